@@ -1,0 +1,25 @@
+# How our own code is compiled: strict warnings, exact single precision, a compiler cache and a quick linker where there.
+add_library(house_rules INTERFACE)
+target_compile_options(house_rules INTERFACE
+  -Wall -Wextra -Wpedantic -Wshadow -Wnon-virtual-dtor -Woverloaded-virtual -Werror
+  -Wno-missing-field-initializers
+  -ffp-contract=off -fno-math-errno)
+
+if(QUIZORA_SANITIZE)
+  target_compile_options(house_rules INTERFACE -fsanitize=address,undefined -fno-sanitize-recover=undefined -fno-omit-frame-pointer)
+  target_link_options(house_rules INTERFACE -fsanitize=address,undefined)
+endif()
+
+find_program(CCACHE ccache)
+if(CCACHE)
+  # Precompiled headers and other work trees share the cache too.
+  set(CMAKE_CXX_COMPILER_LAUNCHER
+    ${CMAKE_COMMAND} -E env CCACHE_BASEDIR=${PROJECT_SOURCE_DIR} CCACHE_NOHASHDIR=1
+    CCACHE_SLOPPINESS=pch_defines,time_macros,include_file_mtime,include_file_ctime ${CCACHE})
+  target_compile_options(house_rules INTERFACE -fpch-preprocess)
+endif()
+
+find_program(MOLD mold)
+if(MOLD)
+  target_link_options(house_rules INTERFACE -fuse-ld=mold)
+endif()

@@ -1,0 +1,25 @@
+#pragma once
+#include <string>
+#include <vector>
+
+namespace Com::Tarv::RefData {
+
+// The rows of one model as the reference-data service sees them: something to load and to unload.
+class IStore {
+public:
+    virtual ~IStore() = default;
+
+    virtual std::string_view ModelName() const = 0;
+    virtual std::vector<std::string> DepotReferences() const = 0; // one, or one for each language
+    virtual void Load() = 0;                                      // always reads the depot anew
+    virtual void Unload() = 0;
+};
+
+// Where stores announce themselves, once, before anything is loaded.
+class IStoreRegistry {
+public:
+    virtual ~IStoreRegistry() = default;
+    virtual void RegisterStore(IStore& store) = 0;
+};
+
+}

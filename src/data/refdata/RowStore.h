@@ -1,0 +1,68 @@
+// The rows behind one static store, whatever their type. Features read them through `ReferenceStore`.
+#pragma once
+#include "data/refdata/IStore.h"
+#include <memory>
+#include <string_view>
+#include <unordered_map>
+
+namespace Com::Tarv::RefData {
+
+struct RecordType;
+
+// References in load order; a list once taken keeps its content when the store loads again.
+class References {
+public:
+    explicit References(std::shared_ptr<std::vector<std::string> const> references)
+        : list(std::move(references)) {}
+
+    auto begin() const { return list->begin(); }
+    auto end() const { return list->end(); }
+    std::size_t size() const { return list->size(); }
+    std::string const& operator[](std::size_t index) const { return (*list)[index]; }
+
+private:
+    std::shared_ptr<std::vector<std::string> const> list;
+};
+
+// What the loading needs to know of the type of its rows.
+struct RowType {
+    RecordType const& record;
+    bool localized;
+    std::shared_ptr<void> (*make)();
+    std::string const& (*reference)(void const* row);
+    bool (*active)(void const* row); // none: every row stays
+    void (*prepare)(void* row);
+};
+
+class RowStore final : public IStore {
+public:
+    explicit RowStore(RowType rowType)
+        : type(rowType) {}
+
+    std::string_view ModelName() const override;
+    std::vector<std::string> DepotReferences() const override;
+    void Load() override;
+    void Unload() override;
+
+    bool Loaded() const { return loaded; }
+    void LoadIfNeeded(bool force);
+    // All of them fail until the store is loaded.
+    std::shared_ptr<void> const* Get(std::string_view reference) const;
+    std::vector<std::shared_ptr<void>> const& Rows() const;
+    References Keys() const;
+    int IndexOf(std::string_view reference) const;
+
+    void Replace(std::shared_ptr<void> row); // puts a row in the place of the one with its reference
+
+private:
+    void RegisterModels(std::vector<std::shared_ptr<void>> models);
+    void ValidateStoreLoaded() const;
+
+    RowType type;
+    bool loaded = false;
+    std::vector<std::shared_ptr<void>> rows;
+    std::shared_ptr<std::vector<std::string> const> orderedReferences;
+    std::unordered_map<std::string_view, std::size_t> entries; // the keys are texts of orderedReferences
+};
+
+}

@@ -1,0 +1,19 @@
+#include "backend/Loopback.h"
+
+#include <stdexcept>
+
+Loopback::~Loopback() {
+    server.stop();
+    if (thread.joinable()) thread.join();
+}
+
+void Loopback::Start() {
+    port = server.bind_to_any_port("127.0.0.1");
+    if (port < 0) throw std::runtime_error("No free port on this machine");
+    thread = std::thread([this] { server.listen_after_bind(); });
+    while (!server.is_running()) std::this_thread::yield();
+}
+
+std::string Loopback::Address(std::string_view path) const {
+    return "http://127.0.0.1:" + std::to_string(port) + std::string(path);
+}

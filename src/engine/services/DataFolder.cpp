@@ -1,0 +1,36 @@
+#include "engine/services/DataFolder.h"
+
+#include <SDL2/SDL_filesystem.h>
+#include <SDL2/SDL_stdinc.h>
+
+namespace fs = std::filesystem;
+
+namespace {
+
+fs::path UsualFolder() {
+    std::unique_ptr<char, decltype(&SDL_free)> const folder(SDL_GetPrefPath("", "Quizora"), SDL_free);
+    return folder ? fs::path(folder.get()) : fs::temp_directory_path() / "Quizora";
+}
+
+fs::path& Current() {
+    static fs::path folder;
+    return folder;
+}
+
+}
+
+fs::path const& DataFolder::Path() {
+    if (Current().empty()) Set(UsualFolder());
+    return Current();
+}
+
+fs::path DataFolder::Place(std::string_view name) {
+    if (name.empty() || name == "." || name == ".." || name.find_first_of(std::string_view("/\0", 2)) != name.npos)
+        throw std::invalid_argument("\"" + std::string(name) + "\" names no place in the data folder");
+    return Path() / name;
+}
+
+void DataFolder::Set(fs::path folder) {
+    fs::create_directories(folder);
+    Current() = std::move(folder);
+}

@@ -16,8 +16,10 @@
 #include <set>
 #include <span>
 #include <stdexcept>
+#include <numbers>
 #include <string>
 #include <string_view>
+#include <thread>
 #include <tuple>
 #include <type_traits>
 #include <unordered_map>

@@ -19,7 +19,10 @@
 
 template <class T> struct Describe;
 
-template <class T> concept Described = requires { Describe<T>::fields; };
+template <class T>
+concept Described = requires {
+    Describe<T>::fields;
+};
 
 template <class Owner, class Member, class... Traits> struct Field {
     using OwnerType = Owner;
@@ -30,15 +33,15 @@ template <class Owner, class Member, class... Traits> struct Field {
     std::tuple<Traits...> traits;
 
     constexpr Field(std::string_view fieldName, Member Owner::*place, Traits... more)
-        : name(fieldName), member(place), traits(more...) {}
+        : name(fieldName)
+        , member(place)
+        , traits(more...) {}
 
     template <class Trait> static constexpr bool Has = (std::is_same_v<Trait, Traits> || ...);
 };
 
 // What a text names: the reference of a row of that model.
-template <class Model> struct ReferenceTo {
-    using Target = Model;
-};
+template <class Model> struct ReferenceTo { using Target = Model; };
 template <class Model> inline constexpr ReferenceTo<Model> To{};
 
 // A template may leave this reference of a component out.
@@ -51,7 +54,8 @@ template <class Owner, class Result, class... Arguments> struct Operation {
     Result (Owner::*operation)(Arguments...);
 
     constexpr Operation(std::string_view operationName, Result (Owner::*place)(Arguments...))
-        : name(operationName), operation(place) {}
+        : name(operationName)
+        , operation(place) {}
 };
 
 // Calls `visit` with every field of a record, inherited ones first.
@@ -74,7 +78,10 @@ template <class T> constexpr std::size_t FieldCount() {
 //     };
 template <class Enum> struct Names;
 
-template <class Enum> concept Named = requires { Names<Enum>::entries; };
+template <class Enum>
+concept Named = requires {
+    Names<Enum>::entries;
+};
 
 template <Named Enum> constexpr std::optional<Enum> FromName(std::string_view name) {
     for (auto const& [value, text] : Names<Enum>::entries)

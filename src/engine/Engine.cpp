@@ -1,0 +1,70 @@
+#include "engine/Engine.h"
+
+#include "engine/frame/Routine.h"
+#include "engine/frame/Time.h"
+#include "engine/frame/Waiting.h"
+#include "engine/objects/Lifecycle.h"
+#include "engine/objects/SceneQueue.h"
+
+static bool quitting = false;
+static int framesPerSecond = 60;
+
+Event<bool>& Engine::Paused() {
+    static Event<bool> event;
+    return event;
+}
+Event<bool>& Engine::Focused() {
+    static Event<bool> event;
+    return event;
+}
+Event<>& Engine::LowMemory() {
+    static Event<> event;
+    return event;
+}
+Event<>& Engine::Quitting() {
+    static Event<> event;
+    return event;
+}
+
+void Engine::Start(Options const&) { quitting = false; }
+void Engine::SetTargetFrameRate(int to) { framesPerSecond = std::clamp(to, 1, 240); }
+
+void Engine::Quit() {
+    if (std::exchange(quitting, true)) return;
+    Quitting().Raise();
+}
+
+bool Engine::Frame(double seconds) {
+    Time::Advance(seconds);
+
+    Lifecycle::RunStarts();
+    Lifecycle::RunUpdates();
+
+    Routines::Step();
+    Waiting::Step();
+
+    Lifecycle::RunStarts();
+    Lifecycle::NoticeSizes();
+
+    Lifecycle::RunLateUpdates();
+    Lifecycle::RunStarts();
+    Lifecycle::NoticeSizes();
+
+    Routines::StepFrameEnd();
+    Waiting::StepFrameEnd();
+    Lifecycle::FreeDestroyed();
+    SceneQueue::Step();
+    return !quitting;
+}
+
+void Engine::Run() {
+    using Clock = std::chrono::steady_clock;
+    auto last = Clock::now();
+    for (bool going = true; going;) {
+        auto const next = last + std::chrono::nanoseconds(1'000'000'000 / framesPerSecond);
+        std::this_thread::sleep_until(next);
+        auto const now = Clock::now();
+        going = Frame(std::chrono::duration<double>(now - last).count());
+        last = now;
+    }
+}

@@ -1,0 +1,30 @@
+// The loop that everything lives in. `Frame` always goes the same way: what came from outside, starts and updates,
+// motion, layout, late updates, drawing, and the end of the frame.
+#pragma once
+#include <string>
+
+#include "engine/frame/Event.h"
+
+namespace Engine {
+struct Options {
+    std::string title = "Quizora";
+    int width = 540;
+    int height = 960;
+    // Without a window, nothing is drawn: for rules that run without a screen.
+    bool screen = true;
+};
+void Start(Options const& options = {});
+
+// One frame that takes so many seconds; false once the game should end. Tests step it by hand.
+bool Frame(double seconds);
+// Frames at the target rate until the game should end.
+void Run();
+void SetTargetFrameRate(int framesPerSecond);
+void Quit();
+
+// What the system tells the game: paused or resumed, in front or not, short of memory, about to end.
+Event<bool>& Paused();
+Event<bool>& Focused();
+Event<>& LowMemory();
+Event<>& Quitting();
+}

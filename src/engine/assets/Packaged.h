@@ -1,0 +1,15 @@
+// The folder of everything made from assets/ when the game was built.
+#pragma once
+#include <filesystem>
+#include <optional>
+#include <string>
+#include <string_view>
+
+namespace Packaged {
+// build/packaged beside the program, or what QUIZORA_PACKAGED names.
+std::filesystem::path const& Folder();
+
+// By path; none when missing.
+std::optional<std::string> Read(std::string_view path);
+bool Has(std::string_view path);
+}

@@ -1,0 +1,33 @@
+// Pixels on the graphics card. Whoever downloaded or made one owns it: it is freed with the last pointer to it.
+#pragma once
+#include <cstdint>
+#include <filesystem>
+#include <memory>
+#include <span>
+#include <string>
+#include <vector>
+
+class Texture {
+public:
+    // RGBA, four bytes a pixel, top row first.
+    static std::shared_ptr<Texture> FromPixels(int width, int height, std::span<std::uint8_t const> pixels);
+    // PNG or JPEG; none when it can't be read, and the log says why.
+    static std::shared_ptr<Texture> FromFile(std::filesystem::path const& file);
+    static std::shared_ptr<Texture> FromBytes(std::span<std::uint8_t const> bytes);
+    ~Texture();
+
+    int Width() const { return width; }
+    int Height() const { return height; }
+    std::vector<std::uint8_t> const& Pixels() const;
+    std::vector<std::uint8_t> ToPng() const;
+
+    // The card's own number, made when first drawn.
+    unsigned Handle() const;
+
+private:
+    Texture(int w, int h, std::vector<std::uint8_t> data);
+    int width;
+    int height;
+    std::vector<std::uint8_t> pixels;
+    mutable unsigned handle = 0;
+};

@@ -1,0 +1,263 @@
+#include "engine/objects/Lifecycle.h"
+
+#include "engine/frame/Guard.h"
+#include "engine/frame/Routine.h"
+#include "engine/frame/Time.h"
+#include "engine/frame/Waiting.h"
+#include "engine/objects/Scene.h"
+
+namespace {
+struct Lists {
+    std::vector<Ref<Component>> starts;
+    std::vector<Component*> updates;
+    std::vector<Component*> lateUpdates;
+    std::vector<Ref<SceneObject>> moved;
+    std::vector<Ref<SceneObject>> movedNow;
+    std::vector<SceneObject*> deadObjects;
+    std::vector<Component*> deadComponents;
+    std::vector<std::pair<Ref<SceneObject>, double>> doomed;
+    bool unsorted = true;
+};
+}
+
+static Lists& All() {
+    static Lists lists;
+    return lists;
+}
+
+template <class Callback> static void Call(Component const& component, std::string_view what, Callback&& callback) {
+    try {
+        callback();
+    } catch (...) {
+        ReportCaught(component.Owner().Path() + " " + std::string(component.TypeName()) + "." + std::string(what));
+    }
+}
+
+void Lifecycle::Wake(Component& component) {
+    if (component.awake || component.Destroyed()) return;
+    component.awake = true;
+    Call(component, "Awake", [&] { component.Awake(); });
+}
+
+void Lifecycle::Run(Component& component) {
+    if (component.running || !component.enabled || component.Destroyed() || !component.owner->activeInHierarchy) return;
+    component.running = true;
+    if (component.type->updates || component.type->updatesLate) All().unsorted = true;
+    if (!component.started && !component.startListed) {
+        component.startListed = true;
+        All().starts.push_back(&component);
+    }
+    Call(component, "OnEnable", [&] { component.OnEnable(); });
+}
+
+void Lifecycle::Pause(Component& component) {
+    if (!component.running) return;
+    component.running = false;
+    Call(component, "OnDisable", [&] { component.OnDisable(); });
+}
+
+void Lifecycle::FlagActive(SceneObject& object, bool active) {
+    object.activeInHierarchy = active;
+    if (active) Moved(object.transform);
+    for (auto const& child : object.children)
+        if (child->activeSelf && !child->Destroyed()) FlagActive(*child, active);
+}
+
+// Callbacks may change the tree while it wakes, so both lists are walked by index.
+void Lifecycle::WakeTree(SceneObject& object) {
+    for (std::size_t i = 0; i < object.components.size() && object.activeInHierarchy; ++i) {
+        Component& component = *object.components[i];
+        Wake(component);
+        Run(component);
+    }
+    for (std::size_t i = 0; i < object.children.size(); ++i)
+        if (SceneObject& child = *object.children[i]; child.activeInHierarchy) WakeTree(child);
+}
+
+void Lifecycle::SleepTree(SceneObject& object) {
+    for (std::size_t i = 0; i < object.components.size(); ++i) {
+        Component& component = *object.components[i];
+        Pause(component);
+        Routines::StopAllOf(component);
+        Waiting::EndAllOf(component);
+    }
+    for (std::size_t i = 0; i < object.children.size(); ++i)
+        if (SceneObject& child = *object.children[i]; !child.activeInHierarchy) SleepTree(child);
+}
+
+void Lifecycle::ActivityChanged(SceneObject& object) {
+    bool const above = object.parent ? object.parent->activeInHierarchy : object.scene != nullptr;
+    bool const active = above && object.activeSelf && !object.Destroyed();
+    if (active == object.activeInHierarchy) return;
+    FlagActive(object, active);
+    if (active)
+        WakeTree(object);
+    else
+        SleepTree(object);
+}
+
+void Lifecycle::EnabledChanged(Component& component) {
+    if (!component.enabled)
+        Pause(component);
+    else if (component.awake)
+        Run(component);
+}
+
+void Lifecycle::Added(Component& component) {
+    if (!component.owner->activeInHierarchy) return;
+    Wake(component);
+    Run(component);
+}
+
+void Lifecycle::ChildrenChanged(SceneObject* parent) {
+    All().unsorted = true;
+    if (!parent || parent->Destroyed()) return;
+    for (std::size_t i = 0; i < parent->components.size(); ++i)
+        if (Component& component = *parent->components[i]; component.awake && !component.Destroyed())
+            Call(component, "OnChildrenChanged", [&] { component.OnChildrenChanged(); });
+}
+
+void Lifecycle::ParentChanged(SceneObject& object) {
+    for (std::size_t i = 0; i < object.components.size(); ++i)
+        if (Component& component = *object.components[i]; component.awake && !component.Destroyed())
+            Call(component, "OnParentChanged", [&] { component.OnParentChanged(); });
+    for (std::size_t i = 0; i < object.children.size(); ++i) ParentChanged(*object.children[i]);
+}
+
+void Lifecycle::RunStarts() {
+    auto& starts = All().starts;
+    for (std::size_t i = 0; i < starts.size(); ++i) {
+        Ref<Component> const component = starts[i];
+        if (!component) continue;
+        component->startListed = false;
+        if (!component->running) continue;
+        component->started = true;
+        Call(*component, "Start", [&] { component->Start(); });
+    }
+    starts.clear();
+}
+
+void Lifecycle::CollectUpdates(SceneObject& object) {
+    if (!object.activeInHierarchy) return;
+    for (auto const& component : object.components) {
+        if (!component->running) continue;
+        if (component->type->updates) All().updates.push_back(component.get());
+        if (component->type->updatesLate) All().lateUpdates.push_back(component.get());
+    }
+    for (auto const& child : object.children) CollectUpdates(*child);
+}
+
+void Lifecycle::SortUpdates() {
+    if (!All().unsorted) return;
+    All().unsorted = false;
+    All().updates.clear();
+    All().lateUpdates.clear();
+    for (auto const& scene : Scenes::Loaded()) CollectUpdates(scene->Top());
+    CollectUpdates(Scenes::Surviving().Top());
+}
+
+// What is destroyed meanwhile stays allocated until the frame ends; what is added waits for the next round.
+void Lifecycle::RunUpdates() {
+    SortUpdates();
+    for (Component* const component : All().updates)
+        if (component->running && component->started) Call(*component, "Update", [&] { component->Update(); });
+}
+
+void Lifecycle::RunLateUpdates() {
+    SortUpdates();
+    for (Component* const component : All().lateUpdates)
+        if (component->running && component->started) Call(*component, "LateUpdate", [&] { component->LateUpdate(); });
+}
+
+void Lifecycle::Moved(RectTransform& transform) {
+    if (transform.listed || !transform.owner.activeInHierarchy) return;
+    transform.listed = true;
+    All().moved.push_back(&transform.owner);
+}
+
+void Lifecycle::NoticeSizes() {
+    auto& moved = All().movedNow;
+    moved.swap(All().moved);
+    for (std::size_t i = 0; i < moved.size(); ++i) {
+        SceneObject* const object = moved[i].Get();
+        if (!object) continue;
+        RectTransform& transform = object->transform;
+        transform.listed = false;
+        Vector2 const size = transform.Size();
+        if (!object->activeInHierarchy || size == transform.noticedSize) continue;
+        transform.noticedSize = size;
+        for (std::size_t c = 0; c < object->components.size(); ++c)
+            if (Component& component = *object->components[c]; component.awake && !component.Destroyed())
+                Call(component, "OnRectangleChanged", [&] { component.OnRectangleChanged(); });
+    }
+    moved.clear();
+}
+
+void Lifecycle::SayGoodbye(SceneObject& object) {
+    for (std::size_t i = 0; i < object.components.size(); ++i)
+        if (Component& component = *object.components[i]; component.awake && !component.Destroyed())
+            Call(component, "OnDestroy", [&] { component.OnDestroy(); });
+    for (std::size_t i = 0; i < object.children.size(); ++i) SayGoodbye(*object.children[i]);
+}
+
+void Lifecycle::MarkTree(SceneObject& object) {
+    for (auto const& component : object.components) component->MarkDestroyed();
+    for (auto const& child : object.children) MarkTree(*child);
+    object.MarkDestroyed();
+}
+
+void Lifecycle::DestroyTree(SceneObject& object) {
+    if (object.Destroyed() || object.dying) return;
+    object.dying = true;
+    if (object.activeInHierarchy) {
+        FlagActive(object, false);
+        SleepTree(object);
+    }
+    SayGoodbye(object);
+    MarkTree(object);
+    All().deadObjects.push_back(&object);
+    ChildrenChanged(object.parent);
+}
+
+void Lifecycle::DestroyComponent(Component& component) {
+    if (component.Destroyed() || component.dying) return;
+    component.dying = true;
+    Pause(component);
+    Routines::StopAllOf(component);
+    Waiting::EndAllOf(component);
+    if (component.awake) Call(component, "OnDestroy", [&] { component.OnDestroy(); });
+    component.MarkDestroyed();
+    All().deadComponents.push_back(&component);
+    All().unsorted = true;
+}
+
+void Lifecycle::FreeDestroyed() {
+    auto& doomed = All().doomed;
+    for (std::size_t i = 0; i < doomed.size(); ++i)
+        if (doomed[i].first && doomed[i].second <= Time::Now()) Destroy(*doomed[i].first);
+    std::erase_if(doomed, [](auto& entry) { return !entry.first; });
+
+    auto& components = All().deadComponents;
+    auto& objects = All().deadObjects;
+    if (components.empty() && objects.empty()) return;
+    All().updates.clear();
+    All().lateUpdates.clear();
+    All().unsorted = true;
+    // Destructors may destroy more, so each is taken out of its list first.
+    while (!components.empty()) {
+        Component* const dead = components.back();
+        components.pop_back();
+        std::erase_if(dead->owner->components, [&](auto& component) { return component.get() == dead; });
+    }
+    for (std::size_t i = 0; i < objects.size(); ++i) {
+        SceneObject* const dead = objects[i];
+        if (dead->parent) std::erase_if(dead->parent->children, [&](auto& child) { return child.get() == dead; });
+    }
+    objects.clear();
+}
+
+void Destroy(SceneObject& object) { Lifecycle::DestroyTree(object); }
+void Destroy(SceneObject& object, float afterSeconds) {
+    All().doomed.emplace_back(&object, Time::Now() + static_cast<double>(afterSeconds));
+}
+void Destroy(Component& component) { Lifecycle::DestroyComponent(component); }

@@ -1,0 +1,38 @@
+// What the frame does to scene objects: waking and starting them, calling their updates in hierarchy order, telling
+// them of new sizes, and freeing what was destroyed.
+#pragma once
+#include <string_view>
+
+#include "engine/objects/SceneObject.h"
+
+class Lifecycle {
+public:
+    static void RunStarts();
+    static void RunUpdates();
+    static void RunLateUpdates();
+    static void NoticeSizes();
+    static void FreeDestroyed();
+
+    // The active flag of this object or of one above it has changed, or it hangs somewhere else.
+    static void ActivityChanged(SceneObject& object);
+    static void ChildrenChanged(SceneObject* parent);
+    static void ParentChanged(SceneObject& object);
+    static void EnabledChanged(Component& component);
+    static void Added(Component& component);
+    static void Moved(RectTransform& transform);
+
+    static void DestroyTree(SceneObject& object);
+    static void DestroyComponent(Component& component);
+
+private:
+    static void FlagActive(SceneObject& object, bool active);
+    static void WakeTree(SceneObject& object);
+    static void SleepTree(SceneObject& object);
+    static void Wake(Component& component);
+    static void Run(Component& component);
+    static void Pause(Component& component);
+    static void SayGoodbye(SceneObject& object);
+    static void MarkTree(SceneObject& object);
+    static void CollectUpdates(SceneObject& object);
+    static void SortUpdates();
+};

@@ -1,0 +1,6 @@
+#pragma once
+
+// Scenes on their way in, one step a frame; called when the frame has freed what was destroyed.
+struct SceneQueue {
+    static void Step();
+};

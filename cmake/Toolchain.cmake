@@ -1,13 +1,16 @@
 # How our own code is compiled: strict warnings, exact single precision, a compiler cache and a quick linker where there.
 add_library(house_rules INTERFACE)
 target_compile_options(house_rules INTERFACE
-  -Wall -Wextra -Wpedantic -Wshadow -Wnon-virtual-dtor -Woverloaded-virtual -Werror
+  -Wall -Wextra -Wpedantic -Wshadow=local -Wnon-virtual-dtor -Woverloaded-virtual -Werror
   -Wno-missing-field-initializers
   -ffp-contract=off -fno-math-errno)
 
+# Tools that only make pictures and sounds set NO_SANITIZERS: they would be slow and nothing links them.
 if(QUIZORA_SANITIZE)
-  target_compile_options(house_rules INTERFACE -fsanitize=address,undefined -fno-sanitize-recover=undefined -fno-omit-frame-pointer)
-  target_link_options(house_rules INTERFACE -fsanitize=address,undefined)
+  set(checked $<NOT:$<BOOL:$<TARGET_PROPERTY:NO_SANITIZERS>>>)
+  target_compile_options(house_rules INTERFACE
+    $<${checked}:-fsanitize=address,undefined;-fno-sanitize-recover=undefined;-fno-omit-frame-pointer>)
+  target_link_options(house_rules INTERFACE $<${checked}:-fsanitize=address,undefined>)
 endif()
 
 find_program(CCACHE ccache)

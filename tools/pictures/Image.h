@@ -1,0 +1,27 @@
+// Pixels with straight alpha, four bytes each.
+#pragma once
+#include <cstdint>
+#include <filesystem>
+#include <vector>
+
+struct Image {
+    int Width = 0, Height = 0;
+    std::vector<std::uint32_t> Pixels;
+
+    Image(int width, int height)
+        : Width(width)
+        , Height(height)
+        , Pixels(static_cast<std::size_t>(width) * height) {}
+    static Image Read(std::filesystem::path const& png);
+    void Write(std::filesystem::path const& png) const;
+
+    std::uint32_t& At(int x, int y) { return Pixels[static_cast<std::size_t>(y) * Width + x]; }
+    std::uint32_t At(int x, int y) const { return Pixels[static_cast<std::size_t>(y) * Width + x]; }
+
+    bool Empty() const;
+
+    // Copies the other image to (x, y) and repeats its outermost pixels for `bleed` pixels around it.
+    void Place(Image const& other, int x, int y, int bleed);
+
+    Image Halved() const;
+};

@@ -1,0 +1,168 @@
+#include "Sprite.h"
+#include <algorithm>
+#include <cmath>
+#include <filesystem>
+#include <sstream>
+
+namespace {
+
+class Reader {
+public:
+    Reader(std::string const& path, Palette const& palette)
+        : file(path)
+        , palette(palette) {}
+
+    std::vector<Atlas> Read() {
+        for (auto& row : Row(file, file.Root()).Children()) {
+            if (row.Kind() == "finish") {
+                ReadFinish(row);
+            } else if (row.Kind() == "atlas") {
+                atlases.push_back({row.Text("name"), false, {}});
+                row.Finish();
+                for (auto& child : row.Children()) ReadSprites(child);
+            } else if (row.Kind() == "single") {
+                atlases.push_back({row.Text("name"), true, {}});
+                AddDrawing(row);
+            } else {
+                throw Failure(row.At(), "<" + std::string(row.Kind()) + "> is not known here");
+            }
+        }
+        return std::move(atlases);
+    }
+
+private:
+    void ReadFinish(Row& row) {
+        auto name = row.Text("name");
+        finishes[name] = ReadLook(row, palette, {});
+        row.Finish();
+    }
+
+    void ReadSprites(Row& row) {
+        if (row.Kind() == "box")
+            AddBoxes(row);
+        else if (row.Kind() == "drawing")
+            AddDrawing(row);
+        else if (row.Kind() == "icon")
+            AddIcon(row);
+        else if (row.Kind() == "icons")
+            AddIcons(row);
+        else
+            throw Failure(row.At(), "<" + std::string(row.Kind()) + "> is not known here");
+    }
+
+    // <box name="buttons/sunny" finish="sunny" size="80 88" radius="28" pressed="true"/>
+    // With several finishes the name holds a star in their place.
+    void AddBoxes(Row& row) {
+        auto name = row.Text("name");
+        auto names = Split(row.Text("finish", ""), ' ');
+        auto pressed = row.Flag("pressed");
+        if (names.empty()) names.emplace_back();
+        for (auto& finish : names) {
+            if (!finish.empty() && !finishes.contains(finish)) row.Refuse("finish", "knows no '" + finish + "'");
+            auto own = name;
+            if (auto star = own.find('*'); star != own.npos) own.replace(star, 1, finish);
+            auto sprite = Common(row, own);
+            Box box{sprite.Width, sprite.Height, {}, 0, ReadLook(row, palette, finishes[finish])};
+            std::ranges::copy(row.Numbers("radius", 4), box.Radii.begin());
+            sprite.Beyond = box.Reach();
+            if (!row.Has("border")) SetBorder(sprite, box);
+            sprite.Svg = box.Svg(sprite.Beyond);
+            Add(sprite);
+            if (!pressed) continue;
+            auto lip = box.Dress.Lip ? box.Dress.Lip->Down : 0;
+            box.Dress = Pressed(box.Dress);
+            box.Sunk = lip - (box.Dress.Lip ? box.Dress.Lip->Down : 0);
+            sprite.Name += "-pressed";
+            sprite.Beyond = box.Reach();
+            sprite.Svg = box.Svg(sprite.Beyond);
+            Add(sprite);
+        }
+        row.Finish();
+    }
+
+    // The middle that stretches: a narrow strip across, since soft shadows bend far into the sides, but all of
+    // the height between the corners, so that the fill changes evenly.
+    static void SetBorder(Sprite& sprite, Box const& box) {
+        auto [tl, tr, br, bl] = box.Radii;
+        float side = std::floor(sprite.Width / 2) - 1;
+        sprite.Border = {side, std::min(std::ceil(std::max(bl, br)), std::floor(sprite.Height / 2) - 1), side,
+                         std::min(std::ceil(std::max(tl, tr)), std::floor(sprite.Height / 2) - 1)};
+    }
+
+    void AddDrawing(Row& row) {
+        auto sprite = Common(row, row.Text("name"));
+        auto drawing = std::filesystem::path(file.Path()).parent_path() / row.Text("file");
+        if (!exists(drawing)) row.Refuse("file", "names " + drawing.string() + ", which does not exist");
+        if (row.Has("padding")) {
+            auto sides = row.Numbers("padding", 4);
+            sprite.Beyond = {sides[0], sides[1], sides[2], sides[3]};
+        }
+        row.Finish();
+        sprite.Svg = ReadFile(drawing);
+        sprite.Origin = {drawing.string(), 1};
+        Add(sprite);
+    }
+
+    // <icon name="icons/gift-sky" of="fluent-emoji:wrapped-gift" size="96" hue="165" grey="0.85" light="1.1"/>
+    void AddIcon(Row& row) {
+        auto sprite = Common(row, row.Text("name"));
+        sprite.Icon = row.Text("of");
+        std::ostringstream filter;
+        if (row.Has("hue")) filter << "<feColorMatrix type='hueRotate' values='" << row.Number("hue", 0) << "'/>";
+        if (row.Has("grey")) filter << "<feColorMatrix type='saturate' values='" << 1 - row.Number("grey", 0) << "'/>";
+        if (row.Has("light")) {
+            filter << "<feComponentTransfer>";
+            for (char channel : {'R', 'G', 'B'})
+                filter << "<feFunc" << channel << " type='linear' slope='" << row.Number("light", 1) << "'/>";
+            filter << "</feComponentTransfer>";
+        }
+        sprite.Filter = filter.str();
+        row.Finish();
+        Add(sprite);
+    }
+
+    // <icons set="fluent-emoji" folder="icons" size="64">coin gem-stone ...</icons>; NEW=ICON gives another name.
+    void AddIcons(Row& row) {
+        auto set = row.Text("set"), folder = row.Text("folder");
+        for (auto& [word, place] : row.Words()) {
+            auto equals = word.find('=');
+            auto sprite = Common(row, folder + "/" + word.substr(0, equals));
+            sprite.Icon = set + ":" + (equals == word.npos ? word : word.substr(equals + 1));
+            sprite.Origin = place;
+            Add(sprite);
+        }
+        row.Finish();
+    }
+
+    Sprite Common(Row& row, std::string const& name) {
+        Sprite sprite;
+        sprite.Name = name;
+        sprite.Origin = row.At();
+        auto size = row.Numbers("size", 2);
+        if (size[0] < 1 || size[1] < 1 || std::floor(size[0]) != size[0] || std::floor(size[1]) != size[1])
+            row.Refuse("size", "must be whole and positive");
+        sprite.Width = size[0];
+        sprite.Height = size[1];
+        if (row.Has("border")) std::ranges::copy(row.Numbers("border", 4), sprite.Border.begin());
+        if (row.Has("pivot")) std::ranges::copy(row.Numbers("pivot", 2), sprite.Pivot.begin());
+        if (sprite.Border[0] + sprite.Border[2] > sprite.Width || sprite.Border[1] + sprite.Border[3] > sprite.Height)
+            row.Refuse("border", "is wider than the picture");
+        return sprite;
+    }
+
+    void Add(Sprite sprite) {
+        if (!names.insert(sprite.Name).second)
+            throw Failure(sprite.Origin, "there is another picture named '" + sprite.Name + "'");
+        atlases.back().Sprites.push_back(std::move(sprite));
+    }
+
+    XmlFile file;
+    Palette const& palette;
+    std::map<std::string, Look> finishes;
+    std::set<std::string> names;
+    std::vector<Atlas> atlases;
+};
+
+}
+
+std::vector<Atlas> ReadTable(std::string const& path, Palette const& palette) { return Reader(path, palette).Read(); }

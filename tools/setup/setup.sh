@@ -1,0 +1,67 @@
+# Shared by ./play, ./test and ./bench: installs what is missing, builds, and says how far it is.
+# A command names its number of steps in STEPS before it reads this file.
+set -euo pipefail
+cd "$(dirname "${BASH_SOURCE[0]}")/../.."
+export LC_ALL=C.UTF-8 NINJA_STATUS='[%f of %t] '
+step=0
+
+say() {
+    step=$((step + 1))
+    printf '\n\033[1m%s/%s %s\033[0m\n' "$step" "$STEPS" "$1"
+}
+
+fail() {
+    printf '\n\033[1;31mFailed: %s\033[0m\n' "$1" >&2
+    exit 1
+}
+
+as_root() {
+    if [ "$(id -u)" = 0 ]; then
+        "$@"
+    elif command -v sudo >/dev/null; then
+        sudo "$@"
+    else
+        fail "packages must be installed, and there is no sudo here: run this command once as root."
+    fi
+}
+
+missing_packages() {
+    sed 's/#.*//' tools/setup/packages | while read -r package _ command; do
+        if [ -z "$package" ] || { [ -n "$command" ] && command -v "$command" >/dev/null; }; then continue; fi
+        [ "$(dpkg-query -W -f='${db:Status-Status}' "$package" 2>/dev/null)" = installed ] || echo "$package"
+    done
+}
+
+install_packages() {
+    say "Looking for the packages the game needs"
+    local missing log
+    missing=$(missing_packages)
+    if [ -z "$missing" ]; then
+        echo "All there."
+        return
+    fi
+    echo "Installing" $missing
+    log=$(mktemp)
+    {
+        as_root apt-get update -qq &&
+            as_root env DEBIAN_FRONTEND=noninteractive apt-get install -y --no-install-recommends $missing
+    } 2>&1 | tee "$log" | grep --line-buffered -E '^(Fetched|Setting up|[0-9]+ upgraded)' || true
+    [ -z "$(missing_packages)" ] || {
+        tail -n 15 "$log" >&2
+        fail "Debian's packages could not be installed (the whole story is in $log)."
+    }
+    rm "$log"
+}
+
+# build PRESET TARGET...
+build() {
+    local preset=$1
+    shift
+    say "Building the game ($preset)"
+    mkdir -p build
+    cmake --preset "$preset" >"build/$preset.log" 2>&1 || {
+        cat "build/$preset.log" >&2
+        fail "CMake could not prepare the build."
+    }
+    ninja -C "build/$preset" "$@" || fail "the game could not be built; the first error above says why."
+}

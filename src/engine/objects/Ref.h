@@ -23,22 +23,22 @@ public:
     Referable(Referable const&) = delete;
     Referable& operator=(Referable const&) = delete;
     virtual ~Referable() {
-        life->state = State::Freed;
+        life->phase = Phase::Freed;
         Release(life);
     }
 
-    bool Destroyed() const { return life->state != State::Alive; }
+    bool Destroyed() const { return life->phase != Phase::Alive; }
 
 protected:
-    void MarkDestroyed() { life->state = State::Destroyed; }
+    void MarkDestroyed() { life->phase = Phase::Destroyed; }
 
 private:
     template <class T> friend class Ref;
 
-    enum class State : std::uint8_t { Alive, Destroyed, Freed };
+    enum class Phase : std::uint8_t { Alive, Destroyed, Freed };
     struct Life {
         std::atomic<std::uint32_t> holders{1};
-        State state = State::Alive;
+        Phase phase = Phase::Alive;
     };
     static void Release(Life* life) {
         if (life && life->holders.fetch_sub(1, std::memory_order_acq_rel) == 1) delete life;
@@ -80,13 +80,13 @@ public:
         return *this;
     }
 
-    explicit operator bool() const { return life && life->state == Referable::State::Alive; }
+    explicit operator bool() const { return life && life->phase == Referable::Phase::Alive; }
 
     // The living target, or none.
     T* Get() const { return *this ? target : nullptr; }
     T* operator->() const { return &**this; }
     T& operator*() const {
-        if (!life || life->state == Referable::State::Freed) throw MissingReference();
+        if (!life || life->phase == Referable::Phase::Freed) throw MissingReference();
         return *target;
     }
 

@@ -38,6 +38,10 @@ public:
 
     // Fills an empty mesh; a plain graphic is one rectangle in its colour.
     virtual void BuildMesh(Mesh& mesh);
+    // After the effects: what lies under the edited mesh, such as the shadow of a text.
+    virtual void FinishMesh(Mesh&) {}
+    // Its origin is moved to whole pixels where it stands upright, so that small letters stay sharp while they scroll.
+    virtual bool OnWholePixels() const { return false; }
     // What the mesh is drawn with; none is plain white.
     virtual std::shared_ptr<Texture const> MainTexture() const { return nullptr; }
     // Whether a tap at this point, in the own space, hits; the rectangle was tested already.

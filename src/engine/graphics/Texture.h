@@ -14,7 +14,12 @@ public:
     // PNG or JPEG; none when it can't be read, and the log says why.
     static std::shared_ptr<Texture> FromFile(std::filesystem::path const& file);
     static std::shared_ptr<Texture> FromBytes(std::span<std::uint8_t const> bytes);
+    // One byte a pixel, how much white is there: drawn in the graphic's colour. Empty at first, filled by `Write`.
+    static std::shared_ptr<Texture> Mask(int width, int height);
     ~Texture();
+
+    // Replaces a part, top row first; the card gets it before the next drawing.
+    void Write(int x, int y, int width, int height, std::span<std::uint8_t const> pixels);
 
     int Width() const { return width; }
     int Height() const { return height; }

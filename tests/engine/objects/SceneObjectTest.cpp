@@ -221,9 +221,9 @@ TEST_F(SceneObjectTest, TheFourKindsOfWaiting) {
     Frame(0.1);
     EXPECT_THAT(Diary(), ElementsAre("tick"));
     Frame(0.1);
-    EXPECT_THAT(Diary(), ElementsAre("second end"));
+    EXPECT_THAT(Diary(), ElementsAre("tick", "second end"));
     Frame(0.1);
-    EXPECT_THAT(Diary(), ElementsAre("later", "tick"));
+    EXPECT_THAT(Diary(), ElementsAre("later"));
 
     Waiting::After(waiter, 0.1, note("never"));
     waiter.Owner().SetActive(false);

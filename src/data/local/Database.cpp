@@ -1,0 +1,111 @@
+#include "data/local/Database.h"
+
+#include "core/time/DeviceClock.h"
+#include "data/local/DatabaseFailures.h"
+#include "data/local/Migrations.h"
+#include "engine/assets/Packaged.h"
+#include "engine/services/CrashReporter.h"
+#include "engine/services/DataFolder.h"
+#include "engine/services/SafeFile.h"
+
+namespace fs = std::filesystem;
+
+namespace Com::Tarv::Sqlite::Database {
+namespace {
+
+struct State {
+    fs::path path;
+    bool loaded = false;
+    DatabaseWorker worker;
+};
+
+State& Here() {
+    static State state;
+    return state;
+}
+
+// SQLite would play the journal of one file into another that has taken its name.
+void RenameWithJournal(fs::path const& file, fs::path const& newName) {
+    fs::rename(file, newName);
+    fs::path const journal = file.string() + "-journal";
+    if (fs::exists(journal)) fs::rename(journal, newName.string() + "-journal");
+}
+
+void RemoveWithJournal(fs::path const& file) {
+    fs::remove(file);
+    fs::remove(file.string() + "-journal");
+}
+
+// New players have the questions of their language at once when the package holds a file made ready.
+void CreateFromSeed(fs::path const& file, std::string const& language) {
+    if (auto const seed = Packaged::Read(GetDatabaseNameForLang(language))) SafeFile::Write(file, *seed);
+}
+
+std::unique_ptr<Connection> Open(fs::path const& file, std::string const& language) {
+    if (!fs::exists(file)) CreateFromSeed(file, language);
+    auto connection = std::make_unique<Connection>(file);
+    connection->Execute("PRAGMA journal_mode = TRUNCATE; PRAGMA temp_store = MEMORY;");
+    connection->CheckForDamage();
+    MigrationManager::Migrate(*connection, language);
+    return connection;
+}
+
+// A player whose file is damaged starts anew, and gets the progress back from the server at the next sign-in.
+std::unique_ptr<Connection> OpenOrReplace(fs::path const& file, std::string const& language) {
+    try {
+        return Open(file, language);
+    } catch (SqliteError const& error) {
+        if (!error.IsDamage()) throw;
+        fs::path const aside = file.string() + ".damaged-" + DeviceClock::UtcNow().ToString("yyyyMMdd-HHmmss");
+        CrashReporter::Report("Database", std::string(error.what()) + "; kept as " + aside.filename().string());
+        RenameWithJournal(file, aside);
+        return Open(file, language);
+    }
+}
+
+}
+
+void Load(std::string const& languageKey, bool testMode) {
+    auto& here = Here();
+    if (here.loaded) return;
+    if (testMode) {
+        here.path = DataFolder::Place("database_test.sqlite");
+        RemoveWithJournal(here.path);
+    }
+    here.worker.Start(OpenOrReplace(DBPath(), languageKey));
+    here.loaded = true;
+}
+
+void Close() {
+    auto& here = Here();
+    here.worker.Stop();
+    here.loaded = false;
+    here.path.clear();
+}
+
+fs::path const& DBPath() {
+    auto& path = Here().path;
+    if (path.empty()) path = DataFolder::Place("database.sqlite");
+    return path;
+}
+
+std::string GetDatabaseNameForLang(std::string const& language) { return "database-" + language; }
+
+void NonQuery(std::string query, std::vector<Value> parameters) {
+    RunCommand({std::move(query), std::move(parameters)});
+}
+
+int CountQuery(std::string query, std::vector<Value> parameters) {
+    auto rows = RunReadCommand({std::move(query), std::move(parameters)});
+    return rows.Next() ? rows.Get<int>(0) : 0;
+}
+
+void RunCommand(Command command) { Here().worker.Write(std::move(command)); }
+Cursor RunReadCommand(Command const& command) { return Here().worker.Read(command); }
+
+void StartTransaction() { Here().worker.StartSavepoint(); }
+void CommitTransaction() { Here().worker.ReleaseSavepoint(); }
+void AbortTransaction() { Here().worker.RollBackSavepoint(); }
+bool TakeRolledBack() { return Here().worker.TakeRolledBack(); }
+
+}

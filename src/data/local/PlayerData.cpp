@@ -1,0 +1,144 @@
+#include "data/local/PlayerData.h"
+
+#include "core/Failures.h"
+#include "data/PlayerDataEvents.h"
+#include "data/local/Tables.h"
+#include "data/local/Transaction.h"
+#include "engine/services/CrashReporter.h"
+
+using Row = PlayerData::DatabaseRecord;
+namespace Database = Com::Tarv::Sqlite::Database;
+using Com::Tarv::Sqlite::Transaction;
+
+template <> struct Describe<Row> {
+    static constexpr std::string_view table = "player_data";
+    static constexpr std::tuple fields{Field{"dirty", &Row::IsDirty}, Field{"deleted", &Row::IsDeleted},
+                                       Field{"reference", &Row::Reference}, Field{"model", &Row::Model},
+                                       Field{"json", &Row::Json}};
+};
+
+namespace {
+
+struct RowName {
+    std::string model;
+    std::string reference;
+};
+
+// References may hold colons of their own.
+RowName Split(std::string const& key) {
+    auto const separator = key.find(PlayerData::MODEL_REFERENCE_SEPARATOR);
+    if (separator == key.npos) throw InvalidFormat("\"" + key + "\" names no row");
+    return {key.substr(0, separator), key.substr(separator + 1)};
+}
+
+void ReplaceAll(std::string& text, std::string_view old, std::string_view replacement) {
+    for (auto at = text.find(old); at != text.npos; at = text.find(old, at + replacement.size()))
+        text.replace(at, old.size(), replacement);
+}
+
+// Older versions wrote numbers that are none.
+std::string Repaired(std::string text) {
+    ReplaceAll(text, "Infinity.0", "1.0");
+    ReplaceAll(text, "NaN.0", "1.0");
+    return text;
+}
+
+Row FromServer(Json entry) {
+    auto const [model, reference] = Split(entry["reference"].AsText());
+    entry.Remove("reference");
+    return {.Reference = reference, .Model = model, .Json = entry.Write()};
+}
+
+}
+
+void Row::Read(std::function<void(::Json const&)> const& convert) const {
+    try {
+        return convert(::Json::Parse(Json));
+    } catch (JsonError const& rejected) {
+        try {
+            convert(::Json::Parse(Repaired(Json)));
+            PlayerDataEvents::FailedPlayerDataDeserialization(Reference, rejected.what(), true);
+        } catch (JsonError const& error) {
+            PlayerDataEvents::FailedPlayerDataDeserialization(Reference, error.what(), false);
+            CrashReporter::Report("json", error.what());
+        }
+    }
+}
+
+std::optional<Row> PlayerData::FindRow(std::string_view model, std::string const& reference) {
+    auto rows = Database::ReadRecord<Row>({"model", "reference"}, {model, reference});
+    if (!rows.Next()) return std::nullopt;
+    auto row = Database::ReadRow<Row>(rows);
+    return row.IsDeleted ? std::nullopt : std::optional(std::move(row));
+}
+
+std::vector<Row> PlayerData::FindRows(std::string_view model) {
+    auto rows = Database::ReadRows<Row>(Database::ReadRecord<Row>("model", model));
+    std::erase_if(rows, &Row::IsDeleted);
+    return rows;
+}
+
+void PlayerData::DeleteRow(std::string_view model, std::string const& reference) {
+    Database::NonQuery("UPDATE player_data SET deleted = 1 WHERE model = @0 AND reference = @1;", {model, reference});
+}
+
+void PlayerData::DeleteModel(std::string_view model) { Database::UpdateAll<Row>("model", {model}, "deleted", true); }
+
+void PlayerData::DeleteAll() { Database::UpdateAll<Row>("deleted", true); }
+
+std::optional<Json> PlayerData::ReadAsDictionary(std::string const& model, std::string const& reference) {
+    auto const row = FindRow(model, reference);
+    return row ? std::optional(::Json::Parse(row->Json)) : std::nullopt;
+}
+
+void PlayerData::WriteEntry(std::string const& model, std::string const& reference, Json const& entry, bool setDirty) {
+    Database::Save(Row{setDirty, false, reference, model, entry.Write()});
+}
+
+void PlayerData::WriteEntries(std::vector<Json> entries) {
+    std::vector<Row> rows;
+    for (auto& entry : entries) rows.push_back(FromServer(std::move(entry)));
+    Transaction transaction;
+    DeleteAll();
+    for (auto const& row : rows) Database::Save(row);
+    transaction.Commit();
+}
+
+std::vector<Row> PlayerData::ReadAllDirty() {
+    auto rows = Database::ReadRows<Row>(Database::ReadRecord<Row>("dirty", true));
+    std::erase_if(rows, &Row::IsDeleted);
+    return rows;
+}
+
+int PlayerData::GetDirtyCount() { return Database::CountWhere<Row>("dirty", true); }
+
+void PlayerData::SetAllDirtyFlags(bool dirty) { Database::UpdateAll<Row>("dirty", dirty); }
+
+void PlayerData::SetClean(std::vector<Row> const& uploaded) {
+    Transaction transaction;
+    for (auto const& row : uploaded)
+        Database::NonQuery("UPDATE player_data SET dirty = 0 WHERE model = @0 AND reference = @1 AND json = @2;",
+                           {row.Model, row.Reference, row.Json});
+    transaction.Commit();
+}
+
+int PlayerData::GetDeletedCount() { return Database::CountWhere<Row>("deleted", true); }
+
+PlayerData::RowKeys PlayerData::ReadDeleted(int numberOfEntriesToRead) {
+    RowKeys keys;
+    auto rows = Database::ReadRecord<Row>("deleted", true);
+    while (rows.Next()) {
+        keys.insert(Database::ReadRow<Row>(rows).Key());
+        if (std::cmp_greater_equal(keys.size(), numberOfEntriesToRead)) break;
+    }
+    return keys;
+}
+
+void PlayerData::DeleteLocal(RowKeys const& entriesToDelete) {
+    for (auto const& key : entriesToDelete) {
+        auto const [model, reference] = Split(key);
+        Database::Delete<Row>({"model", "reference", "deleted"}, {model, reference, true});
+    }
+}
+
+void PlayerData::DeleteAllLocal() { Database::DeleteAll<Row>(); }

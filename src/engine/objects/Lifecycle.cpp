@@ -16,6 +16,7 @@ struct Lists {
     std::vector<SceneObject*> deadObjects;
     std::vector<Component*> deadComponents;
     std::vector<std::pair<Ref<SceneObject>, double>> doomed;
+    std::uint32_t hierarchyVersion = 1;
     bool unsorted = true;
 };
 }
@@ -109,8 +110,11 @@ void Lifecycle::Added(Component& component) {
     Run(component);
 }
 
+std::uint32_t Lifecycle::HierarchyVersion() { return All().hierarchyVersion; }
+
 void Lifecycle::ChildrenChanged(SceneObject* parent) {
     All().unsorted = true;
+    ++All().hierarchyVersion;
     if (!parent || parent->Destroyed()) return;
     for (std::size_t i = 0; i < parent->components.size(); ++i)
         if (Component& component = *parent->components[i]; component.awake && !component.Destroyed())

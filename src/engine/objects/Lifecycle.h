@@ -13,6 +13,10 @@ public:
     static void NoticeSizes();
     static void FreeDestroyed();
 
+    // Counts up when an object comes, goes, moves in the tree or changes its active flag: whoever keeps an order
+    // compares.
+    static std::uint32_t HierarchyVersion();
+
     // The active flag of this object or of one above it has changed, or it hangs somewhere else.
     static void ActivityChanged(SceneObject& object);
     static void ChildrenChanged(SceneObject* parent);

@@ -8,7 +8,7 @@ Scene::Scene(std::string sceneName)
     : name(std::move(sceneName))
     , top(SceneObject::Detached(name)) {
     top->scene = this;
-    top->transform.SetPivot({0, 0});
+    top->transform.SetSizeDelta({0, 0});
     Lifecycle::ActivityChanged(*top);
 }
 Scene::~Scene() = default;

@@ -21,7 +21,7 @@ public:
     std::span<std::unique_ptr<SceneObject> const> Roots() const;
     SceneObject& Adopt(std::unique_ptr<SceneObject> tree);
 
-    // What the roots hang on: as large as the screen, and no root's parent to anybody who asks.
+    // What the roots hang on: a point in the middle of the screen, and no root's parent to anybody who asks.
     SceneObject& Top() const { return *top; }
 
 private:

@@ -1,0 +1,24 @@
+// Runs an action when it is tapped. Screens give it one action, which the next `SetAction` replaces; whoever else wants
+// to hear of taps adds a listener and takes it away by its token.
+#pragma once
+#include <functional>
+
+#include "engine/controls/Control.h"
+#include "engine/frame/Event.h"
+
+class Button : public Control, public IClickListener {
+public:
+    void SetAction(std::function<void()> action);
+    ListenerToken AddListener(std::function<void()> listener) { return clicked.Add(std::move(listener)); }
+    void RemoveListener(ListenerToken token) { clicked.Remove(token); }
+
+    // As a tap would, also when the button is not interactable.
+    void Click();
+
+    void OnPointerClick(PointerEvent const& event) override;
+
+private:
+    friend struct Describe<Button>;
+    Event<> clicked;
+    ListenerToken action;
+};

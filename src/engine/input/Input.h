@@ -1,0 +1,48 @@
+// Fingers, keys and the mouse. Whatever the system reports goes through here to the objects on screen, and tests press
+// through the same calls:
+//
+//     Input::Tap(Input::On(button.Owner()));
+#pragma once
+#include <functional>
+#include <string_view>
+
+#include "engine/frame/Event.h"
+#include "engine/objects/Ref.h"
+#include "engine/values/Geometry.h"
+
+class SceneObject;
+union SDL_Event;
+
+enum class Key { Enter, Backspace, Delete, Left, Right, Home, End };
+
+namespace Input {
+// In pixels from the lower left corner of the screen. A second finger is not heard while one is down.
+void Press(Vector2 pixel);
+void Move(Vector2 pixel);
+void Release();
+void Tap(Vector2 pixel);
+void Scroll(Vector2 pixel, Vector2 turns);
+// The middle of an object, to press it.
+Vector2 On(SceneObject const& object);
+
+// The one switch for all touch input; off also ends a half-finished press or drag, without a tap.
+bool Enabled();
+void SetEnabled(bool on);
+
+// The device's back key, or Escape, was let go.
+Event<>& BackKey();
+void ReleaseBackKey();
+
+// Text and keys go to the selected object.
+SceneObject* Selected();
+void Select(SceneObject* object);
+void Type(std::string_view text);
+void Strike(Key key);
+
+// What lies under a pixel: the frontmost tappable graphic, or none.
+SceneObject* ObjectAt(Vector2 pixel);
+
+// Called by the frame: what the system has reported since the last one.
+void Pump();
+void Handle(SDL_Event const& event);
+}

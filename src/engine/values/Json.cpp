@@ -164,17 +164,17 @@ double Json::AsDouble() const {
     throw Unexpected("A number");
 }
 
-std::string const& Json::AsText() const {
+std::string const& Json::AsText() const& {
     if (auto* value = std::get_if<std::string>(&content)) return *value;
     throw Unexpected("A text");
 }
 
-std::span<Json const> Json::Items() const {
+std::span<Json const> Json::Items() const& {
     if (auto* items = std::get_if<std::vector<Json>>(&content)) return *items;
     throw Unexpected("An array");
 }
 
-std::span<Json::Member const> Json::Members() const {
+std::span<Json::Member const> Json::Members() const& {
     if (auto* members = std::get_if<std::vector<Member>>(&content)) return *members;
     throw Unexpected("An object");
 }
@@ -186,13 +186,13 @@ Json const* Json::Find(std::string_view name) const {
     return found == members->end() ? nullptr : &found->value;
 }
 
-Json const& Json::operator[](std::string_view name) const {
+Json const& Json::operator[](std::string_view name) const& {
     static Json const none;
     auto* value = Find(name);
     return value ? *value : none;
 }
 
-Json const& Json::operator[](std::size_t index) const {
+Json const& Json::operator[](std::size_t index) const& {
     auto items = Items();
     if (index >= items.size()) throw JsonError("The array has no item " + std::to_string(index));
     return items[index];

@@ -80,15 +80,22 @@ public:
     bool AsBool() const;
     std::int64_t AsInteger() const;
     double AsDouble() const;
-    std::string const& AsText() const;
-    std::span<Json const> Items() const;
-    std::span<Member const> Members() const;
+    std::string const& AsText() const&;
+    std::span<Json const> Items() const&;
+    std::span<Member const> Members() const&;
 
     // The value of a member, null when there is none.
-    Json const& operator[](std::string_view name) const;
-    Json const& operator[](std::size_t index) const;
+    Json const& operator[](std::string_view name) const&;
+    Json const& operator[](std::size_t index) const&;
     Json const* Find(std::string_view name) const;
     std::size_t Size() const;
+
+    // A value that nobody keeps, as in `Json::Parse(text)["name"]`, hands out copies; a loop over one does not compile.
+    std::string AsText() && { return std::as_const(*this).AsText(); }
+    Json operator[](std::string_view name) && { return std::as_const(*this)[name]; }
+    Json operator[](std::size_t index) && { return std::as_const(*this)[index]; }
+    std::span<Json const> Items() && = delete;
+    std::span<Member const> Members() && = delete;
 
     // A replaced member keeps its place. Both make an object or an array of a null value.
     Json& Set(std::string_view name, Json value);

@@ -6,6 +6,7 @@
 #pragma once
 #include <string>
 #include <string_view>
+#include <vector>
 
 namespace RichText {
 int VisibleLength(std::string_view text);
@@ -13,4 +14,15 @@ int VisibleLength(std::string_view text);
 std::string Prefix(std::string_view text, int visibleCharacters);
 // Without tags; a sprite leaves nothing.
 std::string Plain(std::string_view text);
+
+enum class Tag { None, Color, Size, Bold, Italic, Strike, Sprite };
+struct Piece {
+    enum class Kind { Words, Open, Close, Sprite };
+
+    Kind kind;
+    std::string_view source; // as it stands in the text
+    Tag tag = Tag::None;
+    std::string_view value;
+};
+std::vector<Piece> Split(std::string_view text);
 }

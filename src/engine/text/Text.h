@@ -2,11 +2,11 @@
 //
 //     <Text style="heading" text="@shop.title" bestFit="true"/>
 //
-// The style gives whatever the template leaves out. A text without a width of its own asks the layout for the width of
-// its longest line.
+// What the template leaves out comes from the style. Texts may hold tags, see RichText.h.
 #pragma once
 #include <limits>
 #include <memory>
+#include <optional>
 #include <string>
 #include <string_view>
 
@@ -27,63 +27,74 @@ public:
     std::string const& Content() const { return text; }
     void SetText(std::string_view to);
 
-    // Takes font, size, colour and finish from the style.
+    // Font, size, colour and finish of the style replace the text's own.
     void SetStyle(std::string_view name);
     void SetFont(std::string_view name);
-    float FontSize() const { return size; }
+    float FontSize() const { return size.value_or(base->size); }
     void SetFontSize(float to);
-    // Shrinks the text to fit its rectangle, between the two sizes; a maximum of 0 is the font size.
-    void SetBestFit(bool on, float minimum = 10, float maximum = 0);
+    // Shrinks the text until it fits its rectangle, between the two sizes; without a maximum, from the font size on.
+    void SetBestFit(bool on, float minimum = 10, std::optional<float> maximum = {});
     void SetAlign(TextAlign horizontal, TextVerticalAlign vertical = TextVerticalAlign::Middle);
     void SetWrap(bool on);
     void SetStrikeThrough(bool on);
     void SetShadow(Vector2 offset, Color shade);
     void SetOutline(float width, Color shade);
 
-    // The size on screen, after best fit; the lines; and what the lines cover in the own space.
+    // The font size after best fit, the number of lines, and what they cover in the own space.
     float ShownSize() const;
     int LineCount() const;
     Rect TextBounds() const;
 
-    // The size a text takes in a style, broken into lines where it would be wider than `width`.
+    // The upper end of the cursor before a byte of the text, and the byte that a tap at a point means: for input.
+    Vector2 CursorAt(std::size_t byte) const;
+    std::size_t ByteAt(Vector2 point) const;
+
+    // The size that a text takes in a style, broken into lines where it would be wider than `width`.
     static Vector2 Measure(std::string_view text, TextStyle const& style,
                            float width = std::numeric_limits<float>::infinity());
 
     float PreferredWidth() const override;
     float PreferredHeight() const override;
 
-    // Six vertices a glyph: top left, top right, bottom right, bottom right, bottom left, top left.
+    // Six vertices a letter: top left, top right, bottom right, bottom right, bottom left, top left.
     void BuildMesh(Mesh& mesh) override;
     void FinishMesh(Mesh& mesh) override;
     std::shared_ptr<Texture const> MainTexture() const override;
     bool OnWholePixels() const override { return true; }
 
+    void Awake() override { TakeColor(); }
     void LateUpdate() override;
     void FieldsChanged() override;
 
 private:
     friend struct Describe<Text>;
-    struct Laid; // the lines as they were last laid out
+    struct Shown; // the letters as they were last laid out and drawn
+
+    void Changed();
+    void TakeColor();
+    void LayOut() const;
+    Rect Covered() const;
 
     std::string text;
     std::string style = "body";
-    std::string font;
-    float size = 0;
+    std::optional<std::string> font;
+    std::optional<float> size;
     TextAlign align = TextAlign::Center;
     TextVerticalAlign verticalAlign = TextVerticalAlign::Middle;
-    bool wrap = true;
     TextOverflow overflow = TextOverflow::Show;
+    bool wrap = true;
     bool bestFit = false;
     float minSize = 10;
-    float maxSize = 0;
-    float lineSpacing = 0;
-    float letterSpacing = 0;
-    float outline = 0;
-    Color outlineColor;
-    Vector2 shadow;
-    Color shadowColor;
+    std::optional<float> maxSize;
+    std::optional<float> lineSpacing;
+    std::optional<float> letterSpacing;
+    std::optional<float> outline;
+    std::optional<Color> outlineColor;
+    std::optional<Vector2> shadow;
+    std::optional<Color> shadowColor;
     bool strikeThrough = false;
     bool rich = true;
 
-    std::unique_ptr<Laid> laid;
+    TextStyle const* base; // what `style` names
+    std::unique_ptr<Shown> shown;
 };

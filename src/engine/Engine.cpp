@@ -3,6 +3,7 @@
 #include "engine/frame/Routine.h"
 #include "engine/frame/Time.h"
 #include "engine/frame/Waiting.h"
+#include "engine/layout/Layout.h"
 #include "engine/objects/Lifecycle.h"
 #include "engine/objects/SceneQueue.h"
 
@@ -44,11 +45,11 @@ bool Engine::Frame(double seconds) {
     Waiting::Step();
 
     Lifecycle::RunStarts();
-    Lifecycle::NoticeSizes();
+    Layout::Settle();
 
     Lifecycle::RunLateUpdates();
     Lifecycle::RunStarts();
-    Lifecycle::NoticeSizes();
+    Layout::Settle();
 
     Routines::StepFrameEnd();
     Waiting::StepFrameEnd();

@@ -8,16 +8,6 @@
 
 class Texture;
 
-// Left, bottom, right, top.
-struct Edges {
-    float left = 0;
-    float bottom = 0;
-    float right = 0;
-    float top = 0;
-
-    constexpr bool operator==(Edges const&) const = default;
-};
-
 struct Sprite {
     std::string name;
     std::shared_ptr<Texture const> texture;

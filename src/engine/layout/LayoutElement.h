@@ -1,27 +1,46 @@
-// What a component tells a layout group about the size its object wants. Texts and images answer from their content; of
-// several on one object the one with the highest priority counts, and among equals the largest wish.
+// The size an object wants, said outright; it overrules what texts and groups on the same object ask for.
+//
+//     <LayoutElement preferredHeight="84" flexibleWidth="1.35"/>
 #pragma once
+#include "engine/layout/Layout.h"
+#include "engine/objects/Component.h"
 
-class ILayoutElement {
+template <class T> struct Describe;
+
+class LayoutElement : public Component, public ILayoutElement {
 public:
-    virtual ~ILayoutElement() = default;
+    void SetMinWidth(float to) { Set(minWidth, to); }
+    void SetMinHeight(float to) { Set(minHeight, to); }
+    void SetPreferredWidth(float to) { Set(preferredWidth, to); }
+    void SetPreferredHeight(float to) { Set(preferredHeight, to); }
+    void SetFlexibleWidth(float to) { Set(flexibleWidth, to); }
+    void SetFlexibleHeight(float to) { Set(flexibleHeight, to); }
+    void SetIgnoreLayout(bool on);
 
-    // Below zero: no wish.
-    virtual float MinWidth() const { return -1; }
-    virtual float PreferredWidth() const { return -1; }
-    virtual float FlexibleWidth() const { return -1; }
-    // Asked after the width is settled.
-    virtual float MinHeight() const { return -1; }
-    virtual float PreferredHeight() const { return -1; }
-    virtual float FlexibleHeight() const { return -1; }
-    virtual int LayoutPriority() const { return 0; }
+    float MinWidth() const override { return minWidth; }
+    float MinHeight() const override { return minHeight; }
+    float PreferredWidth() const override { return preferredWidth; }
+    float PreferredHeight() const override { return preferredHeight; }
+    float FlexibleWidth() const override { return flexibleWidth; }
+    float FlexibleHeight() const override { return flexibleHeight; }
+    int LayoutPriority() const override { return priority; }
+    bool IgnoresLayout() const override { return ignoreLayout; }
+
+    void OnEnable() override { TellGroup(); }
+    void OnDisable() override { TellGroup(); }
+    void FieldsChanged() override { TellGroup(); }
+
+private:
+    friend struct Describe<LayoutElement>;
+    void Set(float& field, float to);
+    void TellGroup();
+
+    float minWidth = -1;
+    float minHeight = -1;
+    float preferredWidth = -1;
+    float preferredHeight = -1;
+    float flexibleWidth = -1;
+    float flexibleHeight = -1;
+    int priority = 1;
+    bool ignoreLayout = false;
 };
-
-class SceneObject;
-
-namespace Layout {
-// The wish of this object has changed: the groups above it are laid out before the next drawing.
-void MarkDirty(SceneObject& object);
-// Now, in the middle of a frame, from this object down.
-void RebuildNow(SceneObject& object);
-}

@@ -48,6 +48,7 @@ public:
 
     // The name of the class, for reports and templates.
     std::string_view TypeName() const;
+    ComponentType const& Type() const { return *type; }
 
 protected:
     Component() = default;

@@ -4,6 +4,7 @@
 #include "engine/frame/Routine.h"
 #include "engine/frame/Time.h"
 #include "engine/frame/Waiting.h"
+#include "engine/layout/Layout.h"
 #include "engine/objects/Scene.h"
 
 namespace {
@@ -12,7 +13,7 @@ struct Lists {
     std::vector<Component*> updates;
     std::vector<Component*> lateUpdates;
     std::vector<Ref<SceneObject>> moved;
-    std::vector<Ref<SceneObject>> movedNow;
+    std::size_t nextMoved = 0;
     std::vector<SceneObject*> deadObjects;
     std::vector<Component*> deadComponents;
     std::vector<std::pair<Ref<SceneObject>, double>> doomed;
@@ -179,22 +180,28 @@ void Lifecycle::Moved(RectTransform& transform) {
     All().moved.push_back(&transform.owner);
 }
 
-void Lifecycle::NoticeSizes() {
-    auto& moved = All().movedNow;
-    moved.swap(All().moved);
-    for (std::size_t i = 0; i < moved.size(); ++i) {
-        SceneObject* const object = moved[i].Get();
+// A component that hears of its new size may have everything laid out at once: then that call goes on with the rest.
+// What moves meanwhile waits for the next one.
+bool Lifecycle::NoticeSizes() {
+    auto& moved = All().moved;
+    std::size_t& next = All().nextMoved;
+    for (std::size_t const end = moved.size(); next < std::min(end, moved.size());) {
+        Ref<SceneObject> const object = std::move(moved[next++]);
         if (!object) continue;
         RectTransform& transform = object->transform;
         transform.listed = false;
         Vector2 const size = transform.Size();
         if (!object->activeInHierarchy || size == transform.noticedSize) continue;
         transform.noticedSize = size;
+        Layout::SizeChanged(*object);
         for (std::size_t c = 0; c < object->components.size(); ++c)
             if (Component& component = *object->components[c]; component.awake && !component.Destroyed())
                 Call(component, "OnRectangleChanged", [&] { component.OnRectangleChanged(); });
     }
+    if (next < moved.size()) return false;
     moved.clear();
+    next = 0;
+    return true;
 }
 
 void Lifecycle::SayGoodbye(SceneObject& object) {

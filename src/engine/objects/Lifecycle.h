@@ -10,7 +10,8 @@ public:
     static void RunStarts();
     static void RunUpdates();
     static void RunLateUpdates();
-    static void NoticeSizes();
+    // True when no more is to be told.
+    static bool NoticeSizes();
     static void FreeDestroyed();
 
     // Counts up when an object comes, goes, moves in the tree or changes its active flag: whoever keeps an order

@@ -1,5 +1,6 @@
 #include "engine/objects/SceneObject.h"
 
+#include "engine/layout/LayoutNode.h"
 #include "engine/objects/Lifecycle.h"
 #include "engine/objects/Scene.h"
 
@@ -14,6 +15,11 @@ std::unique_ptr<SceneObject> SceneObject::Detached(std::string name) {
 SceneObject& SceneObject::Create(std::string name, SceneObject* parent) {
     auto made = Detached(std::move(name));
     return parent ? parent->Adopt(std::move(made)) : Scenes::Running().Adopt(std::move(made));
+}
+
+LayoutNode& SceneObject::NodeInLayout() {
+    if (!layoutNode) layoutNode = std::make_unique<LayoutNode>();
+    return *layoutNode;
 }
 
 std::string SceneObject::Path() const { return (Parent() ? Parent()->Path() : "") + "/" + name; }

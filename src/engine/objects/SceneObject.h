@@ -12,6 +12,7 @@
 #include "engine/objects/RectTransform.h"
 
 class Scene;
+struct LayoutNode;
 
 class SceneObject final : public Referable {
 public:
@@ -78,6 +79,9 @@ public:
         return found ? *found : Add<T>();
     }
 
+    // What layout remembers of it.
+    LayoutNode& NodeInLayout();
+
 private:
     friend class Lifecycle;
     friend class RectTransform;
@@ -92,6 +96,7 @@ private:
     Scene* scene = nullptr;        // set on a scene's hidden root only
     std::vector<std::unique_ptr<SceneObject>> children;
     std::vector<std::unique_ptr<Component>> components;
+    std::unique_ptr<LayoutNode> layoutNode;
     bool activeSelf = true;
     bool activeInHierarchy = false;
     bool dying = false; // its goodbye is under way

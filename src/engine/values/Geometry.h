@@ -70,6 +70,16 @@ struct Rect {
     }
 };
 
+// Left, bottom, right, top.
+struct Edges {
+    float left = 0;
+    float bottom = 0;
+    float right = 0;
+    float top = 0;
+
+    constexpr bool operator==(Edges const&) const = default;
+};
+
 // Scale, rotation and shift in the plane: x' = a x + c y + tx, y' = b x + d y + ty.
 struct Affine {
     float a = 1;

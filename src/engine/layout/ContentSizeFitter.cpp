@@ -1,0 +1,37 @@
+#include "engine/layout/ContentSizeFitter.h"
+
+#include "engine/assets/Registered.h"
+#include "engine/layout/Layout.h"
+#include "engine/objects/SceneObject.h"
+
+template <> struct Names<Fit> {
+    static constexpr std::pair<Fit, std::string_view> entries[]{
+        {Fit::None, "None"}, {Fit::Min, "Min"}, {Fit::Preferred, "Preferred"}};
+};
+template <> struct Describe<ContentSizeFitter> {
+    static constexpr std::string_view name = "ContentSizeFitter";
+    static constexpr std::tuple fields{
+        Field{"width", &ContentSizeFitter::width},
+        Field{"height", &ContentSizeFitter::height},
+    };
+};
+static Registered<ContentSizeFitter> const registered;
+
+void ContentSizeFitter::OnEnable() { Layout::MarkDirty(Owner()); }
+
+void ContentSizeFitter::SetFit(Fit toWidth, Fit toHeight) {
+    width = toWidth;
+    height = toHeight;
+    Layout::MarkDirty(Owner());
+}
+
+void ContentSizeFitter::ArrangeSelf(Axis axis) {
+    Fit const fit = axis == Axis::Horizontal ? width : height;
+    if (fit == Fit::None || Layout::SizedByGroup(Owner(), axis)) return;
+    LayoutWish const wish = Layout::WishOf(Owner(), axis);
+    float const size = fit == Fit::Min ? wish.min : wish.preferred;
+    if (axis == Axis::Horizontal)
+        Transform().SetWidth(size);
+    else
+        Transform().SetHeight(size);
+}

@@ -1,0 +1,36 @@
+#include "engine/layout/LayoutElement.h"
+
+#include "engine/assets/Registered.h"
+#include "engine/objects/SceneObject.h"
+
+template <> struct Describe<LayoutElement> {
+    static constexpr std::string_view name = "LayoutElement";
+    static constexpr std::tuple fields{
+        Field{"minWidth", &LayoutElement::minWidth},
+        Field{"minHeight", &LayoutElement::minHeight},
+        Field{"preferredWidth", &LayoutElement::preferredWidth},
+        Field{"preferredHeight", &LayoutElement::preferredHeight},
+        Field{"flexibleWidth", &LayoutElement::flexibleWidth},
+        Field{"flexibleHeight", &LayoutElement::flexibleHeight},
+        Field{"priority", &LayoutElement::priority},
+        Field{"ignoreLayout", &LayoutElement::ignoreLayout},
+    };
+};
+static Registered<LayoutElement> const registered;
+
+void LayoutElement::Set(float& field, float to) {
+    if (field == to) return;
+    field = to;
+    Layout::MarkDirty(Owner());
+}
+
+void LayoutElement::SetIgnoreLayout(bool on) {
+    if (on == ignoreLayout) return;
+    ignoreLayout = on;
+    TellGroup();
+}
+
+void LayoutElement::TellGroup() {
+    Layout::MarkDirty(Owner());
+    if (SceneObject* const parent = Owner().Parent()) Layout::MarkDirty(*parent);
+}

@@ -1,0 +1,14 @@
+// What layout remembers of an object between two rounds.
+#pragma once
+#include <array>
+
+#include "engine/layout/ILayoutElement.h"
+
+struct LayoutNode {
+    std::array<LayoutWish, 2> wish;
+    std::array<bool, 2> known{};
+    float widthAsked = -1; // the width that the wish for height was made at
+    Vector2 size{-1, -1};  // when last laid out
+    bool waiting = false;  // for the next round
+    bool queued = false;   // in the round under way
+};

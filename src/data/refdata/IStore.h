@@ -4,12 +4,14 @@
 
 namespace Com::Tarv::RefData {
 
+struct RecordType;
+
 // The rows of one model as the reference-data service sees them: something to load and to unload.
 class IStore {
 public:
     virtual ~IStore() = default;
 
-    virtual std::string_view ModelName() const = 0;
+    virtual RecordType const& Model() const = 0;
     virtual std::vector<std::string> DepotReferences() const = 0; // one, or one for each language
     virtual void Load() = 0;                                      // always reads the depot anew
     virtual void Unload() = 0;

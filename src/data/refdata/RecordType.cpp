@@ -1,9 +1,10 @@
 #include "data/refdata/RecordType.h"
+#include "core/Failures.h"
 #include "core/time/DateTime.h"
 
 #include <algorithm>
-#include <limits>
 #include <msgpack.hpp>
+#include <utility>
 
 namespace Com::Tarv::RefData {
 
@@ -16,7 +17,7 @@ bool IsAbsent(msgpack::object const& packed) { return packed.type == msgpack::ty
 
 void Read(msgpack::object const& packed, std::string& text) {
     if (IsAbsent(packed)) return text.clear();
-    if (packed.type != msgpack::type::STR) throw msgpack::type_error();
+    if (packed.type != msgpack::type::STR) throw InvalidFormat("A text was expected");
     text.assign(packed.via.str.ptr, packed.via.str.size);
 }
 
@@ -25,25 +26,46 @@ void Read(msgpack::object const& packed, std::optional<std::string>& text) {
     Read(packed, text.emplace());
 }
 
-void Read(msgpack::object const& packed, int32_t& number) { packed.convert(number); }
+void Read(msgpack::object const& packed, int32_t& number) {
+    bool const fits = packed.type == msgpack::type::POSITIVE_INTEGER   ? std::in_range<int32_t>(packed.via.u64)
+                      : packed.type == msgpack::type::NEGATIVE_INTEGER ? std::in_range<int32_t>(packed.via.i64)
+                                                                       : false;
+    if (!fits) throw InvalidFormat("A whole number of 32 bits was expected");
+    number = static_cast<int32_t>(packed.via.i64);
+}
 
-void Read(msgpack::object const& packed, bool& flag) { packed.convert(flag); }
+void Read(msgpack::object const& packed, bool& flag) {
+    if (packed.type != msgpack::type::BOOLEAN) throw InvalidFormat("A flag was expected");
+    flag = packed.via.boolean;
+}
 
-void Read(msgpack::object const& packed, float& number) { packed.convert(number); }
+void Read(msgpack::object const& packed, float& number) {
+    switch (packed.type) {
+    case msgpack::type::FLOAT32:
+    case msgpack::type::FLOAT64: number = static_cast<float>(packed.via.f64); break;
+    case msgpack::type::POSITIVE_INTEGER: number = static_cast<float>(packed.via.u64); break;
+    case msgpack::type::NEGATIVE_INTEGER: number = static_cast<float>(packed.via.i64); break;
+    default: throw InvalidFormat("A number was expected");
+    }
+}
 
 void Read(msgpack::object const& packed, DateTime& date) {
-    static constexpr int64_t ticksPerSecond = 10'000'000;
-    static constexpr int64_t unixEpoch = 62'135'596'800; // seconds since the start of year 1
-    auto const time = packed.as<timespec>();
-    // Checked before multiplying: the seconds of a packed date may be any number.
-    if (time.tv_sec < -unixEpoch || time.tv_sec > std::numeric_limits<int64_t>::max() / ticksPerSecond - unixEpoch)
-        throw msgpack::type_error();
-    date = DateTime((time.tv_sec + unixEpoch) * ticksPerSecond + time.tv_nsec / 100, DateTimeKind::Utc);
+    static constexpr int64_t yearOne = -62'135'596'800; // seconds before 1970
+    static constexpr int64_t endOfTime = 253'402'300'800;
+    timespec time{};
+    try {
+        packed.convert(time);
+    } catch (msgpack::type_error const&) {
+        throw InvalidFormat("A date was expected");
+    }
+    if (time.tv_sec < yearOne || time.tv_sec >= endOfTime || time.tv_nsec >= 1'000'000'000)
+        throw InvalidFormat("A date must lie in the years 1 to 9999");
+    date = DateTime((time.tv_sec - yearOne) * 10'000'000 + time.tv_nsec / 100, DateTimeKind::Utc);
 }
 
 std::span<msgpack::object const> ReadList(msgpack::object const& packed) {
     if (IsAbsent(packed)) return {};
-    if (packed.type != msgpack::type::ARRAY) throw msgpack::type_error();
+    if (packed.type != msgpack::type::ARRAY) throw InvalidFormat("A list was expected");
     return {packed.via.array.ptr, packed.via.array.size};
 }
 

@@ -43,7 +43,7 @@ struct RecordType {
     Column const* Find(std::string_view column) const;
 };
 
-// Reading one value. Whatever has another form than the field fails with `msgpack::type_error`.
+// Reading one value. Whatever has another form than the field fails with InvalidFormat.
 void Read(msgpack::object const& packed, std::string& text); // nil is the empty text
 void Read(msgpack::object const& packed, std::optional<std::string>& text);
 void Read(msgpack::object const& packed, int32_t& number);

@@ -7,8 +7,6 @@
 
 namespace Com::Tarv::RefData {
 
-struct RecordType;
-
 // References in load order; a list once taken keeps its content when the store loads again.
 class References {
 public:
@@ -39,7 +37,7 @@ public:
     explicit RowStore(RowType rowType)
         : type(rowType) {}
 
-    std::string_view ModelName() const override;
+    RecordType const& Model() const override { return type.record; }
     std::vector<std::string> DepotReferences() const override;
     void Load() override;
     void Unload() override;

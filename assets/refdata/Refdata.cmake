@@ -1,0 +1,6 @@
+# Depots: the rows in this folder, as the game reads them. The code says how, so they follow every change of it.
+file(GLOB_RECURSE reference_rows CONFIGURE_DEPENDS ${CMAKE_CURRENT_LIST_DIR}/*.json)
+asset(refdata
+  SAYING "Packing reference data"
+  INPUTS refdata quizora ${reference_rows}
+  COMMAND refdata ${CMAKE_CURRENT_LIST_DIR} ${packaged})

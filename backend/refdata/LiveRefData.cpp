@@ -1,0 +1,82 @@
+#include "backend/refdata/LiveRefData.h"
+#include "core/Failures.h"
+
+#include <algorithm>
+#include <sstream>
+
+namespace {
+
+// Any name will do that changes with the content.
+std::string Checksum(std::string_view content) {
+    std::ostringstream text;
+    text << std::hex << std::hash<std::string_view>{}(content);
+    return text.str();
+}
+}
+
+LiveRefData::LiveRefData(std::vector<Com::Tarv::RefData::IStore*> stores, Com::Tarv::RefData::SourceRows sourceRows)
+    : compiler(std::move(stores))
+    , rows(std::move(sourceRows)) {
+    Publish();
+}
+
+void LiveRefData::Publish() {
+    depots.clear();
+    for (auto& [reference, content] : compiler.Compile(rows)) depots[reference] = {Checksum(content), content};
+    if (!compiler.Errors().empty()) throw InvalidFormat(compiler.Errors().front());
+}
+
+void LiveRefData::Serve(httplib::Server& server) {
+    server.Get("/refds/api/depots/manifest",
+               [this](auto const& request, auto& response) { AnswerManifest(request, response); });
+    server.Get("/refds/depots/(.+)", [this](auto const& request, auto& response) { AnswerDepot(request, response); });
+    server.Post("/trebbit/api/assignments/roll_all/entities/USER/(.*)",
+                [this](auto const& request, auto& response) { AnswerGroups(request, response); });
+}
+
+void LiveRefData::Set(std::string const& model, std::string const& reference, std::string const& field, Json value) {
+    std::scoped_lock const lock(mutex);
+    auto& modelRows = rows.at(model);
+    auto const row =
+        std::ranges::find_if(modelRows, [&](auto const& each) { return each.Values["reference"] == Json(reference); });
+    if (row == modelRows.end()) throw KeyNotFound("There is no row " + reference);
+    row->Values.Set(field, std::move(value));
+    Publish();
+}
+
+void LiveRefData::PutIntoGroup(std::string const& userId, std::string const& test, std::string const& group) {
+    std::scoped_lock const lock(mutex);
+    groups[userId].Add(Json::Object()
+                           .Set("testName", test)
+                           .Set("state", "active")
+                           .Set("groupName", group)
+                           .Set("assignedGroup", group));
+}
+
+void LiveRefData::AnswerManifest(httplib::Request const& request, httplib::Response& response) {
+    std::scoped_lock const lock(mutex);
+    auto list = Json::Array();
+    std::istringstream references(request.get_param_value("depotReferences"));
+    for (std::string reference; std::getline(references, reference, ',');)
+        if (auto const depot = depots.find(reference); depot != depots.end())
+            list.Add(Json::Object()
+                         .Set("reference", reference)
+                         .Set("url", "/depots/" + reference)
+                         .Set("checksum", depot->second.Checksum));
+    response.set_content(Json::Object().Set("buildId", "local").Set("depots", list).Write(), "application/json");
+}
+
+void LiveRefData::AnswerDepot(httplib::Request const& request, httplib::Response& response) {
+    std::scoped_lock const lock(mutex);
+    auto const depot = depots.find(request.matches[1].str());
+    if (depot == depots.end())
+        response.status = 404;
+    else
+        response.set_content(depot->second.Content, "application/msgpack");
+}
+
+void LiveRefData::AnswerGroups(httplib::Request const& request, httplib::Response& response) {
+    std::scoped_lock const lock(mutex);
+    auto const player = groups.find(request.matches[1].str());
+    response.set_content(player == groups.end() ? "[]" : player->second.Write(), "application/json");
+}

@@ -1,0 +1,38 @@
+// Reference data and test groups as the live services give them. Change a row here, and the game shows it after its
+// next update; put a player into a group, and he gets the values of that group.
+//
+//     LiveRefData live(stores, ReadSourceRows("assets/refdata"));
+//     live.Serve(server.Routes());
+//     live.Set("settings", "answer_time", "value", "12");
+#pragma once
+#include "data/refdata/DepotCompiler.h"
+
+#include <httplib.h>
+#include <mutex>
+
+class LiveRefData {
+public:
+    LiveRefData(std::vector<Com::Tarv::RefData::IStore*> stores, Com::Tarv::RefData::SourceRows rows);
+
+    void Serve(httplib::Server& server);
+
+    void Set(std::string const& model, std::string const& reference, std::string const& field, Json value);
+    void PutIntoGroup(std::string const& userId, std::string const& test, std::string const& group);
+
+private:
+    struct Depot {
+        std::string Checksum;
+        std::string Content;
+    };
+
+    void Publish();
+    void AnswerManifest(httplib::Request const& request, httplib::Response& response);
+    void AnswerDepot(httplib::Request const& request, httplib::Response& response);
+    void AnswerGroups(httplib::Request const& request, httplib::Response& response);
+
+    std::mutex mutex;
+    Com::Tarv::RefData::DepotCompiler compiler;
+    Com::Tarv::RefData::SourceRows rows;
+    std::map<std::string, Depot> depots;
+    std::map<std::string, Json> groups; // by player
+};

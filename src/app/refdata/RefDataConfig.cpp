@@ -1,0 +1,36 @@
+#include "app/refdata/RefDataConfig.h"
+#include "app/refdata/Stores.h"
+#include "core/web/ServiceConfig.h"
+#include "data/targeting/ABAssignments.h"
+#include "engine/assets/Packaged.h"
+#include "engine/services/Log.h"
+
+void RefDataConfig::RegisterStores(Com::Tarv::RefData::IStoreRegistry& storeRegistry) {
+    ::RegisterStores(storeRegistry);
+}
+
+std::filesystem::path RefDataConfig::GetResourcesDataPath() { return Packaged::Folder() / "Refdata"; }
+
+Com::Tarv::UserFilters::Criteria RefDataConfig::GetAltValueCriteria() {
+    Com::Tarv::UserFilters::Criteria criteria{
+        {"version", GetAppVersion()}, // the same under both names: filters ask for "app_version"
+        {"app_version", GetAppVersion()}, {"platform", "android"},  {"locale", GetLocale()},
+        {"language", GetLangKey()},       {"region", std::nullopt},
+    };
+    for (auto const& [test, group] : Com::Tarv::Trebbit::ABTests::ABGroups())
+        if (!criteria.try_emplace(test, group).second)
+            Log::Warning("The test \"" + test + "\" has the name of something else that is known of the player");
+    return criteria;
+}
+
+std::string RefDataConfig::GetLocale() { return "en_US"; }
+
+std::string RefDataConfig::GetLangKey() { return "en"; }
+
+std::string RefDataConfig::GetAppVersion() { return "55.0.0"; }
+
+std::string RefDataConfig::GetGitRevision() { return Packaged::Read("Refdata/revision").value_or("Unknown"); }
+
+std::unique_ptr<Com::Tarv::ApiClient::IApiConfig> RefDataConfig::GetRefdsApiConfig() {
+    return std::make_unique<ServiceConfig>("/refds");
+}

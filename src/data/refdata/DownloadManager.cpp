@@ -1,0 +1,87 @@
+#include "data/refdata/DownloadManager.h"
+#include "data/refdata/Log.h"
+
+#include <utility>
+
+namespace Com::Tarv::RefData {
+
+// The downloads of one update. Some may still be on their way when it has ended: they only count down.
+struct DownloadManager::Batch {
+    std::size_t depotsLeft;
+    bool failed = false;
+};
+
+DownloadManager::DownloadManager(std::unique_ptr<ApiClient::IApiConfig> config, DepotFileManager& files,
+                                 ChecksumRepo& checksums)
+    : client(std::move(config))
+    , depotFileManager(files)
+    , checksumRepo(checksums) {}
+
+void DownloadManager::DownloadUpdates(std::vector<std::string> const& depotReferences, Callback callback) {
+    onComplete.push_back(std::move(callback));
+    if (downloading) {
+        Log::Warning("DownloadUpdates is already in progress; will callback when current operation completes.");
+        return;
+    }
+    downloading = true;
+    client.GetDepotManifest(
+        depotReferences, [this](DepotManifest const& manifest) { Compare(manifest); }, [this] { End(false); });
+}
+
+void DownloadManager::Compare(DepotManifest const& manifest) {
+    newChecksums = {};
+    std::size_t outdated = 0;
+    std::vector<DepotManifest::DepotInfo> missing;
+    for (auto const& depot : manifest.Depots) {
+        newChecksums.insert_or_assign(depot.Reference, depot.Checksum);
+        auto const* current = checksumRepo.Current()->get_if(depot.Reference);
+        if (current && *current == depot.Checksum) continue;
+        ++outdated;
+        if (!depotFileManager.DepotFileExists(depot.Checksum)) missing.push_back(depot);
+    }
+    Log::Info("Downloaded depot manifest. # outdated = " + std::to_string(outdated) +
+              ", # missing = " + std::to_string(missing.size()));
+    Log::Info("Downloaded new refdata with buildId: " + manifest.BuildId);
+    if (missing.empty())
+        End(outdated > 0);
+    else
+        Download(missing);
+}
+
+void DownloadManager::Download(std::vector<DepotManifest::DepotInfo> const& missing) {
+    auto const batch = std::make_shared<Batch>(Batch{missing.size()});
+    auto const succeed = [this, batch] {
+        if (--batch->depotsLeft == 0 && !batch->failed) End(true);
+    };
+    auto const fail = [this, batch] {
+        --batch->depotsLeft;
+        if (!std::exchange(batch->failed, true)) End(false);
+    };
+    for (auto const& depot : missing)
+        client.GetDepot(depot.Url, DepotFileManager::GetDepotFilePath(depot.Checksum), succeed, fail);
+}
+
+void DownloadManager::End(bool newData) {
+    newData = newData && Commit();
+    Log::Info(std::string("DownloadUpdates complete. new data available = ") + (newData ? "True." : "False."));
+    // A callback may ask for the next update: this one is over before any of them runs.
+    downloading = false;
+    for (auto const& callback : std::exchange(onComplete, {})) callback(newData);
+}
+
+bool DownloadManager::Commit() {
+    try {
+        checksumRepo.Save(newChecksums);
+    } catch (std::exception const& cause) {
+        Log::Exception(Failure(std::string("Error committing new refdata depot checksums. ") + cause.what()));
+        return false;
+    }
+    try {
+        depotFileManager.DeleteUnusedDepotFiles(newChecksums);
+    } catch (std::exception const& cause) {
+        Log::Exception(Failure(std::string("Error cleaning up old depot files. ") + cause.what()));
+    }
+    return true;
+}
+
+}

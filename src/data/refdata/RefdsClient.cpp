@@ -1,0 +1,77 @@
+#include "data/refdata/RefdsClient.h"
+#include "data/refdata/Log.h"
+#include "engine/values/Json.h"
+
+#include <algorithm>
+
+namespace Com::Tarv::RefData {
+namespace {
+
+constexpr std::string_view manifestPath = "/api/depots/manifest";
+
+std::string LowerCase(std::string text) {
+    std::ranges::transform(text, text.begin(), [](char c) { return c >= 'A' && c <= 'Z' ? char(c - 'A' + 'a') : c; });
+    return text;
+}
+
+std::string Joined(std::vector<std::string> const& texts) {
+    std::string all;
+    for (auto const& text : texts) all += (all.empty() ? "" : ",") + text;
+    return all;
+}
+
+std::optional<DepotManifest> ReadManifest(HttpResponse const& response) {
+    auto const request = "GET '" + std::string(manifestPath) + "'";
+    if (!response.Succeeded()) {
+        Log::Error("Error calling " + request + " - status: " + std::to_string(response.Status) +
+                   " message: " + response.Body.value_or(response.Error));
+        return std::nullopt;
+    }
+    try {
+        return DepotManifest::Parse(response.Body.value_or(""));
+    } catch (std::exception const& cause) {
+        Log::Exception(Failure("Error parsing " + request + " response. " + cause.what()));
+        return std::nullopt;
+    }
+}
+}
+
+DepotManifest DepotManifest::Parse(std::string_view json) {
+    auto const answer = Json::Parse(json);
+    DepotManifest manifest;
+    if (auto const& buildId = answer["buildId"]; buildId.IsText()) manifest.BuildId = buildId.AsText();
+    for (auto const& depot : answer["depots"].Items()) {
+        manifest.Depots.push_back(
+            {depot["reference"].AsText(), depot["url"].AsText(), LowerCase(depot["checksum"].AsText())});
+        if (!IsFileName(manifest.Depots.back().Checksum))
+            throw InvalidFormat("Not a checksum: \"" + manifest.Depots.back().Checksum + "\"");
+    }
+    return manifest;
+}
+
+void RefdsClient::GetDepotManifest(std::vector<std::string> const& depotReferences,
+                                   std::function<void(DepotManifest const&)> onSuccess,
+                                   std::function<void()> onFailure) {
+    Request({.Address = std::string(manifestPath) + "?depotReferences=" + Joined(depotReferences),
+             .Headers = {{"Accept", "application/json"}, {"Content-Type", "application/json"}}},
+            [=](HttpResponse const& response) {
+                if (auto const manifest = ReadManifest(response))
+                    onSuccess(*manifest);
+                else
+                    onFailure();
+            });
+}
+
+void RefdsClient::GetDepot(std::string const& url, std::filesystem::path const& depotPath,
+                           std::function<void()> onSuccess, std::function<void()> onFailure) {
+    Request({.Address = url,
+             .Headers = {{"Accept", "application/msgpack"}, {"Content-Type", "application/json"}},
+             .File = depotPath},
+            [=](HttpResponse const& response) {
+                if (response.Succeeded()) return onSuccess();
+                Log::Error("Error downloading depot at '" + url + "' - status: " + std::to_string(response.Status));
+                onFailure();
+            });
+}
+
+}

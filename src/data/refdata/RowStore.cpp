@@ -1,0 +1,83 @@
+#include "data/refdata/RowStore.h"
+#include "core/Failures.h"
+#include "data/refdata/DepotReferences.h"
+#include "data/refdata/RecordType.h"
+#include "data/refdata/RefDataService.h"
+
+namespace Com::Tarv::RefData {
+
+std::vector<std::string> RowStore::DepotReferences() const {
+    if (type.localized) return RefData::DepotReferences::Localized(type.record.name);
+    return {RefData::DepotReferences::Plain(type.record.name)};
+}
+
+void RowStore::LoadIfNeeded(bool force) {
+    if (!loaded || force) RefDataService::Instance().LoadStore(*this);
+}
+
+void RowStore::Load() {
+    auto& service = RefDataService::Instance();
+    auto const depot =
+        type.localized ? service.LocalizedDepot(type.record.name) : RefData::DepotReferences::Plain(type.record.name);
+    RegisterModels(service.LoadDepot(depot, type));
+}
+
+// Everything is built aside: a load that fails leaves the store as it was.
+void RowStore::RegisterModels(std::vector<std::shared_ptr<void>> models) {
+    auto references = std::make_shared<std::vector<std::string>>();
+    references->reserve(models.size());
+    for (auto const& model : models) references->push_back(type.reference(model.get()));
+
+    std::unordered_map<std::string_view, std::size_t> places(models.size());
+    for (std::size_t place = 0; place < models.size(); ++place)
+        if (!places.emplace((*references)[place], place).second)
+            throw InvalidArgument("An item with the same key has already been added. Key: " + (*references)[place]);
+    for (auto const& model : models) type.prepare(model.get());
+
+    rows = std::move(models);
+    entries = std::move(places);
+    orderedReferences = std::move(references);
+    loaded = true;
+}
+
+void RowStore::Unload() {
+    loaded = false;
+    rows.clear();
+    entries.clear();
+    orderedReferences.reset();
+}
+
+std::shared_ptr<void> const* RowStore::Get(std::string_view reference) const {
+    ValidateStoreLoaded();
+    auto const found = entries.find(reference);
+    return found == entries.end() ? nullptr : &rows[found->second];
+}
+
+std::vector<std::shared_ptr<void>> const& RowStore::Rows() const {
+    ValidateStoreLoaded();
+    return rows;
+}
+
+References RowStore::Keys() const {
+    ValidateStoreLoaded();
+    return References(orderedReferences);
+}
+
+int RowStore::IndexOf(std::string_view reference) const {
+    ValidateStoreLoaded();
+    auto const found = entries.find(reference);
+    return found == entries.end() ? -1 : static_cast<int>(found->second);
+}
+
+void RowStore::Replace(std::shared_ptr<void> row) {
+    ValidateStoreLoaded();
+    rows[entries.at(type.reference(row.get()))] = std::move(row);
+}
+
+void RowStore::ValidateStoreLoaded() const {
+    if (!loaded)
+        throw InvalidOperation(std::string(type.record.name) +
+                               "Store: Tried to access store entries before store was loaded");
+}
+
+}

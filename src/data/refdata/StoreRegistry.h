@@ -1,0 +1,22 @@
+// The stores of the game, in the order in which they were announced.
+#pragma once
+#include "core/collections/OrderedMap.h"
+#include "data/refdata/IStore.h"
+
+namespace Com::Tarv::RefData {
+
+class StoreRegistry final : public IStoreRegistry {
+public:
+    // A model or a depot that is there already is reported and passed over.
+    void RegisterStore(IStore& store) override;
+
+    bool Contains(IStore const& store) const;
+    std::vector<IStore*> Stores() const;
+    std::vector<std::string> DepotReferences() const;
+
+private:
+    OrderedMap<std::string, std::string> modelsByDepot;
+    OrderedMap<std::string, IStore*> storesByModel;
+};
+
+}

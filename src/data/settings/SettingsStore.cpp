@@ -1,0 +1,57 @@
+#include "data/settings/SettingsStore.h"
+#include "core/Failures.h"
+#include "core/numbers/Numbers.h"
+#include "data/refdata/StoreSource.h"
+
+template class ReferenceStore<Model::Settings>;
+
+namespace {
+using Com::Tarv::RefData::RowStore;
+
+Model::Settings const& Setting(RowStore const& store, std::string_view reference) {
+    if (auto const* row = store.Get(reference)) return *static_cast<Model::Settings const*>(row->get());
+    throw KeyNotFound("There is no setting \"" + std::string(reference) + "\"");
+}
+
+// Commas between the digits before the point only make a number readable: "1,000.5".
+std::string WithoutGroups(std::string_view text) {
+    std::string digits;
+    bool afterPoint = false;
+    for (std::size_t i = 0; i < text.size(); ++i) {
+        afterPoint |= text[i] == '.' || text[i] == 'e' || text[i] == 'E';
+        bool const group = text[i] == ',' && !afterPoint && i > 0 && (text[i - 1] == ',' || std::isdigit(text[i - 1]));
+        if (!group) digits += text[i];
+    }
+    return digits;
+}
+}
+
+bool SettingsStore::GetBool(std::string_view reference) { return Setting(Store(), reference).Value == "1"; }
+
+int SettingsStore::GetInt(std::string_view reference) {
+    auto const& value = Setting(Store(), reference).Value;
+    return value ? ParseNumber<int>(*value) : 0;
+}
+
+float SettingsStore::GetFloat(std::string_view reference) {
+    auto const& value = Setting(Store(), reference).Value;
+    if (!value) return 0;
+    return ParseNumber<float>(value->find(',') == std::string::npos ? *value : WithoutGroups(*value));
+}
+
+std::optional<std::string> SettingsStore::GetString(std::string_view reference) {
+    return Setting(Store(), reference).Value;
+}
+
+DateTime SettingsStore::GetDateTime(std::string_view reference) {
+    auto const& value = Setting(Store(), reference).Value;
+    if (!value || value->empty()) return DateTime().WithKind(DateTimeKind::Utc);
+    return DateTime::Parse(*value, "yyyy-MM-ddTHH:mm:ss.fffK").WithKind(DateTimeKind::Utc);
+}
+
+void SettingsStore::SetValue(std::string_view reference, std::string value) {
+    Setting(Store(), reference);
+    Store().Replace(std::make_shared<Model::Settings>(Model::Settings{std::string(reference), std::move(value)}));
+}
+
+void SettingsStore::SetBool(std::string_view reference, bool value) { SetValue(reference, value ? "1" : "0"); }

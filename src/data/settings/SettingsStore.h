@@ -1,0 +1,33 @@
+// Every number and switch that a game designer may turn without a new version of the game: how long an answer may take,
+// what a box costs, from which level leagues are open. Each key has a row in assets/refdata/settings.json.
+#pragma once
+#include "data/refdata/Models.h"
+#include "data/refdata/ReferenceStore.h"
+
+namespace Model {
+struct Settings {
+    std::string Reference;
+    std::optional<std::string> Value;
+};
+}
+
+template <> struct Describe<Model::Settings> {
+    static constexpr std::string_view name = "Settings";
+    static constexpr std::tuple fields{
+        Field{"reference", &Model::Settings::Reference},
+        Field{"value", &Model::Settings::Value},
+    };
+};
+
+struct SettingsStore : ReferenceStore<Model::Settings> {
+    // A key without a row fails with KeyNotFound, a value of another form with InvalidFormat or Overflow.
+    static bool GetBool(std::string_view reference); // "1" is true, everything else is false
+    static int GetInt(std::string_view reference);
+    static float GetFloat(std::string_view reference);
+    static std::optional<std::string> GetString(std::string_view reference);
+    static DateTime GetDateTime(std::string_view reference);
+
+    // For debug commands: holds until the settings load again.
+    static void SetValue(std::string_view reference, std::string value);
+    static void SetBool(std::string_view reference, bool value);
+};

@@ -1,0 +1,28 @@
+// Makes the shipped depots from the rows in assets/refdata: refdata ROWS PACKAGED
+#include "app/refdata/Stores.h"
+#include "data/refdata/DepotCompiler.h"
+#include "data/refdata/StoreRegistry.h"
+#include "engine/services/SafeFile.h"
+
+#include <iostream>
+
+using namespace Com::Tarv::RefData;
+
+int main(int count, char** arguments) try {
+    if (count != 3) throw std::invalid_argument("refdata ROWS PACKAGED");
+    std::filesystem::path const folder = std::filesystem::path(arguments[2]) / "Refdata";
+
+    StoreRegistry registry;
+    RegisterStores(registry);
+    DepotCompiler compiler(registry.Stores());
+    auto const depots = compiler.Compile(ReadSourceRows(arguments[1]));
+    for (auto const& error : compiler.Errors()) std::cerr << error << '\n';
+    if (!compiler.Errors().empty()) return 1;
+
+    std::filesystem::create_directories(folder);
+    for (auto const& [reference, content] : depots)
+        SafeFile::Write(folder / ("refdata-" + reference.substr(0, reference.rfind('-'))), content);
+} catch (std::exception const& error) {
+    std::cerr << error.what() << '\n';
+    return 1;
+}

@@ -6,6 +6,9 @@
 #include "engine/layout/Layout.h"
 #include "engine/objects/Lifecycle.h"
 #include "engine/objects/SceneQueue.h"
+#include "engine/services/Http.h"
+#include "engine/services/MainThread.h"
+#include "engine/services/Preferences.h"
 
 static bool quitting = false;
 static int framesPerSecond = 60;
@@ -33,10 +36,14 @@ void Engine::SetTargetFrameRate(int to) { framesPerSecond = std::clamp(to, 1, 24
 void Engine::Quit() {
     if (std::exchange(quitting, true)) return;
     Quitting().Raise();
+    Guard("Preferences", Preferences::Save);
 }
 
 bool Engine::Frame(double seconds) {
     Time::Advance(seconds);
+
+    MainThread::RunPosted();
+    Http::Step();
 
     Lifecycle::RunStarts();
     Lifecycle::RunUpdates();

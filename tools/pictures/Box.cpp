@@ -109,15 +109,21 @@ std::string BlurFilter(float blur) {
 
 }
 
+std::optional<Shadow> ReadShade(Row& row, char const* field, Palette const& palette) {
+    std::optional<Shadow> shade;
+    ReadField(row, field, [&](std::string const& text) { shade = ReadShadow(text, palette); });
+    return shade;
+}
+
 Look ReadLook(Row& row, Palette const& palette, Look look) {
     ReadField(row, "fill", [&](std::string const& text) { look.Fill = ReadFill(text, palette); });
-    ReadField(row, "light", [&](std::string const& text) { look.Light = ReadShadow(text, palette); });
-    ReadField(row, "lip", [&](std::string const& text) { look.Lip = ReadShadow(text, palette); });
-    ReadField(row, "edge", [&](std::string const& text) { look.Edge = ReadShadow(text, palette); });
     ReadField(row, "shadow", [&](std::string const& text) {
         look.Shadows.clear();
         for (auto& part : Split(text, ',')) look.Shadows.push_back(ReadShadow(part, palette));
     });
+    if (auto light = ReadShade(row, "light", palette)) look.Light = light;
+    if (auto lip = ReadShade(row, "lip", palette)) look.Lip = lip;
+    if (auto edge = ReadShade(row, "edge", palette)) look.Edge = edge;
     look.Angle = row.Number("angle", look.Angle);
     if (row.Has("radial")) look.Radial = row.Flag("radial");
     return look;
@@ -133,18 +139,23 @@ Look Pressed(Look look) {
     return look;
 }
 
-Padding Box::Reach() const {
-    // One clear unit all around keeps the edges smooth when the box is scaled or turned.
-    Padding reach{1, 1, 1, 1};
-    auto include = [&](Shadow const& shadow) {
-        reach.Left = std::max(reach.Left, std::ceil(shadow.Blur));
-        reach.Top = std::max(reach.Top, std::ceil(shadow.Blur - shadow.Down - Sunk));
-        reach.Bottom = std::max(reach.Bottom, std::ceil(shadow.Blur + shadow.Down + Sunk));
-    };
-    if (Dress.Lip) include(*Dress.Lip);
-    for (auto& shadow : Dress.Shadows) include(shadow);
-    reach.Right = reach.Left;
+Padding Reach(std::vector<Shadow> const& shadows) {
+    Padding reach;
+    for (auto& shadow : shadows) {
+        reach.Left = reach.Right = std::max(reach.Left, std::ceil(shadow.Blur));
+        reach.Top = std::max(reach.Top, std::ceil(shadow.Blur - shadow.Down));
+        reach.Bottom = std::max(reach.Bottom, std::ceil(shadow.Blur + shadow.Down));
+    }
     return reach;
+}
+
+Padding Box::Reach() const {
+    auto shadows = Dress.Shadows;
+    if (Dress.Lip) shadows.push_back(*Dress.Lip);
+    for (auto& shadow : shadows) shadow.Down += Sunk;
+    // One clear unit at least keeps the edges smooth when the box is scaled or turned.
+    auto [left, bottom, right, top] = ::Reach(shadows);
+    return {std::max(left, 1.0f), std::max(bottom, 1.0f), std::max(right, 1.0f), std::max(top, 1.0f)};
 }
 
 std::string Box::Svg(Padding const& padding) const {

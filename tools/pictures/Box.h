@@ -23,6 +23,9 @@ struct Look {
     std::optional<Shadow> Edge;  // a frame inside the box; Down is its width
 };
 
+// A shade is written "DOWN COLOUR" or "DOWN BLUR COLOUR".
+std::optional<Shadow> ReadShade(Row& row, char const* field, Palette const& palette);
+
 // The look that the row describes; what it leaves out comes from `base`.
 Look ReadLook(Row& row, Palette const& palette, Look base);
 
@@ -33,13 +36,15 @@ struct Padding {
     float Left = 0, Bottom = 0, Right = 0, Top = 0;
 };
 
+// How far shadows reach beyond what casts them, in whole units.
+Padding Reach(std::vector<Shadow> const& shadows);
+
 struct Box {
     float Width = 0, Height = 0;
     std::array<float, 4> Radii{}; // top left, top right, bottom right, bottom left
     float Sunk = 0;               // how far it stands below its place
     Look Dress;
 
-    // How far lip and shadows reach beyond the box, in whole units.
     Padding Reach() const;
     std::string Svg(Padding const& padding) const;
 };

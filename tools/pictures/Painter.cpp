@@ -12,12 +12,18 @@
 
 namespace {
 
-std::string Recoloured(std::string const& svg, std::string const& filter) {
-    if (filter.empty()) return svg;
-    auto open = svg.find('>') + 1;
-    return svg.substr(0, open) +
-           "<filter id='recolour' x='0' y='0' width='1' height='1' color-interpolation-filters='sRGB'>" + filter +
-           "</filter><g filter='url(#recolour)'>" + svg.substr(open, svg.size() - open - 6) + "</g></svg>";
+// Puts the drawing inside another one that recolours it and leaves room for its shadow.
+std::string Filtered(Sprite const& sprite, std::string const& svg) {
+    auto open = svg.find("<svg");
+    if (sprite.Filter.empty() || open == svg.npos) return svg;
+    std::ostringstream area, out;
+    area << -sprite.Beyond.Left << ' ' << -sprite.Beyond.Top << ' ' << sprite.PixelWidth() / 2 << ' '
+         << sprite.PixelHeight() / 2;
+    out << "<svg xmlns='http://www.w3.org/2000/svg' viewBox='" << area.str() << "'><filter id='dress' "
+        << "filterUnits='userSpaceOnUse' x='-100' y='-100' width='3000' height='3000' "
+        << "color-interpolation-filters='sRGB'>" << sprite.Filter << "</filter><g filter='url(#dress)'><svg width='"
+        << sprite.Width << "' height='" << sprite.Height << "'" << svg.substr(open + 4) << "</g></svg>";
+    return out.str();
 }
 
 // Runs a program and gives what it complained about; empty when it went well.
@@ -77,7 +83,7 @@ Painter::Task Painter::Prepare(Sprite const& sprite) {
         if (cache.Has(task.Ingredients, ".png")) return task;
         auto svg = sprite.Icon.empty() ? sprite.Svg : icons.Svg(sprite.Icon);
         if (!svg) throw Failure("there is no icon '" + sprite.Icon + "'");
-        task.Svg = Recoloured(*svg, sprite.Filter);
+        task.Svg = Filtered(sprite, *svg);
         return task;
     } catch (Failure const& failure) {
         throw Failure(sprite.Origin, failure.what());

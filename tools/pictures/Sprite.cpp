@@ -14,17 +14,15 @@ public:
 
     std::vector<Atlas> Read() {
         for (auto& row : Row(file, file.Root()).Children()) {
+            alone = row.Kind() != "atlas";
             if (row.Kind() == "finish") {
                 ReadFinish(row);
-            } else if (row.Kind() == "atlas") {
+            } else if (alone) {
+                ReadSprites(row);
+            } else {
                 atlases.push_back({row.Text("name"), false, {}});
                 row.Finish();
                 for (auto& child : row.Children()) ReadSprites(child);
-            } else if (row.Kind() == "single") {
-                atlases.push_back({row.Text("name"), true, {}});
-                AddDrawing(row);
-            } else {
-                throw Failure(row.At(), "<" + std::string(row.Kind()) + "> is not known here");
             }
         }
         return std::move(atlases);
@@ -40,6 +38,8 @@ private:
     void ReadSprites(Row& row) {
         if (row.Kind() == "box")
             AddBoxes(row);
+        else if (row.Kind() == "glyph")
+            AddGlyph(row);
         else if (row.Kind() == "drawing")
             AddDrawing(row);
         else if (row.Kind() == "icon")
@@ -81,12 +81,28 @@ private:
     }
 
     // The middle that stretches: a narrow strip across, since soft shadows bend far into the sides, but all of
-    // the height between the corners, so that the fill changes evenly.
+    // the height between the corners, so that the fill changes evenly. A disc is scaled as a whole.
     static void SetBorder(Sprite& sprite, Box const& box) {
         auto [tl, tr, br, bl] = box.Radii;
+        if (sprite.Width == sprite.Height && 2 * tl >= sprite.Width) return;
         float side = std::floor(sprite.Width / 2) - 1;
         sprite.Border = {side, std::min(std::ceil(std::max(bl, br)), std::floor(sprite.Height / 2) - 1), side,
                          std::min(std::ceil(std::max(tl, tr)), std::floor(sprite.Height / 2) - 1)};
+    }
+
+    // <glyph name="glyphs/check" size="32" line="5" d="M7 17l6 6 12-14"/>: a white sign, to be tinted where it is
+    // shown. Without a line it is filled.
+    void AddGlyph(Row& row) {
+        auto sprite = Common(row, row.Text("name"));
+        auto line = row.Number("line", 0);
+        std::ostringstream svg;
+        svg << "<svg xmlns='http://www.w3.org/2000/svg' viewBox='0 0 " << sprite.Width << ' ' << sprite.Height
+            << "'><path stroke-linecap='round' stroke-linejoin='round' fill-rule='evenodd' "
+            << (line > 0 ? "fill='none' stroke='#fff' stroke-width='" + row.Text("line") + "'" : "fill='#fff'")
+            << " d='" << row.Text("d") << "'/></svg>";
+        sprite.Svg = svg.str();
+        row.Finish();
+        Add(sprite);
     }
 
     void AddDrawing(Row& row) {
@@ -97,16 +113,24 @@ private:
             auto sides = row.Numbers("padding", 4);
             sprite.Beyond = {sides[0], sides[1], sides[2], sides[3]};
         }
+        ReadFilter(row, sprite);
         row.Finish();
         sprite.Svg = ReadFile(drawing);
         sprite.Origin = {drawing.string(), 1};
         Add(sprite);
     }
 
-    // <icon name="icons/gift-sky" of="fluent-emoji:wrapped-gift" size="96" hue="165" grey="0.85" light="1.1"/>
+    // <icon name="icons/gift-sky" of="fluent-emoji:wrapped-gift" size="96" hue="165"/>
     void AddIcon(Row& row) {
         auto sprite = Common(row, row.Text("name"));
         sprite.Icon = row.Text("of");
+        ReadFilter(row, sprite);
+        row.Finish();
+        Add(sprite);
+    }
+
+    // Recolours a picture by hue (degrees), grey (0 to 1) and light (1 leaves it as it is); lets it cast a shadow.
+    void ReadFilter(Row& row, Sprite& sprite) {
         std::ostringstream filter;
         if (row.Has("hue")) filter << "<feColorMatrix type='hueRotate' values='" << row.Number("hue", 0) << "'/>";
         if (row.Has("grey")) filter << "<feColorMatrix type='saturate' values='" << 1 - row.Number("grey", 0) << "'/>";
@@ -116,9 +140,15 @@ private:
                 filter << "<feFunc" << channel << " type='linear' slope='" << row.Number("light", 1) << "'/>";
             filter << "</feComponentTransfer>";
         }
+        if (auto shadow = ReadShade(row, "shadow", palette)) {
+            filter << "<feOffset result='picture'/><feGaussianBlur stdDeviation='" << shadow->Blur / 2
+                   << "'/><feOffset dy='" << shadow->Down << "' result='dark'/><feFlood flood-color='"
+                   << shadow->Tint.Hex << "' flood-opacity='" << shadow->Tint.Alpha
+                   << "'/><feComposite operator='in' in2='dark'/><feMerge><feMergeNode/><feMergeNode "
+                      "in='picture'/></feMerge>";
+            sprite.Beyond = Reach({*shadow});
+        }
         sprite.Filter = filter.str();
-        row.Finish();
-        Add(sprite);
     }
 
     // <icons set="fluent-emoji" folder="icons" size="64">coin gem-stone ...</icons>; NEW=ICON gives another name.
@@ -128,6 +158,7 @@ private:
             auto equals = word.find('=');
             auto sprite = Common(row, folder + "/" + word.substr(0, equals));
             sprite.Icon = set + ":" + (equals == word.npos ? word : word.substr(equals + 1));
+            ReadFilter(row, sprite);
             sprite.Origin = place;
             Add(sprite);
         }
@@ -153,6 +184,7 @@ private:
     void Add(Sprite sprite) {
         if (!names.insert(sprite.Name).second)
             throw Failure(sprite.Origin, "there is another picture named '" + sprite.Name + "'");
+        if (alone) atlases.push_back({sprite.Name, true, {}});
         atlases.back().Sprites.push_back(std::move(sprite));
     }
 
@@ -161,6 +193,7 @@ private:
     std::map<std::string, Look> finishes;
     std::set<std::string> names;
     std::vector<Atlas> atlases;
+    bool alone = false; // outside of an atlas every picture has a file of its own
 };
 
 }

@@ -68,7 +68,7 @@ Layout BestLayout(Atlas const& atlas) {
     std::optional<Layout> best;
     for (int width = 256; width <= largestPage; width += 256) {
         auto layout = Pack(atlas.Sprites, width);
-        if (!layout || layout->Height > 2 * width) continue;
+        if (!layout || layout->Height > 2 * width || 3 * layout->Height < width) continue;
         if (!best || layout->Width * layout->Height < best->Width * best->Height) best = layout;
     }
     if (!best) throw Failure(atlas.Sprites.front().Origin, "atlas '" + atlas.Name + "' is too full: split it into two");

@@ -3,6 +3,7 @@ add_library(house_rules INTERFACE)
 target_compile_options(house_rules INTERFACE
   -Wall -Wextra -Wpedantic -Wshadow=local -Wnon-virtual-dtor -Woverloaded-virtual -Werror
   -Wno-missing-field-initializers
+  -Wno-restrict -Wno-array-bounds -Wno-stringop-overflow # GCC 12 sees faults in joined strings where there are none
   -ffp-contract=off -fno-math-errno)
 
 # Tools that only make pictures and sounds set NO_SANITIZERS: they would be slow and nothing links them.

@@ -5,25 +5,33 @@
 #include <map>
 #include <memory>
 #include <string_view>
+#include <vector>
 
-#include "engine/objects/ComponentType.h"
-#include "engine/values/Describe.h"
+#include "engine/assets/TemplateFields.h"
 
 struct ComponentEntry {
     std::string_view name;
     ComponentType const* type;
     std::unique_ptr<Component> (*make)();
+    std::vector<FieldAccess> const& (*fields)();
+    std::vector<OperationAccess> const& (*operations)();
+
+    FieldAccess const* Field(std::string_view field) const;
+    OperationAccess const* Operation(std::string_view operation) const;
 };
 
 namespace ComponentRegistry {
 void Add(ComponentEntry const& entry);
 ComponentEntry const* Find(std::string_view name);
+// The entry of a component that stands somewhere; none for a class that never registered.
+ComponentEntry const* Of(Component const& component);
 std::map<std::string_view, ComponentEntry> const& All();
 }
 
 template <class T> struct Registered {
     Registered() {
         ComponentRegistry::Add({Describe<T>::name, &ComponentType::Of<T>(),
-                                []() -> std::unique_ptr<Component> { return std::make_unique<T>(); }});
+                                []() -> std::unique_ptr<Component> { return std::make_unique<T>(); }, &FieldsOf<T>,
+                                &OperationsOf<T>});
     }
 };

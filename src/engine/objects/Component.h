@@ -46,7 +46,8 @@ public:
     // A child came, went, changed its place among its siblings or its active flag.
     virtual void OnChildrenChanged() {}
 
-    // The name of the class, for reports and templates.
+    ComponentType const* Type() const { return type; }
+    // The name of the class, for reports.
     std::string_view TypeName() const;
     ComponentType const& Type() const { return *type; }
 

@@ -1,0 +1,21 @@
+// Tables that a person wrote: files of records in assets/tables/, and the palette every colour is named in.
+#pragma once
+#include <optional>
+#include <string_view>
+#include <vector>
+
+#include "engine/assets/TemplateFields.h"
+
+namespace Tables {
+// Calls `each` for every element of the file, in its order. A missing file is a TemplateError.
+void ReadRecords(std::string_view table, std::function<void(TemplateSource const&)> const& each);
+
+template <class Row> std::vector<Row> Read(std::string_view table) {
+    std::vector<Row> rows;
+    ReadRecords(table, [&](TemplateSource const& from) { from.ReadRecord(&rows.emplace_back(), FieldsOf<Row>()); });
+    return rows;
+}
+
+// A colour by its key in the table "colours".
+std::optional<Color> FindColor(std::string_view key);
+}

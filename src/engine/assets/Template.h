@@ -1,0 +1,49 @@
+// A screen, dialog, button or list row that a person wrote as a file in assets/templates/, ready to be made any number
+// of times:
+//
+//     SceneObject& dialog = Template::Get("dialogs/Confirmation")->Instantiate(&canvas);
+//
+// Lower-case elements are objects, capitalised ones are components with their fields, `use` places another template.
+#pragma once
+#include <filesystem>
+#include <functional>
+#include <memory>
+#include <stdexcept>
+#include <string>
+#include <string_view>
+
+#include "engine/objects/SceneObject.h"
+
+// Says where: "dialogs/Confirmation.xml:12: Image.sprite ...".
+struct TemplateError : std::runtime_error {
+    using std::runtime_error::runtime_error;
+};
+
+class Template : public std::enable_shared_from_this<Template> {
+public:
+    // By its path below the templates folder, without ending. None when there is none; the log says so once.
+    static std::shared_ptr<Template const> Get(std::string_view name);
+    // Reads one from text: for tests and the compiler.
+    static std::shared_ptr<Template const> Parse(std::string name, std::string text);
+    ~Template();
+
+    std::string const& Name() const { return name; }
+
+    // A new copy whose fields are filled before it wakes; below `parent`, or at the top of the running scene.
+    SceneObject& Instantiate(SceneObject* parent = nullptr) const;
+    // The same, hung nowhere yet.
+    std::unique_ptr<SceneObject> Build() const;
+    // The size its root was written with.
+    Vector2 Size() const;
+
+    // Texts like "@ok" are keys: this gives their translation.
+    static void SetTranslator(std::function<std::string(std::string const& key)> translator);
+
+private:
+    friend class TemplateBuilder;
+    struct File;
+    Template(std::string templateName, std::unique_ptr<File> read);
+
+    std::string name;
+    std::unique_ptr<File> file;
+};

@@ -1,5 +1,5 @@
 // A length of time in ticks of 100 nanoseconds. It is a duration of the standard library, so that rules read as they
-// are said: `if (TimeUntil(end) < 5min)`. Write `TimeSpan span{};` for an empty one.
+// are said: `if (TimeTools::TimeUntil(end) < 5min)`. Write `TimeSpan span{};` for an empty one.
 #pragma once
 #include "core/numbers/Numbers.h"
 
@@ -22,3 +22,6 @@ inline TimeSpan SpanFromMilliseconds(double milliseconds) { return SpanFromSecon
 inline TimeSpan SpanFromMinutes(double minutes) { return SpanFromSeconds(minutes * 60); }
 inline TimeSpan SpanFromHours(double hours) { return SpanFromSeconds(hours * 3600); }
 inline TimeSpan SpanFromDays(double days) { return SpanFromSeconds(days * 86400); }
+
+// "-1.02:03:04.5000000": days and fraction only where there are any.
+std::string SpanText(TimeSpan span);

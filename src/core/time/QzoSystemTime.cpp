@@ -1,0 +1,85 @@
+#include "core/time/QzoSystemTime.h"
+
+#include "app/flow/EventManager.h"
+#include "app/flow/keys/UtilitiesEventKeys.h"
+#include "core/time/DeviceClock.h"
+#include "engine/services/Preferences.h"
+
+namespace SystemTime = Com::Tarv::Utilities::SystemTime;
+
+namespace {
+
+struct ClockState {
+    bool hasServerTime = false;
+    TimeSpan aheadOfDevice{};
+    TimeSpan travelled{};
+    TimeSpan travelledPermanently{};
+    std::optional<DateTime> frozenAt;
+};
+ClockState state;
+
+void Note(std::string_view key, TimeSpan span) { Preferences::SetText(key, SpanText(span)); }
+
+constexpr std::string_view permanentKey = "com_tarv_utilities_permanent_time_travel_delta";
+constexpr std::string_view nextRunKey = "com_tarv_utilities_permanent_time_travel_next_load_delta";
+}
+
+DateTime SystemTime::Now() { return state.frozenAt.value_or(DeviceClock::UtcNow()) + DisplacedTime(); }
+
+DateTime SystemTime::LastMidnight() { return Now().Date(); }
+
+DateTime SystemTime::Epoch() { return DateTime::Utc(1970, 1, 1); }
+
+TimeSpan SystemTime::DisplacedTime() { return state.travelled + state.travelledPermanently + state.aheadOfDevice; }
+
+bool SystemTime::HasServerTime() { return state.hasServerTime; }
+
+TimeSpan SystemTime::SetServerTime(DateTime time) {
+    DateTime const serverTime = time.ToUniversalTime();
+    TimeSpan const jump = serverTime - Now();
+    state.hasServerTime = true;
+    state.aheadOfDevice = serverTime - DeviceClock::UtcNow();
+    return jump;
+}
+
+bool SystemTime::RemoveServerTime() { return std::exchange(state.hasServerTime, false); }
+
+DateTime SystemTime::ConvertMillisToDateTimeUtc(std::int64_t milliseconds) {
+    return Epoch() + std::chrono::milliseconds(milliseconds);
+}
+
+DateTime SystemTime::ToDeviceTime(DateTime systemTime) {
+    return (systemTime.WithKind(DateTimeKind::Utc) - DisplacedTime()).ToLocalTime();
+}
+
+void SystemTime::Travel(TimeSpan delta) { state.travelled += delta; }
+
+void SystemTime::TravelPermanent(TimeSpan delta) {
+    state.travelledPermanently += delta;
+    Note(permanentKey, state.travelledPermanently);
+}
+
+void SystemTime::TravelPermanentNextRun(TimeSpan delta) { Note(nextRunKey, delta); }
+
+void SystemTime::Freeze() { state.frozenAt = DeviceClock::UtcNow(); }
+
+void SystemTime::Return() {
+    state.travelled = {};
+    state.frozenAt.reset();
+}
+
+void SystemTime::ReturnPermanent() {
+    state.travelledPermanently = {};
+    Note(permanentKey, {});
+}
+
+void SystemTime::ResetPermanentNextRun() { Note(nextRunKey, {}); }
+
+void QzoSystemTime::SetServerTime(DateTime time) {
+    TimeSpan const jump = SystemTime::SetServerTime(time);
+    EventManager::Trigger(UtilitiesEventKeys::ServerTimeStateChange, jump);
+}
+
+void QzoSystemTime::RemoveServerTime() {
+    if (SystemTime::RemoveServerTime()) EventManager::Trigger(UtilitiesEventKeys::ServerTimeStateChange, TimeSpan{});
+}

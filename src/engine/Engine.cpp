@@ -3,6 +3,8 @@
 #include "engine/frame/Routine.h"
 #include "engine/frame/Time.h"
 #include "engine/frame/Waiting.h"
+#include "engine/graphics/Renderer.h"
+#include "engine/graphics/Window.h"
 #include "engine/layout/Layout.h"
 #include "engine/objects/Lifecycle.h"
 #include "engine/objects/SceneQueue.h"
@@ -30,7 +32,10 @@ Event<>& Engine::Quitting() {
     return event;
 }
 
-void Engine::Start(Options const&) { quitting = false; }
+void Engine::Start(Options const& options) {
+    quitting = false;
+    if (options.screen) Window::Open(options.title, options.width, options.height, options.hidden);
+}
 void Engine::SetTargetFrameRate(int to) { framesPerSecond = std::clamp(to, 1, 240); }
 
 void Engine::Quit() {
@@ -41,6 +46,7 @@ void Engine::Quit() {
 
 bool Engine::Frame(double seconds) {
     Time::Advance(seconds);
+    Window::Measure();
 
     MainThread::RunPosted();
     Http::Step();
@@ -57,6 +63,9 @@ bool Engine::Frame(double seconds) {
     Lifecycle::RunLateUpdates();
     Lifecycle::RunStarts();
     Layout::Settle();
+    Renderer::Prepare();
+
+    Renderer::Draw();
 
     Routines::StepFrameEnd();
     Waiting::StepFrameEnd();

@@ -12,6 +12,8 @@ struct Options {
     int height = 960;
     // Without a window, nothing is drawn: for rules that run without a screen.
     bool screen = true;
+    // Drawn in memory only, also where there is a display: for screenshots of any size.
+    bool hidden = false;
 };
 void Start(Options const& options = {});
 

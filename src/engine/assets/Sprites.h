@@ -1,11 +1,17 @@
-// Pictures by name, from the atlases that were drawn when the game was built.
+// The game's own pictures by name, from the atlases and big single pictures that were drawn when the game was built.
+//
+//     image.SetSprite(Sprites::Find("buttons/sunny"));
 #pragma once
 #include <memory>
 #include <string_view>
+#include <vector>
 
 struct Sprite;
 
 namespace Sprites {
-// "buttons/sunny"; none when there is none, and the log says so once.
+// In the larger form on large screens. None when there is no such picture; the log says so once.
 std::shared_ptr<Sprite const> Find(std::string_view name);
+// Reads no picture.
+bool Has(std::string_view name);
+std::vector<std::string_view> Names();
 }

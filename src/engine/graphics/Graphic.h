@@ -24,7 +24,7 @@ public:
     void SetTint(Color to);
     void SetAlpha(float alpha) { SetTint(color.WithAlpha(alpha)); }
 
-    // None means the canvas's own.
+    // None means the plain one that all share.
     std::shared_ptr<Material> const& OwnMaterial() const { return material; }
     void SetMaterial(std::shared_ptr<Material> to);
 
@@ -33,8 +33,11 @@ public:
     void SetTappable(bool on) { tappable = on; }
 
     // The mesh, or only the material and texture, are made anew before the next drawing.
-    void MarkDirty();
-    void MarkMaterialDirty();
+    void MarkDirty() {
+        meshDirty = true;
+        MarkMaterialDirty();
+    }
+    void MarkMaterialDirty() { ++materialVersion; }
 
     // Fills an empty mesh; a plain graphic is one rectangle in its colour.
     virtual void BuildMesh(Mesh& mesh);
@@ -47,10 +50,7 @@ public:
     // Whether a tap at this point, in the own space, hits; the rectangle was tested already.
     virtual bool Hits(Vector2) const { return true; }
 
-    void OnEnable() override;
-    void OnDisable() override;
     void OnRectangleChanged() override { MarkDirty(); }
-    void OnParentChanged() override;
     void FieldsChanged() override { MarkDirty(); }
 
 protected:
@@ -61,6 +61,11 @@ protected:
 private:
     friend class Renderer;
     friend struct Describe<Graphic>;
-    struct Drawn; // what the renderer keeps of it between frames
-    std::shared_ptr<Drawn> drawn;
+    void RebuildMesh();
+
+    Mesh drawn;
+    Rect bounds; // of the mesh, in the own space
+    std::uint32_t meshVersion = 0;
+    std::uint32_t materialVersion = 1;
+    bool meshDirty = true;
 };

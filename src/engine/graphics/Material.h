@@ -16,19 +16,19 @@ class Material {
 public:
     using Value = std::variant<float, Vector4, Color, std::shared_ptr<Texture const>>;
 
-    // Programs come from the packaged folder "shaders"; an unknown one is reported once and draws as the default.
+    // Programs come from the packaged folder "shaders" (see Program.h); an unknown one is reported once and draws as
+    // the default.
     static std::shared_ptr<Material> Of(std::string program);
     std::shared_ptr<Material> Copy() const { return std::make_shared<Material>(*this); }
+    explicit Material(std::string programName);
 
     std::string const& Program() const { return program; }
+    // Seen in the next drawing; nothing has to be marked dirty.
     void Set(std::string_view property, Value value);
     Value const* Find(std::string_view property) const;
     std::map<std::string, Value, std::less<>> const& Properties() const { return properties; }
-    // Counts up with each change.
-    unsigned Version() const { return version; }
 
 private:
     std::string program;
     std::map<std::string, Value, std::less<>> properties;
-    unsigned version = 1;
 };

@@ -4,8 +4,9 @@
 #include <filesystem>
 #include <memory>
 #include <span>
-#include <string>
 #include <vector>
+
+struct Picture;
 
 class Texture {
 public:
@@ -17,22 +18,31 @@ public:
     // One byte a pixel, how much white is there: drawn in the graphic's colour. Empty at first, filled by `Write`.
     static std::shared_ptr<Texture> Mask(int width, int height);
     ~Texture();
+    Texture(Texture const&) = delete;
+    Texture& operator=(Texture const&) = delete;
 
     // Replaces a part, top row first; the card gets it before the next drawing.
     void Write(int x, int y, int width, int height, std::span<std::uint8_t const> pixels);
 
     int Width() const { return width; }
     int Height() const { return height; }
-    std::vector<std::uint8_t> const& Pixels() const;
+    std::vector<std::uint8_t> Pixels() const;
     std::vector<std::uint8_t> ToPng() const;
 
     // The card's own number, made when first drawn.
     unsigned Handle() const;
 
 private:
-    Texture(int w, int h, std::vector<std::uint8_t> data);
+    // How many bytes a pixel has.
+    enum class Kind { Mask = 1, Colors = 4 };
+
+    Texture(Kind is, int w, int h, std::vector<std::uint8_t> data);
+    static std::shared_ptr<Texture> From(Picture picture);
+    std::vector<std::uint8_t> ReadBack() const;
+
+    Kind kind;
     int width;
     int height;
-    std::vector<std::uint8_t> pixels;
+    mutable std::vector<std::uint8_t> pixels; // until the card has them
     mutable unsigned handle = 0;
 };

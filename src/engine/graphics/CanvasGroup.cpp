@@ -1,0 +1,28 @@
+#include "engine/graphics/CanvasGroup.h"
+
+#include "engine/assets/Registered.h"
+#include "engine/objects/SceneObject.h"
+
+template <> struct Describe<CanvasGroup> {
+    static constexpr std::string_view name = "CanvasGroup";
+    static constexpr std::tuple fields{
+        Field{"alpha", &CanvasGroup::alpha},
+        Field{"interactable", &CanvasGroup::interactable},
+        Field{"blocksTaps", &CanvasGroup::blocksTaps},
+        Field{"ignoreParentGroups", &CanvasGroup::ignoreParentGroups},
+    };
+};
+static Registered<CanvasGroup> const registered;
+
+static bool AllGroups(SceneObject const& object, bool (CanvasGroup::*allow)() const) {
+    for (SceneObject const* at = &object; at; at = at->Parent()) {
+        CanvasGroup const* const group = at->Get<CanvasGroup>();
+        if (!group || !group->Enabled()) continue;
+        if (!(group->*allow)()) return false;
+        if (group->IgnoresParentGroups()) break;
+    }
+    return true;
+}
+
+bool CanvasGroup::AllowsUseOf(SceneObject const& object) { return AllGroups(object, &CanvasGroup::Interactable); }
+bool CanvasGroup::AllowsTapsOn(SceneObject const& object) { return AllGroups(object, &CanvasGroup::BlocksTaps); }

@@ -1,0 +1,104 @@
+#include "engine/graphics/Image.h"
+
+#include "engine/assets/Registered.h"
+#include "engine/graphics/GraphicFields.h"
+#include "engine/graphics/PictureMesh.h"
+
+template <> struct Names<ImageType> {
+    static constexpr std::pair<ImageType, std::string_view> entries[]{{ImageType::Simple, "Simple"},
+                                                                      {ImageType::Sliced, "Sliced"},
+                                                                      {ImageType::Tiled, "Tiled"},
+                                                                      {ImageType::Filled, "Filled"}};
+};
+template <> struct Names<FillMethod> {
+    static constexpr std::pair<FillMethod, std::string_view> entries[]{{FillMethod::Horizontal, "Horizontal"},
+                                                                       {FillMethod::Vertical, "Vertical"},
+                                                                       {FillMethod::Radial90, "Radial90"},
+                                                                       {FillMethod::Radial180, "Radial180"},
+                                                                       {FillMethod::Radial360, "Radial360"}};
+};
+template <> struct Names<FillOrigin> {
+    static constexpr std::pair<FillOrigin, std::string_view> entries[]{{FillOrigin::Bottom, "Bottom"},
+                                                                       {FillOrigin::Left, "Left"},
+                                                                       {FillOrigin::Top, "Top"},
+                                                                       {FillOrigin::Right, "Right"},
+                                                                       {FillOrigin::BottomLeft, "BottomLeft"},
+                                                                       {FillOrigin::TopLeft, "TopLeft"},
+                                                                       {FillOrigin::TopRight, "TopRight"},
+                                                                       {FillOrigin::BottomRight, "BottomRight"}};
+};
+
+template <> struct Describe<Image> {
+    using Base = Graphic;
+    static constexpr std::string_view name = "Image";
+    static constexpr std::tuple fields{
+        Field{"sprite", &Image::sprite, Optional},
+        Field{"type", &Image::type},
+        Field{"preserveAspect", &Image::preserveAspect},
+        Field{"fillCenter", &Image::fillCenter},
+        Field{"pixelsPerUnitMultiplier", &Image::pixelsPerUnitMultiplier},
+        Field{"fillMethod", &Image::fillMethod},
+        Field{"fillOrigin", &Image::fillOrigin},
+        Field{"fillClockwise", &Image::fillClockwise},
+        Field{"fillAmount", &Image::fillAmount},
+    };
+};
+static Registered<Image> const registered;
+
+template <class T> void Image::Change(T& field, T to) {
+    if (field == to) return;
+    field = std::move(to);
+    MarkDirty();
+}
+
+static Vector2 WantedSize(Image const& image) {
+    Sprite const* const sprite = image.ShownSprite();
+    return sprite ? sprite->size / image.PixelsPerUnit() : Vector2{};
+}
+
+void Image::SetSprite(std::shared_ptr<Sprite const> to) { Change(sprite, std::move(to)); }
+void Image::SetOverrideSprite(std::shared_ptr<Sprite const> to) { Change(overrideSprite, std::move(to)); }
+void Image::SetType(ImageType to) { Change(type, to); }
+void Image::SetPreserveAspect(bool on) { Change(preserveAspect, on); }
+void Image::SetFillCenter(bool on) { Change(fillCenter, on); }
+void Image::SetPixelsPerUnitMultiplier(float to) { Change(pixelsPerUnitMultiplier, to); }
+void Image::SetFillAmount(float to) { Change(fillAmount, std::clamp(to, 0.f, 1.f)); }
+void Image::SetFill(FillMethod method, FillOrigin origin, bool clockwise) {
+    Change(fillMethod, method);
+    Change(fillOrigin, origin);
+    Change(fillClockwise, clockwise);
+}
+
+float Image::PixelsPerUnit() const {
+    Sprite const* const shown = ShownSprite();
+    return std::max((shown ? shown->pixelsPerUnit / 100 : 1) * pixelsPerUnitMultiplier, 0.01f);
+}
+
+void Image::SetNativeSize() {
+    if (!ShownSprite()) return;
+    Transform().SetSize(WantedSize(*this));
+}
+
+float Image::PreferredWidth() const { return WantedSize(*this).x; }
+float Image::PreferredHeight() const { return WantedSize(*this).y; }
+
+std::shared_ptr<Texture const> Image::MainTexture() const {
+    Sprite const* const shown = ShownSprite();
+    return shown ? shown->texture : nullptr;
+}
+
+void Image::BuildMesh(Mesh& mesh) {
+    Sprite const* const shown = ShownSprite();
+    if (!shown) return Graphic::BuildMesh(mesh);
+    Rect place = Transform().Rectangle();
+    if (preserveAspect && (type == ImageType::Simple || type == ImageType::Filled))
+        place = PictureMesh::Fit(place, shown->size, Transform().Pivot());
+    Color32 const tint = color.ToBytes();
+    switch (type) {
+    case ImageType::Simple: return PictureMesh::AddSimple(mesh, *shown, place, tint);
+    case ImageType::Sliced: return PictureMesh::AddSliced(mesh, *shown, place, PixelsPerUnit(), fillCenter, tint);
+    case ImageType::Tiled: return PictureMesh::AddTiled(mesh, *shown, place, PixelsPerUnit(), fillCenter, tint);
+    case ImageType::Filled:
+        return PictureMesh::AddFilled(mesh, *shown, place, {fillMethod, fillOrigin, fillClockwise, fillAmount}, tint);
+    }
+}

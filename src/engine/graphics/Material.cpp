@@ -1,0 +1,18 @@
+#include "engine/graphics/Material.h"
+
+Material::Material(std::string programName)
+    : program(std::move(programName)) {}
+
+std::shared_ptr<Material> Material::Of(std::string program) { return std::make_shared<Material>(std::move(program)); }
+
+void Material::Set(std::string_view property, Value value) {
+    if (auto const found = properties.find(property); found != properties.end())
+        found->second = std::move(value);
+    else
+        properties.emplace(property, std::move(value));
+}
+
+Material::Value const* Material::Find(std::string_view property) const {
+    auto const found = properties.find(property);
+    return found == properties.end() ? nullptr : &found->second;
+}

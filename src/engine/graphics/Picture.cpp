@@ -1,0 +1,74 @@
+#include "engine/graphics/Picture.h"
+
+#include <SDL2/SDL_image.h>
+#include <fstream>
+
+#include "core/Failures.h"
+#include "engine/services/Log.h"
+
+namespace {
+struct FreeSurface {
+    void operator()(SDL_Surface* surface) const { SDL_FreeSurface(surface); }
+};
+using Surface = std::unique_ptr<SDL_Surface, FreeSurface>;
+}
+
+// Larger than any card takes: refused before anything is unpacked.
+static constexpr std::uint32_t largestSide = 8192;
+
+static bool ClaimsTooMuch(std::span<std::uint8_t const> png) {
+    static constexpr std::uint8_t signature[]{0x89, 'P', 'N', 'G'};
+    if (png.size() < 24 || !std::equal(std::begin(signature), std::end(signature), png.begin())) return false;
+    auto const number = [&](std::size_t at) {
+        return std::uint32_t{png[at]} << 24 | std::uint32_t{png[at + 1]} << 16 | std::uint32_t{png[at + 2]} << 8 |
+               png[at + 3];
+    };
+    return number(16) > largestSide || number(20) > largestSide;
+}
+
+std::optional<Picture> Picture::Read(std::span<std::uint8_t const> bytes, std::string_view origin) {
+    auto const refuse = [&](std::string_view why) {
+        Log::Error("The picture " + std::string(origin) + " can't be read: " + std::string(why));
+        return std::nullopt;
+    };
+    if (bytes.empty()) return refuse("it is empty");
+    if (ClaimsTooMuch(bytes)) return refuse("it is too large");
+    Surface const read(IMG_Load_RW(SDL_RWFromConstMem(bytes.data(), static_cast<int>(bytes.size())), 1));
+    if (!read) return refuse(IMG_GetError());
+    Surface const surface(SDL_ConvertSurfaceFormat(read.get(), SDL_PIXELFORMAT_RGBA32, 0));
+    if (!surface) return refuse(SDL_GetError());
+
+    Picture picture{surface->w, surface->h, {}};
+    auto const rowSize = static_cast<std::size_t>(surface->w) * 4;
+    picture.pixels.resize(rowSize * static_cast<std::size_t>(surface->h));
+    for (int y = 0; y < surface->h; ++y)
+        std::memcpy(picture.pixels.data() + rowSize * static_cast<std::size_t>(y),
+                    static_cast<std::uint8_t const*>(surface->pixels) + y * surface->pitch, rowSize);
+    return picture;
+}
+
+std::optional<Picture> Picture::Read(std::filesystem::path const& file) {
+    std::ifstream in(file, std::ios::binary);
+    std::vector<char> const bytes(std::istreambuf_iterator<char>(in), {});
+    return Read(std::span(reinterpret_cast<std::uint8_t const*>(bytes.data()), bytes.size()), file.string());
+}
+
+std::vector<std::uint8_t> Picture::ToPng() const {
+    Surface const surface(SDL_CreateRGBSurfaceWithFormatFrom(const_cast<std::uint8_t*>(pixels.data()), width, height,
+                                                             32, width * 4, SDL_PIXELFORMAT_RGBA32));
+    // PNG never takes much more than the bare pixels.
+    std::vector<std::uint8_t> png(pixels.size() + pixels.size() / 8 + 4096);
+    SDL_RWops* const out = SDL_RWFromMem(png.data(), static_cast<int>(png.size()));
+    bool const written = surface && IMG_SavePNG_RW(surface.get(), out, 0) == 0;
+    png.resize(static_cast<std::size_t>(SDL_RWtell(out)));
+    SDL_RWclose(out);
+    if (!written) throw Failure(std::string("The picture can't be written: ") + IMG_GetError());
+    return png;
+}
+
+void Picture::Save(std::filesystem::path const& file) const {
+    auto const png = ToPng();
+    std::ofstream out(file, std::ios::binary);
+    out.write(reinterpret_cast<char const*>(png.data()), static_cast<std::streamsize>(png.size()));
+    if (!out.flush()) throw Failure("The picture can't be written to " + file.string());
+}

@@ -1,0 +1,9 @@
+#include "engine/graphics/ShapeMask.h"
+
+#include "engine/assets/Registered.h"
+
+template <> struct Describe<ShapeMask> {
+    static constexpr std::string_view name = "ShapeMask";
+    static constexpr std::tuple fields{Field{"showGraphic", &ShapeMask::showGraphic}};
+};
+static Registered<ShapeMask> const registered;

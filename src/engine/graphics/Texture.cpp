@@ -1,0 +1,150 @@
+#include "engine/graphics/Texture.h"
+
+#include <GLES3/gl3.h>
+
+#include "core/Failures.h"
+#include "engine/graphics/Picture.h"
+#include "engine/graphics/Window.h"
+
+// The card mixes neighbouring pixels, so colours are weighted by their alpha there: what is transparent has no colour
+// that could show at an edge.
+static void Premultiply(std::span<std::uint8_t> pixels) {
+    for (std::size_t i = 0; i < pixels.size(); i += 4)
+        if (unsigned const alpha = pixels[i + 3]; alpha != 255)
+            for (std::size_t c = i; c < i + 3; ++c)
+                pixels[c] = static_cast<std::uint8_t>((pixels[c] * alpha + 127) / 255);
+}
+static void Unmultiply(std::span<std::uint8_t> pixels) {
+    for (std::size_t i = 0; i < pixels.size(); i += 4)
+        if (unsigned const alpha = pixels[i + 3]; alpha != 255 && alpha != 0)
+            for (std::size_t c = i; c < i + 3; ++c)
+                pixels[c] = static_cast<std::uint8_t>(std::min(255u, (pixels[c] * 255 + alpha / 2) / alpha));
+}
+
+// The card counts rows from below.
+static void TurnOver(std::span<std::uint8_t> pixels, int height) {
+    std::size_t const row = pixels.size() / static_cast<std::size_t>(height);
+    for (std::size_t low = 0, high = pixels.size() - row; low < high; low += row, high -= row)
+        std::swap_ranges(pixels.data() + low, pixels.data() + low + row, pixels.data() + high);
+}
+
+static std::size_t CountPixels(int width, int height) {
+    if (width <= 0 || height <= 0) throw InvalidArgument("A texture needs a width and a height");
+    return static_cast<std::size_t>(width) * static_cast<std::size_t>(height);
+}
+
+Texture::Texture(Kind is, int w, int h, std::vector<std::uint8_t> data)
+    : kind(is)
+    , width(w)
+    , height(h)
+    , pixels(std::move(data)) {}
+
+Texture::~Texture() {
+    if (handle && Window::HasCard()) glDeleteTextures(1, &handle);
+}
+
+std::shared_ptr<Texture> Texture::From(Picture picture) {
+    return std::shared_ptr<Texture>(
+        new Texture(Kind::Colors, picture.width, picture.height, std::move(picture.pixels)));
+}
+
+std::shared_ptr<Texture> Texture::FromPixels(int width, int height, std::span<std::uint8_t const> pixels) {
+    if (pixels.size() != CountPixels(width, height) * 4)
+        throw InvalidArgument("The pixels don't fill the texture they are meant for");
+    return From({width, height, {pixels.begin(), pixels.end()}});
+}
+std::shared_ptr<Texture> Texture::FromFile(std::filesystem::path const& file) {
+    auto picture = Picture::Read(file);
+    return picture ? From(std::move(*picture)) : nullptr;
+}
+std::shared_ptr<Texture> Texture::FromBytes(std::span<std::uint8_t const> bytes) {
+    auto picture = Picture::Read(bytes, "from memory");
+    return picture ? From(std::move(*picture)) : nullptr;
+}
+std::shared_ptr<Texture> Texture::Mask(int width, int height) {
+    return std::shared_ptr<Texture>(
+        new Texture(Kind::Mask, width, height, std::vector<std::uint8_t>(CountPixels(width, height))));
+}
+
+void Texture::Write(int x, int y, int w, int h, std::span<std::uint8_t const> part) {
+    auto const depth = static_cast<std::size_t>(kind);
+    if (x < 0 || y < 0 || w <= 0 || h <= 0 || w > width - x || h > height - y ||
+        part.size() != CountPixels(w, h) * depth)
+        throw InvalidArgument("The pixels don't fit into the texture at that place");
+    if (handle) {
+        std::vector<std::uint8_t> sent(part.begin(), part.end());
+        TurnOver(sent, h);
+        if (kind == Kind::Colors) Premultiply(sent);
+        glBindTexture(GL_TEXTURE_2D, handle);
+        glPixelStorei(GL_UNPACK_ALIGNMENT, 1);
+        glTexSubImage2D(GL_TEXTURE_2D, 0, x, height - y - h, w, h, kind == Kind::Mask ? GL_RED : GL_RGBA,
+                        GL_UNSIGNED_BYTE, sent.data());
+        if (kind == Kind::Colors) glGenerateMipmap(GL_TEXTURE_2D);
+        return;
+    }
+    auto const row = static_cast<std::size_t>(w) * depth;
+    for (int line = 0; line < h; ++line) {
+        auto const place =
+            (static_cast<std::size_t>(y + line) * static_cast<std::size_t>(width) + static_cast<std::size_t>(x));
+        std::memcpy(pixels.data() + place * depth, part.data() + row * static_cast<std::size_t>(line), row);
+    }
+}
+
+unsigned Texture::Handle() const {
+    if (handle || !Window::HasCard()) return handle;
+    glGenTextures(1, &handle);
+    glBindTexture(GL_TEXTURE_2D, handle);
+    glPixelStorei(GL_UNPACK_ALIGNMENT, 1);
+    glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_WRAP_S, GL_CLAMP_TO_EDGE);
+    glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_WRAP_T, GL_CLAMP_TO_EDGE);
+    glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_MAG_FILTER, GL_LINEAR);
+    TurnOver(pixels, height);
+    if (kind == Kind::Mask) {
+        glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_MIN_FILTER, GL_LINEAR);
+        for (GLenum const channel : {GL_TEXTURE_SWIZZLE_G, GL_TEXTURE_SWIZZLE_B, GL_TEXTURE_SWIZZLE_A})
+            glTexParameteri(GL_TEXTURE_2D, channel, GL_RED);
+        glTexImage2D(GL_TEXTURE_2D, 0, GL_R8, width, height, 0, GL_RED, GL_UNSIGNED_BYTE, pixels.data());
+    } else {
+        // Two smaller forms are enough for icons that are shown small, and atlases have no room between pictures for
+        // more.
+        glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_MIN_FILTER, GL_LINEAR_MIPMAP_LINEAR);
+        glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_MAX_LEVEL, 2);
+        Premultiply(pixels);
+        glTexImage2D(GL_TEXTURE_2D, 0, GL_RGBA8, width, height, 0, GL_RGBA, GL_UNSIGNED_BYTE, pixels.data());
+        glGenerateMipmap(GL_TEXTURE_2D);
+    }
+    std::vector<std::uint8_t>().swap(pixels);
+    return handle;
+}
+
+std::vector<std::uint8_t> Texture::ReadBack() const {
+    std::vector<std::uint8_t> read(CountPixels(width, height) * 4);
+    GLint before = 0;
+    glGetIntegerv(GL_READ_FRAMEBUFFER_BINDING, &before);
+    GLuint frame = 0;
+    glGenFramebuffers(1, &frame);
+    glBindFramebuffer(GL_READ_FRAMEBUFFER, frame);
+    glFramebufferTexture2D(GL_READ_FRAMEBUFFER, GL_COLOR_ATTACHMENT0, GL_TEXTURE_2D, handle, 0);
+    glReadPixels(0, 0, width, height, GL_RGBA, GL_UNSIGNED_BYTE, read.data());
+    glBindFramebuffer(GL_READ_FRAMEBUFFER, static_cast<GLuint>(before));
+    glDeleteFramebuffers(1, &frame);
+    TurnOver(read, height);
+    return read;
+}
+
+std::vector<std::uint8_t> Texture::Pixels() const {
+    if (!handle) return pixels;
+    auto read = ReadBack();
+    if (kind == Kind::Colors)
+        Unmultiply(read);
+    else {
+        for (std::size_t i = 0; i < read.size() / 4; ++i) read[i] = read[i * 4];
+        read.resize(read.size() / 4);
+    }
+    return read;
+}
+
+std::vector<std::uint8_t> Texture::ToPng() const {
+    if (kind == Kind::Mask) throw InvalidOperation("A mask has no colours to keep as a picture");
+    return Picture{width, height, Pixels()}.ToPng();
+}

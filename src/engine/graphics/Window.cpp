@@ -1,0 +1,115 @@
+#include "engine/graphics/Window.h"
+
+#include <GLES3/gl3.h>
+#include <SDL2/SDL.h>
+
+#include "core/Failures.h"
+#include "engine/graphics/Picture.h"
+#include "engine/layout/Screen.h"
+
+namespace {
+// A picture in memory with the depth that masks need.
+struct Target {
+    GLuint frame = 0;
+    GLuint colors = 0;
+    GLuint stencil = 0;
+    int width = 0;
+    int height = 0;
+};
+}
+
+static SDL_Window* window = nullptr;
+static bool hasCard = false;
+static bool visible = false;
+static Target picture;
+
+static void Need(bool done) {
+    if (!done) throw Failure(std::string("The game can't draw on this device: ") + SDL_GetError());
+}
+
+static bool StartVideo(bool hidden) {
+    SDL_SetMainReady();
+    SDL_SetHint(SDL_HINT_NO_SIGNAL_HANDLERS, "1");
+    SDL_SetHint(SDL_HINT_VIDEO_X11_FORCE_EGL, "1");
+    bool const hasDisplay = std::getenv("DISPLAY") || std::getenv("WAYLAND_DISPLAY") || std::getenv("SDL_VIDEODRIVER");
+    if (!hidden && hasDisplay && SDL_VideoInit(nullptr) == 0)
+        return std::string_view(SDL_GetCurrentVideoDriver()) != "offscreen";
+    Need(SDL_VideoInit("offscreen") == 0);
+    return false;
+}
+
+void Window::Open(std::string const& title, int width, int height, bool hidden) {
+    if (window) {
+        Screen::SetSize({static_cast<float>(width), static_cast<float>(height)});
+        return;
+    }
+    Need(SDL_InitSubSystem(SDL_INIT_EVENTS) == 0);
+    visible = StartVideo(hidden);
+    SDL_GL_SetAttribute(SDL_GL_CONTEXT_PROFILE_MASK, SDL_GL_CONTEXT_PROFILE_ES);
+    SDL_GL_SetAttribute(SDL_GL_CONTEXT_MAJOR_VERSION, 3);
+    SDL_GL_SetAttribute(SDL_GL_CONTEXT_MINOR_VERSION, 0);
+    SDL_GL_SetAttribute(SDL_GL_STENCIL_SIZE, 8);
+    auto const flags = SDL_WINDOW_OPENGL | SDL_WINDOW_ALLOW_HIGHDPI | SDL_WINDOW_RESIZABLE;
+    window = SDL_CreateWindow(title.c_str(), SDL_WINDOWPOS_CENTERED, SDL_WINDOWPOS_CENTERED, width, height,
+                              static_cast<Uint32>(flags));
+    Need(window);
+    Need(SDL_GL_CreateContext(window));
+    SDL_GL_SetSwapInterval(0);
+    hasCard = true;
+    // What is freed later than this must not ask the driver, which is gone by then.
+    std::atexit([] { hasCard = false; });
+    Screen::SetSize({static_cast<float>(width), static_cast<float>(height)});
+}
+
+bool Window::HasCard() { return hasCard; }
+SDL_Window* Window::Handle() { return visible ? window : nullptr; }
+
+static void Fit(Target& target, int width, int height) {
+    if (target.width == width && target.height == height) return;
+    if (!target.frame) {
+        glGenFramebuffers(1, &target.frame);
+        glGenRenderbuffers(1, &target.colors);
+        glGenRenderbuffers(1, &target.stencil);
+    }
+    target.width = width;
+    target.height = height;
+    glBindRenderbuffer(GL_RENDERBUFFER, target.colors);
+    glRenderbufferStorage(GL_RENDERBUFFER, GL_RGBA8, width, height);
+    glBindRenderbuffer(GL_RENDERBUFFER, target.stencil);
+    glRenderbufferStorage(GL_RENDERBUFFER, GL_DEPTH24_STENCIL8, width, height);
+    glBindFramebuffer(GL_FRAMEBUFFER, target.frame);
+    glFramebufferRenderbuffer(GL_FRAMEBUFFER, GL_COLOR_ATTACHMENT0, GL_RENDERBUFFER, target.colors);
+    glFramebufferRenderbuffer(GL_FRAMEBUFFER, GL_DEPTH_STENCIL_ATTACHMENT, GL_RENDERBUFFER, target.stencil);
+}
+
+void Window::Measure() {
+    if (!visible) return;
+    int width = 0, height = 0;
+    SDL_GL_GetDrawableSize(window, &width, &height);
+    Screen::SetSize({static_cast<float>(width), static_cast<float>(height)});
+}
+
+void Window::BeginDrawing() {
+    if (!visible) Fit(picture, static_cast<int>(Screen::Size().x), static_cast<int>(Screen::Size().y));
+    glBindFramebuffer(GL_FRAMEBUFFER, picture.frame);
+}
+
+void Window::Show() {
+    if (visible) SDL_GL_SwapWindow(window);
+}
+
+Picture Window::Screenshot() {
+    int const width = static_cast<int>(Screen::Size().x), height = static_cast<int>(Screen::Size().y);
+    auto const row = static_cast<std::size_t>(width) * 4;
+    Picture taken{width, height, std::vector<std::uint8_t>(row * static_cast<std::size_t>(height))};
+    glBindFramebuffer(GL_FRAMEBUFFER, picture.frame);
+    glPixelStorei(GL_PACK_ALIGNMENT, 1);
+    glReadPixels(0, 0, width, height, GL_RGBA, GL_UNSIGNED_BYTE, taken.pixels.data());
+    // The card counts rows from below.
+    for (int low = 0, high = height - 1; low < high; ++low, --high)
+        std::swap_ranges(taken.pixels.begin() + static_cast<std::ptrdiff_t>(row) * low,
+                         taken.pixels.begin() + static_cast<std::ptrdiff_t>(row) * (low + 1),
+                         taken.pixels.begin() + static_cast<std::ptrdiff_t>(row) * high);
+    for (std::size_t i = 3; i < taken.pixels.size(); i += 4) taken.pixels[i] = 255;
+    return taken;
+}

@@ -1,0 +1,25 @@
+// What the game is seen in: a window, or without a display a picture in memory that is as large as the screen is said
+// to be. The card's context lives until the program ends.
+#pragma once
+#include <string>
+
+struct Picture;
+struct SDL_Window;
+
+namespace Window {
+// Throws when there is no OpenGL ES 3.
+void Open(std::string const& title, int width, int height, bool hidden = false);
+// Between opening and the end of the program: textures and programs can be made.
+bool HasCard();
+// For input; none where nothing can be seen.
+SDL_Window* Handle();
+
+// A window that the player resized gives the screen its size.
+void Measure();
+// What is drawn from now on is seen after `Show`.
+void BeginDrawing();
+void Show();
+
+// What was drawn last.
+Picture Screenshot();
+}

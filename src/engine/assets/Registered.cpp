@@ -27,7 +27,7 @@ ComponentEntry const* ComponentRegistry::Find(std::string_view name) {
 }
 ComponentEntry const* ComponentRegistry::Of(Component const& component) {
     for (auto const& [name, entry] : Entries())
-        if (entry.type == component.Type()) return &entry;
+        if (entry.type == &component.Type()) return &entry;
     return nullptr;
 }
 std::map<std::string_view, ComponentEntry> const& ComponentRegistry::All() { return Entries(); }

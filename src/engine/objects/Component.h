@@ -46,7 +46,6 @@ public:
     // A child came, went, changed its place among its siblings or its active flag.
     virtual void OnChildrenChanged() {}
 
-    ComponentType const* Type() const { return type; }
     // The name of the class, for reports.
     std::string_view TypeName() const;
     ComponentType const& Type() const { return *type; }

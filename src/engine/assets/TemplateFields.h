@@ -95,7 +95,7 @@ template <class T> std::vector<FieldAccess> const& FieldsOf() {
         if constexpr (requires { typename Describe<T>::Base; }) fields = FieldsOf<typename Describe<T>::Base>();
         constexpr std::size_t own = std::tuple_size_v<std::remove_cvref_t<decltype(Describe<T>::fields)>>;
         [&]<std::size_t... index>(std::index_sequence<index...>) {
-            auto const add = [&]<std::size_t i>(std::integral_constant<std::size_t, i>) {
+            [[maybe_unused]] auto const add = [&]<std::size_t i>(std::integral_constant<std::size_t, i>) {
                 constexpr auto field = std::get<i>(Describe<T>::fields);
                 using Type = std::remove_cvref_t<decltype(field)>;
                 using Member = typename Type::MemberType;

@@ -1,7 +1,8 @@
 // What templates may say of every graphic. Descriptions of graphics have `using Base = Graphic;`.
 #pragma once
+#include "engine/assets/TemplateFields.h"
 #include "engine/graphics/Graphic.h"
-#include "engine/values/Describe.h"
+#include "engine/graphics/Material.h"
 
 template <> struct Describe<Graphic> {
     static constexpr std::string_view name = "Graphic";
@@ -10,4 +11,11 @@ template <> struct Describe<Graphic> {
         Field{"material", &Graphic::material, Optional},
         Field{"tappable", &Graphic::tappable},
     };
+};
+
+// A material by the name of its program.
+template <> struct TemplateValue<std::shared_ptr<Material>> {
+    static void Read(std::shared_ptr<Material>& place, TemplateSource const& from) {
+        place = Material::Of(std::string(from.Text()));
+    }
 };

@@ -7,7 +7,7 @@
 
 #include "engine/graphics/Graphic.h"
 #include "engine/graphics/Sprite.h"
-#include "engine/layout/LayoutElement.h"
+#include "engine/layout/ILayoutElement.h"
 
 enum class ImageType { Simple, Sliced, Tiled, Filled };
 enum class FillMethod { Horizontal, Vertical, Radial90, Radial180, Radial360 };

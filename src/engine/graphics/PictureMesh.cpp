@@ -28,13 +28,13 @@ void PictureMesh::AddSimple(Mesh& mesh, Sprite const& sprite, Rect const& place,
 
 namespace {
 // One axis of a picture with borders: where its overhang, border, middle, border and overhang lie.
-struct Axis {
+struct Cuts {
     std::array<float, 4> at;
     std::array<float, 4> uv;
 };
 }
 
-static Axis AxisOf(float start, float length, float lowBorder, float highBorder, float lowOver, float highOver,
+static Cuts CutsOf(float start, float length, float lowBorder, float highBorder, float lowOver, float highOver,
                    float unit, std::array<float, 4> const& uv) {
     float const borders = (lowBorder + highBorder) / unit;
     float const shrunk = borders > length && borders > 0 ? std::max(length, 0.f) / borders : 1;
@@ -43,19 +43,19 @@ static Axis AxisOf(float start, float length, float lowBorder, float highBorder,
             uv};
 }
 
-static std::pair<Axis, Axis> AxesOf(Sprite const& sprite, Rect const& place, float unit) {
+static std::pair<Cuts, Cuts> CutsOfBoth(Sprite const& sprite, Rect const& place, float unit) {
     Rect const outer = sprite.OuterUv(), inner = sprite.InnerUv();
     Edges const &border = sprite.border, &over = sprite.overhang;
-    return {AxisOf(place.x, place.width, border.left, border.right, over.left, over.right, unit,
+    return {CutsOf(place.x, place.width, border.left, border.right, over.left, over.right, unit,
                    {outer.x, inner.x, inner.x + inner.width, outer.x + outer.width}),
-            AxisOf(place.y, place.height, border.bottom, border.top, over.bottom, over.top, unit,
+            CutsOf(place.y, place.height, border.bottom, border.top, over.bottom, over.top, unit,
                    {outer.y, inner.y, inner.y + inner.height, outer.y + outer.height})};
 }
 
 void PictureMesh::AddSliced(Mesh& mesh, Sprite const& sprite, Rect const& place, float unit, bool center,
                             Color32 color) {
     if (!sprite.HasBorder()) return AddSimple(mesh, sprite, place, color);
-    auto const [x, y] = AxesOf(sprite, place, unit);
+    auto const [x, y] = CutsOfBoth(sprite, place, unit);
     auto const first = static_cast<std::uint32_t>(mesh.VertexCount());
     for (std::size_t row = 0; row < 4; ++row)
         for (std::size_t column = 0; column < 4; ++column)
@@ -78,7 +78,7 @@ struct Piece {
 }
 
 // The borders once, and between them the middle as often as it fits; the last one is cut off.
-static void CutToPieces(std::vector<Piece>& pieces, Axis const& axis, float tile) {
+static void CutToPieces(std::vector<Piece>& pieces, Cuts const& axis, float tile) {
     static constexpr float mostTiles = 100;
     auto const& [at, uv] = axis;
     float const length = at[2] - at[1];
@@ -94,7 +94,7 @@ static void CutToPieces(std::vector<Piece>& pieces, Axis const& axis, float tile
 
 void PictureMesh::AddTiled(Mesh& mesh, Sprite const& sprite, Rect const& place, float unit, bool center,
                            Color32 color) {
-    auto [x, y] = AxesOf(sprite, place, unit);
+    auto [x, y] = CutsOfBoth(sprite, place, unit);
     if (!sprite.HasBorder()) {
         // Shadows beyond the element would lie on the next tile.
         Rect const uv = sprite.ElementUv();

@@ -11,7 +11,7 @@
 #include <string_view>
 
 #include "engine/graphics/Graphic.h"
-#include "engine/layout/LayoutElement.h"
+#include "engine/layout/ILayoutElement.h"
 #include "engine/text/TextStyle.h"
 
 enum class TextAlign { Left, Center, Right };
@@ -74,6 +74,7 @@ private:
     void TakeColor();
     void LayOut() const;
     Rect Covered() const;
+    void PlaceSprites(Rect const& covered);
 
     std::string text;
     std::string style = "body";

@@ -1,0 +1,322 @@
+#include "engine/text/Text.h"
+
+#include "engine/assets/Registered.h"
+#include "engine/assets/Sprites.h"
+#include "engine/graphics/GraphicFields.h"
+#include "engine/graphics/Image.h"
+#include "engine/graphics/Texture.h"
+#include "engine/layout/Canvas.h"
+#include "engine/layout/Layout.h"
+#include "engine/layout/Screen.h"
+#include "engine/text/Font.h"
+#include "engine/text/TextLayout.h"
+#include "engine/text/TextMesh.h"
+
+template <> struct Names<TextAlign> {
+    static constexpr std::pair<TextAlign, std::string_view> entries[]{
+        {TextAlign::Left, "Left"}, {TextAlign::Center, "Center"}, {TextAlign::Right, "Right"}};
+};
+template <> struct Names<TextVerticalAlign> {
+    static constexpr std::pair<TextVerticalAlign, std::string_view> entries[]{
+        {TextVerticalAlign::Top, "Top"}, {TextVerticalAlign::Middle, "Middle"}, {TextVerticalAlign::Bottom, "Bottom"}};
+};
+template <> struct Names<TextOverflow> {
+    static constexpr std::pair<TextOverflow, std::string_view> entries[]{{TextOverflow::Show, "Show"},
+                                                                         {TextOverflow::Cut, "Cut"}};
+};
+
+template <> struct Describe<Text> {
+    using Base = Graphic;
+    static constexpr std::string_view name = "Text";
+    static constexpr std::tuple fields{
+        Field{"text", &Text::text},
+        Field{"style", &Text::style},
+        Field{"font", &Text::font},
+        Field{"size", &Text::size},
+        Field{"align", &Text::align},
+        Field{"verticalAlign", &Text::verticalAlign},
+        Field{"overflow", &Text::overflow},
+        Field{"wrap", &Text::wrap},
+        Field{"bestFit", &Text::bestFit},
+        Field{"minSize", &Text::minSize},
+        Field{"maxSize", &Text::maxSize},
+        Field{"lineSpacing", &Text::lineSpacing},
+        Field{"letterSpacing", &Text::letterSpacing},
+        Field{"outline", &Text::outline},
+        Field{"outlineColor", &Text::outlineColor},
+        Field{"shadow", &Text::shadow},
+        Field{"shadowColor", &Text::shadowColor},
+        Field{"strikeThrough", &Text::strikeThrough},
+        Field{"rich", &Text::rich},
+    };
+};
+static Registered<Text> const registered;
+
+// White for the eye, but not the white that somebody asks for: it stands until the style's colour is known to hold.
+static constexpr Color unset{1, 1, 1, 1.001f};
+struct Text::Shown {
+    TextLayout layout;
+    TextMesh mesh;
+    bool shaped = false;
+    Vector2 room{-1, -1}; // that it was laid out for
+    float scale = 1;      // of the font size, after best fit
+    std::size_t lines = 0;
+    float pixels = 0; // a unit, in the last frame
+    std::uint32_t place = 0;
+    bool moving = false;
+    std::vector<Ref<Image>> sprites; // objects below the text
+};
+
+Text::Text()
+    : base(&TextStyles::Get(style))
+    , shown(std::make_unique<Shown>()) {
+    color = unset;
+    tappable = false;
+}
+Text::~Text() = default;
+
+void Text::Changed() {
+    shown->shaped = false;
+    MarkDirty();
+    Layout::MarkDirty(Owner());
+}
+
+void Text::TakeColor() {
+    if (color == unset) color = base->color;
+}
+
+void Text::FieldsChanged() {
+    base = &TextStyles::Get(style);
+    TakeColor();
+    Changed();
+}
+
+template <class T, class To> static bool Differs(T& field, To const& to) {
+    if (field == to) return false;
+    field = to;
+    return true;
+}
+
+void Text::SetText(std::string_view to) {
+    if (Differs(text, to)) Changed();
+}
+void Text::SetStyle(std::string_view name) {
+    style = name;
+    base = &TextStyles::Get(name);
+    font.reset();
+    size = lineSpacing = letterSpacing = outline = std::nullopt;
+    outlineColor = shadowColor = std::nullopt;
+    shadow.reset();
+    color = base->color;
+    Changed();
+}
+void Text::SetFont(std::string_view name) {
+    if (Differs(font, name)) Changed();
+}
+void Text::SetFontSize(float to) {
+    if (Differs(size, to)) Changed();
+}
+void Text::SetBestFit(bool on, float minimum, std::optional<float> maximum) {
+    bestFit = on;
+    minSize = minimum;
+    maxSize = maximum;
+    Changed();
+}
+void Text::SetAlign(TextAlign horizontal, TextVerticalAlign vertical) {
+    align = horizontal;
+    verticalAlign = vertical;
+    MarkDirty();
+}
+void Text::SetWrap(bool on) {
+    if (Differs(wrap, on)) Changed();
+}
+void Text::SetStrikeThrough(bool on) {
+    if (Differs(strikeThrough, on)) MarkDirty();
+}
+void Text::SetShadow(Vector2 offset, Color shade) {
+    shadow = offset;
+    shadowColor = shade;
+    MarkDirty();
+}
+void Text::SetOutline(float width, Color shade) {
+    outline = width;
+    outlineColor = shade;
+    MarkDirty();
+}
+
+void Text::LayOut() const {
+    Vector2 const room = Transform().Rectangle().Size();
+    TextLayout& layout = shown->layout;
+    if (shown->shaped && room == shown->room) return;
+    if (!shown->shaped)
+        layout.Shape(text,
+                     {&Font::Named(font ? *font : base->font), FontSize(), lineSpacing.value_or(base->lineSpacing),
+                      letterSpacing.value_or(base->letterSpacing), rich});
+    shown->shaped = true;
+    shown->room = room;
+    shown->scale = bestFit ? layout.FittingScale(room, wrap, minSize, maxSize.value_or(FontSize())) : 1;
+    layout.Break(wrap ? room.x / shown->scale : std::numeric_limits<float>::infinity());
+
+    auto const& lines = layout.Lines();
+    shown->lines = lines.size();
+    if (overflow == TextOverflow::Cut)
+        while (shown->lines > 1 &&
+               (lines[shown->lines - 1].top + lines[shown->lines - 1].height) * shown->scale > room.y + 0.01f)
+            --shown->lines;
+}
+
+float Text::ShownSize() const {
+    LayOut();
+    return FontSize() * shown->scale;
+}
+int Text::LineCount() const {
+    LayOut();
+    return static_cast<int>(shown->lines);
+}
+
+// From the upper edge of the first line to the lower one of the last, as wide as the rectangle.
+Rect Text::Covered() const {
+    LayOut();
+    Rect const& room = Transform().Rectangle();
+    auto const& last = shown->layout.Lines()[shown->lines - 1];
+    float const height = (last.top + last.height) * shown->scale;
+    float const free = room.height - height;
+    float const below = verticalAlign == TextVerticalAlign::Top      ? free
+                        : verticalAlign == TextVerticalAlign::Middle ? free / 2
+                                                                     : 0;
+    return {room.x, room.y + below, room.width, height};
+}
+
+static float LineStart(Rect const& room, float width, TextAlign align) {
+    float const free = room.width - width;
+    return room.x + (align == TextAlign::Left ? 0 : align == TextAlign::Center ? free / 2 : free);
+}
+
+Rect Text::TextBounds() const {
+    Rect const covered = Covered();
+    float width = 0;
+    for (std::size_t i = 0; i < shown->lines; ++i)
+        width = std::max(width, shown->layout.Lines()[i].width * shown->scale);
+    return {LineStart(covered, width, align), covered.y, width, covered.height};
+}
+
+Vector2 Text::CursorAt(std::size_t byte) const {
+    Rect const covered = Covered();
+    auto const& letters = shown->layout.Letters();
+    auto const& lines = shown->layout.Lines();
+    std::size_t line = 0;
+    while (line + 1 < shown->lines && lines[line + 1].first < letters.size() &&
+           letters[lines[line + 1].first].byte <= byte)
+        ++line;
+    float pen = lines[line].start;
+    for (std::size_t i = lines[line].first; i < lines[line].end; ++i)
+        pen = letters[i].byte < byte ? letters[i].end : std::max(pen, letters[i].byte == byte ? letters[i].pen : pen);
+    return {LineStart(covered, lines[line].width * shown->scale, align) + (pen - lines[line].start) * shown->scale,
+            covered.y + covered.height - lines[line].top * shown->scale};
+}
+
+std::size_t Text::ByteAt(Vector2 point) const {
+    Rect const covered = Covered();
+    auto const& letters = shown->layout.Letters();
+    auto const& lines = shown->layout.Lines();
+    float const down = (covered.y + covered.height - point.y) / shown->scale;
+    std::size_t line = 0;
+    while (line + 1 < shown->lines && lines[line + 1].top <= down) ++line;
+    float const pen =
+        (point.x - LineStart(covered, lines[line].width * shown->scale, align)) / shown->scale + lines[line].start;
+    for (std::size_t i = lines[line].first; i < lines[line].end; ++i)
+        if (pen < (letters[i].pen + letters[i].end) / 2) return letters[i].byte;
+    return lines[line].end < letters.size() ? letters[lines[line].end].byte : text.size();
+}
+
+Vector2 Text::Measure(std::string_view text, TextStyle const& style, float width) {
+    static TextLayout layout;
+    layout.Shape(text, {&Font::Named(style.font), style.size, style.lineSpacing, style.letterSpacing, true});
+    layout.Break(width);
+    return layout.Size();
+}
+
+float Text::PreferredWidth() const {
+    LayOut();
+    shown->room = {-1, -1};
+    shown->layout.Break(std::numeric_limits<float>::infinity());
+    return shown->layout.Size().x;
+}
+float Text::PreferredHeight() const {
+    LayOut();
+    shown->room = {-1, -1};
+    shown->layout.Break(wrap ? Transform().Rectangle().width : std::numeric_limits<float>::infinity());
+    return shown->layout.Size().y;
+}
+
+// Pixels that one unit of the own space takes on screen, whichever way the object is turned.
+static float PixelsPerUnit(RectTransform const& transform) {
+    Affine const& world = transform.ToWorld();
+    return std::hypot(world.c, world.d) * Screen::Size().y / Screen::worldHeight;
+}
+
+// Letters are drawn for the size they rest at; while an object grows or shrinks they are stretched.
+void Text::LateUpdate() {
+    if (Transform().Version() == shown->place && !shown->moving) return;
+    shown->place = Transform().Version();
+    float const pixels = PixelsPerUnit(Transform());
+    shown->moving = std::exchange(shown->pixels, pixels) != pixels;
+    float const drawn = shown->mesh.Pixels();
+    if (!shown->moving && std::abs(pixels - drawn) > drawn * 0.001f) MarkDirty();
+}
+
+void Text::BuildMesh(Mesh& mesh) {
+    Rect const covered = Covered();
+    float pixels = PixelsPerUnit(Transform());
+    if (Canvas const* const canvas = Canvas::Of(Owner()); canvas && pixels < canvas->ScaleFactor() / 2)
+        pixels = canvas->ScaleFactor(); // it is about to grow
+    if (pixels <= 0) return;
+
+    shown->mesh.Begin(shown->layout, shown->scale, pixels);
+    for (std::size_t i = 0; i < shown->lines; ++i) {
+        TextLayout::Line const& line = shown->layout.Lines()[i];
+        shown->mesh.AddLine(line,
+                            {LineStart(covered, line.width * shown->scale, align),
+                             covered.y + covered.height - line.baseline * shown->scale},
+                            strikeThrough);
+    }
+    shown->mesh.Fill(mesh, color, outline.value_or(base->outline));
+    PlaceSprites(covered);
+}
+
+// Pictures have textures of their own, so each is an object that the text keeps in its place.
+void Text::PlaceSprites(Rect const& covered) {
+    auto const& letters = shown->layout.Letters();
+    std::size_t used = 0;
+    for (std::size_t i = 0; i < shown->lines; ++i) {
+        TextLayout::Line const& line = shown->layout.Lines()[i];
+        float const start = LineStart(covered, line.width * shown->scale, align) - line.start * shown->scale;
+        for (std::uint32_t l = line.first; l < line.end; ++l) {
+            if (letters[l].font) continue;
+            if (used == shown->sprites.size()) {
+                shown->sprites.emplace_back(SceneObject::Create("sprite", &Owner()).Add<Image>());
+                shown->sprites.back()->SetPreserveAspect(true);
+                shown->sprites.back()->SetTappable(false);
+            }
+            Image& image = *shown->sprites[used++];
+            float const side = (letters[l].end - letters[l].pen) * shown->scale;
+            float const baseline = covered.y + covered.height - (line.baseline - letters[l].y) * shown->scale;
+            image.SetSprite(Sprites::Find(shown->layout.Spans()[letters[l].span].sprite));
+            image.SetAlpha(color.a);
+            image.Transform().SetSizeDelta({side, side});
+            image.Transform().SetLocalPosition({start + letters[l].pen * shown->scale + side / 2, baseline + side / 2});
+            image.Owner().SetActive(true);
+        }
+    }
+    for (; used < shown->sprites.size(); ++used) shown->sprites[used]->Owner().SetActive(false);
+}
+
+void Text::FinishMesh(Mesh& mesh) {
+    shown->mesh.AddBacking(mesh, {outlineColor.value_or(base->outlineColor), shadow.value_or(base->shadow),
+                                  shadowColor.value_or(base->shadowColor)});
+}
+
+std::shared_ptr<Texture const> Text::MainTexture() const {
+    auto const& page = shown->mesh.Page();
+    return page ? page->Picture() : nullptr;
+}

@@ -1,0 +1,34 @@
+#include "engine/text/TextStyle.h"
+
+#include "engine/assets/Tables.h"
+#include "engine/services/Log.h"
+
+template <> struct Describe<TextStyle> {
+    static constexpr std::string_view name = "style";
+    static constexpr std::tuple fields{
+        Field{"key", &TextStyle::name},
+        Field{"font", &TextStyle::font},
+        Field{"size", &TextStyle::size},
+        Field{"color", &TextStyle::color},
+        Field{"lineSpacing", &TextStyle::lineSpacing},
+        Field{"letterSpacing", &TextStyle::letterSpacing},
+        Field{"outline", &TextStyle::outline},
+        Field{"outlineColor", &TextStyle::outlineColor},
+        Field{"shadow", &TextStyle::shadow},
+        Field{"shadowColor", &TextStyle::shadowColor},
+    };
+};
+
+std::vector<TextStyle> const& TextStyles::All() {
+    static std::vector<TextStyle> const all = Tables::Read<TextStyle>("textstyles");
+    return all;
+}
+
+TextStyle const& TextStyles::Get(std::string_view name) {
+    auto const found = std::ranges::find(All(), name, &TextStyle::name);
+    if (found != All().end()) return *found;
+    static std::set<std::string, std::less<>> missing;
+    if (missing.emplace(name).second) Log::Error("There is no text style \"" + std::string(name) + "\"");
+    static TextStyle const plain;
+    return name == "body" ? plain : Get("body");
+}

@@ -131,7 +131,7 @@ template <class T> std::vector<OperationAccess> const& OperationsOf() {
         if constexpr (requires { Describe<T>::operations; }) {
             constexpr std::size_t own = std::tuple_size_v<std::remove_cvref_t<decltype(Describe<T>::operations)>>;
             [&]<std::size_t... index>(std::index_sequence<index...>) {
-                auto const add = [&]<std::size_t i>(std::integral_constant<std::size_t, i>) {
+                [[maybe_unused]] auto const add = [&]<std::size_t i>(std::integral_constant<std::size_t, i>) {
                     constexpr auto operation = std::get<i>(Describe<T>::operations);
                     constexpr bool numbered = requires(T & target) { (target.*operation.operation)(1); };
                     operations.push_back({operation.name, numbered, &CallOperation<T, i>});

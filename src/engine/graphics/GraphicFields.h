@@ -3,6 +3,7 @@
 #include "engine/assets/TemplateFields.h"
 #include "engine/graphics/Graphic.h"
 #include "engine/graphics/Material.h"
+#include "engine/values/Describe.h"
 
 template <> struct Describe<Graphic> {
     static constexpr std::string_view name = "Graphic";
@@ -13,9 +14,10 @@ template <> struct Describe<Graphic> {
     };
 };
 
-// A material by the name of its program.
+// A material of the graphic's own, by the name of its program.
 template <> struct TemplateValue<std::shared_ptr<Material>> {
     static void Read(std::shared_ptr<Material>& place, TemplateSource const& from) {
+        if (!Material::Exists(from.Text())) from.Fail("names no program in assets/shaders");
         place = Material::Of(std::string(from.Text()));
     }
 };

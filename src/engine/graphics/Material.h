@@ -21,6 +21,7 @@ public:
     static std::shared_ptr<Material> Of(std::string program);
     std::shared_ptr<Material> Copy() const { return std::make_shared<Material>(*this); }
     explicit Material(std::string programName);
+    static bool Exists(std::string_view program);
 
     std::string const& Program() const { return program; }
     // Seen in the next drawing; nothing has to be marked dirty.

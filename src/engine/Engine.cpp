@@ -5,7 +5,9 @@
 #include "engine/frame/Waiting.h"
 #include "engine/graphics/Renderer.h"
 #include "engine/graphics/Window.h"
+#include "engine/input/SystemEvents.h"
 #include "engine/layout/Layout.h"
+#include "engine/layout/Screen.h"
 #include "engine/objects/Lifecycle.h"
 #include "engine/objects/SceneQueue.h"
 #include "engine/services/Http.h"
@@ -34,7 +36,10 @@ Event<>& Engine::Quitting() {
 
 void Engine::Start(Options const& options) {
     quitting = false;
-    if (options.screen) Window::Open(options.title, options.width, options.height, options.hidden);
+    if (options.screen)
+        Window::Open(options.title, options.width, options.height, options.hidden);
+    else
+        Screen::SetSize({static_cast<float>(options.width), static_cast<float>(options.height)});
 }
 void Engine::SetTargetFrameRate(int to) { framesPerSecond = std::clamp(to, 1, 240); }
 
@@ -48,6 +53,7 @@ bool Engine::Frame(double seconds) {
     Time::Advance(seconds);
     Window::Measure();
 
+    SystemEvents::Pump();
     MainThread::RunPosted();
     Http::Step();
 

@@ -1,5 +1,7 @@
-// Runs an action when it is tapped. Screens give it one action, which the next `SetAction` replaces; whoever else wants
-// to hear of taps adds a listener and takes it away by its token.
+// Runs an action when it is tapped. A screen gives it one action, which the next `SetAction` replaces; whoever else
+// wants to hear of taps adds a listener and takes it away by its token.
+//
+//     <Button onClick="#panel.Close"/>
 #pragma once
 #include <functional>
 
@@ -11,6 +13,8 @@ public:
     void SetAction(std::function<void()> action);
     ListenerToken AddListener(std::function<void()> listener) { return clicked.Add(std::move(listener)); }
     void RemoveListener(ListenerToken token) { clicked.Remove(token); }
+    // The action and all listeners that code has added; those of the template stay.
+    void RemoveListeners() { clicked.Clear(); }
 
     // As a tap would, also when the button is not interactable.
     void Click();
@@ -19,6 +23,7 @@ public:
 
 private:
     friend struct Describe<Button>;
+    Event<> onClick; // what the template says
     Event<> clicked;
     ListenerToken action;
 };

@@ -1,7 +1,8 @@
-// What can be pressed or changed by hand: it answers only while it is interactable and shows by colour, picture or a
-// gentle scale what a finger does to it. Base of all controls.
+// What can be pressed or changed by hand. A control answers only while it is interactable, and shows by its colour, its
+// picture or a gentle scale what the finger does to it. Base of all controls.
 #pragma once
 #include <memory>
+#include <span>
 
 #include "engine/frame/Routine.h"
 #include "engine/input/PointerEvents.h"
@@ -12,21 +13,27 @@ template <class T> struct Describe;
 class Graphic;
 struct Sprite;
 
+// How a pressed control looks. Whichever it is, one that doesn't answer is paler.
 enum class Transition { None, Color, Sprite, Scale };
 
 class Control : public Component, public IPressListener, public ISelectListener {
 public:
-    // Its own flag. Taps are ignored while it is off, and it looks disabled unless it keeps its looks.
+    // Its own flag. While it is off, taps are ignored, and the control looks disabled unless it keeps its looks.
     bool Interactable() const { return interactable; }
     void SetInteractable(bool on);
     void SetKeepsLooks(bool on);
-    // Interactable, active, and no canvas group above says no.
+    // Interactable and active, and no canvas group around it says no.
     bool AnswersTaps() const;
+    // To be called when a canvas group around it has changed its mind.
+    void RefreshLook();
 
-    // What changes its looks; the graphic on the same object unless another is given.
+    // What changes its looks: the graphic on the same object unless another is given.
     Graphic* TargetGraphic() const;
     void SetTargetGraphic(Graphic* to);
     void SetTransition(Transition to);
+
+    // All that are active on screen.
+    static std::span<Control* const> Shown();
 
     void OnPointerDown(PointerEvent const& event) override;
     void OnPointerUp(PointerEvent const& event) override;
@@ -34,31 +41,38 @@ public:
 
     void OnEnable() override;
     void OnDisable() override;
-    void FieldsChanged() override;
-
-protected:
-    bool Pressed() const { return pressed; }
+    void OnParentChanged() override { RefreshLook(); }
+    void FieldsChanged() override { RefreshLook(); }
 
 private:
     friend struct Describe<Control>;
-    enum class Look { Normal, Pressed, Disabled };
-    Look Wanted() const;
-    void ShowLook();
+    bool LooksPressed() const { return pressed && under && AnswersTaps(); }
+    void ShowColor(Color const& shade);
+    void ShowSprite(std::shared_ptr<Sprite const> sprite);
+    void ShowScale(float factor);
     Routine ScaleTo(float factor);
+    bool WriteScale(float factor);
 
     bool interactable = true;
     bool keepsLooks = false;
     Transition transition = Transition::Scale;
     Ref<Graphic> targetGraphic;
-    Color pressedColor{0.86f, 0.86f, 0.86f, 1};
-    Color disabledColor{0.78f, 0.78f, 0.78f, 0.5f};
+    Color pressedColor{0.84f, 0.84f, 0.84f, 1};
+    Color disabledColor{0.75f, 0.75f, 0.75f, 0.6f};
     std::shared_ptr<Sprite const> pressedSprite;
     std::shared_ptr<Sprite const> disabledSprite;
-    float pressedScale = 0.95f;
+    float pressedScale = 0.94f;
 
     bool pressed = false;
-    bool over = false;
-    Vector2 restingScale{1, 1};
+    bool under = false; // the finger is still over it
+
+    // What the graphic's own colour and the object's own scale are, and what was made of them. Whoever else writes one
+    // meanwhile has the last word.
+    Color ownColor;
+    Color shownColor;
+    bool shaded = false;
+    Vector2 ownScale{1, 1};
     Vector2 shownScale{1, 1};
+    float scaleFactor = 1;
     RoutineHandle scaling;
 };

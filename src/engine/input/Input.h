@@ -3,17 +3,13 @@
 //
 //     Input::Tap(Input::On(button.Owner()));
 #pragma once
-#include <functional>
 #include <string_view>
 
 #include "engine/frame/Event.h"
-#include "engine/objects/Ref.h"
+#include "engine/input/TextEvents.h"
 #include "engine/values/Geometry.h"
 
 class SceneObject;
-union SDL_Event;
-
-enum class Key { Enter, Backspace, Delete, Left, Right, Home, End };
 
 namespace Input {
 // In pixels from the lower left corner of the screen. A second finger is not heard while one is down.
@@ -28,21 +24,15 @@ Vector2 On(SceneObject const& object);
 // The one switch for all touch input; off also ends a half-finished press or drag, without a tap.
 bool Enabled();
 void SetEnabled(bool on);
+// Ends a half-finished press or drag, without a tap.
+void CancelPress();
 
 // The device's back key, or Escape, was let go.
 Event<>& BackKey();
-void ReleaseBackKey();
 
-// Text and keys go to the selected object.
+// Text and keys go to the selected object: the one that was tapped last, when it can be selected at all.
 SceneObject* Selected();
 void Select(SceneObject* object);
 void Type(std::string_view text);
-void Strike(Key key);
-
-// What lies under a pixel: the frontmost tappable graphic, or none.
-SceneObject* ObjectAt(Vector2 pixel);
-
-// Called by the frame: what the system has reported since the last one.
-void Pump();
-void Handle(SDL_Event const& event);
+void Strike(Key key, bool extend = false);
 }

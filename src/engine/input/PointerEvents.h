@@ -36,6 +36,10 @@ public:
 class IDragListener {
 public:
     virtual ~IDragListener() = default;
+    // A finger went down that may drag it: what still moves stops.
+    virtual void OnTouch(PointerEvent const&) {}
+    // Whether a drag that begins this way is for it, or for whoever is around it.
+    virtual bool TakesDrag(Vector2) const { return true; }
     virtual void OnBeginDrag(PointerEvent const&) {}
     virtual void OnDrag(PointerEvent const& event) = 0;
     // After the "up" of the same finger.

@@ -1,0 +1,25 @@
+#include "engine/controls/Button.h"
+
+#include "engine/controls/ControlFields.h"
+
+template <> struct Describe<Button> {
+    using Base = Control;
+    static constexpr std::string_view name = "Button";
+    static constexpr std::tuple fields{Field{"onClick", &Button::onClick}};
+    static constexpr std::tuple operations{Operation{"Click", &Button::Click}};
+};
+static Registered<Button> const registered;
+
+void Button::SetAction(std::function<void()> to) {
+    clicked.Remove(action);
+    action = to ? clicked.Add(std::move(to)) : ListenerToken{};
+}
+
+void Button::Click() {
+    onClick.Raise();
+    clicked.Raise();
+}
+
+void Button::OnPointerClick(PointerEvent const&) {
+    if (AnswersTaps()) Click();
+}

@@ -1,0 +1,89 @@
+#include "engine/input/HitTest.h"
+
+#include "engine/controls/Control.h"
+#include "engine/graphics/CanvasGroup.h"
+#include "engine/graphics/Graphic.h"
+#include "engine/graphics/RectMask.h"
+#include "engine/layout/Canvas.h"
+#include "engine/layout/Screen.h"
+
+static constexpr float fingerSize = 80;
+
+static bool IsHit(Graphic const& graphic, Vector2 world) {
+    if (!graphic.Tappable() || !graphic.ActiveAndEnabled()) return false;
+    Vector2 const own = graphic.Transform().FromWorld(world);
+    return graphic.Transform().Rectangle().Contains(own) && graphic.Hits(own) &&
+           CanvasGroup::AllowsTapsOn(graphic.Owner()) && RectMask::Shows(graphic.Owner(), world);
+}
+
+// Later children are drawn on top, and children on top of their parent.
+static SceneObject* FrontmostIn(SceneObject const& object, Vector2 world, Canvas const* layer) {
+    if (!object.ActiveSelf() || object.Destroyed()) return nullptr;
+    if (Canvas const* const canvas = object.Get<Canvas>(); canvas && canvas != layer)
+        if (canvas->SortsItself() || !canvas->Tappable()) return nullptr;
+    for (std::size_t i = object.ChildCount(); i-- > 0;)
+        if (SceneObject* const found = FrontmostIn(object.Child(i), world, layer)) return found;
+    for (Graphic* const graphic : object.GetAll<Graphic>())
+        if (IsHit(*graphic, world)) return &graphic->Owner();
+    return nullptr;
+}
+
+SceneObject* HitTest::ObjectAt(Vector2 pixel) {
+    std::vector<Canvas*> const& layers = Canvas::Layers();
+    for (std::size_t i = layers.size(); i-- > 0;)
+        if (layers[i]->Tappable())
+            if (SceneObject* const found = FrontmostIn(layers[i]->Owner(), Screen::ToWorld(pixel), layers[i]))
+                return found;
+    return nullptr;
+}
+
+static bool IsOnOrBelow(SceneObject const* object, SceneObject const& other) {
+    return object && (object == &other || object->IsBelow(other));
+}
+
+namespace {
+// A control that a finger has nearly hit.
+struct NearMiss {
+    Control* control = nullptr;
+    Vector2 nearest; // the point of its picture that is nearest to the finger, in world space
+    float distance = 0;
+};
+}
+
+static std::optional<NearMiss> Near(Control& control, Vector2 world) {
+    RectTransform const& place = control.Transform();
+    Affine const& toWorld = place.ToWorld();
+    float const unit = Screen::worldHeight / Screen::Size().y * Canvas::Of(control.Owner())->Root().ScaleFactor();
+    Vector2 const scale{std::hypot(toWorld.a, toWorld.b) / unit, std::hypot(toWorld.c, toWorld.d) / unit};
+    if (scale.x <= 0 || scale.y <= 0) return std::nullopt;
+
+    Rect const own = place.Rectangle();
+    Vector2 const finger = place.FromWorld(world);
+    Vector2 const nearest{std::clamp(finger.x, own.x, own.x + own.width),
+                          std::clamp(finger.y, own.y, own.y + own.height)};
+    Vector2 const missedBy = (finger - nearest) * scale;
+    Vector2 const reach{(fingerSize - own.width * scale.x) / 2, (fingerSize - own.height * scale.y) / 2};
+    if (std::abs(missedBy.x) > std::max(reach.x, 0.f) || std::abs(missedBy.y) > std::max(reach.y, 0.f))
+        return std::nullopt;
+    // A hair inside, so that the hit test finds it.
+    return NearMiss{&control, toWorld(Lerp(nearest, own.Center(), 0.01f)), missedBy.Length()};
+}
+
+SceneObject* HitTest::ObjectForFinger(Vector2 pixel) {
+    SceneObject* const exact = ObjectAt(pixel);
+    Control const* const hit = exact ? exact->GetAbove<Control>() : nullptr;
+    Vector2 const world = Screen::ToWorld(pixel);
+
+    NearMiss best;
+    for (Control* const control : Control::Shown()) {
+        if (control == hit || !control->AnswersTaps() || !Canvas::Of(control->Owner())) continue;
+        auto const near = Near(*control, world);
+        if (!near || (best.control && near->distance >= best.distance)) continue;
+        // What is hit outright gives way only to what lies on it.
+        if (hit && !hit->Transform().Rectangle().Contains(hit->Transform().FromWorld(near->nearest))) continue;
+        bool const inSight = RectMask::Shows(control->Owner(), world) &&
+                             IsOnOrBelow(ObjectAt(Screen::FromWorld(near->nearest)), control->Owner());
+        if (inSight) best = *near;
+    }
+    return best.control ? &best.control->Owner() : exact;
+}

@@ -1,0 +1,93 @@
+#include "engine/input/SystemEvents.h"
+
+#include <SDL2/SDL.h>
+
+#include "engine/Engine.h"
+#include "engine/input/Input.h"
+#include "engine/layout/Screen.h"
+
+// The system counts points of its window from the upper left corner; we count pixels from the lower left one.
+static Vector2 PixelAt(Uint32 windowId, int x, int y) {
+    Vector2 const screen = Screen::Size();
+    Vector2 window = screen;
+    if (SDL_Window* const shown = SDL_GetWindowFromID(windowId)) {
+        int width = 0, height = 0;
+        SDL_GetWindowSize(shown, &width, &height);
+        if (width > 0 && height > 0) window = {static_cast<float>(width), static_cast<float>(height)};
+    }
+    Vector2 const place{static_cast<float>(x), static_cast<float>(y)};
+    return {place.x * screen.x / window.x, screen.y - place.y * screen.y / window.y};
+}
+
+static std::optional<Key> KeyOf(SDL_Keycode code) {
+    switch (code) {
+    case SDLK_RETURN:
+    case SDLK_KP_ENTER: return Key::Enter;
+    case SDLK_BACKSPACE: return Key::Backspace;
+    case SDLK_DELETE: return Key::Delete;
+    case SDLK_LEFT: return Key::Left;
+    case SDLK_RIGHT: return Key::Right;
+    case SDLK_HOME: return Key::Home;
+    case SDLK_END: return Key::End;
+    default: return std::nullopt;
+    }
+}
+
+static void HandleWindow(SDL_WindowEvent const& event) {
+    switch (event.event) {
+    case SDL_WINDOWEVENT_FOCUS_GAINED: Engine::Focused().Raise(true); break;
+    case SDL_WINDOWEVENT_FOCUS_LOST:
+        Input::CancelPress();
+        Engine::Focused().Raise(false);
+        break;
+    case SDL_WINDOWEVENT_MINIMIZED: Engine::Paused().Raise(true); break;
+    case SDL_WINDOWEVENT_RESTORED: Engine::Paused().Raise(false); break;
+    default: break;
+    }
+}
+
+// The first finger arrives as the mouse's left button; the others are not reported that way.
+void SystemEvents::Handle(SDL_Event const& event) {
+    switch (event.type) {
+    case SDL_MOUSEBUTTONDOWN:
+        if (event.button.button == SDL_BUTTON_LEFT)
+            Input::Press(PixelAt(event.button.windowID, event.button.x, event.button.y));
+        break;
+    case SDL_MOUSEMOTION: Input::Move(PixelAt(event.motion.windowID, event.motion.x, event.motion.y)); break;
+    case SDL_MOUSEBUTTONUP:
+        if (event.button.button != SDL_BUTTON_LEFT) break;
+        Input::Move(PixelAt(event.button.windowID, event.button.x, event.button.y));
+        Input::Release();
+        break;
+    case SDL_MOUSEWHEEL:
+        Input::Scroll(PixelAt(event.wheel.windowID, event.wheel.mouseX, event.wheel.mouseY),
+                      {event.wheel.preciseX, event.wheel.preciseY});
+        break;
+    case SDL_TEXTINPUT: Input::Type(event.text.text); break;
+    case SDL_KEYDOWN:
+        if (auto const key = KeyOf(event.key.keysym.sym)) Input::Strike(*key, event.key.keysym.mod & KMOD_SHIFT);
+        break;
+    case SDL_KEYUP:
+        if (event.key.keysym.sym == SDLK_AC_BACK || event.key.keysym.sym == SDLK_ESCAPE) Input::BackKey().Raise();
+        break;
+    case SDL_WINDOWEVENT: HandleWindow(event.window); break;
+    case SDL_APP_DIDENTERBACKGROUND: Engine::Paused().Raise(true); break;
+    case SDL_APP_WILLENTERFOREGROUND: Engine::Paused().Raise(false); break;
+    case SDL_APP_LOWMEMORY: Engine::LowMemory().Raise(); break;
+    case SDL_QUIT: Engine::Quit(); break;
+    default: break;
+    }
+}
+
+void SystemEvents::Pump() {
+    if (!SDL_WasInit(SDL_INIT_VIDEO)) return;
+    for (SDL_Event event; SDL_PollEvent(&event);) Handle(event);
+}
+
+void SystemEvents::ShowKeyboard(bool on) {
+    if (!SDL_WasInit(SDL_INIT_VIDEO)) return;
+    if (on)
+        SDL_StartTextInput();
+    else
+        SDL_StopTextInput();
+}

@@ -1,0 +1,13 @@
+// What a keyboard does to the selected object.
+#pragma once
+#include <string_view>
+
+enum class Key { Enter, Backspace, Delete, Left, Right, Home, End };
+
+class ITextListener {
+public:
+    virtual ~ITextListener() = default;
+    virtual void OnText(std::string_view typed) = 0;
+    // With `extend`, moving the caret selects what it passes.
+    virtual void OnKey(Key key, bool extend) = 0;
+};

@@ -1,0 +1,195 @@
+#include <gmock/gmock.h>
+
+#include "engine/OnScreen.h"
+#include "engine/controls/Button.h"
+#include "engine/controls/ScrollView.h"
+#include "engine/controls/Slider.h"
+#include "engine/controls/Toggle.h"
+#include "engine/graphics/CanvasGroup.h"
+#include "engine/layout/ContentSizeFitter.h"
+#include "engine/layout/LayoutElement.h"
+#include "engine/layout/LineGroup.h"
+
+using testing::ElementsAre;
+using testing::FloatNear;
+
+class ControlsTest : public OnScreen {
+protected:
+    static void Tap(Component const& control) { Input::Tap(Input::On(control.Owner())); }
+
+    // Twenty rows of 100 in a window of 400 × 500.
+    ScrollView& List(Rect window = {100, 100, 400, 500}, SceneObject* parent = nullptr) {
+        SceneObject& view = Box("list", window, parent);
+        SceneObject& content = SceneObject::Create("content", &view);
+        content.Transform().SetAnchors({0, 1}, {1, 1});
+        content.Transform().SetPivot({0.5f, 1});
+        content.Transform().SetSizeDelta({0, 0});
+        content.Add<VerticalGroup>();
+        content.Add<ContentSizeFitter>().SetFit(Fit::None, Fit::Preferred);
+        for (int i = 0; i < 20; ++i) {
+            auto& row = SceneObject::Create("row", &content).Add<LayoutElement>();
+            row.SetPreferredWidth(400);
+            row.SetPreferredHeight(100);
+        }
+        auto& list = view.Add<ScrollView>();
+        list.SetContent(&content);
+        Frame();
+        return list;
+    }
+};
+
+TEST_F(ControlsTest, AButtonRunsItsActionAndTellsItsListeners) {
+    auto& button = Box("button", {100, 100, 200, 100}).Add<Button>();
+    std::vector<std::string> done;
+    auto const note = [&](std::string what) { return [&done, what] { done.push_back(what); }; };
+    button.SetAction(note("first action"));
+    ListenerToken const listener = button.AddListener(note("listener"));
+    button.SetAction(note("second action"));
+    Tap(button);
+    EXPECT_THAT(std::exchange(done, {}), ElementsAre("listener", "second action"));
+
+    button.RemoveListener(listener);
+    button.SetInteractable(false);
+    Tap(button);
+    EXPECT_TRUE(done.empty());
+    button.Click();
+    EXPECT_THAT(std::exchange(done, {}), ElementsAre("second action")) << "code may click it all the same";
+
+    button.SetInteractable(true);
+    auto& group = canvas->Owner().Add<CanvasGroup>();
+    group.SetInteractable(false);
+    Tap(button);
+    EXPECT_TRUE(done.empty());
+}
+
+TEST_F(ControlsTest, AButtonShowsWhatTheFingerDoes) {
+    auto& button = Box("button", {100, 100, 200, 100}).Add<Button>();
+    Graphic& picture = *button.Owner().Get<Graphic>();
+    picture.SetTint({1, 0.5f, 0, 1});
+    Input::Press({150, 150});
+    Frames(10);
+    EXPECT_NEAR(button.Transform().Scale().x, 0.94f, 0.001f);
+    Input::Release();
+    Frames(30);
+    EXPECT_EQ(button.Transform().Scale(), (Vector2{1, 1}));
+
+    // Somebody else who scales it has the last word.
+    Input::Press({150, 150});
+    Frames(10);
+    button.Transform().SetScale({2, 2});
+    Input::Release();
+    Frames(30);
+    EXPECT_EQ(button.Transform().Scale(), (Vector2{2, 2}));
+
+    button.SetInteractable(false);
+    EXPECT_LT(picture.Tint().a, 1);
+    button.SetInteractable(true);
+    EXPECT_EQ(picture.Tint(), (Color{1, 0.5f, 0, 1}));
+    button.SetKeepsLooks(true);
+    button.SetInteractable(false);
+    EXPECT_EQ(picture.Tint(), (Color{1, 0.5f, 0, 1}));
+}
+
+TEST_F(ControlsTest, OneToggleOfAGroupIsOn) {
+    auto& group = canvas->Owner().Add<ToggleGroup>();
+    std::vector<Toggle*> tabs;
+    std::vector<std::string> changes;
+    for (int i = 0; i < 3; ++i) {
+        Toggle& tab = Box("tab", {200.f * static_cast<float>(i), 0, 190, 100}).Add<Toggle>();
+        tab.SetGroup(&group);
+        tab.Changed().Add([&changes, i](bool on) { changes.push_back(std::to_string(i) + (on ? " on" : " off")); });
+        tabs.push_back(&tab);
+    }
+    Tap(*tabs[1]);
+    Tap(*tabs[2]);
+    EXPECT_THAT(std::exchange(changes, {}), ElementsAre("1 on", "1 off", "2 on"));
+    Tap(*tabs[2]);
+    EXPECT_EQ(group.Selected(), tabs[2]) << "one always stays on";
+    group.SetMayBeOff(true);
+    Tap(*tabs[2]);
+    EXPECT_EQ(group.Selected(), nullptr);
+}
+
+TEST_F(ControlsTest, ASliderFollowsTheFingerInEveryDirection) {
+    struct Case {
+        SliderDirection direction;
+        Vector2 finger;
+        float value;
+    };
+    for (Case const& c :
+         {Case{SliderDirection::Right, {150, 110}, 12.5f}, Case{SliderDirection::Left, {150, 110}, 17.5f},
+          Case{SliderDirection::Up, {110, 250}, 17.5f}, Case{SliderDirection::Down, {110, 250}, 12.5f}}) {
+        auto& slider = Box("slider", {100, 100, 200, 200}).Add<Slider>();
+        slider.SetMax(20);
+        slider.SetMin(10);
+        slider.SetDirection(c.direction);
+        float told = 0;
+        slider.Changed().Add([&](float value) { told = value; });
+        Input::Press({200, 200});
+        EXPECT_FLOAT_EQ(slider.Value(), 15);
+        Input::Move(c.finger);
+        EXPECT_FLOAT_EQ(slider.Value(), c.value);
+        Input::Move({900, 900});
+        Input::Release();
+        EXPECT_EQ(told, slider.Value());
+        EXPECT_TRUE(told == 10 || told == 20);
+        slider.SetWholeNumbers(true);
+        slider.SetValue(14.6f);
+        EXPECT_FLOAT_EQ(slider.Value(), 15);
+    }
+}
+
+TEST_F(ControlsTest, AListRunsOnAndComesBackFromItsEnds) {
+    ScrollView& list = List();
+    EXPECT_EQ(list.NormalizedPosition().y, 1);
+    std::vector<Vector2> told;
+    list.Changed().Add([&](Vector2 position) { told.push_back(position); });
+
+    Drag({300, 200}, {300, 400});
+    EXPECT_NEAR(list.ContentOffset().y, 160, 1) << "the drag begins where the finger had moved enough";
+    EXPECT_EQ(told.size(), 4u);
+    Input::Release();
+    float const letGo = list.ContentOffset().y;
+    Frames(20);
+    EXPECT_GT(list.ContentOffset().y, letGo + 50) << "it runs on";
+    Input::Press({300, 300});
+    EXPECT_EQ(list.Velocity(), Vector2{}) << "a touch stops it";
+    Input::Release();
+
+    list.ScrollToStart();
+    Drag({300, 400}, {300, 150});
+    EXPECT_LT(list.ContentOffset().y, -50);
+    EXPECT_GT(list.ContentOffset().y, -125) << "the end gives less and less";
+    Input::Release();
+    Frames(100);
+    EXPECT_NEAR(list.ContentOffset().y, 0, 0.2f);
+
+    list.SetVerticalPosition(0);
+    EXPECT_FLOAT_EQ(list.ContentOffset().y, 1500);
+    list.SetVerticalPosition(0.5f);
+    EXPECT_FLOAT_EQ(list.ContentOffset().y, 750);
+    list.SetVertical(false);
+    Drag({300, 200}, {300, 400});
+    EXPECT_FLOAT_EQ(list.ContentOffset().y, 750);
+}
+
+TEST_F(ControlsTest, AListInAListTakesOnlyItsOwnWay) {
+    ScrollView& outer = List();
+    ScrollView& inner = List({0, 0, 400, 500}, outer.Content()->Children()[3].get());
+    inner.SetHorizontal(true);
+    inner.SetVertical(false);
+    inner.Content()->Transform().SetAnchors({0, 1}, {0, 1});
+    inner.Content()->Transform().SetPivot({0, 1});
+    inner.Content()->Transform().SetSizeDelta({1000, 100});
+    Frame();
+
+    Vector2 const start = Input::On(inner.Owner());
+    Drag(start, start + Vector2{10, 100});
+    Input::Release();
+    EXPECT_GT(outer.ContentOffset().y, 50);
+    outer.ScrollToStart();
+    Drag(start, start + Vector2{-100, 10});
+    Input::Release();
+    EXPECT_LT(inner.ContentOffset().x, -50);
+    EXPECT_NEAR(outer.ContentOffset().y, 0, 0.01f);
+}

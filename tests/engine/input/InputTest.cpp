@@ -1,0 +1,197 @@
+#include "engine/input/Input.h"
+
+#include <SDL2/SDL.h>
+#include <gmock/gmock.h>
+
+#include "engine/OnScreen.h"
+#include "engine/controls/Button.h"
+#include "engine/graphics/CanvasGroup.h"
+#include "engine/graphics/RectMask.h"
+#include "engine/input/HitTest.h"
+#include "engine/input/SystemEvents.h"
+
+using testing::ElementsAre;
+using testing::IsEmpty;
+
+static std::vector<std::string> heard;
+static std::vector<std::string> Heard() { return std::exchange(heard, {}); }
+
+class Listener : public Component, public IPressListener, public IClickListener {
+public:
+    void OnPointerDown(PointerEvent const&) override { Note("down"); }
+    void OnPointerUp(PointerEvent const&) override { Note("up"); }
+    void OnPointerOver(bool over) override { Note(over ? "over" : "off"); }
+    void OnPointerClick(PointerEvent const&) override { Note("click"); }
+
+protected:
+    void Note(std::string const& what) { heard.push_back(Owner().Name() + " " + what); }
+};
+
+class Draggable : public Component, public IDragListener {
+public:
+    void OnBeginDrag(PointerEvent const&) override { heard.push_back(Owner().Name() + " begin"); }
+    void OnDrag(PointerEvent const&) override { heard.push_back(Owner().Name() + " drag"); }
+    void OnEndDrag(PointerEvent const&) override { heard.push_back(Owner().Name() + " end"); }
+};
+
+class InputTest : public OnScreen {
+protected:
+    void SetUp() override {
+        OnScreen::SetUp();
+        Heard();
+    }
+    static std::string At(Vector2 pixel) {
+        SceneObject const* const found = HitTest::ObjectAt(pixel);
+        return found ? found->Name() : "nothing";
+    }
+    static std::string Finger(Vector2 pixel) {
+        SceneObject const* const found = HitTest::ObjectForFinger(pixel);
+        return found ? found->Name() : "nothing";
+    }
+};
+
+TEST_F(InputTest, TheFrontmostGraphicIsHit) {
+    SceneObject& back = Box("back", {0, 0, 200, 200});
+    SceneObject& front = Box("front", {100, 0, 200, 200});
+    SceneObject& child = Box("child", {150, 50, 100, 100}, &back);
+    EXPECT_EQ(At({50, 50}), "back");
+    EXPECT_EQ(At({120, 20}), "front");
+    EXPECT_EQ(At({180, 80}), "front") << "a later sibling covers the earlier one's children";
+    EXPECT_EQ(At({400, 400}), "nothing");
+
+    back.SetAsLastSibling();
+    EXPECT_EQ(At({180, 80}), "child");
+    child.Get<Graphic>()->SetTappable(false);
+    EXPECT_EQ(At({180, 80}), "back");
+
+    Canvas& lifted = front.Add<Canvas>();
+    EXPECT_EQ(At({180, 80}), "back");
+    lifted.SetOverrideSorting(true);
+    lifted.SetSortingOrder(5);
+    EXPECT_EQ(At({180, 80}), "front");
+    lifted.SetSortingOrder(-5);
+    EXPECT_EQ(At({180, 80}), "back");
+    EXPECT_EQ(At({250, 80}), "front");
+
+    auto& group = back.Add<CanvasGroup>();
+    group.SetBlocksTaps(false);
+    EXPECT_EQ(At({50, 50}), "nothing");
+    group.SetBlocksTaps(true);
+    back.Add<RectMask>();
+    child.Get<Graphic>()->SetTappable(true);
+    EXPECT_EQ(At({190, 80}), "child");
+    EXPECT_EQ(At({210, 80}), "front") << "cut off by the mask";
+}
+
+TEST_F(InputTest, SmallControlsAnswerBesideTheirPicture) {
+    SceneObject& row = Box("row", {0, 0, 640, 100});
+    row.Add<Button>();
+    Box("info", {300, 30, 40, 40}, &row).Add<Button>();
+    Box("left", {100, 500, 40, 40}).Add<Button>();
+    Box("right", {150, 500, 40, 40}).Add<Button>();
+    SceneObject& cover = Box("cover", {400, 500, 100, 100});
+    SceneObject& covered = Box("covered", {420, 520, 40, 40});
+    covered.Add<Button>();
+    cover.SetAsLastSibling();
+
+    EXPECT_EQ(Finger({285, 50}), "info") << "it lies on the row and gets its margin from it";
+    EXPECT_EQ(Finger({270, 50}), "row");
+    EXPECT_EQ(Finger({85, 520}), "left");
+    EXPECT_EQ(Finger({75, 520}), "nothing");
+    EXPECT_EQ(Finger({139, 520}), "left") << "a neighbour that is hit outright wins";
+    EXPECT_EQ(Finger({144, 520}), "left");
+    EXPECT_EQ(Finger({147, 520}), "right");
+    EXPECT_EQ(Finger({410, 530}), "cover");
+}
+
+TEST_F(InputTest, ATapAndADragTellTheirStory) {
+    SceneObject& list = Box("list", {0, 0, 400, 400});
+    list.Add<Draggable>();
+    SceneObject& row = Box("row", {0, 0, 400, 100}, &list);
+    row.Add<Listener>();
+
+    Input::Tap({50, 50});
+    EXPECT_THAT(Heard(), ElementsAre("row down", "row up", "row click"));
+
+    Input::Press({50, 50});
+    Input::Move({55, 55});
+    Input::Release();
+    EXPECT_THAT(Heard(), ElementsAre("row down", "row up", "row click")) << "a finger is never quite still";
+
+    Input::Press({50, 50});
+    Input::Move({50, 70});
+    Input::Move({50, 50});
+    Input::Release();
+    EXPECT_THAT(Heard(), ElementsAre("row down", "row up", "list begin", "list drag", "list drag", "list end"));
+
+    row.SetParent(&canvas->Owner());
+    Input::Press({50, 50});
+    Input::Move({50, 300});
+    Input::Release();
+    EXPECT_THAT(Heard(), ElementsAre("row down", "row off", "row up")) << "let go elsewhere";
+
+    row.Add<Draggable>();
+    Input::Press({50, 50});
+    Input::Move({50, 90});
+    Input::Release();
+    EXPECT_THAT(Heard(), ElementsAre("row down", "row begin", "row drag", "row up", "row end"));
+}
+
+TEST_F(InputTest, TheLockEndsWhatIsHalfFinished) {
+    Box("row", {0, 0, 400, 100}).Add<Listener>();
+    Input::Press({50, 50});
+    Input::SetEnabled(false);
+    EXPECT_THAT(Heard(), ElementsAre("row down", "row up"));
+    Input::Release();
+    Input::Tap({50, 50});
+    EXPECT_THAT(Heard(), IsEmpty());
+    Input::SetEnabled(true);
+    Input::Tap({50, 50});
+    EXPECT_THAT(Heard(), ElementsAre("row down", "row up", "row click"));
+
+    Input::Press({50, 50});
+    Input::Press({60, 60});
+    EXPECT_THAT(Heard(), ElementsAre("row down")) << "a second finger is not heard";
+}
+
+class Vanishing : public Listener {
+public:
+    void OnPointerUp(PointerEvent const& event) override {
+        Listener::OnPointerUp(event);
+        Destroy(Owner());
+    }
+};
+
+TEST_F(InputTest, WhatVanishesUnderTheFingerHearsNoMore) {
+    Box("row", {0, 0, 400, 100}).Add<Vanishing>();
+    Input::Tap({50, 50});
+    EXPECT_THAT(Heard(), ElementsAre("row down", "row up"));
+    Frame();
+    Input::Tap({50, 50});
+    EXPECT_THAT(Heard(), IsEmpty());
+}
+
+TEST_F(InputTest, TheSystemsEventsArriveAsTaps) {
+    Box("row", {0, 0, 400, 100}).Add<Listener>();
+    SDL_Event event{};
+    event.type = SDL_MOUSEBUTTONDOWN;
+    event.button.button = SDL_BUTTON_LEFT;
+    event.button.x = 50;
+    event.button.y = 1136 - 50;
+    SystemEvents::Handle(event);
+    event.type = SDL_MOUSEBUTTONUP;
+    SystemEvents::Handle(event);
+    EXPECT_THAT(Heard(), ElementsAre("row down", "row up", "row click"));
+
+    int back = 0;
+    ListenerToken const token = Input::BackKey().Add([&] { ++back; });
+    event = {};
+    event.key.keysym.sym = SDLK_AC_BACK;
+    event.type = SDL_KEYDOWN;
+    SystemEvents::Handle(event);
+    EXPECT_EQ(back, 0);
+    event.type = SDL_KEYUP;
+    SystemEvents::Handle(event);
+    EXPECT_EQ(back, 1);
+    Input::BackKey().Remove(token);
+}

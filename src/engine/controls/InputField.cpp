@@ -1,0 +1,151 @@
+#include "engine/controls/InputField.h"
+
+#include "engine/controls/ControlFields.h"
+#include "engine/frame/Time.h"
+#include "engine/input/Input.h"
+#include "engine/input/SystemEvents.h"
+#include "engine/layout/Screen.h"
+#include "engine/text/Shaping.h"
+#include "engine/text/Text.h"
+
+template <> struct Describe<InputField> {
+    using Base = Control;
+    static constexpr std::string_view name = "InputField";
+    static constexpr std::tuple fields{
+        Field{"text", &InputField::text},           Field{"hint", &InputField::hint, Optional},
+        Field{"limit", &InputField::limit},         Field{"value", &InputField::value},
+        Field{"markColor", &InputField::markColor},
+    };
+};
+static Registered<InputField> const registered;
+
+static constexpr float caretWidth = 3;
+
+static std::string_view Limited(std::string_view typed, int limit) {
+    if (limit <= 0) return typed;
+    std::vector<std::uint32_t> const starts = Shaping::Characters(typed);
+    auto const most = static_cast<std::size_t>(limit);
+    return starts.size() > most ? typed.substr(0, starts[most]) : typed;
+}
+
+void InputField::SetValueQuietly(std::string_view to) {
+    value = Limited(to, limit);
+    caret = anchor = value.size();
+    Show();
+}
+void InputField::SetValue(std::string_view to) {
+    std::string const before = value;
+    SetValueQuietly(to);
+    if (value != before) changed.Raise(value);
+}
+
+// One line, whatever was pasted: what would break it is left out.
+void InputField::Replace(Range range, std::string_view with) {
+    std::string line(with);
+    std::erase_if(line, [](char c) { return static_cast<unsigned char>(c) < ' '; });
+    std::string next = value;
+    next.replace(range.from, range.to - range.from, line);
+    if (next == value || Limited(next, limit).size() < next.size()) return;
+    value = std::move(next);
+    caret = anchor = range.from + line.size();
+    Show();
+    changed.Raise(value);
+}
+
+std::size_t InputField::CharacterBefore(std::size_t at) const {
+    std::size_t before = 0;
+    for (std::uint32_t const start : Shaping::Characters(value))
+        if (start < at) before = start;
+    return before;
+}
+std::size_t InputField::CharacterAfter(std::size_t at) const {
+    for (std::uint32_t const start : Shaping::Characters(value))
+        if (start > at) return start;
+    return value.size();
+}
+
+void InputField::MoveCaret(std::size_t to, bool extend) {
+    caret = to;
+    if (!extend) anchor = to;
+    Show();
+}
+void InputField::SelectAll() {
+    anchor = 0;
+    caret = value.size();
+    Show();
+}
+
+void InputField::OnText(std::string_view typed) {
+    if (AnswersTaps()) Replace(Marked(), typed);
+}
+
+void InputField::OnKey(Key key, bool extend) {
+    if (!AnswersTaps()) return;
+    Range const marked = Marked();
+    bool const nothingMarked = marked.from == marked.to;
+    switch (key) {
+    case Key::Enter: Input::Select(nullptr); break;
+    case Key::Backspace: Replace(nothingMarked ? Range{CharacterBefore(caret), caret} : marked, ""); break;
+    case Key::Delete: Replace(nothingMarked ? Range{caret, CharacterAfter(caret)} : marked, ""); break;
+    case Key::Left: MoveCaret(nothingMarked || extend ? CharacterBefore(caret) : marked.from, extend); break;
+    case Key::Right: MoveCaret(nothingMarked || extend ? CharacterAfter(caret) : marked.to, extend); break;
+    case Key::Home: MoveCaret(0, extend); break;
+    case Key::End: MoveCaret(value.size(), extend); break;
+    }
+}
+
+void InputField::OnPointerDown(PointerEvent const& event) {
+    Control::OnPointerDown(event);
+    if (typing && text) MoveCaret(text->ByteAt(text->Transform().FromWorld(Screen::ToWorld(event.position))), false);
+}
+
+void InputField::OnSelect() {
+    if (!AnswersTaps()) return;
+    typing = true;
+    SystemEvents::ShowKeyboard(true);
+    SelectAll();
+}
+void InputField::OnDeselect() {
+    if (!std::exchange(typing, false)) return;
+    SystemEvents::ShowKeyboard(false);
+    Show();
+    ended.Raise(value);
+}
+
+void InputField::Show() {
+    if (text) text->SetText(value);
+    if (hint) hint->SetActive(value.empty());
+    caretSince = Time::RealNow();
+    ShowMark();
+}
+
+void InputField::ShowMark() {
+    bool const caretOnly = caret == anchor;
+    bool const lit = std::fmod(Time::RealNow() - caretSince, 1) < 0.5;
+    if (mark) mark->SetActive(typing && (lit || !caretOnly));
+    if (!typing || !text) return;
+    if (!mark) {
+        mark = SceneObject::Create("Mark", &text->Owner());
+        mark->Add<Graphic>().SetTappable(false);
+    }
+    Vector2 const from = text->CursorAt(Marked().from);
+    Vector2 const to = text->CursorAt(Marked().to);
+    RectTransform& place = mark->Transform();
+    place.SetPivot({0, 1});
+    place.SetSizeDelta({caretOnly ? caretWidth : to.x - from.x, text->ShownSize() * 1.3f});
+    place.SetLocalPosition(from);
+    mark->Get<Graphic>()->SetTint(caretOnly ? markColor.WithAlpha(1) : markColor);
+}
+
+void InputField::LateUpdate() {
+    if (typing) ShowMark();
+}
+
+void InputField::OnEnable() {
+    Control::OnEnable();
+    SetValueQuietly(value);
+}
+void InputField::OnDisable() {
+    if (Input::Selected() == &Owner()) Input::Select(nullptr);
+    Control::OnDisable();
+}

@@ -13,7 +13,6 @@
 #include "engine/values/Color.h"
 #include "engine/values/Describe.h"
 
-class Material;
 class Template;
 class TemplateSource;
 struct Edges;
@@ -64,7 +63,6 @@ void Numbers(TemplateSource const& from, std::span<float> into);
 std::string Translated(TemplateSource const& from);
 Color ColorOf(TemplateSource const& from);
 std::shared_ptr<Sprite const> SpriteOf(TemplateSource const& from);
-std::shared_ptr<Material> MaterialOf(TemplateSource const& from);
 std::shared_ptr<Template const> TemplateOf(TemplateSource const& from);
 std::function<void()> Call(TemplateSource const& from);
 }
@@ -199,11 +197,6 @@ template <> struct TemplateValue<Color> {
 template <> struct TemplateValue<std::shared_ptr<Sprite const>> {
     static void Read(std::shared_ptr<Sprite const>& place, TemplateSource const& from) {
         place = TemplateText::SpriteOf(from);
-    }
-};
-template <> struct TemplateValue<std::shared_ptr<Material>> {
-    static void Read(std::shared_ptr<Material>& place, TemplateSource const& from) {
-        place = TemplateText::MaterialOf(from);
     }
 };
 template <> struct TemplateValue<std::shared_ptr<Template const>> {

@@ -1,9 +1,7 @@
-#include "engine/assets/Packaged.h"
 #include "engine/assets/Registered.h"
 #include "engine/assets/Sprites.h"
 #include "engine/assets/Tables.h"
 #include "engine/assets/Template.h"
-#include "engine/graphics/Material.h"
 
 std::vector<std::string_view> TemplateText::Words(std::string_view text) {
     std::vector<std::string_view> words;
@@ -52,12 +50,6 @@ std::shared_ptr<Sprite const> TemplateText::SpriteOf(TemplateSource const& from)
     auto sprite = Sprites::Find(from.Text());
     if (!sprite) from.Fail("names no picture");
     return sprite;
-}
-
-// The name of a program in assets/shaders/.
-std::shared_ptr<Material> TemplateText::MaterialOf(TemplateSource const& from) {
-    if (!Packaged::Has("shaders/" + std::string(from.Text()) + ".glsl")) from.Fail("names no drawing program");
-    return Material::Of(std::string(from.Text()));
 }
 
 std::shared_ptr<Template const> TemplateText::TemplateOf(TemplateSource const& from) {

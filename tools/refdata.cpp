@@ -20,8 +20,13 @@ int main(int count, char** arguments) try {
     if (!compiler.Errors().empty()) return 1;
 
     std::filesystem::create_directories(folder);
-    for (auto const& [reference, content] : depots)
+    std::string everything;
+    for (auto const& [reference, content] : depots) {
         SafeFile::Write(folder / ("refdata-" + reference.substr(0, reference.rfind('-'))), content);
+        everything += content;
+    }
+    // With other rows the game replaces the depots that it has in its cache.
+    SafeFile::Write(folder / "revision", std::to_string(std::hash<std::string>{}(everything)));
 } catch (std::exception const& error) {
     std::cerr << error.what() << '\n';
     return 1;

@@ -10,11 +10,14 @@ namespace Com::Tarv::RefData {
 // References in load order; a list once taken keeps its content when the store loads again.
 class References {
 public:
+    using value_type = std::string;
+    using const_iterator = std::vector<std::string>::const_iterator;
+
     explicit References(std::shared_ptr<std::vector<std::string> const> references)
         : list(std::move(references)) {}
 
-    auto begin() const { return list->begin(); }
-    auto end() const { return list->end(); }
+    const_iterator begin() const { return list->begin(); }
+    const_iterator end() const { return list->end(); }
     std::size_t size() const { return list->size(); }
     std::string const& operator[](std::size_t index) const { return (*list)[index]; }
 

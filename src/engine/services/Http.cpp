@@ -174,6 +174,9 @@ struct HttpTransfers {
     std::vector<std::shared_ptr<HttpTransfer>> running{};
     std::vector<std::shared_ptr<HttpTransfer>> ended{};
 
+    // The rest waits for its turn: an update may ask for a hundred files at once.
+    HttpTransfers() { curl_multi_setopt(multi, CURLMOPT_MAX_HOST_CONNECTIONS, 6L); }
+
     // Lives as long as the process: requests may still be under way when the game ends.
     static HttpTransfers& All() {
         static auto& all = *new HttpTransfers;

@@ -1,0 +1,121 @@
+#include "data/settings/SettingsStore.h"
+
+#include "core/Failures.h"
+#include "data/refdata/Bakery.h"
+#include "data/settings/ABTests.h"
+
+#include <regex>
+
+namespace {
+
+struct SettingsStoreTest : testing::Test {
+    BakeryGame game;
+
+    void Load(std::vector<std::pair<std::string, Json>> const& settings) {
+        auto rows = Json::Array();
+        for (auto const& [key, value] : settings) rows.Add(Json::Object().Set("reference", key).Set("value", value));
+        game.Ship(Json::Object().Set("settings", rows).Write());
+        game.Start();
+        SettingsStore::Load(true);
+    }
+};
+
+TEST_F(SettingsStoreTest, ReadsNumbersAsPeopleWriteThem) {
+    Load({{"1", "1"},
+          {"true", "true"},
+          {"empty", ""},
+          {"nothing", nullptr},
+          {"blanks", " 42 "},
+          {"minus", "-7"},
+          {"plus", "+7"},
+          {"half", "0.5"},
+          {"power", "1e3"},
+          {"groups", "1,000.5"},
+          {"comma", "0,5"},
+          {"large", "2147483648"},
+          {"word", "many"}});
+
+    EXPECT_TRUE(SettingsStore::GetBool("1"));
+    for (auto key : {"true", "empty", "nothing", "plus"}) EXPECT_FALSE(SettingsStore::GetBool(key)) << key;
+
+    for (auto [key, number] :
+         std::vector<std::pair<char const*, int>>{{"blanks", 42}, {"minus", -7}, {"plus", 7}, {"nothing", 0}})
+        EXPECT_EQ(SettingsStore::GetInt(key), number) << key;
+    for (auto key : {"empty", "half", "word", "groups"}) EXPECT_THROW(SettingsStore::GetInt(key), InvalidFormat) << key;
+    EXPECT_THROW(SettingsStore::GetInt("large"), Overflow);
+
+    for (auto [key, number] : std::vector<std::pair<char const*, float>>{
+             {"half", 0.5f}, {"power", 1000}, {"groups", 1000.5f}, {"comma", 5}, {"nothing", 0}, {"blanks", 42}})
+        EXPECT_EQ(SettingsStore::GetFloat(key), number) << key;
+    for (auto key : {"empty", "word"}) EXPECT_THROW(SettingsStore::GetFloat(key), InvalidFormat) << key;
+
+    EXPECT_EQ(SettingsStore::GetString("nothing"), std::nullopt);
+    EXPECT_EQ(SettingsStore::GetString("empty"), "");
+}
+
+TEST_F(SettingsStoreTest, ReadsDatesInOneFormOnly) {
+    Load({{"utc", "2021-03-01T12:00:00.000Z"},
+          {"zone", "2021-03-01T14:00:00.000+02:00"},
+          {"bare", "2021-03-01T12:00:00.000"},
+          {"short", "2021-03-01T12:00:00Z"},
+          {"empty", ""}});
+    for (auto key : {"utc", "zone", "bare"}) {
+        EXPECT_EQ(SettingsStore::GetDateTime(key), DateTime::Utc(2021, 3, 1, 12)) << key;
+        EXPECT_EQ(SettingsStore::GetDateTime(key).Kind(), DateTimeKind::Utc) << key;
+    }
+    EXPECT_THROW(SettingsStore::GetDateTime("short"), InvalidFormat);
+    EXPECT_EQ(SettingsStore::GetDateTime("empty"), DateTime());
+}
+
+TEST_F(SettingsStoreTest, ChangesHoldUntilTheNextLoad) {
+    Load({{"ab_test.vip", "0"}, {"ab_test.lto.more", "1"}, {"ab_test_non_boolean.daily_calendar", "0"}});
+    EXPECT_TRUE(ABTests::IsInactive("vip"));
+    EXPECT_THAT(ABTests::AllTestNames(), testing::ElementsAre("vip", "lto"));
+
+    ABTests::SetActive("vip", true);
+    ABTestsNonBoolean::SetState(ABTestsNonBoolean::DAILY_CALENDAR, ABTestsNonBoolean::DAILY_CALENDAR_STATE_GENEROUS);
+    EXPECT_TRUE(ABTests::IsActive("vip"));
+    EXPECT_EQ(ABTestsNonBoolean::GetState("daily_calendar"), 2);
+    EXPECT_EQ(SettingsStore::All()[0]->Value, "1");
+
+    SettingsStore::Load(true);
+    EXPECT_FALSE(ABTests::IsActive("vip"));
+
+    EXPECT_THROW(SettingsStore::SetBool("missing", true), KeyNotFound);
+    try {
+        ABTests::IsActive("missing");
+        FAIL() << "there is no such setting";
+    } catch (KeyNotFound const& error) {
+        EXPECT_THAT(error.what(), testing::HasSubstr("ab_test.missing"));
+    }
+}
+
+// Every setting that the code asks for by name has a row, with a value of the kind that is asked for.
+TEST_F(SettingsStoreTest, TheGameHasEverySettingItAsksFor) {
+    auto const rows = Json::Parse(game.Read("assets/refdata/settings.json"));
+    std::vector<std::pair<std::string, Json>> settings;
+    for (auto const& row : rows.Items()) settings.emplace_back(row["reference"].AsText(), row["value"]);
+    EXPECT_EQ(settings.size(), 507u);
+    Load(settings);
+
+    std::regex const question(R"re((SettingsStore::Get|ABTests::Is)(\w+)\(\s*"([^"]+)"\s*\))re");
+    for (auto const& file : std::filesystem::recursive_directory_iterator("src")) {
+        if (file.path().extension() != ".cpp" && file.path().extension() != ".h") continue;
+        auto const code = game.Read(file.path());
+        for (std::sregex_iterator found(code.begin(), code.end(), question), end; found != end; ++found) {
+            auto const kind = (*found)[2].str();
+            auto const key = (*found)[3].str();
+            EXPECT_NO_THROW({
+                if (kind == "Active" || kind == "Inactive") ABTests::IsActive(key);
+                if (kind == "Bool") SettingsStore::GetBool(key);
+                if (kind == "Int") SettingsStore::GetInt(key);
+                if (kind == "Float") SettingsStore::GetFloat(key);
+                if (kind == "String") SettingsStore::GetString(key);
+                if (kind == "DateTime") SettingsStore::GetDateTime(key);
+            }) << file.path()
+               << " asks for " << key;
+        }
+    }
+}
+
+}

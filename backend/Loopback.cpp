@@ -8,6 +8,7 @@ Loopback::~Loopback() {
 }
 
 void Loopback::Start() {
+    server.set_keep_alive_max_count(1); // an idle connection would hold up the end of the server
     port = server.bind_to_any_port("127.0.0.1");
     if (port < 0) throw std::runtime_error("No free port on this machine");
     thread = std::thread([this] { server.listen_after_bind(); });

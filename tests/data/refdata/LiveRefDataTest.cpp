@@ -26,7 +26,6 @@ struct LiveRefDataTest : testing::Test {
     std::atomic<int> manifests = 0;
     std::atomic<bool> depotsBreak = false;
     std::function<void(std::string&)> spoilManifest;
-    std::atomic<bool> tokenSeenElsewhere = false;
 
     LiveRefDataTest() {
         live.Serve(server.Routes());
@@ -89,6 +88,7 @@ TEST_F(LiveRefDataTest, ANewPriceComesWithTheNextUpdate) {
 
 TEST_F(LiveRefDataTest, AFailedUpdateChangesNothing) {
     Update();
+    game.Service().Reload();
     live.Set("cake", "plum", "price", 4);
     depotsBreak = true;
     Update();
@@ -110,6 +110,26 @@ TEST_F(LiveRefDataTest, AFailedUpdateChangesNothing) {
     spoilManifest = nullptr;
     Update();
     EXPECT_EQ(PlumPrice(), 4);
+}
+
+TEST_F(LiveRefDataTest, DepotsMayLieElsewhereButTheTokenStays) {
+    Loopback elsewhere;
+    std::atomic<bool> tokenSeen = false;
+    elsewhere.Routes().set_pre_routing_handler([&](httplib::Request const& request, httplib::Response&) {
+        tokenSeen = tokenSeen || request.has_header("Authorization");
+        return httplib::Server::HandlerResponse::Unhandled;
+    });
+    live.Serve(elsewhere.Routes());
+    elsewhere.Start();
+    spoilManifest = [&](std::string& body) {
+        std::string const here = "\"/depots/";
+        for (auto at = body.find(here); at != body.npos; at = body.find(here, at))
+            body.replace(at, here.size(), "\"" + elsewhere.Address("/refds/depots/"));
+    };
+    live.Set("cake", "plum", "price", 4);
+    Update();
+    EXPECT_EQ(PlumPrice(), 4);
+    EXPECT_FALSE(tokenSeen);
 }
 
 TEST_F(LiveRefDataTest, WhoAsksDuringAnUpdateHearsItsOutcome) {

@@ -3,7 +3,7 @@
 #pragma once
 #include "data/targeting/UserFilters.h"
 
-#include <msgpack/object_fwd.hpp>
+#include <msgpack/object.hpp>
 
 namespace Com::Tarv::RefData {
 

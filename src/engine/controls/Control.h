@@ -13,7 +13,7 @@ template <class T> struct Describe;
 class Graphic;
 struct Sprite;
 
-// How a pressed control looks. Whichever it is, one that doesn't answer is paler.
+// How a pressed control looks. One that doesn't answer is paler, except where there is no transition at all.
 enum class Transition { None, Color, Sprite, Scale };
 
 class Control : public Component, public IPressListener, public ISelectListener {
@@ -44,6 +44,10 @@ public:
     void OnParentChanged() override { RefreshLook(); }
     void FieldsChanged() override { RefreshLook(); }
 
+protected:
+    explicit Control(Transition look = Transition::Scale)
+        : transition(look) {}
+
 private:
     friend struct Describe<Control>;
     bool LooksPressed() const { return pressed && under && AnswersTaps(); }
@@ -55,7 +59,7 @@ private:
 
     bool interactable = true;
     bool keepsLooks = false;
-    Transition transition = Transition::Scale;
+    Transition transition;
     Ref<Graphic> targetGraphic;
     Color pressedColor{0.84f, 0.84f, 0.84f, 1};
     Color disabledColor{0.75f, 0.75f, 0.75f, 0.6f};

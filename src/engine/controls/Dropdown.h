@@ -31,6 +31,7 @@ public:
     void SetValueQuietly(int to);
     Event<int>& Changed() { return changed; }
 
+    void SetRow(std::shared_ptr<Template const> to) { row = std::move(to); }
     void Open();
     void Close();
 

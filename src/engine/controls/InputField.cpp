@@ -21,15 +21,14 @@ static Registered<InputField> const registered;
 
 static constexpr float caretWidth = 3;
 
-static std::string_view Limited(std::string_view typed, int limit) {
-    if (limit <= 0) return typed;
+static std::size_t Count(std::string_view typed) { return Shaping::Characters(typed).size(); }
+static std::string_view First(std::string_view typed, std::size_t characters) {
     std::vector<std::uint32_t> const starts = Shaping::Characters(typed);
-    auto const most = static_cast<std::size_t>(limit);
-    return starts.size() > most ? typed.substr(0, starts[most]) : typed;
+    return starts.size() > characters ? typed.substr(0, starts[characters]) : typed;
 }
 
 void InputField::SetValueQuietly(std::string_view to) {
-    value = Limited(to, limit);
+    value = limit > 0 ? First(to, static_cast<std::size_t>(limit)) : to;
     caret = anchor = value.size();
     Show();
 }
@@ -39,13 +38,15 @@ void InputField::SetValue(std::string_view to) {
     if (value != before) changed.Raise(value);
 }
 
-// One line, whatever was pasted: what would break it is left out.
+// One line, whatever was pasted, and as much of it as there is room for.
 void InputField::Replace(Range range, std::string_view with) {
     std::string line(with);
     std::erase_if(line, [](char c) { return static_cast<unsigned char>(c) < ' '; });
     std::string next = value;
-    next.replace(range.from, range.to - range.from, line);
-    if (next == value || Limited(next, limit).size() < next.size()) return;
+    next.erase(range.from, range.to - range.from);
+    if (limit > 0) line = First(line, static_cast<std::size_t>(std::max(limit - static_cast<int>(Count(next)), 0)));
+    next.insert(range.from, line);
+    if (next == value) return;
     value = std::move(next);
     caret = anchor = range.from + line.size();
     Show();
@@ -134,7 +135,20 @@ void InputField::ShowMark() {
     place.SetPivot({0, 1});
     place.SetSizeDelta({caretOnly ? caretWidth : to.x - from.x, text->ShownSize() * 1.3f});
     place.SetLocalPosition(from);
+    KeepInSight(text->CursorAt(caret));
     mark->Get<Graphic>()->SetTint(caretOnly ? markColor.WithAlpha(1) : markColor);
+}
+
+// Moves a long text just so far that the caret is seen, and never further than its ends.
+void InputField::KeepInSight(Vector2 caretAt) {
+    RectTransform& place = text->Transform();
+    float const left = place.Rectangle().x;
+    float const right = left + place.Rectangle().width;
+    float const least = std::min(right - text->CursorAt(value.size()).x, 0.f);
+    float const most = std::max(left - text->CursorAt(0).x, 0.f);
+    float shift = std::clamp(place.AnchoredPosition().x - restingX, least, most);
+    shift = std::clamp(shift, left - caretAt.x, right - caretAt.x);
+    place.SetAnchoredPosition({restingX + shift, place.AnchoredPosition().y});
 }
 
 void InputField::LateUpdate() {
@@ -143,6 +157,11 @@ void InputField::LateUpdate() {
 
 void InputField::OnEnable() {
     Control::OnEnable();
+    if (text) {
+        text->SetRich(false);
+        text->SetWrap(false);
+        restingX = text->Transform().AnchoredPosition().x;
+    }
     SetValueQuietly(value);
 }
 void InputField::OnDisable() {

@@ -13,6 +13,9 @@ class Text;
 
 class InputField : public Control, public ITextListener {
 public:
+    InputField()
+        : Control(Transition::Color) {}
+
     std::string const& Value() const { return value; }
     // Cut to the limit; a change is told to the listeners.
     void SetValue(std::string_view to);
@@ -48,6 +51,7 @@ private:
     std::size_t CharacterAfter(std::size_t at) const;
     void Show();
     void ShowMark();
+    void KeepInSight(Vector2 caretAt);
 
     Ref<Text> text;
     Ref<SceneObject> hint; // seen while nothing is typed
@@ -60,6 +64,7 @@ private:
     bool typing = false;
     double caretSince = 0; // it blinks from then on
     Ref<SceneObject> mark; // the caret, or what is selected
+    float restingX = 0;    // of the text, which moves when it is longer than the field
     Event<std::string const&> changed;
     Event<std::string const&> ended;
 };

@@ -10,6 +10,10 @@ enum class SliderDirection { Right, Left, Up, Down };
 
 class Slider : public Control, public IDragListener {
 public:
+    // As a progress bar it is not interactable and looks as ever.
+    Slider()
+        : Control(Transition::None) {}
+
     float Value() const { return value; }
     // Kept within the limits; tells the listeners of a change.
     void SetValue(float to);

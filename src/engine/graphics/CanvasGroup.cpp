@@ -1,6 +1,7 @@
 #include "engine/graphics/CanvasGroup.h"
 
 #include "engine/assets/Registered.h"
+#include "engine/controls/Control.h"
 #include "engine/objects/SceneObject.h"
 
 template <> struct Describe<CanvasGroup> {
@@ -13,6 +14,12 @@ template <> struct Describe<CanvasGroup> {
     };
 };
 static Registered<CanvasGroup> const registered;
+
+void CanvasGroup::SetInteractable(bool on) {
+    if (on == interactable) return;
+    interactable = on;
+    for (Control* const control : Owner().GetAllBelow<Control>()) control->RefreshLook();
+}
 
 static bool AllGroups(SceneObject const& object, bool (CanvasGroup::*allow)() const) {
     for (SceneObject const* at = &object; at; at = at->Parent()) {

@@ -12,7 +12,7 @@ public:
 
     // Controls in a group that is not interactable look and act disabled.
     bool Interactable() const { return interactable; }
-    void SetInteractable(bool on) { interactable = on; }
+    void SetInteractable(bool on);
 
     // Otherwise taps go through to what lies behind.
     bool BlocksTaps() const { return blocksTaps; }

@@ -51,11 +51,6 @@ template <class T> void Image::Change(T& field, T to) {
     MarkDirty();
 }
 
-static Vector2 WantedSize(Image const& image) {
-    Sprite const* const sprite = image.ShownSprite();
-    return sprite ? sprite->size / image.PixelsPerUnit() : Vector2{};
-}
-
 void Image::SetSprite(std::shared_ptr<Sprite const> to) { Change(sprite, std::move(to)); }
 void Image::SetOverrideSprite(std::shared_ptr<Sprite const> to) { Change(overrideSprite, std::move(to)); }
 void Image::SetType(ImageType to) { Change(type, to); }
@@ -75,12 +70,8 @@ float Image::PixelsPerUnit() const {
 }
 
 void Image::SetNativeSize() {
-    if (!ShownSprite()) return;
-    Transform().SetSize(WantedSize(*this));
+    if (ShownSprite()) Transform().SetSize(ShownSprite()->size / PixelsPerUnit());
 }
-
-float Image::PreferredWidth() const { return WantedSize(*this).x; }
-float Image::PreferredHeight() const { return WantedSize(*this).y; }
 
 std::shared_ptr<Texture const> Image::MainTexture() const {
     Sprite const* const shown = ShownSprite();

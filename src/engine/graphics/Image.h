@@ -7,14 +7,13 @@
 
 #include "engine/graphics/Graphic.h"
 #include "engine/graphics/Sprite.h"
-#include "engine/layout/ILayoutElement.h"
 
 enum class ImageType { Simple, Sliced, Tiled, Filled };
 enum class FillMethod { Horizontal, Vertical, Radial90, Radial180, Radial360 };
 // Where a filled picture begins: a side, or for a quarter turn a corner.
 enum class FillOrigin { Bottom, Left, Top, Right, BottomLeft, TopLeft, TopRight, BottomRight };
 
-class Image : public Graphic, public ILayoutElement {
+class Image : public Graphic {
 public:
     std::shared_ptr<Sprite const> const& OwnSprite() const { return sprite; }
     void SetSprite(std::shared_ptr<Sprite const> to);
@@ -43,9 +42,6 @@ public:
 
     void BuildMesh(Mesh& mesh) override;
     std::shared_ptr<Texture const> MainTexture() const override;
-
-    float PreferredWidth() const override;
-    float PreferredHeight() const override;
 
 private:
     friend struct Describe<Image>;

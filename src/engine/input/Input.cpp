@@ -54,8 +54,9 @@ void Input::Press(Vector2 pixel) {
     finger.clickable = Hearing<IClickListener>(touched);
     finger.event.pressed = Hearing<IPressListener>(touched);
     finger.event.dragged = Hearing<IDragListener>(touched);
-    Select(Hearing<ISelectListener>(touched));
+    Ref<SceneObject> const selectable = Hearing<ISelectListener>(touched);
     Tell<IPressListener>(finger.event.pressed, [](auto& listener) { listener.OnPointerDown(finger.event); });
+    Select(selectable.Get());
     for (SceneObject* object = finger.event.dragged.Get(); object; object = object->Parent())
         Tell<IDragListener>(object, [](auto& listener) { listener.OnTouch(finger.event); });
 }

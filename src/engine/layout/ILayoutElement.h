@@ -1,5 +1,6 @@
-// What a component tells a layout group about the size its object wants. Texts and images answer from their content; of
-// several on one object the one with the highest priority counts, and among equals the largest wish.
+// What a component tells a layout group about the size its object wants. Texts and groups answer from their content; of
+// several on one object the one with the highest priority counts, and among equals the largest wish. An object for
+// which nobody asks keeps the size it was given.
 #pragma once
 #include "engine/values/Geometry.h"
 

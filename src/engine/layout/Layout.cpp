@@ -94,7 +94,14 @@ struct Strongest {
 };
 }
 
-static LayoutWish Ask(SceneObject const& object, Axis axis) {
+// The size an object has without any layout: as it stood before the first one, or as the game has set it since.
+static float OwnSize(SceneObject& object, Axis axis) {
+    float& own = Along(axis, object.NodeInLayout().own);
+    if (own < 0) own = Along(axis, object.Transform().Size());
+    return own;
+}
+
+static LayoutWish Ask(SceneObject& object, Axis axis) {
     Strongest min, preferred, flexible;
     ForEachElement(object, [&](ILayoutElement& element) {
         LayoutWish const wish = element.Wish(axis);
@@ -103,6 +110,10 @@ static LayoutWish Ask(SceneObject const& object, Axis axis) {
         preferred.Hear(wish.preferred, priority);
         flexible.Hear(wish.flexible, priority);
     });
+    if (min.value < 0 && preferred.value < 0 && flexible.value < 0) {
+        float const own = OwnSize(object, axis);
+        return {own, own, 0};
+    }
     return {min.OrZero(), std::max(min.OrZero(), preferred.OrZero()), flexible.OrZero()};
 }
 
@@ -223,8 +234,11 @@ void Layout::SizeChanged(SceneObject& object) {
     SceneObject* const group = GroupOf(object);
     if (!group && !Arranges(object)) return;
     LayoutNode& node = object.NodeInLayout();
-    if (node.size == object.Transform().Size()) return;
-    node.size = object.Transform().Size();
+    Vector2 const size = object.Transform().Size();
+    if (node.size == size) return;
+    if (node.size.x != size.x) node.own.x = size.x;
+    if (node.size.y != size.y) node.own.y = size.y;
+    node.size = size;
     MarkDirty(object);
     if (group) MarkDirty(*group);
 }

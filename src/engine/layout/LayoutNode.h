@@ -8,7 +8,8 @@ struct LayoutNode {
     std::array<LayoutWish, 2> wish;
     std::array<bool, 2> known{};
     float widthAsked = -1; // the width that the wish for height was made at
-    Vector2 size{-1, -1};  // when last laid out
+    Vector2 size{-1, -1};  // that the layout knows of
+    Vector2 own{-1, -1};   // that the template or the game has given it
     bool waiting = false;  // for the next round
     bool queued = false;   // in the round under way
 };

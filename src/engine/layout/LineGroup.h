@@ -1,5 +1,6 @@
-// Places children in a row or a column. Each gets what it wants at least, then what it prefers, and the rest is shared
-// out by their flexible sizes: 1 against 1.35 makes the second that much wider.
+// Places children in a row or a column. Texts and groups get what their content needs, other children keep the size
+// they were written with, and a `LayoutElement` overrules both. What room is left is shared out by flexible sizes: 1
+// against 1.35 makes the second that much wider.
 //
 //     <VerticalGroup spacing="12" padding="16 16 16 16" alignment="Top"/>
 #pragma once
@@ -10,8 +11,8 @@ public:
     float Spacing() const { return spacing; }
     void SetSpacing(float to) { Set(spacing, to); }
 
-    // Whether children get their sizes from here or keep their own; and whether all of them share what room is left,
-    // also those that don't ask for it.
+    // Whether children get their sizes from here at all; and whether all of them share what room is left, also those
+    // that don't ask for it.
     void SetControl(bool width, bool height);
     void SetExpand(bool width, bool height);
 

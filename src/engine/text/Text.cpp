@@ -100,6 +100,9 @@ template <class T, class To> static bool Differs(T& field, To const& to) {
 void Text::SetText(std::string_view to) {
     if (Differs(text, to)) Changed();
 }
+void Text::SetRich(bool on) {
+    if (Differs(rich, on)) Changed();
+}
 void Text::SetStyle(std::string_view name) {
     style = name;
     base = &TextStyles::Get(name);

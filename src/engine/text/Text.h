@@ -26,6 +26,8 @@ public:
 
     std::string const& Content() const { return text; }
     void SetText(std::string_view to);
+    // Off: tags are shown as they are written, for what players type.
+    void SetRich(bool on);
 
     // Font, size, colour and finish of the style replace the text's own.
     void SetStyle(std::string_view name);

@@ -1,7 +1,10 @@
 #include <gmock/gmock.h>
 
 #include "engine/OnScreen.h"
+#include "engine/assets/Template.h"
 #include "engine/controls/Button.h"
+#include "engine/controls/Dropdown.h"
+#include "engine/controls/InputField.h"
 #include "engine/controls/ScrollView.h"
 #include "engine/controls/Slider.h"
 #include "engine/controls/Toggle.h"
@@ -9,6 +12,7 @@
 #include "engine/layout/ContentSizeFitter.h"
 #include "engine/layout/LayoutElement.h"
 #include "engine/layout/LineGroup.h"
+#include "engine/text/Text.h"
 
 using testing::ElementsAre;
 using testing::FloatNear;
@@ -192,4 +196,88 @@ TEST_F(ControlsTest, AListInAListTakesOnlyItsOwnWay) {
     Input::Release();
     EXPECT_LT(inner.ContentOffset().x, -50);
     EXPECT_NEAR(outer.ContentOffset().y, 0, 0.01f);
+}
+
+TEST_F(ControlsTest, AFieldTakesWhatIsTyped) {
+    SceneObject& made = Template::Parse("field", R"(
+        <object name="field" size="400 80">
+          <Image/>
+          <InputField text="#typed" hint="#hint" limit="8" value="Ada"/>
+          <object name="typed" anchors="stretch"><Text align="Left"/></object>
+          <object name="hint" anchors="stretch"><Text text="Your name"/></object>
+        </object>)")
+                            ->Instantiate(&canvas->Owner());
+    auto& field = *made.Get<InputField>();
+    auto& shown = *made.Find("typed")->Get<Text>();
+    std::vector<std::string> story;
+    field.Changed().Add([&](std::string const& value) { story.push_back(value); });
+    field.Ended().Add([&](std::string const& value) { story.push_back("ended: " + value); });
+    Frame();
+    Input::Type("x");
+    EXPECT_EQ(field.Value(), "Ada") << "nobody listens before a tap";
+
+    Tap(field);
+    Input::Type("<b>é");
+    Input::Strike(Key::Left);
+    Input::Strike(Key::Backspace);
+    Input::Strike(Key::End);
+    Input::Type("\nüber alles");
+    Frame();
+    EXPECT_EQ(shown.Content(), "<béüber ");
+    Input::Strike(Key::Home);
+    Input::Strike(Key::Right);
+    Input::Strike(Key::Right);
+    Input::Strike(Key::End, true);
+    Input::Strike(Key::Delete);
+    Input::Strike(Key::Enter);
+    EXPECT_THAT(story, ElementsAre("<b>é", "<bé", "<béüber ", "<b", "ended: <b"));
+    EXPECT_EQ(Input::Selected(), nullptr);
+
+    EXPECT_FALSE(made.Find("hint")->ActiveSelf());
+    field.SetValue("");
+    EXPECT_TRUE(made.Find("hint")->ActiveSelf());
+    Tap(field);
+    Frame();
+    Input::Tap({1, 1});
+    EXPECT_EQ(story.back(), "ended: ");
+}
+
+TEST_F(ControlsTest, ADropdownOpensItsListAndClosesWithAChoice) {
+    SceneObject& made = Template::Parse("dropdown", R"(
+        <object name="dropdown" size="300 80">
+          <Image/>
+          <Dropdown caption="#caption" list="#list" rows="#list" texts="English Deutsch"/>
+          <object name="caption" anchors="stretch"><Text/></object>
+          <object name="list" anchors="bottom" pivot="0.5 1" size="300 300"><VerticalGroup/></object>
+        </object>)")
+                            ->Instantiate(&canvas->Owner());
+    auto& dropdown = *made.Get<Dropdown>();
+    dropdown.SetRow(Template::Parse("row", R"(
+        <object name="row" size="300 80"><Image/><Button/><LayoutElement preferredWidth="300" preferredHeight="80"/>
+          <object name="label" anchors="stretch"><Text/></object>
+        </object>)"));
+    std::vector<int> told;
+    dropdown.Changed().Add([&](int value) { told.push_back(value); });
+    dropdown.InsertOption(0, {"Language", nullptr});
+    dropdown.SetValue(0);
+    auto const caption = [&] { return made.Find("caption")->Get<Text>()->Content(); };
+    EXPECT_EQ(caption(), "Language");
+
+    SceneObject& list = *made.Find("list");
+    Tap(dropdown);
+    Frame();
+    ASSERT_EQ(list.ChildCount(), 3u);
+    Input::Tap(Input::On(list.Child(2)));
+    Frame();
+    EXPECT_EQ(caption(), "Deutsch");
+    EXPECT_FALSE(list.ActiveSelf());
+    EXPECT_EQ(list.ChildCount(), 0u);
+
+    Tap(dropdown);
+    Frame();
+    Input::Tap({5, 5});
+    Frame();
+    EXPECT_FALSE(list.ActiveSelf()) << "a tap beside it closes the list";
+    dropdown.SetValue(1);
+    EXPECT_THAT(told, ElementsAre(2, 1));
 }

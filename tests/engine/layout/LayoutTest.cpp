@@ -139,6 +139,26 @@ TEST_F(LayoutTest, AColumnGrowsWithItsContentAndHiddenChildrenLeaveNoGap) {
     EXPECT_EQ(PlaceOf(second.Owner()), (Rect{0, 60, 300, 80})) << "it stays where it was";
 }
 
+TEST_F(LayoutTest, WhatNobodySpeaksForKeepsItsSize) {
+    SceneObject& panel = Panel({400, 100});
+    auto& row = panel.Add<HorizontalGroup>();
+    SceneObject& icon = SceneObject::Create("icon", &panel);
+    icon.Transform().SetSize({64, 50});
+    LayoutElement& rest = Child(panel, {-1, -1}, {1, -1});
+    Frame();
+    EXPECT_EQ(PlacesIn(panel), (Places{{0, 0, 64, 50}, {64, 0, 336, 100}}));
+    row.SetExpand(true, false);
+    Frame();
+    EXPECT_EQ(PlacesIn(panel), (Places{{0, 0, 232, 50}, {232, 0, 168, 100}}));
+    row.SetExpand(false, false);
+    icon.Transform().SetHeight(30);
+    Frame();
+    EXPECT_EQ(PlacesIn(panel), (Places{{0, 0, 64, 30}, {64, 0, 336, 100}})) << "stretched meanwhile, but not for ever";
+    rest.Owner().SetActive(false);
+    Frame();
+    EXPECT_EQ(PlacesIn(panel), (Places{{0, 0, 64, 30}}));
+}
+
 TEST_F(LayoutTest, AGridFillsRowByRow) {
     struct Case {
         char const* what;

@@ -3,6 +3,8 @@
 #include "data/refdata/PackedDocument.h"
 #include "data/refdata/RecordType.h"
 
+#include <msgpack/object.hpp>
+
 namespace Com::Tarv::RefData {
 
 AltValue::AltValue(msgpack::object const& packed, RecordType const& rowModel, void* trial)

@@ -4,6 +4,8 @@
 #include "data/refdata/PackedDocument.h"
 #include "data/refdata/RecordType.h"
 
+#include <msgpack/object.hpp>
+
 namespace Com::Tarv::RefData {
 namespace {
 

@@ -26,6 +26,9 @@ struct ComponentType {
         return type;
     }
 
+    // "Com::Tarv::Shop", as it is written.
+    static std::string PlainName(std::type_info const& type);
+
 private:
     template <class Part, class T> static constexpr Part* (*As())(Component&) {
         if constexpr (std::is_base_of_v<Part, T>)
@@ -33,7 +36,6 @@ private:
         else
             return nullptr;
     }
-    static std::string PlainName(std::type_info const& type);
 
     // A class that keeps the callback private has written one, too.
     template <class T, class Callback> static constexpr bool Overrides(Callback) {

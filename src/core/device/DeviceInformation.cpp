@@ -1,0 +1,106 @@
+#include "core/device/DeviceInformation.h"
+
+#include "core/device/TarvSettings.h"
+#include "core/numbers/Numbers.h"
+#include "core/texts/StringExtensions.h"
+#include "engine/assets/Packaged.h"
+#include "engine/services/Device.h"
+#include "engine/values/JsonRecords.h"
+
+namespace Facts = ::Device;
+using Com::Tarv::ServicesPlugin::NativeFacts;
+using Tarv::Legacy::TarvDevice;
+
+namespace {
+
+std::string WithoutBlanks(std::string text) {
+    std::erase(text, ' ');
+    return text;
+}
+
+std::string Locale(std::string_view separator) {
+    std::string const country = Facts::Country();
+    return Facts::Language() + (country.empty() ? "" : std::string(separator) + country);
+}
+
+bool SaysSomething(std::string_view value) { return !value.empty() && value != "0" && value != "(null)"; }
+}
+
+NativeFacts NativeFacts::Collect() {
+    NativeFacts facts;
+    facts.SystemName = Facts::SystemName();
+    facts.SystemVersion = Facts::SystemVersion();
+    facts.DeviceMachineType = Facts::Model();
+    facts.JailBroken = "false";
+    facts.LocaleIdentifier = Locale("_");
+    facts.LocaleTimeZone = Facts::TimeZone();
+    facts.LocaleTimeGMTOffsetString = NumberText(Facts::TimeZoneOffset());
+    facts.Manufacturer = Facts::Manufacturer();
+    facts.AnalyticsReference =
+        Com::Tarv::ServicesPlugin::CalculateAnalyticsReference(Packaged::Read("release/certificate").value_or(""));
+    facts.Identifiers["android_id"] = Facts::Id();
+    // Players here have no advertising id.
+    facts.Identifiers["adid"] = "";
+    return facts;
+}
+
+std::string Com::Tarv::ServicesPlugin::CalculateAnalyticsReference(std::string_view certificate) {
+    std::uint32_t number = 0;
+    for (std::size_t i = 1; i <= 4 && i <= certificate.size(); ++i)
+        number = number << 8 | static_cast<unsigned char>(certificate[certificate.size() - i]);
+    return NumberText(static_cast<std::int32_t>(number));
+}
+
+Com::Tarv::ServicesPlugin::Device::Device(NativeFacts facts)
+    : native(std::move(facts)) {
+    userAgent = std::string(Facts::ProductName) + "/" + Facts::ProductVersion + " (Model: " + native.SystemVersion +
+                "; System: " + native.SystemName + "; Locale: " + native.LocaleIdentifier +
+                "; TimeOffset: " + native.LocaleTimeGMTOffsetString + " (" + native.LocaleTimeZone +
+                "); Platform: " + native.Platform + "/" + native.Manufacturer + "/" + native.DeviceMachineType +
+                "; Jailbroken: " + native.JailBroken + ")";
+}
+
+Tarv::Core::Device::Device()
+    : Com::Tarv::ServicesPlugin::Device([] {
+        NativeFacts facts = NativeFacts::Collect();
+        TarvSettings const& settings = TarvSettings::Instance();
+        if (settings.BuildPlatformAmazon || settings.BuildPlatformAmazonSandbox) facts.Platform = "amazon";
+        return facts;
+    }()) {}
+
+std::string TarvDevice::GetAppVersion() { return Facts::ProductVersion; }
+
+std::string const& TarvDevice::UserAgentString() {
+    static std::string const line = [] {
+        std::string const maker = Facts::Manufacturer(), model = Facts::Model(), locale = Locale("");
+        return std::string(Facts::ProductName) + "/" + GetAppVersion() + " (Model: " + WithoutBlanks(maker + model) +
+               "; System: " + Facts::SystemName() + " " + Facts::SystemVersion() + "; " + locale + "; " + maker +
+               " Build/" + model + "; Locale: " + locale + "; TimeOffset: " + NumberText(Facts::TimeZoneOffset()) +
+               " (" + Facts::TimeZone() +
+               "); Platform: " + (TarvSettings::Instance().BuildPlatformAmazon ? "Amazon" : "Android") + ")";
+    }();
+    return line;
+}
+
+TarvDevice::TarvDevice() {
+    auto const screen = Facts::Screen();
+    Attributes = {
+        {"system_width", NumberText(screen.Width)},
+        {"system_height", NumberText(screen.Height)},
+        {"device_manufacturer", Facts::Manufacturer()},
+        {"device_machine", Facts::Model()},
+        {"android_id", Facts::Id()},
+        {"system_version", Facts::SystemVersion()},
+        {"aid", ""},
+        {"build_platform", TarvSettings::Instance().BuildPlatformAmazon ? "amazon" : "android"},
+    };
+}
+
+std::string TarvDevice::ToJson() const {
+    Json facts = Json::Object();
+    for (auto const& [key, value] : Attributes)
+        if (SaysSomething(value)) facts.Set(key, value);
+    return facts.Write();
+}
+
+std::string TarvDevice::TsysDeviceInfoParam() const { return StringExtensions::EncodeToBase64(ToJson()); }

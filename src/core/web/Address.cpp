@@ -1,0 +1,43 @@
+#include "core/web/Address.h"
+
+#include "core/Failures.h"
+
+#include <curl/curl.h>
+
+namespace {
+
+using Url = std::unique_ptr<CURLU, decltype(&curl_url_cleanup)>;
+using CurlText = std::unique_ptr<char, decltype(&curl_free)>;
+
+Url Opened(std::string const& address) {
+    Url url(curl_url(), curl_url_cleanup);
+    if (curl_url_set(url.get(), CURLUPART_URL, address.c_str(), CURLU_URLENCODE) != CURLUE_OK)
+        throw InvalidFormat("\"" + address + "\" is no address.");
+    return url;
+}
+
+std::string Part(Url const& url, CURLUPart part, unsigned flags = 0) {
+    char* text = nullptr;
+    curl_url_get(url.get(), part, &text, flags);
+    CurlText const owned(text, curl_free);
+    return text ? text : "";
+}
+}
+
+Address::Parts Address::Parse(std::string const& address) {
+    Url const url = Opened(address);
+    return {Part(url, CURLUPART_URL), Part(url, CURLUPART_HOST), Part(url, CURLUPART_PATH, CURLU_URLDECODE)};
+}
+
+std::string Address::FormEncoded(std::string_view text) {
+    CurlText const escaped(curl_easy_escape(nullptr, text.data(), static_cast<int>(text.size())), curl_free);
+    std::string encoded = escaped.get();
+    for (std::size_t at = 0; (at = encoded.find("%20", at)) != std::string::npos;) encoded.replace(at, 3, "+");
+    return encoded;
+}
+
+bool Address::KeepsSecrets(std::string const& address) {
+    Url const url = Opened(address);
+    std::string const host = Part(url, CURLUPART_HOST);
+    return Part(url, CURLUPART_SCHEME) == "https" || host == "localhost" || host == "127.0.0.1" || host == "[::1]";
+}

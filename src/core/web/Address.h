@@ -1,0 +1,21 @@
+// Web addresses taken apart and put together.
+#pragma once
+#include <string>
+#include <string_view>
+
+namespace Address {
+
+struct Parts {
+    std::string Whole; // as it is sent
+    std::string Host;
+    std::string Path; // without escapes
+};
+// Raises InvalidFormat when it is no address.
+Parts Parse(std::string const& address);
+
+// As a value in a query, blanks as "+".
+std::string FormEncoded(std::string_view text);
+
+// Whether nobody on the way can read along: an encrypted connection, or one that never leaves this machine.
+bool KeepsSecrets(std::string const& address);
+}

@@ -147,25 +147,34 @@ void Text::SetOutline(float width, Color shade) {
     MarkDirty();
 }
 
+void Text::Shape() const {
+    if (std::exchange(shown->shaped, true)) return;
+    shown->layout.Shape(text,
+                        {&Font::Named(font ? *font : base->font), FontSize(), lineSpacing.value_or(base->lineSpacing),
+                         letterSpacing.value_or(base->letterSpacing), rich});
+    shown->room = {-1, -1};
+}
+
+// Without a width of its own, a text is as wide as its lines.
+float Text::LineWidth() const {
+    float const width = Transform().Rectangle().width;
+    return wrap && width > 0 ? width : std::numeric_limits<float>::infinity();
+}
+
 void Text::LayOut() const {
-    Vector2 const room = Transform().Rectangle().Size();
+    Shape();
     TextLayout& layout = shown->layout;
-    if (shown->shaped && room == shown->room) return;
-    if (!shown->shaped)
-        layout.Shape(text,
-                     {&Font::Named(font ? *font : base->font), FontSize(), lineSpacing.value_or(base->lineSpacing),
-                      letterSpacing.value_or(base->letterSpacing), rich});
-    shown->shaped = true;
+    Vector2 const room = Transform().Rectangle().Size();
+    if (room == shown->room) return;
     shown->room = room;
     shown->scale = bestFit ? layout.FittingScale(room, wrap, minSize, maxSize.value_or(FontSize())) : 1;
-    layout.Break(wrap ? room.x / shown->scale : std::numeric_limits<float>::infinity());
+    layout.Break(LineWidth() / shown->scale);
 
     auto const& lines = layout.Lines();
+    auto const tooLow = [&](auto const& line) { return (line.top + line.height) * shown->scale > room.y + 0.01f; };
     shown->lines = lines.size();
     if (overflow == TextOverflow::Cut)
-        while (shown->lines > 1 &&
-               (lines[shown->lines - 1].top + lines[shown->lines - 1].height) * shown->scale > room.y + 0.01f)
-            --shown->lines;
+        while (shown->lines > 1 && tooLow(lines[shown->lines - 1])) --shown->lines;
 }
 
 float Text::ShownSize() const {
@@ -203,19 +212,24 @@ Rect Text::TextBounds() const {
     return {LineStart(covered, width, align), covered.y, width, covered.height};
 }
 
+// Behind the last letter of a line and the blanks that follow it.
+static std::size_t EndOfLine(TextLayout const& layout, std::size_t line) {
+    return line + 1 < layout.Lines().size() ? layout.Lines()[line + 1].first : layout.Letters().size();
+}
+
 Vector2 Text::CursorAt(std::size_t byte) const {
     Rect const covered = Covered();
     auto const& letters = shown->layout.Letters();
-    auto const& lines = shown->layout.Lines();
-    std::size_t line = 0;
-    while (line + 1 < shown->lines && lines[line + 1].first < letters.size() &&
-           letters[lines[line + 1].first].byte <= byte)
-        ++line;
-    float pen = lines[line].start;
-    for (std::size_t i = lines[line].first; i < lines[line].end; ++i)
-        pen = letters[i].byte < byte ? letters[i].end : std::max(pen, letters[i].byte == byte ? letters[i].pen : pen);
-    return {LineStart(covered, lines[line].width * shown->scale, align) + (pen - lines[line].start) * shown->scale,
-            covered.y + covered.height - lines[line].top * shown->scale};
+    std::size_t index = 0;
+    while (index + 1 < shown->lines && EndOfLine(shown->layout, index) < letters.size() &&
+           letters[EndOfLine(shown->layout, index)].byte <= byte)
+        ++index;
+    TextLayout::Line const& line = shown->layout.Lines()[index];
+    float pen = line.start;
+    for (std::size_t i = line.first; i < EndOfLine(shown->layout, index) && letters[i].byte < byte; ++i)
+        pen = letters[i].end;
+    return {LineStart(covered, line.width * shown->scale, align) + (pen - line.start) * shown->scale,
+            covered.y + covered.height - line.top * shown->scale};
 }
 
 std::size_t Text::ByteAt(Vector2 point) const {
@@ -223,13 +237,14 @@ std::size_t Text::ByteAt(Vector2 point) const {
     auto const& letters = shown->layout.Letters();
     auto const& lines = shown->layout.Lines();
     float const down = (covered.y + covered.height - point.y) / shown->scale;
-    std::size_t line = 0;
-    while (line + 1 < shown->lines && lines[line + 1].top <= down) ++line;
-    float const pen =
-        (point.x - LineStart(covered, lines[line].width * shown->scale, align)) / shown->scale + lines[line].start;
-    for (std::size_t i = lines[line].first; i < lines[line].end; ++i)
+    std::size_t index = 0;
+    while (index + 1 < shown->lines && lines[index + 1].top <= down) ++index;
+    TextLayout::Line const& line = lines[index];
+    float const pen = (point.x - LineStart(covered, line.width * shown->scale, align)) / shown->scale + line.start;
+    std::size_t const end = EndOfLine(shown->layout, index);
+    for (std::size_t i = line.first; i < end; ++i)
         if (pen < (letters[i].pen + letters[i].end) / 2) return letters[i].byte;
-    return lines[line].end < letters.size() ? letters[lines[line].end].byte : text.size();
+    return end < letters.size() ? letters[end].byte : text.size();
 }
 
 Vector2 Text::Measure(std::string_view text, TextStyle const& style, float width) {
@@ -239,18 +254,16 @@ Vector2 Text::Measure(std::string_view text, TextStyle const& style, float width
     return layout.Size();
 }
 
-float Text::PreferredWidth() const {
-    LayOut();
+// Groups ask before they give the text its size, so the lines are broken anew afterwards.
+Vector2 Text::SizeIn(float width) const {
+    Shape();
     shown->room = {-1, -1};
-    shown->layout.Break(std::numeric_limits<float>::infinity());
-    return shown->layout.Size().x;
+    float const scale = bestFit ? maxSize.value_or(FontSize()) / FontSize() : 1;
+    shown->layout.Break(width / scale);
+    return shown->layout.Size() * scale;
 }
-float Text::PreferredHeight() const {
-    LayOut();
-    shown->room = {-1, -1};
-    shown->layout.Break(wrap ? Transform().Rectangle().width : std::numeric_limits<float>::infinity());
-    return shown->layout.Size().y;
-}
+float Text::PreferredWidth() const { return SizeIn(std::numeric_limits<float>::infinity()).x; }
+float Text::PreferredHeight() const { return SizeIn(LineWidth()).y; }
 
 // Pixels that one unit of the own space takes on screen, whichever way the object is turned.
 static float PixelsPerUnit(RectTransform const& transform) {

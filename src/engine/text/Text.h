@@ -74,7 +74,10 @@ private:
 
     void Changed();
     void TakeColor();
+    void Shape() const;
     void LayOut() const;
+    float LineWidth() const;
+    Vector2 SizeIn(float width) const;
     Rect Covered() const;
     void PlaceSprites(Rect const& covered);
 

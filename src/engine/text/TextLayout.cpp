@@ -73,7 +73,7 @@ void TextLayout::AddWords(std::string_view words, std::uint32_t byte) {
     for (std::size_t at = 0; at < words.size();) {
         char const character = words[at];
         if (character == '\n') AddStop(true);
-        if (character == ' ' || character == '\t') AddBlank();
+        if (character == ' ' || character == '\t') AddBlank(byte + static_cast<std::uint32_t>(at));
         if (std::string_view(" \t\r\n").find(character) != std::string_view::npos) {
             ++at;
             continue;
@@ -99,10 +99,15 @@ void TextLayout::AddWord(std::string_view word, std::uint32_t byte) {
     }
 }
 
-void TextLayout::AddBlank() {
+void TextLayout::AddBlank(std::uint32_t byte) {
     if (!AtStop()) AddStop(false);
-    pen += Shaping::Shape(*spans.back().font, " ").width * spans.back().size + form.letterSpacing;
-    if (!stops.empty() && !stops.back().always) stops.back().next = pen;
+    Span const& span = spans.back();
+    float const end = pen + Shaping::Shape(*span.font, " ").width * span.size + form.letterSpacing;
+    letters.push_back({span.font, 0, byte, pen, end, 0, 0, static_cast<std::uint32_t>(spans.size() - 1), true});
+    pen = end;
+    if (stops.empty() || stops.back().always) return;
+    stops.back().nextLetter = static_cast<std::uint32_t>(letters.size());
+    stops.back().next = pen;
 }
 
 void TextLayout::AddSprite(std::uint32_t byte) {
@@ -112,14 +117,15 @@ void TextLayout::AddSprite(std::uint32_t byte) {
     pen = letters.back().end;
 }
 
-bool TextLayout::AtStop() const { return letters.size() == (stops.empty() ? 0 : stops.back().letter); }
+bool TextLayout::AtStop() const { return letters.size() == (stops.empty() ? 0 : stops.back().nextLetter); }
 
 void TextLayout::AddStop(bool always) {
-    if (AtStop() && !stops.empty() && !stops.back().always)
+    if (AtStop() && !stops.empty() && !stops.back().always) {
         stops.back().always = always;
-    else
-        stops.push_back(
-            {static_cast<std::uint32_t>(letters.size()), AtStop() ? pen : pen - form.letterSpacing, pen, always});
+        return;
+    }
+    auto const letter = static_cast<std::uint32_t>(letters.size());
+    stops.push_back({letter, AtStop() ? pen : pen - form.letterSpacing, letter, pen, always});
 }
 
 bool TextLayout::Break(float width) {
@@ -127,6 +133,7 @@ bool TextLayout::Break(float width) {
     brokenAt = width;
     whole = true;
     lines.clear();
+    nextLetter = 0;
     float start = 0;
     Stop const* fitting = nullptr;
     auto const endLine = [&](Stop const& at) {
@@ -153,19 +160,18 @@ bool TextLayout::Break(float width) {
 
 // Behind the last character that ends before the edge, but never before the first one of the line.
 std::optional<TextLayout::Stop> TextLayout::CutWord(Stop const& wordEnd, float edge) const {
-    std::uint32_t const first = lines.empty() ? 0 : lines.back().end;
     std::optional<Stop> cut;
-    for (std::uint32_t i = first + 1; i < wordEnd.letter; ++i) {
+    for (std::uint32_t i = nextLetter + 1; i < wordEnd.letter; ++i) {
         if (letters[i].byte == letters[i - 1].byte) continue;
         if (cut && letters[i].pen - form.letterSpacing > edge) break;
-        cut = Stop{i, letters[i].pen - form.letterSpacing, letters[i].pen, false};
+        cut = Stop{i, letters[i].pen - form.letterSpacing, i, letters[i].pen, false};
     }
     return cut;
 }
 
 void TextLayout::EndLine(float start, Stop const& at) {
     Line line{};
-    line.first = lines.empty() ? 0 : lines.back().end;
+    line.first = std::exchange(nextLetter, at.nextLetter);
     line.end = at.letter;
     line.start = start;
     line.width = at.end - start;

@@ -31,9 +31,10 @@ public:
         float x;
         float y;
         std::uint32_t span;
+        bool blank = false;
     };
     struct Line {
-        std::uint32_t first; // letters
+        std::uint32_t first; // letters, without the blanks at the end
         std::uint32_t end;
         float start; // on the endless line
         float width;
@@ -68,13 +69,14 @@ private:
     struct Stop {
         std::uint32_t letter;
         float end;
+        std::uint32_t nextLetter;
         float next;
         bool always;
     };
     void AddPieces(std::string_view text);
     void AddWords(std::string_view words, std::uint32_t byte);
     void AddWord(std::string_view word, std::uint32_t byte);
-    void AddBlank();
+    void AddBlank(std::uint32_t byte);
     void AddSprite(std::uint32_t byte);
     bool AtStop() const;
     void AddStop(bool always);
@@ -88,5 +90,6 @@ private:
     float pen = 0;
     Form form{};
     float brokenAt = -1;
-    bool whole = true; // no word was cut
+    std::uint32_t nextLetter = 0; // of the line that comes next
+    bool whole = true;            // no word was cut
 };

@@ -40,7 +40,7 @@ void TextMesh::AddLine(TextLayout::Line const& line, Vector2 at, bool strike) {
     auto const& letters = layout->Letters();
     for (std::uint32_t i = line.first; i < line.end; ++i) {
         TextLayout::Letter const& letter = letters[i];
-        if (!letter.font) continue;
+        if (!letter.font || letter.blank) continue;
         float const wanted = layout->Spans()[letter.span].size * scale * pixels;
         float const size = std::min(wanted, GlyphPage::largestSize);
         float const x = (at.x + (letter.pen + letter.x - line.start) * scale) * pixels;

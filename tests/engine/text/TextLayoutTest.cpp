@@ -84,6 +84,7 @@ TEST(TextLayout, MeasuresTagsAndFallBackLetters) {
     EXPECT_FLOAT_EQ(size("x<size=40>a</size>").y, size("a").y * 2);
     EXPECT_GT(size("<b>ab</b>").x, size("ab").x);
     size("a क Ж");
-    for (auto const& letter : layout.Letters()) EXPECT_NE(letter.id, 0u) << "a letter is missing from the fonts";
-    EXPECT_NE(layout.Letters()[0].font, layout.Letters()[1].font);
+    for (auto const& letter : layout.Letters())
+        EXPECT_TRUE(letter.id || letter.blank) << "a letter is missing from the fonts";
+    EXPECT_NE(layout.Letters()[0].font, layout.Letters()[2].font);
 }

@@ -1,18 +1,9 @@
 #include "backend/refdata/LiveRefData.h"
 #include "core/Failures.h"
+#include "engine/services/Crypto.h"
 
 #include <algorithm>
 #include <sstream>
-
-namespace {
-
-// Any name will do that changes with the content.
-std::string Checksum(std::string_view content) {
-    std::ostringstream text;
-    text << std::hex << std::hash<std::string_view>{}(content);
-    return text.str();
-}
-}
 
 LiveRefData::LiveRefData(std::vector<Com::Tarv::RefData::IStore*> stores, Com::Tarv::RefData::SourceRows sourceRows)
     : compiler(std::move(stores))
@@ -22,7 +13,7 @@ LiveRefData::LiveRefData(std::vector<Com::Tarv::RefData::IStore*> stores, Com::T
 
 void LiveRefData::Publish() {
     depots.clear();
-    for (auto& [reference, content] : compiler.Compile(rows)) depots[reference] = {Checksum(content), content};
+    for (auto& [reference, content] : compiler.Compile(rows)) depots[reference] = {Crypto::Hex(Crypto::Md5(content)), content};
     if (!compiler.Errors().empty()) throw InvalidFormat(compiler.Errors().front());
 }
 

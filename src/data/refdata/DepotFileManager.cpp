@@ -1,26 +1,16 @@
 #include "data/refdata/DepotFileManager.h"
 #include "data/refdata/Log.h"
+#include "engine/services/Crypto.h"
 #include "engine/services/DataFolder.h"
 #include "engine/services/SafeFile.h"
 
 #include <fstream>
-#include <openssl/evp.h>
 #include <set>
 
 namespace fs = std::filesystem;
 
 namespace Com::Tarv::RefData {
 namespace {
-
-std::string Md5(std::string_view content) {
-    unsigned char digest[EVP_MAX_MD_SIZE];
-    unsigned size = 0;
-    EVP_Digest(content.data(), content.size(), digest, &size, EVP_md5(), nullptr);
-    static constexpr char hex[] = "0123456789abcdef";
-    std::string text;
-    for (unsigned i = 0; i < size; ++i) text += {hex[digest[i] >> 4], hex[digest[i] & 15]};
-    return text;
-}
 
 // A file of the cache needs no care: while it is written no map names it yet.
 void WriteDepotFile(fs::path const& file, std::string const& content) {
@@ -64,7 +54,7 @@ Checksums DepotFileManager::CopyDepotFilesFromResources(std::vector<std::string>
             missing += "\n- " + reference;
             continue;
         }
-        auto const checksum = Md5(*content);
+        auto const checksum = Crypto::Hex(Crypto::Md5(*content));
         WriteDepotFile(GetDepotFilePath(checksum), *content);
         copied.insert_or_assign(reference, checksum);
     }

@@ -1,5 +1,6 @@
 #include "engine/Engine.h"
 
+#include "engine/audio/Audio.h"
 #include "engine/frame/Routine.h"
 #include "engine/frame/Time.h"
 #include "engine/frame/Waiting.h"
@@ -36,6 +37,10 @@ Event<>& Engine::Quitting() {
 
 void Engine::Start(Options const& options) {
     quitting = false;
+    // A game in the background may never come back.
+    [[maybe_unused]] static auto const savesWhenPaused = Paused().Add([](bool paused) {
+        if (paused) Preferences::Save();
+    });
     if (options.screen)
         Window::Open(options.title, options.width, options.height, options.hidden);
     else
@@ -62,6 +67,7 @@ bool Engine::Frame(double seconds) {
 
     Routines::Step();
     Waiting::Step();
+    Audio::Step(Time::Delta());
 
     Lifecycle::RunStarts();
     Layout::Settle();

@@ -1,5 +1,7 @@
 #include "engine/Engine.h"
 
+#include "engine/assets/Packaged.h"
+#include "engine/assets/Template.h"
 #include "engine/audio/Audio.h"
 #include "engine/frame/Routine.h"
 #include "engine/frame/Time.h"
@@ -10,6 +12,7 @@
 #include "engine/layout/Layout.h"
 #include "engine/layout/Screen.h"
 #include "engine/objects/Lifecycle.h"
+#include "engine/objects/Scene.h"
 #include "engine/objects/SceneQueue.h"
 #include "engine/services/Http.h"
 #include "engine/services/MainThread.h"
@@ -35,12 +38,19 @@ Event<>& Engine::Quitting() {
     return event;
 }
 
+// A scene is the template of its name, or starts empty.
+static std::unique_ptr<SceneObject> BuildScene(std::string const& name) {
+    std::string const file = "scenes/" + name;
+    return Packaged::Has("templates/" + file + ".xml") ? Template::Get(file)->Build() : nullptr;
+}
+
 void Engine::Start(Options const& options) {
     quitting = false;
     // A game in the background may never come back.
     [[maybe_unused]] static auto const savesWhenPaused = Paused().Add([](bool paused) {
         if (paused) Preferences::Save();
     });
+    Scenes::SetBuilder(BuildScene);
     if (options.screen)
         Window::Open(options.title, options.width, options.height, options.hidden);
     else

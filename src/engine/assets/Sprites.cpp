@@ -72,9 +72,9 @@ static Index ReadAll() {
     Index index;
     for (char const* const folder : {"atlases", "pictures"}) {
         std::error_code missing;
-        for (auto const& file : std::filesystem::directory_iterator(Packaged::Folder() / folder, missing)) {
+        for (auto const& file : std::filesystem::recursive_directory_iterator(Packaged::Folder() / folder, missing)) {
             if (file.path().extension() != ".json") continue;
-            std::string const name = std::string(folder) + "/" + file.path().stem().string();
+            std::string const name = file.path().lexically_relative(Packaged::Folder()).replace_extension().string();
             try {
                 ReadPage(index, name, folder == std::string_view("atlases"));
             } catch (JsonError const& error) {

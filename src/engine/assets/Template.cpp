@@ -3,6 +3,7 @@
 #include <pugixml.hpp>
 
 #include "engine/assets/Packaged.h"
+#include "engine/assets/Placement.h"
 #include "engine/assets/Registered.h"
 #include "engine/assets/Tables.h"
 #include "engine/frame/Guard.h"
@@ -145,7 +146,7 @@ private:
 
         auto object = SceneObject::Detached(node.attribute("name").as_string("object"));
         for (pugi::xml_attribute const attribute : node.attributes())
-            if (!IsPlaceAttribute(attribute.name()) && std::string_view(attribute.name()) != "content")
+            if (!IsOwn(attribute.name()) && std::string_view(attribute.name()) != "content")
                 Fail(file, node, "object has no " + std::string(attribute.name()));
         Place(file, node, *object);
         Know(node, *object, scope);
@@ -165,7 +166,7 @@ private:
         Place(file, node, *object);
         Know(node, *object, scope);
         for (pugi::xml_attribute const attribute : node.attributes())
-            if (!IsPlaceAttribute(attribute.name()) && std::string_view(attribute.name()) != "template")
+            if (!IsOwn(attribute.name()) && std::string_view(attribute.name()) != "template")
                 Override(file, node, attribute, scope, *innerScope);
         MakeChildren(file, node, scope, *object, *innerScope->content);
         scope.uses.try_emplace(object->Name(), innerScope.get());
@@ -212,31 +213,45 @@ private:
         });
     }
 
-    // `label.text="@ok"` on a use: the first component on that object which has the field. `Button.interactable` is one
-    // of the used root's own.
+    // Changes something inside a used template: `label.text="@ok"` the first field of that name on the object,
+    // `label.Text.size="20"` that of one component, `Button.interactable="false"` one on the root, `label.offset="0 4"`
+    // the object's place.
     void Override(File const& file, pugi::xml_node node, pugi::xml_attribute attribute, Scope& scope, Scope& inner) {
-        std::string_view const path = attribute.name();
-        std::size_t const dot = path.rfind('.');
-        if (dot == path.npos)
-            Fail(file, node, "use has no " + std::string(path) + "; a field inside is written object.field");
-        std::string const objectPath(path.substr(0, dot));
-        std::string const field(path.substr(dot + 1));
-        Source<File> const where(file, &inner, node, std::string(path), attribute.value());
-        SceneObject* const object =
-            std::isupper(static_cast<unsigned char>(objectPath[0])) ? nullptr : &where.Object("#" + objectPath);
-        fills.push_back([this, &file, node, attribute, &scope, root = &inner, object, objectPath, field] {
-            Source<File> const source(file, &scope, node, std::string(attribute.name()), attribute.value());
-            for (auto const& component : (object ? object : root->root)->Components()) {
-                ComponentEntry const* const entry = ComponentRegistry::Of(*component);
-                if (!entry || (!object && entry->name != objectPath)) continue;
+        std::string_view path = attribute.name();
+        std::string_view const field = CutLast(path);
+        if (path.empty())
+            Fail(file, node, "use has no " + std::string(field) + "; a field inside is written object.field");
+        std::string_view const last = path.substr(path.rfind('.') + 1);
+        std::string_view const component =
+            std::isupper(static_cast<unsigned char>(last.front())) ? CutLast(path) : std::string_view{};
+
+        Source<File> const inside(file, &inner, node, attribute.name(), attribute.value());
+        SceneObject& object = path.empty() ? *inner.root : inside.Object("#" + std::string(path));
+        if (component.empty() && Placement::IsAttribute(field)) {
+            Place(file, node, object, std::string(path) + ".");
+            return;
+        }
+        fills.push_back([this, &file, node, attribute, &scope, &object, component, field] {
+            Source<File> const source(file, &scope, node, attribute.name(), attribute.value());
+            for (auto const& candidate : object.Components()) {
+                ComponentEntry const* const entry = ComponentRegistry::Of(*candidate);
+                if (!entry || (!component.empty() && entry->name != component)) continue;
                 if (FieldAccess const* const access = entry->Field(field)) {
-                    access->read(component.get(), source);
-                    given.emplace(component.get(), access->name);
+                    access->read(candidate.get(), source);
+                    given.emplace(candidate.get(), access->name);
                     return;
                 }
             }
             source.Fail("names no field inside the template");
         });
+    }
+
+    // Takes the last word off a path of words with dots, and returns it.
+    static std::string_view CutLast(std::string_view& path) {
+        std::size_t const dot = path.rfind('.');
+        std::string_view const last = path.substr(dot + 1);
+        path = dot == path.npos ? std::string_view{} : path.substr(0, dot);
+        return last;
     }
 
     static Component* Present(SceneObject const& object, ComponentEntry const& entry) {
@@ -253,13 +268,16 @@ private:
         if (node.attribute("name")) scope.objects[object.Name()].push_back(&object);
     }
 
-    static bool IsPlaceAttribute(std::string_view name) {
-        static constexpr std::string_view known[]{"name",  "tag",    "active", "anchors",  "pivot", "size",
-                                                  "inset", "offset", "scale",  "rotation", "turn"};
-        return std::find(std::begin(known), std::end(known), name) != std::end(known);
+    // What the element says of an object's place; with a prefix, of one inside a used template: `more.active="false"`.
+    static void Place(File const& file, pugi::xml_node node, SceneObject& object, std::string const& prefix = {}) {
+        Placement::Apply(object, [&](std::string_view name) -> std::unique_ptr<TemplateSource> {
+            std::string const full = prefix + std::string(name);
+            pugi::xml_attribute const attribute = node.attribute(full.c_str());
+            if (!attribute) return nullptr;
+            return std::make_unique<Source<File>>(file, nullptr, node, full, attribute.value());
+        });
     }
-
-    static void Place(File const& file, pugi::xml_node node, SceneObject& object);
+    static bool IsOwn(std::string_view attribute) { return attribute == "name" || Placement::IsAttribute(attribute); }
 
     std::vector<std::unique_ptr<Scope>> scopes;
     std::vector<std::function<void()>> fills;
@@ -268,110 +286,6 @@ private:
     std::set<std::pair<Component*, std::string_view>> given;
     int depth = 0;
 };
-
-// Where an object hangs.
-void TemplateBuilder::Place(File const& file, pugi::xml_node node, SceneObject& object) {
-    struct Anchors {
-        std::string_view name;
-        Vector2 min, max;
-    };
-    static constexpr Anchors known[]{
-        {"stretch", {0, 0}, {1, 1}},          {"center", {.5f, .5f}, {.5f, .5f}}, {"top", {.5f, 1}, {.5f, 1}},
-        {"bottom", {.5f, 0}, {.5f, 0}},       {"left", {0, .5f}, {0, .5f}},       {"right", {1, .5f}, {1, .5f}},
-        {"topLeft", {0, 1}, {0, 1}},          {"topRight", {1, 1}, {1, 1}},       {"bottomLeft", {0, 0}, {0, 0}},
-        {"bottomRight", {1, 0}, {1, 0}},      {"acrossTop", {0, 1}, {1, 1}},      {"acrossBottom", {0, 0}, {1, 0}},
-        {"acrossMiddle", {0, .5f}, {1, .5f}}, {"downLeft", {0, 0}, {0, 1}},       {"downRight", {1, 0}, {1, 1}},
-        {"downMiddle", {.5f, 0}, {.5f, 1}},
-    };
-    RectTransform& place = object.Transform();
-    auto const source = [&](char const* attribute) {
-        return Source<File>(file, nullptr, node, attribute, node.attribute(attribute).value());
-    };
-    auto const numbers = [&](char const* attribute, auto& into) { TemplateText::Numbers(source(attribute), into); };
-    auto const has = [&](char const* attribute) { return static_cast<bool>(node.attribute(attribute)); };
-
-    if (has("tag")) object.SetTag(node.attribute("tag").value());
-    if (has("active")) object.SetActive(node.attribute("active").as_bool());
-    if (has("pivot")) {
-        float pivot[2];
-        numbers("pivot", pivot);
-        place.SetPivot({pivot[0], pivot[1]});
-    }
-    if (has("anchors")) {
-        std::string_view const text = node.attribute("anchors").value();
-        auto const named =
-            std::find_if(std::begin(known), std::end(known), [&](auto& entry) { return entry.name == text; });
-        float edges[4];
-        if (named == std::end(known)) numbers("anchors", edges);
-        Vector2 const min = named == std::end(known) ? Vector2{edges[0], edges[1]} : named->min;
-        Vector2 const max = named == std::end(known) ? Vector2{edges[2], edges[3]} : named->max;
-        place.SetAnchors(min, max);
-        Vector2 const size = place.SizeDelta();
-        place.SetSizeDelta({min.x == max.x ? size.x : 0, min.y == max.y ? size.y : 0});
-        place.SetAnchoredPosition({0, 0});
-    }
-    if (has("size")) {
-        float size[2];
-        numbers("size", size);
-        // A size given to something that stretched by itself holds it in the middle instead.
-        Vector2 min = place.AnchorMin();
-        Vector2 max = place.AnchorMax();
-        if (!has("anchors")) {
-            if (min.x != max.x) min.x = max.x = .5f;
-            if (min.y != max.y) min.y = max.y = .5f;
-            place.SetAnchors(min, max);
-        }
-        place.SetSizeDelta({min.x == max.x ? size[0] : 0, min.y == max.y ? size[1] : 0});
-    }
-    if (has("offset")) {
-        float offset[2];
-        numbers("offset", offset);
-        place.SetAnchoredPosition({offset[0], offset[1]});
-    }
-    if (has("inset")) {
-        auto const words = TemplateText::Words(node.attribute("inset").value());
-        float edges[4]; // left, bottom, right, top
-        if (words.size() == 1) {
-            float all[1];
-            numbers("inset", all);
-            std::fill(std::begin(edges), std::end(edges), all[0]);
-        } else if (words.size() == 2) {
-            float both[2];
-            numbers("inset", both);
-            edges[0] = edges[2] = both[0];
-            edges[1] = edges[3] = both[1];
-        } else {
-            numbers("inset", edges);
-        }
-        bool const wide = place.AnchorMin().x != place.AnchorMax().x;
-        bool const high = place.AnchorMin().y != place.AnchorMax().y;
-        Vector2 const low = place.OffsetMin();
-        Vector2 const top = place.OffsetMax();
-        place.SetOffsets({wide ? edges[0] : low.x, high ? edges[1] : low.y},
-                         {wide ? -edges[2] : top.x, high ? -edges[3] : top.y});
-    }
-    if (has("scale")) {
-        bool const even = TemplateText::Words(node.attribute("scale").value()).size() == 1;
-        float scale[2]{};
-        if (even) {
-            float both[1];
-            numbers("scale", both);
-            scale[0] = scale[1] = both[0];
-        } else {
-            numbers("scale", scale);
-        }
-        place.SetScale({scale[0], scale[1]});
-    }
-    float degrees[1];
-    if (has("rotation")) {
-        numbers("rotation", degrees);
-        place.SetRotation(degrees[0]);
-    }
-    if (has("turn")) {
-        numbers("turn", degrees);
-        place.SetTurn(degrees[0]);
-    }
-}
 
 Template::Template(std::string templateName, std::unique_ptr<File> read)
     : name(std::move(templateName))

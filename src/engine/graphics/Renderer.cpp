@@ -67,9 +67,7 @@ void Renderer::LookAt(DrawItem& item, DrawScope const& scope) {
     item.materialVersion = graphic.materialVersion;
 }
 
-void Renderer::Draw() {
-    if (!Window::HasCard()) return;
-    Window::BeginDrawing();
+void Renderer::Compose() {
     Stage& stage = Now();
     if (stage.screen != Screen::Size()) {
         stage.screen = Screen::Size();
@@ -94,7 +92,13 @@ void Renderer::Draw() {
         for (DrawItem const* const item : stage.changed)
             stage.batches.Replace(*item, scopeOf(*item), item->graphic->drawn);
     stage.orderChanged = false;
-    stage.batches.Draw();
+}
+
+void Renderer::Draw() {
+    if (!Window::HasCard()) return;
+    Compose();
+    Window::BeginDrawing();
+    Now().batches.Draw();
     Window::Show();
 }
 

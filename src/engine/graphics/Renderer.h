@@ -6,6 +6,8 @@ class Renderer {
 public:
     // Clipping, then one new mesh for each graphic that asked for it, parents first.
     static void Prepare();
+    // All that the card will draw, ready to be sent; then `Draw` sends it.
+    static void Compose();
     static void Draw();
 
     struct Figures {

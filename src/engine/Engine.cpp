@@ -87,7 +87,8 @@ bool Engine::Frame(double seconds) {
     Layout::Settle();
     Renderer::Prepare();
 
-    Renderer::Draw();
+    if (Window::HasCard()) Renderer::Compose();
+    Window::Show();
 
     Routines::StepFrameEnd();
     Waiting::StepFrameEnd();

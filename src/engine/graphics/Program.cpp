@@ -1,6 +1,7 @@
 #include "engine/graphics/Program.h"
 
 #include <GLES3/gl3.h>
+#include <bit>
 #include <numeric>
 
 #include "core/Failures.h"
@@ -149,6 +150,8 @@ static Program LinkPlain(int textures, bool clipped) {
 }
 
 Program const& Program::Plain(int textures, bool clipped) {
+    // Few programs, so that the game seldom stops to make one.
+    textures = static_cast<int>(std::bit_ceil(static_cast<unsigned>(textures)));
     static std::array<std::array<Program, 2>, maxTextures + 1> made;
     Program& program = made.at(static_cast<std::size_t>(textures))[clipped];
     if (!program.handle) program = LinkPlain(textures, clipped);

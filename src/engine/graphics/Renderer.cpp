@@ -3,7 +3,6 @@
 #include "engine/graphics/Batches.h"
 #include "engine/graphics/Graphic.h"
 #include "engine/graphics/ShapeMask.h"
-#include "engine/graphics/Window.h"
 #include "engine/layout/Screen.h"
 
 namespace {
@@ -94,13 +93,7 @@ void Renderer::Compose() {
     stage.orderChanged = false;
 }
 
-void Renderer::Draw() {
-    if (!Window::HasCard()) return;
-    Compose();
-    Window::BeginDrawing();
-    Now().batches.Draw();
-    Window::Show();
-}
+void Renderer::Draw() { Now().batches.Draw(); }
 
 Renderer::Figures Renderer::LastDrawing() {
     Stage const& stage = Now();

@@ -6,8 +6,9 @@ class Renderer {
 public:
     // Clipping, then one new mesh for each graphic that asked for it, parents first.
     static void Prepare();
-    // All that the card will draw, ready to be sent; then `Draw` sends it.
+    // What is to be drawn, in as few drawing calls as its order allows.
     static void Compose();
+    // Into the window or picture that is drawn on.
     static void Draw();
 
     struct Figures {

@@ -5,6 +5,7 @@
 
 #include "core/Failures.h"
 #include "engine/graphics/Picture.h"
+#include "engine/graphics/Renderer.h"
 #include "engine/layout/Screen.h"
 
 namespace {
@@ -89,20 +90,21 @@ void Window::Measure() {
     Screen::SetSize({static_cast<float>(width), static_cast<float>(height)});
 }
 
-void Window::BeginDrawing() {
-    if (!visible) Fit(picture, static_cast<int>(Screen::Size().x), static_cast<int>(Screen::Size().y));
-    glBindFramebuffer(GL_FRAMEBUFFER, picture.frame);
-}
-
 void Window::Show() {
-    if (visible) SDL_GL_SwapWindow(window);
+    if (!visible) return;
+    glBindFramebuffer(GL_FRAMEBUFFER, 0);
+    Renderer::Draw();
+    SDL_GL_SwapWindow(window);
 }
 
 Picture Window::Screenshot() {
+    if (!hasCard) throw InvalidOperation("Without a window there is nothing to see");
     int const width = static_cast<int>(Screen::Size().x), height = static_cast<int>(Screen::Size().y);
+    Fit(picture, width, height);
+    glBindFramebuffer(GL_FRAMEBUFFER, picture.frame);
+    Renderer::Draw();
     auto const row = static_cast<std::size_t>(width) * 4;
     Picture taken{width, height, std::vector<std::uint8_t>(row * static_cast<std::size_t>(height))};
-    glBindFramebuffer(GL_FRAMEBUFFER, picture.frame);
     glPixelStorei(GL_PACK_ALIGNMENT, 1);
     glReadPixels(0, 0, width, height, GL_RGBA, GL_UNSIGNED_BYTE, taken.pixels.data());
     // The card counts rows from below.

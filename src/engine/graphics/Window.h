@@ -9,17 +9,15 @@ struct SDL_Window;
 namespace Window {
 // Throws when there is no OpenGL ES 3.
 void Open(std::string const& title, int width, int height, bool hidden = false);
-// Between opening and the end of the program: textures and programs can be made.
+// From opening to the end of the program: textures and programs can be made.
 bool HasCard();
 // For input; none where nothing can be seen.
 SDL_Window* Handle();
 
 // A window that the player resized gives the screen its size.
 void Measure();
-// What is drawn from now on is seen after `Show`.
-void BeginDrawing();
+// Draws the frame where somebody sees it.
 void Show();
-
-// What was drawn last.
+// The last frame, drawn into a picture.
 Picture Screenshot();
 }

@@ -3,10 +3,21 @@
 #include "engine/Engine.h"
 #include "engine/assets/Sprites.h"
 #include "engine/graphics/Image.h"
+#include "engine/graphics/Picture.h"
 #include "engine/graphics/Renderer.h"
+#include "engine/graphics/Window.h"
 #include "engine/layout/Canvas.h"
 #include "engine/objects/Scene.h"
 #include "engine/text/Text.h"
+
+static std::size_t allocations = 0;
+[[gnu::noinline]] void* operator new(std::size_t size) {
+    ++allocations;
+    if (void* const memory = std::malloc(size)) return memory;
+    throw std::bad_alloc();
+}
+[[gnu::noinline]] void operator delete(void* memory) noexcept { std::free(memory); }
+[[gnu::noinline]] void operator delete(void* memory, std::size_t) noexcept { std::free(memory); }
 
 // A crowded screen: 700 pictures and 300 texts of some 20 letters, all visible.
 static std::vector<Text*> const& CrowdedScreen() {
@@ -22,6 +33,7 @@ static std::vector<Text*> const& CrowdedScreen() {
             {static_cast<float>(i % 10 * 60 - 270), static_cast<float>(i / 10 * 10 - 500)});
         if (i % 10 < 3) {
             texts.push_back(&part.Add<Text>());
+            texts.back()->SetFontSize(5);
             texts.back()->SetText("Twenty letters, " + std::to_string(1000 + i));
             continue;
         }
@@ -41,7 +53,9 @@ static void Frame() {
 static void StillFrame(benchmark::State& state) {
     CrowdedScreen();
     Frame();
+    std::size_t const before = allocations;
     for (auto _ : state) Frame();
+    state.counters["allocations"] = static_cast<double>(allocations - before);
     state.counters["calls"] = static_cast<double>(Renderer::LastDrawing().calls);
     state.counters["graphics"] = static_cast<double>(Renderer::LastDrawing().graphics);
 }
@@ -77,3 +91,16 @@ static void AllTextsChange(benchmark::State& state) {
     }
 }
 BENCHMARK(AllTextsChange)->Unit(benchmark::kMicrosecond);
+
+// With the driver: on a machine without a graphics card this is the time the processor takes to colour the pixels.
+static void SeenOnScreen(benchmark::State& state) {
+    CrowdedScreen();
+    Engine::Start({.hidden = true});
+    Engine::Frame(0.016);
+    for (auto _ : state) {
+        Engine::Frame(0.016);
+        benchmark::DoNotOptimize(Window::Screenshot());
+    }
+    Window::Screenshot().Save("/tmp/crowd.png");
+}
+BENCHMARK(SeenOnScreen)->Unit(benchmark::kMicrosecond);

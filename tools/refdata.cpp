@@ -1,7 +1,7 @@
 // Makes the shipped depots from the rows in assets/refdata: refdata ROWS PACKAGED
 #include "app/refdata/Stores.h"
-#include "data/refdata/DepotCompiler.h"
 #include "data/refdata/StoreRegistry.h"
+#include "data/refdata/depots/DepotCompiler.h"
 #include "engine/services/SafeFile.h"
 
 #include <iostream>

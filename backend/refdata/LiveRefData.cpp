@@ -13,7 +13,8 @@ LiveRefData::LiveRefData(std::vector<Com::Tarv::RefData::IStore*> stores, Com::T
 
 void LiveRefData::Publish() {
     depots.clear();
-    for (auto& [reference, content] : compiler.Compile(rows)) depots[reference] = {Crypto::Hex(Crypto::Md5(content)), content};
+    for (auto& [reference, content] : compiler.Compile(rows))
+        depots[reference] = {Crypto::Hex(Crypto::Md5(content)), content};
     if (!compiler.Errors().empty()) throw InvalidFormat(compiler.Errors().front());
 }
 

@@ -5,7 +5,7 @@
 //     live.Serve(server.Routes());
 //     live.Set("settings", "answer_time", "value", "12");
 #pragma once
-#include "data/refdata/DepotCompiler.h"
+#include "data/refdata/depots/DepotCompiler.h"
 
 #include <httplib.h>
 #include <mutex>

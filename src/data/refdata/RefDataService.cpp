@@ -1,11 +1,11 @@
 #include "data/refdata/RefDataService.h"
 #include "core/numbers/VersionNumber.h"
-#include "data/refdata/Depot.h"
 #include "data/refdata/DepotReferences.h"
-#include "data/refdata/DownloadManager.h"
 #include "data/refdata/Log.h"
 #include "data/refdata/RecordType.h"
 #include "data/refdata/StoreRegistry.h"
+#include "data/refdata/depots/Depot.h"
+#include "data/refdata/depots/DownloadManager.h"
 #include "engine/services/Preferences.h"
 
 namespace Com::Tarv::RefData {

@@ -2,11 +2,11 @@
 #pragma once
 #include "core/time/DateTime.h"
 #include "core/web/ServiceConfig.h"
-#include "data/refdata/DepotCompiler.h"
 #include "data/refdata/IRefDataConfig.h"
 #include "data/refdata/RefDataService.h"
 #include "data/refdata/StoreRegistry.h"
 #include "data/refdata/StoreSource.h"
+#include "data/refdata/depots/DepotCompiler.h"
 #include "data/settings/SettingsStore.h"
 #include "engine/services/DataFolder.h"
 #include "engine/services/Preferences.h"

@@ -1,4 +1,4 @@
-#include "data/refdata/Depot.h"
+#include "data/refdata/depots/Depot.h"
 
 #include "Bakery.h"
 #include "core/Failures.h"

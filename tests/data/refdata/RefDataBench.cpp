@@ -1,8 +1,8 @@
 // A world of 20,000 rows loads in 80 ms, a row is found in 50 ns and a setting read in 50 ns, and a depot is read in
 // less than twice the time that the MessagePack library takes by itself.
 #include "Bakery.h"
-#include "data/refdata/Depot.h"
-#include "data/refdata/PackedDocument.h"
+#include "data/refdata/depots/Depot.h"
+#include "data/refdata/depots/PackedDocument.h"
 
 #include <benchmark/benchmark.h>
 #include <msgpack.hpp>

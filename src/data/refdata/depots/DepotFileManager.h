@@ -1,7 +1,7 @@
 // Depot files: those shipped with the game, and the cache "refds" in the data folder, where each is named after the
 // checksum of its content.
 #pragma once
-#include "data/refdata/ChecksumRepo.h"
+#include "data/refdata/depots/ChecksumRepo.h"
 
 #include <vector>
 

@@ -1,7 +1,7 @@
 // Brings the cached depots up to date with the server: all that changed, or nothing.
 #pragma once
-#include "data/refdata/DepotFileManager.h"
-#include "data/refdata/RefdsClient.h"
+#include "data/refdata/depots/DepotFileManager.h"
+#include "data/refdata/depots/RefdsClient.h"
 
 namespace Com::Tarv::RefData {
 

@@ -1,4 +1,4 @@
-#include "data/refdata/DepotCompiler.h"
+#include "data/refdata/depots/DepotCompiler.h"
 #include "core/time/DateTime.h"
 #include "data/refdata/DepotReferences.h"
 #include "data/refdata/IStore.h"

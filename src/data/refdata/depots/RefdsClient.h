@@ -1,7 +1,7 @@
 // Asks the server for its depots.
 #pragma once
 #include "core/web/ApiClient.h"
-#include "data/refdata/ChecksumRepo.h"
+#include "data/refdata/depots/ChecksumRepo.h"
 
 #include <vector>
 

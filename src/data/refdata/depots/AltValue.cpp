@@ -1,7 +1,7 @@
-#include "data/refdata/AltValue.h"
+#include "data/refdata/depots/AltValue.h"
 #include "data/refdata/Log.h"
-#include "data/refdata/PackedDocument.h"
 #include "data/refdata/RecordType.h"
+#include "data/refdata/depots/PackedDocument.h"
 
 #include <msgpack/object.hpp>
 

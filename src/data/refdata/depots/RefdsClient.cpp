@@ -1,4 +1,4 @@
-#include "data/refdata/RefdsClient.h"
+#include "data/refdata/depots/RefdsClient.h"
 #include "data/refdata/Log.h"
 #include "engine/values/Json.h"
 

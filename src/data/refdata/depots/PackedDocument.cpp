@@ -1,4 +1,4 @@
-#include "data/refdata/PackedDocument.h"
+#include "data/refdata/depots/PackedDocument.h"
 #include "core/Failures.h"
 
 #include <lz4.h>

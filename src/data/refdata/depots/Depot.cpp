@@ -1,8 +1,8 @@
-#include "data/refdata/Depot.h"
-#include "data/refdata/AltValue.h"
+#include "data/refdata/depots/Depot.h"
 #include "data/refdata/Log.h"
-#include "data/refdata/PackedDocument.h"
 #include "data/refdata/RecordType.h"
+#include "data/refdata/depots/AltValue.h"
+#include "data/refdata/depots/PackedDocument.h"
 
 #include <msgpack/object.hpp>
 

@@ -1,4 +1,4 @@
-#include "data/refdata/DepotFileManager.h"
+#include "data/refdata/depots/DepotFileManager.h"
 #include "data/refdata/Log.h"
 #include "engine/services/Crypto.h"
 #include "engine/services/DataFolder.h"

@@ -1,4 +1,4 @@
-#include "data/refdata/DownloadManager.h"
+#include "data/refdata/depots/DownloadManager.h"
 #include "data/refdata/Log.h"
 
 #include <utility>

@@ -1,4 +1,4 @@
-#include "data/refdata/ChecksumRepo.h"
+#include "data/refdata/depots/ChecksumRepo.h"
 #include "data/refdata/Log.h"
 #include "engine/services/DataFolder.h"
 #include "engine/services/SafeFile.h"

@@ -26,10 +26,9 @@ void ContentSizeFitter::SetFit(Fit toWidth, Fit toHeight) {
 }
 
 void ContentSizeFitter::ArrangeSelf(Axis axis) {
-    Fit const fit = axis == Axis::Horizontal ? width : height;
-    if (fit == Fit::None || Layout::SizedByGroup(Owner(), axis)) return;
+    if (FitOf(axis) == Fit::None || Layout::SizedByGroup(Owner(), axis)) return;
     LayoutWish const wish = Layout::WishOf(Owner(), axis);
-    float const size = fit == Fit::Min ? wish.min : wish.preferred;
+    float const size = FitOf(axis) == Fit::Min ? wish.min : wish.preferred;
     if (axis == Axis::Horizontal)
         Transform().SetWidth(size);
     else

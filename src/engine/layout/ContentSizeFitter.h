@@ -11,12 +11,15 @@ class ContentSizeFitter : public Component, public ILayoutArranger {
 public:
     void SetFit(Fit toWidth, Fit toHeight);
     void ArrangeSelf(Axis axis) override;
+    bool FollowsContent(Axis axis) const override { return FitOf(axis) != Fit::None; }
 
     void OnEnable() override;
     void FieldsChanged() override { OnEnable(); }
 
 private:
     friend struct Describe<ContentSizeFitter>;
+    Fit FitOf(Axis axis) const { return axis == Axis::Horizontal ? width : height; }
+
     Fit width = Fit::None;
     Fit height = Fit::None;
 };

@@ -13,6 +13,7 @@ public:
 
     LayoutWish Wish(Axis axis) const override;
     void ArrangeChildren(Axis axis) override;
+    bool ArrangeAlone(SceneObject&, Axis) override { return true; } // all cells are alike
     bool SizesChildren(Axis) const override { return true; }
 
 private:

@@ -3,11 +3,17 @@
 #pragma once
 #include "engine/layout/ILayoutElement.h"
 
+class SceneObject;
+
 class ILayoutArranger {
 public:
     virtual ~ILayoutArranger() = default;
     virtual void ArrangeSelf(Axis) {}
     virtual void ArrangeChildren(Axis) {}
+    // A child wants another size than before. True when only that child had to be placed again.
+    virtual bool ArrangeAlone(SceneObject&, Axis) { return false; }
+    // Whether the own size follows what the content wants.
+    virtual bool FollowsContent(Axis) const { return false; }
     // Whether children get their size along this axis from here, too.
     virtual bool SizesChildren(Axis) const { return false; }
     // Whether the children have their places from here.

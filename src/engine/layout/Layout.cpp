@@ -166,6 +166,19 @@ void Layout::Place(SceneObject& child, Axis axis, float offset, float size) {
     Queue(child);
 }
 
+// Whether what this group wants altogether makes a difference to anybody.
+static bool WishCounts(SceneObject const& group, Axis axis) {
+    bool counts = GroupOf(group) != nullptr;
+    ForEachArranger(group, [&](ILayoutArranger& arranger) { counts |= arranger.FollowsContent(axis); });
+    return counts;
+}
+
+static bool ArrangeAlone(SceneObject& child, SceneObject const& group, Axis axis) {
+    bool alone = false;
+    ForEachArranger(group, [&](ILayoutArranger& arranger) { alone |= arranger.ArrangeAlone(child, axis); });
+    return alone;
+}
+
 // From the leaves up: whoever wants another size than before tells the group it stands in.
 static void HearWishes(Axis axis) {
     auto& levels = All().levels;
@@ -177,7 +190,7 @@ static void HearWishes(Axis axis) {
             LayoutWish const before = object.NodeInLayout().wish[Index(axis)];
             if (Layout::WishOf(object, axis) == before) continue;
             group->NodeInLayout().known[Index(axis)] = false;
-            Queue(*group);
+            if (!ArrangeAlone(object, *group, axis) || WishCounts(*group, axis)) Queue(*group);
         }
 }
 

@@ -71,7 +71,13 @@ void LineGroup::ArrangeChildren(Axis axis) {
     if (axis == line)
         ArrangeAlong();
     else
-        ArrangeAcross(axis);
+        ForEachChild([&](SceneObject& child) { PlaceAcross(child, axis); });
+}
+
+bool LineGroup::ArrangeAlone(SceneObject& child, Axis axis) {
+    if (axis == line) return false;
+    PlaceAcross(child, axis);
+    return true;
 }
 
 void LineGroup::ArrangeAlong() {
@@ -95,13 +101,12 @@ void LineGroup::ArrangeAlong() {
     });
 }
 
-void LineGroup::ArrangeAcross(Axis axis) {
+// Across the line no child minds the others.
+void LineGroup::PlaceAcross(SceneObject& child, Axis axis) {
     float const room = Along(axis, Transform().Size()) - PaddingAlong(axis);
-    ForEachChild([&](SceneObject& child) {
-        LayoutWish const wish = WishOfChild(child, axis);
-        float const most = wish.flexible > 0 ? std::max(room, wish.min) : wish.preferred;
-        float const size = SizesChildren(axis) ? std::clamp(room, wish.min, most) : wish.preferred;
-        float const offset = PaddingBefore(axis) + (room - size) * AlignmentAlong(axis);
-        Layout::Place(child, axis, offset, SizesChildren(axis) ? size : -1);
-    });
+    LayoutWish const wish = WishOfChild(child, axis);
+    float const most = wish.flexible > 0 ? std::max(room, wish.min) : wish.preferred;
+    float const size = SizesChildren(axis) ? std::clamp(room, wish.min, most) : wish.preferred;
+    float const offset = PaddingBefore(axis) + (room - size) * AlignmentAlong(axis);
+    Layout::Place(child, axis, offset, SizesChildren(axis) ? size : -1);
 }

@@ -18,6 +18,7 @@ public:
 
     LayoutWish Wish(Axis axis) const override;
     void ArrangeChildren(Axis axis) override;
+    bool ArrangeAlone(SceneObject& child, Axis axis) override;
     bool SizesChildren(Axis axis) const override { return axis == Axis::Horizontal ? controlWidth : controlHeight; }
 
 protected:
@@ -29,7 +30,7 @@ private:
     bool Expands(Axis axis) const { return axis == Axis::Horizontal ? expandWidth : expandHeight; }
     LayoutWish WishOfChild(SceneObject& child, Axis axis) const;
     void ArrangeAlong();
-    void ArrangeAcross(Axis axis);
+    void PlaceAcross(SceneObject& child, Axis axis);
 
     Axis line;
     float spacing = 0;

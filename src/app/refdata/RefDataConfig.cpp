@@ -3,6 +3,7 @@
 #include "core/web/ServiceConfig.h"
 #include "data/targeting/ABAssignments.h"
 #include "engine/assets/Packaged.h"
+#include "engine/services/Device.h"
 #include "engine/services/Log.h"
 
 void RefDataConfig::RegisterStores(Com::Tarv::RefData::IStoreRegistry& storeRegistry) {
@@ -27,7 +28,7 @@ std::string RefDataConfig::GetLocale() { return "en_US"; }
 
 std::string RefDataConfig::GetLangKey() { return "en"; }
 
-std::string RefDataConfig::GetAppVersion() { return "55.0.0"; }
+std::string RefDataConfig::GetAppVersion() { return Device::ProductVersion; }
 
 std::string RefDataConfig::GetGitRevision() { return Packaged::Read("Refdata/revision").value_or("Unknown"); }
 

@@ -48,7 +48,8 @@ struct HttpRequest {
     // For the whole transfer. 0 or less: as long as the network takes.
     double TimeoutSeconds = 0;
 
-    // A download: the body goes into this file, which appears when it is complete. After a failure there is none.
+    // A download: the body goes into this file, which appears when it is complete. One that fails leaves nothing
+    // behind.
     std::filesystem::path File{};
 };
 

@@ -2,6 +2,7 @@
 #include "app/refdata/Stores.h"
 #include "data/refdata/StoreRegistry.h"
 #include "data/refdata/depots/DepotCompiler.h"
+#include "engine/assets/Sprites.h"
 #include "engine/services/SafeFile.h"
 
 #include <iostream>
@@ -14,7 +15,8 @@ int main(int count, char** arguments) try {
 
     StoreRegistry registry;
     RegisterStores(registry);
-    DepotCompiler compiler(registry.Stores());
+    auto const pictures = Sprites::Names();
+    DepotCompiler compiler(registry.Stores(), {pictures.begin(), pictures.end()});
     auto const depots = compiler.Compile(ReadSourceRows(arguments[1]));
     for (auto const& error : compiler.Errors()) std::cerr << error << '\n';
     if (!compiler.Errors().empty()) return 1;

@@ -2,5 +2,7 @@
 file(GLOB_RECURSE reference_rows CONFIGURE_DEPENDS ${CMAKE_CURRENT_LIST_DIR}/*.json)
 asset(refdata
   SAYING "Packing reference data"
-  INPUTS refdata quizora ${reference_rows}
+  INPUTS refdata quizora ${reference_rows} ${picture_files}
   COMMAND refdata ${CMAKE_CURRENT_LIST_DIR} ${packaged})
+# Rows may name only pictures that there are.
+add_dependencies(packaged_refdata packaged_pictures)

@@ -18,6 +18,10 @@ std::string Joined(std::string_view base, std::string_view path) {
 ApiClient::ApiClient(std::unique_ptr<IApiConfig> serviceConfig)
     : config(std::move(serviceConfig)) {}
 
+ApiClient::~ApiClient() {
+    for (auto& call : calls) call.Cancel();
+}
+
 void ApiClient::Request(HttpRequest request, std::function<void(HttpResponse const&)> done) {
     auto const base = config->GetBaseUrl();
     if (!IsAbsolute(request.Address)) request.Address = Joined(base, request.Address);
@@ -27,7 +31,8 @@ void ApiClient::Request(HttpRequest request, std::function<void(HttpResponse con
         headers.Set("Authorization", "Bearer " + *token);
     request.Headers = std::move(headers);
     request.TimeoutSeconds = config->GetTimeoutSeconds();
-    Http::Send(std::move(request), std::move(done));
+    std::erase_if(calls, [](HttpCall const& call) { return !call.IsRunning(); });
+    calls.push_back(Http::Send(std::move(request), std::move(done)));
 }
 
 }

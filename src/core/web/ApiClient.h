@@ -17,6 +17,10 @@ public:
 class ApiClient {
 public:
     explicit ApiClient(std::unique_ptr<IApiConfig> config);
+    // Nobody is called back any more.
+    ~ApiClient();
+    ApiClient(ApiClient const&) = delete;
+    ApiClient& operator=(ApiClient const&) = delete;
 
 protected:
     // The address is a path of the service, or a whole address elsewhere. The player's token goes to no other host.
@@ -24,6 +28,7 @@ protected:
 
 private:
     std::unique_ptr<IApiConfig> config;
+    std::vector<HttpCall> calls;
 };
 
 }

@@ -9,8 +9,8 @@
 //     struct GiftBox {
 //         std::string Reference;
 //         std::string NameReference;
-//         int OpenTime = 0;              // minutes
-//         std::optional<ItemAmount> Bonus; // a record that may be absent
+//         int OpenTime = 0; // minutes
+//         std::optional<ItemAmount> Bonus;
 //         std::vector<std::string> ItemPool;
 //     };
 //     }

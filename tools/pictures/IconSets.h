@@ -1,6 +1,6 @@
 // The ready-made icons that npm installs: each set is one big JSON file with the SVG text of every icon.
 #pragma once
-#include "Failure.h"
+#include "craft/Failure.h"
 #include <filesystem>
 #include <map>
 #include <optional>

@@ -1,5 +1,5 @@
 #include "Image.h"
-#include "Failure.h"
+#include "craft/Failure.h"
 #include <algorithm>
 #include <png.h>
 

@@ -1,14 +1,7 @@
 #include "Painter.h"
 #include "Image.h"
-#include <atomic>
-#include <fcntl.h>
 #include <fstream>
-#include <iostream>
-#include <mutex>
-#include <spawn.h>
 #include <sstream>
-#include <sys/wait.h>
-#include <thread>
 
 namespace {
 
@@ -26,26 +19,6 @@ std::string Filtered(Sprite const& sprite, std::string const& svg) {
     return out.str();
 }
 
-// Runs a program and gives what it complained about; empty when it went well.
-std::string Run(std::vector<std::string> arguments, std::string const& complaints) {
-    std::vector<char*> pointers;
-    for (auto& argument : arguments) pointers.push_back(argument.data());
-    pointers.push_back(nullptr);
-    posix_spawn_file_actions_t files;
-    posix_spawn_file_actions_init(&files);
-    posix_spawn_file_actions_addopen(&files, 2, complaints.c_str(), O_WRONLY | O_CREAT | O_TRUNC, 0600);
-    pid_t process = 0;
-    int error = posix_spawnp(&process, pointers[0], &files, nullptr, pointers.data(), environ);
-    posix_spawn_file_actions_destroy(&files);
-    if (error) return arguments[0] + " cannot be started: " + std::strerror(error);
-    int status = 0;
-    waitpid(process, &status, 0);
-    auto said = ReadFile(complaints);
-    std::filesystem::remove(complaints);
-    if (status == 0) return "";
-    return said.empty() ? arguments[0] + " failed" : said.substr(0, said.find_last_not_of('\n') + 1);
-}
-
 }
 
 std::vector<std::filesystem::path> Painter::Paint(std::vector<Sprite const*> const& sprites) {
@@ -53,24 +26,9 @@ std::vector<std::filesystem::path> Painter::Paint(std::vector<Sprite const*> con
     for (auto sprite : sprites) tasks.push_back(Prepare(*sprite));
 
     std::vector<std::filesystem::path> pictures(tasks.size());
-    std::atomic<std::size_t> next = 0;
-    std::mutex mutex;
-    std::string failures;
-    auto work = [&] {
-        for (std::size_t i; (i = next++) < tasks.size();) {
-            try {
-                pictures[i] = cache.Get(tasks[i].Ingredients, ".png", [&](auto& png) { Draw(tasks[i], png); });
-            } catch (std::exception const& failure) {
-                std::lock_guard lock(mutex);
-                failures += (failures.empty() ? "" : "\n") + std::string(failure.what());
-            }
-        }
-    };
-    {
-        std::vector<std::jthread> workers;
-        for (unsigned i = 0; i < std::max(1u, std::thread::hardware_concurrency()); ++i) workers.emplace_back(work);
-    }
-    if (!failures.empty()) throw Failure(failures);
+    ForEach(tasks.size(), [&](std::size_t i) {
+        pictures[i] = cache.Get(tasks[i].Ingredients, ".png", [&](auto& png) { Draw(tasks[i], png); });
+    });
     return pictures;
 }
 
@@ -78,7 +36,8 @@ Painter::Task Painter::Prepare(Sprite const& sprite) {
     try {
         auto source = sprite.Icon.empty() ? sprite.Svg : icons.Identity(sprite.Icon);
         std::ostringstream ingredients;
-        ingredients << sprite.PixelWidth() << 'x' << sprite.PixelHeight() << ' ' << sprite.Filter << ' ' << source;
+        ingredients << sprite.Width << ' ' << sprite.PixelWidth() << 'x' << sprite.PixelHeight() << ' ' << sprite.Filter
+                    << ' ' << source;
         Task task{&sprite, ingredients.str(), ""};
         if (cache.Has(task.Ingredients, ".png")) return task;
         auto svg = sprite.Icon.empty() ? sprite.Svg : icons.Svg(sprite.Icon);
@@ -93,13 +52,14 @@ Painter::Task Painter::Prepare(Sprite const& sprite) {
 void Painter::Draw(Task const& task, std::filesystem::path const& png) const {
     auto svg = png.string() + ".svg";
     std::ofstream(svg) << task.Svg;
-    auto complaint = Run({"rsvg-convert", "--unlimited", "--width", std::to_string(task.What->PixelWidth()), "--height",
-                          std::to_string(task.What->PixelHeight()), "--output", png, svg},
-                         svg + ".log");
-    std::filesystem::remove(svg);
-    if (!complaint.empty()) throw Failure(task.What->Origin, "'" + task.What->Name + "': " + complaint);
-    if (Image::Read(png).Empty()) {
+    try {
+        Run({"rsvg-convert", "--unlimited", "--width", std::to_string(task.What->PixelWidth()), "--height",
+             std::to_string(task.What->PixelHeight()), "--output", png, svg});
+        if (Image::Read(png).Empty()) throw Failure("nothing is drawn");
+        std::filesystem::remove(svg);
+    } catch (Failure const& failure) {
+        std::filesystem::remove(svg);
         std::filesystem::remove(png);
-        throw Failure(task.What->Origin, "'" + task.What->Name + "' draws nothing");
+        throw Failure(task.What->Origin, "'" + task.What->Name + "': " + failure.what());
     }
 }

@@ -1,8 +1,8 @@
 // Draws sprites with rsvg-convert, as many at a time as there are processors.
 #pragma once
-#include "Cache.h"
 #include "IconSets.h"
 #include "Sprite.h"
+#include "craft/Cache.h"
 
 class Painter {
 public:

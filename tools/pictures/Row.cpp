@@ -1,31 +1,5 @@
 #include "Row.h"
 #include <algorithm>
-#include <charconv>
-#include <fstream>
-#include <sstream>
-
-std::string ReadFile(std::string const& path) {
-    std::ifstream in(path, std::ios::binary);
-    if (!in) throw Failure("cannot read " + path);
-    std::ostringstream text;
-    text << in.rdbuf();
-    return std::move(text).str();
-}
-
-std::vector<std::string> Split(std::string const& text, char separator) {
-    std::vector<std::string> parts;
-    std::istringstream in(text);
-    for (std::string part; std::getline(in, part, separator);)
-        if (part.find_first_not_of(" \n\t") != part.npos) parts.push_back(part);
-    return parts;
-}
-
-float ToNumber(std::string const& text) {
-    float number = 0;
-    auto [end, error] = std::from_chars(text.data(), text.data() + text.size(), number);
-    if (error != std::errc{} || end != text.data() + text.size()) throw Failure("'" + text + "' is not a number");
-    return number;
-}
 
 XmlFile::XmlFile(std::string where)
     : path(std::move(where))

@@ -1,7 +1,8 @@
 // One element of an XML table. It knows its line, reads its fields as what they are meant to be,
 // and refuses fields that nobody asked for.
 #pragma once
-#include "Failure.h"
+#include "craft/Failure.h"
+#include "craft/Process.h"
 #include <array>
 #include <optional>
 #include <pugixml.hpp>
@@ -53,7 +54,3 @@ private:
     pugi::xml_node node;
     std::set<std::string> known;
 };
-
-std::vector<std::string> Split(std::string const& text, char separator);
-float ToNumber(std::string const& text);
-std::string ReadFile(std::string const& path);

@@ -117,14 +117,6 @@ std::vector<fs::path> Write(Atlas const& atlas, std::vector<fs::path> const& pic
     return {place + "@2.png", place + "@1.png", place + ".json"};
 }
 
-void RemoveOthers(fs::path const& folder, std::set<fs::path> const& wanted) {
-    if (!exists(folder)) return;
-    std::vector<fs::path> others;
-    for (auto& entry : fs::recursive_directory_iterator(folder))
-        if (entry.is_regular_file() && !wanted.contains(entry.path())) others.push_back(entry.path());
-    for (auto& other : others) fs::remove(other);
-}
-
 void DrawAll(std::string const& table, std::string const& palette, fs::path const& icons, fs::path const& output) {
     auto atlases = ReadTable(table, Palette(XmlFile(palette)));
     std::vector<Sprite const*> sprites;

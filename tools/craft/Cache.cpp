@@ -1,5 +1,5 @@
-#include "Cache.h"
-#include "Failure.h"
+#include "craft/Cache.h"
+#include "craft/Failure.h"
 #include <array>
 #include <atomic>
 #include <chrono>
@@ -10,8 +10,8 @@ namespace fs = std::filesystem;
 
 namespace {
 
-// Raised when pictures come out differently although their descriptions are the same.
-constexpr auto edition = "1 ";
+// Raised when assets come out differently although their descriptions are the same.
+constexpr auto edition = "2 ";
 
 fs::path Unfinished(fs::path const& path) {
     static std::atomic<int> count = 0;
@@ -36,7 +36,7 @@ Cache::Cache() {
     folder = (cache  ? fs::path(cache)
               : home ? fs::path(home) / ".cache"
                      : fs::temp_directory_path()) /
-             "quizora/pictures";
+             "quizora/assets";
     create_directories(folder);
     ForgetOld();
 }
@@ -74,4 +74,12 @@ void Deliver(fs::path const& from, fs::path const& to) {
     auto unfinished = Unfinished(to);
     copy_file(from, unfinished, fs::copy_options::overwrite_existing);
     rename(unfinished, to);
+}
+
+void RemoveOthers(fs::path const& folder, std::set<fs::path> const& wanted) {
+    if (!exists(folder)) return;
+    std::vector<fs::path> others;
+    for (auto& entry : fs::recursive_directory_iterator(folder))
+        if (entry.is_regular_file() && !wanted.contains(entry.path())) others.push_back(entry.path());
+    for (auto& other : others) fs::remove(other);
 }

@@ -1,0 +1,89 @@
+// Makes the game's sounds and music out of recipes and scores:
+//
+//   sounds RECIPES OUTPUT
+//
+// RECIPES/effects.txt     becomes OUTPUT/sounds/NAME.ogg, one for each recipe
+// RECIPES/jingles/*.txt   become  OUTPUT/sounds/NAME.ogg, played by instruments
+// RECIPES/music/*.txt     become  OUTPUT/music/NAME.ogg
+#include "Effects.h"
+#include "Score.h"
+#include "craft/Cache.h"
+#include "craft/Process.h"
+#include <fstream>
+#include <iostream>
+
+namespace fs = std::filesystem;
+
+namespace {
+
+constexpr auto soundFont = "/usr/share/sounds/sf2/TimGM6mb.sf2";
+
+void Perform(Score const& score, std::string const& level, std::string const& ogg) {
+    auto midi = ogg + ".mid", played = ogg + ".wav", seconds = std::to_string(score.Seconds());
+    std::ofstream(midi, std::ios::binary) << score.Midi();
+    Run({"fluidsynth", "-ni", "-q", "-r", "44100", "-g", "0.5", "-F", played, soundFont, midi});
+    if (score.Loops()) {
+        // What still rings at the end sounds on under the beginning, so that nobody hears the seam.
+        auto body = ogg + ".body.wav", rest = ogg + ".rest.wav";
+        Run({"sox", played, body, "trim", "0", seconds});
+        Run({"sox", played, rest, "trim", seconds});
+        Run({"sox", "-m", "-v", "1", body, "-v", "1", rest, "-t", "ogg", "-C", "4", ogg, "trim", "0", seconds,
+             // Quiet passages are lifted a little, so that all pieces sound equally loud.
+             "compand", "0.05,0.4", "6:-70,-70,-34,-24,-18,-14,0,-7", "gain", "-n", level});
+        fs::remove(body);
+        fs::remove(rest);
+    } else {
+        Run({"sox",     played, "-t",   "ogg",  "-C",   "5", ogg,   "silence", "1",    "0.01", "0.1%", "reverse",
+             "silence", "1",    "0.05", "0.3%", "fade", "t", "0.1", "reverse", "gain", "-n",   level});
+    }
+    fs::remove(midi);
+    fs::remove(played);
+}
+
+struct Piece {
+    std::string Name;
+    std::string Ingredients;
+    std::function<void(std::string const&)> Make;
+};
+
+std::vector<Piece> Pieces(fs::path const& recipes) {
+    std::vector<Piece> pieces;
+    for (auto& effect : ReadEffects(recipes / "effects.txt"))
+        pieces.push_back({"sounds/" + effect.Name, effect.Recipe(), [=](auto& ogg) { effect.Make(ogg); }});
+    for (auto& [folder, target, level] : {std::tuple{"jingles", "sounds/", "-4"}, {"music", "music/", "-5"}})
+        for (auto& entry : fs::directory_iterator(recipes / folder)) {
+            Score score(entry.path());
+            pieces.push_back({target + entry.path().stem().string(),
+                              score.Midi() + level + (score.Loops() ? "loop" : ""),
+                              [=, loudness = std::string(level)](auto& ogg) { Perform(score, loudness, ogg); }});
+        }
+    return pieces;
+}
+
+void MakeAll(fs::path const& recipes, fs::path const& output) {
+    auto pieces = Pieces(recipes);
+    std::set<fs::path> wanted;
+    for (auto& piece : pieces)
+        if (!wanted.insert(output / (piece.Name + ".ogg")).second)
+            throw Failure("there are two sounds '" + piece.Name + "'");
+    Cache cache;
+    ForEach(pieces.size(), [&](std::size_t i) {
+        Deliver(cache.Get(pieces[i].Ingredients, ".ogg", pieces[i].Make), output / (pieces[i].Name + ".ogg"));
+    });
+    for (auto folder : {"sounds", "music"}) RemoveOthers(output / folder, wanted);
+}
+
+}
+
+int main(int count, char** arguments) {
+    if (count != 3) {
+        std::cerr << "usage: sounds RECIPES OUTPUT\n";
+        return 2;
+    }
+    try {
+        MakeAll(arguments[1], arguments[2]);
+    } catch (std::exception const& failure) {
+        std::cerr << failure.what() << '\n';
+        return 1;
+    }
+}

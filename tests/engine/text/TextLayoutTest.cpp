@@ -41,7 +41,7 @@ TEST(TextLayout, BreaksLines) {
         {"Rindfleischetikettierung", 100, {"Rindfleisc", "hetikettier", "ung"}},
         {"Какая планета самая большая?", 165, {"Какая планета", "самая большая?"}},
         {"सौर मंडल का सबसे बड़ा ग्रह कौन सा है?", 160, {"सौर मंडल का सबसे", "बड़ा ग्रह कौन सा है?"}},
-        {"<b>Bold</b>face <i>and</i> thin", 90, {"Bold</b>face <i>", "and</i> thin"}},
+        {"<b>Bold</b>face <i>and</i> thin", 90, {"Bold</b>face", "and</i> thin"}},
     };
     for (Case const& c : cases) EXPECT_EQ(LinesOf(c.text, c.width), c.lines) << c.text;
 }

@@ -1,4 +1,5 @@
 #include "data/local/Migrations.h"
+#include "match/questions/QuestionStore.h"
 
 namespace {
 
@@ -15,6 +16,17 @@ private:
     std::string script;
 };
 
+// The packaged questions follow once all columns are there.
+class AddQuestionTable : public Com::Tarv::Sqlite::IMigration {
+public:
+    void Migrate(Com::Tarv::Sqlite::Connection& connection, std::string const& language) const override {
+        connection.Execute("CREATE TABLE questions (reference TEXT PRIMARY KEY NOT NULL, "
+                           "difficulty INTEGER NOT NULL DEFAULT 0, clue TEXT NOT NULL, answers TEXT NOT NULL, "
+                           "subject TEXT NOT NULL, seen BOOLEAN NOT NULL DEFAULT 0);");
+        QuestionStore::LoadInitialQuestions(language, false);
+    }
+};
+
 }
 
 Com::Tarv::Sqlite::Migrations MigrationList::MigrationsDict() {
@@ -22,7 +34,15 @@ Com::Tarv::Sqlite::Migrations MigrationList::MigrationsDict() {
     return {
         {"20171124", sql("CREATE TABLE player_data (model TEXT NOT NULL, reference TEXT NOT NULL, json TEXT NOT NULL, "
                          "PRIMARY KEY (model, reference));")},
+        {"20171200", sql("CREATE TABLE question_packs (reference TEXT PRIMARY KEY NOT NULL, locale TEXT NOT NULL, "
+                         "active_version INTEGER NOT NULL DEFAULT 0);")},
+        {"20171207", std::make_shared<AddQuestionTable>()},
         {"20180105", sql("ALTER TABLE player_data ADD COLUMN dirty INTEGER NOT NULL DEFAULT 1")},
+        {"20180522", sql("ALTER TABLE questions ADD COLUMN starting_question INTEGER NOT NULL DEFAULT 0")},
+        {"20180803", sql("ALTER TABLE questions ADD COLUMN pack_reference TEXT NOT NULL DEFAULT ''")},
+        {"20180910", sql("ALTER TABLE questions ADD COLUMN locale TEXT NOT NULL DEFAULT ''")},
+        {"20190506", sql("ALTER TABLE questions ADD COLUMN accurate_difficulty INTEGER NOT NULL DEFAULT 0")},
+        {"20200225", sql("ALTER TABLE questions ADD COLUMN inactive BOOLEAN NOT NULL DEFAULT 0")},
         {"20210224", sql("ALTER TABLE player_data ADD COLUMN deleted INTEGER NOT NULL DEFAULT 0")},
     };
 }

@@ -13,6 +13,11 @@ std::string Language::Translate(std::string_view key) {
     return translate ? translate(key) : "#N/A";
 }
 
+std::string Language::Key() {
+    auto const& key = Supplied().Key;
+    return key ? key() : "en";
+}
+
 std::string Language::Region() {
     auto const& region = Supplied().Region;
     return region ? region() : "";

@@ -13,7 +13,7 @@
 // outside.
 #pragma once
 #include "data/local/Database.h"
-#include "engine/values/Describe.h"
+#include "engine/values/JsonRecords.h"
 
 // The field's column has another name than the field.
 struct Column {
@@ -66,11 +66,26 @@ template <HasTable T> Words const& ColumnNames() {
     return names;
 }
 
+// Lists and records inside a record are stored as their JSON.
+template <class T> Value ColumnValue(T const& field) {
+    if constexpr (std::is_constructible_v<Value, T const&>)
+        return field;
+    else
+        return ToJson(field).Write();
+}
+
+template <class T> T FieldValue(Rows const& rows, int place) {
+    if constexpr (std::is_constructible_v<Value, T const&>)
+        return rows.Get<T>(place);
+    else
+        return FromJson<T>(Json::Parse(rows.Get<std::string>(place)));
+}
+
 template <HasTable T> T ReadRow(Rows const& rows, std::vector<int> const& places) {
     T record;
     auto place = places.begin();
     ForEachColumn<T>([&](std::string_view, auto member) {
-        record.*member = rows.Get<std::remove_cvref_t<decltype(record.*member)>>(*place++);
+        record.*member = FieldValue<std::remove_cvref_t<decltype(record.*member)>>(rows, *place++);
     });
     return record;
 }
@@ -147,7 +162,7 @@ template <HasTable T> bool Exists(std::string const& column, Value identifier) {
 template <HasTable T> Values ColumnValues(T const& record) {
     Values values;
     values.reserve(ColumnNames<T>().size());
-    ForEachColumn<T>([&](std::string_view, auto member) { values.emplace_back(record.*member); });
+    ForEachColumn<T>([&](std::string_view, auto member) { values.push_back(ColumnValue(record.*member)); });
     return values;
 }
 

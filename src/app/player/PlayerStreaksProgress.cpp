@@ -1,0 +1,69 @@
+#include "app/player/PlayerStreaksProgress.h"
+
+#include "app/player/PlayerStats.h"
+#include "core/time/QzoSystemTime.h"
+#include "core/time/TimeTools.h"
+
+namespace {
+
+std::shared_ptr<PlayerStreaksProgress> instance;
+
+int DaysBetween(DateTime earlier, DateTime later) { return ToInteger<int>(TotalDays(later.Date() - earlier.Date())); }
+
+int NextStreak(int streak, DateTime previous, DateTime now) {
+    int const days = DaysBetween(previous, now);
+    if (days == 0) return std::max(1, streak);
+    return days == 1 ? streak + 1 : 1;
+}
+
+}
+
+std::shared_ptr<PlayerStreaksProgress> PlayerStreaksProgress::Instance() { return instance; }
+
+void PlayerStreaksProgress::Load(bool force) {
+    if (instance && !force) return;
+    instance = PlayerData::Read("player_streaks_progress", std::make_shared<PlayerStreaksProgress>());
+}
+
+void PlayerStreaksProgress::Unload() { instance = nullptr; }
+
+DateTime PlayerStreaksProgress::LastLoginTime() const { return TimeTools::UTCDateFromString(lastLoginTime); }
+DateTime PlayerStreaksProgress::LastGameFinishedTime() const {
+    return TimeTools::UTCDateFromString(lastGameFinishedTime);
+}
+
+void PlayerStreaksProgress::UpdateLoginStreak(std::optional<DateTime> previousLogin) {
+    if (!QzoSystemTime::HasServerTime()) return;
+    DateTime const now = QzoSystemTime::Now();
+    CurrentLoginStreak = NextStreak(CurrentLoginStreak, previousLogin.value_or(LastLoginTime()), now);
+    lastLoginTime = TimeTools::StringFromDate(now);
+    PlayerStats::GetUserInstance()->SetLastLoginTime(now);
+    Write();
+}
+
+void PlayerStreaksProgress::UpdateLastGamePlayedTimeAndStreakUponLoggingIn() {
+    if (!QzoSystemTime::HasServerTime()) return;
+    if (DaysBetween(LastGameFinishedTime(), QzoSystemTime::Now()) > 1) CurrentDailyGamePlayedStreak = 0;
+    Write();
+}
+
+void PlayerStreaksProgress::UpdateLastGamePlayedTimeAndStreakAfterPlayingGame() {
+    if (!QzoSystemTime::HasServerTime()) return;
+    DateTime const now = QzoSystemTime::Now();
+    CurrentDailyGamePlayedStreak = NextStreak(CurrentDailyGamePlayedStreak, LastGameFinishedTime(), now);
+    lastGameFinishedTime = TimeTools::StringFromDate(now);
+    Write();
+}
+
+void PlayerStreaksProgress::UpdateTopPrizeWinStreak(bool hasWon) {
+    CurrentTopPrizeWinStreak = hasWon ? CurrentTopPrizeWinStreak + 1 : 0;
+    Write();
+}
+
+void PlayerStreaksProgress::ApplyMigrationFromPlayerStatsV15(int topPrizeWinStreak, DateTime lastLogin,
+                                                             int loginStreak) {
+    CurrentTopPrizeWinStreak = topPrizeWinStreak;
+    CurrentLoginStreak = CurrentDailyGamePlayedStreak = loginStreak;
+    lastLoginTime = lastGameFinishedTime = TimeTools::StringFromDate(lastLogin);
+    Write();
+}

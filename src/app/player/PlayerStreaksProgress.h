@@ -1,0 +1,47 @@
+// Three streaks: days in a row with a visit, days in a row with a match, and matches in a row won at the top prize. A
+// day is one of the server's clock; while that is unknown, no streak of days moves.
+#pragma once
+#include "core/time/DateTime.h"
+#include "data/local/PlayerData.h"
+
+class PlayerStreaksProgress : public PlayerRecord<PlayerStreaksProgress> {
+public:
+    // None until loaded.
+    static std::shared_ptr<PlayerStreaksProgress> Instance();
+    static void Load(bool force = false);
+    static void Unload();
+
+    PlayerStreaksProgress()
+        : PlayerRecord("player_streaks_progress") {}
+
+    int CurrentTopPrizeWinStreak = 0;
+    int CurrentLoginStreak = 0;
+    int CurrentDailyGamePlayedStreak = 0;
+    DateTime LastLoginTime() const;
+    DateTime LastGameFinishedTime() const;
+
+    // The session before may have begun later than the login that was noted last.
+    void UpdateLoginStreak(std::optional<DateTime> previousLogin = std::nullopt);
+    void UpdateLastGamePlayedTimeAndStreakUponLoggingIn();
+    void UpdateLastGamePlayedTimeAndStreakAfterPlayingGame();
+    void UpdateTopPrizeWinStreak(bool hasWon);
+
+    void ApplyMigrationFromPlayerStatsV15(int topPrizeWinStreak, DateTime lastLogin, int loginStreak);
+
+private:
+    friend struct Describe<PlayerStreaksProgress>;
+    std::string lastLoginTime;
+    std::string lastGameFinishedTime;
+};
+
+template <> struct Describe<PlayerStreaksProgress> {
+    using Streaks = PlayerStreaksProgress;
+    static constexpr std::string_view model = "player_streaks_progress";
+    static constexpr std::tuple fields{
+        Field{"current_top_prize_win_streak", &Streaks::CurrentTopPrizeWinStreak},
+        Field{"last_login_time_string", &Streaks::lastLoginTime},
+        Field{"current_login_streak", &Streaks::CurrentLoginStreak},
+        Field{"last_game_finished_time_string", &Streaks::lastGameFinishedTime},
+        Field{"current_daily_game_played_streak", &Streaks::CurrentDailyGamePlayedStreak},
+    };
+};

@@ -1,0 +1,127 @@
+#include "data/local/UserDataStore.h"
+
+#include "core/time/TimeTools.h"
+#include "data/local/PlayerDataHelper.h"
+
+namespace UserDataStore {
+namespace {
+
+struct State {
+    OrderedMap<std::string, std::shared_ptr<Model::UserData>> userData;
+    bool loaded = false;
+};
+
+State& Here() {
+    static State state;
+    return state;
+}
+
+template <class T, class Read>
+T Parsed(std::string const& key, std::optional<T> const& defaultValue, std::string_view type, Read read) {
+    if (defaultValue && !Exists(key)) return *defaultValue;
+    if (auto const value = read(GetString(key))) return *value;
+    throw InvalidFormat("The key '" + key + "' was not parseable as " + std::string(type));
+}
+
+std::optional<float> ReadFloat(std::string text) {
+    std::erase(text, ',');
+    return ReadNumber<float>(text);
+}
+
+std::optional<bool> ReadBool(std::string text) {
+    std::erase_if(text, [](char c) { return std::isspace(static_cast<unsigned char>(c)); });
+    std::ranges::transform(text, text.begin(), [](char c) { return c >= 'A' && c <= 'Z' ? char(c - 'A' + 'a') : c; });
+    if (text == "true") return true;
+    if (text == "false") return false;
+    return std::nullopt;
+}
+
+}
+
+void Load(bool force) {
+    if (Here().loaded && !force) return;
+    Here().loaded = true;
+    PlayerDataHelper::LoadBeforeUserData();
+    Replace(PlayerData::ReadAllFromDB<Model::UserData>());
+}
+
+void Unload() { Here() = {}; }
+
+void Replace(std::vector<std::shared_ptr<Model::UserData>> const& newData) {
+    OrderedMap<std::string, std::shared_ptr<Model::UserData>> replaced;
+    for (auto const& record : newData) replaced.insert_or_assign(record->Reference, record);
+    Here().userData = std::move(replaced);
+}
+
+void Set(std::string const& key, std::string const& value, bool setDirty) {
+    auto& record = Here().userData[key];
+    if (!record) record = std::make_shared<Model::UserData>(key, value);
+    record->Value = value;
+    record->Write(setDirty);
+}
+
+void Set(std::string const& key, bool value, bool setDirty) { Set(key, value ? "True" : "False", setDirty); }
+
+void Set(std::string const& key, float value, bool setDirty) { Set(key, DisplayText(value), setDirty); }
+
+void Delete(std::string const& key) {
+    auto const* record = Here().userData.get_if(key);
+    if (!record) return;
+    (*record)->Delete();
+    Here().userData.erase(key);
+}
+
+bool Exists(std::string const& key) { return Here().userData.contains(key); }
+
+std::vector<std::string> AllKeys() {
+    std::vector<std::string> keys;
+    for (auto const& [key, record] : Here().userData) keys.push_back(key);
+    return keys;
+}
+
+std::string GetString(std::string const& key, std::optional<std::string> defaultValue) {
+    if (auto const* record = Here().userData.get_if(key)) return (*record)->Value;
+    if (defaultValue) return *std::move(defaultValue);
+    throw KeyNotFound("The user data key '" + key + "' was not found");
+}
+
+int GetInt(std::string const& key, std::optional<int> defaultValue) {
+    return Parsed(key, defaultValue, "an int", ReadNumber<int>);
+}
+
+std::int64_t GetLong(std::string const& key, std::optional<std::int64_t> defaultValue) {
+    return Parsed(key, defaultValue, "a long", ReadNumber<std::int64_t>);
+}
+
+float GetFloat(std::string const& key, std::optional<float> defaultValue) {
+    return Parsed(key, defaultValue, "a float", ReadFloat);
+}
+
+bool GetBool(std::string const& key, std::optional<bool> defaultValue) {
+    return Parsed(key, defaultValue, "a bool", ReadBool);
+}
+
+DateTime GetDateTime(std::string const& key, std::optional<DateTime> defaultValue) {
+    return Model::BackwardsCompatibleDateTimeUserData(key, defaultValue).Get();
+}
+
+}
+
+DateTime Model::BackwardsCompatibleDateTimeUserData::Get() const {
+    std::string const text = GetAsString();
+    try {
+        return TimeTools::UTCDateFromString(text);
+    } catch (InvalidFormat const&) {
+    }
+    for (auto const* olderForm : {"M/dd/yyyy H:mm:ss", "dd/MM/yyyy h:mm:ss tt"}) {
+        try {
+            return DateTime::Parse(text, olderForm);
+        } catch (Failure const&) {
+        }
+    }
+    return defaultValue.value_or(DateTime());
+}
+
+void Model::BackwardsCompatibleDateTimeUserData::Set(std::optional<DateTime> value) const {
+    UserDataStore::Set(key, value ? TimeTools::StringFromDate(*value) : "");
+}

@@ -1,0 +1,25 @@
+#include "lobby/stages/records/Level.h"
+
+#include "core/numbers/Numbers.h"
+
+int LevelStore::GetLevel(std::int64_t totalXp) {
+    int level = 0;
+    for (auto const& row : All()) {
+        if (row->RequiredXp > totalXp) break;
+        ++level;
+    }
+    return std::max(level, 1);
+}
+
+int LevelStore::XpRequired(int level) {
+    if (level < 1 || level > MaxLevel()) return -1;
+    return All()[static_cast<std::size_t>(level - 1)]->RequiredXp;
+}
+
+LevelStore::XpPair LevelStore::GetXpPair(std::int64_t totalXp, int level) {
+    if (level < 1) level = GetLevel(totalXp);
+    if (level > MaxLevel()) throw OutOfRange("There is no level " + std::to_string(level));
+    int const start = XpRequired(level);
+    int const next = level == MaxLevel() ? std::numeric_limits<int>::max() : XpRequired(level + 1);
+    return {Clamped<int>(totalXp - start), next - start};
+}

@@ -1,0 +1,24 @@
+// The question bank: every question of every language the player has used, with a note of what was seen.
+#pragma once
+#include "match/questions/records/Pack.h"
+
+namespace QuestionStore {
+
+void Load(bool force = false);
+void Unload();
+
+// The packs that ship with the game. Those stored already are left alone when they are checked for; the database can
+// only be asked once it is open.
+void LoadInitialQuestions(std::string const& language, bool checkIfPackAlreadyExists);
+// A question that is known keeps its mark of being seen. Questions that lack a text are left out.
+void StorePack(Factory::Pack const& pack);
+bool IsPackReady(std::string const& packReference);
+
+// Only in the player's language.
+std::optional<Model::Question> GetQuestion(std::string const& reference);
+std::vector<Model::Question> GetQuestions(std::vector<std::string> const& references);
+void MarkSeen(Model::Question& question);
+// The questions of a themed pack count as never seen.
+void ResetQuestions(std::string const& packReference);
+
+}

@@ -1,0 +1,69 @@
+#include "rewards/GrantedRewards.h"
+
+using Model::ItemAmounts;
+
+ItemAmounts Model::GrantedItems::Total() const {
+    ItemAmounts total = BaseItemAmounts;
+    for (auto const& bonus : BonusItemAmounts) total.Add({bonus.Item, bonus.Amount});
+    return total;
+}
+
+std::optional<Model::ItemAmount> Model::GrantedItems::GetBaseItemAmount(std::size_t index) const {
+    auto const amounts = BaseItemAmounts.AsItemAmountsList();
+    return index < amounts.size() ? std::optional(amounts[index]) : std::nullopt;
+}
+
+void GiftBoxRewards::AddRewards(std::string const& reference, std::vector<Model::GrantedItems> const& rewards) {
+    auto& list = (*this)[reference];
+    list.insert(list.end(), rewards.begin(), rewards.end());
+}
+
+void GiftBoxRewards::AddRewards(GiftBoxRewards const& others) {
+    for (auto const& [reference, rewards] : others) AddRewards(reference, rewards);
+}
+
+ItemAmounts GiftBoxRewards::Total() const {
+    ItemAmounts total;
+    for (auto const& [reference, rewards] : *this)
+        for (auto const& granted : rewards) total.AddItemAmounts(granted.Total());
+    return total;
+}
+
+ItemAmounts GrantedRewards::AllItemsGranted() const {
+    ItemAmounts all = GrantedItems.Total();
+    all.AddItemAmounts(GiftBoxRewards.Total());
+    all.AddItemAmounts(RandomCardRewards.Total());
+    return all;
+}
+
+void GrantedRewards::Append(GrantedRewards const& other) {
+    GrantedItems.BaseItemAmounts.AddItemAmounts(other.GrantedItems.BaseItemAmounts);
+    RandomCardRewards.AddRewards(other.RandomCardRewards);
+    GiftBoxRewards.AddRewards(other.GiftBoxRewards);
+}
+
+GrantedRewards GrantedRewards::Without(Model::Item::Types type) const {
+    GrantedRewards rest;
+    for (auto const& amount : GrantedItems.BaseItemAmounts.AsItemAmountsList())
+        if (ItemStore::TypeOf(amount.ItemReference) != type) rest.GrantedItems.BaseItemAmounts.Add(amount);
+    rest.RandomCardRewards = RandomCardRewards;
+    rest.GiftBoxRewards = GiftBoxRewards;
+    rest.GiftBoxStreakBonus = GiftBoxStreakBonus;
+    return rest;
+}
+
+std::shared_ptr<GrantedRewards::AnimatedRewardsTracker> const& GrantedRewards::Tracker() {
+    if (!tracker) {
+        tracker = std::make_shared<AnimatedRewardsTracker>(AllItemsGranted());
+        tracker->ToAnimate.AddItemAmounts(future);
+    }
+    return tracker;
+}
+
+int GrantedRewards::GetLeftToAnimate(std::string_view itemReference) {
+    return Tracker()->ToAnimate.Amount(itemReference) - Tracker()->Animated.Amount(itemReference);
+}
+
+void GrantedRewards::RecordAnimated(std::string const& itemReference, int amount) {
+    Tracker()->Animated.Add({itemReference, amount});
+}

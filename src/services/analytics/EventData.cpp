@@ -1,0 +1,55 @@
+#include "services/analytics/EventData.h"
+
+#include "core/time/DateTime.h"
+
+namespace {
+
+template <class Read> bool Reads(Read const& read) {
+    try {
+        read();
+        return true;
+    } catch (Failure const&) {
+        return false;
+    }
+}
+
+bool IsDate(std::string const& text) {
+    static constexpr std::string_view forms[]{"M/d/yyyy", "M/d/yyyy H:mm", "M/d/yyyy H:mm:ss", "M/d/yyyy h:mm:ss tt",
+                                              "H:mm",     "H:mm:ss",       "h:mm tt",          "h:mm:ss tt"};
+    return Reads([&] { DateTime::ParseIso(text); }) ||
+           std::ranges::any_of(forms, [&](auto form) { return Reads([&] { DateTime::Parse(text, form); }); });
+}
+
+// "True" or "False" when the text is such a word.
+std::string TruthValue(std::string text) {
+    std::erase_if(text, [](char c) { return c == ' ' || (c >= '\t' && c <= '\r'); });
+    std::ranges::transform(text, text.begin(), [](char c) { return c >= 'A' && c <= 'Z' ? char(c + 32) : c; });
+    return text == "true" ? "True" : text == "false" ? "False" : "";
+}
+
+std::string Sanitized(std::string const& text) {
+    if (IsDate(text)) return "time_" + text;
+    if (auto const value = TruthValue(text); !value.empty()) return "_" + value;
+    return text;
+}
+
+}
+
+EventData::Text EventData::GetString(std::string_view key) const {
+    Json const& fact = facts.at(key);
+    return fact.IsText() ? Text(fact.AsText()) : std::nullopt;
+}
+
+EventData::Text EventData::SafeGetString(std::string_view key) const {
+    return Contains(key) ? GetString(key) : std::nullopt;
+}
+
+EventData& EventData::Remove(std::string_view key) {
+    facts.erase(key);
+    return *this;
+}
+
+EventData& EventData::Set(std::string_view key, Text value) {
+    facts.insert_or_assign(std::string(key), value ? Json(Sanitized(*value)) : Json());
+    return *this;
+}

@@ -1,0 +1,86 @@
+// A player's device with the game loaded on it: real reference data, a real database, and a clock that stands still
+// until it is moved.
+#pragma once
+#include "app/Quizora.h"
+#include "app/player/User.h"
+#include "app/refdata/RefDataConfig.h"
+#include "app/refdata/Stores.h"
+#include "core/time/DeviceClock.h"
+#include "core/time/QzoSystemTime.h"
+#include "core/web/ServiceConfig.h"
+#include "data/local/PlayerDataHelper.h"
+#include "data/refdata/DepotCompiler.h"
+#include "data/refdata/RefDataService.h"
+#include "data/refdata/StoreRegistry.h"
+#include "data/targeting/ABAssignments.h"
+#include "engine/assets/Packaged.h"
+#include "engine/services/SafeFile.h"
+#include "tests/data/Device.h"
+
+class LoadedGame {
+public:
+    // Rows for some models in place of the shipped ones: {"item": [{"reference": "hat"}]}
+    explicit LoadedGame(std::string_view rows = "{}") {
+        DeviceClock::Replace([this] { return now; });
+        QzoSystemTime::SetServerTime(now);
+        namespace Trebbit = Com::Tarv::Trebbit;
+        if (!Trebbit::ABTests::Initialized()) Trebbit::ABTests::Initialize(std::make_unique<ServiceConfig>("/trebbit"));
+        Ship(rows);
+        ReferenceData().Initialize(std::make_unique<Config>(depots.Path()));
+        ReferenceData().LoadAll();
+        Start();
+    }
+    ~LoadedGame() {
+        Stop();
+        ReferenceData().Forget();
+        DeviceClock::Replace({});
+    }
+
+    void Restart() {
+        Stop();
+        device.Restart();
+        Start();
+    }
+    Model::User& Player() { return *Quizora::User; }
+    void Pass(TimeSpan span) { now += span; }
+
+    TempFolder depots;
+    Device device;
+    DateTime now = DateTime::Utc(2027, 3, 1, 12);
+
+private:
+    struct Config : RefDataConfig {
+        explicit Config(std::filesystem::path shipped)
+            : folder(std::move(shipped)) {}
+        std::filesystem::path GetResourcesDataPath() override { return folder; }
+        std::filesystem::path folder;
+    };
+
+    void Ship(std::string_view rows) {
+        using namespace Com::Tarv::RefData;
+        std::filesystem::copy(Packaged::Folder() / "Refdata", depots.Path());
+        SourceRows source;
+        Json const json = Json::Parse(rows);
+        for (auto const& [model, list] : json.Members())
+            for (auto const& row : list.Items()) source[model].push_back({model, row});
+        StoreRegistry registry;
+        RegisterStores(registry);
+        DepotCompiler compiler(registry.Stores());
+        auto const made = compiler.Compile(source);
+        for (auto const& error : compiler.Errors()) throw std::runtime_error(error);
+        for (auto const& [model, list] : json.Members())
+            SafeFile::Write(depots / ("refdata-" + model), made.at(model + "-55.0.0"));
+    }
+
+    static Com::Tarv::RefData::RefDataService& ReferenceData() {
+        return Com::Tarv::RefData::RefDataService::Instance();
+    }
+    static void Start() {
+        PlayerDataHelper::LoadAll();
+        PlayerDataHelper::SetupPlayerDataReliantServices();
+    }
+    static void Stop() {
+        PlayerDataHelper::UnloadAll();
+        Quizora::User = nullptr;
+    }
+};

@@ -1,0 +1,170 @@
+#include "app/player/PlayerStats.h"
+#include "app/player/PlayerStreaksProgress.h"
+#include "data/local/SessionData.h"
+#include "data/local/UserDataStore.h"
+#include "data/settings/SettingsStore.h"
+#include "match/questions/QuestionStore.h"
+#include "tests/data/LoadedGame.h"
+
+using Subject = Model::Question::SubjectType;
+
+namespace {
+
+struct PlayerProgressTest : testing::Test {
+    LoadedGame game;
+};
+
+TEST_F(PlayerProgressTest, LooseValuesKeepTheirTypeAcrossRestarts) {
+    UserDataStore::Set("level", 12);
+    UserDataStore::Set("flag", true);
+    UserDataStore::Set("percent", 0.1f);
+    UserDataStore::Set("score", std::int64_t{1} << 40);
+    UserDataStore::Set("list", R"(["a","b"])");
+    UserDataStore::Set("token", "t", false);
+    UserDataStore::Set("gone", 1);
+    UserDataStore::Delete("gone");
+    game.Restart();
+    EXPECT_EQ(PlayerData::ReadAsDictionary("user_data", "level")->Write(), R"({"value":"12"})");
+    EXPECT_EQ(UserDataStore::GetInt("level"), 12);
+    EXPECT_EQ(UserDataStore::GetString("flag"), "True");
+    EXPECT_TRUE(UserDataStore::GetBool("flag"));
+    EXPECT_EQ(UserDataStore::GetFloat("percent"), 0.1f);
+    EXPECT_EQ(UserDataStore::GetLong("score"), std::int64_t{1} << 40);
+    EXPECT_EQ(UserDataStore::GetObject<std::vector<std::string>>("list").size(), 2u);
+    EXPECT_EQ(UserDataStore::GetObject<int>("list", 5), 5);
+    EXPECT_FALSE(UserDataStore::Exists("gone"));
+    EXPECT_EQ(UserDataStore::GetInt("missing", 5), 5);
+    EXPECT_THROW(UserDataStore::GetInt("missing"), KeyNotFound);
+    EXPECT_THROW(UserDataStore::GetBool("token"), InvalidFormat);
+}
+
+TEST_F(PlayerProgressTest, DatesAreReadInTheFormsOfOlderVersionsToo) {
+    auto const moment = DateTime::Utc(2020, 1, 15, 13, 5, 7);
+    auto const fallback = DateTime::Utc(1999, 1, 1);
+    for (auto const& [text, date] : {std::pair{"2020-01-15T13:05:07.000Z", moment},
+                                     {"2020-01-15T15:05:07.000+02:00", moment},
+                                     {"01/15/2020 13:05:07", moment},
+                                     {"15/01/2020 1:05:07 PM", moment},
+                                     {"", DateTime()},
+                                     {"garbage", fallback}}) {
+        UserDataStore::Set("date", text);
+        EXPECT_EQ(UserDataStore::GetDateTime("date", fallback), date) << text;
+    }
+    EXPECT_EQ(UserDataStore::GetDateTime("missing", fallback), DateTime());
+    Model::BackwardsCompatibleDateTimeUserData("date").Set(moment);
+    EXPECT_EQ(UserDataStore::GetString("date"), "2020-01-15T13:05:07.000Z");
+}
+
+TEST_F(PlayerProgressTest, StreaksGrowByTheDayAndBreakAfterAGap) {
+    auto const streaks = PlayerStreaksProgress::Instance();
+    auto const visitAndPlay = [&] {
+        streaks->UpdateLoginStreak();
+        streaks->UpdateLastGamePlayedTimeAndStreakUponLoggingIn();
+        streaks->UpdateLastGamePlayedTimeAndStreakAfterPlayingGame();
+        return std::pair(streaks->CurrentLoginStreak, streaks->CurrentDailyGamePlayedStreak);
+    };
+    game.Pass(11h + 59min); // 23:59
+    EXPECT_EQ(visitAndPlay(), std::pair(1, 1));
+    game.Pass(2min);
+    EXPECT_EQ(visitAndPlay(), std::pair(2, 2));
+    game.Pass(20h);
+    EXPECT_EQ(visitAndPlay(), std::pair(2, 2));
+    game.Pass(24h);
+    streaks->UpdateLoginStreak();
+    EXPECT_EQ(PlayerStats::GetUserInstance()->LastLoginTime(), game.now);
+    game.Pass(24h);
+    streaks->UpdateLoginStreak();
+    EXPECT_EQ(streaks->CurrentLoginStreak, 4);
+    streaks->UpdateLastGamePlayedTimeAndStreakUponLoggingIn();
+    EXPECT_EQ(streaks->CurrentDailyGamePlayedStreak, 0);
+    game.Pass(48h);
+    EXPECT_EQ(visitAndPlay(), std::pair(1, 1));
+
+    QzoSystemTime::RemoveServerTime();
+    game.Pass(24h);
+    EXPECT_EQ(visitAndPlay(), std::pair(1, 1));
+    streaks->UpdateTopPrizeWinStreak(true);
+    streaks->UpdateTopPrizeWinStreak(true);
+    game.Restart();
+    EXPECT_EQ(PlayerStreaksProgress::Instance()->CurrentTopPrizeWinStreak, 2);
+}
+
+TEST_F(PlayerProgressTest, StatisticsFollowWhatThePlayerDoes) {
+    auto stats = PlayerStats::GetUserInstance();
+    EXPECT_FALSE(stats->GetNumDaysSinceLastSpend(game.now));
+    EXPECT_FALSE(stats->IsRecentSpenderForAds());
+    stats->UpdatePurchaseStats(500);
+    EXPECT_EQ(stats->UserValue, 500);
+    stats->UpdatePurchaseStats(600);
+    EXPECT_EQ(stats->UserValue, 300);
+    EXPECT_EQ(stats->LargestPurchase, 500);
+    game.Pass(60h);
+    EXPECT_EQ(stats->GetNumDaysSinceLastSpend(game.now), 2);
+    EXPECT_TRUE(stats->IsRecentSpenderForAds());
+
+    float const fading = SettingsStore::GetFloat("player_stats.category_point_modifier");
+    stats->UpdateQuestionCountForSubject(Subject::History, 4, false);
+    EXPECT_EQ(stats->GetCorrectRate(Subject::History), 0);
+    stats->UpdateQuestionCountForSubject(Subject::History, 14, true);
+    stats->UpdateQuestionCountForSubject(Subject::None, 14, true);
+    game.Restart();
+    stats = PlayerStats::GetUserInstance();
+    EXPECT_EQ(stats->GetQuestionCountForSubject(Subject::History), 2);
+    EXPECT_FLOAT_EQ(stats->GetCorrectRate(Subject::History), 15 / (15 + fading * 5));
+    EXPECT_TRUE(PlayerData::ReadAsDictionary("player_stats", "player_stats")->Find("category.correct_history"));
+
+    stats->AverageFinalTierPercent = 0.34f;
+    EXPECT_EQ(stats->AverageFinalTierIndex(15), 6);
+    float const rtp = stats->GlobalRtp;
+    stats->UpdatePlayerRtp({.SoftCurrencyWon = 100, .Cost = {"soft_currency", 0}}, 0.5f);
+    EXPECT_EQ(stats->GlobalRtp, rtp);
+    stats->UpdatePlayerRtp({.SoftCurrencyWon = 150, .Cost = {"soft_currency", 100}, .CurrencyScalingIndex = 2}, 0.5f);
+    EXPECT_FLOAT_EQ(stats->GlobalRtp, 0.75f + rtp / 2);
+    stats->MigrateGlobalRtpV14();
+    EXPECT_FLOAT_EQ(stats->GlobalRtp, 0.75f + rtp / 2);
+}
+
+TEST_F(PlayerProgressTest, QuestionsAreThereFromTheStartAndRememberThatTheyWereSeen) {
+    auto question = QuestionStore::GetQuestion("en_00005");
+    ASSERT_TRUE(question);
+    EXPECT_EQ(question->Answers.size(), 4u);
+    EXPECT_EQ(question->Difficulty, 3);
+    EXPECT_FALSE(question->IsThemed());
+    QuestionStore::MarkSeen(*question);
+
+    Factory::Pack pack{.Reference = "update", .Locale = "en", .ActiveVersion = 2, .Global = true};
+    pack.Categories.push_back({{{.Reference = "en_00005", .Text = "New words", .Subject = "science", .Grade = "x"},
+                                {.Reference = "no text", .Subject = "Science"},
+                                {.Text = "No reference", .Subject = "Science"}}});
+    QuestionStore::StorePack(pack);
+    EXPECT_TRUE(QuestionStore::IsPackReady("update"));
+    question = QuestionStore::GetQuestion("en_00005");
+    EXPECT_EQ(question->Text, "New words");
+    EXPECT_EQ(question->Subject(), Subject::Science);
+    EXPECT_EQ(question->Difficulty, 0);
+    EXPECT_TRUE(question->Seen);
+    EXPECT_FALSE(QuestionStore::GetQuestion("no text"));
+}
+
+// As if the game had been killed right after making its tables.
+TEST_F(PlayerProgressTest, MissingPackagedQuestionsComeWithTheNextLoad) {
+    namespace Database = Com::Tarv::Sqlite::Database;
+    Database::NonQuery("DELETE FROM questions;");
+    Database::NonQuery("DELETE FROM question_packs;");
+    game.Restart();
+    EXPECT_TRUE(QuestionStore::GetQuestion("en_00005"));
+}
+
+TEST_F(PlayerProgressTest, ASessionKnowsWhatItHasShown) {
+    SessionData::LTOModalShownAutomatically = true;
+    SessionData::UpdateLTOOfferLastSeen("spring");
+    game.Pass(1h);
+    SessionData::UpdateLTOOfferLastSeen("spring");
+    SessionData::ResetData();
+    EXPECT_FALSE(SessionData::LTOModalShownAutomatically);
+    EXPECT_EQ(SessionData::LTOOfferTimesSeen("spring"), 2);
+    EXPECT_EQ(SessionData::LTOOfferLastSeen("spring"), game.now);
+    EXPECT_EQ(SessionData::LTOOfferTimesSeen("autumn"), 0);
+}
+
+}

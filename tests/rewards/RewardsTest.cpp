@@ -1,0 +1,125 @@
+#include "data/settings/ABTests.h"
+#include "rewards/AltRewardHelper.h"
+#include "rewards/PlayerItemStore.h"
+#include "services/analytics/EventData.h"
+#include "tests/data/LoadedGame.h"
+
+using Model::ItemAmount;
+using Model::ItemAmountWithData;
+using testing::ElementsAre;
+
+namespace {
+
+struct RewardsTest : testing::Test {
+    LoadedGame game{R"({
+        "item": [
+            {"reference": "soft_currency", "type": "Currency"}, {"reference": "hard_currency", "type": "Currency"},
+            {"reference": "hat", "type": "Cosmetic"}, {"reference": "scarf", "type": "Cosmetic"},
+            {"reference": "swap", "type": "PowerUp"}, {"reference": "xp", "type": "UserStat"}],
+        "item_amount_multiplier": [{"reference": "half more", "multiplier": 1.5}, {"reference": "fifth", "multiplier": 0.2}],
+        "alternate_reward": [
+            {"reference": "default_alternate", "alternate": {"item": "soft_currency", "base_amount": 9}},
+            {"reference": "scarf", "alternate": {"item": "scarf", "base_amount": 1, "alternate_reward": "gems"}},
+            {"reference": "gems", "alternate": {"item": "hard_currency"}, "override_min_value": 3, "override_max_value": 7},
+            {"reference": "circle", "alternate": {"item": "hat", "base_amount": 1, "alternate_reward": "circle"}}]
+    })"};
+
+    static ItemAmountWithData Hat(char const* alternate) {
+        ItemAmountWithData hat("hat", 1);
+        hat.AlternateRewardReference = alternate;
+        return hat;
+    }
+};
+
+TEST_F(RewardsTest, MultipliersRoundToEvenAndNeverTakeTheLastPiece) {
+    for (auto const& [base, multiplier, amount] :
+         {std::tuple{3, "half more", 4}, {5, "half more", 8}, {1, "fifth", 1}, {0, "fifth", 1}, {7, "", 7}}) {
+        ItemAmountWithData reward("soft_currency", base);
+        reward.AmountMultiplierReference = multiplier;
+        EXPECT_EQ(reward.Amount(), amount) << base << " times " << multiplier;
+    }
+    EXPECT_EQ((ItemAmount{"xp", 7} * 0.5f).Amount, 4);
+    EXPECT_EQ((ItemAmount{"xp", 5} * 0.5f).Amount, 2);
+    EXPECT_EQ((ItemAmount{"xp", 2'000'000'000} * 5).Amount, std::numeric_limits<int>::max());
+    EXPECT_EQ((ItemAmount{"soft_currency", 250}.CardDisplayAmount()), 1);
+    EXPECT_EQ((ItemAmount{"swap", 3}.CardDisplayAmount()), 3);
+}
+
+TEST_F(RewardsTest, PurchasedSoftCurrencyGrowsInStepsOfFiveHundred) {
+    ItemAmountWithData const coins("soft_currency", 1000);
+    ABTests::SetActive("scale_purchase_soft_currency", false);
+    EXPECT_EQ(coins.ScaleRewardsForPurchase(1.7f).Amount(), 1000);
+    ABTests::SetActive("scale_purchase_soft_currency", true);
+    EXPECT_EQ(coins.ScaleRewardsForPurchase(1.7f).Amount(), 1500);
+    EXPECT_EQ(coins.ScaleRewardsForPurchase(1.25f).Amount(), 1500);
+    EXPECT_EQ(ItemAmountWithData("hard_currency", 10).ScaleRewardsForPurchase(1.7f).Amount(), 10);
+}
+
+TEST_F(RewardsTest, NobodyGetsAHatTwice) {
+    EXPECT_EQ(Hat("scarf").ReplaceWithAltIfCannotEarnMore().ItemReference, "hat");
+    PlayerItemStore::SetQuantity("hat", 1);
+    EXPECT_EQ(Hat("scarf").ReplaceWithAltIfCannotEarnMore().ItemReference, "scarf");
+    EXPECT_EQ(Hat("").ReplaceWithAltIfCannotEarnMore().Amount(), 9);
+    EXPECT_EQ(Hat("circle").ReplaceWithAltIfCannotEarnMore().ItemReference, "soft_currency");
+    PlayerItemStore::SetQuantity("scarf", 1);
+
+    // What is shown is what is granted, although the amount is drawn by chance.
+    Model::ItemsToGrant const items({Hat("scarf")});
+    int const shown = items.GetTotalAmount("hard_currency");
+    EXPECT_THAT(shown, testing::AllOf(testing::Ge(3), testing::Le(7)));
+    EXPECT_EQ(items.GetBaseAmount("hat"), 1);
+    TransactionData data("test");
+    game.Player().Grant(items, data);
+    EXPECT_EQ(game.Player().ItemCount("hard_currency"), shown);
+}
+
+TEST_F(RewardsTest, EqualItemsAreCombinedInTheOrderInWhichTheyCome) {
+    auto const combined = ItemAmountWithData::CombineDuplicatesAndReplaceByAltIfNeeded(
+        {{"soft_currency", 100}, {"hard_currency", 5}, {"soft_currency", 50}});
+    EXPECT_THAT(combined,
+                ElementsAre(ItemAmountWithData("hard_currency", 5), ItemAmountWithData("soft_currency", 150)));
+    Model::ItemAmounts const amounts({{"soft_currency", 10}, {"hard_currency", 2}, {"soft_currency", 5}});
+    EXPECT_THAT(amounts.AsItemAmountsList(),
+                ElementsAre(ItemAmount{"soft_currency", 15}, ItemAmount{"hard_currency", 2}));
+}
+
+TEST_F(RewardsTest, ACountedUpRewardRemembersHowFarItWas) {
+    GrantedRewards rewards(Model::ItemAmounts({{"soft_currency", 300}, {"swap", 1}}));
+    rewards.GiftBoxRewards.AddRewards("gold", {Model::GrantedItems(ItemAmount{"hard_currency", 4})});
+    rewards.SetFutureItemsToBeAnimated(ItemAmount{"soft_currency", 50});
+    EXPECT_EQ(rewards.GetLeftToAnimate("soft_currency"), 350);
+    rewards.RecordAnimated("soft_currency", 100);
+    rewards.Append(GrantedRewards(ItemAmount{"soft_currency", 1}));
+    EXPECT_EQ(rewards.GetLeftToAnimate("soft_currency"), 250);
+    GrantedRewards shownBeside;
+    shownBeside.InheritAnimatedRewardsTracker(rewards);
+    shownBeside.RecordAnimated("soft_currency", 250);
+    EXPECT_EQ(rewards.GetLeftToAnimate("soft_currency"), 0);
+
+    auto const others = rewards.Without(Model::Item::Types::Currency);
+    EXPECT_EQ(others.AllItemsGranted().Amount("soft_currency"), 0);
+    EXPECT_EQ(others.AllItemsGranted().Amount("hard_currency"), 4);
+}
+
+TEST(EventDataTest, TextsAreNeverTakenForDatesOrTruthValues) {
+    for (auto const& [given, kept] : {std::pair{"lobby", "lobby"},
+                                      {" FALSE ", "_False"},
+                                      {"truest", "truest"},
+                                      {"2027-03-01T12:00:00.000Z", "time_2027-03-01T12:00:00.000Z"},
+                                      {"3/1/2027", "time_3/1/2027"},
+                                      {"12:30", "time_12:30"},
+                                      {"12", "12"},
+                                      {"", ""}})
+        EXPECT_EQ(EventData().SetStatus(given).GetString("status"), kept);
+    EventData data;
+    data.SetMatchId(std::nullopt).SetAmount(3);
+    EventData copy = data;
+    copy.Remove("match_id");
+    EXPECT_TRUE(data.Contains("match_id"));
+    EXPECT_FALSE(data.GetString("match_id"));
+    EXPECT_FALSE(data.GetString("amount"));
+    EXPECT_FALSE(copy.SafeGetString("match_id"));
+    EXPECT_THROW(copy.GetString("match_id"), KeyNotFound);
+}
+
+}

@@ -28,19 +28,11 @@ bool Control::AnswersTaps() const { return interactable && ActiveAndEnabled() &&
 
 Graphic* Control::TargetGraphic() const { return targetGraphic ? targetGraphic.Get() : Owner().Get<Graphic>(); }
 void Control::SetTargetGraphic(Graphic* to) {
-    ShowColor({1, 1, 1, 1});
+    ShowColor(Color());
     ShowSprite(nullptr);
     targetGraphic = to;
     RefreshLook();
 }
-void Control::SetTransition(Transition to) {
-    ShowColor({1, 1, 1, 1});
-    ShowSprite(nullptr);
-    ShowScale(1);
-    transition = to;
-    RefreshLook();
-}
-
 void Control::OnPointerDown(PointerEvent const&) {
     pressed = under = true;
     RefreshLook();
@@ -66,20 +58,21 @@ void Control::OnDisable() {
 }
 
 void Control::RefreshLook() {
-    if (!ActiveAndEnabled() || transition == Transition::None) return;
-    bool const disabled = !keepsLooks && !AnswersTaps();
-    if (transition == Transition::Sprite)
-        ShowSprite(disabled ? disabledSprite : LooksPressed() ? pressedSprite : nullptr);
-    else if (disabled)
-        ShowColor(disabledColor);
-    else
-        ShowColor(transition == Transition::Color && LooksPressed() ? pressedColor : Color{1, 1, 1, 1});
-    if (transition == Transition::Scale) ShowScale(LooksPressed() ? pressedScale : 1);
+    if (!ActiveAndEnabled()) return;
+    Color const plain;
+    if (!AnswersTaps() && !keepsLooks) {
+        ShowSprite(disabledSprite);
+        ShowColor(disabledSprite ? plain : disabledColor);
+    } else {
+        ShowSprite(LooksPressed() ? pressedSprite : nullptr);
+        ShowColor(LooksPressed() ? pressedColor : plain);
+    }
+    ShowScale(LooksPressed() ? pressedScale : 1);
 }
 
 void Control::ShowColor(Color const& shade) {
     Graphic* const graphic = TargetGraphic();
-    bool const plain = shade == Color{1, 1, 1, 1};
+    bool const plain = shade == Color();
     if (!graphic || (plain && !shaded)) return;
     if (!shaded || graphic->Tint() != shownColor) ownColor = graphic->Tint();
     shaded = !plain;

@@ -1,5 +1,5 @@
-// What can be pressed or changed by hand. A control answers only while it is interactable, and shows by its colour, its
-// picture or a gentle scale what the finger does to it. Base of all controls.
+// What can be pressed or changed by hand. A control answers only while it is interactable, and shows by a gentle scale,
+// another picture or another colour what the finger does to it. Base of all controls.
 #pragma once
 #include <memory>
 #include <span>
@@ -12,9 +12,6 @@
 template <class T> struct Describe;
 class Graphic;
 struct Sprite;
-
-// How a pressed control looks. One that doesn't answer is paler, except where there is no transition at all.
-enum class Transition { None, Color, Sprite, Scale };
 
 class Control : public Component, public IPressListener, public ISelectListener {
 public:
@@ -30,7 +27,8 @@ public:
     // What changes its looks: the graphic on the same object unless another is given.
     Graphic* TargetGraphic() const;
     void SetTargetGraphic(Graphic* to);
-    void SetTransition(Transition to);
+    // How large it is under the finger; 1 leaves the object's scale alone.
+    void SetPressedScale(float to) { pressedScale = to; }
 
     // All that are active on screen.
     static std::span<Control* const> Shown();
@@ -45,8 +43,12 @@ public:
     void FieldsChanged() override { RefreshLook(); }
 
 protected:
-    explicit Control(Transition look = Transition::Scale)
-        : transition(look) {}
+    // How it looks under the finger and while it doesn't answer. Colours are multiplied with the graphic's own.
+    float pressedScale = 0.95f;
+    Color pressedColor;
+    Color disabledColor{0.75f, 0.75f, 0.75f, 0.6f};
+    std::shared_ptr<Sprite const> pressedSprite;
+    std::shared_ptr<Sprite const> disabledSprite;
 
 private:
     friend struct Describe<Control>;
@@ -59,13 +61,7 @@ private:
 
     bool interactable = true;
     bool keepsLooks = false;
-    Transition transition;
     Ref<Graphic> targetGraphic;
-    Color pressedColor{0.84f, 0.84f, 0.84f, 1};
-    Color disabledColor{0.75f, 0.75f, 0.75f, 0.6f};
-    std::shared_ptr<Sprite const> pressedSprite;
-    std::shared_ptr<Sprite const> disabledSprite;
-    float pressedScale = 0.94f;
 
     bool pressed = false;
     bool under = false; // the finger is still over it

@@ -4,17 +4,9 @@
 #include "engine/controls/Control.h"
 #include "engine/graphics/Graphic.h"
 
-template <> struct Names<Transition> {
-    static constexpr std::pair<Transition, std::string_view> entries[]{{Transition::None, "None"},
-                                                                       {Transition::Color, "Color"},
-                                                                       {Transition::Sprite, "Sprite"},
-                                                                       {Transition::Scale, "Scale"}};
-};
-
 template <> struct Describe<Control> {
     static constexpr std::tuple fields{
         Field{"interactable", &Control::interactable},   Field{"keepsLooks", &Control::keepsLooks},
-        Field{"transition", &Control::transition},       Field{"targetGraphic", &Control::targetGraphic, Optional},
         Field{"pressedColor", &Control::pressedColor},   Field{"disabledColor", &Control::disabledColor},
         Field{"pressedSprite", &Control::pressedSprite}, Field{"disabledSprite", &Control::disabledSprite},
         Field{"pressedScale", &Control::pressedScale},

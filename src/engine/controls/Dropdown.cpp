@@ -70,7 +70,7 @@ void Dropdown::AddCurtain() {
     layer.SetOverrideSorting(true);
     layer.SetSortingOrder(listOrder - 1);
     auto& button = made.Add<Button>();
-    button.SetTransition(Transition::None);
+    button.SetPressedScale(1);
     button.SetAction([self = Ref<Dropdown>(this)] {
         if (self) self->Close();
     });

@@ -13,8 +13,7 @@ class Text;
 
 class InputField : public Control, public ITextListener {
 public:
-    InputField()
-        : Control(Transition::Color) {}
+    InputField() { pressedScale = 1; }
 
     std::string const& Value() const { return value; }
     // Cut to the limit; a change is told to the listeners.

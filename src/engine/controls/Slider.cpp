@@ -25,6 +25,12 @@ template <> struct Describe<Slider> {
 };
 static Registered<Slider> const registered;
 
+// A progress bar is not interactable and looks as ever.
+Slider::Slider() {
+    pressedScale = 1;
+    disabledColor = {};
+}
+
 float Slider::Limited(float to) const {
     float const within = std::clamp(to, min, std::max(min, max));
     return wholeNumbers ? std::round(within) : within;

@@ -10,9 +10,7 @@ enum class SliderDirection { Right, Left, Up, Down };
 
 class Slider : public Control, public IDragListener {
 public:
-    // As a progress bar it is not interactable and looks as ever.
-    Slider()
-        : Control(Transition::None) {}
+    Slider();
 
     float Value() const { return value; }
     // Kept within the limits; tells the listeners of a change.

@@ -72,7 +72,7 @@ TEST_F(ControlsTest, AButtonShowsWhatTheFingerDoes) {
     picture.SetTint({1, 0.5f, 0, 1});
     Input::Press({150, 150});
     Frames(10);
-    EXPECT_NEAR(button.Transform().Scale().x, 0.94f, 0.001f);
+    EXPECT_NEAR(button.Transform().Scale().x, 0.95f, 0.001f);
     Input::Release();
     Frames(30);
     EXPECT_EQ(button.Transform().Scale(), (Vector2{1, 1}));

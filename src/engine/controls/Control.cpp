@@ -54,6 +54,7 @@ void Control::OnDisable() {
     std::erase(All(), this);
     pressed = false;
     scaling.Stop();
+    scaleAim = 1;
     WriteScale(1);
 }
 
@@ -85,7 +86,7 @@ void Control::ShowSprite(std::shared_ptr<Sprite const> sprite) {
 }
 
 void Control::ShowScale(float factor) {
-    if (factor == 1 && scaleFactor == 1) return;
+    if (std::exchange(scaleAim, factor) == factor) return;
     scaling.Stop();
     if (ActiveAndEnabled()) scaling = StartRoutine(ScaleTo(factor));
 }

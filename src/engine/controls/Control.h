@@ -46,7 +46,7 @@ protected:
     // How it looks under the finger and while it doesn't answer. Colours are multiplied with the graphic's own.
     float pressedScale = 0.95f;
     Color pressedColor;
-    Color disabledColor{0.75f, 0.75f, 0.75f, 0.6f};
+    Color disabledColor{0.6f, 0.58f, 0.68f, 1};
     std::shared_ptr<Sprite const> pressedSprite;
     std::shared_ptr<Sprite const> disabledSprite;
 
@@ -74,5 +74,6 @@ private:
     Vector2 ownScale{1, 1};
     Vector2 shownScale{1, 1};
     float scaleFactor = 1;
+    float scaleAim = 1;
     RoutineHandle scaling;
 };

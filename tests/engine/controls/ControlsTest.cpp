@@ -77,6 +77,10 @@ TEST_F(ControlsTest, AButtonShowsWhatTheFingerDoes) {
     Frames(30);
     EXPECT_EQ(button.Transform().Scale(), (Vector2{1, 1}));
 
+    Tap(button);
+    Frames(30);
+    EXPECT_EQ(button.Transform().Scale(), (Vector2{1, 1})) << "also after a tap within one frame";
+
     // Somebody else who scales it has the last word.
     Input::Press({150, 150});
     Frames(10);
@@ -86,7 +90,7 @@ TEST_F(ControlsTest, AButtonShowsWhatTheFingerDoes) {
     EXPECT_EQ(button.Transform().Scale(), (Vector2{2, 2}));
 
     button.SetInteractable(false);
-    EXPECT_LT(picture.Tint().a, 1);
+    EXPECT_LT(picture.Tint().r, 0.9f);
     button.SetInteractable(true);
     EXPECT_EQ(picture.Tint(), (Color{1, 0.5f, 0, 1}));
     button.SetKeepsLooks(true);

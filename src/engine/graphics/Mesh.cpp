@@ -25,6 +25,26 @@ std::uint32_t Mesh::AddVertex(Vertex const& vertex) {
     return index;
 }
 
+static Vector4 Between(Vector4 a, Vector4 b, float t) {
+    return {Lerp(a.x, b.x, t), Lerp(a.y, b.y, t), Lerp(a.z, b.z, t), Lerp(a.w, b.w, t)};
+}
+static Vector3 Between(Vector3 a, Vector3 b, float t) { return {Lerp(a.x, b.x, t), Lerp(a.y, b.y, t), Lerp(a.z, b.z, t)}; }
+static Color32 Between(Color32 a, Color32 b, float t) {
+    auto const mix = [&](std::uint8_t from, std::uint8_t to) { return static_cast<std::uint8_t>(std::lround(Lerp(from, to, t))); };
+    return {mix(a.r, b.r), mix(a.g, b.g), mix(a.b, b.b), mix(a.a, b.a)};
+}
+
+std::uint32_t Mesh::AddBetween(std::uint32_t from, std::uint32_t to, float way) {
+    Vertex const a = Get(from), b = Get(to);
+    Vertex vertex;
+    vertex.position = Between(a.position, b.position, way);
+    vertex.color = Between(a.color, b.color, way);
+    for (std::size_t i = 0; i < uv.size(); ++i) vertex.uv[i] = Between(a.uv[i], b.uv[i], way);
+    vertex.normal = Between(a.normal, b.normal, way);
+    vertex.tangent = Between(a.tangent, b.tangent, way);
+    return AddVertex(vertex);
+}
+
 void Mesh::AddTriangle(std::uint32_t a, std::uint32_t b, std::uint32_t c) {
     triangles.insert(triangles.end(), {a, b, c});
 }

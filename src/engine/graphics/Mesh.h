@@ -32,6 +32,8 @@ public:
     // Returns the new vertex's index.
     std::uint32_t AddVertex(Vector3 position, Color32 color, Vector4 uv0 = {});
     std::uint32_t AddVertex(Vertex const& vertex);
+    // On the way from one vertex to another, with everything they carry in between.
+    std::uint32_t AddBetween(std::uint32_t from, std::uint32_t to, float way);
     void AddTriangle(std::uint32_t a, std::uint32_t b, std::uint32_t c);
     // Bottom left, top left, top right, bottom right.
     void AddQuad(Rect const& place, Rect const& texture, Color32 color);

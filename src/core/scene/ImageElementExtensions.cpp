@@ -59,7 +59,7 @@ Rect ImageElementExtensions::CalculateSpriteRect(Image const& image, Rect const&
                                                  bool cropSprite) {
     if (!sprite) sprite = image.OwnSprite().get();
     if (!sprite || !sprite->texture) return {};
-    Rect const whole = sprite->InnerUv();
+    Rect const whole = sprite->ElementUv();
     if (!cropSprite) return whole;
 
     // Counted in pixels, since a texture needn't be square.

@@ -18,4 +18,6 @@ template <class Row> std::vector<Row> Read(std::string_view table) {
 
 // A colour by its key in the table "colours".
 std::optional<Color> FindColor(std::string_view key);
+// One of the table "gradients", or none.
+Gradient const* FindGradient(std::string_view key);
 }

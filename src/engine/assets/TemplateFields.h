@@ -16,6 +16,7 @@
 class Template;
 class TemplateSource;
 struct Edges;
+struct Gradient;
 struct Sprite;
 
 template <class T, class = void> struct TemplateValue;
@@ -62,6 +63,7 @@ std::vector<std::string_view> Words(std::string_view text);
 void Numbers(TemplateSource const& from, std::span<float> into);
 std::string Translated(TemplateSource const& from);
 Color ColorOf(TemplateSource const& from);
+Gradient GradientOf(TemplateSource const& from);
 std::shared_ptr<Sprite const> SpriteOf(TemplateSource const& from);
 std::shared_ptr<Template const> TemplateOf(TemplateSource const& from);
 std::function<void()> Call(TemplateSource const& from);
@@ -193,6 +195,9 @@ template <class T> struct TemplateValue<T, std::enable_if_t<std::is_same_v<T, Ed
 };
 template <> struct TemplateValue<Color> {
     static void Read(Color& place, TemplateSource const& from) { place = TemplateText::ColorOf(from); }
+};
+template <class T> struct TemplateValue<T, std::enable_if_t<std::is_same_v<T, Gradient>>> {
+    static void Read(T& place, TemplateSource const& from) { place = TemplateText::GradientOf(from); }
 };
 template <> struct TemplateValue<std::shared_ptr<Sprite const>> {
     static void Read(std::shared_ptr<Sprite const>& place, TemplateSource const& from) {

@@ -2,6 +2,7 @@
 #include "engine/assets/Sprites.h"
 #include "engine/assets/Tables.h"
 #include "engine/assets/Template.h"
+#include "engine/values/Gradient.h"
 
 std::vector<std::string_view> TemplateText::Words(std::string_view text) {
     std::vector<std::string_view> words;
@@ -44,6 +45,12 @@ Color TemplateText::ColorOf(TemplateSource const& from) {
     auto const color = Tables::FindColor(text.substr(0, slash));
     if (!color) from.Fail("is no colour of the palette");
     return slash == text.npos ? *color : color->WithAlpha(color->a * Number(from, text.substr(slash + 1)) / 100);
+}
+
+Gradient TemplateText::GradientOf(TemplateSource const& from) {
+    Gradient const* const gradient = Tables::FindGradient(from.Text());
+    if (!gradient) from.Fail("names no gradient");
+    return *gradient;
 }
 
 std::shared_ptr<Sprite const> TemplateText::SpriteOf(TemplateSource const& from) {
@@ -103,4 +110,37 @@ std::optional<Color> Tables::FindColor(std::string_view key) {
     }();
     auto const found = palette.find(key);
     return found == palette.end() ? std::nullopt : std::optional(found->second);
+}
+
+namespace {
+struct GradientStop {
+    float at = 0;
+    Color colour;
+};
+struct GradientRow {
+    std::string key;
+    std::vector<GradientStop> stops;
+};
+}
+template <> struct Describe<GradientStop> {
+    static constexpr std::string_view name = "stop";
+    static constexpr std::tuple fields{Field{"at", &GradientStop::at}, Field{"colour", &GradientStop::colour}};
+};
+template <> struct Describe<GradientRow> {
+    static constexpr std::string_view name = "gradient";
+    static constexpr std::tuple fields{Field{"key", &GradientRow::key}, Field{"stop", &GradientRow::stops}};
+};
+
+Gradient const* Tables::FindGradient(std::string_view key) {
+    static std::map<std::string, Gradient, std::less<>> const gradients = [] {
+        std::map<std::string, Gradient, std::less<>> read;
+        for (GradientRow const& row : Read<GradientRow>("gradients"))
+            for (GradientStop const& stop : row.stops) {
+                read[row.key].colors.push_back({stop.at, stop.colour});
+                read[row.key].alphas.push_back({stop.at, stop.colour.a});
+            }
+        return read;
+    }();
+    auto const found = gradients.find(key);
+    return found == gradients.end() ? nullptr : &found->second;
 }

@@ -178,7 +178,6 @@ static void CutOut(DrawRole role, int shapes) {
 void Batches::Issue(Call const& call) {
     Program const& program = call.program ? *call.program : Program::Plain(call.textureCount, call.clipped);
     for (int i = 0; i < call.textureCount; ++i) {
-        // Made first: a texture that is new to the card binds itself.
         unsigned const handle = call.textures[static_cast<std::size_t>(i)]->Handle();
         glActiveTexture(static_cast<GLenum>(GL_TEXTURE0 + i));
         glBindTexture(GL_TEXTURE_2D, handle);

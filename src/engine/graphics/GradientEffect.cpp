@@ -42,7 +42,8 @@ static void Divide(Mesh& mesh, bool horizontal, float line) {
         }
         std::uint32_t const first = mesh.AddBetween(corner[0], corner[1], side[0] / (side[0] - side[1]));
         std::uint32_t const second = mesh.AddBetween(corner[0], corner[2], side[0] / (side[0] - side[2]));
-        std::copy_n(std::array{corner[0], first, second}.begin(), 3, mesh.triangles.begin() + static_cast<std::ptrdiff_t>(t));
+        std::copy_n(std::array{corner[0], first, second}.begin(), 3,
+                    mesh.triangles.begin() + static_cast<std::ptrdiff_t>(t));
         mesh.AddTriangle(first, corner[1], corner[2]);
         mesh.AddTriangle(first, corner[2], second);
     }
@@ -50,9 +51,10 @@ static void Divide(Mesh& mesh, bool horizontal, float line) {
 
 void GradientEffect::ModifyMesh(Mesh& mesh) {
     if (mesh.positions.empty()) return;
-    auto const [first, last] = std::minmax_element(
-        mesh.positions.begin(), mesh.positions.end(),
-        [&](Vector3 const& a, Vector3 const& b) { return Along(a, horizontal) < Along(b, horizontal); });
+    auto const [first, last] =
+        std::minmax_element(mesh.positions.begin(), mesh.positions.end(), [&](Vector3 const& a, Vector3 const& b) {
+            return Along(a, horizontal) < Along(b, horizontal);
+        });
     // Time 0 is on the left or at the top.
     float const start = Along(horizontal ? *first : *last, horizontal);
     float const length = Along(horizontal ? *last : *first, horizontal) - start;
@@ -67,7 +69,9 @@ void GradientEffect::ModifyMesh(Mesh& mesh) {
     for (std::size_t i = 0; i < mesh.VertexCount(); ++i) {
         Color32& color = mesh.colors[i];
         Color32 const shade = gradient.At((Along(mesh.positions[i], horizontal) - start) / length).ToBytes();
-        auto const times = [](std::uint8_t a, std::uint8_t b) { return static_cast<std::uint8_t>((a * b + 127) / 255); };
+        auto const times = [](std::uint8_t a, std::uint8_t b) {
+            return static_cast<std::uint8_t>((a * b + 127) / 255);
+        };
         color = {times(color.r, shade.r), times(color.g, shade.g), times(color.b, shade.b), times(color.a, shade.a)};
     }
 }

@@ -3,6 +3,7 @@
 #include "engine/assets/Registered.h"
 #include "engine/graphics/GraphicFields.h"
 #include "engine/graphics/PictureMesh.h"
+#include "engine/layout/Layout.h"
 
 template <> struct Names<ImageType> {
     static constexpr std::pair<ImageType, std::string_view> entries[]{{ImageType::Simple, "Simple"},

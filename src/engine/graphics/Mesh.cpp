@@ -28,9 +28,13 @@ std::uint32_t Mesh::AddVertex(Vertex const& vertex) {
 static Vector4 Between(Vector4 a, Vector4 b, float t) {
     return {Lerp(a.x, b.x, t), Lerp(a.y, b.y, t), Lerp(a.z, b.z, t), Lerp(a.w, b.w, t)};
 }
-static Vector3 Between(Vector3 a, Vector3 b, float t) { return {Lerp(a.x, b.x, t), Lerp(a.y, b.y, t), Lerp(a.z, b.z, t)}; }
+static Vector3 Between(Vector3 a, Vector3 b, float t) {
+    return {Lerp(a.x, b.x, t), Lerp(a.y, b.y, t), Lerp(a.z, b.z, t)};
+}
 static Color32 Between(Color32 a, Color32 b, float t) {
-    auto const mix = [&](std::uint8_t from, std::uint8_t to) { return static_cast<std::uint8_t>(std::lround(Lerp(from, to, t))); };
+    auto const mix = [&](std::uint8_t from, std::uint8_t to) {
+        return static_cast<std::uint8_t>(std::lround(Lerp(from, to, t)));
+    };
     return {mix(a.r, b.r), mix(a.g, b.g), mix(a.b, b.b), mix(a.a, b.a)};
 }
 

@@ -40,8 +40,9 @@ static void AddRing(Mesh& mesh, Rect const& box, float radius, int steps, Ring c
         for (int step = 0; step <= steps; ++step) {
             float const turn = static_cast<float>(corner) - 1 + static_cast<float>(step) / static_cast<float>(steps);
             float const angle = turn * std::numbers::pi_v<float> / 2;
-            mesh.AddVertex({centers[corner].x + std::cos(angle) * round, centers[corner].y + std::sin(angle) * round, 0},
-                           ring.color);
+            mesh.AddVertex(
+                {centers[corner].x + std::cos(angle) * round, centers[corner].y + std::sin(angle) * round, 0},
+                ring.color);
         }
 }
 
@@ -55,7 +56,7 @@ void RoundedBox::BuildMesh(Mesh& mesh) {
 
     // Edges fade over the pixel that they cross.
     float const half = 0.5f / pixels;
-    Color32 const fill = color.ToBytes(), border = (color * borderColor).ToBytes();
+    Color32 const fill = color.ToBytes(), border = borderColor.ToBytes();
     Color32 const edge = borderWidth > 0 ? border : fill;
     std::vector<Ring> rings{{-half, {edge.r, edge.g, edge.b, 0}}, {half, edge}};
     if (borderWidth > 0) {

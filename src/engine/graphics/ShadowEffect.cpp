@@ -39,7 +39,8 @@ void ShadowEffect::AddCopy(Mesh& mesh, std::size_t vertices, std::size_t corners
         mesh.AddVertex(copy);
     }
     // The graphic's own triangles stay last, so that they are drawn on top.
-    std::vector<std::uint32_t> copied(mesh.triangles.end() - static_cast<std::ptrdiff_t>(corners), mesh.triangles.end());
+    std::vector<std::uint32_t> copied(mesh.triangles.end() - static_cast<std::ptrdiff_t>(corners),
+                                      mesh.triangles.end());
     for (std::uint32_t& corner : copied) corner += first;
     mesh.triangles.insert(mesh.triangles.begin(), copied.begin(), copied.end());
 }

@@ -28,6 +28,13 @@ static void TurnOver(std::span<std::uint8_t> pixels, int height) {
         std::swap_ranges(pixels.data() + low, pixels.data() + low + row, pixels.data() + high);
 }
 
+// On a unit that no drawing uses, so that a texture made in the midst of one takes no other's place.
+static void BindForWriting(unsigned handle) {
+    glActiveTexture(GL_TEXTURE15);
+    glBindTexture(GL_TEXTURE_2D, handle);
+    glPixelStorei(GL_UNPACK_ALIGNMENT, 1);
+}
+
 static std::size_t CountPixels(int width, int height) {
     if (width <= 0 || height <= 0) throw InvalidArgument("A texture needs a width and a height");
     return static_cast<std::size_t>(width) * static_cast<std::size_t>(height);
@@ -75,8 +82,7 @@ void Texture::Write(int x, int y, int w, int h, std::span<std::uint8_t const> pa
         std::vector<std::uint8_t> sent(part.begin(), part.end());
         TurnOver(sent, h);
         if (kind == Kind::Colors) Premultiply(sent);
-        glBindTexture(GL_TEXTURE_2D, handle);
-        glPixelStorei(GL_UNPACK_ALIGNMENT, 1);
+        BindForWriting(handle);
         glTexSubImage2D(GL_TEXTURE_2D, 0, x, height - y - h, w, h, kind == Kind::Mask ? GL_RED : GL_RGBA,
                         GL_UNSIGNED_BYTE, sent.data());
         if (kind == Kind::Colors) glGenerateMipmap(GL_TEXTURE_2D);
@@ -93,8 +99,7 @@ void Texture::Write(int x, int y, int w, int h, std::span<std::uint8_t const> pa
 unsigned Texture::Handle() const {
     if (handle || !Window::HasCard()) return handle;
     glGenTextures(1, &handle);
-    glBindTexture(GL_TEXTURE_2D, handle);
-    glPixelStorei(GL_UNPACK_ALIGNMENT, 1);
+    BindForWriting(handle);
     glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_WRAP_S, GL_CLAMP_TO_EDGE);
     glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_WRAP_T, GL_CLAMP_TO_EDGE);
     glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_MAG_FILTER, GL_LINEAR);

@@ -26,10 +26,10 @@ constexpr std::string_view firstRows = R"({
 struct RefDataServiceTest : testing::Test {
     BakeryGame game;
     std::vector<std::string> log;
-    decltype(Log::Lines().Add({})) listening =
-        Log::Lines().Add([this](Log::Line const& line) { log.push_back(line.Text); });
+    ListenerToken listening = Log::Lines().Add([this](Log::Line const& line) { log.push_back(line.Text); });
 
     RefDataServiceTest() { game.Ship(firstRows); }
+    ~RefDataServiceTest() override { Log::Lines().Remove(listening); }
 
     bool Logged(std::string_view text) const {
         return std::ranges::any_of(log, [&](auto const& line) { return line.find(text) != line.npos; });

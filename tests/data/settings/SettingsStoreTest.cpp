@@ -4,8 +4,6 @@
 #include "data/refdata/Bakery.h"
 #include "data/settings/ABTests.h"
 
-#include <regex>
-
 namespace {
 
 struct SettingsStoreTest : testing::Test {
@@ -90,7 +88,20 @@ TEST_F(SettingsStoreTest, ChangesHoldUntilTheNextLoad) {
     }
 }
 
-// Every setting that the code asks for by name has a row, with a value of the kind that is asked for.
+// What the code asks for by name: pairs like {"Int", "pvp.tie_score"} for `SettingsStore::GetInt("pvp.tie_score")`.
+std::vector<std::pair<std::string, std::string>> Asked(std::string const& code, std::string const& question) {
+    std::vector<std::pair<std::string, std::string>> asked;
+    for (auto at = code.find(question); at != code.npos; at = code.find(question, at)) {
+        at += question.size();
+        auto const open = code.find('(', at);
+        if (open == code.npos || code.compare(open, 2, "(\"") != 0) continue;
+        auto const close = code.find('"', open + 2);
+        if (code.compare(close, 2, "\")") == 0)
+            asked.emplace_back(code.substr(at, open - at), code.substr(open + 2, close - open - 2));
+    }
+    return asked;
+}
+
 TEST_F(SettingsStoreTest, TheGameHasEverySettingItAsksFor) {
     auto const rows = Json::Parse(game.Read("assets/refdata/settings.json"));
     std::vector<std::pair<std::string, Json>> settings;
@@ -98,15 +109,11 @@ TEST_F(SettingsStoreTest, TheGameHasEverySettingItAsksFor) {
     EXPECT_EQ(settings.size(), 507u);
     Load(settings);
 
-    std::regex const question(R"re((SettingsStore::Get|ABTests::Is)(\w+)\(\s*"([^"]+)"\s*\))re");
     for (auto const& file : std::filesystem::recursive_directory_iterator("src")) {
         if (file.path().extension() != ".cpp" && file.path().extension() != ".h") continue;
         auto const code = game.Read(file.path());
-        for (std::sregex_iterator found(code.begin(), code.end(), question), end; found != end; ++found) {
-            auto const kind = (*found)[2].str();
-            auto const key = (*found)[3].str();
+        for (auto const& [kind, key] : Asked(code, "SettingsStore::Get"))
             EXPECT_NO_THROW({
-                if (kind == "Active" || kind == "Inactive") ABTests::IsActive(key);
                 if (kind == "Bool") SettingsStore::GetBool(key);
                 if (kind == "Int") SettingsStore::GetInt(key);
                 if (kind == "Float") SettingsStore::GetFloat(key);
@@ -114,7 +121,8 @@ TEST_F(SettingsStoreTest, TheGameHasEverySettingItAsksFor) {
                 if (kind == "DateTime") SettingsStore::GetDateTime(key);
             }) << file.path()
                << " asks for " << key;
-        }
+        for (auto const& [kind, test] : Asked(code, "ABTests::Is"))
+            EXPECT_NO_THROW(ABTests::IsActive(test)) << file.path() << " asks for " << test;
     }
 }
 

@@ -1,4 +1,5 @@
 #include "core/collections/JSONHelper.h"
+#include "core/collections/JsonPayload.h"
 #include "core/collections/PriorityQueue.h"
 #include "core/collections/SerializableDictionary.h"
 #include "core/device/DeviceInformation.h"
@@ -8,6 +9,7 @@
 #include "core/files/TarvCredential.h"
 #include "core/files/TarvFile.h"
 #include "core/time/DateTimeJson.h"
+#include "engine/services/CrashReporter.h"
 #include "engine/services/DataFolder.h"
 #include "support/Support.h"
 
@@ -161,4 +163,19 @@ TEST(Device, DescribesItselfToServers) {
     device.Attributes = {{"a", "0"}, {"b", "(null)"}, {"c", ""}, {"d", "00"}, {"e", "false"}};
     EXPECT_EQ(device.ToJson(), R"({"d":"00","e":"false"})");
     EXPECT_TRUE(TarvSettings::Instance().SupportsPlatformiOS);
+}
+
+TEST(JsonPayload, ReadsRecordsOrNothing) {
+    EXPECT_EQ(JsonPayload::Parse<std::vector<int>>("[1,2]"), (std::vector{1, 2}));
+    for (char const* text : {"", "[1", "{}", "[\"x\"]"})
+        EXPECT_EQ(JsonPayload::Parse<std::vector<int>>(text), std::nullopt);
+
+    std::vector<std::string> reported;
+    auto const token =
+        CrashReporter::Reports().Add([&](CrashReport const& report) { reported.push_back(report.Message); });
+    JsonFloatExporterOverride::Register();
+    EXPECT_EQ(ToJson(std::vector<float>{std::nanf(""), -HUGE_VALF}).Write(), "[1.0,1.0]");
+    EXPECT_THAT(reported, ElementsAre("Serializing a float with a NAN value to json is not supported!",
+                                      "Serializing a float with a value of Infinity to json is not supported!"));
+    CrashReporter::Reports().Remove(token);
 }

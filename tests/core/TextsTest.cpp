@@ -1,5 +1,8 @@
 #include "core/texts/StringExtensions.h"
 #include "core/texts/Utf8.h"
+#include "core/time/TimeTools.h"
+#include "match/questions/SubjectNames.h"
+#include "rewards/ItemNames.h"
 
 #include <gmock/gmock.h>
 #include <gtest/gtest.h>
@@ -67,4 +70,15 @@ TEST(Texts, BrokenOnesStayReadable) {
     EXPECT_EQ(Utf8::Encode(Utf8::Decode("\xC0\xAF")), "\uFFFD\uFFFD");
     EXPECT_EQ(Utf8::Length("aé🎁"), 4);
     EXPECT_EQ(Utf8::ToUpper("straße наград"), "STRAßE НАГРАД");
+}
+
+TEST(Texts, SpeakThePlayersLanguage) {
+    EXPECT_EQ(TimeTools::GetMonthName(DateTime(2023, 5, 1)), "#N/A");
+    Language::Supply({[](std::string_view key) { return "<" + std::string(key) + ">"; }, {}});
+    EXPECT_EQ(TimeTools::GetMonthName(DateTime(2023, 5, 1)), "<month.5>");
+    EXPECT_EQ(EnumExtensions::DisplayString(Model::Item::Rarities::Legendary), "<item_rarity.legendary>");
+    EXPECT_EQ(EnumExtensions::DisplayStringPlural(Model::Item::Types::PowerUp), "<item_type_plural.powerup>");
+    EXPECT_EQ(EnumExtensions::DisplayString(Model::Question::SubjectType::History), "<subject_type.History>");
+    EXPECT_EQ(EnumExtensions::DisplayString(Model::Question::SubjectType(99)), "<subject_type.99>");
+    Language::Supply({});
 }

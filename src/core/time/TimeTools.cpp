@@ -1,5 +1,6 @@
 #include "core/time/TimeTools.h"
 
+#include "core/texts/Language.h"
 #include "core/time/QzoSystemTime.h"
 
 using namespace std::chrono;
@@ -44,6 +45,8 @@ DateTime TimeTools::DateTimeUtcFromMillisecondsSinceEpoch(std::int64_t count) { 
 TimeSpan TimeTools::TimeUntil(DateTime time) { return time - QzoSystemTime::Now(); }
 
 bool TimeTools::IsInPast(DateTime time) { return time < QzoSystemTime::Now(); }
+
+std::string TimeTools::GetMonthName(DateTime date) { return Language::Translate("month." + NumberText(date.Month())); }
 
 std::int64_t DateTimeExtensions::SecondsSinceEpoch(DateTime date) { return UnitsSinceEpoch<seconds>(date); }
 

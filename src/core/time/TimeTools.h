@@ -24,6 +24,9 @@ inline DateTime NewUtcDate(int year, int month, int day, int hour = 0, int minut
 // By the game's clock; negative when the time has passed.
 TimeSpan TimeUntil(DateTime time);
 bool IsInPast(DateTime time);
+
+// In the player's language.
+std::string GetMonthName(DateTime date);
 }
 
 namespace DateTimeExtensions {

@@ -1,0 +1,23 @@
+// Records in answers of services.
+#pragma once
+#include "engine/values/JsonRecords.h"
+
+#include <optional>
+
+namespace JsonPayload {
+
+// None for whatever can't be read as such a record.
+template <class T> std::optional<T> Parse(std::string_view json) {
+    try {
+        return FromJson<T>(Json::Parse(json));
+    } catch (JsonError const&) {
+        return std::nullopt;
+    }
+}
+}
+
+namespace JsonFloatExporterOverride {
+
+// JSON has no word for what is no number, so 1 is written in its place. From now on that is reported, too.
+void Register();
+}

@@ -1,0 +1,16 @@
+// Rarities and kinds of items in the words of the player's language.
+#pragma once
+#include "core/texts/EnumNames.h"
+#include "rewards/records/Item.h"
+
+namespace EnumExtensions {
+
+inline std::string DisplayString(Model::Item::Rarities rarity) {
+    return Language::Translate("item_rarity." + Utf8::ToLower(MemberName(rarity)));
+}
+inline std::string DisplayStringPlural(Model::Item::Types type) {
+    return Language::Translate("item_type_plural." + Utf8::ToLower(MemberName(type)));
+}
+// The rarer, the higher; -1 for what is no rarity.
+inline int SortingIndex(Model::Item::Rarities rarity) { return NameOf(rarity).empty() ? -1 : static_cast<int>(rarity); }
+}

@@ -86,11 +86,12 @@ void DrawList::Visit(SceneObject& object, int scope, bool layerTop) {
 }
 
 bool DrawList::Refresh() {
-    if (madeFor == Lifecycle::HierarchyVersion()) return false;
+    if (madeFor == Lifecycle::HierarchyVersion() && layers == Canvas::Layers()) return false;
     madeFor = Lifecycle::HierarchyVersion();
+    layers = Canvas::Layers();
     items.clear();
     scopes.clear();
-    for (Canvas* const layer : Canvas::Layers()) Visit(layer->Owner(), ScopeAbove(layer->Owner().Parent()), true);
+    for (Canvas* const layer : layers) Visit(layer->Owner(), ScopeAbove(layer->Owner().Parent()), true);
     return true;
 }
 

@@ -6,6 +6,7 @@
 
 #include "engine/values/Geometry.h"
 
+class Canvas;
 class CanvasGroup;
 class Graphic;
 class Material;
@@ -75,4 +76,5 @@ private:
     int ScopeAbove(SceneObject const* object);
 
     std::uint32_t madeFor = 0;
+    std::vector<Canvas*> layers;
 };

@@ -31,7 +31,7 @@ std::optional<Picture> Picture::Read(std::span<std::uint8_t const> bytes, std::s
         Log::Error("The picture " + std::string(origin) + " can't be read: " + std::string(why));
         return std::nullopt;
     };
-    if (bytes.empty()) return refuse("it is empty");
+    if (bytes.empty()) return refuse("there is nothing in it");
     if (ClaimsTooMuch(bytes)) return refuse("it is too large");
     Surface const read(IMG_Load_RW(SDL_RWFromConstMem(bytes.data(), static_cast<int>(bytes.size())), 1));
     if (!read) return refuse(IMG_GetError());

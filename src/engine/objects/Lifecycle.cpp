@@ -44,6 +44,7 @@ void Lifecycle::Wake(Component& component) {
 void Lifecycle::Run(Component& component) {
     if (component.running || !component.enabled || component.Destroyed() || !component.owner->activeInHierarchy) return;
     component.running = true;
+    ++All().hierarchyVersion;
     if (component.type->updates || component.type->updatesLate) All().unsorted = true;
     if (!component.started && !component.startListed) {
         component.startListed = true;
@@ -55,6 +56,7 @@ void Lifecycle::Run(Component& component) {
 void Lifecycle::Pause(Component& component) {
     if (!component.running) return;
     component.running = false;
+    ++All().hierarchyVersion;
     Call(component, "OnDisable", [&] { component.OnDisable(); });
 }
 

@@ -14,8 +14,8 @@ public:
     static bool NoticeSizes();
     static void FreeDestroyed();
 
-    // Counts up when an object comes, goes, moves in the tree or changes its active flag: whoever keeps an order
-    // compares.
+    // Counts up when an object comes, goes, moves in the tree or changes its active flag, and when a component begins
+    // or ends to run: whoever keeps an order compares.
     static std::uint32_t HierarchyVersion();
 
     // The active flag of this object or of one above it has changed, or it hangs somewhere else.

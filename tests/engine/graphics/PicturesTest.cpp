@@ -24,7 +24,7 @@ TEST_F(Pictures, Simple) {
     Image& narrow = Put<Image>({180, 40, 70, 70});
     narrow.SetSprite(Framed());
     narrow.Transform().SetTurn(60);
-    ExpectPicture("simple");
+    EXPECT_TRUE(LooksLike("graphics/simple", Seen()));
 }
 
 TEST_F(Pictures, Sliced) {
@@ -40,7 +40,7 @@ TEST_F(Pictures, Sliced) {
     add({10, 100, 180, 80}, true, 2);
     add({200, 120, 20, 60}, true, 1); // narrower than its borders
     add({10, 30, 280, 24}, true, 1);  // lower than its borders
-    ExpectPicture("sliced");
+    EXPECT_TRUE(LooksLike("graphics/sliced", Seen()));
 }
 
 TEST_F(Pictures, Tiled) {
@@ -55,7 +55,7 @@ TEST_F(Pictures, Tiled) {
     add({10, 160, 160, 130}, true, true);
     add({180, 160, 110, 130}, false, true);
     add({10, 20, 280, 110}, true, false);
-    ExpectPicture("tiled");
+    EXPECT_TRUE(LooksLike("graphics/tiled", Seen()));
 }
 
 TEST_F(Pictures, Filled) {
@@ -82,7 +82,7 @@ TEST_F(Pictures, Filled) {
         image.SetFillAmount(c.amount);
         ++i;
     }
-    ExpectPicture("filled");
+    EXPECT_TRUE(LooksLike("graphics/filled", Seen()));
 }
 
 TEST_F(Pictures, Masks) {
@@ -107,7 +107,7 @@ TEST_F(Pictures, Masks) {
 
     // Behind the masks everything is seen again.
     Put<Image>({20, 20, 260, 40}).SetTint({0.3f, 0.9f, 0.5f, 1});
-    ExpectPicture("masks");
+    EXPECT_TRUE(LooksLike("graphics/masks", Seen()));
 }
 
 TEST_F(Pictures, Groups) {
@@ -120,7 +120,7 @@ TEST_F(Pictures, Groups) {
     SceneObject& own = Put({20, 40, 100, 100}, &group);
     own.Add<CanvasGroup>().SetIgnoreParentGroups(true);
     Put<Image>({20, 40, 100, 100}, &own).SetSprite(Framed());
-    ExpectPicture("groups");
+    EXPECT_TRUE(LooksLike("graphics/groups", Seen()));
 }
 
 TEST_F(Pictures, Effects) {
@@ -139,7 +139,7 @@ TEST_F(Pictures, Effects) {
     auto& across = Put<RoundedBox>({160, 20, 120, 150}).Owner().Add<GradientEffect>();
     across.SetColors(sunset);
     across.SetHorizontal(true);
-    ExpectPicture("effects");
+    EXPECT_TRUE(LooksLike("graphics/effects", Seen()));
 }
 
 TEST_F(Pictures, RoundedBoxes) {
@@ -158,5 +158,5 @@ TEST_F(Pictures, RoundedBoxes) {
     ring.SetTint({1, 1, 1, 0});
     ring.SetRadius(45);
     ring.SetBorder(10, {1, 0.8f, 0.2f, 1});
-    ExpectPicture("rounded-boxes");
+    EXPECT_TRUE(LooksLike("graphics/rounded-boxes", Seen()));
 }

@@ -2,12 +2,24 @@
 // nobody listens.
 #pragma once
 #include <functional>
+#include <optional>
 #include <string>
+
+namespace RemotePlayerDataManager {
+struct InventoryRevision;
+}
 
 namespace PlayerDataEvents {
 
 // A stored record that could not be read as it stood: what was wrong, and whether a repair helped.
 inline std::function<void(std::string const& reference, std::string const& issue, bool gotFixed)>
     FailedPlayerDataDeserialization = [](auto&&...) {};
+
+// A change that the server asked for was made, or what was wrong with it.
+inline std::function<void(RemotePlayerDataManager::InventoryRevision const&, std::string const& error)>
+    InventoryAdjustment = [](auto&&...) {};
+
+// "remote_data_send", "remote_data_send_response" with how it went, and "remote_data_apply".
+inline std::function<void(std::string const& event, std::optional<bool> success)> Synchronisation = [](auto&&...) {};
 
 }

@@ -2,7 +2,7 @@
 // records load in less than 60 ms.
 #include "data/local/PlayerData.h"
 #include "data/local/Transaction.h"
-#include "tests/data/Device.h"
+#include "tests/data/PlayerDevice.h"
 
 #include <benchmark/benchmark.h>
 #include <sqlite3.h>
@@ -47,7 +47,7 @@ std::vector<Goal> Goals(int count) {
 int CountAll() { return Database::CountQuery("SELECT COUNT(*) FROM player_data;"); }
 
 void WriteRecords(benchmark::State& state) {
-    Device device;
+    PlayerDevice device;
     auto const goals = Goals(Many);
     for (auto _ : state) {
         for (auto const& goal : goals) goal.Write();
@@ -57,7 +57,7 @@ void WriteRecords(benchmark::State& state) {
 
 // What the main thread notices of it.
 void QueueRecords(benchmark::State& state) {
-    Device device;
+    PlayerDevice device;
     auto const goals = Goals(Many);
     for (auto _ : state) {
         for (auto const& goal : goals) goal.Write();
@@ -86,7 +86,7 @@ private:
 };
 
 void WriteRecordsWithSqliteAlone(benchmark::State& state) {
-    Device device;
+    PlayerDevice device;
     Database::Close();
     Sqlite file(device / "database.sqlite");
     auto const goals = Goals(Many);
@@ -107,21 +107,21 @@ void WriteRecordsWithSqliteAlone(benchmark::State& state) {
 }
 
 void ReadOneRecord(benchmark::State& state) {
-    Device device;
+    PlayerDevice device;
     for (auto const& goal : Goals(LoadedAtStart)) goal.Write();
     CountAll();
     for (auto _ : state) benchmark::DoNotOptimize(PlayerData::Read<Goal>("goal 4000"));
 }
 
 void LoadRecords(benchmark::State& state) {
-    Device device;
+    PlayerDevice device;
     for (auto const& goal : Goals(LoadedAtStart)) goal.Write();
     CountAll();
     for (auto _ : state) benchmark::DoNotOptimize(PlayerData::ReadAllFromDB<Goal>());
 }
 
 void LoadRecordsWithSqliteAlone(benchmark::State& state) {
-    Device device;
+    PlayerDevice device;
     for (auto const& goal : Goals(LoadedAtStart)) goal.Write();
     Database::Close();
     Sqlite file(device / "database.sqlite");

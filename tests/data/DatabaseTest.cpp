@@ -1,7 +1,7 @@
 #include "data/local/DatabaseFailures.h"
 #include "data/local/Tables.h"
 #include "data/local/Transaction.h"
-#include "tests/data/Device.h"
+#include "tests/data/PlayerDevice.h"
 
 #include <fstream>
 
@@ -40,7 +40,7 @@ protected:
         return found.empty() ? "none" : found.front().Text;
     }
 
-    Device device;
+    PlayerDevice device;
 };
 
 TEST_F(DatabaseTest, RecordsComeBackAsTheyWereSaved) {

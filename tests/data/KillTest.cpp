@@ -1,5 +1,5 @@
 #include "data/local/Transaction.h"
-#include "tests/data/Device.h"
+#include "tests/data/PlayerDevice.h"
 
 #include <csignal>
 #include <random>

@@ -9,18 +9,19 @@
 #include "core/time/QzoSystemTime.h"
 #include "core/web/ServiceConfig.h"
 #include "data/local/PlayerDataHelper.h"
-#include "data/refdata/DepotCompiler.h"
 #include "data/refdata/RefDataService.h"
 #include "data/refdata/StoreRegistry.h"
+#include "data/refdata/depots/DepotCompiler.h"
 #include "data/targeting/ABAssignments.h"
 #include "engine/assets/Packaged.h"
 #include "engine/services/SafeFile.h"
-#include "tests/data/Device.h"
+#include "tests/data/PlayerDevice.h"
 
 class LoadedGame {
 public:
     // Rows for some models in place of the shipped ones: {"item": [{"reference": "hat"}]}
-    explicit LoadedGame(std::string_view rows = "{}") {
+    explicit LoadedGame(std::string_view rows = "{}", std::filesystem::path const& existingDevice = {})
+        : device(existingDevice) {
         DeviceClock::Replace([this] { return now; });
         QzoSystemTime::SetServerTime(now);
         namespace Trebbit = Com::Tarv::Trebbit;
@@ -45,7 +46,7 @@ public:
     void Pass(TimeSpan span) { now += span; }
 
     TempFolder depots;
-    Device device;
+    PlayerDevice device;
     DateTime now = DateTime::Utc(2027, 3, 1, 12);
 
 private:

@@ -1,7 +1,7 @@
 #include "data/PlayerDataEvents.h"
 #include "data/local/PagedCollections.h"
 #include "data/local/Transaction.h"
-#include "tests/data/Device.h"
+#include "tests/data/PlayerDevice.h"
 
 namespace Database = Com::Tarv::Sqlite::Database;
 using testing::ElementsAre;
@@ -48,7 +48,7 @@ protected:
                            {model, reference, json});
     }
 
-    Device device;
+    PlayerDevice device;
 };
 
 TEST_F(PlayerDataTest, ARecordLivesDiesAndComesBack) {

@@ -8,6 +8,7 @@
 #include "lobby/stages/records/Level.h"
 #include "match/questions/QuestionStore.h"
 #include "rewards/PlayerItemStore.h"
+#include "rewards/mailbox/MailboxMessageStore.h"
 
 namespace {
 
@@ -24,7 +25,7 @@ constexpr Store stores[]{
     // {GiftBoxCellStore::Load, GiftBoxCellStore::Unload},
     {UserDataStore::Load, UserDataStore::Unload},
     // {PlayerExpertStore::Load, PlayerExpertStore::Unload},
-    // {MailboxMessageStore::Load, MailboxMessageStore::Unload},
+    {MailboxMessageStore::Load, MailboxMessageStore::Unload},
     // {Model::PlayerRewardTrackStore::Load, Model::PlayerRewardTrackStore::Unload},
     // {Model::PlayerBattlePassStore::Load, Model::PlayerBattlePassStore::Unload},
     // {PlayerGoalStore::Load, PlayerGoalStore::Unload},

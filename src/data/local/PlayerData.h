@@ -40,6 +40,11 @@ public:
 
         std::string Key() const { return Model + MODEL_REFERENCE_SEPARATOR + Reference; }
         // Nothing when the text can't be read; that has been reported then.
+        std::optional<::Json> Content() const {
+            std::optional<::Json> content;
+            Read([&](::Json const& json) { content = json; });
+            return content;
+        }
         template <class Record> std::shared_ptr<Record> DeserializeData() const {
             std::shared_ptr<Record> record;
             Read([&](::Json const& json) { record = std::make_shared<Record>(FromJson<Record>(json)); });

@@ -6,14 +6,16 @@
 #include "engine/services/DataFolder.h"
 #include "support/Support.h"
 
-class Device {
+class PlayerDevice {
 public:
-    Device() {
-        DataFolder::Set(folder.Path());
+    // Without a folder that is there already, it is a new one.
+    explicit PlayerDevice(std::filesystem::path const& existing = {})
+        : folder(existing.empty() ? ownFolder.Path() : existing) {
+        DataFolder::Set(folder);
         Com::Tarv::Sqlite::MigrationManager::AddMigrations(MigrationList::MigrationsDict());
         Com::Tarv::Sqlite::Database::Load();
     }
-    ~Device() { Com::Tarv::Sqlite::Database::Close(); }
+    ~PlayerDevice() { Com::Tarv::Sqlite::Database::Close(); }
 
     void Restart() {
         Com::Tarv::Sqlite::Database::Close();
@@ -22,5 +24,6 @@ public:
     std::filesystem::path operator/(std::string_view name) const { return folder / name; }
 
 private:
-    TempFolder folder;
+    TempFolder ownFolder;
+    std::filesystem::path folder;
 };

@@ -1,0 +1,172 @@
+#include "backend/inventory/InventoryService.h"
+
+#include "engine/services/Crypto.h"
+#include "engine/services/Guid.h"
+
+namespace {
+
+// What goes back in place of an answer.
+struct Refusal {
+    int Status;
+    std::string Reason;
+};
+
+// What other players may see in a profile.
+bool IsPublic(std::string_view key) {
+    static constexpr std::string_view shown[]{"player_stats:",
+                                              "player_expert:",
+                                              "player_achievement:",
+                                              "pvp_data:",
+                                              "player_item:xp",
+                                              "user_data:level",
+                                              "unlocked_features:equipped_items"};
+    return std::ranges::any_of(shown, [&](auto start) { return key.starts_with(start); });
+}
+
+std::string Hidden(std::string const& accessToken) { return Crypto::Hex(Crypto::Sha256(accessToken)); }
+
+}
+
+InventoryService::InventoryService(std::filesystem::path const& file)
+    : data(file) {
+    data.Execute("CREATE TABLE IF NOT EXISTS accounts (access TEXT PRIMARY KEY NOT NULL, user TEXT NOT NULL);"
+                 "CREATE TABLE IF NOT EXISTS tokens (user TEXT PRIMARY KEY NOT NULL, token TEXT NOT NULL);"
+                 "CREATE TABLE IF NOT EXISTS items (user TEXT NOT NULL, key TEXT NOT NULL, json TEXT NOT NULL, "
+                 "PRIMARY KEY (user, key));"
+                 "CREATE TABLE IF NOT EXISTS revisions (number INTEGER PRIMARY KEY, user TEXT NOT NULL, "
+                 "id TEXT NOT NULL, json TEXT NOT NULL);");
+}
+
+void InventoryService::Serve(httplib::Server& server) {
+    server.Get("/inventory/inventory/token", Handle(&InventoryService::GetToken));
+    server.Get("/inventory/inventory/public", Handle(&InventoryService::GetPublicRecords));
+    server.Get("/inventory/inventory", Handle(&InventoryService::GetInventory));
+    server.Post("/inventory/inventory", Handle(&InventoryService::StoreUpdates));
+    server.Get("/inventory/revisions", Handle(&InventoryService::GetRevisions));
+    server.Delete("/inventory/inventory", Handle(&InventoryService::DeleteItems));
+}
+
+// Every request is one transaction, and belongs to the player whose access token it shows.
+httplib::Server::Handler InventoryService::Handle(Answer answer) {
+    return [this, answer](Request const& request, Response& response) {
+        std::lock_guard lock(mutex);
+        try {
+            auto const user = UserOf(request);
+            if (!user) throw Refusal{401, "Nobody is signed in with this token"};
+            data.Execute("BEGIN;");
+            response.set_content((this->*answer)(*user, request).Write(), "application/json");
+            return data.Execute("COMMIT;");
+        } catch (Refusal const& refusal) {
+            response.status = refusal.Status;
+            response.set_content(refusal.Reason, "text/plain");
+        } catch (JsonError const& error) {
+            response.status = 400;
+            response.set_content(error.what(), "text/plain");
+        } catch (std::exception const& error) {
+            response.status = 500;
+            response.set_content(error.what(), "text/plain");
+        }
+        if (data.InTransaction()) data.Execute("ROLLBACK;");
+    };
+}
+
+void InventoryService::AddAccount(std::string const& accessToken, std::string const& userId) {
+    std::lock_guard lock(mutex);
+    data.Execute({"INSERT OR REPLACE INTO accounts (access, user) VALUES (@0, @1);", {Hidden(accessToken), userId}});
+}
+
+std::string InventoryService::Issue(std::string const& userId, Json revision) {
+    std::lock_guard lock(mutex);
+    std::string const id = Guid::New();
+    revision.Set("id", id);
+    data.Execute({"INSERT INTO revisions (user, id, json) VALUES (@0, @1, @2);", {userId, id, revision.Write()}});
+    return id;
+}
+
+Json InventoryService::Record(std::string const& userId, std::string const& key) {
+    std::lock_guard lock(mutex);
+    auto rows = data.Query({"SELECT json FROM items WHERE user = @0 AND key = @1;", {userId, key}});
+    return rows.Next() ? Json::Parse(rows.Get<std::string>(0)) : Json();
+}
+
+Json InventoryService::GetToken(std::string const& userId, Request const&) {
+    return Json::Object().Set("token", TokenOf(userId));
+}
+
+Json InventoryService::GetInventory(std::string const& userId, Request const& request) {
+    bool const renew = request.get_param_value("create_new_token") == "True";
+    auto const token = renew ? RenewToken(userId) : TokenOf(userId);
+    return Json::Object().Set("token", token).Set("items", Items(userId));
+}
+
+Json InventoryService::GetRevisions(std::string const& userId, Request const&) {
+    Json revisions = Json::Array();
+    auto rows = data.Query({"SELECT json FROM revisions WHERE user = @0 ORDER BY number;", {userId}});
+    while (rows.Next()) revisions.Add(Json::Parse(rows.Get<std::string>(0)));
+    return Json::Object().Set("token", TokenOf(userId)).Set("revisions", revisions);
+}
+
+Json InventoryService::GetPublicRecords(std::string const&, Request const& request) {
+    Json shown = Json::Array();
+    Json const items = Items(request.get_param_value("userId"));
+    for (auto const& item : items.Items())
+        if (IsPublic(item["reference"].AsText())) shown.Add(item);
+    return Json::Object().Set("items", shown);
+}
+
+Json InventoryService::StoreUpdates(std::string const& userId, Request const& request) {
+    Json const upload = Json::Parse(request.body);
+    RequireToken(userId, upload["token"].AsText());
+    for (auto const& [key, content] : upload["updates"].Members()) {
+        if (!content.IsObject() || key.find(':') == key.npos) throw Refusal{400, "\"" + key + "\" is no record"};
+        data.Execute(
+            {"INSERT OR REPLACE INTO items (user, key, json) VALUES (@0, @1, @2);", {userId, key, content.Write()}});
+    }
+    if (auto const* consumed = upload.Find("revision_ids"))
+        for (auto const& id : consumed->Items())
+            data.Execute({"DELETE FROM revisions WHERE user = @0 AND id = @1;", {userId, id.AsText()}});
+    return Json::Object();
+}
+
+Json InventoryService::DeleteItems(std::string const& userId, Request const& request) {
+    RequireToken(userId, request.get_param_value("token"));
+    for (std::size_t i = 0; i < request.get_param_value_count("item_reference"); ++i)
+        data.Execute({"DELETE FROM items WHERE user = @0 AND key = @1;",
+                      {userId, request.get_param_value("item_reference", i)}});
+    return Json::Object();
+}
+
+std::optional<std::string> InventoryService::UserOf(Request const& request) {
+    constexpr std::string_view Bearer = "Bearer ";
+    auto const header = request.get_header_value("Authorization");
+    if (!header.starts_with(Bearer)) return std::nullopt;
+    auto rows = data.Query({"SELECT user FROM accounts WHERE access = @0;", {Hidden(header.substr(Bearer.size()))}});
+    return rows.Next() ? std::optional(rows.Get<std::string>(0)) : std::nullopt;
+}
+
+std::string InventoryService::TokenOf(std::string const& userId) {
+    auto rows = data.Query({"SELECT token FROM tokens WHERE user = @0;", {userId}});
+    return rows.Next() ? rows.Get<std::string>(0) : "";
+}
+
+std::string InventoryService::RenewToken(std::string const& userId) {
+    std::string const token = Guid::New();
+    data.Execute({"INSERT OR REPLACE INTO tokens (user, token) VALUES (@0, @1);", {userId, token}});
+    return token;
+}
+
+void InventoryService::RequireToken(std::string const& userId, std::string const& token) {
+    if (token.empty() || token != TokenOf(userId))
+        throw Refusal{409, "The player's data has moved on to another device"};
+}
+
+Json InventoryService::Items(std::string const& userId) {
+    Json items = Json::Array();
+    auto rows = data.Query({"SELECT key, json FROM items WHERE user = @0;", {userId}});
+    while (rows.Next()) {
+        Json item = Json::Parse(rows.Get<std::string>(1));
+        item.Set("reference", rows.Get<std::string>(0));
+        items.Add(std::move(item));
+    }
+    return items;
+}

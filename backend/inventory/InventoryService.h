@@ -1,0 +1,52 @@
+// The player's data on the server's side: it follows the account from device to device. Only the device that fetched
+// the data last may upload; whoever comes with an older token must fetch it first.
+//
+//     InventoryService inventory(folder / "inventory.sqlite");
+//     inventory.AddAccount("access token", "anna");
+//     inventory.Serve(server.Routes());
+//     inventory.Issue("anna", {{"item_reference", "soft_currency"}, {"value", 500}, {"reason", 1}});
+#pragma once
+#include "data/local/Connection.h"
+#include "engine/values/Json.h"
+
+#include <httplib.h>
+#include <mutex>
+
+class InventoryService {
+public:
+    explicit InventoryService(std::filesystem::path const& file);
+
+    void Serve(httplib::Server& server);
+
+    // Whoever shows this access token is that player.
+    void AddAccount(std::string const& accessToken, std::string const& userId);
+
+    // A change that the player's game makes once: a grant, a removal, a corrected record. Returns its id. It is offered
+    // until an upload says that it was made.
+    std::string Issue(std::string const& userId, Json revision);
+
+    // One record as the server knows it; null when there is none.
+    Json Record(std::string const& userId, std::string const& key);
+
+private:
+    using Request = httplib::Request;
+    using Response = httplib::Response;
+    using Answer = Json (InventoryService::*)(std::string const& userId, Request const& request);
+    httplib::Server::Handler Handle(Answer answer);
+
+    Json GetToken(std::string const& userId, Request const& request);
+    Json GetInventory(std::string const& userId, Request const& request);
+    Json GetRevisions(std::string const& userId, Request const& request);
+    Json GetPublicRecords(std::string const& userId, Request const& request);
+    Json StoreUpdates(std::string const& userId, Request const& request);
+    Json DeleteItems(std::string const& userId, Request const& request);
+
+    std::optional<std::string> UserOf(Request const& request);
+    std::string TokenOf(std::string const& userId);
+    std::string RenewToken(std::string const& userId);
+    void RequireToken(std::string const& userId, std::string const& token);
+    Json Items(std::string const& userId);
+
+    std::mutex mutex;
+    Com::Tarv::Sqlite::Connection data;
+};

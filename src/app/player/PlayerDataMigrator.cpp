@@ -1,0 +1,62 @@
+#include "app/player/PlayerDataMigrator.h"
+
+#include "app/player/PlayerStats.h"
+#include "app/player/PlayerStreaksProgress.h"
+#include "core/numbers/VersionNumber.h"
+#include "data/local/PlayerDataDictionary.h"
+#include "data/local/PlayerDataHelper.h"
+#include "data/local/Transaction.h"
+#include "data/local/UserDataStore.h"
+#include "engine/services/CrashReporter.h"
+#include "engine/services/Device.h"
+
+namespace {
+
+constexpr char const* APP_VERSION_KEY = "app_version";
+
+void MoveStreaksOutOfTheStatistics() {
+    auto const stats = PlayerStats::GetUserInstance();
+    PlayerStreaksProgress::Instance()->ApplyMigrationFromPlayerStatsV15(
+        stats->DeprecatedCurrentTopPrizeWinStreak, stats->LastLoginTime(), stats->DeprecatedCurrentLoginStreak);
+}
+
+void DeleteTheFirstAdTracker() {
+    for (auto const* reference : {"ad_tracker", "ad_tracker_keys", "ad_tracker#2", "ad_tracker#2_keys"})
+        if (auto const page = PlayerData::Read<PlayerDataDictionary<Json>>(reference)) page->Delete();
+}
+
+struct Step {
+    char const* version; // for data older than this
+    void (*migrate)();
+};
+
+// In the order of their versions. A feature whose data has changed adds its step.
+constexpr Step steps[]{
+    {"11.0.0", [] { PlayerStats::GetUserInstance()->MigrateSubjectStatsV11(); }},
+    {"14.0.0", [] { PlayerStats::GetUserInstance()->MigrateGlobalRtpV14(); }},
+    {"15.0.0", MoveStreaksOutOfTheStatistics},
+    {"52.0.0", DeleteTheFirstAdTracker},
+};
+
+// The step and the note that it is done are one change: no step could stand being run twice.
+void Run(Step const& step) {
+    Com::Tarv::Sqlite::Transaction transaction;
+    step.migrate();
+    UserDataStore::Set(APP_VERSION_KEY, step.version);
+    transaction.Commit();
+}
+
+}
+
+void PlayerDataMigrator::Migrate() {
+    auto const stored = VersionNumber::Read(UserDataStore::GetString(APP_VERSION_KEY, ""));
+    if (stored && *stored >= VersionNumber::Parse(Device::ProductVersion)) return;
+    try {
+        for (auto const& step : steps)
+            if (stored && *stored < VersionNumber::Parse(step.version)) Run(step);
+        UserDataStore::Set(APP_VERSION_KEY, Device::ProductVersion);
+    } catch (std::exception const& error) {
+        CrashReporter::Report("PlayerDataMigrator", error);
+        PlayerDataHelper::RestoreAfterRollback();
+    }
+}

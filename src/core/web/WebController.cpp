@@ -1,0 +1,40 @@
+#include "core/web/WebController.h"
+
+#include "core/web/ApiClient.h"
+#include "core/web/ServiceConfig.h"
+#include "core/web/TarvWebController.h"
+#include "engine/services/Device.h"
+#include "engine/services/Guid.h"
+
+using namespace Tarv::Library::Web;
+
+namespace {
+
+std::string TextOf(bool success, TarvRequest const* answered) {
+    if (!answered) return "Null request object returned";
+    return success ? answered->Text() : answered->Error();
+}
+
+}
+
+void WebController::Initialize(std::string const& endPoint) {
+    static std::unique_ptr<TarvWebController> controller;
+    controller = std::make_unique<TarvWebController>(TarvWebConfig{.Host = endPoint, .UserIdentifier = Guid::New()});
+    controller->BeforeResponse().Add(
+        [](TarvRequest& answered) { Com::Tarv::ApiClient::ServiceNotices::Heed(answered.ResponseHeaders()); });
+}
+
+std::string WebController::AccessToken() { return ServiceConfig("").GetAuthorizationToken().value_or(""); }
+
+void WebController::SendRequest(WebRequest request) {
+    if (!request.m_headers.Find("Authorization")) request.m_headers.Set("Authorization", "Bearer " + AccessToken());
+    auto const hear = [request](bool success, TarvRequest const* answered) {
+        if (!request.OnComplete) return;
+        if (!success && Device::IsOnline()) SafeInvoke(OnFailedRequest, request, answered);
+        request.OnComplete({success, TextOf(success, answered)}, request);
+    };
+    auto* controller = TarvWebController::Get();
+    if (!controller) return hear(false, nullptr);
+    controller->Send(request.endpointUrl, request.sendType, request.m_parameters, hear, request.m_headers,
+                     request.timeoutSeconds);
+}

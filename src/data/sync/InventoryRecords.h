@@ -1,0 +1,61 @@
+// What the inventory service answers.
+#pragma once
+#include "engine/values/JsonRecords.h"
+
+namespace RemotePlayerDataManager {
+
+// The server's copy of a player: records that name their row in the member "reference".
+struct QueryResponse {
+    std::string Token;
+    std::vector<Json> Items;
+};
+
+struct InventoryTokenPayload {
+    std::string Token;
+};
+
+// A change that the server makes to the player's data; the game applies it once.
+struct InventoryRevision {
+    static constexpr int NoBound = std::numeric_limits<int>::min();
+
+    std::string Id;
+    std::string ItemReference;
+    std::string Attribute;
+    Json Value;
+    int UpperBound = NoBound;
+    int LowerBound = NoBound;
+    int Reason = 0;
+};
+
+struct InventoryRevisionResponse {
+    std::vector<InventoryRevision> Revisions;
+};
+
+}
+
+template <> struct Describe<RemotePlayerDataManager::QueryResponse> {
+    using Response = RemotePlayerDataManager::QueryResponse;
+    static constexpr std::tuple fields{Field{"token", &Response::Token}, Field{"items", &Response::Items}};
+};
+
+template <> struct Describe<RemotePlayerDataManager::InventoryTokenPayload> {
+    static constexpr std::tuple fields{Field{"token", &RemotePlayerDataManager::InventoryTokenPayload::Token}};
+};
+
+template <> struct Describe<RemotePlayerDataManager::InventoryRevision> {
+    using Revision = RemotePlayerDataManager::InventoryRevision;
+    static constexpr std::tuple fields{
+        Field{"id", &Revision::Id},
+        Field{"item_reference", &Revision::ItemReference},
+        Field{"attribute", &Revision::Attribute},
+        Field{"value", &Revision::Value},
+        Field{"upper_bound", &Revision::UpperBound},
+        Field{"lower_bound", &Revision::LowerBound},
+        Field{"reason", &Revision::Reason},
+    };
+};
+
+template <> struct Describe<RemotePlayerDataManager::InventoryRevisionResponse> {
+    static constexpr std::tuple fields{
+        Field{"revisions", &RemotePlayerDataManager::InventoryRevisionResponse::Revisions}};
+};

@@ -1,0 +1,149 @@
+#include "data/sync/RemotePlayerDataManager.h"
+
+#include "core/texts/Utf8.h"
+#include "core/web/Address.h"
+#include "core/web/ServiceConfig.h"
+#include "core/web/WebController.h"
+#include "engine/services/Log.h"
+
+using namespace Tarv::Library::Web;
+
+namespace RemotePlayerDataManager {
+namespace {
+
+constexpr char const* TOKEN_URL = "/inventory/inventory/token";
+constexpr char const* QUERY_URL = "/inventory/inventory";
+constexpr char const* REVISION_URL = "inventory/revisions";
+constexpr char const* PUBLIC_URL = "/inventory/inventory/public";
+constexpr int LongestText = 100;
+
+std::string inventoryToken;
+std::string serverToken;
+OrderedMap<std::string, InventoryRevision> revisions;
+int revisionRequestsWithoutResponses = 0;
+
+class PlayerDataApiClient : public Com::Tarv::ApiClient::ApiClient {
+public:
+    PlayerDataApiClient()
+        : ApiClient(std::make_unique<ServiceConfig>("/inventory")) {}
+
+    void DeleteItem(std::string const& token, PlayerData::RowKeys const& items, std::function<void(bool)> done) {
+        // The service takes the same name several times, which no object can hold.
+        HttpRequest request =
+            Com::Tarv::ApiClient::RequestWithData("DELETE", "/inventory", Json::Object().Set("token", token));
+        for (auto const& key : items) request.Address += "&item_reference=" + Address::FormEncoded(key);
+        Request(std::move(request), [done](HttpResponse const& response) { done(response.Succeeded()); });
+    }
+};
+
+// Nothing for a failure, and for an answer that is no valid one: neither changes anything.
+template <class T> std::optional<T> Answer(WebResponse const& response) {
+    if (!response.Success) return std::nullopt;
+    try {
+        return FromJson<T>(Json::Parse(response.ResponseText));
+    } catch (JsonError const& error) {
+        Log::Error(std::string("The inventory service gave no valid answer. ") + error.what());
+        return std::nullopt;
+    }
+}
+
+template <class T>
+void Get(std::string url, std::function<void(std::optional<T>)> done, Json parameters = Json::Object()) {
+    WebController::SendRequest(
+        {.endpointUrl = std::move(url),
+         .OnComplete = [done = std::move(done)](auto& response, auto&) { done(Answer<T>(response)); },
+         .sendType = TarvRequestType::GET,
+         .m_parameters = std::move(parameters)});
+}
+
+// When the server can't tell, this device's data counts as current; the server judges every upload anyway.
+void HearServerToken(std::optional<std::string> const& token) { serverToken = token.value_or(inventoryToken); }
+
+void QueryInventory(std::function<void(Copy)> onComplete) {
+    Get<QueryResponse>(std::string(QUERY_URL) + "?create_new_token=True", [onComplete](Copy copy) {
+        HearServerToken(copy ? std::optional(copy->Token) : std::nullopt);
+        if (!copy) return SafeInvoke(onComplete, copy), void();
+        inventoryToken = copy->Token;
+        QueryRevision([onComplete, copy] { SafeInvoke(onComplete, copy); });
+    });
+}
+
+bool CanBeSent(std::string const& key, Json::Member const& member) {
+    if (member.value.IsNull()) return false;
+    if (!member.value.IsText() || Utf8::Length(member.value.AsText()) <= LongestText) return true;
+    Log::Warning("\"" + member.name + "\" of " + key + " is too long for the server and stays on this device");
+    return false;
+}
+
+Json ValidateInventoryUpdates(Json const& updates) {
+    Json valid = Json::Object();
+    for (auto const& [key, row] : updates.Members()) {
+        Json members = Json::Object();
+        for (auto const& member : row.Members())
+            if (CanBeSent(key, member)) members.Set(member.name, member.value);
+        valid.Set(key, std::move(members));
+    }
+    return valid;
+}
+
+}
+
+void Initialize(std::string const& token) { inventoryToken = token; }
+std::string const& InventoryToken() { return inventoryToken; }
+void SetInventoryTokenNull() { inventoryToken.clear(); }
+bool IsNewUser() { return inventoryToken.empty(); }
+bool TokenIsValid() { return !inventoryToken.empty() && inventoryToken == serverToken; }
+OrderedMap<std::string, InventoryRevision>& Revisions() { return revisions; }
+
+void SyncData(std::function<void(Copy)> onComplete) {
+    Get<InventoryTokenPayload>(TOKEN_URL, [onComplete](std::optional<InventoryTokenPayload> payload) {
+        HearServerToken(payload ? std::optional(payload->Token) : std::nullopt);
+        if (!TokenIsValid()) return QueryInventory(onComplete);
+        QueryRevision([onComplete] { SafeInvoke(onComplete, std::nullopt); });
+    });
+}
+
+void QueryRevision(Callback onComplete) {
+    ++revisionRequestsWithoutResponses;
+    Get<InventoryRevisionResponse>(REVISION_URL, [onComplete](std::optional<InventoryRevisionResponse> response) {
+        --revisionRequestsWithoutResponses;
+        if (response)
+            for (auto& revision : response->Revisions) revisions.try_emplace(revision.Id, revision);
+        SafeInvoke(onComplete);
+    });
+}
+
+bool RevisionsAreOnTheWay() { return revisionRequestsWithoutResponses > 0; }
+
+void SendInventory(Json updates, std::vector<std::string> const& consumedRevisions,
+                   std::function<void(Upload)> onSent) {
+    if (!TokenIsValid()) return onSent(Upload::Failed);
+    if (updates.Size() == 0) return onSent(Upload::NothingToSend);
+    Json body = Json::Object().Set("updates", ValidateInventoryUpdates(updates)).Set("token", inventoryToken);
+    if (!consumedRevisions.empty()) body.Set("revision_ids", ToJson(consumedRevisions));
+    WebController::SendRequest(
+        {.endpointUrl = QUERY_URL,
+         .OnComplete = [onSent](auto& response, auto&) { onSent(response.Success ? Upload::Sent : Upload::Failed); },
+         .m_parameters = std::move(body)});
+}
+
+void SendInventoryItemsToDelete(PlayerData::RowKeys const& toBeDeleted, std::function<void(bool)> onComplete) {
+    static PlayerDataApiClient client;
+    if (!TokenIsValid()) return onComplete(false);
+    if (toBeDeleted.empty()) return onComplete(true);
+    client.DeleteItem(inventoryToken, toBeDeleted, std::move(onComplete));
+}
+
+void GetPlayerStats(std::string const& userId, std::function<void(Copy)> onComplete, Callback onFailed) {
+    Get<QueryResponse>(
+        PUBLIC_URL,
+        [onComplete, onFailed](Copy copy) {
+            if (copy)
+                onComplete(std::move(copy));
+            else
+                SafeInvoke(onFailed);
+        },
+        Json::Object().Set("userId", userId));
+}
+
+}

@@ -1,0 +1,39 @@
+// Talks to the inventory service, which keeps a copy of every player's data. A token names the version that this device
+// holds; only the device with the newest one may upload. When to talk, and what to do with the answers, is for
+// RemoteDataUpdater to say.
+#pragma once
+#include "core/Callback.h"
+#include "core/collections/OrderedMap.h"
+#include "data/local/PlayerData.h"
+#include "data/sync/InventoryRecords.h"
+
+namespace RemotePlayerDataManager {
+
+// The token of this device's data as it was stored, empty for a new player.
+void Initialize(std::string const& token);
+std::string const& InventoryToken();
+void SetInventoryTokenNull();
+bool IsNewUser();
+// This device holds the newest version, as far as the server has said.
+bool TokenIsValid();
+
+// At the sign-in: hears the server's copy when it is newer than this device's, and nothing otherwise.
+using Copy = std::optional<QueryResponse>;
+void SyncData(std::function<void(Copy)> onComplete);
+
+// Changes that the server wants made and that nobody has taken out yet, by id.
+OrderedMap<std::string, InventoryRevision>& Revisions();
+void QueryRevision(Callback onComplete);
+bool RevisionsAreOnTheWay();
+
+// The rows by key. Texts of more than 100 characters stay behind: the service doesn't take them. Revisions count as
+// consumed only when a request has carried their ids.
+enum class Upload { Failed, NothingToSend, Sent };
+void SendInventory(Json updates, std::vector<std::string> const& consumedRevisions, std::function<void(Upload)> onSent);
+
+void SendInventoryItemsToDelete(PlayerData::RowKeys const& toBeDeleted, std::function<void(bool success)> onComplete);
+
+// What another player shows in public.
+void GetPlayerStats(std::string const& userId, std::function<void(Copy)> onComplete, Callback onFailed);
+
+}

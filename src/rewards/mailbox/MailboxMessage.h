@@ -1,0 +1,78 @@
+// A message that waits in the player's mailbox with a reward: a gift of the team, a place on a leaderboard, a friend
+// who joined.
+#pragma once
+#include "core/time/DateTimeJson.h"
+#include "data/local/PlayerData.h"
+#include "rewards/GrantedRewards.h"
+#include "rewards/TransactionData.h"
+
+namespace Model {
+
+class User;
+
+struct MailboxMessage : PlayerRecord<MailboxMessage> {
+    static constexpr char const* ADMIN_GRANT = "AdminGrantItemMessage";
+    static constexpr char const* LEADERBOARD = "LeaderboardRewardMessage";
+    static constexpr char const* FB_INVITE_PROMPT = "FacebookInvitePromptMessage";
+    static constexpr char const* FB_INVITE_REWARD = "FacebookInviteRewardMessage";
+    static constexpr char const* FB_SIGN_IN_PROMPT = "FacebookIncentiveMessage";
+    static constexpr char const* FB_SIGN_IN_REWARD = "FacebookSignInRewardMessage";
+    static constexpr char const* TUG_OF_WAR = "TugOfWarResultMessage";
+    static constexpr char const* DICE_EVENT = "DiceEventRewardMessage";
+    static constexpr char const* EXPERT_EVENT_LEADERBOARD = "ExpertEventLeaderboardMessage";
+
+    std::string ItemReference;
+    int Quantity = 0;
+    int Rank = 0;
+    std::string FbId;
+    std::string Bucket;
+    int BucketSize = 0;
+    std::string Segment;
+    std::string SourceName;
+    std::string BodyText;
+    std::string MessageType;
+    bool Seen = false;
+    bool Read = false;
+    DateTime ReceivedDate;
+
+    // New messages take a place in the mailbox, but are only there once they are added to it.
+    static std::shared_ptr<MailboxMessage> NewAdminGrantItem(std::string item, int quantity, std::string customMessage);
+    static std::shared_ptr<MailboxMessage> NewLeaderboardReward(std::string item, int quantity, std::string leaderboard,
+                                                                int rank);
+    static std::shared_ptr<MailboxMessage> NewFacebookInviteReward(std::string userName, std::string fbId);
+    static std::shared_ptr<MailboxMessage> NewFacebookSignInReward();
+    static std::shared_ptr<MailboxMessage> NewDiceEventReward(int diceQuantity, std::string sourceName);
+
+    // Seen and read: its place can be taken.
+    bool CheckExpiry() const { return Seen && Read; }
+    // It belongs in the list now.
+    bool Validate() const;
+
+    // Hands the reward over, once.
+    GrantedRewards Open(User& user);
+    void MarkAsReadAndSeen();
+
+    TransactionData LoggingData() const;
+};
+
+}
+
+template <> struct Describe<Model::MailboxMessage> {
+    using Message = Model::MailboxMessage;
+    static constexpr std::string_view model = "mailbox_message";
+    static constexpr std::tuple fields{
+        Field{"item_reference", &Message::ItemReference},
+        Field{"quantity", &Message::Quantity},
+        Field{"rank", &Message::Rank},
+        Field{"fbId", &Message::FbId},
+        Field{"bucket", &Message::Bucket},
+        Field{"bucket_size", &Message::BucketSize},
+        Field{"segment", &Message::Segment},
+        Field{"leaderboard_name", &Message::SourceName},
+        Field{"body_text", &Message::BodyText},
+        Field{"message_type", &Message::MessageType},
+        Field{"seen", &Message::Seen},
+        Field{"read", &Message::Read},
+        Field{"received_date", &Message::ReceivedDate},
+    };
+};

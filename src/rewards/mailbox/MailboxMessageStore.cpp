@@ -1,0 +1,76 @@
+#include "rewards/mailbox/MailboxMessageStore.h"
+
+#include "app/flow/EventManager.h"
+#include "app/flow/keys/AccountKeys.h"
+#include "core/collections/OrderedMap.h"
+
+namespace MailboxMessageStore {
+namespace {
+
+OrderedMap<std::string, Message> messages;
+bool loaded = false;
+
+DateTime ReceivedDate(Message const& message) { return message->ReceivedDate; }
+
+template <class Condition> std::vector<Message> Where(Condition holds) {
+    std::vector<Message> found;
+    for (auto const& [reference, message] : messages)
+        if (holds(*message)) found.push_back(message);
+    return found;
+}
+
+}
+
+void Load(bool force) {
+    if (loaded && !force) return;
+    loaded = true;
+    ItemStore::Load();
+    messages.clear();
+    for (auto& message : PlayerData::ReadAllFromDB<Model::MailboxMessage>())
+        messages.insert_or_assign(message->Reference, message);
+}
+
+void Unload() { loaded = false; }
+
+void AddNewMessage(Message message) {
+    messages.insert_or_assign(message->Reference, message);
+    message->Write();
+    EventManager::Trigger(EventKeys::NewMail);
+}
+
+std::string GetAvailableReference() {
+    if (auto const read = Where([](auto& message) { return message.Read; }); !read.empty())
+        return read.front()->Reference;
+    if (Count() < MAX_MESSAGES) return std::to_string(Count() + 1);
+    auto const all = All();
+    return (*std::ranges::min_element(all, {}, ReceivedDate))->Reference;
+}
+
+std::vector<Message> All() {
+    return Where([](auto&) { return true; });
+}
+
+std::vector<Message> AllValid() {
+    return Where([](auto& message) { return message.Validate(); });
+}
+
+int Count() { return static_cast<int>(messages.size()); }
+
+Message GetLatest() {
+    auto const all = All();
+    auto const latest = std::ranges::max_element(all, {}, ReceivedDate);
+    return latest == all.end() ? nullptr : *latest;
+}
+
+int UnseenCount() {
+    return static_cast<int>(Where([](auto& message) { return message.Validate() && !message.Seen; }).size());
+}
+
+void MarkAllSeen() {
+    for (auto const& message : Where([](auto& each) { return !each.Seen; })) {
+        message->Seen = true;
+        message->Write();
+    }
+}
+
+}

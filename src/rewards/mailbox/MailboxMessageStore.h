@@ -1,0 +1,27 @@
+// The player's mailbox. It holds 40 messages; a new one takes the place of one that was read, or else of the oldest.
+#pragma once
+#include "rewards/mailbox/MailboxMessage.h"
+
+namespace MailboxMessageStore {
+
+using Message = std::shared_ptr<Model::MailboxMessage>;
+inline constexpr int MAX_MESSAGES = 40;
+
+void Load(bool force = false);
+void Unload();
+
+// Stores the message and tells everybody that there is new mail.
+void AddNewMessage(Message message);
+// The place that a new message takes.
+std::string GetAvailableReference();
+
+std::vector<Message> All();
+std::vector<Message> AllValid();
+int Count();
+// None when the mailbox is empty.
+Message GetLatest();
+
+int UnseenCount();
+void MarkAllSeen();
+
+}

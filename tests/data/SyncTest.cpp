@@ -1,0 +1,238 @@
+#include "app/player/PlayerDataReviser.h"
+#include "app/player/RemoteDataUpdater.h"
+#include "backend/Loopback.h"
+#include "backend/inventory/InventoryService.h"
+#include "core/web/ServiceConfig.h"
+#include "core/web/WebController.h"
+#include "data/PlayerDataEvents.h"
+#include "data/local/UserDataStore.h"
+#include "engine/services/Device.h"
+#include "engine/services/Http.h"
+#include "engine/services/MainThread.h"
+#include "rewards/PlayerItemStore.h"
+#include "rewards/mailbox/MailboxMessageStore.h"
+#include "services/authentication/QzoAuthService.h"
+#include "tests/data/LoadedGame.h"
+
+namespace Remote = RemotePlayerDataManager;
+
+namespace {
+
+// One player with two devices, and the server between them.
+class SyncTest : public testing::Test {
+protected:
+    SyncTest() {
+        inventory.AddAccount("anna's token", "anna");
+        inventory.AddAccount("ben's token", "ben");
+        inventory.Serve(server.Routes());
+        server.Start();
+        Device::SetNetwork(Device::Network::Online);
+        ServiceConfig::Connect({server.Address(), [] { return QzoAuthService::Instance().AccessToken(); }});
+        WebController::Initialize(server.Address());
+    }
+
+    // Starts the game there and signs in, as the splash screen does.
+    void Open(TempFolder const& device, char const* player = "anna") {
+        game.reset();
+        game = std::make_unique<LoadedGame>("{}", device.Path());
+        Remote::Initialize(UserDataStore::GetString("inventory_token", ""));
+        SignIn(player);
+    }
+    void SignIn(std::string const& player) {
+        QzoAuthService::Instance().SignInWithToken(player + "'s token", player);
+        bool const byHand = Remote::IsNewUser();
+        WaitFor([&](Callback done) { RemoteDataUpdater::BulkUpdate(byHand, done); });
+    }
+    void Upload() { WaitFor(RemoteDataUpdater::UploadPlayerData); }
+
+    static void WaitFor(std::function<void(Callback)> const& start) {
+        bool done = false;
+        start([&] { done = true; });
+        for (int frame = 0; !done && frame < 2000; ++frame) Frame();
+        EXPECT_TRUE(done) << "No answer came";
+    }
+    static void Frame() {
+        MainThread::RunPosted();
+        Http::Step();
+        std::this_thread::sleep_for(std::chrono::milliseconds(1));
+    }
+    static void Frames(int count) {
+        while (count-- > 0) Frame();
+    }
+
+    std::int64_t Count(char const* item) { return Quizora::User->ItemCount(item); }
+    void Give(char const* item, int amount) {
+        TransactionData data("test");
+        Quizora::User->UnsafeGrant(item, &data, amount, true);
+    }
+    Json Gift(int amount, int reason = 1) {
+        return Json::Object().Set("item_reference", "soft_currency").Set("value", amount).Set("reason", reason);
+    }
+
+    TempFolder phone, tablet, serverFolder;
+    InventoryService inventory{serverFolder / "inventory.sqlite"};
+    Loopback server;
+    std::unique_ptr<LoadedGame> game;
+};
+
+TEST_F(SyncTest, ProgressFollowsTheAccount) {
+    Open(phone);
+    EXPECT_EQ(Count("soft_currency"), 1000);
+    EXPECT_TRUE(UserDataStore::Exists("created_at"));
+    auto const installed = Quizora::User->InstallDate();
+    Give("soft_currency", 234);
+    Give("xp", 500);
+    Upload();
+    EXPECT_EQ(PlayerData::GetDirtyCount(), 0);
+
+    Open(tablet);
+    EXPECT_EQ(Count("soft_currency"), 1234);
+    EXPECT_EQ(Quizora::User->Level, LevelStore::GetLevel(500));
+    EXPECT_EQ(Quizora::User->InstallDate(), installed);
+    Give("soft_currency", 1);
+    Upload();
+
+    // The phone was left behind: its own changes are refused, and its next sign-in brings the newer copy.
+    game.reset();
+    game = std::make_unique<LoadedGame>("{}", phone.Path());
+    Give("soft_currency", 5000);
+    Remote::Initialize(UserDataStore::GetString("inventory_token", ""));
+    RemoteDataUpdater::UploadPlayerData([] { FAIL() << "An old token was accepted"; });
+    Frames(50);
+    SignIn("anna");
+    EXPECT_EQ(Count("soft_currency"), 1235);
+}
+
+TEST_F(SyncTest, AnotherPlayerOnThisDeviceGetsNothingOfTheFirst) {
+    Open(phone);
+    Give("xp", 5000);
+    Upload();
+    Remote::SetInventoryTokenNull();
+    SignIn("ben");
+    EXPECT_EQ(Quizora::User->Level, 1);
+    EXPECT_EQ(Count("soft_currency"), 1000);
+    Give("xp", 60);
+    EXPECT_EQ(Count("hard_currency"), 25 + 5);
+}
+
+TEST_F(SyncTest, AGiftOfTheServerArrivesExactlyOnce) {
+    inventory.Issue("anna", Gift(500));
+    inventory.Issue("anna", Gift(-100));
+    Open(phone);
+    EXPECT_EQ(Count("soft_currency"), 900);
+    ASSERT_EQ(MailboxMessageStore::UnseenCount(), 1);
+    MailboxMessageStore::GetLatest()->Open(*Quizora::User);
+    EXPECT_EQ(Count("soft_currency"), 1400);
+
+    // Offered again until an upload has told the server.
+    Open(phone);
+    EXPECT_EQ(Count("soft_currency"), 1400);
+    EXPECT_EQ(MailboxMessageStore::AllValid().size(), 0u);
+    EXPECT_EQ(PlayerDataReviser::AppliedRevisions().size(), 2u);
+    Upload();
+    EXPECT_TRUE(PlayerDataReviser::AppliedRevisions().empty());
+    Open(tablet);
+    EXPECT_EQ(Count("soft_currency"), 1400);
+    EXPECT_EQ(MailboxMessageStore::AllValid().size(), 0u);
+
+    // While playing, gifts come at once and removals wait for the lobby.
+    inventory.Issue("anna", Gift(7));
+    inventory.Issue("anna", Gift(-400));
+    RemoteDataUpdater::GetInventoryRevisions();
+    Frames(50);
+    EXPECT_EQ(MailboxMessageStore::AllValid().size(), 1u);
+    EXPECT_EQ(Count("soft_currency"), 1400);
+    PlayerDataReviser::ApplyRevisions(Remote::Revisions(), *Quizora::User);
+    EXPECT_EQ(Count("soft_currency"), 1000);
+}
+
+TEST_F(SyncTest, DeletedRecordsLeaveTheServerToo) {
+    Open(phone);
+    UserDataStore::Set("note:with colons", "x");
+    Upload();
+    EXPECT_FALSE(inventory.Record("anna", "user_data:note:with colons").IsNull());
+    UserDataStore::Delete("note:with colons");
+    Upload();
+    Frames(50);
+    EXPECT_TRUE(inventory.Record("anna", "user_data:note:with colons").IsNull());
+    EXPECT_EQ(PlayerData::GetDeletedCount(), 0);
+}
+
+TEST_F(SyncTest, WhatTheServerCantTakeOrReadStaysOnTheDevice) {
+    Open(phone);
+    Upload();
+    UserDataStore::Set("short", std::string(98, 'x') + "😀");
+    UserDataStore::Set("long", std::string(99, 'x') + "😀");
+    Com::Tarv::Sqlite::Database::NonQuery(
+        "UPDATE player_data SET json = '{\"quantity\":', dirty = 1 WHERE reference = 'hard_currency';");
+    Upload();
+    EXPECT_FALSE(inventory.Record("anna", "user_data:short")["value"].IsNull());
+    EXPECT_TRUE(inventory.Record("anna", "user_data:long")["value"].IsNull());
+    EXPECT_EQ(inventory.Record("anna", "player_item:hard_currency")["quantity"].AsInteger(), 25);
+    EXPECT_EQ(PlayerData::GetDirtyCount(), 1);
+}
+
+TEST_F(SyncTest, OthersSeeTheProfileAndNoSecrets) {
+    Open(phone);
+    UserDataStore::Set("stored_guest_auth_credential", "secret");
+    Give("xp", 60);
+    Upload();
+    Open(tablet, "ben");
+    Remote::Copy shown;
+    WaitFor([&](Callback done) {
+        Remote::GetPlayerStats("anna",
+                               [&shown, done](Remote::Copy copy) {
+                                   shown = std::move(copy);
+                                   done();
+                               },
+                               {});
+    });
+    std::set<std::string> names;
+    for (auto const& item : shown->Items) names.insert(item["reference"].AsText());
+    EXPECT_TRUE(names.contains("player_item:xp"));
+    EXPECT_FALSE(names.contains("user_data:stored_guest_auth_credential"));
+}
+
+struct RevisionCase {
+    char const* revision;
+    char const* error;
+    std::int64_t softCurrency; // afterwards, with mail opened
+};
+
+TEST_F(SyncTest, RevisionsKeepTheirBoundsAndBrokenOnesAreTakenOut) {
+    Open(phone);
+    for (auto const& [revision, error, softCurrency] : {
+             RevisionCase{R"({"item_reference":"soft_currency","value":50,"upper_bound":1020})", "", 1020},
+             {R"({"item_reference":"soft_currency","value":50,"upper_bound":900})", "", 1000},
+             {R"({"item_reference":"soft_currency","value":-50,"lower_bound":980})", "", 980},
+             {R"({"item_reference":"soft_currency","value":-50,"lower_bound":2000})", "", 1000},
+             {R"({"item_reference":"soft_currency","value":-5000})", "", 1000},
+             {R"({"item_reference":"soft_currency","value":5.5})", "non-integer value", 1000},
+             {R"({"item_reference":"nothing","value":5})", "invalid reference", 1000},
+             {R"({"reason":2,"value":"x::QW5uYQ==::"})", "", 1000},
+             {R"({"reason":2,"value":"x::!!!::7"})", "invalid value", 1000},
+             {R"({"reason":2,"value":"x::::"})", "invalid value", 1000},
+             {R"({"reason":2})", "null value", 1000},
+             {R"({"reason":3,"item_reference":"player_item:soft_currency","attribute":"quantity","value":3})", "", 3},
+             {R"({"reason":3,"item_reference":"player_item:none","attribute":"quantity","value":3})",
+              "reference not found", 1000},
+             {R"({"reason":3,"item_reference":"a:b:c","attribute":"x","value":3})", "invalid reference or attribute",
+              1000},
+         }) {
+        SCOPED_TRACE(revision);
+        PlayerItemStore::SetQuantity("soft_currency", 1000);
+        std::string reported;
+        PlayerDataEvents::InventoryAdjustment = [&](auto&, auto& what) { reported = what; };
+        auto made = FromJson<Remote::InventoryRevision>(Json::Parse(revision));
+        made.Id = revision;
+        PlayerDataReviser::Revisions revisions{{made.Id, made}};
+        if (PlayerDataReviser::ApplyRevisions(revisions, *Quizora::User)) PlayerDataHelper::FullReload();
+        PlayerDataEvents::InventoryAdjustment = [](auto&&...) {};
+        for (auto const& message : MailboxMessageStore::AllValid()) message->Open(*Quizora::User);
+        EXPECT_EQ(reported, error);
+        EXPECT_EQ(Count("soft_currency"), softCurrency);
+        EXPECT_EQ(PlayerDataReviser::AppliedRevisions().back(), revision);
+    }
+}
+
+}

@@ -63,6 +63,7 @@ struct Text::Shown {
     std::size_t lines = 0;
     float pixels = 0; // a unit, in the last frame
     std::uint32_t place = 0;
+    Vector2 screen;
     bool moving = false;
     std::vector<Ref<Image>> sprites; // objects below the text
 };
@@ -150,8 +151,8 @@ void Text::SetOutline(float width, Color shade) {
 void Text::Shape() const {
     if (std::exchange(shown->shaped, true)) return;
     shown->layout.Shape(text,
-                        {&Font::Named(font ? *font : base->font), FontSize(), lineSpacing.value_or(base->lineSpacing),
-                         letterSpacing.value_or(base->letterSpacing), rich});
+                        {&Font::Named(font ? *font : base->font), std::max(FontSize(), 0.1f),
+                         lineSpacing.value_or(base->lineSpacing), letterSpacing.value_or(base->letterSpacing), rich});
     shown->room = {-1, -1};
 }
 
@@ -273,8 +274,9 @@ static float PixelsPerUnit(RectTransform const& transform) {
 
 // Letters are drawn for the size they rest at; while an object grows or shrinks they are stretched.
 void Text::LateUpdate() {
-    if (Transform().Version() == shown->place && !shown->moving) return;
+    if (Transform().Version() == shown->place && Screen::Size() == shown->screen && !shown->moving) return;
     shown->place = Transform().Version();
+    shown->screen = Screen::Size();
     float const pixels = PixelsPerUnit(Transform());
     shown->moving = std::exchange(shown->pixels, pixels) != pixels;
     float const drawn = shown->mesh.Pixels();
@@ -309,12 +311,7 @@ void Text::PlaceSprites(Rect const& covered) {
         float const start = LineStart(covered, line.width * shown->scale, align) - line.start * shown->scale;
         for (std::uint32_t l = line.first; l < line.end; ++l) {
             if (letters[l].font) continue;
-            if (used == shown->sprites.size()) {
-                shown->sprites.emplace_back(SceneObject::Create("sprite", &Owner()).Add<Image>());
-                shown->sprites.back()->SetPreserveAspect(true);
-                shown->sprites.back()->SetTappable(false);
-            }
-            Image& image = *shown->sprites[used++];
+            Image& image = SpriteAt(used++);
             float const side = (letters[l].end - letters[l].pen) * shown->scale;
             float const baseline = covered.y + covered.height - (line.baseline - letters[l].y) * shown->scale;
             image.SetSprite(Sprites::Find(shown->layout.Spans()[letters[l].span].sprite));
@@ -324,7 +321,19 @@ void Text::PlaceSprites(Rect const& covered) {
             image.Owner().SetActive(true);
         }
     }
-    for (; used < shown->sprites.size(); ++used) shown->sprites[used]->Owner().SetActive(false);
+    for (; used < shown->sprites.size(); ++used)
+        if (shown->sprites[used]) shown->sprites[used]->Owner().SetActive(false);
+}
+
+Image& Text::SpriteAt(std::size_t index) {
+    if (index == shown->sprites.size()) shown->sprites.emplace_back();
+    Ref<Image>& sprite = shown->sprites[index];
+    if (!sprite) {
+        sprite = SceneObject::Create("sprite", &Owner()).Add<Image>();
+        sprite->SetPreserveAspect(true);
+        sprite->SetTappable(false);
+    }
+    return *sprite;
 }
 
 void Text::FinishMesh(Mesh& mesh) {

@@ -14,6 +14,8 @@
 #include "engine/layout/ILayoutElement.h"
 #include "engine/text/TextStyle.h"
 
+class Image;
+
 enum class TextAlign { Left, Center, Right };
 enum class TextVerticalAlign { Top, Middle, Bottom };
 // What becomes of lines below the lower edge.
@@ -80,6 +82,7 @@ private:
     Vector2 SizeIn(float width) const;
     Rect Covered() const;
     void PlaceSprites(Rect const& covered);
+    Image& SpriteAt(std::size_t index);
 
     std::string text;
     std::string style = "body";

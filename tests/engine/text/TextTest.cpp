@@ -9,6 +9,13 @@
 #include "engine/text/RichText.h"
 #include "support/Pictures.h"
 
+namespace {
+struct Rebuilds : Component, IMeshEffect {
+    void ModifyMesh(Mesh&) override { ++count; }
+    int count = 0;
+};
+}
+
 class TextOnScreen : public OnScreen {
 protected:
     Text& Put(Rect place, std::string_view style, std::string_view words) {
@@ -108,6 +115,30 @@ TEST_F(TextOnScreen, LettersAreDrawnForTheSizeTheyRestAt) {
     // One that is about to pop up has its letters ready.
     text.Transform().SetScale({0.1f, 0.1f});
     EXPECT_NEAR(texelsPerPixel(), 10, 0.1f);
+}
+
+TEST_F(TextOnScreen, IsBuiltAnewOnlyWhenItLooksDifferent) {
+    Text& text = Put({0, 0, 300, 60}, "heading", "Win");
+    Rebuilds& rebuilds = text.Owner().Add<Rebuilds>();
+    auto const during = [&](auto change) {
+        int const before = rebuilds.count;
+        change();
+        Frames(5);
+        return rebuilds.count - before;
+    };
+    during([] {});
+    EXPECT_EQ(during([] {}), 0);
+    EXPECT_EQ(during([&] { text.SetText("Win"); }), 0);
+    EXPECT_EQ(during([&] { text.Transform().SetAnchoredPosition({20, 20}); }), 0);
+    EXPECT_EQ(during([&] { text.SetText("Lose"); }), 1);
+    EXPECT_EQ(during([] { Screen::SetSize({1280, 2272}); }), 1) << "sharp on the larger screen, too";
+    int const grown = during([&] {
+        for (int i = 0; i < 10; ++i) {
+            text.Transform().SetScale(Vector2{1, 1} * (1 + static_cast<float>(i) / 20));
+            Frame();
+        }
+    });
+    EXPECT_EQ(grown, 1) << "once it rests";
 }
 
 TEST_F(TextOnScreen, TheCursorStandsBetweenLetters) {

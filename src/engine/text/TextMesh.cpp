@@ -116,11 +116,14 @@ void TextMesh::Fill(Mesh& mesh, Color const& color, float outline) {
     for (Bar const& bar : bars) AddQuad(mesh, bar.place, OnPage(GlyphPage::solid), colorOf(bar.span));
 }
 
-template <class T> static void Repeat(std::vector<T>& stream, std::size_t times) {
-    std::size_t const count = stream.size();
-    stream.reserve(count * times);
+// A stream that is empty stays so; what one lacks at the end counts as `otherwise`.
+template <class T>
+static void Repeat(std::vector<T>& stream, std::size_t count, std::size_t times, T const& otherwise) {
+    if (stream.empty()) return;
+    stream.resize(count, otherwise);
+    stream.resize(count * times);
     for (std::size_t i = 1; i < times; ++i)
-        stream.insert(stream.end(), stream.begin(), stream.begin() + static_cast<std::ptrdiff_t>(count));
+        std::copy_n(stream.begin(), count, stream.begin() + static_cast<std::ptrdiff_t>(i * count));
 }
 
 static void Dye(Mesh& mesh, std::size_t from, std::size_t to, Color const& color) {
@@ -137,12 +140,13 @@ void TextMesh::AddBacking(Mesh& mesh, Backing const& backing) const {
     if (layers == 1 || !count) return;
 
     std::size_t const corners = mesh.triangles.size();
-    for (auto& stream : mesh.uv) Repeat(stream, layers);
-    Repeat(mesh.positions, layers);
-    Repeat(mesh.colors, layers);
-    Repeat(mesh.normals, layers);
-    Repeat(mesh.tangents, layers);
-    Repeat(mesh.triangles, layers);
+    Vertex const plain;
+    for (auto& stream : mesh.uv) Repeat(stream, count, layers, {});
+    Repeat(mesh.positions, count, layers, plain.position);
+    Repeat(mesh.colors, count, layers, plain.color);
+    Repeat(mesh.normals, count, layers, plain.normal);
+    Repeat(mesh.tangents, count, layers, plain.tangent);
+    Repeat(mesh.triangles, corners, layers, 0u);
     for (std::size_t i = corners; i < mesh.triangles.size(); ++i)
         mesh.triangles[i] += static_cast<std::uint32_t>(i / corners * count);
 

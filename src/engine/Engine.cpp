@@ -11,6 +11,8 @@
 #include "engine/input/SystemEvents.h"
 #include "engine/layout/Layout.h"
 #include "engine/layout/Screen.h"
+#include "engine/motion/Animator.h"
+#include "engine/motion/Tween.h"
 #include "engine/objects/Lifecycle.h"
 #include "engine/objects/Scene.h"
 #include "engine/objects/SceneQueue.h"
@@ -77,6 +79,8 @@ bool Engine::Frame(double seconds) {
 
     Routines::Step();
     Waiting::Step();
+    Tweens::Step(Time::Delta());
+    Animator::StepAll(Time::Delta());
     Audio::Step(Time::Delta());
 
     Lifecycle::RunStarts();

@@ -4,6 +4,7 @@
 #include <string_view>
 #include <vector>
 
+#include "engine/assets/Template.h"
 #include "engine/assets/TemplateFields.h"
 
 namespace Tables {
@@ -14,6 +15,15 @@ template <class Row> std::vector<Row> Read(std::string_view table) {
     std::vector<Row> rows;
     ReadRecords(table, [&](TemplateSource const& from) { from.ReadRecord(&rows.emplace_back(), FieldsOf<Row>()); });
     return rows;
+}
+
+// One record that is a whole file, from its text; mistakes name the file.
+void ParseRecord(std::string const& file, std::string text, void* record, std::span<FieldAccess const> fields);
+
+template <class Record> Record Parse(std::string const& file, std::string text) {
+    Record record;
+    ParseRecord(file, std::move(text), &record, FieldsOf<Record>());
+    return record;
 }
 
 // A colour by its key in the table "colours".

@@ -340,3 +340,9 @@ void Tables::ReadRecords(std::string_view table, std::function<void(TemplateSour
         if (row.type() == pugi::node_element)
             each(Source<TemplateBuilder::File>(*file, nullptr, row, row.name(), std::nullopt));
 }
+
+void Tables::ParseRecord(std::string const& name, std::string text, void* record, std::span<FieldAccess const> fields) {
+    TemplateBuilder::File const file(name, std::move(text));
+    pugi::xml_node const top = file.document.document_element();
+    Source<TemplateBuilder::File>(file, nullptr, top, top.name(), std::nullopt).ReadRecord(record, fields);
+}

@@ -10,7 +10,8 @@ target_compile_options(house_rules INTERFACE
 if(QUIZORA_SANITIZE)
   set(checked $<NOT:$<BOOL:$<TARGET_PROPERTY:NO_SANITIZERS>>>)
   target_compile_options(house_rules INTERFACE
-    $<${checked}:-fsanitize=address,undefined;-fno-sanitize-recover=undefined;-fno-omit-frame-pointer>)
+    $<${checked}:-fsanitize=address,undefined;-fno-sanitize-recover=undefined;-fno-omit-frame-pointer>
+    $<${checked}:-Wno-maybe-uninitialized>) # with sanitizers, GCC 12 no longer follows optional values
   target_link_options(house_rules INTERFACE $<${checked}:-fsanitize=address,undefined>)
 endif()
 

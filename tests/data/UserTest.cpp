@@ -152,7 +152,7 @@ TEST_F(UserTest, ANewLevelCurveTakesNothingAwayAndOwesTheRewards) {
 }
 
 TEST_F(UserTest, ARolledBackPurchaseLeavesMemoryAsItWas) {
-    {
+    Guard("a purchase", [&] {
         Com::Tarv::Sqlite::Transaction purchase;
         game.Player().Consume("soft_currency", &data, 600);
         GiveXp(LevelStore::XpRequired(3));
@@ -161,8 +161,8 @@ TEST_F(UserTest, ARolledBackPurchaseLeavesMemoryAsItWas) {
             game.Player().UnsafeGrant("gold", &data, 1, true);
             inner.Commit();
         }
-    }
-    PlayerDataHelper::RestoreAfterRollback();
+        throw InvalidOperation("The shop is closed");
+    });
     EXPECT_EQ(Count("soft_currency"), 1000);
     EXPECT_EQ(Count("gold"), 0);
     EXPECT_EQ(Count("xp"), 0);

@@ -5,6 +5,7 @@
 #include "data/local/Database.h"
 #include "data/local/PlayerDataHelper.h"
 #include "data/local/UserDataStore.h"
+#include "engine/frame/Guard.h"
 #include "lobby/stages/records/Level.h"
 #include "match/questions/QuestionStore.h"
 #include "rewards/PlayerItemStore.h"
@@ -85,6 +86,7 @@ bool allLoaded = false;
 namespace PlayerDataHelper {
 
 void LoadAll() {
+    AfterEachCallback(RestoreAfterRollback);
     for (auto const& store : stores) store.Load(false);
     allLoaded = true;
 }

@@ -19,7 +19,7 @@ void SetupPlayerDataReliantServices(bool force = false);
 // Another player begins on this device: nothing of the old one stays, not even in memory.
 void Wipe();
 
-// After a transaction was rolled back, memory must say again what the tables say. The frame asks before every callback.
+// After a transaction was rolled back, memory must say again what the tables say. Runs after every callback of the frame.
 void RestoreAfterRollback();
 
 // The items and levels that are needed as early as the user's loose values: while the splash screen still shows.

@@ -29,11 +29,10 @@ template <class Listener, class Call> static void Tell(Ref<SceneObject> const& o
         Component& component = *object->Components()[i];
         auto* const listener = component.ActiveAndEnabled() ? dynamic_cast<Listener*>(&component) : nullptr;
         if (!listener || component.Destroyed()) continue;
-        try {
-            call(*listener);
-        } catch (...) {
-            ReportCaught("a tap on " + component.Owner().Path() + " " + std::string(component.TypeName()));
-        }
+        auto const origin = [&] {
+            return "a tap on " + component.Owner().Path() + " " + std::string(component.TypeName());
+        };
+        Guard(origin, [&] { call(*listener); });
     }
 }
 

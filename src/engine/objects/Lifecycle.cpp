@@ -28,11 +28,10 @@ static Lists& All() {
 }
 
 template <class Callback> static void Call(Component const& component, std::string_view what, Callback&& callback) {
-    try {
-        callback();
-    } catch (...) {
-        ReportCaught(component.Owner().Path() + " " + std::string(component.TypeName()) + "." + std::string(what));
-    }
+    auto const origin = [&] {
+        return component.Owner().Path() + " " + std::string(component.TypeName()) + "." + std::string(what);
+    };
+    Guard(origin, std::forward<Callback>(callback));
 }
 
 void Lifecycle::Wake(Component& component) {

@@ -16,19 +16,28 @@ fail() {
 }
 
 as_root() {
-    if [ "$(id -u)" = 0 ]; then
-        "$@"
-    elif command -v sudo >/dev/null; then
-        sudo "$@"
-    else
-        fail "packages must be installed, and there is no sudo here: run this command once as root."
-    fi
+    if [ "$(id -u)" = 0 ]; then "$@"; else sudo "$@"; fi
 }
 
 missing_packages() {
     sed 's/#.*//' tools/setup/packages | while read -r package _ command; do
         if [ -z "$package" ] || { [ -n "$command" ] && command -v "$command" >/dev/null; }; then continue; fi
         [ "$(dpkg-query -W -f='${db:Status-Status}' "$package" 2>/dev/null)" = installed ] || echo "$package"
+    done
+}
+
+# Reads apt's talk and says every now and then how far it is.
+show_progress() {
+    local line total=0 done=0
+    while read -r line; do
+        case $line in
+        *" newly installed, "*) total=${line%% newly installed*} total=${total##* } ;;
+        "Fetched "*) echo "$line" ;;
+        "Setting up "*)
+            done=$((done + 1))
+            [ $((done % 50)) != 0 ] && [ "$done" != "$total" ] || echo "[$done of $total]"
+            ;;
+        esac
     done
 }
 
@@ -40,12 +49,14 @@ install_packages() {
         echo "All there."
         return
     fi
+    [ "$(id -u)" = 0 ] || command -v sudo >/dev/null ||
+        fail "packages are missing, and there is no sudo here: run this command once as root."
     echo "Installing" $missing
     log=$(mktemp)
     {
         as_root apt-get update -qq &&
             as_root env DEBIAN_FRONTEND=noninteractive apt-get install -y --no-install-recommends $missing
-    } 2>&1 | tee "$log" | grep --line-buffered -E '^(Fetched|Setting up|[0-9]+ upgraded)' || true
+    } 2>&1 | tee "$log" | show_progress || true
     [ -z "$(missing_packages)" ] || {
         tail -n 15 "$log" >&2
         fail "Debian's packages could not be installed (the whole story is in $log)."

@@ -53,12 +53,17 @@ namespace Numbers::Detail {
 
 std::string_view Trimmed(std::string_view text);
 
-template <Number T> std::errc Read(std::string_view text, T& number) {
-    text = Trimmed(text);
-    if (text.size() > 1 && text[0] == '+' && text[1] != '-') text.remove_prefix(1);
+template <Number T> std::errc ReadBare(std::string_view text, T& number) {
     auto const [end, error] = std::from_chars(text.data(), text.data() + text.size(), number);
     if (error == std::errc{} && end != text.data() + text.size()) return std::errc::invalid_argument;
     return error;
+}
+
+template <Number T> std::errc Read(std::string_view text, T& number) {
+    if (ReadBare(text, number) == std::errc{}) return {}; // nearly always
+    text = Trimmed(text);
+    if (text.size() > 1 && text[0] == '+' && text[1] != '-') text.remove_prefix(1);
+    return ReadBare(text, number);
 }
 }
 

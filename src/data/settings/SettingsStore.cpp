@@ -36,7 +36,8 @@ int SettingsStore::GetInt(std::string_view reference) {
 float SettingsStore::GetFloat(std::string_view reference) {
     auto const& value = Setting(Store(), reference).Value;
     if (!value) return 0;
-    return ParseNumber<float>(value->find(',') == std::string::npos ? *value : WithoutGroups(*value));
+    if (auto const number = ReadNumber<float>(*value)) return *number;
+    return ParseNumber<float>(WithoutGroups(*value));
 }
 
 std::optional<std::string> SettingsStore::GetString(std::string_view reference) {

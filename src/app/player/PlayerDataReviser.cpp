@@ -40,30 +40,23 @@ void StoreApplied(std::vector<std::string> const& ids) {
     UserDataStore::Set(INVENTORY_REVISIONS, ToJson(ids).Write(), false);
 }
 
-std::vector<std::string> SplitAt(std::string_view separator, std::string_view text) {
-    std::vector<std::string> parts;
-    for (std::size_t end; (end = text.find(separator)) != text.npos; text.remove_prefix(end + separator.size()))
-        parts.emplace_back(text.substr(0, end));
-    parts.emplace_back(text);
-    return parts;
-}
-
 void ChangeRecord(InventoryRevision const& revision) {
     if (revision.Value.IsNull()) throw Unusable{"null value"};
-    auto const name = SplitAt(":", revision.ItemReference);
+    auto const name = StringExtensions::Split(revision.ItemReference, ':');
     if (revision.Attribute.empty() || name.size() != 2 || (name[0].empty() && name[1].empty()))
         throw Unusable{"invalid reference or attribute"};
-    auto record = PlayerData::ReadAsDictionary(name[0], name[1]);
-    if (!record && name[0] != "user_data") throw Unusable{"reference not found"};
+    std::string const model(name[0]), reference(name[1]);
+    auto record = PlayerData::ReadAsDictionary(model, reference);
+    if (!record && model != "user_data") throw Unusable{"reference not found"};
     Json changed = record.value_or(Json::Object());
     changed.Set(revision.Attribute, revision.Value);
-    PlayerData::WriteEntry(name[0], name[1], changed, true);
+    PlayerData::WriteEntry(model, reference, changed, true);
 }
 
 // "…::name of the friend in Base64::id of the friend"
 void RewardInvitation(InventoryRevision const& revision) {
     if (!revision.Value.IsText()) throw Unusable{"null value"};
-    auto const parts = SplitAt("::", revision.Value.AsText());
+    auto const parts = StringExtensions::Split(revision.Value.AsText(), "::");
     if (parts.size() != 3 || (parts[1].empty() && parts[2].empty())) throw Unusable{"invalid value"};
     std::string name;
     try {
@@ -71,7 +64,7 @@ void RewardInvitation(InventoryRevision const& revision) {
     } catch (InvalidFormat const&) {
         throw Unusable{"invalid value"};
     }
-    MailboxMessageStore::AddNewMessage(Model::MailboxMessage::NewFacebookInviteReward(name, parts[2]));
+    MailboxMessageStore::AddNewMessage(Model::MailboxMessage::NewFacebookInviteReward(name, std::string(parts[2])));
 }
 
 // The bounds are for what the player has in the end.

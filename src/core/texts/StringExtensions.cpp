@@ -113,14 +113,21 @@ bool StringExtensions::EqualIgnoringCase(std::string_view one, std::string_view 
     return one == two || Utf8::ToLower(one) == Utf8::ToLower(two);
 }
 
-std::vector<std::string_view> StringExtensions::Split(std::string_view text, char separator) {
+std::vector<std::string_view> StringExtensions::Split(std::string_view text, std::string_view separator) {
     std::vector<std::string_view> parts;
     while (true) {
         std::size_t const end = text.find(separator);
         parts.push_back(text.substr(0, end));
         if (end == std::string_view::npos) return parts;
-        text.remove_prefix(end + 1);
+        text.remove_prefix(end + separator.size());
     }
+}
+
+std::optional<bool> StringExtensions::ReadBool(std::string_view text) {
+    text = Numbers::Detail::Trimmed(text);
+    if (EqualIgnoringCase(text, "true")) return true;
+    if (EqualIgnoringCase(text, "false")) return false;
+    return std::nullopt;
 }
 
 std::string_view Tarv::Core::Extensions::StringExtensions::RemoveFileExtension(std::string_view text) {

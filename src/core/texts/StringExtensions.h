@@ -43,7 +43,13 @@ std::string RemoveWhiteSpace(std::string text);
 std::string ShortenFullName(std::string_view fullName);
 
 bool EqualIgnoringCase(std::string_view one, std::string_view two);
-std::vector<std::string_view> Split(std::string_view text, char separator);
+std::vector<std::string_view> Split(std::string_view text, std::string_view separator);
+inline std::vector<std::string_view> Split(std::string_view text, char separator) {
+    return Split(text, std::string_view(&separator, 1));
+}
+
+// "True" or "False" in any case, with blanks around it or not.
+std::optional<bool> ReadBool(std::string_view text);
 
 // By name in any case, or by number; several names joined by commas are flags. The zero value for anything else.
 template <Named Enum> Enum ParseEnum(std::string_view text) {

@@ -48,12 +48,6 @@ void Store(Dictionary& page, std::string const& slot, std::string const& text) {
     page.Write();
 }
 
-std::string ValueOr(OrderedMap<std::string, std::string> const& entries, std::string const& key,
-                    std::string const& defaultValue) {
-    auto const* value = entries.get_if(key);
-    return value ? *value : defaultValue;
-}
-
 }
 
 PlayerDataStringCollection::PlayerDataStringCollection(std::string base, int maximumPages)
@@ -103,6 +97,11 @@ bool PlayerDataStringCollection::Contains(std::string const& item) const {
 
 std::string PlayerDataStringCollection::NextDataPageReference() const {
     return PageReference(baseReference, pages.size() + 1);
+}
+
+std::string PagedDictionary::GetValue(std::string const& key, std::string const& defaultValue) const {
+    auto const* value = entries.get_if(key);
+    return value ? *value : defaultValue;
 }
 
 PlayerDataVariableKeyDictionary::PlayerDataVariableKeyDictionary(std::string base, int maximumPages)
@@ -168,10 +167,6 @@ void PlayerDataVariableKeyDictionary::Clear() {
     for (auto const& page : pages) EmptyAllSlots(*page.keys);
 }
 
-std::string PlayerDataVariableKeyDictionary::GetValue(std::string const& key, std::string const& defaultValue) const {
-    return ValueOr(entries, key, defaultValue);
-}
-
 std::string PlayerDataVariableKeyDictionary::NextDataPageReference() const {
     return PageReference(baseReference, pages.size() + 1);
 }
@@ -202,8 +197,4 @@ void PlayerDataRollingKVPCollection::Add(std::string const& key, std::string con
     keys->Write();
     values->Write();
     transaction.Commit();
-}
-
-std::string PlayerDataRollingKVPCollection::GetValue(std::string const& key, std::string const& defaultValue) const {
-    return ValueOr(entries, key, defaultValue);
 }

@@ -30,8 +30,21 @@ private:
     std::vector<std::string> allItems;
 };
 
+// What a dictionary that lives in pages answers from memory.
+class PagedDictionary {
+public:
+    bool ContainsKey(std::string const& key) const { return entries.contains(key); }
+    std::string GetValue(std::string const& key, std::string const& defaultValue = "") const;
+    int Count() const { return static_cast<int>(entries.size()); }
+    auto begin() const { return entries.begin(); }
+    auto end() const { return entries.end(); }
+
+protected:
+    OrderedMap<std::string, std::string> entries;
+};
+
 // A dictionary of texts by key. Each page is two records: one for the keys, one for the values.
-class PlayerDataVariableKeyDictionary {
+class PlayerDataVariableKeyDictionary : public PagedDictionary {
 public:
     explicit PlayerDataVariableKeyDictionary(std::string baseReference, int maximumPageCount = 0);
 
@@ -39,12 +52,6 @@ public:
     bool Add(std::string const& key, std::string const& value);
     bool Remove(std::string const& key);
     void Clear();
-
-    bool ContainsKey(std::string const& key) const { return entries.contains(key); }
-    std::string GetValue(std::string const& key, std::string const& defaultValue = "") const;
-    int Count() const { return static_cast<int>(entries.size()); }
-    auto begin() const { return entries.begin(); }
-    auto end() const { return entries.end(); }
 
 private:
     struct Page {
@@ -57,25 +64,17 @@ private:
     std::string baseReference;
     int maximumPageCount;
     std::vector<Page> pages;
-    OrderedMap<std::string, std::string> entries;
 };
 
 // A dictionary that remembers the 49 keys added last, in a ring of 50 slots. A key keeps the value it came with.
-class PlayerDataRollingKVPCollection {
+class PlayerDataRollingKVPCollection : public PagedDictionary {
 public:
     explicit PlayerDataRollingKVPCollection(std::string const& reference);
 
     void Add(std::string const& key, std::string const& value);
 
-    bool ContainsKey(std::string const& key) const { return entries.contains(key); }
-    std::string GetValue(std::string const& key, std::string const& defaultValue = "") const;
-    int Count() const { return static_cast<int>(entries.size()); }
-    auto begin() const { return entries.begin(); }
-    auto end() const { return entries.end(); }
-
 private:
     PlayerDataPage keys;
     PlayerDataPage values;
     int lastAddedIndex = 0;
-    OrderedMap<std::string, std::string> entries;
 };

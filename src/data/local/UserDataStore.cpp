@@ -1,5 +1,6 @@
 #include "data/local/UserDataStore.h"
 
+#include "core/texts/StringExtensions.h"
 #include "core/time/TimeTools.h"
 #include "data/local/PlayerDataHelper.h"
 
@@ -26,14 +27,6 @@ T Parsed(std::string const& key, std::optional<T> const& defaultValue, std::stri
 std::optional<float> ReadFloat(std::string text) {
     std::erase(text, ',');
     return ReadNumber<float>(text);
-}
-
-std::optional<bool> ReadBool(std::string text) {
-    std::erase_if(text, [](char c) { return std::isspace(static_cast<unsigned char>(c)); });
-    std::ranges::transform(text, text.begin(), [](char c) { return c >= 'A' && c <= 'Z' ? char(c - 'A' + 'a') : c; });
-    if (text == "true") return true;
-    if (text == "false") return false;
-    return std::nullopt;
 }
 
 }
@@ -98,7 +91,7 @@ float GetFloat(std::string const& key, std::optional<float> defaultValue) {
 }
 
 bool GetBool(std::string const& key, std::optional<bool> defaultValue) {
-    return Parsed(key, defaultValue, "a bool", ReadBool);
+    return Parsed(key, defaultValue, "a bool", StringExtensions::ReadBool);
 }
 
 DateTime GetDateTime(std::string const& key, std::optional<DateTime> defaultValue) {

@@ -1,5 +1,6 @@
 #include "services/analytics/EventData.h"
 
+#include "core/texts/StringExtensions.h"
 #include "core/time/DateTime.h"
 
 namespace {
@@ -20,16 +21,9 @@ bool IsDate(std::string const& text) {
            std::ranges::any_of(forms, [&](auto form) { return Reads([&] { DateTime::Parse(text, form); }); });
 }
 
-// "True" or "False" when the text is such a word.
-std::string TruthValue(std::string text) {
-    std::erase_if(text, [](char c) { return c == ' ' || (c >= '\t' && c <= '\r'); });
-    std::ranges::transform(text, text.begin(), [](char c) { return c >= 'A' && c <= 'Z' ? char(c + 32) : c; });
-    return text == "true" ? "True" : text == "false" ? "False" : "";
-}
-
 std::string Sanitized(std::string const& text) {
     if (IsDate(text)) return "time_" + text;
-    if (auto const value = TruthValue(text); !value.empty()) return "_" + value;
+    if (auto const truth = StringExtensions::ReadBool(text)) return *truth ? "_True" : "_False";
     return text;
 }
 

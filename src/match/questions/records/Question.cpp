@@ -1,16 +1,12 @@
 #include "match/questions/records/Question.h"
 
+#include "core/texts/StringExtensions.h"
+
 namespace Model {
 namespace {
 
 constexpr std::string_view SportsAndHobbies = "Sports & Hobbies";
 constexpr std::string_view ArtsAndLiterature = "Arts & Literature";
-
-bool EqualWithoutCase(std::string_view one, std::string_view other) {
-    return std::ranges::equal(
-        one, other, {}, [](unsigned char c) { return std::tolower(c); },
-        [](unsigned char c) { return std::tolower(c); });
-}
 
 }
 
@@ -23,9 +19,7 @@ std::string Question::SerializeSubjectType(SubjectType subject) {
 Question::SubjectType Question::DeserializeSubjectType(std::string_view text) {
     if (text == SportsAndHobbies) return SubjectType::SportsAndHobbies;
     if (text == ArtsAndLiterature) return SubjectType::ArtsAndLiterature;
-    for (auto const& [subject, name] : Names<SubjectType>::entries)
-        if (EqualWithoutCase(name, text)) return subject;
-    return SubjectType::None;
+    return StringExtensions::ParseEnum<SubjectType>(text);
 }
 
 }

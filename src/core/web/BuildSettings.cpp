@@ -1,0 +1,51 @@
+#include "core/web/BuildSettings.h"
+
+#include "core/Failures.h"
+#include "engine/assets/Packaged.h"
+#include "engine/services/SafeFile.h"
+
+namespace Com::Tarv::BuildScripts::BuildSettings {
+namespace {
+
+struct Settings {
+    std::string gitRevision;
+    std::vector<Environment> environments;
+    std::optional<Environment> active;
+};
+
+}
+}
+
+template <> struct Describe<Com::Tarv::BuildScripts::BuildSettings::Settings> {
+    using Settings = Com::Tarv::BuildScripts::BuildSettings::Settings;
+    static constexpr std::tuple fields{Field{"gitRevision", &Settings::gitRevision},
+                                       Field{"environments", &Settings::environments}};
+};
+
+namespace Com::Tarv::BuildScripts::BuildSettings {
+namespace {
+
+Settings Read() {
+    auto settings = FromJson<Settings>(Json::Parse(Packaged::Read("release/BuildSettings.json").value_or("{}")));
+    auto const active = std::ranges::find(settings.environments, true, &Environment::active);
+    if (active == settings.environments.end()) throw InvalidOperation("No environment of this build is active");
+    settings.active = *active;
+    if (char const* keys = std::getenv("QUIZORA_KEYS"))
+        ReadJson(Json::Parse(SafeFile::Read(keys).value_or("{}")), *settings.active);
+    return settings;
+}
+
+Settings& Current() {
+    static Settings settings = Read();
+    return settings;
+}
+
+}
+
+Environment const& GetActiveEnvironment() { return *Current().active; }
+
+std::string GitRevision() { return Current().gitRevision.empty() ? "Unknown" : Current().gitRevision; }
+
+void Reload() { Current() = Read(); }
+
+}

@@ -1,0 +1,54 @@
+// Which backend this build talks to, and with which keys. The packaged file release/BuildSettings.json lists the
+// environments; keys and tokens never stand in it, they come from the file that QUIZORA_KEYS names when the game
+// starts. What has no key is switched off.
+#pragma once
+#include "engine/values/JsonRecords.h"
+
+namespace Com::Tarv::BuildScripts {
+
+enum class EnvironmentName { Staging, Production };
+
+struct Environment {
+    bool active = false;
+    EnvironmentName name = EnvironmentName::Staging;
+    std::string host; // every service has a path of its own there
+    std::string ondexEndpoint;
+    std::string ondexApiKey;
+    std::string attributionAppToken;
+    std::string scrubUrl; // where a player is forgotten
+    std::string assetBundlesCdnUrl;
+};
+
+namespace BuildSettings {
+
+// The first active one.
+Environment const& GetActiveEnvironment();
+// The state of the sources this build was made from, or "Unknown".
+std::string GitRevision();
+
+// Reads the files again.
+void Reload();
+
+}
+
+}
+
+template <> struct Names<Com::Tarv::BuildScripts::EnvironmentName> {
+    using Name = Com::Tarv::BuildScripts::EnvironmentName;
+    static constexpr std::pair<Name, std::string_view> entries[]{{Name::Staging, "Staging"},
+                                                                 {Name::Production, "Production"}};
+};
+
+template <> struct Describe<Com::Tarv::BuildScripts::Environment> {
+    using Environment = Com::Tarv::BuildScripts::Environment;
+    static constexpr std::tuple fields{
+        Field{"active", &Environment::active},
+        Field{"name", &Environment::name},
+        Field{"host", &Environment::host},
+        Field{"ondexEndpoint", &Environment::ondexEndpoint},
+        Field{"ondexApiKey", &Environment::ondexApiKey},
+        Field{"attributionAppToken", &Environment::attributionAppToken},
+        Field{"scrubUrl", &Environment::scrubUrl},
+        Field{"assetBundlesCdnUrl", &Environment::assetBundlesCdnUrl},
+    };
+};

@@ -39,7 +39,7 @@ public:
 
     // A template or a keyframe has written fields.
     virtual void FieldsChanged() {}
-    // The rectangle of the object has another size than at the last notice.
+    // The rectangle of the object has another size or pivot than at the last notice.
     virtual void OnRectangleChanged() {}
     // The object, or one above it, has another parent.
     virtual void OnParentChanged() {}

@@ -12,8 +12,8 @@ struct Lists {
     std::vector<Ref<Component>> starts;
     std::vector<Component*> updates;
     std::vector<Component*> lateUpdates;
-    std::vector<Ref<SceneObject>> moved;
-    std::size_t nextMoved = 0;
+    std::vector<Ref<SceneObject>> resized;
+    std::size_t nextResized = 0;
     std::vector<SceneObject*> deadObjects;
     std::vector<Component*> deadComponents;
     std::vector<std::pair<Ref<SceneObject>, double>> doomed;
@@ -61,7 +61,7 @@ void Lifecycle::Pause(Component& component) {
 
 void Lifecycle::FlagActive(SceneObject& object, bool active) {
     object.activeInHierarchy = active;
-    if (active) Moved(object.transform);
+    if (active) Resized(object.transform);
     for (auto const& child : object.children)
         if (child->activeSelf && !child->Destroyed()) FlagActive(*child, active);
 }
@@ -175,32 +175,32 @@ void Lifecycle::RunLateUpdates() {
         if (component->running && component->started) Call(*component, "LateUpdate", [&] { component->LateUpdate(); });
 }
 
-void Lifecycle::Moved(RectTransform& transform) {
+void Lifecycle::Resized(RectTransform& transform) {
     if (transform.listed || !transform.owner.activeInHierarchy) return;
     transform.listed = true;
-    All().moved.push_back(&transform.owner);
+    All().resized.push_back(&transform.owner);
 }
 
 // A component that hears of its new size may have everything laid out at once: then that call goes on with the rest.
-// What moves meanwhile waits for the next one.
+// What is resized meanwhile waits for the next one.
 bool Lifecycle::NoticeSizes() {
-    auto& moved = All().moved;
-    std::size_t& next = All().nextMoved;
-    for (std::size_t const end = moved.size(); next < std::min(end, moved.size());) {
-        Ref<SceneObject> const object = std::move(moved[next++]);
+    auto& resized = All().resized;
+    std::size_t& next = All().nextResized;
+    for (std::size_t const end = resized.size(); next < std::min(end, resized.size());) {
+        Ref<SceneObject> const object = std::move(resized[next++]);
         if (!object) continue;
         RectTransform& transform = object->transform;
         transform.listed = false;
-        Vector2 const size = transform.Size();
-        if (!object->activeInHierarchy || size == transform.noticedSize) continue;
-        transform.noticedSize = size;
+        Rect const rectangle = transform.Rectangle();
+        if (!object->activeInHierarchy || rectangle == transform.noticed) continue;
+        transform.noticed = rectangle;
         Layout::SizeChanged(*object);
         for (std::size_t c = 0; c < object->components.size(); ++c)
             if (Component& component = *object->components[c]; component.awake && !component.Destroyed())
                 Call(component, "OnRectangleChanged", [&] { component.OnRectangleChanged(); });
     }
-    if (next < moved.size()) return false;
-    moved.clear();
+    if (next < resized.size()) return false;
+    resized.clear();
     next = 0;
     return true;
 }

@@ -24,7 +24,7 @@ public:
     static void ParentChanged(SceneObject& object);
     static void EnabledChanged(Component& component);
     static void Added(Component& component);
-    static void Moved(RectTransform& transform);
+    static void Resized(RectTransform& transform);
 
     static void DestroyTree(SceneObject& object);
     static void DestroyComponent(Component& component);

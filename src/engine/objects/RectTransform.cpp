@@ -2,26 +2,26 @@
 
 #include "engine/objects/Lifecycle.h"
 
-template <class T> void RectTransform::Change(T& field, T const& to) {
+template <class T> void RectTransform::Change(T& field, T const& to, Touches what) {
     if (field == to) return;
     field = to;
-    Invalidate();
+    Invalidate(what);
 }
 
 void RectTransform::SetAnchors(Vector2 min, Vector2 max) {
-    Change(anchorMin, min);
-    Change(anchorMax, max);
+    Change(anchorMin, min, Touches::Rectangle);
+    Change(anchorMax, max, Touches::Rectangle);
 }
-void RectTransform::SetPivot(Vector2 to) { Change(pivot, to); }
-void RectTransform::SetSizeDelta(Vector2 to) { Change(sizeDelta, to); }
-void RectTransform::SetAnchoredPosition(Vector2 to) { Change(anchoredPosition, to); }
-void RectTransform::SetScale(Vector2 to) { Change(scale, to); }
-void RectTransform::SetRotation(float degrees) { Change(rotation, degrees); }
-void RectTransform::SetTurn(float degrees) { Change(turn, degrees); }
+void RectTransform::SetPivot(Vector2 to) { Change(pivot, to, Touches::Rectangle); }
+void RectTransform::SetSizeDelta(Vector2 to) { Change(sizeDelta, to, Touches::Rectangle); }
+void RectTransform::SetAnchoredPosition(Vector2 to) { Change(anchoredPosition, to, Touches::Place); }
+void RectTransform::SetScale(Vector2 to) { Change(scale, to, Touches::Place); }
+void RectTransform::SetRotation(float degrees) { Change(rotation, degrees, Touches::Place); }
+void RectTransform::SetTurn(float degrees) { Change(turn, degrees, Touches::Place); }
 
 void RectTransform::SetOffsets(Vector2 min, Vector2 max) {
-    Change(sizeDelta, max - min);
-    Change(anchoredPosition, min + sizeDelta * pivot);
+    SetSizeDelta(max - min);
+    SetAnchoredPosition(min + sizeDelta * pivot);
 }
 
 void RectTransform::SetSize(Vector2 size) { SetSizeDelta(sizeDelta + size - Size()); }
@@ -36,12 +36,21 @@ void RectTransform::MovePivot(Vector2 to) {
     SetPosition(place);
 }
 
-void RectTransform::Invalidate() {
-    if (stale) return;
+// What moves takes its children along, but only those that stretch with it get another rectangle.
+void RectTransform::Invalidate(Touches what) {
+    bool const rectangleToo = what == Touches::Rectangle && !rectangleStale;
+    if (stale && !rectangleToo) return;
     stale = true;
     ++version;
-    Lifecycle::Moved(*this);
-    for (auto const& child : owner.Children()) child->Transform().Invalidate();
+    if (rectangleToo) {
+        rectangleStale = true;
+        Lifecycle::Resized(*this);
+    }
+    for (auto const& child : owner.Children()) {
+        RectTransform& below = child->transform;
+        bool const stretches = below.anchorMin != below.anchorMax;
+        below.Invalidate(rectangleToo && stretches ? Touches::Rectangle : Touches::Place);
+    }
 }
 
 // The anchor's place for the pivot, in the parent's own space.
@@ -67,7 +76,7 @@ void RectTransform::Refresh() const {
     float const cosine = std::cos(rotation * std::numbers::pi_v<float> / 180);
     float const narrowed = turn == 0 ? scale.x : scale.x * std::cos(turn * std::numbers::pi_v<float> / 180);
     world = above * Affine{cosine * narrowed, sine * narrowed, -sine * scale.y, cosine * scale.y, place.x, place.y};
-    stale = false;
+    stale = rectangleStale = false;
 }
 
 Rect const& RectTransform::Rectangle() const {

@@ -72,13 +72,16 @@ public:
     std::uint32_t Version() const { return version; }
 
     // The hierarchy above has changed; the rectangle is worked out anew when next asked for.
-    void Invalidate();
+    void Invalidate() { Invalidate(Touches::Rectangle); }
 
 private:
     friend class Lifecycle;
     void Refresh() const;
     Vector2 AnchorPoint() const;
-    template <class T> void Change(T& field, T const& to);
+    // What a change makes other than it was: only the place in the world, or the own rectangle as well.
+    enum class Touches { Place, Rectangle };
+    void Invalidate(Touches what);
+    template <class T> void Change(T& field, T const& to, Touches what);
 
     SceneObject& owner;
     Vector2 anchorMin{0.5f, 0.5f};
@@ -92,8 +95,9 @@ private:
 
     mutable Rect rectangle;
     mutable Affine world;
-    Vector2 noticedSize{-1, -1};
+    Rect noticed{0, 0, -1, -1};
     std::uint32_t version = 1;
     mutable bool stale = true;
+    mutable bool rectangleStale = true;
     bool listed = false; // among those whose components may have to hear of a new size
 };

@@ -62,3 +62,15 @@ static void OpenOneRow(benchmark::State& state) {
     }
 }
 BENCHMARK(OpenOneRow)->Arg(1)->Arg(1000)->Unit(benchmark::kMicrosecond);
+
+// The finger pulls the list a little further.
+static void ScrollList(benchmark::State& state) {
+    SceneObject& list = List(static_cast<int>(state.range(0)));
+    Layout::RebuildNow(list);
+    float at = 0;
+    for (auto _ : state) {
+        list.Transform().SetAnchoredPosition({0, ++at});
+        Layout::Settle();
+    }
+}
+BENCHMARK(ScrollList)->Arg(1)->Arg(1000)->Unit(benchmark::kMicrosecond);

@@ -54,6 +54,7 @@ out vec4 result;
 const float sharper = -0.6;
 
 float Grey(vec3 color) { return dot(color, vec3(0.299, 0.587, 0.114)); }
+vec4 Straight(vec4 weighted) { return vec4(weighted.rgb / max(weighted.a, 0.001), weighted.a); }
 
 #ifdef CLIPPED
 flat in vec4 clip;

@@ -8,9 +8,10 @@
 //         return mix(color, vec4(vec3(Grey(color.rgb)), color.a), _DesatAmount);
 //     }
 //
-// Colours are weighted by their alpha. There are also uv1 to uv3, normal, tangent and spot (the place in the graphic's
-// own space); they are sent to the card only where a program names them. `place` counts in pixels from the lower left
-// of the screen, `unit` is how many of them one canvas unit takes, and `time` are the seconds since the start.
+// Colours are weighted by their alpha; `Straight` gives back the plain one. There are also uv1 to uv3, normal, tangent
+// and spot (the place in the graphic's own space); they are sent to the card only where a program names them. `place`
+// counts in pixels from the lower left of the screen, `unit` is how many of them one canvas unit takes, and `time` are
+// the seconds since the start.
 #pragma once
 #include <array>
 #include <string>

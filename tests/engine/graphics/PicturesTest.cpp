@@ -160,3 +160,55 @@ TEST_F(Pictures, RoundedBoxes) {
     ring.SetBorder(10, {1, 0.8f, 0.2f, 1});
     EXPECT_TRUE(LooksLike("graphics/rounded-boxes", Seen()));
 }
+
+namespace {
+struct SecondCoordinate : Component, IMeshEffect {
+    void ModifyMesh(Mesh& mesh) override {
+        for (std::size_t i = 0; i < mesh.VertexCount(); ++i) mesh.uv[1].push_back(each(i));
+    }
+    std::function<Vector4(std::size_t)> each;
+};
+}
+
+TEST_F(Pictures, Materials) {
+    auto const add = [&](Rect const& place, std::shared_ptr<Material> const& material, Color tint = {}) -> Image& {
+        Image& image = Put<Image>(place);
+        image.SetSprite(Framed());
+        image.SetTint(tint);
+        image.SetMaterial(material);
+        return image;
+    };
+    auto const grey = Material::Of("Desaturated");
+    grey->Set("_DesatAmount", 1.f);
+    add({10, 210, 80, 80}, grey);
+    auto const paler = grey->Copy();
+    paler->Set("_DesatAmount", 0.5f);
+    add({110, 210, 80, 80}, paler);
+    add({210, 210, 80, 80}, grey, {1, 1, 1, 0.4f});
+
+    auto const dyed = Material::Of("ColorFX");
+    for (int i = 0; Vector4 const flags : {Vector4{0, 0, 0, 0}, Vector4{1, 0, 0, 0}, Vector4{1, 1, 0, 0}}) {
+        Image& image = add({static_cast<float>(10 + 100 * i++), 110, 80, 80}, dyed, {0.3f, 0.4f, 1, 0.8f});
+        image.Owner().Add<SecondCoordinate>().each = [=](std::size_t) { return flags; };
+    }
+
+    auto const shine = Material::Of("ScrollingShine");
+    for (auto const& [name, value] : std::initializer_list<std::pair<char const*, float>>{{"_Phase", 0.01f},
+                                                                                          {"_Speed", 0},
+                                                                                          {"_TimeOffset", 0},
+                                                                                          {"_Width", 60},
+                                                                                          {"_Skew", -0.5f},
+                                                                                          {"_Intensity", 0.8f}})
+        shine->Set(name, value);
+    Image& lit = add({10, 10, 80, 80}, shine, {0.5f, 0.5f, 0.5f, 1});
+    lit.Transform().MovePivot({5.5f, 0.5f}); // the band stands still, 400 units left of the pivot
+
+    auto const stamped = Material::Of("TiledStamp");
+    stamped->Set("_StampTex", Framed()->texture);
+    Image& tiles = add({110, 10, 180, 80}, stamped);
+    tiles.SetSprite(nullptr);
+    tiles.Owner().Add<SecondCoordinate>().each = [](std::size_t corner) {
+        return std::array<Vector4, 4>{{{0, 0, 0, 0}, {0, 2, 0, 0}, {4.5f, 2, 0, 0}, {4.5f, 0, 0, 0}}}[corner];
+    };
+    EXPECT_TRUE(LooksLike("graphics/materials", Seen()));
+}

@@ -1,0 +1,23 @@
+// A stage as live events, goals and rooms name it: one by its reference, or so many below the player's highest.
+#pragma once
+#include "data/refdata/Models.h"
+#include "engine/values/Describe.h"
+
+#include <string>
+
+namespace Model {
+
+struct StageReference {
+    std::string SpecificStageReference; // empty: counted from the highest unlocked stage
+    int HUSMinusX = 0;
+};
+
+}
+
+template <> struct Describe<Model::StageReference> {
+    static constexpr std::string_view name = "StageReference";
+    static constexpr std::tuple fields{
+        Field{"specific_stage", &Model::StageReference::SpecificStageReference, To<Model::Stage>},
+        Field{"h_u_s_minus_x", &Model::StageReference::HUSMinusX},
+    };
+};

@@ -1,0 +1,28 @@
+// The page behind an event's info button: short texts, each with an icon. One page serves all events of a kind.
+#pragma once
+#include "data/refdata/Models.h"
+#include "data/refdata/ReferenceStore.h"
+
+namespace Model {
+
+struct EventInfoData {
+    std::string Reference;
+    std::string
+        IconPrefabPrefixes; // the event's kind in lower case; its icons are the templates "bonusxp0", "bonusxp1"...
+    std::string TitleReference;
+    std::vector<std::string> ItemTranslationsReference;
+};
+
+}
+
+template <> struct Describe<Model::EventInfoData> {
+    static constexpr std::string_view name = "EventInfoData";
+    static constexpr std::tuple fields{
+        Field{"reference", &Model::EventInfoData::Reference},
+        Field{"icon_prefab_prefixes", &Model::EventInfoData::IconPrefabPrefixes},
+        Field{"title", &Model::EventInfoData::TitleReference, To<Model::Translation>},
+        Field{"item_translations", &Model::EventInfoData::ItemTranslationsReference, To<Model::Translation>},
+    };
+};
+
+struct EventInfoDataStore : ReferenceStore<Model::EventInfoData> {};

@@ -1,0 +1,74 @@
+// What a flash event changes while it runs: more in gift boxes, shorter waits, cheaper stages.
+#pragma once
+#include "data/refdata/Models.h"
+#include "engine/values/Describe.h"
+#include "lobby/stages/records/StageReference.h"
+#include "rewards/records/Item.h"
+
+#include <string>
+#include <vector>
+
+namespace Model {
+
+struct FlashEventDataBonusDrop {
+    std::vector<std::string> WhitelistedGiftBoxReferences;
+    std::string RewardReference; // earns the bonus; empty: every item of the type does
+    Item::Types RewardType = Item::Types::None;
+    int BonusAmount = 0; // for each card
+};
+
+// A gift box, experts of one level table, or both.
+struct SpeedUpEventAffectedItem {
+    std::string GiftBoxReference;
+    std::string ExpertLevelInfoReference;
+};
+
+struct FlashEventDataSpeedUp {
+    float TimeReductionPercent = 0; // of the whole wait
+    std::vector<SpeedUpEventAffectedItem> AffectedItems;
+};
+
+struct DiscountDaysStageCost {
+    std::vector<Model::StageReference> StageReference;
+    float PercentageDiscountAmount = 0; // a fraction: 0.25 is a quarter off
+    int FixedDiscountAmount = 0;        // taken off afterwards
+};
+
+}
+
+template <> struct Describe<Model::FlashEventDataBonusDrop> {
+    static constexpr std::string_view name = "FlashEventDataBonusDrop";
+    static constexpr std::tuple fields{
+        Field{"whitelisted_gift_box_references", &Model::FlashEventDataBonusDrop::WhitelistedGiftBoxReferences,
+              To<Model::GiftBox>},
+        Field{"reward_reference", &Model::FlashEventDataBonusDrop::RewardReference, To<Model::Item>},
+        Field{"reward_type", &Model::FlashEventDataBonusDrop::RewardType},
+        Field{"bonus_amount", &Model::FlashEventDataBonusDrop::BonusAmount},
+    };
+};
+
+template <> struct Describe<Model::SpeedUpEventAffectedItem> {
+    static constexpr std::string_view name = "SpeedUpEventAffectedItem";
+    static constexpr std::tuple fields{
+        Field{"gift_box_reference", &Model::SpeedUpEventAffectedItem::GiftBoxReference, To<Model::GiftBox>},
+        Field{"expert_level_info", &Model::SpeedUpEventAffectedItem::ExpertLevelInfoReference,
+              To<Model::ExpertLevelInfo>},
+    };
+};
+
+template <> struct Describe<Model::FlashEventDataSpeedUp> {
+    static constexpr std::string_view name = "FlashEventDataSpeedUp";
+    static constexpr std::tuple fields{
+        Field{"time_reduction_percent", &Model::FlashEventDataSpeedUp::TimeReductionPercent},
+        Field{"affected_items", &Model::FlashEventDataSpeedUp::AffectedItems},
+    };
+};
+
+template <> struct Describe<Model::DiscountDaysStageCost> {
+    static constexpr std::string_view name = "DiscountDaysStageCost";
+    static constexpr std::tuple fields{
+        Field{"stage_reference", &Model::DiscountDaysStageCost::StageReference},
+        Field{"percentage_discount_amount", &Model::DiscountDaysStageCost::PercentageDiscountAmount},
+        Field{"fixed_discount_amount", &Model::DiscountDaysStageCost::FixedDiscountAmount},
+    };
+};

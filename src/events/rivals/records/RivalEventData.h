@@ -1,0 +1,66 @@
+// A rivalry: two players play for a bounty, and whoever wins more until time is up takes it.
+#pragma once
+#include "core/time/DateTime.h"
+#include "data/refdata/Models.h"
+#include "engine/values/Describe.h"
+#include "rewards/records/ItemAmountWithData.h"
+
+#include <cstdint>
+#include <optional>
+#include <vector>
+
+namespace Model {
+
+// What a rivalry is played for. The price and what it pays above twice the price are multiples of the same base.
+struct RivalEventBounty {
+    enum class CostTypes : std::int32_t {
+        None,
+        MultipleOfHUSCost,   // of what a match costs on the player's highest stage
+        MultipleOfWalletSize // of the soft currency that the player has
+    };
+
+    int BountyLevel = 0; // names the bounty within its event
+    float SoftCurrencyCost = 0;
+    float SoftCurrencyRewardBaseValue = 0;
+    CostTypes CostType = CostTypes::None;                     // the base
+    int TargetGames = 0;                                      // how many matches the opponent's score stands for
+    std::optional<ItemAmountWithData> UnscaledOverrideReward; // pays this instead
+};
+
+struct RivalEventData {
+    DateTime MatchmakingEndTime; // the last moment to start a rivalry: what players see as the end of the event
+    int MatchDurationMins = 0;
+    std::vector<RivalEventBounty> Bounties; // as they are shown
+};
+
+}
+
+template <> struct Names<Model::RivalEventBounty::CostTypes> {
+    using CostTypes = Model::RivalEventBounty::CostTypes;
+    static constexpr std::pair<CostTypes, std::string_view> entries[]{
+        {CostTypes::None, "None"},
+        {CostTypes::MultipleOfHUSCost, "MultipleOfHUSCost"},
+        {CostTypes::MultipleOfWalletSize, "MultipleOfWalletSize"},
+    };
+};
+
+template <> struct Describe<Model::RivalEventBounty> {
+    static constexpr std::string_view name = "RivalEventBounty";
+    static constexpr std::tuple fields{
+        Field{"bounty_level", &Model::RivalEventBounty::BountyLevel},
+        Field{"soft_currency_cost", &Model::RivalEventBounty::SoftCurrencyCost},
+        Field{"soft_currency_reward_base_value", &Model::RivalEventBounty::SoftCurrencyRewardBaseValue},
+        Field{"cost_type", &Model::RivalEventBounty::CostType},
+        Field{"target_games", &Model::RivalEventBounty::TargetGames},
+        Field{"unscaled_override_reward", &Model::RivalEventBounty::UnscaledOverrideReward},
+    };
+};
+
+template <> struct Describe<Model::RivalEventData> {
+    static constexpr std::string_view name = "RivalEventData";
+    static constexpr std::tuple fields{
+        Field{"matchmaking_end_time", &Model::RivalEventData::MatchmakingEndTime},
+        Field{"match_duration_mins", &Model::RivalEventData::MatchDurationMins},
+        Field{"bounties", &Model::RivalEventData::Bounties},
+    };
+};

@@ -23,6 +23,7 @@ public:
                 atlases.push_back({row.Text("name"), false, {}});
                 row.Finish();
                 for (auto& child : row.Children()) ReadSprites(child);
+                if (atlases.back().Sprites.empty()) row.Refuse("name", "names an atlas without pictures");
             }
         }
         return std::move(atlases);

@@ -65,11 +65,14 @@ Layout BestLayout(Atlas const& atlas) {
         auto& sprite = atlas.Sprites.front();
         return {sprite.PixelWidth(), sprite.PixelHeight(), {{}}};
     }
+    // The page that is nearest to a small square.
+    auto cost = [](Layout const& layout) {
+        return std::pair(std::max(layout.Width, layout.Height), layout.Width * layout.Height);
+    };
     std::optional<Layout> best;
     for (int width = 256; width <= largestPage; width += 256) {
         auto layout = Pack(atlas.Sprites, width);
-        if (!layout || layout->Height > 2 * width || 3 * layout->Height < width) continue;
-        if (!best || layout->Width * layout->Height < best->Width * best->Height) best = layout;
+        if (layout && (!best || cost(*layout) < cost(*best))) best = layout;
     }
     if (!best) throw Failure(atlas.Sprites.front().Origin, "atlas '" + atlas.Name + "' is too full: split it into two");
     return *best;

@@ -1,5 +1,6 @@
 #include "core/Lazy.h"
 #include "core/Torvick.h"
+#include "core/scene/AnimationControllerExtensions.h"
 #include "core/scheduling/ActionBackoff.h"
 #include "core/scheduling/GroupLock.h"
 #include "core/scheduling/MainThreadHelper.h"
@@ -71,6 +72,18 @@ TEST_F(Scheduling, AConditionOrTheTimeEndsTheWait) {
     OnFrameEnd(component, Say("e"), 2);
     EXPECT_EQ(After(1), "acbd");
     EXPECT_EQ(After(1), "acbde");
+}
+
+TEST_F(Scheduling, AClipsEndCanBeWaitedFor) {
+    using namespace AnimationControllerExtensions;
+    Animator& animator = object->Add<Animator>();
+    ScheduleOnComplete(animator, "Open", Say("at once "));
+    animator.SetController(AnimationController::Parse(
+        "door", R"(<controller><state name="Shut"/><state name="Open" length="0.25"/></controller>)"));
+    EXPECT_EQ(TimeForClips(animator, {"Open", "open", "Open"}), 0.5f);
+    ScheduleOnComplete(animator, "Open", Say("open"));
+    EXPECT_EQ(After(2), "at once ");
+    EXPECT_EQ(After(1), "at once open");
 }
 
 TEST_F(Scheduling, TimeOutsCanBeCalledOff) {

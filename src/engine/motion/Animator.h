@@ -17,6 +17,7 @@ template <class T> struct Describe;
 
 class Animator : public Component {
 public:
+    std::shared_ptr<AnimationController const> const& Controller() const { return controller; }
     void SetController(std::shared_ptr<AnimationController const> to);
 
     void SetTrigger(std::string_view name);

@@ -82,6 +82,7 @@ void Renderer::Compose() {
     };
     stage.changed.clear();
     for (DrawItem& item : stage.list.items) LookAt(item, scopeOf(item));
+    for (DrawScope& scope : stage.list.scopes) scope.changed = false;
 
     if (stage.orderChanged) {
         stage.batches.Clear();

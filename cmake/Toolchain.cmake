@@ -1,5 +1,6 @@
 # How our own code is compiled: strict warnings, exact single precision, a compiler cache and a quick linker where there.
 add_library(house_rules INTERFACE)
+target_include_directories(house_rules INTERFACE ${CMAKE_CURRENT_LIST_DIR}) # <Std.h>, named alike in every work tree
 target_compile_options(house_rules INTERFACE
   -Wall -Wextra -Wpedantic -Wshadow=local -Wnon-virtual-dtor -Woverloaded-virtual -Werror
   -Wno-missing-field-initializers

@@ -4,10 +4,9 @@
 #include "core/time/DateTime.h"
 #include "data/refdata/Models.h"
 #include "data/refdata/ReferenceStore.h"
-#include "events/records/DiscountDaysStageCost.h"
-#include "events/records/FlashEventData.h"
-#include "events/records/RivalEventData.h"
-#include "events/records/TargetBlasterTier.h"
+#include "events/blaster/records/TargetBlasterTier.h"
+#include "events/flash/records/FlashEventData.h"
+#include "events/rivals/records/RivalEventData.h"
 #include "lobby/features/records/FeatureFilter.h"
 #include "services/bundles/AssetBundleInfo.h"
 

@@ -1,0 +1,42 @@
+// A hint to read while the game loads.
+#pragma once
+#include "data/refdata/Models.h"
+#include "data/refdata/ReferenceStore.h"
+
+namespace Model {
+
+struct LoadingTip {
+    enum class ContentTypes : std::int32_t { None, StaticText, FormatWithNativeGamePlatformName };
+
+    std::string Reference;
+    int MinLevel = 0;
+    int MaxLevel = 0;          // 0: no limit
+    std::string IconReference; // a template
+    std::string ContentReference;
+    ContentTypes ContentType = ContentTypes::None;
+};
+
+}
+
+template <> struct Names<Model::LoadingTip::ContentTypes> {
+    using ContentTypes = Model::LoadingTip::ContentTypes;
+    static constexpr std::pair<ContentTypes, std::string_view> entries[]{
+        {ContentTypes::None, "None"},
+        {ContentTypes::StaticText, "StaticText"},
+        {ContentTypes::FormatWithNativeGamePlatformName, "FormatWithNativeGamePlatformName"},
+    };
+};
+
+template <> struct Describe<Model::LoadingTip> {
+    static constexpr std::string_view name = "LoadingTip";
+    static constexpr std::tuple fields{
+        Field{"reference", &Model::LoadingTip::Reference},
+        Field{"min_level", &Model::LoadingTip::MinLevel},
+        Field{"max_level", &Model::LoadingTip::MaxLevel},
+        Field{"icon_reference", &Model::LoadingTip::IconReference},
+        Field{"content_reference", &Model::LoadingTip::ContentReference, To<Model::Translation>},
+        Field{"content_type", &Model::LoadingTip::ContentType},
+    };
+};
+
+struct LoadingTipStore : ReferenceStore<Model::LoadingTip> {};

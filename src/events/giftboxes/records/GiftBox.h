@@ -1,0 +1,152 @@
+// A gift box: how long it takes to open, what it costs, and how many cards it holds of what.
+#pragma once
+#include "data/refdata/Models.h"
+#include "data/refdata/ReferenceStore.h"
+#include "rewards/records/Item.h"
+
+namespace Model {
+
+struct GiftBox {
+    std::string Reference;
+    int OpenTime = 0; // minutes
+    int HardCurrencyCost = 0;
+    float MinutesPerHcForRush = 0; // skipped for one hard currency
+    std::vector<int> RarityMins;   // so many cards at least: uncommon, rare, epic, legendary
+    std::string TypeConstraintId;  // rows of GiftBoxTypeConstraints
+    int ItemCount = 0;
+    std::string ItemPoolId; // rows of GiftBoxItem
+    std::string NameReference;
+    std::string InfoReference;
+    std::string TypeNameReference;
+    float CoinScaleMod = 0; // the smaller, the faster soft currency grows with the player
+    std::string BoxImage;
+    std::string TopperImage;
+    bool ShowInStore = false;
+    std::string UpgradeResultReference; // empty: no upgrade
+    float UpgradePromptChance = 0;
+    int UpgradeCost = 0;       // hard currency
+    float BonusCardChance = 0; // to be offered one more card
+    int BonusCardHardCurrencyCost = 0;
+    int MaxCollectionPointCards = 0;
+};
+
+// One kind of card in a pool. Boxes may share a pool.
+struct GiftBoxItem {
+    std::string Reference;
+    int Min = 0;
+    int Max = 0; // included
+    std::string AmountMultiplierReference;
+    float Weight = 0; // 0: never drawn
+    int MinLevel = 0; // from this stage on; 1 is the first
+    std::string Reward;
+    std::string AlternateRewardReference;
+    std::string Id; // of the pool
+    bool FeatureInVedodovurMachine = false;
+};
+
+// How many cards of an item, or of a type, a box may hold.
+struct GiftBoxTypeConstraints {
+    std::string Reference;
+    std::string Id; // of the set of constraints that a box names
+    int Min = 0;
+    int Max = 0;
+    float Weight = 0; // when a type is drawn by chance
+    std::string ItemReference;
+    Item::Types ItemType = Item::Types::None; // None: the item alone counts
+};
+
+// A promise: the player's n-th box holds this item.
+struct GiftBoxForcedDraw {
+    std::string Reference;
+    std::string ItemReference;
+    int BoxCount = 0; // from 1
+};
+
+// What a random card can turn into.
+struct RandomCardRewardPools {
+    std::string Reference;
+    std::string ItemReference;
+    std::string GiftBoxRewardPoolId; // rows of GiftBoxItem
+};
+
+}
+
+template <> struct Describe<Model::GiftBox> {
+    static constexpr std::string_view name = "GiftBox";
+    static constexpr std::tuple fields{
+        Field{"reference", &Model::GiftBox::Reference, To<Model::Item>},
+        Field{"open_time", &Model::GiftBox::OpenTime},
+        Field{"hard_currency_cost", &Model::GiftBox::HardCurrencyCost},
+        Field{"minutes_per_hc_for_rush", &Model::GiftBox::MinutesPerHcForRush},
+        Field{"rarity_mins", &Model::GiftBox::RarityMins},
+        Field{"type_constraint_id", &Model::GiftBox::TypeConstraintId},
+        Field{"item_count", &Model::GiftBox::ItemCount},
+        Field{"item_pool_id", &Model::GiftBox::ItemPoolId},
+        Field{"name", &Model::GiftBox::NameReference, To<Model::Translation>},
+        Field{"info", &Model::GiftBox::InfoReference, To<Model::Translation>},
+        Field{"type_name", &Model::GiftBox::TypeNameReference, To<Model::Translation>},
+        Field{"coin_scale_mod", &Model::GiftBox::CoinScaleMod},
+        Field{"box_image", &Model::GiftBox::BoxImage},
+        Field{"topper_image", &Model::GiftBox::TopperImage},
+        Field{"show_in_store", &Model::GiftBox::ShowInStore},
+        Field{"upgrade_result", &Model::GiftBox::UpgradeResultReference, To<Model::GiftBox>},
+        Field{"upgrade_prompt_chance", &Model::GiftBox::UpgradePromptChance},
+        Field{"upgrade_cost", &Model::GiftBox::UpgradeCost},
+        Field{"bonus_card_chance", &Model::GiftBox::BonusCardChance},
+        Field{"bonus_card_hard_currency_cost", &Model::GiftBox::BonusCardHardCurrencyCost},
+        Field{"max_collection_point_cards", &Model::GiftBox::MaxCollectionPointCards},
+    };
+};
+
+template <> struct Describe<Model::GiftBoxItem> {
+    static constexpr std::string_view name = "GiftBoxItem";
+    static constexpr std::tuple fields{
+        Field{"reference", &Model::GiftBoxItem::Reference},
+        Field{"min", &Model::GiftBoxItem::Min},
+        Field{"max", &Model::GiftBoxItem::Max},
+        Field{"amount_multiplier", &Model::GiftBoxItem::AmountMultiplierReference, To<Model::ItemAmountMultiplier>},
+        Field{"weight", &Model::GiftBoxItem::Weight},
+        Field{"min_level", &Model::GiftBoxItem::MinLevel},
+        Field{"reward", &Model::GiftBoxItem::Reward, To<Model::Item>},
+        Field{"alternate_reward", &Model::GiftBoxItem::AlternateRewardReference, To<Model::AlternateReward>},
+        Field{"id", &Model::GiftBoxItem::Id},
+        Field{"feature_in_vedodovur_machine", &Model::GiftBoxItem::FeatureInVedodovurMachine},
+    };
+};
+
+template <> struct Describe<Model::GiftBoxTypeConstraints> {
+    static constexpr std::string_view name = "GiftBoxTypeConstraints";
+    static constexpr std::tuple fields{
+        Field{"reference", &Model::GiftBoxTypeConstraints::Reference},
+        Field{"id", &Model::GiftBoxTypeConstraints::Id},
+        Field{"min", &Model::GiftBoxTypeConstraints::Min},
+        Field{"max", &Model::GiftBoxTypeConstraints::Max},
+        Field{"weight", &Model::GiftBoxTypeConstraints::Weight},
+        Field{"item", &Model::GiftBoxTypeConstraints::ItemReference, To<Model::Item>},
+        Field{"item_type", &Model::GiftBoxTypeConstraints::ItemType},
+    };
+};
+
+template <> struct Describe<Model::GiftBoxForcedDraw> {
+    static constexpr std::string_view name = "GiftBoxForcedDraw";
+    static constexpr std::tuple fields{
+        Field{"reference", &Model::GiftBoxForcedDraw::Reference},
+        Field{"item", &Model::GiftBoxForcedDraw::ItemReference, To<Model::Item>},
+        Field{"box_count", &Model::GiftBoxForcedDraw::BoxCount},
+    };
+};
+
+template <> struct Describe<Model::RandomCardRewardPools> {
+    static constexpr std::string_view name = "RandomCardRewardPools";
+    static constexpr std::tuple fields{
+        Field{"reference", &Model::RandomCardRewardPools::Reference},
+        Field{"item", &Model::RandomCardRewardPools::ItemReference, To<Model::Item>},
+        Field{"gift_box_reward_pool_id", &Model::RandomCardRewardPools::GiftBoxRewardPoolId},
+    };
+};
+
+struct GiftBoxStore : ReferenceStore<Model::GiftBox> {};
+struct GiftBoxItemStore : ReferenceStore<Model::GiftBoxItem> {};
+struct GiftBoxTypeConstraintsStore : ReferenceStore<Model::GiftBoxTypeConstraints> {};
+struct GiftBoxForcedDrawStore : ReferenceStore<Model::GiftBoxForcedDraw> {};
+struct RandomCardRewardPoolsStore : ReferenceStore<Model::RandomCardRewardPools> {};

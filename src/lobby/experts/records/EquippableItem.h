@@ -1,0 +1,50 @@
+// A hat, frame or stamp for the player's portrait.
+#pragma once
+#include "core/time/DateTime.h"
+#include "data/refdata/Models.h"
+#include "data/refdata/ReferenceStore.h"
+
+namespace Model {
+
+struct EquippableItem {
+    enum class Slots : std::int32_t { None, Hat, Frame, Stamp };
+
+    std::string Reference;
+    Slots Slot = Slots::None;
+    int MinAILevel = 0; // of an opponent who may wear it
+    int GemValue = 0;
+    float RandomWeight = 0;   // among what opponents wear
+    int PurchaseCost = 0;     // 0: not for sale
+    std::string PurchaseType; // the currency
+    DateTime MinDisplayDate;  // until then only its owner sees it
+    int LevelGate = 0;
+};
+
+}
+
+template <> struct Names<Model::EquippableItem::Slots> {
+    using Slots = Model::EquippableItem::Slots;
+    static constexpr std::pair<Slots, std::string_view> entries[]{
+        {Slots::None, "None"},
+        {Slots::Hat, "Hat"},
+        {Slots::Frame, "Frame"},
+        {Slots::Stamp, "Stamp"},
+    };
+};
+
+template <> struct Describe<Model::EquippableItem> {
+    static constexpr std::string_view name = "EquippableItem";
+    static constexpr std::tuple fields{
+        Field{"reference", &Model::EquippableItem::Reference, To<Model::Item>},
+        Field{"slot", &Model::EquippableItem::Slot},
+        Field{"min_a_i_level", &Model::EquippableItem::MinAILevel},
+        Field{"gem_value", &Model::EquippableItem::GemValue},
+        Field{"random_weight", &Model::EquippableItem::RandomWeight},
+        Field{"purchase_cost", &Model::EquippableItem::PurchaseCost},
+        Field{"purchase_type", &Model::EquippableItem::PurchaseType, To<Model::Item>},
+        Field{"min_display_date", &Model::EquippableItem::MinDisplayDate},
+        Field{"level_gate", &Model::EquippableItem::LevelGate},
+    };
+};
+
+struct EquippableItemStore : ReferenceStore<Model::EquippableItem> {};

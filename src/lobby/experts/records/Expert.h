@@ -1,0 +1,115 @@
+// A character whom players collect, train and ask for help. Experts belong to a stage, or come for a limited time.
+#pragma once
+#include "data/refdata/Models.h"
+#include "data/refdata/ReferenceStore.h"
+
+namespace Model {
+
+// So many stars in a subject from a level on.
+struct ExpertStatInfo {
+    int Stars = 0;
+    int Level = 0;
+    std::string SubjectString; // the name of a Question::SubjectType
+};
+
+// One layer of a portrait.
+struct ColoredSprite {
+    std::string Color; // "#rrggbb"
+    std::string Sprite;
+};
+
+struct Expert {
+    std::string Reference; // the expert's card
+    std::string NameReference;
+    std::string BioReference;
+    int CoolDownMinutes = 0;
+    std::vector<ExpertStatInfo> StatInfo;
+    std::string LevelInfoReference;
+    std::string UnlockStageReference;      // empty: for a limited time
+    std::vector<ColoredSprite> SpriteInfo; // from the back to the front
+    bool Legendary = false;
+    int GemValue = 0;
+};
+
+// What it takes to reach a level.
+struct ExpertStatLevel {
+    int SoftCurrencyCost = 0;
+    int CardCost = 0;
+};
+
+// The levels of experts, one row each; the first costs nothing.
+struct ExpertLevelInfo {
+    std::string Reference;
+    std::vector<ExpertStatLevel> StatLevel;
+    int UseNowCost = 0;
+};
+
+// The experts who surely know the answer to a question; the reference is the question's.
+struct ExpertKnowledge {
+    std::string Reference;
+    std::vector<std::string> ExpertsReference;
+};
+
+}
+
+template <> struct Describe<Model::ExpertStatInfo> {
+    static constexpr std::string_view name = "ExpertStatInfo";
+    static constexpr std::tuple fields{
+        Field{"stars", &Model::ExpertStatInfo::Stars},
+        Field{"level", &Model::ExpertStatInfo::Level},
+        Field{"subject_string", &Model::ExpertStatInfo::SubjectString},
+    };
+};
+
+template <> struct Describe<Model::ColoredSprite> {
+    static constexpr std::string_view name = "ColoredSprite";
+    static constexpr std::tuple fields{
+        Field{"color", &Model::ColoredSprite::Color},
+        Field{"sprite", &Model::ColoredSprite::Sprite, To<Picture>},
+    };
+};
+
+template <> struct Describe<Model::Expert> {
+    static constexpr std::string_view name = "Expert";
+    static constexpr std::tuple fields{
+        Field{"reference", &Model::Expert::Reference, To<Model::Item>},
+        Field{"name", &Model::Expert::NameReference, To<Model::Translation>},
+        Field{"bio", &Model::Expert::BioReference, To<Model::Translation>},
+        Field{"cool_down_minutes", &Model::Expert::CoolDownMinutes},
+        Field{"stat_info", &Model::Expert::StatInfo},
+        Field{"level_info", &Model::Expert::LevelInfoReference, To<Model::ExpertLevelInfo>},
+        Field{"unlock_stage", &Model::Expert::UnlockStageReference, To<Model::Stage>},
+        Field{"sprite_info", &Model::Expert::SpriteInfo},
+        Field{"legendary", &Model::Expert::Legendary},
+        Field{"gem_value", &Model::Expert::GemValue},
+    };
+};
+
+template <> struct Describe<Model::ExpertStatLevel> {
+    static constexpr std::string_view name = "ExpertStatLevel";
+    static constexpr std::tuple fields{
+        Field{"soft_currency_cost", &Model::ExpertStatLevel::SoftCurrencyCost},
+        Field{"card_cost", &Model::ExpertStatLevel::CardCost},
+    };
+};
+
+template <> struct Describe<Model::ExpertLevelInfo> {
+    static constexpr std::string_view name = "ExpertLevelInfo";
+    static constexpr std::tuple fields{
+        Field{"reference", &Model::ExpertLevelInfo::Reference},
+        Field{"stat_level", &Model::ExpertLevelInfo::StatLevel},
+        Field{"use_now_cost", &Model::ExpertLevelInfo::UseNowCost},
+    };
+};
+
+template <> struct Describe<Model::ExpertKnowledge> {
+    static constexpr std::string_view name = "ExpertKnowledge";
+    static constexpr std::tuple fields{
+        Field{"reference", &Model::ExpertKnowledge::Reference},
+        Field{"experts", &Model::ExpertKnowledge::ExpertsReference, To<Model::Expert>},
+    };
+};
+
+struct ExpertStore : ReferenceStore<Model::Expert> {};
+struct ExpertLevelInfoStore : ReferenceStore<Model::ExpertLevelInfo> {};
+struct ExpertKnowledgeStore : ReferenceStore<Model::ExpertKnowledge> {};

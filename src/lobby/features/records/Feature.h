@@ -1,0 +1,50 @@
+// A part of the game that opens at a level and can be switched off from afar.
+#pragma once
+#include "data/refdata/Models.h"
+#include "data/refdata/ReferenceStore.h"
+#include "lobby/features/records/FeatureFilter.h"
+
+namespace Model {
+
+struct Feature {
+    enum class PromoTextTypes : std::int32_t { None, New };
+
+    std::string Reference;
+    int UnlockLevel = 0;
+    std::string NameReference;
+    std::string DescriptionReference;
+    PromoTextTypes PromoTextType = PromoTextTypes::None; // on the ribbon of the feature's banner
+    bool Enabled = false;                                // if not, it is shown as coming soon
+    bool IntroduceWithModal = false;
+    std::string ModalLogName; // empty: the introduction is not logged
+    std::string EventKey;     // what is raised on the bus to open the feature's screen
+    std::vector<FeatureFilter> Filters;
+};
+
+}
+
+template <> struct Names<Model::Feature::PromoTextTypes> {
+    using PromoTextTypes = Model::Feature::PromoTextTypes;
+    static constexpr std::pair<PromoTextTypes, std::string_view> entries[]{
+        {PromoTextTypes::None, "None"},
+        {PromoTextTypes::New, "New"},
+    };
+};
+
+template <> struct Describe<Model::Feature> {
+    static constexpr std::string_view name = "Feature";
+    static constexpr std::tuple fields{
+        Field{"reference", &Model::Feature::Reference},
+        Field{"unlock_level", &Model::Feature::UnlockLevel},
+        Field{"name", &Model::Feature::NameReference, To<Model::Translation>},
+        Field{"description", &Model::Feature::DescriptionReference, To<Model::Translation>},
+        Field{"promo_text_type", &Model::Feature::PromoTextType},
+        Field{"enabled", &Model::Feature::Enabled},
+        Field{"introduce_with_modal", &Model::Feature::IntroduceWithModal},
+        Field{"modal_log_name", &Model::Feature::ModalLogName},
+        Field{"event_key", &Model::Feature::EventKey},
+        Field{"filters", &Model::Feature::Filters},
+    };
+};
+
+struct FeatureStore : ReferenceStore<Model::Feature> {};

@@ -1,0 +1,110 @@
+// Something to be proud of, in several tiers with a reward each.
+#pragma once
+#include "data/refdata/Models.h"
+#include "data/refdata/ReferenceStore.h"
+#include "rewards/records/ItemAmountWithData.h"
+
+namespace Model {
+
+struct AchievementReward {
+    std::vector<ItemAmountWithData> ItemAmounts;
+    int TierIndex = 0; // from 0
+};
+
+struct Achievement {
+    enum class Action : std::int32_t {
+        None,
+        FinishGame,
+        DayStreak,
+        WinCoins,
+        CompleteQuestionTier,
+        EarnGiftbox,
+        OpenBronzeBox,
+        OpenSilverBox,
+        OpenGoldBox,
+        UnlockStage,
+        ReceiveExpert,
+        UpgradeExpert,
+        UseLifeline,
+        UseExpert,
+        AnswerCorrect
+    };
+    enum class ActionConsequences : std::int32_t { None, AddProgress, SetProgress };
+
+    std::string Reference;
+    std::string NameReference;
+    std::string DescriptionReference;
+    bool Visible = false;
+    bool Enabled = false;
+    Action ActionRequired = Action::None;
+    std::vector<std::string> RequiredActionParameterByTier; // such as the stage to unlock; empty: any
+    ActionConsequences ActionConsequence = ActionConsequences::None;
+    int NumTiers = 0;
+    std::vector<int> ProgressRequiredForTier;
+    bool ShowProgressBar = false;
+    std::vector<AchievementReward> Rewards;
+    bool ResetProgressOnReachNewTier = false;
+    bool GrantProgressRetroactively = false;
+};
+
+}
+
+template <> struct Names<Model::Achievement::Action> {
+    using Action = Model::Achievement::Action;
+    static constexpr std::pair<Action, std::string_view> entries[]{
+        {Action::None, "None"},
+        {Action::FinishGame, "FinishGame"},
+        {Action::DayStreak, "DayStreak"},
+        {Action::WinCoins, "WinCoins"},
+        {Action::CompleteQuestionTier, "CompleteQuestionTier"},
+        {Action::EarnGiftbox, "EarnGiftbox"},
+        {Action::OpenBronzeBox, "OpenBronzeBox"},
+        {Action::OpenSilverBox, "OpenSilverBox"},
+        {Action::OpenGoldBox, "OpenGoldBox"},
+        {Action::UnlockStage, "UnlockStage"},
+        {Action::ReceiveExpert, "ReceiveExpert"},
+        {Action::UpgradeExpert, "UpgradeExpert"},
+        {Action::UseLifeline, "UseLifeline"},
+        {Action::UseExpert, "UseExpert"},
+        {Action::AnswerCorrect, "AnswerCorrect"},
+    };
+};
+
+template <> struct Names<Model::Achievement::ActionConsequences> {
+    using ActionConsequences = Model::Achievement::ActionConsequences;
+    static constexpr std::pair<ActionConsequences, std::string_view> entries[]{
+        {ActionConsequences::None, "None"},
+        {ActionConsequences::AddProgress, "AddProgress"},
+        {ActionConsequences::SetProgress, "SetProgress"},
+    };
+};
+
+template <> struct Describe<Model::AchievementReward> {
+    static constexpr std::string_view name = "AchievementReward";
+    static constexpr std::tuple fields{
+        Field{"item_amounts", &Model::AchievementReward::ItemAmounts},
+        Field{"tier_index", &Model::AchievementReward::TierIndex},
+    };
+};
+
+template <> struct Describe<Model::Achievement> {
+    static constexpr std::string_view name = "Achievement";
+    static constexpr std::tuple fields{
+        Field{"reference", &Model::Achievement::Reference},
+        Field{"name", &Model::Achievement::NameReference, To<Model::Translation>},
+        Field{"description_reference", &Model::Achievement::DescriptionReference, To<Model::Translation>},
+        Field{"visible", &Model::Achievement::Visible},
+        Field{"enabled", &Model::Achievement::Enabled},
+        Field{"action_required", &Model::Achievement::ActionRequired},
+        Field{"required_action_parameter_by_tier", &Model::Achievement::RequiredActionParameterByTier},
+        Field{"action_consequence", &Model::Achievement::ActionConsequence},
+        Field{"num_tiers", &Model::Achievement::NumTiers},
+        Field{"progress_required_for_tier", &Model::Achievement::ProgressRequiredForTier},
+        Field{"show_progress_bar", &Model::Achievement::ShowProgressBar},
+        Field{"rewards", &Model::Achievement::Rewards},
+        Field{"reset_progress_on_reach_new_tier", &Model::Achievement::ResetProgressOnReachNewTier},
+        Field{"grant_progress_retroactively", &Model::Achievement::GrantProgressRetroactively},
+    };
+};
+
+struct AchievementStore : ReferenceStore<Model::Achievement> {};

@@ -1,0 +1,66 @@
+// A place where goals are offered, such as the day's or the week's, and which goals it draws from for whom.
+#pragma once
+#include "data/refdata/Models.h"
+#include "data/refdata/ReferenceStore.h"
+#include "events/records/Segment.h"
+
+namespace Model {
+
+struct GoalCollection {
+    std::vector<std::string> GoalsReference;
+};
+
+struct GoalSegment {
+    std::vector<Model::SegmentCriteria> SegmentCriteria; // all must hold
+    std::vector<GoalCollection> Goals;
+    int Priority = 0; // the lowest number supplies the goals
+    bool Enabled = false;
+};
+
+struct GoalPlacement {
+    static constexpr char const* DAILY = "daily";
+    static constexpr char const* WEEKLY = "weekly";
+    static constexpr char const* RETENTION = "retention";
+    static constexpr char const* AD_THEATRE = "ad_theatre";
+    static constexpr char const* AD_THEATRE_META = "ad_theatre_meta";
+
+    std::string Reference;
+    std::vector<GoalSegment> Segments;
+    int RefreshIntervalHours = 0;
+    int MaxGoalCount = 0;
+    int MaxGoalsGeneratedPerRefresh = 0;
+    bool Enabled = false;
+};
+
+}
+
+template <> struct Describe<Model::GoalCollection> {
+    static constexpr std::string_view name = "GoalCollection";
+    static constexpr std::tuple fields{
+        Field{"goals", &Model::GoalCollection::GoalsReference, To<Model::Goal>},
+    };
+};
+
+template <> struct Describe<Model::GoalSegment> {
+    static constexpr std::string_view name = "GoalSegment";
+    static constexpr std::tuple fields{
+        Field{"segment_criteria", &Model::GoalSegment::SegmentCriteria},
+        Field{"goals", &Model::GoalSegment::Goals},
+        Field{"priority", &Model::GoalSegment::Priority},
+        Field{"enabled", &Model::GoalSegment::Enabled},
+    };
+};
+
+template <> struct Describe<Model::GoalPlacement> {
+    static constexpr std::string_view name = "GoalPlacement";
+    static constexpr std::tuple fields{
+        Field{"reference", &Model::GoalPlacement::Reference},
+        Field{"segments", &Model::GoalPlacement::Segments},
+        Field{"refresh_interval_hours", &Model::GoalPlacement::RefreshIntervalHours},
+        Field{"max_goal_count", &Model::GoalPlacement::MaxGoalCount},
+        Field{"max_goals_generated_per_refresh", &Model::GoalPlacement::MaxGoalsGeneratedPerRefresh},
+        Field{"enabled", &Model::GoalPlacement::Enabled},
+    };
+};
+
+struct GoalPlacementStore : ReferenceStore<Model::GoalPlacement> {};

@@ -1,0 +1,117 @@
+// A room that opens for a limited time: what opens and closes it, what it pays, and what the player may buy there.
+#pragma once
+#include "data/refdata/Models.h"
+#include "data/refdata/ReferenceStore.h"
+
+namespace Model {
+
+struct LockedStage {
+    std::string Reference;
+    std::string LockedRoomReference;
+    std::string LockedStageRewardsReference;
+    std::string ConditionsReference;
+    std::string LockedStagePremiumPurchaseReference; // empty: the room sells none
+    bool IsActive = false;
+};
+
+// The way of a room from locked to open to cooling down and back. With an empty list it opens at once, never closes, or
+// skips the cooldown.
+struct LockedStageConditions {
+    std::string Reference;
+    std::vector<std::string> UnlocksWhenAnyReference;
+    std::vector<std::string> LocksWhenAnyReference;
+    std::vector<std::string> CooldownOverWhenAnyReference;
+};
+
+// Whoever holds the item plays by other conditions, in all rooms.
+struct LockedStagePaidConditions {
+    std::string Reference;
+    std::string ApplyingItemReference;
+    std::vector<std::string> WillDisableCriteriasReference;
+    std::vector<std::string> WillEnableCriteriasReference;
+};
+
+struct LockedStagePremiumPurchase {
+    std::string Reference;
+    std::string PremiumPurchaseReference;
+    std::vector<std::string> PromptWhenAnyReference;
+};
+
+// Percentages are of what the player's highest stage pays.
+struct LockedStageRewards {
+    std::string Reference;
+    std::string CollectionPointReference;
+    std::string RewardTrackReference;
+    std::vector<int> QuestionTierPoints; // one for each reward tier of the room
+    int SoftCurrencyRewardPercentageOfHUS = 0;
+    int XPRewardPercentageOfHUS = 0;
+    int OtherCollectionPointsPercentageOfHUS = 0;
+};
+
+}
+
+template <> struct Describe<Model::LockedStage> {
+    using Row = Model::LockedStage;
+    static constexpr std::string_view name = "LockedStage";
+    static constexpr std::tuple fields{
+        Field{"reference", &Row::Reference},
+        Field{"locked_room", &Row::LockedRoomReference, To<Model::Stage>},
+        Field{"locked_stage_rewards", &Row::LockedStageRewardsReference, To<Model::LockedStageRewards>},
+        Field{"conditions", &Row::ConditionsReference, To<Model::LockedStageConditions>},
+        Field{"locked_stage_premium_purchase", &Row::LockedStagePremiumPurchaseReference,
+              To<Model::LockedStagePremiumPurchase>},
+        Field{"is_active", &Row::IsActive},
+    };
+};
+
+template <> struct Describe<Model::LockedStageConditions> {
+    using Row = Model::LockedStageConditions;
+    static constexpr std::string_view name = "LockedStageConditions";
+    static constexpr std::tuple fields{
+        Field{"reference", &Row::Reference},
+        Field{"unlocks_when_any", &Row::UnlocksWhenAnyReference, To<Model::DynamicCriteria>},
+        Field{"locks_when_any", &Row::LocksWhenAnyReference, To<Model::DynamicCriteria>},
+        Field{"cooldown_over_when_any", &Row::CooldownOverWhenAnyReference, To<Model::DynamicCriteria>},
+    };
+};
+
+template <> struct Describe<Model::LockedStagePaidConditions> {
+    using Row = Model::LockedStagePaidConditions;
+    static constexpr std::string_view name = "LockedStagePaidConditions";
+    static constexpr std::tuple fields{
+        Field{"reference", &Row::Reference},
+        Field{"applying_item", &Row::ApplyingItemReference, To<Model::Item>},
+        Field{"will_disable_criterias", &Row::WillDisableCriteriasReference, To<Model::DynamicCriteria>},
+        Field{"will_enable_criterias", &Row::WillEnableCriteriasReference, To<Model::DynamicCriteria>},
+    };
+};
+
+template <> struct Describe<Model::LockedStagePremiumPurchase> {
+    using Row = Model::LockedStagePremiumPurchase;
+    static constexpr std::string_view name = "LockedStagePremiumPurchase";
+    static constexpr std::tuple fields{
+        Field{"reference", &Row::Reference},
+        Field{"premium_purchase", &Row::PremiumPurchaseReference, To<Model::Purchase>},
+        Field{"prompt_when_any", &Row::PromptWhenAnyReference, To<Model::DynamicCriteria>},
+    };
+};
+
+template <> struct Describe<Model::LockedStageRewards> {
+    using Row = Model::LockedStageRewards;
+    static constexpr std::string_view name = "LockedStageRewards";
+    static constexpr std::tuple fields{
+        Field{"reference", &Row::Reference},
+        Field{"collection_point", &Row::CollectionPointReference, To<Model::Item>},
+        Field{"reward_track", &Row::RewardTrackReference, To<Model::RewardTrack>},
+        Field{"question_tier_points", &Row::QuestionTierPoints},
+        Field{"soft_currency_reward_percentage_of_h_u_s", &Row::SoftCurrencyRewardPercentageOfHUS},
+        Field{"x_p_reward_percentage_of_h_u_s", &Row::XPRewardPercentageOfHUS},
+        Field{"other_collection_points_percentage_of_h_u_s", &Row::OtherCollectionPointsPercentageOfHUS},
+    };
+};
+
+struct LockedStageStore : ReferenceStore<Model::LockedStage> {};
+struct LockedStageConditionsStore : ReferenceStore<Model::LockedStageConditions> {};
+struct LockedStagePaidConditionsStore : ReferenceStore<Model::LockedStagePaidConditions> {};
+struct LockedStagePremiumPurchaseStore : ReferenceStore<Model::LockedStagePremiumPurchase> {};
+struct LockedStageRewardsStore : ReferenceStore<Model::LockedStageRewards> {};

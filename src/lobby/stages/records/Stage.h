@@ -1,0 +1,77 @@
+// A place to play at: what a match costs there, what its ladder pays, and from which level on it is open.
+#pragma once
+#include "data/refdata/Models.h"
+#include "data/refdata/ReferenceStore.h"
+#include "events/records/ThemedQuestionInfo.h"
+#include "match/records/RewardTier.h"
+#include "rewards/records/ItemAmountWithData.h"
+
+namespace Model {
+
+// So many stars for so much cash won on the stage in all.
+struct StageMasteryInfo {
+    int Level = 0;
+    int Requirement = 0;
+};
+
+struct Stage {
+    std::string Reference;
+    std::string NameReference;
+    int UnlockLevel = 0;
+    bool Active = false;
+    int XpReward = 0;
+    ItemAmount BaseCost;
+    std::string QuestionTierValuesReference; // the money ladder
+    std::vector<RewardTier> RewardTiers;     // from the bottom of the ladder up
+    std::vector<std::string> InfoTextReference;
+    std::string LeaderboardReference;
+    bool IsCampaignStage = false;
+    bool IsPvpStage = false;
+    bool IsLockedStage = false; // the room of a LockedStage
+    bool PickCategoryEnabled = false;
+    std::optional<Model::ThemedQuestionInfo> ThemedQuestionInfo;
+    std::vector<Model::StageMasteryInfo> StageMasteryInfo; // ascending
+    float WinRate = 0;                                     // what the opponent aims at
+    bool WinRateScaledByHus = false;                       // the opponent's aim follows the player's highest stage
+    std::optional<ItemAmountWithData> UnlockReward;
+    std::string StageVedodovurMachineReference;
+};
+
+}
+
+template <> struct Describe<Model::StageMasteryInfo> {
+    static constexpr std::string_view name = "StageMasteryInfo";
+    static constexpr std::tuple fields{
+        Field{"level", &Model::StageMasteryInfo::Level},
+        Field{"requirement", &Model::StageMasteryInfo::Requirement},
+    };
+};
+
+template <> struct Describe<Model::Stage> {
+    using Row = Model::Stage;
+    static constexpr std::string_view name = "Stage";
+    static constexpr std::tuple fields{
+        Field{"reference", &Row::Reference},
+        Field{"name", &Row::NameReference, To<Model::Translation>},
+        Field{"unlock_level", &Row::UnlockLevel},
+        Field{"active", &Row::Active},
+        Field{"xp_reward", &Row::XpReward},
+        Field{"base_cost", &Row::BaseCost},
+        Field{"question_tier_values", &Row::QuestionTierValuesReference, To<Model::QuestionTierValues>},
+        Field{"reward_tiers", &Row::RewardTiers},
+        Field{"info_text", &Row::InfoTextReference, To<Model::Translation>},
+        Field{"leaderboard", &Row::LeaderboardReference, To<Model::Leaderboard>},
+        Field{"is_campaign_stage", &Row::IsCampaignStage},
+        Field{"is_pvp_stage", &Row::IsPvpStage},
+        Field{"is_locked_stage", &Row::IsLockedStage},
+        Field{"pick_category_enabled", &Row::PickCategoryEnabled},
+        Field{"themed_question_info", &Row::ThemedQuestionInfo},
+        Field{"stage_mastery_info", &Row::StageMasteryInfo},
+        Field{"win_rate", &Row::WinRate},
+        Field{"win_rate_scaled_by_hus", &Row::WinRateScaledByHus},
+        Field{"unlock_reward", &Row::UnlockReward},
+        Field{"stage_vedodovur_machine", &Row::StageVedodovurMachineReference, To<Model::StageVedodovurMachine>},
+    };
+};
+
+struct StageStore : ReferenceStore<Model::Stage> {};

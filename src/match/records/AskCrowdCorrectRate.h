@@ -1,0 +1,24 @@
+// How likely the crowd is right about a question of the ladder.
+#pragma once
+#include "data/refdata/ReferenceStore.h"
+
+namespace Model {
+
+struct AskCrowdCorrectRate {
+    std::string Reference;
+    int QuestionNumber = 0;     // from 1
+    float CrowdCorrectRate = 0; // from 0 to 1
+};
+
+}
+
+template <> struct Describe<Model::AskCrowdCorrectRate> {
+    static constexpr std::string_view name = "AskCrowdCorrectRate";
+    static constexpr std::tuple fields{
+        Field{"reference", &Model::AskCrowdCorrectRate::Reference},
+        Field{"question_number", &Model::AskCrowdCorrectRate::QuestionNumber},
+        Field{"crowd_correct_rate", &Model::AskCrowdCorrectRate::CrowdCorrectRate},
+    };
+};
+
+struct AskCrowdCorrectRateStore : ReferenceStore<Model::AskCrowdCorrectRate> {};

@@ -1,0 +1,28 @@
+// Bets with soft currency: a match at a level costs and pays so many times what the first stage does.
+#pragma once
+#include "data/refdata/ReferenceStore.h"
+
+namespace Model {
+
+struct BetScale {
+    std::string Reference;
+    int BetIndex = 0; // unique and without gaps
+    int BetMultiplier = 0;
+    int StageUnlockIndex = 0; // opens with this stage of the campaign, from 0
+    int Xp = 0;
+};
+
+}
+
+template <> struct Describe<Model::BetScale> {
+    static constexpr std::string_view name = "BetScale";
+    static constexpr std::tuple fields{
+        Field{"reference", &Model::BetScale::Reference},
+        Field{"bet_index", &Model::BetScale::BetIndex},
+        Field{"bet_multiplier", &Model::BetScale::BetMultiplier},
+        Field{"stage_unlock_index", &Model::BetScale::StageUnlockIndex},
+        Field{"xp", &Model::BetScale::Xp},
+    };
+};
+
+struct BetScaleStore : ReferenceStore<Model::BetScale> {};

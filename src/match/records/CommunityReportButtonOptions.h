@@ -1,0 +1,27 @@
+// A reason for which a player may report a question.
+#pragma once
+#include "data/refdata/Models.h"
+#include "data/refdata/ReferenceStore.h"
+
+namespace Model {
+
+struct CommunityReportButtonOptions {
+    std::string Reference;
+    std::string TranslationReference;
+    bool Enabled = false;
+    bool MoveToNextModal = false;
+};
+
+}
+
+template <> struct Describe<Model::CommunityReportButtonOptions> {
+    static constexpr std::string_view name = "CommunityReportButtonOptions";
+    static constexpr std::tuple fields{
+        Field{"reference", &Model::CommunityReportButtonOptions::Reference},
+        Field{"translation", &Model::CommunityReportButtonOptions::TranslationReference, To<Model::Translation>},
+        Field{"enabled", &Model::CommunityReportButtonOptions::Enabled},
+        Field{"move_to_next_modal", &Model::CommunityReportButtonOptions::MoveToNextModal},
+    };
+};
+
+struct CommunityReportButtonOptionsStore : ReferenceStore<Model::CommunityReportButtonOptions> {};

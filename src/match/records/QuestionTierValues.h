@@ -1,0 +1,25 @@
+// The money ladder that a match shows.
+#pragma once
+#include "data/refdata/Models.h"
+#include "data/refdata/ReferenceStore.h"
+
+namespace Model {
+
+struct QuestionTierValues {
+    std::string Reference;
+    std::vector<int> Cash;                       // one prize for each question, from the bottom
+    std::vector<std::string> CashTextsReference; // shown in place of the number where not empty
+};
+
+}
+
+template <> struct Describe<Model::QuestionTierValues> {
+    static constexpr std::string_view name = "QuestionTierValues";
+    static constexpr std::tuple fields{
+        Field{"reference", &Model::QuestionTierValues::Reference},
+        Field{"cash", &Model::QuestionTierValues::Cash},
+        Field{"cash_texts", &Model::QuestionTierValues::CashTextsReference, To<Model::Translation>},
+    };
+};
+
+struct QuestionTierValuesStore : ReferenceStore<Model::QuestionTierValues> {};

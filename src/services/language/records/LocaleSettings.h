@@ -1,0 +1,54 @@
+// What differs by language or by region, such as the address of a legal page. The reference is "ID_KEY":
+// "display_name_en", "terms_of_service_url_us".
+#pragma once
+#include "data/refdata/ReferenceStore.h"
+
+namespace Model {
+
+struct LangSettings {
+    static constexpr char const* DISPLAY_NAME = "display_name";
+    static constexpr char const* SUPPORT_NAME = "support_name";
+    static constexpr char const* DATE_FORMAT = "date_format";
+    static constexpr char const* GACHA_ODDS_URL = "gacha_odds_url";
+    static constexpr char const* FAQ_URL = "faq_url";
+
+    std::string Reference;
+    std::string Id;
+    std::string LangKey;
+    std::string Value;
+};
+
+struct RegionSettings {
+    static constexpr char const* TERMS_OF_SERVICE_URL = "terms_of_service_url";
+    static constexpr char const* PRIVACY_POLICY_URL = "privacy_policy_url";
+
+    std::string Reference;
+    std::string Id;
+    std::string RegionKey;
+    std::string Value;
+};
+
+}
+
+template <> struct Describe<Model::LangSettings> {
+    static constexpr std::string_view name = "LangSettings";
+    static constexpr std::tuple fields{
+        Field{"reference", &Model::LangSettings::Reference},
+        Field{"id", &Model::LangSettings::Id},
+        Field{"lang_key", &Model::LangSettings::LangKey},
+        Field{"value", &Model::LangSettings::Value},
+    };
+};
+
+template <> struct Describe<Model::RegionSettings> {
+    static constexpr std::string_view name = "RegionSettings";
+    static constexpr std::tuple fields{
+        Field{"reference", &Model::RegionSettings::Reference},
+        Field{"id", &Model::RegionSettings::Id},
+        Field{"region_key", &Model::RegionSettings::RegionKey},
+        Field{"value", &Model::RegionSettings::Value},
+    };
+};
+
+struct LangSettingsStore : ReferenceStore<Model::LangSettings> {};
+struct RegionSettingsStore : ReferenceStore<Model::RegionSettings> {};

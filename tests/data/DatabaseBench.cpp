@@ -138,6 +138,18 @@ void LoadRecordsWithSqliteAlone(benchmark::State& state) {
     }
 }
 
+void WriteJson(benchmark::State& state) {
+    Goal const goal("goal");
+    for (auto _ : state) benchmark::DoNotOptimize(ToJson(goal).Write());
+}
+
+void ReadJson(benchmark::State& state) {
+    auto const text = ToJson(Goal("goal")).Write();
+    for (auto _ : state) benchmark::DoNotOptimize(FromJson<Goal>(Json::Parse(text)));
+}
+
+BENCHMARK(WriteJson);
+BENCHMARK(ReadJson);
 BENCHMARK(QueueRecords)->Unit(benchmark::kMillisecond);
 BENCHMARK(WriteRecords)->Unit(benchmark::kMillisecond)->UseRealTime();
 BENCHMARK(WriteRecordsWithSqliteAlone)->Unit(benchmark::kMillisecond)->UseRealTime();

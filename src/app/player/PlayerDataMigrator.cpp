@@ -25,35 +25,32 @@ void DeleteTheFirstAdTracker() {
         if (auto const page = PlayerData::Read<PlayerDataDictionary<Json>>(reference)) page->Delete();
 }
 
-struct Step {
-    char const* version; // for data older than this
-    void (*migrate)();
-};
-
-// In the order of their versions. A feature whose data has changed adds its step.
-constexpr Step steps[]{
-    {"11.0.0", [] { PlayerStats::GetUserInstance()->MigrateSubjectStatsV11(); }},
-    {"14.0.0", [] { PlayerStats::GetUserInstance()->MigrateGlobalRtpV14(); }},
-    {"15.0.0", MoveStreaksOutOfTheStatistics},
-    {"52.0.0", DeleteTheFirstAdTracker},
-};
-
 // The step and the note that it is done are one change: no step could stand being run twice.
-void Run(Step const& step) {
+void Run(PlayerDataMigrator::Step const& step) {
     Com::Tarv::Sqlite::Transaction transaction;
-    step.migrate();
-    UserDataStore::Set(APP_VERSION_KEY, step.version);
+    step.Migrate();
+    UserDataStore::Set(APP_VERSION_KEY, step.Version);
     transaction.Commit();
 }
 
+}
+
+std::vector<PlayerDataMigrator::Step>& PlayerDataMigrator::Steps() {
+    static std::vector<Step> steps{
+        {"11.0.0", [] { PlayerStats::GetUserInstance()->MigrateSubjectStatsV11(); }},
+        {"14.0.0", [] { PlayerStats::GetUserInstance()->MigrateGlobalRtpV14(); }},
+        {"15.0.0", MoveStreaksOutOfTheStatistics},
+        {"52.0.0", DeleteTheFirstAdTracker},
+    };
+    return steps;
 }
 
 void PlayerDataMigrator::Migrate() {
     auto const stored = VersionNumber::Read(UserDataStore::GetString(APP_VERSION_KEY, ""));
     if (stored && *stored >= VersionNumber::Parse(Device::ProductVersion)) return;
     try {
-        for (auto const& step : steps)
-            if (stored && *stored < VersionNumber::Parse(step.version)) Run(step);
+        for (auto const& step : Steps())
+            if (stored && *stored < VersionNumber::Parse(step.Version)) Run(step);
         UserDataStore::Set(APP_VERSION_KEY, Device::ProductVersion);
     } catch (std::exception const& error) {
         CrashReporter::Report("PlayerDataMigrator", error);

@@ -9,31 +9,34 @@
 
 static constexpr float fingerSize = 80;
 
-static bool IsHit(Graphic const& graphic, Vector2 world) {
-    if (!graphic.Tappable() || !graphic.ActiveAndEnabled()) return false;
-    Vector2 const own = graphic.Transform().FromWorld(world);
-    return graphic.Transform().Rectangle().Contains(own) && graphic.Hits(own) &&
-           CanvasGroup::AllowsTapsOn(graphic.Owner()) && RectMask::Shows(graphic.Owner(), world);
+static bool IsHit(Graphic const& graphic, Vector2 own, Vector2 world) {
+    return graphic.Tappable() && graphic.ActiveAndEnabled() && graphic.Hits(own) &&
+           Canvas::Of(graphic.Owner())->Tappable() && CanvasGroup::AllowsTapsOn(graphic.Owner()) &&
+           RectMask::Shows(graphic.Owner(), world);
+}
+
+static bool IsLayer(SceneObject const& object) {
+    return std::ranges::any_of(Canvas::Layers(), [&](Canvas const* layer) { return &layer->Owner() == &object; });
 }
 
 // Later children are drawn on top, and children on top of their parent.
-static SceneObject* FrontmostIn(SceneObject const& object, Vector2 world, Canvas const* layer) {
-    if (!object.ActiveSelf() || object.Destroyed()) return nullptr;
-    if (Canvas const* const canvas = object.Get<Canvas>(); canvas && canvas != layer)
-        if (canvas->SortsItself() || !canvas->Tappable()) return nullptr;
-    for (std::size_t i = object.ChildCount(); i-- > 0;)
-        if (SceneObject* const found = FrontmostIn(object.Child(i), world, layer)) return found;
-    for (Graphic* const graphic : object.GetAll<Graphic>())
-        if (IsHit(*graphic, world)) return &graphic->Owner();
+static SceneObject* FrontmostIn(SceneObject& object, Vector2 world) {
+    for (std::size_t i = object.ChildCount(); i-- > 0;) {
+        SceneObject& child = object.Child(i);
+        if (!child.ActiveSelf() || child.Destroyed() || IsLayer(child)) continue;
+        if (SceneObject* const found = FrontmostIn(child, world)) return found;
+    }
+    Vector2 const own = object.Transform().FromWorld(world);
+    if (!object.Transform().Rectangle().Contains(own)) return nullptr;
+    for (Graphic const* const graphic : object.GetAll<Graphic>())
+        if (IsHit(*graphic, own, world)) return &object;
     return nullptr;
 }
 
 SceneObject* HitTest::ObjectAt(Vector2 pixel) {
     std::vector<Canvas*> const& layers = Canvas::Layers();
     for (std::size_t i = layers.size(); i-- > 0;)
-        if (layers[i]->Tappable())
-            if (SceneObject* const found = FrontmostIn(layers[i]->Owner(), Screen::ToWorld(pixel), layers[i]))
-                return found;
+        if (SceneObject* const found = FrontmostIn(layers[i]->Owner(), Screen::ToWorld(pixel))) return found;
     return nullptr;
 }
 
@@ -50,10 +53,9 @@ struct NearMiss {
 };
 }
 
-static std::optional<NearMiss> Near(Control& control, Vector2 world) {
+static std::optional<NearMiss> Near(Control& control, Vector2 world, float unit) {
     RectTransform const& place = control.Transform();
     Affine const& toWorld = place.ToWorld();
-    float const unit = Screen::worldHeight / Screen::Size().y * Canvas::Of(control.Owner())->Root().ScaleFactor();
     Vector2 const scale{std::hypot(toWorld.a, toWorld.b) / unit, std::hypot(toWorld.c, toWorld.d) / unit};
     if (scale.x <= 0 || scale.y <= 0) return std::nullopt;
 
@@ -70,20 +72,22 @@ static std::optional<NearMiss> Near(Control& control, Vector2 world) {
 }
 
 SceneObject* HitTest::ObjectForFinger(Vector2 pixel) {
+    if (Canvas::Layers().empty()) return nullptr;
     SceneObject* const exact = ObjectAt(pixel);
     Control const* const hit = exact ? exact->GetAbove<Control>() : nullptr;
     Vector2 const world = Screen::ToWorld(pixel);
+    float const unit = Canvas::Layers().back()->Root().ScaleFactor() * Screen::worldHeight / Screen::Size().y;
 
     NearMiss best;
     for (Control* const control : Control::Shown()) {
-        if (control == hit || !control->AnswersTaps() || !Canvas::Of(control->Owner())) continue;
-        auto const near = Near(*control, world);
+        if (control == hit) continue;
+        auto const near = Near(*control, world, unit);
         if (!near || (best.control && near->distance >= best.distance)) continue;
         // What is hit outright gives way only to what lies on it.
         if (hit && !hit->Transform().Rectangle().Contains(hit->Transform().FromWorld(near->nearest))) continue;
         bool const inSight = RectMask::Shows(control->Owner(), world) &&
                              IsOnOrBelow(ObjectAt(Screen::FromWorld(near->nearest)), control->Owner());
-        if (inSight) best = *near;
+        if (inSight && control->AnswersTaps()) best = *near;
     }
     return best.control ? &best.control->Owner() : exact;
 }

@@ -1,0 +1,103 @@
+// How many points of a battle pass may be earned in a period, and the perks that its premium players enjoy. A perk
+// works while the player holds its item.
+#pragma once
+#include "core/time/DateTime.h"
+#include "data/refdata/Models.h"
+#include "data/refdata/ReferenceStore.h"
+
+namespace Model {
+
+struct BattlePassEventPointLimits {
+    std::string Reference;
+    DateTime InitialLimitBeginDate; // the first period; the others follow without a gap
+    int LimitPeriodInHours = 0;
+    int MaximumPointsEarnableDuringPeriod = 0;
+    bool AppliesToChests = false; // the boxes won on stages
+    bool AppliesToGoals = false;
+};
+
+struct BattlePassEventPointLimitPerk {
+    std::string Reference;
+    std::string ApplyingItemReference;
+    std::string PointLimitsReference; // instead of those of the tier
+};
+
+// More points for each held item. Both lists follow the gift boxes of a stage.
+struct BattlePassEventPointIncreasePerk {
+    std::string Reference;
+    std::string ApplyingItemReference;
+    std::vector<int> BonusPointsFromStageGiftboxes;
+    std::vector<int> BonusGiftboxGrindProgressFromStageGiftboxes;
+};
+
+struct BattlePassEventGiftboxTimeDiscountPerk {
+    std::string Reference;
+    std::string ApplyingItemReference;
+    int DiscountTimePercentage = 0; // for each held item
+};
+
+struct BattlePassEventExtraBoxSlotPerk {
+    std::string Reference;
+    std::string ApplyingItemReference;
+};
+
+}
+
+template <> struct Describe<Model::BattlePassEventPointLimits> {
+    static constexpr std::string_view name = "BattlePassEventPointLimits";
+    static constexpr std::tuple fields{
+        Field{"reference", &Model::BattlePassEventPointLimits::Reference},
+        Field{"initial_limit_begin_date", &Model::BattlePassEventPointLimits::InitialLimitBeginDate},
+        Field{"limit_period_in_hours", &Model::BattlePassEventPointLimits::LimitPeriodInHours},
+        Field{"maximum_points_earnable_during_period",
+              &Model::BattlePassEventPointLimits::MaximumPointsEarnableDuringPeriod},
+        Field{"applies_to_chests", &Model::BattlePassEventPointLimits::AppliesToChests},
+        Field{"applies_to_goals", &Model::BattlePassEventPointLimits::AppliesToGoals},
+    };
+};
+
+template <> struct Describe<Model::BattlePassEventPointLimitPerk> {
+    using Row = Model::BattlePassEventPointLimitPerk;
+    static constexpr std::string_view name = "BattlePassEventPointLimitPerk";
+    static constexpr std::tuple fields{
+        Field{"reference", &Row::Reference},
+        Field{"applying_item", &Row::ApplyingItemReference, To<Model::Item>},
+        Field{"point_limits", &Row::PointLimitsReference, To<Model::BattlePassEventPointLimits>},
+    };
+};
+
+template <> struct Describe<Model::BattlePassEventPointIncreasePerk> {
+    using Row = Model::BattlePassEventPointIncreasePerk;
+    static constexpr std::string_view name = "BattlePassEventPointIncreasePerk";
+    static constexpr std::tuple fields{
+        Field{"reference", &Row::Reference},
+        Field{"applying_item", &Row::ApplyingItemReference, To<Model::Item>},
+        Field{"bonus_points_from_stage_giftboxes", &Row::BonusPointsFromStageGiftboxes},
+        Field{"bonus_giftbox_grind_progress_from_stage_giftboxes", &Row::BonusGiftboxGrindProgressFromStageGiftboxes},
+    };
+};
+
+template <> struct Describe<Model::BattlePassEventGiftboxTimeDiscountPerk> {
+    using Row = Model::BattlePassEventGiftboxTimeDiscountPerk;
+    static constexpr std::string_view name = "BattlePassEventGiftboxTimeDiscountPerk";
+    static constexpr std::tuple fields{
+        Field{"reference", &Row::Reference},
+        Field{"applying_item", &Row::ApplyingItemReference, To<Model::Item>},
+        Field{"discount_time_percentage", &Row::DiscountTimePercentage},
+    };
+};
+
+template <> struct Describe<Model::BattlePassEventExtraBoxSlotPerk> {
+    using Row = Model::BattlePassEventExtraBoxSlotPerk;
+    static constexpr std::string_view name = "BattlePassEventExtraBoxSlotPerk";
+    static constexpr std::tuple fields{
+        Field{"reference", &Row::Reference},
+        Field{"applying_item", &Row::ApplyingItemReference, To<Model::Item>},
+    };
+};
+
+struct BattlePassEventPointLimitsStore : ReferenceStore<Model::BattlePassEventPointLimits> {};
+struct BattlePassEventPointLimitPerkStore : ReferenceStore<Model::BattlePassEventPointLimitPerk> {};
+struct BattlePassEventPointIncreasePerkStore : ReferenceStore<Model::BattlePassEventPointIncreasePerk> {};
+struct BattlePassEventGiftboxTimeDiscountPerkStore : ReferenceStore<Model::BattlePassEventGiftboxTimeDiscountPerk> {};
+struct BattlePassEventExtraBoxSlotPerkStore : ReferenceStore<Model::BattlePassEventExtraBoxSlotPerk> {};

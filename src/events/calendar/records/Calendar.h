@@ -1,0 +1,51 @@
+// The daily calendar: the n-th visit of a month pays the reward of day n.
+#pragma once
+#include "core/time/DateTime.h"
+#include "data/refdata/Models.h"
+#include "data/refdata/ReferenceStore.h"
+#include "rewards/records/ItemAmountWithData.h"
+
+namespace Model {
+
+struct Calendar {
+    std::string Reference;
+    DateTime Date;          // the first moment of its month; the zero date: for every month without a calendar
+    std::string DayGroupId; // its days
+    ItemAmountWithData DefaultReward;                                  // once all days are claimed
+    std::optional<ItemAmountWithData> OverrideEventPointDefaultReward; // instead, while its event runs
+};
+
+struct CalendarDay {
+    std::string Reference;
+    std::string DayGroupId;
+    int Day = 0; // from 1
+    ItemAmountWithData DefaultReward;
+    std::optional<ItemAmountWithData> OverrideEventPointReward; // instead, while its event runs
+};
+
+}
+
+template <> struct Describe<Model::Calendar> {
+    static constexpr std::string_view name = "Calendar";
+    static constexpr std::tuple fields{
+        Field{"reference", &Model::Calendar::Reference},
+        Field{"date", &Model::Calendar::Date},
+        Field{"day_group_id", &Model::Calendar::DayGroupId},
+        Field{"default_reward", &Model::Calendar::DefaultReward},
+        Field{"override_event_point_default_reward", &Model::Calendar::OverrideEventPointDefaultReward},
+    };
+};
+
+template <> struct Describe<Model::CalendarDay> {
+    static constexpr std::string_view name = "CalendarDay";
+    static constexpr std::tuple fields{
+        Field{"reference", &Model::CalendarDay::Reference},
+        Field{"day_group_id", &Model::CalendarDay::DayGroupId},
+        Field{"day", &Model::CalendarDay::Day},
+        Field{"default_reward", &Model::CalendarDay::DefaultReward},
+        Field{"override_event_point_reward", &Model::CalendarDay::OverrideEventPointReward},
+    };
+};
+
+struct CalendarStore : ReferenceStore<Model::Calendar> {};
+struct CalendarDayStore : ReferenceStore<Model::CalendarDay> {};

@@ -1,0 +1,104 @@
+// The capsule machine: pay for a pull, take a capsule out, empty it for the top prize. What it costs and holds comes in
+// variants for different players.
+#pragma once
+#include "data/refdata/Models.h"
+#include "data/refdata/ReferenceStore.h"
+#include "events/records/Segment.h"
+#include "rewards/records/Item.h"
+#include "rewards/records/ItemAmountWithData.h"
+#include "services/bundles/AssetBundleInfo.h"
+
+#include <cstdint>
+
+namespace Model {
+
+// How the machine's screen lists its capsules.
+struct VedodovurMachineVisuals {
+    enum class RewardsVisualStyle : std::int32_t { None, All, Featured, Rarity };
+    enum class SeeAllSortType : std::int32_t { None, AllItemsByType, ItemTypes, ItemRaritiesByType };
+
+    RewardsVisualStyle RewardsListVisualStyle = RewardsVisualStyle::None;
+    Item::Rarities HighlightedRewardsMinRarity = Item::Rarities::None; // and everything rarer
+    int NumRewardsToShowForRarityVisualStyle = 0;                      // in the style Rarity
+    bool DisplayEarnedItemsAtEndOfList = false;
+    bool SeeAllViewEnabled = false;
+    bool SeeAllViewShowOdds = false;
+    SeeAllSortType SeeAllViewSortType = SeeAllSortType::None; // groups the list of all that is left
+};
+
+struct VedodovurMachine {
+    std::string Reference;
+    Model::AssetBundleInfo AssetBundleInfo;
+    std::vector<std::string> CostsReference; // a variant each
+    VedodovurMachineVisuals VisualStyle;
+    std::vector<std::string> RewardsReference; // a variant each
+};
+
+struct VedodovurMachineRewards {
+    std::string Reference;
+    float RewardSoftCurrencyScalingMod = 0;                  // divides the growth of soft currency in capsules
+    std::string ItemPoolReference;                           // the Id of the gift box items that are its capsules
+    std::optional<ItemAmountWithData> MachineCompleteReward; // for the last capsule
+    Model::Segment Segment;
+};
+
+}
+
+template <> struct Names<Model::VedodovurMachineVisuals::RewardsVisualStyle> {
+    using RewardsVisualStyle = Model::VedodovurMachineVisuals::RewardsVisualStyle;
+    static constexpr std::pair<RewardsVisualStyle, std::string_view> entries[]{
+        {RewardsVisualStyle::None, "None"},
+        {RewardsVisualStyle::All, "All"},
+        {RewardsVisualStyle::Featured, "Featured"},
+        {RewardsVisualStyle::Rarity, "Rarity"},
+    };
+};
+
+template <> struct Names<Model::VedodovurMachineVisuals::SeeAllSortType> {
+    using SeeAllSortType = Model::VedodovurMachineVisuals::SeeAllSortType;
+    static constexpr std::pair<SeeAllSortType, std::string_view> entries[]{
+        {SeeAllSortType::None, "None"},
+        {SeeAllSortType::AllItemsByType, "AllItemsByType"},
+        {SeeAllSortType::ItemTypes, "ItemTypes"},
+        {SeeAllSortType::ItemRaritiesByType, "ItemRaritiesByType"},
+    };
+};
+
+template <> struct Describe<Model::VedodovurMachineVisuals> {
+    static constexpr std::string_view name = "VedodovurMachineVisuals";
+    static constexpr std::tuple fields{
+        Field{"rewards_list_visual_style", &Model::VedodovurMachineVisuals::RewardsListVisualStyle},
+        Field{"highlighted_rewards_min_rarity", &Model::VedodovurMachineVisuals::HighlightedRewardsMinRarity},
+        Field{"num_rewards_to_show_for_rarity_visual_style",
+              &Model::VedodovurMachineVisuals::NumRewardsToShowForRarityVisualStyle},
+        Field{"display_earned_items_at_end_of_list", &Model::VedodovurMachineVisuals::DisplayEarnedItemsAtEndOfList},
+        Field{"see_all_view_enabled", &Model::VedodovurMachineVisuals::SeeAllViewEnabled},
+        Field{"see_all_view_show_odds", &Model::VedodovurMachineVisuals::SeeAllViewShowOdds},
+        Field{"see_all_view_sort_type", &Model::VedodovurMachineVisuals::SeeAllViewSortType},
+    };
+};
+
+template <> struct Describe<Model::VedodovurMachine> {
+    static constexpr std::string_view name = "VedodovurMachine";
+    static constexpr std::tuple fields{
+        Field{"reference", &Model::VedodovurMachine::Reference},
+        Field{"asset_bundle_info", &Model::VedodovurMachine::AssetBundleInfo},
+        Field{"costs", &Model::VedodovurMachine::CostsReference, To<Model::VedodovurCost>},
+        Field{"visual_style", &Model::VedodovurMachine::VisualStyle},
+        Field{"rewards", &Model::VedodovurMachine::RewardsReference, To<Model::VedodovurMachineRewards>},
+    };
+};
+
+template <> struct Describe<Model::VedodovurMachineRewards> {
+    static constexpr std::string_view name = "VedodovurMachineRewards";
+    static constexpr std::tuple fields{
+        Field{"reference", &Model::VedodovurMachineRewards::Reference},
+        Field{"reward_soft_currency_scaling_mod", &Model::VedodovurMachineRewards::RewardSoftCurrencyScalingMod},
+        Field{"item_pool_reference", &Model::VedodovurMachineRewards::ItemPoolReference},
+        Field{"machine_complete_reward", &Model::VedodovurMachineRewards::MachineCompleteReward},
+        Field{"segment", &Model::VedodovurMachineRewards::Segment},
+    };
+};
+
+struct VedodovurMachineStore : ReferenceStore<Model::VedodovurMachine> {};
+struct VedodovurMachineRewardsStore : ReferenceStore<Model::VedodovurMachineRewards> {};

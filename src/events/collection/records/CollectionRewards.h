@@ -1,0 +1,72 @@
+// The reward path of a collection event. Strong players get a longer one: there is a segment for each tier of players.
+#pragma once
+#include "data/refdata/Models.h"
+#include "data/refdata/ReferenceStore.h"
+#include "events/records/Segment.h"
+#include "rewards/records/ItemAmountWithData.h"
+
+namespace Model {
+
+struct CollectionRewardTierRepeatOverride {
+    int Cycle = 0; // the first run of the path is 0
+    ItemAmountWithData Reward;
+};
+
+// A step of the path.
+struct CollectionRewardTier {
+    int BasePoints = 0; // from the start of the path, on its first run
+    int Bucket = 0;     // the page it stands on, from 0
+    std::optional<ItemAmountWithData> Reward;
+    int Node = 0;                    // its place on the page: 10 by 10 points, from 0
+    bool AllowRewardScaling = false; // the reward grows with each run
+    std::vector<CollectionRewardTierRepeatOverride> RepeatRewardOverrides;
+};
+
+struct CollectionEventRewardSegment {
+    std::string Reference;
+    int TierNumber = 0;
+    std::vector<CollectionRewardTier> CollectionRewardTiers; // page by page, points ascending
+    int NumCollectionPointsForSuccess = 0;                   // more is a success; negative: nothing is
+    int NumCollectionPointsForFailure = 0;                   // this many is no failure; negative: nothing is
+    Model::Segment Segment;                                  // whom the tier suits at first
+    bool Enabled = false;                                    // otherwise nobody is put here
+};
+
+}
+
+template <> struct Describe<Model::CollectionRewardTierRepeatOverride> {
+    using Row = Model::CollectionRewardTierRepeatOverride;
+    static constexpr std::string_view name = "CollectionRewardTierRepeatOverride";
+    static constexpr std::tuple fields{
+        Field{"cycle", &Row::Cycle},
+        Field{"reward", &Row::Reward},
+    };
+};
+
+template <> struct Describe<Model::CollectionRewardTier> {
+    static constexpr std::string_view name = "CollectionRewardTier";
+    static constexpr std::tuple fields{
+        Field{"base_points", &Model::CollectionRewardTier::BasePoints},
+        Field{"bucket", &Model::CollectionRewardTier::Bucket},
+        Field{"reward", &Model::CollectionRewardTier::Reward},
+        Field{"node", &Model::CollectionRewardTier::Node},
+        Field{"allow_reward_scaling", &Model::CollectionRewardTier::AllowRewardScaling},
+        Field{"repeat_reward_overrides", &Model::CollectionRewardTier::RepeatRewardOverrides},
+    };
+};
+
+template <> struct Describe<Model::CollectionEventRewardSegment> {
+    using Row = Model::CollectionEventRewardSegment;
+    static constexpr std::string_view name = "CollectionEventRewardSegment";
+    static constexpr std::tuple fields{
+        Field{"reference", &Row::Reference},
+        Field{"tier_number", &Row::TierNumber},
+        Field{"collection_reward_tiers", &Row::CollectionRewardTiers},
+        Field{"num_collection_points_for_success", &Row::NumCollectionPointsForSuccess},
+        Field{"num_collection_points_for_failure", &Row::NumCollectionPointsForFailure},
+        Field{"segment", &Row::Segment},
+        Field{"enabled", &Row::Enabled},
+    };
+};
+
+struct CollectionEventRewardSegmentStore : ReferenceStore<Model::CollectionEventRewardSegment> {};

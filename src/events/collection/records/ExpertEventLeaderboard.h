@@ -1,0 +1,59 @@
+// The ranking of an expert event. Its seasons follow one another; the reward depends on how far up a player ends.
+#pragma once
+#include "core/time/DateTime.h"
+#include "data/refdata/Models.h"
+#include "data/refdata/ReferenceStore.h"
+
+namespace Model {
+
+struct ExpertEventLeaderboard {
+    std::string Reference;
+    std::string BackendReference; // the name that the league service knows it by
+    std::string BackendPointType;
+    int Segment = 0; // the tier of players it serves
+    bool IsDefaultWhenNoMatchingSegment = false;
+    bool IsDebug = false;
+    DateTime InitTime; // of the first season
+    int SeasonDurationSeconds = 0;
+    std::vector<std::string> RewardTiersReference; // tested in this order
+};
+
+// In percent from the top: the first place is 0, the last 100.
+struct ExpertEventLeaderboardRewardTier {
+    std::string Reference;
+    int RankMinPercentInclusive = 0;
+    int RankMaxPercentInclusive = 0;
+    std::vector<std::string> RewardsReference;
+};
+
+}
+
+template <> struct Describe<Model::ExpertEventLeaderboard> {
+    static constexpr std::string_view name = "ExpertEventLeaderboard";
+    static constexpr std::tuple fields{
+        Field{"reference", &Model::ExpertEventLeaderboard::Reference},
+        Field{"backend_reference", &Model::ExpertEventLeaderboard::BackendReference},
+        Field{"backend_point_type", &Model::ExpertEventLeaderboard::BackendPointType},
+        Field{"segment", &Model::ExpertEventLeaderboard::Segment},
+        Field{"is_default_when_no_matching_segment", &Model::ExpertEventLeaderboard::IsDefaultWhenNoMatchingSegment},
+        Field{"is_debug", &Model::ExpertEventLeaderboard::IsDebug},
+        Field{"init_time", &Model::ExpertEventLeaderboard::InitTime},
+        Field{"season_duration_seconds", &Model::ExpertEventLeaderboard::SeasonDurationSeconds},
+        Field{"reward_tiers", &Model::ExpertEventLeaderboard::RewardTiersReference,
+              To<Model::ExpertEventLeaderboardRewardTier>},
+    };
+};
+
+template <> struct Describe<Model::ExpertEventLeaderboardRewardTier> {
+    using Row = Model::ExpertEventLeaderboardRewardTier;
+    static constexpr std::string_view name = "ExpertEventLeaderboardRewardTier";
+    static constexpr std::tuple fields{
+        Field{"reference", &Row::Reference},
+        Field{"rank_min_percent_inclusive", &Row::RankMinPercentInclusive},
+        Field{"rank_max_percent_inclusive", &Row::RankMaxPercentInclusive},
+        Field{"rewards", &Row::RewardsReference, To<Model::ScalableReward>},
+    };
+};
+
+struct ExpertEventLeaderboardStore : ReferenceStore<Model::ExpertEventLeaderboard> {};
+struct ExpertEventLeaderboardRewardTierStore : ReferenceStore<Model::ExpertEventLeaderboardRewardTier> {};

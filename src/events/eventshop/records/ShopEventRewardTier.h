@@ -1,0 +1,32 @@
+// Something that an event's own shop sells for event points.
+#pragma once
+#include "data/refdata/Models.h"
+#include "engine/values/Describe.h"
+#include "rewards/records/ItemAmountWithData.h"
+
+#include <string>
+
+namespace Model {
+
+struct ShopEventRewardTier {
+    std::string Reference;
+    int Index = 0; // where it stands, and which counter keeps its stock: 0 to 47
+    ItemAmountWithData Reward;
+    int Cost = 0;
+    int ScaleCost = 0;         // on top, for each one already bought
+    int QuantityAvailable = 0; // 0 or less: no limit
+};
+
+}
+
+template <> struct Describe<Model::ShopEventRewardTier> {
+    static constexpr std::string_view name = "ShopEventRewardTier";
+    static constexpr std::tuple fields{
+        Field{"reference", &Model::ShopEventRewardTier::Reference},
+        Field{"index", &Model::ShopEventRewardTier::Index},
+        Field{"reward", &Model::ShopEventRewardTier::Reward},
+        Field{"cost", &Model::ShopEventRewardTier::Cost},
+        Field{"scale_cost", &Model::ShopEventRewardTier::ScaleCost},
+        Field{"quantity_available", &Model::ShopEventRewardTier::QuantityAvailable},
+    };
+};

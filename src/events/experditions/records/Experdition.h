@@ -1,0 +1,132 @@
+// Experditions: experts go on missions that last a while and bring something home. Each player gets missions drawn from
+// a pool; a mission draws a category, and the category a reward.
+#pragma once
+#include "data/refdata/Models.h"
+#include "data/refdata/ReferenceStore.h"
+#include "rewards/records/ItemAmountWithData.h"
+
+#include <cstdint>
+
+namespace Model {
+
+struct Experdition {
+    std::string Reference;
+    int NumMissions = 0;
+    std::string MissionPoolReference;
+};
+
+struct ExperditionEvent {
+    std::string Reference;
+    std::string CollectionEventReference;
+    std::string ExperditionDataReference;
+};
+
+struct ExperditionMission {
+    enum class Rarities : std::int32_t { None, Common, Uncommon, Rare, Epic, Legendary };
+
+    std::string Reference;
+    std::string MissionPoolReference;
+    Rarities Rarity = Rarities::None; // of the experts it asks for
+    std::string MissionCategoriesPoolReference;
+    int Weight = 0;
+    int MinConstraint = 0;                    // drawn this often for certain
+    int MaxConstraint = 0;                    // and never more
+    int MinutesSpedUpPerHardCurrencyCost = 0; // 0 or less: it cannot be hurried
+};
+
+struct ExperditionMissionCategory {
+    std::string Reference;
+    std::string MissionCategoriesPoolReference;
+    std::string Subject; // what the experts must know about
+    int StarRating = 0;  // and how well one of them must
+    std::string ExperditionMissionRewardPoolReference;
+    int DurationMinutes = 0;
+    int NumExpertsRequired = 0;
+    int TicketCost = 0;
+    int Weight = 0;
+};
+
+struct ExperditionMissionReward {
+    std::string Reference;
+    std::string ExperditionMissionRewardPoolReference;
+    ItemAmountWithData NonScaledReward;
+    float SoftCurrencyRewardAsMultipleOfHUSCost = 0; // above 0: soft currency, in matches on the highest stage
+    int Weight = 0;
+};
+
+}
+
+template <> struct Names<Model::ExperditionMission::Rarities> {
+    using Rarities = Model::ExperditionMission::Rarities;
+    static constexpr std::pair<Rarities, std::string_view> entries[]{
+        {Rarities::None, "None"}, {Rarities::Common, "Common"}, {Rarities::Uncommon, "Uncommon"},
+        {Rarities::Rare, "Rare"}, {Rarities::Epic, "Epic"},     {Rarities::Legendary, "Legendary"},
+    };
+};
+
+template <> struct Describe<Model::Experdition> {
+    static constexpr std::string_view name = "Experdition";
+    static constexpr std::tuple fields{
+        Field{"reference", &Model::Experdition::Reference},
+        Field{"num_missions", &Model::Experdition::NumMissions},
+        Field{"mission_pool_reference", &Model::Experdition::MissionPoolReference},
+    };
+};
+
+template <> struct Describe<Model::ExperditionEvent> {
+    static constexpr std::string_view name = "ExperditionEvent";
+    static constexpr std::tuple fields{
+        Field{"reference", &Model::ExperditionEvent::Reference},
+        Field{"collection_event", &Model::ExperditionEvent::CollectionEventReference, To<Model::CollectionEvent>},
+        Field{"experdition_data", &Model::ExperditionEvent::ExperditionDataReference, To<Model::Experdition>},
+    };
+};
+
+template <> struct Describe<Model::ExperditionMission> {
+    static constexpr std::string_view name = "ExperditionMission";
+    static constexpr std::tuple fields{
+        Field{"reference", &Model::ExperditionMission::Reference},
+        Field{"mission_pool_reference", &Model::ExperditionMission::MissionPoolReference},
+        Field{"rarity", &Model::ExperditionMission::Rarity},
+        Field{"mission_categories_pool_reference", &Model::ExperditionMission::MissionCategoriesPoolReference},
+        Field{"weight", &Model::ExperditionMission::Weight},
+        Field{"min_constraint", &Model::ExperditionMission::MinConstraint},
+        Field{"max_constraint", &Model::ExperditionMission::MaxConstraint},
+        Field{"minutes_sped_up_per_hard_currency_cost", &Model::ExperditionMission::MinutesSpedUpPerHardCurrencyCost},
+    };
+};
+
+template <> struct Describe<Model::ExperditionMissionCategory> {
+    static constexpr std::string_view name = "ExperditionMissionCategory";
+    static constexpr std::tuple fields{
+        Field{"reference", &Model::ExperditionMissionCategory::Reference},
+        Field{"mission_categories_pool_reference", &Model::ExperditionMissionCategory::MissionCategoriesPoolReference},
+        Field{"subject", &Model::ExperditionMissionCategory::Subject},
+        Field{"star_rating", &Model::ExperditionMissionCategory::StarRating},
+        Field{"experdition_mission_reward_pool_reference",
+              &Model::ExperditionMissionCategory::ExperditionMissionRewardPoolReference},
+        Field{"duration_minutes", &Model::ExperditionMissionCategory::DurationMinutes},
+        Field{"num_experts_required", &Model::ExperditionMissionCategory::NumExpertsRequired},
+        Field{"ticket_cost", &Model::ExperditionMissionCategory::TicketCost},
+        Field{"weight", &Model::ExperditionMissionCategory::Weight},
+    };
+};
+
+template <> struct Describe<Model::ExperditionMissionReward> {
+    static constexpr std::string_view name = "ExperditionMissionReward";
+    static constexpr std::tuple fields{
+        Field{"reference", &Model::ExperditionMissionReward::Reference},
+        Field{"experdition_mission_reward_pool_reference",
+              &Model::ExperditionMissionReward::ExperditionMissionRewardPoolReference},
+        Field{"non_scaled_reward", &Model::ExperditionMissionReward::NonScaledReward},
+        Field{"soft_currency_reward_as_multiple_of_h_u_s_cost",
+              &Model::ExperditionMissionReward::SoftCurrencyRewardAsMultipleOfHUSCost},
+        Field{"weight", &Model::ExperditionMissionReward::Weight},
+    };
+};
+
+struct ExperditionStore : ReferenceStore<Model::Experdition> {};
+struct ExperditionEventStore : ReferenceStore<Model::ExperditionEvent> {};
+struct ExperditionMissionStore : ReferenceStore<Model::ExperditionMission> {};
+struct ExperditionMissionCategoryStore : ReferenceStore<Model::ExperditionMissionCategory> {};
+struct ExperditionMissionRewardStore : ReferenceStore<Model::ExperditionMissionReward> {};

@@ -1,0 +1,58 @@
+// A table of scores: what it counts, how long it runs, and what the first places win.
+#pragma once
+#include "core/time/DateTime.h"
+#include "data/refdata/Models.h"
+#include "data/refdata/ReferenceStore.h"
+#include "rewards/records/ItemAmountWithData.h"
+
+#include <cstdint>
+
+namespace Model {
+
+struct Leaderboard {
+    enum class FetchGroups : std::int32_t {
+        None,
+        Regular, // with the scores of friends
+        TopPrizeWinners
+    };
+
+    std::string Reference;
+    bool Active = false;
+    std::string Type;                        // "TIME" ends by the clock, others at a value
+    std::string Objective;                   // what counts
+    DateTime EndTime;                        // of the first interval, if it repeats
+    int Interval = 0;                        // minutes; 0 or less: it does not repeat
+    std::vector<ItemAmountWithData> Rewards; // of the first place, the second, ...
+    std::string Name;
+    bool EntityIsUserId = false;
+    FetchGroups FetchGroup = FetchGroups::None;
+};
+
+}
+
+template <> struct Names<Model::Leaderboard::FetchGroups> {
+    using FetchGroups = Model::Leaderboard::FetchGroups;
+    static constexpr std::pair<FetchGroups, std::string_view> entries[]{
+        {FetchGroups::None, "None"},
+        {FetchGroups::Regular, "Regular"},
+        {FetchGroups::TopPrizeWinners, "TopPrizeWinners"},
+    };
+};
+
+template <> struct Describe<Model::Leaderboard> {
+    static constexpr std::string_view name = "Leaderboard";
+    static constexpr std::tuple fields{
+        Field{"reference", &Model::Leaderboard::Reference},
+        Field{"active", &Model::Leaderboard::Active},
+        Field{"type", &Model::Leaderboard::Type},
+        Field{"objective", &Model::Leaderboard::Objective},
+        Field{"end_time", &Model::Leaderboard::EndTime},
+        Field{"interval", &Model::Leaderboard::Interval},
+        Field{"rewards", &Model::Leaderboard::Rewards},
+        Field{"name", &Model::Leaderboard::Name, To<Model::Translation>},
+        Field{"entity_is_user_id", &Model::Leaderboard::EntityIsUserId},
+        Field{"fetch_group", &Model::Leaderboard::FetchGroup},
+    };
+};
+
+struct LeaderboardStore : ReferenceStore<Model::Leaderboard> {};

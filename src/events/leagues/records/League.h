@@ -1,0 +1,74 @@
+// A league: players of one tier compete for a season, the best move up and the last move down.
+#pragma once
+#include "core/time/DateTime.h"
+#include "data/refdata/Models.h"
+#include "data/refdata/ReferenceStore.h"
+#include "rewards/records/ItemAmountWithData.h"
+
+namespace Model {
+
+// Pays the places between two percentages of the table, 0 being the top.
+struct LeagueTierReward {
+    int RankMinPercent = 0;
+    int RankMaxPercent = 0;
+    std::vector<ItemAmountWithData> ItemRewards;
+};
+
+struct LeagueTier {
+    std::string Reference;
+    int Index = 0; // from 0, the lowest
+    std::string NameReference;
+    std::string IconReference;
+    std::vector<LeagueTierReward> Rewards;
+    int LeagueSaverCostHardCurrency = 0; // to stay here after a bad season
+    int MaxBucketSize = 0;               // players in one table
+};
+
+struct League {
+    std::string Reference;
+    std::string FriendlyReference; // a second name that people can read
+    bool IsDebug = false;          // never chosen for players
+    int MinLevel = 0;
+    std::vector<LeagueTier> Tiers; // found by their Index
+    DateTime InitTime;
+    int SeasonDurationSeconds = 0;
+};
+
+}
+
+template <> struct Describe<Model::LeagueTierReward> {
+    static constexpr std::string_view name = "LeagueTierReward";
+    static constexpr std::tuple fields{
+        Field{"rank_min_percent", &Model::LeagueTierReward::RankMinPercent},
+        Field{"rank_max_percent", &Model::LeagueTierReward::RankMaxPercent},
+        Field{"item_rewards", &Model::LeagueTierReward::ItemRewards},
+    };
+};
+
+template <> struct Describe<Model::LeagueTier> {
+    static constexpr std::string_view name = "LeagueTier";
+    static constexpr std::tuple fields{
+        Field{"reference", &Model::LeagueTier::Reference},
+        Field{"index", &Model::LeagueTier::Index},
+        Field{"name", &Model::LeagueTier::NameReference, To<Model::Translation>},
+        Field{"icon_reference", &Model::LeagueTier::IconReference},
+        Field{"rewards", &Model::LeagueTier::Rewards},
+        Field{"league_saver_cost_hard_currency", &Model::LeagueTier::LeagueSaverCostHardCurrency},
+        Field{"max_bucket_size", &Model::LeagueTier::MaxBucketSize},
+    };
+};
+
+template <> struct Describe<Model::League> {
+    static constexpr std::string_view name = "League";
+    static constexpr std::tuple fields{
+        Field{"reference", &Model::League::Reference},
+        Field{"friendly_reference", &Model::League::FriendlyReference},
+        Field{"is_debug", &Model::League::IsDebug},
+        Field{"min_level", &Model::League::MinLevel},
+        Field{"tiers", &Model::League::Tiers},
+        Field{"init_time", &Model::League::InitTime},
+        Field{"season_duration_seconds", &Model::League::SeasonDurationSeconds},
+    };
+};
+
+struct LeagueStore : ReferenceStore<Model::League> {};

@@ -1,0 +1,109 @@
+// Matches fill the piggy bank with points; money breaks it, and the points become hard currency.
+#pragma once
+#include "core/time/DateTime.h"
+#include "data/refdata/Models.h"
+#include "data/refdata/ReferenceStore.h"
+#include "events/records/Segment.h"
+
+#include <cstdint>
+
+namespace Model {
+
+struct PiggyBank {
+    enum class TriggerType : std::int32_t {
+        None, // like OnReceive
+        OnReceive,
+        OnFirstPointCollection,
+        OnOpenablePoint, // enough points to break it
+        OnFullPoint
+    };
+
+    std::string Reference;
+    std::string PurchaseModelReference; // breaks the bank
+    std::string PointSourcesReference;
+    std::string PointStorageReference;
+    DateTime StartTime; // without dates a bank is scheduled for each player alone
+    DateTime EndTime;
+    int ExpirationHours = 0; // 0: it stays
+    Model::Segment Segment;
+    int ExpiryLimit = 0;                          // after so many banks expired in a row, this one waits patiently
+    TriggerType TimerTrigger = TriggerType::None; // when its hours begin to count
+    bool Enabled = false;
+};
+
+// What the points of a match come from. Stages far below the player's best earn less.
+struct PiggyBankSources {
+    std::string Reference;
+    int PowerUpUsed = 0;               // points for each
+    int QuestionAnsweredCorrectly = 0; // points for each
+    int BeatOpponent = 0;
+    float StageDifferentialBaseScale = 0; // to the power of the stages between
+    float MinStageDifferentialScale = 0;  // never less than this
+    float BaseScaleAfterOverflow = 0;     // damps what goes into a full bank
+    int MaxPointsEarnedPerGame = 0;
+};
+
+struct PiggyBankStorage {
+    std::string Reference;
+    int PointsRequiredToUse = 0;              // to break it
+    int PointsTilOverflow = 0;                // full
+    int PointsToHardCurrencyExchangeRate = 0; // points for one of hard currency
+};
+
+}
+
+template <> struct Names<Model::PiggyBank::TriggerType> {
+    using TriggerType = Model::PiggyBank::TriggerType;
+    static constexpr std::pair<TriggerType, std::string_view> entries[]{
+        {TriggerType::None, "None"},
+        {TriggerType::OnReceive, "OnReceive"},
+        {TriggerType::OnFirstPointCollection, "OnFirstPointCollection"},
+        {TriggerType::OnOpenablePoint, "OnOpenablePoint"},
+        {TriggerType::OnFullPoint, "OnFullPoint"},
+    };
+};
+
+template <> struct Describe<Model::PiggyBank> {
+    static constexpr std::string_view name = "PiggyBank";
+    static constexpr std::tuple fields{
+        Field{"reference", &Model::PiggyBank::Reference},
+        Field{"purchase_model", &Model::PiggyBank::PurchaseModelReference, To<Model::Purchase>},
+        Field{"point_sources", &Model::PiggyBank::PointSourcesReference, To<Model::PiggyBankSources>},
+        Field{"point_storage", &Model::PiggyBank::PointStorageReference, To<Model::PiggyBankStorage>},
+        Field{"start_time", &Model::PiggyBank::StartTime},
+        Field{"end_time", &Model::PiggyBank::EndTime},
+        Field{"expiration_hours", &Model::PiggyBank::ExpirationHours},
+        Field{"segment", &Model::PiggyBank::Segment},
+        Field{"expiry_limit", &Model::PiggyBank::ExpiryLimit},
+        Field{"timer_trigger", &Model::PiggyBank::TimerTrigger},
+        Field{"enabled", &Model::PiggyBank::Enabled},
+    };
+};
+
+template <> struct Describe<Model::PiggyBankSources> {
+    static constexpr std::string_view name = "PiggyBankSources";
+    static constexpr std::tuple fields{
+        Field{"reference", &Model::PiggyBankSources::Reference},
+        Field{"power_up_used", &Model::PiggyBankSources::PowerUpUsed},
+        Field{"question_answered_correctly", &Model::PiggyBankSources::QuestionAnsweredCorrectly},
+        Field{"beat_opponent", &Model::PiggyBankSources::BeatOpponent},
+        Field{"stage_differential_base_scale", &Model::PiggyBankSources::StageDifferentialBaseScale},
+        Field{"min_stage_differential_scale", &Model::PiggyBankSources::MinStageDifferentialScale},
+        Field{"base_scale_after_overflow", &Model::PiggyBankSources::BaseScaleAfterOverflow},
+        Field{"max_points_earned_per_game", &Model::PiggyBankSources::MaxPointsEarnedPerGame},
+    };
+};
+
+template <> struct Describe<Model::PiggyBankStorage> {
+    static constexpr std::string_view name = "PiggyBankStorage";
+    static constexpr std::tuple fields{
+        Field{"reference", &Model::PiggyBankStorage::Reference},
+        Field{"points_required_to_use", &Model::PiggyBankStorage::PointsRequiredToUse},
+        Field{"points_til_overflow", &Model::PiggyBankStorage::PointsTilOverflow},
+        Field{"points_to_hard_currency_exchange_rate", &Model::PiggyBankStorage::PointsToHardCurrencyExchangeRate},
+    };
+};
+
+struct PiggyBankStore : ReferenceStore<Model::PiggyBank> {};
+struct PiggyBankSourcesStore : ReferenceStore<Model::PiggyBankSources> {};
+struct PiggyBankStorageStore : ReferenceStore<Model::PiggyBankStorage> {};

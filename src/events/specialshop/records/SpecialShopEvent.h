@@ -1,0 +1,81 @@
+// For some days purchases bring a bonus that is drawn by chance.
+#pragma once
+#include "data/refdata/Models.h"
+#include "data/refdata/ReferenceStore.h"
+#include "events/records/Segment.h"
+
+namespace Model {
+
+struct SpecialShopEvent {
+    std::string Reference;
+    std::string DynamicEventReference;
+    std::vector<std::string> SpecialShopEventSegmentsReference;
+    bool Enabled = false;
+};
+
+struct SpecialShopEventSegment {
+    std::string Reference;
+    std::vector<Model::SegmentCriteria> SegmentCriteria; // all must hold
+    std::string SpecialShopEventBonusReference;
+    int Priority = 0; // the smaller, the more it is preferred
+    bool Enabled = false;
+};
+
+struct SpecialShopEventPools {
+    int MinPercent = 0;
+    int MaxPercent = 0; // included
+    int Weight = 0;
+};
+
+struct SpecialShopEventBonus {
+    std::string Reference;
+    std::vector<std::string> PurchasesReference;
+    std::vector<SpecialShopEventPools> PercentagePools;
+};
+
+}
+
+template <> struct Describe<Model::SpecialShopEvent> {
+    static constexpr std::string_view name = "SpecialShopEvent";
+    static constexpr std::tuple fields{
+        Field{"reference", &Model::SpecialShopEvent::Reference},
+        Field{"dynamic_event", &Model::SpecialShopEvent::DynamicEventReference, To<Model::DynamicEvent>},
+        Field{"special_shop_event_segments", &Model::SpecialShopEvent::SpecialShopEventSegmentsReference,
+              To<Model::SpecialShopEventSegment>},
+        Field{"enabled", &Model::SpecialShopEvent::Enabled},
+    };
+};
+
+template <> struct Describe<Model::SpecialShopEventSegment> {
+    static constexpr std::string_view name = "SpecialShopEventSegment";
+    static constexpr std::tuple fields{
+        Field{"reference", &Model::SpecialShopEventSegment::Reference},
+        Field{"segment_criteria", &Model::SpecialShopEventSegment::SegmentCriteria},
+        Field{"special_shop_event_bonus", &Model::SpecialShopEventSegment::SpecialShopEventBonusReference,
+              To<Model::SpecialShopEventBonus>},
+        Field{"priority", &Model::SpecialShopEventSegment::Priority},
+        Field{"enabled", &Model::SpecialShopEventSegment::Enabled},
+    };
+};
+
+template <> struct Describe<Model::SpecialShopEventPools> {
+    static constexpr std::string_view name = "SpecialShopEventPools";
+    static constexpr std::tuple fields{
+        Field{"min_percent", &Model::SpecialShopEventPools::MinPercent},
+        Field{"max_percent", &Model::SpecialShopEventPools::MaxPercent},
+        Field{"weight", &Model::SpecialShopEventPools::Weight},
+    };
+};
+
+template <> struct Describe<Model::SpecialShopEventBonus> {
+    static constexpr std::string_view name = "SpecialShopEventBonus";
+    static constexpr std::tuple fields{
+        Field{"reference", &Model::SpecialShopEventBonus::Reference},
+        Field{"purchases", &Model::SpecialShopEventBonus::PurchasesReference, To<Model::Purchase>},
+        Field{"percentage_pools", &Model::SpecialShopEventBonus::PercentagePools},
+    };
+};
+
+struct SpecialShopEventStore : ReferenceStore<Model::SpecialShopEvent> {};
+struct SpecialShopEventSegmentStore : ReferenceStore<Model::SpecialShopEventSegment> {};
+struct SpecialShopEventBonusStore : ReferenceStore<Model::SpecialShopEventBonus> {};

@@ -1,0 +1,103 @@
+// Prize wheels in the lobby. A spin takes a ticket, which comes free every few hours or is bought; tickets and prizes
+// come in variants for different players.
+#pragma once
+#include "data/refdata/Models.h"
+#include "data/refdata/ReferenceStore.h"
+#include "events/records/Segment.h"
+#include "rewards/records/ItemAmountWithData.h"
+
+namespace Model {
+
+struct HighlightedSpinnerLangs {
+    std::string NameReference;
+    std::string SpinnerCenterDecorReference;
+};
+
+struct HighlightedSpinner {
+    std::string Reference;
+    std::vector<std::string> TicketSourcesReference;
+    std::string SpinTicketReference;
+    std::vector<std::string> RewardSegmentsReference;
+    HighlightedSpinnerLangs Langs;
+    bool Enabled = false;
+};
+
+struct HighlightedSpinnerTicketSource {
+    std::string Reference;
+    int HoursTilRefresh = 0;
+    std::optional<std::string> PayToSpinReference; // none: the tickets are free
+    Model::Segment Segment;
+};
+
+struct HighlightedSpinnerRewardWeight {
+    ItemAmountWithData Rewards;
+    int Weight = 0;
+};
+
+struct HighlightedSpinnerRewards {
+    std::string Reference;
+    std::vector<HighlightedSpinnerRewardWeight> Rewards; // slices of the wheel, in their order
+    Model::Segment Segment;
+    std::string MoreValueParameterOverrideText; // stands on the sign "more value" instead of the percentage
+    int MaxPurchases = 0;                       // spins between two refreshes; 0: no limit
+};
+
+}
+
+template <> struct Describe<Model::HighlightedSpinnerLangs> {
+    static constexpr std::string_view name = "HighlightedSpinnerLangs";
+    static constexpr std::tuple fields{
+        Field{"name", &Model::HighlightedSpinnerLangs::NameReference, To<Model::Translation>},
+        Field{"spinner_center_decor", &Model::HighlightedSpinnerLangs::SpinnerCenterDecorReference,
+              To<Model::Translation>},
+    };
+};
+
+template <> struct Describe<Model::HighlightedSpinner> {
+    static constexpr std::string_view name = "HighlightedSpinner";
+    static constexpr std::tuple fields{
+        Field{"reference", &Model::HighlightedSpinner::Reference},
+        Field{"ticket_sources", &Model::HighlightedSpinner::TicketSourcesReference,
+              To<Model::HighlightedSpinnerTicketSource>},
+        Field{"spin_ticket", &Model::HighlightedSpinner::SpinTicketReference, To<Model::Item>},
+        Field{"reward_segments", &Model::HighlightedSpinner::RewardSegmentsReference,
+              To<Model::HighlightedSpinnerRewards>},
+        Field{"langs", &Model::HighlightedSpinner::Langs},
+        Field{"enabled", &Model::HighlightedSpinner::Enabled},
+    };
+};
+
+template <> struct Describe<Model::HighlightedSpinnerTicketSource> {
+    using Row = Model::HighlightedSpinnerTicketSource;
+    static constexpr std::string_view name = "HighlightedSpinnerTicketSource";
+    static constexpr std::tuple fields{
+        Field{"reference", &Row::Reference},
+        Field{"hours_til_refresh", &Row::HoursTilRefresh},
+        Field{"pay_to_spin", &Row::PayToSpinReference, To<Model::Purchase>},
+        Field{"segment", &Row::Segment},
+    };
+};
+
+template <> struct Describe<Model::HighlightedSpinnerRewardWeight> {
+    using Row = Model::HighlightedSpinnerRewardWeight;
+    static constexpr std::string_view name = "HighlightedSpinnerRewardWeight";
+    static constexpr std::tuple fields{
+        Field{"rewards", &Row::Rewards},
+        Field{"weight", &Row::Weight},
+    };
+};
+
+template <> struct Describe<Model::HighlightedSpinnerRewards> {
+    static constexpr std::string_view name = "HighlightedSpinnerRewards";
+    static constexpr std::tuple fields{
+        Field{"reference", &Model::HighlightedSpinnerRewards::Reference},
+        Field{"rewards", &Model::HighlightedSpinnerRewards::Rewards},
+        Field{"segment", &Model::HighlightedSpinnerRewards::Segment},
+        Field{"more_value_parameter_override_text", &Model::HighlightedSpinnerRewards::MoreValueParameterOverrideText},
+        Field{"max_purchases", &Model::HighlightedSpinnerRewards::MaxPurchases},
+    };
+};
+
+struct HighlightedSpinnerStore : ReferenceStore<Model::HighlightedSpinner> {};
+struct HighlightedSpinnerTicketSourceStore : ReferenceStore<Model::HighlightedSpinnerTicketSource> {};
+struct HighlightedSpinnerRewardsStore : ReferenceStore<Model::HighlightedSpinnerRewards> {};

@@ -1,0 +1,4 @@
+#include "data/refdata/StoreSource.h"
+#include "services/ads/records/AdPlacement.h"
+
+template class ReferenceStore<Model::AdPlacement>;

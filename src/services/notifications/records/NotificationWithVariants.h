@@ -1,0 +1,25 @@
+// A notification that is worded differently each time.
+#pragma once
+#include "data/refdata/Models.h"
+#include "data/refdata/ReferenceStore.h"
+
+namespace Model {
+
+struct NotificationWithVariants {
+    std::string Reference;
+    std::string BaseLangKey; // the texts are this and ".variant_1", ".variant_2" ...
+    int NumVariants = 0;
+};
+
+}
+
+template <> struct Describe<Model::NotificationWithVariants> {
+    static constexpr std::string_view name = "NotificationWithVariants";
+    static constexpr std::tuple fields{
+        Field{"reference", &Model::NotificationWithVariants::Reference},
+        Field{"base_lang_key", &Model::NotificationWithVariants::BaseLangKey},
+        Field{"num_variants", &Model::NotificationWithVariants::NumVariants},
+    };
+};
+
+struct NotificationWithVariantsStore : ReferenceStore<Model::NotificationWithVariants> {};

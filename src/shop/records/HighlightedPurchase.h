@@ -1,0 +1,44 @@
+// Daily deals: every day a few purchases are drawn for the player.
+#pragma once
+#include "data/refdata/Models.h"
+#include "data/refdata/ReferenceStore.h"
+
+namespace Model {
+
+struct HighlightedPurchase {
+    std::string Reference;
+    std::string PurchaseModelReference;
+    int FeatureLikelihoodWeight = 0;
+    int MinLevelFeatureCriteria = 0;
+};
+
+// A place for one deal.
+struct HighlightedPurchaseSlot {
+    std::string Reference;
+    int UnlockLevel = 0;
+    bool Enabled = false;
+};
+
+}
+
+template <> struct Describe<Model::HighlightedPurchase> {
+    static constexpr std::string_view name = "HighlightedPurchase";
+    static constexpr std::tuple fields{
+        Field{"reference", &Model::HighlightedPurchase::Reference},
+        Field{"purchase_model", &Model::HighlightedPurchase::PurchaseModelReference, To<Model::Purchase>},
+        Field{"feature_likelihood_weight", &Model::HighlightedPurchase::FeatureLikelihoodWeight},
+        Field{"min_level_feature_criteria", &Model::HighlightedPurchase::MinLevelFeatureCriteria},
+    };
+};
+
+template <> struct Describe<Model::HighlightedPurchaseSlot> {
+    static constexpr std::string_view name = "HighlightedPurchaseSlot";
+    static constexpr std::tuple fields{
+        Field{"reference", &Model::HighlightedPurchaseSlot::Reference},
+        Field{"unlock_level", &Model::HighlightedPurchaseSlot::UnlockLevel},
+        Field{"enabled", &Model::HighlightedPurchaseSlot::Enabled},
+    };
+};
+
+struct HighlightedPurchaseStore : ReferenceStore<Model::HighlightedPurchase> {};
+struct HighlightedPurchaseSlotStore : ReferenceStore<Model::HighlightedPurchaseSlot> {};

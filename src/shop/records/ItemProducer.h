@@ -1,0 +1,28 @@
+// Gives something every day until it expires. It bears the reference of its own item.
+#pragma once
+#include "data/refdata/Models.h"
+#include "data/refdata/ReferenceStore.h"
+#include "rewards/records/ItemAmountWithData.h"
+
+namespace Model {
+
+struct ItemProducer {
+    std::string Reference;
+    std::string ProducerReference;
+    std::vector<ItemAmountWithData> Output; // of one day
+    int ExpirationInHours = 0;
+};
+
+}
+
+template <> struct Describe<Model::ItemProducer> {
+    static constexpr std::string_view name = "ItemProducer";
+    static constexpr std::tuple fields{
+        Field{"reference", &Model::ItemProducer::Reference},
+        Field{"producer", &Model::ItemProducer::ProducerReference, To<Model::Item>},
+        Field{"output", &Model::ItemProducer::Output},
+        Field{"expiration_in_hours", &Model::ItemProducer::ExpirationInHours},
+    };
+};
+
+struct ItemProducerStore : ReferenceStore<Model::ItemProducer> {};

@@ -1,0 +1,117 @@
+// When an offer comes up, how long it stays, and what may follow once it was bought.
+#pragma once
+#include "core/time/DateTime.h"
+#include "data/refdata/Models.h"
+#include "data/refdata/ReferenceStore.h"
+#include "lobby/features/records/FeatureFilter.h"
+
+#include <cstdint>
+
+namespace Model {
+
+struct ChainedOfferPool {
+    std::string OfferGroupReference;
+    int Weight = 0;
+    int DurationSeconds = 0; // negative: as long as the offer says itself
+    bool Enabled = false;
+};
+
+struct OfferGroup {
+    enum class Trigger : std::int32_t {
+        None,
+        EnterLobby,
+        EnterResults,
+        EnterGoals,
+        EnterLeagues,
+        EnterExpertsTab,
+        EnterCustomizeTab,
+        EnterGachaTab,
+        EnterShop,
+        EnterStageCarousel,
+        EnterEvent,
+        AfterLoseGameEnterLobby,
+        Test,
+        ChainLto
+    };
+
+    std::string Reference;
+    std::string NameReference;
+    std::string DescriptionReference;
+    int Priority = 0;
+    bool PriorityOverride = false; // may come up although something better is shown
+    DateTime StartTime;            // the zero date: no limit
+    DateTime EndTime;              // the zero date: no limit
+    int DurationMinutes = 0;
+    int CoolDownMinutes = 0; // until it may come up again
+    bool HardCutoff = false; // ends with EndTime, however short that makes it
+    int MinDurationMinutes = 0;
+    int MaxActivations = 0; // 0: no limit
+    std::vector<Trigger> Triggers;
+    std::vector<FeatureFilter> Filters;
+    std::vector<std::string> TriggerParameters; // one for each trigger
+    int ReminderMinutes = 0;                    // negative: never
+    std::vector<ChainedOfferPool> ChainedOfferPools;
+    float ChainPercentChance = 0; // a fraction: 1 is always
+    bool ChainEnabled = false;
+    bool ShowsInMiniStore = false;
+};
+
+}
+
+template <> struct Names<Model::OfferGroup::Trigger> {
+    using Trigger = Model::OfferGroup::Trigger;
+    static constexpr std::pair<Trigger, std::string_view> entries[]{
+        {Trigger::None, "None"},
+        {Trigger::EnterLobby, "EnterLobby"},
+        {Trigger::EnterResults, "EnterResults"},
+        {Trigger::EnterGoals, "EnterGoals"},
+        {Trigger::EnterLeagues, "EnterLeagues"},
+        {Trigger::EnterExpertsTab, "EnterExpertsTab"},
+        {Trigger::EnterCustomizeTab, "EnterCustomizeTab"},
+        {Trigger::EnterGachaTab, "EnterGachaTab"},
+        {Trigger::EnterShop, "EnterShop"},
+        {Trigger::EnterStageCarousel, "EnterStageCarousel"},
+        {Trigger::EnterEvent, "EnterEvent"},
+        {Trigger::AfterLoseGameEnterLobby, "AfterLoseGameEnterLobby"},
+        {Trigger::Test, "Test"},
+        {Trigger::ChainLto, "ChainLto"},
+    };
+};
+
+template <> struct Describe<Model::ChainedOfferPool> {
+    static constexpr std::string_view name = "ChainedOfferPool";
+    static constexpr std::tuple fields{
+        Field{"offer_group", &Model::ChainedOfferPool::OfferGroupReference, To<Model::OfferGroup>},
+        Field{"weight", &Model::ChainedOfferPool::Weight},
+        Field{"duration_seconds", &Model::ChainedOfferPool::DurationSeconds},
+        Field{"enabled", &Model::ChainedOfferPool::Enabled},
+    };
+};
+
+template <> struct Describe<Model::OfferGroup> {
+    static constexpr std::string_view name = "OfferGroup";
+    static constexpr std::tuple fields{
+        Field{"reference", &Model::OfferGroup::Reference},
+        Field{"name", &Model::OfferGroup::NameReference, To<Model::Translation>},
+        Field{"description", &Model::OfferGroup::DescriptionReference, To<Model::Translation>},
+        Field{"priority", &Model::OfferGroup::Priority},
+        Field{"priority_override", &Model::OfferGroup::PriorityOverride},
+        Field{"start_time", &Model::OfferGroup::StartTime},
+        Field{"end_time", &Model::OfferGroup::EndTime},
+        Field{"duration_minutes", &Model::OfferGroup::DurationMinutes},
+        Field{"cool_down_minutes", &Model::OfferGroup::CoolDownMinutes},
+        Field{"hard_cutoff", &Model::OfferGroup::HardCutoff},
+        Field{"min_duration_minutes", &Model::OfferGroup::MinDurationMinutes},
+        Field{"max_activations", &Model::OfferGroup::MaxActivations},
+        Field{"triggers", &Model::OfferGroup::Triggers},
+        Field{"filters", &Model::OfferGroup::Filters},
+        Field{"trigger_parameters", &Model::OfferGroup::TriggerParameters},
+        Field{"reminder_minutes", &Model::OfferGroup::ReminderMinutes},
+        Field{"chained_offer_pools", &Model::OfferGroup::ChainedOfferPools},
+        Field{"chain_percent_chance", &Model::OfferGroup::ChainPercentChance},
+        Field{"chain_enabled", &Model::OfferGroup::ChainEnabled},
+        Field{"shows_in_mini_store", &Model::OfferGroup::ShowsInMiniStore},
+    };
+};
+
+struct OfferGroupStore : ReferenceStore<Model::OfferGroup> {};

@@ -1,0 +1,51 @@
+// Everything the game sells: what the player pays, and what comes out.
+#pragma once
+#include "data/refdata/Models.h"
+#include "data/refdata/ReferenceStore.h"
+#include "rewards/records/ItemAmountWithData.h"
+
+namespace Model {
+
+struct Purchase {
+    std::string Reference;
+    std::string ProductNameReference;
+    std::string InputItem;
+    int InputQuantityRaw = 0;               // cents, if it is real money
+    float InputQuantityAsMultipleOfHUS = 0; // divides the growth of a price in soft currency
+    std::vector<ItemAmountWithData> Output; // the main thing first
+    bool IsLTO = false;                     // belongs to an offer that ends soon
+    std::string UnfixedStoreReference;      // its number in the store of the platform
+    std::string BadgeType;                  // a name such as "Popular"
+    float FirstPurchaseMultiplier = 0;      // of everything, the first time; 0 or less: no such bonus
+};
+
+struct PurchaseCollection {
+    std::vector<std::string> PurchasesReference;
+};
+
+}
+
+template <> struct Describe<Model::Purchase> {
+    static constexpr std::string_view name = "Purchase";
+    static constexpr std::tuple fields{
+        Field{"reference", &Model::Purchase::Reference},
+        Field{"product_name", &Model::Purchase::ProductNameReference, To<Model::Translation>},
+        Field{"input_item", &Model::Purchase::InputItem, To<Model::Item>},
+        Field{"input_quantity_raw", &Model::Purchase::InputQuantityRaw},
+        Field{"input_quantity_as_multiple_of_h_u_s", &Model::Purchase::InputQuantityAsMultipleOfHUS},
+        Field{"output", &Model::Purchase::Output},
+        Field{"is_l_t_o", &Model::Purchase::IsLTO},
+        Field{"unfixed_store_reference", &Model::Purchase::UnfixedStoreReference},
+        Field{"badge_type", &Model::Purchase::BadgeType},
+        Field{"first_purchase_multiplier", &Model::Purchase::FirstPurchaseMultiplier},
+    };
+};
+
+template <> struct Describe<Model::PurchaseCollection> {
+    static constexpr std::string_view name = "PurchaseCollection";
+    static constexpr std::tuple fields{
+        Field{"purchases", &Model::PurchaseCollection::PurchasesReference, To<Model::Purchase>},
+    };
+};
+
+struct PurchaseStore : ReferenceStore<Model::Purchase> {};

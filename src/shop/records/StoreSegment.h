@@ -1,0 +1,50 @@
+// What the shop's lists offer to whom.
+#pragma once
+#include "data/refdata/Models.h"
+#include "data/refdata/ReferenceStore.h"
+#include "events/records/Segment.h"
+
+namespace Model {
+
+struct StoreSegmentPurchase {
+    int SegmentId = 0; // reported with the purchase
+    std::string PurchaseReference;
+    std::string BadgeTypeOverride;   // a name such as "Popular"
+    std::string ShopPlacementString; // the view that shows it: Full, Streamlined, Mini or All
+};
+
+// Feeds "hard_currency_placement", "soft_currency_placement" or "item_producer_placement".
+struct StoreSegment {
+    std::string Reference;
+    std::vector<StoreSegmentPurchase> SegmentPurchases;
+    std::vector<Model::SegmentCriteria> SegmentCriteria; // all must hold
+    std::string SegmentPlacement;                        // the list it feeds
+    bool Enabled = false;
+    int Priority = 0; // the smaller, the more it is preferred
+};
+
+}
+
+template <> struct Describe<Model::StoreSegmentPurchase> {
+    static constexpr std::string_view name = "StoreSegmentPurchase";
+    static constexpr std::tuple fields{
+        Field{"segment_id", &Model::StoreSegmentPurchase::SegmentId},
+        Field{"purchase", &Model::StoreSegmentPurchase::PurchaseReference, To<Model::Purchase>},
+        Field{"badge_type_override", &Model::StoreSegmentPurchase::BadgeTypeOverride},
+        Field{"shop_placement_string", &Model::StoreSegmentPurchase::ShopPlacementString},
+    };
+};
+
+template <> struct Describe<Model::StoreSegment> {
+    static constexpr std::string_view name = "StoreSegment";
+    static constexpr std::tuple fields{
+        Field{"reference", &Model::StoreSegment::Reference},
+        Field{"segment_purchases", &Model::StoreSegment::SegmentPurchases},
+        Field{"segment_criteria", &Model::StoreSegment::SegmentCriteria},
+        Field{"segment_placement", &Model::StoreSegment::SegmentPlacement},
+        Field{"enabled", &Model::StoreSegment::Enabled},
+        Field{"priority", &Model::StoreSegment::Priority},
+    };
+};
+
+struct StoreSegmentStore : ReferenceStore<Model::StoreSegment> {};

@@ -1,0 +1,52 @@
+// Membership for a time. The tier says which benefits come with it.
+#pragma once
+#include "data/refdata/Models.h"
+#include "data/refdata/ReferenceStore.h"
+
+namespace Model {
+
+struct VIPBenefitCollection {
+    std::vector<std::string> VIPBenefitsReference;
+};
+
+struct VIPTier {
+    std::string Reference;
+    std::vector<VIPBenefitCollection> BenefitCollections;
+};
+
+struct VIPProduct {
+    std::string Reference;
+    std::string VipTierReference;
+    int DurationMinutes = 0;
+    bool IsFreeTrial = false; // once for each player
+};
+
+}
+
+template <> struct Describe<Model::VIPBenefitCollection> {
+    static constexpr std::string_view name = "VIPBenefitCollection";
+    static constexpr std::tuple fields{
+        Field{"v_i_p_benefits", &Model::VIPBenefitCollection::VIPBenefitsReference, To<Model::VIPBenefit>},
+    };
+};
+
+template <> struct Describe<Model::VIPTier> {
+    static constexpr std::string_view name = "VIPTier";
+    static constexpr std::tuple fields{
+        Field{"reference", &Model::VIPTier::Reference},
+        Field{"benefit_collections", &Model::VIPTier::BenefitCollections},
+    };
+};
+
+template <> struct Describe<Model::VIPProduct> {
+    static constexpr std::string_view name = "VIPProduct";
+    static constexpr std::tuple fields{
+        Field{"reference", &Model::VIPProduct::Reference},
+        Field{"vip_tier_reference", &Model::VIPProduct::VipTierReference, To<Model::VIPTier>},
+        Field{"duration_minutes", &Model::VIPProduct::DurationMinutes},
+        Field{"is_free_trial", &Model::VIPProduct::IsFreeTrial},
+    };
+};
+
+struct VIPTierStore : ReferenceStore<Model::VIPTier> {};
+struct VIPProductStore : ReferenceStore<Model::VIPProduct> {};

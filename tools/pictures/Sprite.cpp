@@ -130,7 +130,8 @@ private:
         Add(sprite);
     }
 
-    // Recolours a picture by hue (degrees), grey (0 to 1) and light (1 leaves it as it is); lets it cast a shadow.
+    // Recolours a picture by hue (degrees), grey (0 to 1) and light (1 leaves it as it is); blurs it, or lets it
+    // cast a shadow.
     void ReadFilter(Row& row, Sprite& sprite) {
         std::ostringstream filter;
         if (row.Has("hue")) filter << "<feColorMatrix type='hueRotate' values='" << row.Number("hue", 0) << "'/>";
@@ -140,6 +141,11 @@ private:
             for (char channel : {'R', 'G', 'B'})
                 filter << "<feFunc" << channel << " type='linear' slope='" << row.Number("light", 1) << "'/>";
             filter << "</feComponentTransfer>";
+        }
+        if (row.Has("blur")) {
+            auto blur = row.Number("blur", 0);
+            filter << "<feGaussianBlur stdDeviation='" << blur / 2 << "'/>";
+            sprite.Beyond = Reach({{0, blur, {}}});
         }
         if (auto shadow = ReadShade(row, "shadow", palette)) {
             filter << "<feOffset result='picture'/><feGaussianBlur stdDeviation='" << shadow->Blur / 2

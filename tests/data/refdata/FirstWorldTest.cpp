@@ -1,0 +1,88 @@
+// The world that the shipped rows describe: prices, prizes and promises that a player relies on.
+#include "app/refdata/RefDataConfig.h"
+#include "core/web/ServiceConfig.h"
+#include "data/refdata/RefDataService.h"
+#include "data/targeting/ABAssignments.h"
+#include "engine/services/DataFolder.h"
+#include "events/giftboxes/records/GiftBox.h"
+#include "lobby/experts/records/Expert.h"
+#include "lobby/stages/records/Stage.h"
+#include "support/Support.h"
+
+using Com::Tarv::RefData::RefDataService;
+
+namespace {
+
+class FirstWorldTest : public testing::Test {
+protected:
+    static void SetUpTestSuite() {
+        device.emplace();
+        DataFolder::Set(device->Path());
+        RefDataService::Instance().Initialize(std::make_unique<RefDataConfig>());
+        Com::Tarv::Trebbit::ABTests::Initialize(std::make_unique<ServiceConfig>("/trebbit"));
+        RefDataService::Instance().LoadAll();
+    }
+    static void TearDownTestSuite() {
+        RefDataService::Instance().Forget();
+        device.reset();
+    }
+
+private:
+    static inline std::optional<TempFolder> device;
+};
+
+TEST_F(FirstWorldTest, EachStageAsksAndPaysMoreThanTheOneBefore) {
+    int level = 0;
+    int cost = 0;
+    for (auto const& stage : StageStore::All([](auto const& each) { return each.IsCampaignStage; })) {
+        SCOPED_TRACE(stage->Reference);
+        EXPECT_GT(stage->UnlockLevel, std::exchange(level, stage->UnlockLevel));
+        EXPECT_GT(stage->BaseCost.Amount, std::exchange(cost, stage->BaseCost.Amount));
+        int payout = 0;
+        for (auto const& tier : stage->RewardTiers) {
+            EXPECT_GE(tier.SoftCurrency, stage->BaseCost.Amount);
+            EXPECT_GT(tier.SoftCurrency, std::exchange(payout, tier.SoftCurrency));
+        }
+    }
+    EXPECT_GT(level, 1);
+}
+
+TEST_F(FirstWorldTest, EveryGiftBoxHasSomethingToDraw) {
+    for (auto const& box : GiftBoxStore::All()) {
+        SCOPED_TRACE(box->Reference);
+        auto const rules =
+            GiftBoxTypeConstraintsStore::All([&](auto const& rule) { return rule.Id == box->TypeConstraintId; });
+        int promised = 0;
+        for (auto const& rule : rules) promised += rule->Min;
+        EXPECT_LE(promised, box->ItemCount);
+        EXPECT_GT(promised, 0);
+        for (auto const& card : GiftBoxItemStore::All([&](auto const& each) { return each.Id == box->ItemPoolId; }))
+            EXPECT_TRUE(std::ranges::any_of(rules,
+                                            [&](auto const& rule) {
+                                                return rule->ItemReference == card->Reward ||
+                                                       rule->ItemType == ItemStore::TypeOf(card->Reward);
+                                            }))
+                << card->Reference << " can never be drawn";
+    }
+    EXPECT_GT(GiftBoxStore::Count(), 0);
+}
+
+// A legend is trained with the stars of the other experts of its stage.
+TEST_F(FirstWorldTest, EveryLegendCanReachItsLastLevel) {
+    for (auto const& legend : ExpertStore::All([](auto const& expert) { return expert.Legendary; })) {
+        std::map<std::pair<std::string, std::string>, int> best;
+        for (auto const& expert : ExpertStore::All()) {
+            if (expert->Legendary || expert->UnlockStageReference != legend->UnlockStageReference) continue;
+            for (auto const& stat : expert->StatInfo) {
+                auto& stars = best[{expert->Reference, stat.SubjectString}];
+                stars = std::max(stars, stat.Stars);
+            }
+        }
+        int stars = 0;
+        for (auto const& [subject, count] : best) stars += count;
+        EXPECT_GE(stars, ExpertLevelInfoStore::Get(legend->LevelInfoReference)->StatLevel.back().CardCost)
+            << legend->Reference;
+    }
+}
+
+}

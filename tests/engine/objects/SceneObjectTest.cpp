@@ -165,6 +165,32 @@ TEST_F(SceneObjectTest, RectanglesHangOnTheirAnchors) {
     EXPECT_EQ(child.Scale(), (Vector2{.5f, .5f}));
 }
 
+TEST_F(SceneObjectTest, ComponentsHearOfNewRectanglesButNotOfNewPlaces) {
+    Diarist& parent = Add("parent");
+    Diarist& fixed = Add("fixed", &parent.Owner());
+    Diarist& stretched = Add("stretched", &parent.Owner());
+    stretched.Transform().SetAnchors({0, 0}, {1, 1});
+    auto const resized = [] {
+        std::vector<std::string> told = Diary();
+        std::erase_if(told, [](auto& line) { return !line.ends_with("resized"); });
+        return told;
+    };
+    Frame();
+    resized();
+
+    parent.Transform().SetPosition({50, 50});
+    fixed.Transform().SetRotation(45);
+    Frame();
+    EXPECT_THAT(resized(), testing::IsEmpty());
+    parent.Transform().SetPosition({60, 60});
+    parent.Transform().SetWidth(300);
+    Frame();
+    EXPECT_THAT(resized(), ElementsAre("parent resized", "stretched resized"));
+    fixed.Transform().MovePivot({0, 0});
+    Frame();
+    EXPECT_THAT(resized(), ElementsAre("fixed resized"));
+}
+
 class Waiter : public Component {
 public:
     Routine Count(int to) {

@@ -96,6 +96,11 @@ void Slider::OnPointerDown(PointerEvent const& event) {
     Control::OnPointerDown(event);
     Follow(event);
 }
+// A list can be scrolled by the progress bars in it.
+bool Slider::TakesDrag(Vector2 direction) const {
+    bool const sideways = std::abs(direction.x) > std::abs(direction.y);
+    return AnswersTaps() && sideways == Sideways();
+}
 void Slider::OnDrag(PointerEvent const& event) { Follow(event); }
 
 void Slider::OnEnable() {

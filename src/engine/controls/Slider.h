@@ -28,6 +28,7 @@ public:
     Event<float>& Changed() { return changed; }
 
     void OnPointerDown(PointerEvent const& event) override;
+    bool TakesDrag(Vector2 direction) const override;
     void OnDrag(PointerEvent const& event) override;
     void OnEnable() override;
     void FieldsChanged() override;

@@ -176,6 +176,9 @@ TEST_F(ControlsTest, AListRunsOnAndComesBackFromItsEnds) {
     EXPECT_FLOAT_EQ(list.ContentOffset().y, 1500);
     list.SetVerticalPosition(0.5f);
     EXPECT_FLOAT_EQ(list.ContentOffset().y, 750);
+    Input::Scroll({300, 300}, {0, 1});
+    EXPECT_FLOAT_EQ(list.ContentOffset().y, 690) << "the wheel";
+    list.SetVerticalPosition(0.5f);
     list.SetVertical(false);
     Drag({300, 200}, {300, 400});
     EXPECT_FLOAT_EQ(list.ContentOffset().y, 750);
@@ -200,6 +203,12 @@ TEST_F(ControlsTest, AListInAListTakesOnlyItsOwnWay) {
     Input::Release();
     EXPECT_LT(inner.ContentOffset().x, -50);
     EXPECT_NEAR(outer.ContentOffset().y, 0, 0.01f);
+
+    Slider& bar = Box("bar", {0, 0, 400, 100}, outer.Content()->Children()[1].get()).Add<Slider>();
+    bar.SetInteractable(false);
+    Drag(Input::On(bar.Owner()), Input::On(bar.Owner()) + Vector2{0, 100});
+    Input::Release();
+    EXPECT_GT(outer.ContentOffset().y, 50) << "a progress bar holds nobody up";
 }
 
 TEST_F(ControlsTest, AFieldTakesWhatIsTyped) {
@@ -236,6 +245,16 @@ TEST_F(ControlsTest, AFieldTakesWhatIsTyped) {
     Input::Strike(Key::Enter);
     EXPECT_THAT(story, ElementsAre("<b>é", "<bé", "<béüber ", "<b", "ended: <b"));
     EXPECT_EQ(Input::Selected(), nullptr);
+
+    field.SetLimit(0);
+    Tap(field);
+    for (char const* const word : {"a longer story ", "than this little ", "field can show"}) {
+        Input::Type(word);
+        float const caret = shown.Transform().To(made.Transform(), shown.CursorAt(field.Value().size())).x;
+        EXPECT_LT(caret, made.Transform().Rectangle().Max().x + 0.1f);
+    }
+    Input::Strike(Key::Home);
+    EXPECT_NEAR(shown.Transform().To(made.Transform(), shown.CursorAt(0)).x, made.Transform().Rectangle().x, 0.1f);
 
     EXPECT_FALSE(made.Find("hint")->ActiveSelf());
     field.SetValue("");

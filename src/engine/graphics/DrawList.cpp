@@ -111,6 +111,7 @@ void DrawList::RefreshScopes() {
             scope.mask->CullRegistered(Rect::FromCorners(Screen::ToWorld(left.Min()), Screen::ToWorld(left.Max())),
                                        !left.Empty());
         }
+        clipsMoved |= clip != scope.clip;
         scope.changed |= opacity != scope.opacity || clip != scope.clip;
         scope.opacity = opacity;
         scope.clip = clip;

@@ -64,6 +64,7 @@ class DrawList {
 public:
     std::vector<DrawItem> items;
     std::vector<DrawScope> scopes;
+    bool clipsMoved = false; // since the last drawing
 
     // True when the tree had changed, and all is to be looked at again.
     bool Refresh();

@@ -84,6 +84,8 @@ void Renderer::Compose() {
     for (DrawItem& item : stage.list.items) LookAt(item, scopeOf(item));
     for (DrawScope& scope : stage.list.scopes) scope.changed = false;
 
+    // Batches carry the clipping rectangles they were made with.
+    stage.orderChanged |= std::exchange(stage.list.clipsMoved, false);
     if (stage.orderChanged) {
         stage.batches.Clear();
         for (DrawItem& item : stage.list.items)

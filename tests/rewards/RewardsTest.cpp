@@ -1,6 +1,9 @@
 #include "data/settings/ABTests.h"
-#include "rewards/AltRewardHelper.h"
+#include "data/settings/SettingsStore.h"
+#include "lobby/stages/StageUnlockHelper.h"
+#include "match/BetScaleUnlockPolicy.h"
 #include "rewards/PlayerItemStore.h"
+#include "rewards/RewardScaler.h"
 #include "services/analytics/EventData.h"
 #include "tests/data/LoadedGame.h"
 
@@ -99,6 +102,72 @@ TEST_F(RewardsTest, ACountedUpRewardRemembersHowFarItWas) {
     auto const others = rewards.Without(Model::Item::Types::Currency);
     EXPECT_EQ(others.AllItemsGranted().Amount("soft_currency"), 0);
     EXPECT_EQ(others.AllItemsGranted().Amount("hard_currency"), 4);
+}
+
+// Two stages open at the same level: the campaign goes A, B and C, D.
+class StagesTest : public testing::Test {
+protected:
+    LoadedGame game{R"({
+        "stage": [
+            {"reference": "A", "active": true, "unlock_level": 1, "is_campaign_stage": true, "xp_reward": 50},
+            {"reference": "event", "active": true, "unlock_level": 1},
+            {"reference": "B", "active": true, "unlock_level": 5, "is_campaign_stage": true, "xp_reward": 50},
+            {"reference": "C", "active": true, "unlock_level": 5, "is_campaign_stage": true, "xp_reward": 80},
+            {"reference": "room", "active": true, "unlock_level": 1, "is_campaign_stage": true, "is_locked_stage": true},
+            {"reference": "D", "active": true, "unlock_level": 9, "is_campaign_stage": true, "xp_reward": 100}],
+        "bet_scale": [
+            {"reference": "high", "bet_index": 2, "stage_unlock_index": 3}, {"reference": "low", "bet_index": 0},
+            {"reference": "mid", "bet_index": 1, "stage_unlock_index": 1}]
+    })"};
+
+    static std::string Name(StageStore::Row const& stage) { return stage ? stage->Reference : "none"; }
+};
+
+TEST_F(StagesTest, OpenWithTheLevel) {
+    for (auto const& [level, highest, next] :
+         {std::tuple{0, "none", "A"}, {1, "A", "B"}, {5, "C", "D"}, {8, "C", "D"}, {9, "D", "none"}}) {
+        EXPECT_EQ(Name(StageUnlockHelper::GetMaxUnlockedStageByLevel(level)), highest) << level;
+        EXPECT_EQ(Name(StageUnlockHelper::GetNextUnlockedStageByLevel(level)), next) << level;
+    }
+    EXPECT_EQ(StageStore::GetIndex("D"), 3);
+    EXPECT_EQ(StageStore::GetIndex("room"), -1);
+    EXPECT_EQ(StageStore::GetStageAtIndex(99)->Reference, "D");
+    EXPECT_EQ(StageUnlockHelper::NumberOfPlaysUntilNextStageUnlocked(LevelStore::XpRequired(9) - 161), 3);
+    EXPECT_EQ(StageUnlockHelper::NumberOfPlaysUntilNextStageUnlocked(LevelStore::XpRequired(9)),
+              std::numeric_limits<int>::max());
+}
+
+TEST_F(StagesTest, RewardsFollowHowFarThePlayerHasCome) {
+    EXPECT_EQ(Name(StageUnlockHelper::GetUserLastUnlockedStage()), "A");
+    EXPECT_EQ(BetScaleUnlockPolicy::GetMaxUnlockedBet()->Reference, "low");
+    StageUnlockHelper::UpdateLastUnlockedStageToStageReference("D");
+    EXPECT_EQ(BetScaleUnlockPolicy::GetMaxUnlockedBet()->Reference, "high");
+    EXPECT_EQ(BetScaleUnlockPolicy::GetMaxUnlockedBetMinusX(1)->Reference, "mid");
+    EXPECT_EQ(BetScaleUnlockPolicy::GetMiddleUnlockedBetRoundedUp()->Reference, "mid");
+    for (auto const& [steps, stage] : {std::pair{0, "D"}, {1, "C"}, {2, "A"}, {3, "none"}})
+        EXPECT_EQ(Name(StageUnlockHelper::GetUserHighestUnlockedStageMinusX(steps)), stage);
+
+    ABTests::SetActive("bet_scaling", false);
+    EXPECT_EQ(RewardScaler::GetDefaultCurrencyScalingIndex(), 3);
+    ABTests::SetActive("bet_scaling", true);
+    EXPECT_EQ(RewardScaler::GetDefaultCurrencyScalingIndex(), 2);
+    SettingsStore::SetValue("scale_soft_currency_stage_divider", "4");
+    EXPECT_FLOAT_EQ(RewardScaler::GetBaseSoftCurrencyScaleForPurchase(), std::sqrt(2.0f));
+    EXPECT_EQ(RewardScaler::ScaleSoftCurrencyGeneric(100, 4, 2), 400);
+    EXPECT_EQ(RewardScaler::ScaleSoftCurrencyGeneric(100, 3, 2), 282);
+
+    StageUnlockHelper::UpdateLastUnlockedStageToStageReference("a stage that is gone");
+    EXPECT_EQ(Name(StageUnlockHelper::GetUserLastUnlockedStage()), "A");
+}
+
+TEST_F(StagesTest, ABoxIsTradedForABetterOneOfItsKind) {
+    for (auto const& [box, steps, better] : {std::tuple{"silver", 1u, "gold"},
+                                             {"silver", 5u, "diamond"},
+                                             {"diamond", 1u, "diamond"},
+                                             {"shop_bronze", 1u, "shop_silver"},
+                                             {"grind", 1u, "grind"},
+                                             {"soft_currency", 1u, "soft_currency"}})
+        EXPECT_EQ(RewardScaler::ScaleGiftboxBySteps({box, 2}, steps).ItemReference, better);
 }
 
 TEST(EventDataTest, TextsAreNeverTakenForDatesOrTruthValues) {

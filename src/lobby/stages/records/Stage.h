@@ -74,4 +74,15 @@ template <> struct Describe<Model::Stage> {
     };
 };
 
-struct StageStore : ReferenceStore<Model::Stage> {};
+struct StageStore : ReferenceStore<Model::Stage> {
+    // The main ladder of stages, in its order. Rooms of locked stages don't belong to it.
+    static std::vector<Row> CampaignStages();
+    static std::vector<Row> GetAllCampaignStagesSortedAscendingByUnlockLevel();
+    static Row GetFirstCampaignStage();
+
+    // The place in the campaign, -1 for a stage outside of it.
+    static int GetIndex(std::string const& reference);
+    // The nearest one when the campaign has no such place.
+    static Row GetStageAtIndex(int index);
+    static int NumberOfStagesBetweenStages(Model::Stage const& one, Model::Stage const& other);
+};

@@ -1,0 +1,69 @@
+#include "lobby/stages/StageUnlockHelper.h"
+
+#include "app/Quizora.h"
+#include "app/player/User.h"
+#include "core/numbers/MathTools.h"
+#include "data/local/UserDataStore.h"
+#include "data/settings/ABTests.h"
+#include "match/BetScaleUnlockPolicy.h"
+
+namespace StageUnlockHelper {
+
+Stage GetMaxUnlockedStageByLevel(int level) {
+    Stage highest;
+    for (auto const& stage : StageStore::CampaignStages()) {
+        if (stage->UnlockLevel > level) break;
+        highest = stage;
+    }
+    return highest;
+}
+
+int GetMaxUnlockedStageIndexByLevel(int level) {
+    auto const stage = GetMaxUnlockedStageByLevel(level);
+    return stage ? StageStore::GetIndex(stage->Reference) : -1;
+}
+
+Stage GetNextUnlockedStageByLevel(int level) {
+    for (auto const& stage : StageStore::CampaignStages())
+        if (stage->UnlockLevel > level) return stage;
+    return nullptr;
+}
+
+Stage GetUserLastUnlockedStage() {
+    auto const first = StageStore::GetFirstCampaignStage();
+    if (!first) return nullptr;
+    if (auto const stage = StageStore::Get(UserDataStore::GetString(LAST_UNLOCKED_STAGE, first->Reference)))
+        return stage;
+    auto const highest = GetMaxUnlockedStageByLevel(Quizora::User ? Quizora::User->Level : 1);
+    if (!highest) return first;
+    UpdateLastUnlockedStageToStageReference(highest->Reference);
+    return highest;
+}
+
+int GetUserLastUnlockedStageIndex() {
+    auto const stage = GetUserLastUnlockedStage();
+    return stage ? StageStore::GetIndex(stage->Reference) : -1;
+}
+
+void UpdateLastUnlockedStageToStageReference(std::string const& stageReference) {
+    UserDataStore::Set(LAST_UNLOCKED_STAGE, stageReference);
+}
+
+Stage GetUserHighestUnlockedStageMinusX(int x) {
+    auto stage = GetUserLastUnlockedStage();
+    for (; stage && x > 0; --x) stage = GetMaxUnlockedStageByLevel(stage->UnlockLevel - 1);
+    return stage;
+}
+
+int NumberOfPlaysUntilNextStageUnlocked(std::int64_t totalXp) {
+    int const level = LevelStore::GetLevel(totalXp);
+    auto const highest = GetMaxUnlockedStageByLevel(level);
+    auto const next = GetNextUnlockedStageByLevel(level);
+    if (!next || !highest) return std::numeric_limits<int>::max();
+    auto const bet = ABTests::IsActive("bet_scaling") ? BetScaleUnlockPolicy::GetMaxUnlockedBet() : nullptr;
+    int const xpPerPlay = std::max(1, bet ? bet->Xp : highest->XpReward);
+    auto const needed = static_cast<float>(LevelStore::XpRequired(next->UnlockLevel) - totalXp);
+    return MathTools::CorrectFloatingPointImprecisionCeil(needed / static_cast<float>(xpPerPlay), 0.001f);
+}
+
+}

@@ -1,0 +1,46 @@
+#include "rewards/RewardScaler.h"
+
+#include "core/numbers/Numbers.h"
+#include "core/texts/StringExtensions.h"
+#include "data/settings/ABTests.h"
+#include "data/settings/SettingsStore.h"
+#include "lobby/stages/StageUnlockHelper.h"
+#include "match/BetScaleUnlockPolicy.h"
+#include "rewards/records/Item.h"
+
+namespace RewardScaler {
+
+int GetDefaultCurrencyScalingIndex() {
+    auto const bet = ABTests::IsActive("bet_scaling") ? BetScaleUnlockPolicy::GetMaxUnlockedBet() : nullptr;
+    return bet ? bet->BetIndex : std::max(0, StageUnlockHelper::GetUserLastUnlockedStageIndex());
+}
+
+int ScaleSoftCurrencyGeneric(int baseQuantity, int index, float scaleModifier) {
+    float const doublings = static_cast<float>(index) / scaleModifier;
+    return ToInteger<int>(baseQuantity * std::exp2(static_cast<double>(doublings)));
+}
+
+float GetBaseSoftCurrencyScaleForPurchase() {
+    int const start = SettingsStore::GetInt("base_stage_index_to_start_scaling");
+    int const index = std::max(start, GetDefaultCurrencyScalingIndex());
+    return std::exp2(static_cast<float>(index) / SettingsStore::GetFloat("scale_soft_currency_stage_divider"));
+}
+
+float GetBaseSoftCurrencyScaleForLTO() {
+    return GetBaseSoftCurrencyScaleForPurchase() * SettingsStore::GetFloat("lto_soft_currency_scale");
+}
+
+Model::ItemAmountWithData ScaleGiftboxBySteps(Model::ItemAmountWithData const& reward, unsigned steps) {
+    if (ItemStore::TypeOf(reward.ItemReference) != Model::Item::Types::GiftBox) return reward;
+    for (auto const* setting : {"giftbox_precedence.campaign_mode", "giftbox_precedence.shop"}) {
+        std::string const precedence = SettingsStore::GetString(setting).value_or("");
+        auto const boxes = StringExtensions::Split(precedence, '|');
+        auto const place = static_cast<std::size_t>(std::ranges::find(boxes, reward.ItemReference) - boxes.begin());
+        if (place == boxes.size()) continue;
+        if (place + 1 == boxes.size()) return reward;
+        return {std::string(boxes[std::min(place + steps, boxes.size() - 1)]), reward.Amount()};
+    }
+    return reward;
+}
+
+}

@@ -181,6 +181,21 @@ TEST_F(PlayerProgressTest, QuestionsAreThereFromTheStartAndRememberThatTheyWereS
     EXPECT_FALSE(QuestionStore::GetQuestion("no text"));
 }
 
+TEST_F(PlayerProgressTest, EveryLanguageHasAQuestionForEachRung) {
+    for (auto const* language : {"en", "de", "es", "hi", "ru"}) {
+        QuestionStore::LoadInitialQuestions(language, true);
+        std::set<int> rungs;
+        for (auto const& question : Com::Tarv::Sqlite::Database::Query<Model::Question>(
+                 "SELECT * FROM questions WHERE locale = @0;", {language})) {
+            if (!question.IsThemed()) rungs.insert(question.Difficulty);
+            EXPECT_NE(question.Subject(), Subject::None) << question.Reference;
+            EXPECT_EQ(question.Answers.size(), 4u) << question.Reference;
+            EXPECT_EQ(std::ranges::count(question.Answers, true, &Model::Answer::Correct), 1) << question.Reference;
+        }
+        EXPECT_EQ(rungs.size(), 15u) << language;
+    }
+}
+
 // As if the game had been killed right after making its tables.
 TEST_F(PlayerProgressTest, MissingPackagedQuestionsComeWithTheNextLoad) {
     namespace Database = Com::Tarv::Sqlite::Database;

@@ -39,6 +39,7 @@ TEST_F(UserTest, ANewPlayerHasTheFirstStockOnceAndKeepsWhatChanges) {
     EXPECT_EQ(Count("soft_currency"), 1000);
     EXPECT_EQ(Count("xp"), 0);
     EXPECT_EQ(game.Player().Level, 1);
+    EXPECT_EQ(game.Player().LifelineCount(), 7);
     EXPECT_TRUE(game.Player().Consume("soft_currency", &data, 1000));
     Restart();
     EXPECT_EQ(Count("soft_currency"), 0);

@@ -7,6 +7,7 @@
 #include "core/numbers/Numbers.h"
 #include "core/time/QzoSystemTime.h"
 #include "data/local/UserDataStore.h"
+#include "match/records/PowerUp.h"
 #include "rewards/PlayerItemStore.h"
 
 namespace Model {
@@ -48,6 +49,12 @@ void User::SetDefaultValues() {
 
 std::int64_t User::ItemCount(std::string const& itemReference) const {
     return PlayerItemStore::GetQuantity(itemReference);
+}
+
+int User::LifelineCount() const {
+    std::int64_t count = 0;
+    for (auto const& powerUp : PowerUpStore::AllKeys()) count = Sum(count, ItemCount(powerUp));
+    return Clamped<int>(count);
 }
 
 GrantedRewards User::Grant(std::vector<ItemAmountWithData> const& rewards, TransactionData& data) {

@@ -33,6 +33,8 @@ public:
     explicit User(ItemUpdate::Listener itemUpdated = {});
 
     std::int64_t ItemCount(std::string const& itemReference) const;
+    // Power-ups of all kinds together.
+    int LifelineCount() const;
     // Raised for every change that comes with transaction data.
     ItemUpdate OnItemUpdate;
 

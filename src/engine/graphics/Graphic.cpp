@@ -1,6 +1,5 @@
 #include "engine/graphics/Graphic.h"
 
-#include "core/Failures.h"
 #include "engine/frame/Guard.h"
 
 void Graphic::SetTint(Color to) {
@@ -39,7 +38,8 @@ void Graphic::RebuildMesh() {
         }
         FinishMesh(drawn);
         for (std::uint32_t const corner : drawn.triangles)
-            if (corner >= drawn.VertexCount()) throw OutOfRange("A triangle names a vertex that the mesh doesn't have");
+            if (corner >= drawn.VertexCount())
+                throw std::out_of_range("A triangle names a vertex that the mesh doesn't have");
     });
     if (!whole) drawn.Clear();
     drawn.triangles.resize(drawn.triangles.size() / 3 * 3);

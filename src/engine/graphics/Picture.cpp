@@ -3,7 +3,6 @@
 #include <SDL2/SDL_image.h>
 #include <fstream>
 
-#include "core/Failures.h"
 #include "engine/services/Log.h"
 
 namespace {
@@ -62,7 +61,7 @@ std::vector<std::uint8_t> Picture::ToPng() const {
     bool const written = surface && IMG_SavePNG_RW(surface.get(), out, 0) == 0;
     png.resize(static_cast<std::size_t>(SDL_RWtell(out)));
     SDL_RWclose(out);
-    if (!written) throw Failure(std::string("The picture can't be written: ") + IMG_GetError());
+    if (!written) throw std::runtime_error(std::string("The picture can't be written: ") + IMG_GetError());
     return png;
 }
 
@@ -70,5 +69,5 @@ void Picture::Save(std::filesystem::path const& file) const {
     auto const png = ToPng();
     std::ofstream out(file, std::ios::binary);
     out.write(reinterpret_cast<char const*>(png.data()), static_cast<std::streamsize>(png.size()));
-    if (!out.flush()) throw Failure("The picture can't be written to " + file.string());
+    if (!out.flush()) throw std::runtime_error("The picture can't be written to " + file.string());
 }

@@ -4,7 +4,6 @@
 #include <bit>
 #include <numeric>
 
-#include "core/Failures.h"
 #include "engine/assets/Packaged.h"
 #include "engine/services/Log.h"
 
@@ -86,7 +85,7 @@ static unsigned Compile(GLenum kind, std::string const& source) {
     char why[2048] = "";
     glGetShaderInfoLog(shader, sizeof why, nullptr, why);
     glDeleteShader(shader);
-    throw InvalidFormat(why);
+    throw std::runtime_error(why);
 }
 
 // `extras` are declared on the way in, handed through, and read by `paint` under their own names.
@@ -121,7 +120,7 @@ static Program Link(std::string const& defines, std::string const& paint,
     if (!good) {
         char why[2048] = "";
         glGetProgramInfoLog(program.handle, sizeof why, nullptr, why);
-        throw InvalidFormat(why);
+        throw std::runtime_error(why);
     }
     auto const find = [&](char const* name) { return glGetUniformLocation(program.handle, name); };
     program.screen = find("screen");
@@ -171,11 +170,11 @@ static bool Names(std::string_view source, std::string_view word) {
 static std::optional<Program> Load(std::string const& name) {
     try {
         auto const source = Packaged::Read("shaders/" + name + ".glsl");
-        if (!source) throw KeyNotFound("there is no such file");
+        if (!source) throw std::runtime_error("there is no such file");
         std::array<bool, Program::extraNames.size()> extras{};
         for (std::size_t i = 0; i < extras.size(); ++i) extras[i] = Names(*source, Program::extraNames[i]);
         return Link(Textures(1) + "#define CLIPPED\n#define picture pictures[0]\n", *source, extras);
-    } catch (Failure const& failure) {
+    } catch (std::exception const& failure) {
         Log::Error("The program shaders/" + name + ".glsl can't be used: " + failure.what());
         return std::nullopt;
     }

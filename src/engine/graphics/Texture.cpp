@@ -2,7 +2,6 @@
 
 #include <GLES3/gl3.h>
 
-#include "core/Failures.h"
 #include "engine/graphics/Picture.h"
 #include "engine/graphics/Window.h"
 
@@ -36,7 +35,7 @@ static void BindForWriting(unsigned handle) {
 }
 
 static std::size_t CountPixels(int width, int height) {
-    if (width <= 0 || height <= 0) throw InvalidArgument("A texture needs a width and a height");
+    if (width <= 0 || height <= 0) throw std::invalid_argument("A texture needs a width and a height");
     return static_cast<std::size_t>(width) * static_cast<std::size_t>(height);
 }
 
@@ -57,7 +56,7 @@ std::shared_ptr<Texture> Texture::From(Picture picture) {
 
 std::shared_ptr<Texture> Texture::FromPixels(int width, int height, std::span<std::uint8_t const> pixels) {
     if (pixels.size() != CountPixels(width, height) * 4)
-        throw InvalidArgument("The pixels don't fill the texture they are meant for");
+        throw std::invalid_argument("The pixels don't fill the texture they are meant for");
     return From({width, height, {pixels.begin(), pixels.end()}});
 }
 std::shared_ptr<Texture> Texture::FromFile(std::filesystem::path const& file) {
@@ -77,7 +76,7 @@ void Texture::Write(int x, int y, int w, int h, std::span<std::uint8_t const> pa
     auto const depth = static_cast<std::size_t>(kind);
     if (x < 0 || y < 0 || w <= 0 || h <= 0 || w > width - x || h > height - y ||
         part.size() != CountPixels(w, h) * depth)
-        throw InvalidArgument("The pixels don't fit into the texture at that place");
+        throw std::invalid_argument("The pixels don't fit into the texture at that place");
     if (handle) {
         std::vector<std::uint8_t> sent(part.begin(), part.end());
         TurnOver(sent, h);
@@ -150,6 +149,6 @@ std::vector<std::uint8_t> Texture::Pixels() const {
 }
 
 std::vector<std::uint8_t> Texture::ToPng() const {
-    if (kind == Kind::Mask) throw InvalidOperation("A mask has no colours to keep as a picture");
+    if (kind == Kind::Mask) throw std::logic_error("A mask has no colours to keep as a picture");
     return Picture{width, height, Pixels()}.ToPng();
 }

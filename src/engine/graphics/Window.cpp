@@ -3,7 +3,6 @@
 #include <GLES3/gl3.h>
 #include <SDL2/SDL.h>
 
-#include "core/Failures.h"
 #include "engine/graphics/Picture.h"
 #include "engine/graphics/Renderer.h"
 #include "engine/layout/Screen.h"
@@ -25,7 +24,7 @@ static bool visible = false;
 static Target picture;
 
 static void Need(bool done) {
-    if (!done) throw Failure(std::string("The game can't draw on this device: ") + SDL_GetError());
+    if (!done) throw std::runtime_error(std::string("The game can't draw on this device: ") + SDL_GetError());
 }
 
 static bool StartVideo(bool hidden) {
@@ -98,7 +97,7 @@ void Window::Show() {
 }
 
 Picture Window::Screenshot() {
-    if (!hasCard) throw InvalidOperation("Without a window there is nothing to see");
+    if (!hasCard) throw std::logic_error("Without a window there is nothing to see");
     int const width = static_cast<int>(Screen::Size().x), height = static_cast<int>(Screen::Size().y);
     Fit(picture, width, height);
     glBindFramebuffer(GL_FRAMEBUFFER, picture.frame);

@@ -1,6 +1,5 @@
 #include "Sheet.h"
 
-#include "core/Failures.h"
 #include "engine/graphics/RectMask.h"
 #include "engine/graphics/Renderer.h"
 #include "engine/text/Text.h"
@@ -191,8 +190,8 @@ TEST_F(Graphics, TexturesKeepTheirPixels) {
     std::vector<std::uint8_t> const white(4, 255);
     texture->Write(1, 0, 1, 1, white);
     EXPECT_THAT(At(Seen(), 195, 105), testing::ElementsAre(255, 255, 255));
-    EXPECT_THROW(texture->Write(1, 0, 2, 1, white), Failure);
-    EXPECT_THROW(Texture::FromPixels(3, 2, pixels), Failure);
+    EXPECT_THROW(texture->Write(1, 0, 2, 1, white), std::invalid_argument);
+    EXPECT_THROW(Texture::FromPixels(3, 2, pixels), std::invalid_argument);
 }
 
 TEST_F(Graphics, BadPicturesAreRefused) {

@@ -1,0 +1,71 @@
+// The house stands as long as no floor leans on one above it: what a file of src/ may include depends on its room.
+#include <fstream>
+
+#include <gtest/gtest.h>
+
+namespace fs = std::filesystem;
+
+namespace {
+// From the ground up. Rooms on one floor may include each other.
+int FloorOf(std::string_view file) {
+    static constexpr std::pair<std::string_view, int> rooms[]{
+        {"engine", 0}, {"core", 1},  {"data", 2},   {"services", 3}, {"ui", 3},  {"rewards", 4},
+        {"match", 4},  {"lobby", 4}, {"events", 4}, {"shop", 4},     {"app", 5}, {"debug", 5},
+    };
+    std::string_view const room = file.substr(0, file.find('/'));
+    for (auto const& [name, floor] : rooms)
+        if (name == room) return floor;
+    return -1;
+}
+
+bool IsPlainRecord(std::string_view file) { return file.find("/records/") != file.npos; }
+bool IsInOpenRoom(std::string_view file) {
+    return file.starts_with("app/flow/") || file.starts_with("app/player/") || file == "app/Quizora.h";
+}
+
+// Why `file` may not include `other`; empty when it may.
+std::string_view Objection(std::string_view file, std::string_view other) {
+    if (FloorOf(other) <= FloorOf(file) && !file.starts_with("app/flow/")) return {};
+    if (file.starts_with("engine/")) return "the engine knows nothing of the game";
+    if (file.starts_with("app/flow/"))
+        return FloorOf(other) <= 1 || other.starts_with("app/flow/") ? "" : "app/flow stands on core alone";
+    if (IsInOpenRoom(other) || IsPlainRecord(other)) return {};
+    return "that is a higher floor";
+}
+
+std::vector<std::string> LeaningIncludes(fs::path const& house) {
+    std::vector<std::string> objections;
+    for (auto const& entry : fs::recursive_directory_iterator(house)) {
+        std::string const file = entry.path().lexically_relative(house);
+        if (!entry.is_regular_file() || FloorOf(file) < 0) continue;
+        std::ifstream text(entry.path());
+        std::string line;
+        for (int number = 1; std::getline(text, line); ++number) {
+            static constexpr std::string_view begin = "#include \"";
+            if (!line.starts_with(begin)) continue;
+            std::string const other = line.substr(begin.size(), line.rfind('"') - begin.size());
+            if (auto const why = Objection(file, other); !why.empty())
+                objections.push_back("src/" + file + ":" + std::to_string(number) + ": includes " + other + ", but " +
+                                     std::string(why));
+        }
+    }
+    return objections;
+}
+}
+
+TEST(House, NoFloorLeansOnOneAboveIt) {
+    std::string all;
+    for (std::string const& objection : LeaningIncludes("src")) all += objection + "\n";
+    EXPECT_EQ(all, "");
+}
+
+TEST(House, ALeaningIncludeIsNoticed) {
+    EXPECT_NE(Objection("engine/Engine.cpp", "core/Failures.h"), "");
+    EXPECT_NE(Objection("engine/Engine.cpp", "app/flow/EventKey.h"), "");
+    EXPECT_NE(Objection("core/Torvick.cpp", "data/local/Database.h"), "");
+    EXPECT_NE(Objection("ui/JButton.cpp", "shop/Shop.h"), "");
+    EXPECT_NE(Objection("app/flow/EventManager.cpp", "data/local/Database.h"), "");
+    EXPECT_EQ(Objection("core/Torvick.cpp", "app/flow/EventKey.h"), "");
+    EXPECT_EQ(Objection("services/Ads.cpp", "rewards/records/Item.h"), "");
+    EXPECT_EQ(Objection("shop/Shop.cpp", "match/Ladder.h"), "");
+}

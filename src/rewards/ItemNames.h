@@ -1,4 +1,4 @@
-// Rarities and kinds of items in the words of the player's language.
+// Items, their rarities and their kinds in the words of the player's language.
 #pragma once
 #include "core/texts/EnumNames.h"
 #include "rewards/records/Item.h"
@@ -13,4 +13,14 @@ inline std::string DisplayStringPlural(Model::Item::Types type) {
 }
 // The rarer, the higher; -1 for what is no rarity.
 inline int SortingIndex(Model::Item::Rarities rarity) { return NameOf(rarity).empty() ? -1 : static_cast<int>(rarity); }
+}
+
+namespace ItemNameHelper {
+
+// An expert's card bears the expert's name.
+std::string GetItemName(Model::Item const& item);
+// "Lifeline", "Expert" or "Gift box"; empty for every other kind.
+std::string GetItemTypeName(Model::Item::Types type);
+// As it stands on a card: "Rare"
+std::string GetLocalizedRarityString(Model::Item::Rarities rarity);
 }

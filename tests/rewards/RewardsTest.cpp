@@ -1,10 +1,13 @@
 #include "data/settings/ABTests.h"
 #include "data/settings/SettingsStore.h"
+#include "lobby/experts/records/Expert.h"
 #include "lobby/stages/StageUnlockHelper.h"
 #include "match/BetScaleUnlockPolicy.h"
+#include "rewards/ItemNames.h"
 #include "rewards/PlayerItemStore.h"
 #include "rewards/RewardScaler.h"
 #include "services/analytics/EventData.h"
+#include "services/language/records/Translation.h"
 #include "tests/data/LoadedGame.h"
 
 using Model::ItemAmount;
@@ -102,6 +105,19 @@ TEST_F(RewardsTest, ACountedUpRewardRemembersHowFarItWas) {
     auto const others = rewards.Without(Model::Item::Types::Currency);
     EXPECT_EQ(others.AllItemsGranted().Amount("soft_currency"), 0);
     EXPECT_EQ(others.AllItemsGranted().Amount("hard_currency"), 4);
+}
+
+TEST(ItemNamesTest, ItemsSpeakThePlayersLanguage) {
+    LoadedGame const game;
+    Language::Supply({.Translate = [](std::string_view key) { return TranslationStore::Get(key)->En; }});
+    auto const nameOf = [](char const* item) { return ItemNameHelper::GetItemName(*ItemStore::Get(item)); };
+    EXPECT_EQ(nameOf("soft_currency"), "Coins");
+    auto const expert = ExpertStore::All().front();
+    EXPECT_EQ(nameOf(expert->Reference.c_str()), TranslationStore::Get(expert->NameReference)->En);
+    EXPECT_EQ(ItemNameHelper::GetLocalizedRarityString(Model::Item::Rarities::Rare), "Rare");
+    EXPECT_EQ(ItemNameHelper::GetItemTypeName(Model::Item::Types::PowerUp), "Lifeline");
+    EXPECT_EQ(ItemNameHelper::GetItemTypeName(Model::Item::Types::Currency), "");
+    Language::Supply({});
 }
 
 // Two stages open at the same level: the campaign goes A, B and C, D.

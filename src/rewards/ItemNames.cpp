@@ -1,0 +1,20 @@
+#include "rewards/ItemNames.h"
+
+#include "lobby/experts/records/Expert.h"
+
+std::string ItemNameHelper::GetItemName(Model::Item const& item) {
+    auto const expert = item.Type == Model::Item::Types::Expert ? ExpertStore::Get(item.Reference) : nullptr;
+    return Language::Translate(expert ? expert->NameReference : item.NameRawReference);
+}
+
+std::string ItemNameHelper::GetItemTypeName(Model::Item::Types type) {
+    using enum Model::Item::Types;
+    if (type == PowerUp) return Language::Translate("item.lifeline");
+    if (type == Expert) return Language::Translate("item.expert");
+    if (type == GiftBox) return Language::Translate("item.gift_box");
+    return "";
+}
+
+std::string ItemNameHelper::GetLocalizedRarityString(Model::Item::Rarities rarity) {
+    return Language::Translate("item.card." + Utf8::ToLower(EnumExtensions::MemberName(rarity)));
+}

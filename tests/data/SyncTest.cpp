@@ -193,6 +193,27 @@ TEST_F(SyncTest, OthersSeeTheProfileAndNoSecrets) {
     EXPECT_FALSE(names.contains("user_data:stored_guest_auth_credential"));
 }
 
+// Whatever it says, the player goes on with what is on this device.
+TEST_F(SyncTest, AServerThatTalksNonsenseChangesNothing) {
+    Open(phone);
+    Give("soft_currency", 5);
+    for (auto const* answer : {"", "null", "<html>", R"({"token":"new","items":[5]})",
+                               R"({"token":"new","items":[{"reference":"player_item:xp"},{"reference":"nothing"}]})",
+                               R"({"token":5,"items":[],"revisions":{}})"}) {
+        SCOPED_TRACE(answer);
+        Loopback broken;
+        broken.Routes().Get("/inventory/inventory/token", [](auto&, auto& response) {
+            response.set_content(R"({"token":"another"})", "application/json");
+        });
+        broken.Routes().Get("/inventory/.*",
+                            [&](auto&, auto& response) { response.set_content(answer, "text/plain"); });
+        broken.Start();
+        WebController::Initialize(broken.Address());
+        SignIn("anna");
+        EXPECT_EQ(Count("soft_currency"), 1005);
+    }
+}
+
 struct RevisionCase {
     char const* revision;
     char const* error;

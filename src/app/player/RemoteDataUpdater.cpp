@@ -16,6 +16,7 @@
 #include "data/settings/SettingsStore.h"
 #include "data/sync/RemotePlayerDataManager.h"
 #include "data/targeting/ABAssignments.h"
+#include "engine/frame/Guard.h"
 #include "engine/services/Device.h"
 #include "rewards/PlayerItemStore.h"
 #include "services/authentication/QzoAuthService.h"
@@ -116,7 +117,7 @@ std::vector<PlayerData::DatabaseRecord> ReadableDirtyRows(Json& updates) {
 void BulkUpdate(bool potentialNewUser, Callback ready) {
     auto const signIn = std::make_shared<SignIn>();
     GroupLock everything([signIn, ready] {
-        BulkUpdateComplete(*signIn);
+        Guard("the end of a sign-in", [&] { BulkUpdateComplete(*signIn); });
         SafeInvoke(ready);
     });
     auto const referenceDataDone = everything.GetNewKey();

@@ -56,11 +56,23 @@ void Get(std::string url, std::function<void(std::optional<T>)> done, Json param
          .m_parameters = std::move(parameters)});
 }
 
+// A copy replaces everything, so all of it must be sound.
+Copy Sound(Copy copy) {
+    auto const namesItsRow = [](Json const& item) {
+        return item.IsObject() && item["reference"].IsText() &&
+               item["reference"].AsText().find(':') != std::string::npos;
+    };
+    if (copy && !copy->Token.empty() && std::ranges::all_of(copy->Items, namesItsRow)) return copy;
+    if (copy) Log::Error("The inventory service gave a copy that can't be used");
+    return std::nullopt;
+}
+
 // When the server can't tell, this device's data counts as current; the server judges every upload anyway.
 void HearServerToken(std::optional<std::string> const& token) { serverToken = token.value_or(inventoryToken); }
 
 void QueryInventory(std::function<void(Copy)> onComplete) {
-    Get<QueryResponse>(std::string(QUERY_URL) + "?create_new_token=True", [onComplete](Copy copy) {
+    Get<QueryResponse>(std::string(QUERY_URL) + "?create_new_token=True", [onComplete](Copy answer) {
+        Copy const copy = Sound(std::move(answer));
         HearServerToken(copy ? std::optional(copy->Token) : std::nullopt);
         if (!copy) return SafeInvoke(onComplete, copy), void();
         inventoryToken = copy->Token;

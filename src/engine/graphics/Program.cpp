@@ -50,7 +50,7 @@ flat in uint slot;
 out vec4 result;
 
 // Icons that are drawn smaller than their picture stay crisp.
-const float sharper = -0.6;
+const float sharper = -0.25;
 
 float Grey(vec3 color) { return dot(color, vec3(0.299, 0.587, 0.114)); }
 vec4 Straight(vec4 weighted) { return vec4(weighted.rgb / max(weighted.a, 0.001), weighted.a); }

@@ -27,14 +27,16 @@ static void Need(bool done) {
     if (!done) throw std::runtime_error(std::string("The game can't draw on this device: ") + SDL_GetError());
 }
 
+// True when there is something to see.
 static bool StartVideo(bool hidden) {
     SDL_SetMainReady();
-    SDL_SetHint(SDL_HINT_NO_SIGNAL_HANDLERS, "1");
     SDL_SetHint(SDL_HINT_VIDEO_X11_FORCE_EGL, "1");
-    bool const hasDisplay = std::getenv("DISPLAY") || std::getenv("WAYLAND_DISPLAY") || std::getenv("SDL_VIDEODRIVER");
-    if (!hidden && hasDisplay && SDL_VideoInit(nullptr) == 0)
-        return std::string_view(SDL_GetCurrentVideoDriver()) != "offscreen";
-    Need(SDL_VideoInit("offscreen") == 0);
+    // The game hears of its end and saves; tests and tools just end.
+    SDL_SetHint(SDL_HINT_NO_SIGNAL_HANDLERS, hidden ? "1" : "0");
+    bool const hasDisplay = std::getenv("DISPLAY") || std::getenv("WAYLAND_DISPLAY");
+    if (!hidden && hasDisplay && SDL_InitSubSystem(SDL_INIT_VIDEO) == 0) return true;
+    SDL_SetHintWithPriority(SDL_HINT_VIDEODRIVER, "offscreen", SDL_HINT_OVERRIDE);
+    Need(SDL_InitSubSystem(SDL_INIT_VIDEO) == 0);
     return false;
 }
 
@@ -43,7 +45,6 @@ void Window::Open(std::string const& title, int width, int height, bool hidden) 
         Screen::SetSize({static_cast<float>(width), static_cast<float>(height)});
         return;
     }
-    Need(SDL_InitSubSystem(SDL_INIT_EVENTS) == 0);
     visible = StartVideo(hidden);
     SDL_GL_SetAttribute(SDL_GL_CONTEXT_PROFILE_MASK, SDL_GL_CONTEXT_PROFILE_ES);
     SDL_GL_SetAttribute(SDL_GL_CONTEXT_MAJOR_VERSION, 3);
@@ -54,7 +55,7 @@ void Window::Open(std::string const& title, int width, int height, bool hidden) 
                               static_cast<Uint32>(flags));
     Need(window);
     Need(SDL_GL_CreateContext(window));
-    SDL_GL_SetSwapInterval(0);
+    SDL_GL_SetSwapInterval(1);
     hasCard = true;
     // What is freed later than this must not ask the driver, which is gone by then.
     std::atexit([] { hasCard = false; });

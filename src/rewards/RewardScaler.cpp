@@ -11,7 +11,7 @@
 namespace RewardScaler {
 
 int GetDefaultCurrencyScalingIndex() {
-    auto const bet = ABTests::IsActive("bet_scaling") ? BetScaleUnlockPolicy::GetMaxUnlockedBet() : nullptr;
+    auto const bet = ABTests::IsActive(ABTests::BET_SCALING) ? BetScaleUnlockPolicy::GetMaxUnlockedBet() : nullptr;
     return bet ? bet->BetIndex : std::max(0, StageUnlockHelper::GetUserLastUnlockedStageIndex());
 }
 
@@ -21,13 +21,14 @@ int ScaleSoftCurrencyGeneric(int baseQuantity, int index, float scaleModifier) {
 }
 
 float GetBaseSoftCurrencyScaleForPurchase() {
-    int const start = SettingsStore::GetInt("base_stage_index_to_start_scaling");
+    int const start = SettingsStore::GetInt(Model::Settings::BASE_STAGE_INDEX_TO_START_SCALING);
     int const index = std::max(start, GetDefaultCurrencyScalingIndex());
-    return std::exp2(static_cast<float>(index) / SettingsStore::GetFloat("scale_soft_currency_stage_divider"));
+    return std::exp2(static_cast<float>(index) /
+                     SettingsStore::GetFloat(Model::Settings::SCALE_SOFT_CURRENCY_STAGE_DIVIDER));
 }
 
 float GetBaseSoftCurrencyScaleForLTO() {
-    return GetBaseSoftCurrencyScaleForPurchase() * SettingsStore::GetFloat("lto_soft_currency_scale");
+    return GetBaseSoftCurrencyScaleForPurchase() * SettingsStore::GetFloat(Model::Settings::LTO_SOFT_CURRENCY_SCALE);
 }
 
 Model::ItemAmountWithData ScaleGiftboxBySteps(Model::ItemAmountWithData const& reward, unsigned steps) {

@@ -57,8 +57,8 @@ std::string SubjectKey(std::string_view what, std::size_t place) {
 
 // What matches of a level cost in gems, so that both currencies of a match can be added up.
 float GemsForOneMatch(int currencyScalingIndex) {
-    float const gems = SettingsStore::GetFloat("flat_gem_cost_per_hus_game");
-    if (ABTests::IsActive("scale_purchase_soft_currency")) return gems;
+    float const gems = SettingsStore::GetFloat(Model::Settings::FLAT_GEM_COST_PER_HUS_GAME);
+    if (ABTests::IsActive(ABTests::SCALE_PURCHASE_SOFT_CURRENCY)) return gems;
     return gems * std::pow(1.5f, static_cast<float>(currencyScalingIndex - 2));
 }
 
@@ -103,11 +103,11 @@ bool PlayerStats::Loaded() { return loaded; }
 
 PlayerStats::PlayerStats()
     : PlayerRecord("player_stats") {
-    AverageFinalTierPercent = SettingsStore::GetFloat("initial_avg_final_tier_percent");
+    AverageFinalTierPercent = SettingsStore::GetFloat(Model::Settings::INITIAL_AVG_FINAL_TIER_PERCENT);
     RawAverageCorrectQuestions =
-        std::clamp(SettingsStore::GetFloat("initial_avg_correct_questions_percent"), 0.0f, 1.0f) *
+        std::clamp(SettingsStore::GetFloat(Model::Settings::INITIAL_AVG_CORRECT_QUESTIONS_PERCENT), 0.0f, 1.0f) *
         AVG_CORRECT_QUESTIONS_DENOMINATOR;
-    GlobalRtp = SettingsStore::GetFloat("player_stats.global_rtp_default");
+    GlobalRtp = SettingsStore::GetFloat(Model::Settings::PLAYER_STATS_GLOBAL_RTP_DEFAULT);
 }
 
 int PlayerStats::TotalCollectedExperts() const {
@@ -137,7 +137,7 @@ int PlayerStats::AverageFinalTierIndex(int tierCount) const {
 
 void PlayerStats::RecordFinalTierAndCorrectQuestions(int payoutTier, int totalQuestions, int correctQuestions) {
     if (totalQuestions <= 0) return;
-    float const weight = SettingsStore::GetFloat("stat_avg_modifier");
+    float const weight = SettingsStore::GetFloat(Model::Settings::STAT_AVG_MODIFIER);
     RawAverageCorrectQuestions =
         Lerp(RawAverageCorrectQuestions, Ratio(correctQuestions, totalQuestions) * AVG_CORRECT_QUESTIONS_DENOMINATOR,
              weight);
@@ -162,7 +162,7 @@ int PlayerStats::GetQuestionCountForSubject(Subject subject) const {
 
 void PlayerStats::UpdateQuestionCountForSubject(Subject subject, int questionIndex, bool correct) {
     if (auto* stats = StatsOf(subject)) {
-        float const fading = SettingsStore::GetFloat("player_stats.category_point_modifier");
+        float const fading = SettingsStore::GetFloat(Model::Settings::PLAYER_STATS_CATEGORY_POINT_MODIFIER);
         float const rung = static_cast<float>(questionIndex + 1);
         ++stats->Count;
         stats->Points = rung + fading * stats->Points;
@@ -188,7 +188,8 @@ void PlayerStats::SetLastPurchaseTime(DateTime time) {
 float PlayerStats::AverageSpend() const { return Ratio(TotalSpent, std::max(PurchasesCount, 1)); }
 
 bool PlayerStats::IsRecentSpenderForAds() const {
-    return TotalDays(QzoSystemTime::Now() - LastPurchaseTime()) < SettingsStore::GetInt("ad_days_considered_spender");
+    return TotalDays(QzoSystemTime::Now() - LastPurchaseTime()) <
+           SettingsStore::GetInt(Model::Settings::AD_DAYS_CONSIDERED_SPENDER);
 }
 
 std::optional<int> PlayerStats::GetNumDaysSinceLastSpend(DateTime now) const {
@@ -210,7 +211,7 @@ void PlayerStats::UpdatePurchaseStats(int newTotalSpent) {
 void PlayerStats::UpdatePlayerRtp(MatchReturn const& match, float averageModifier) {
     if (match.Cost.Amount < 1 || !match.Cost.IsCurrency()) return;
     float const cost = static_cast<float>(match.Cost.Amount);
-    float const gems = SettingsStore::GetFloat("powerup_impulse_gem_percentage_to_rtp") *
+    float const gems = SettingsStore::GetFloat(Model::Settings::POWERUP_IMPULSE_GEM_PERCENTAGE_TO_RTP) *
                        static_cast<float>(match.GemsSpentOnPowerUps);
     float const matchRtp = match.Cost.ItemReference == ItemStore::SOFT_CURRENCY
                                ? static_cast<float>(match.SoftCurrencyWon) /

@@ -87,10 +87,10 @@ void UpdateABAssignments(Callback const& onComplete) {
 // One batch after the other, until nothing is left or one fails; what is left goes with the next upload.
 void SendInventoryItemsToDelete() {
     deleteInProgress = false;
-    if (!SettingsStore::GetBool("server_side_inventory_delete.enabled"))
+    if (!SettingsStore::GetBool(Model::Settings::SERVER_SIDE_INVENTORY_DELETE_ENABLED))
         return PlayerData::DeleteLocal(PlayerData::ReadAllDeleted());
-    auto const batch =
-        PlayerData::ReadDeleted(SettingsStore::GetInt("server_side_inventory_delete.max_simultaneous_deletes"));
+    auto const batch = PlayerData::ReadDeleted(
+        SettingsStore::GetInt(Model::Settings::SERVER_SIDE_INVENTORY_DELETE_MAX_SIMULTANEOUS_DELETES));
     if (batch.empty()) return;
     deleteInProgress = true;
     Remote::SendInventoryItemsToDelete(batch, [batch](bool success) {

@@ -14,7 +14,7 @@ namespace {
 
 constexpr float LEVEL_PROGRESS_PERCENT_TOLERANCE = 0.01f;
 
-int RewardPerLevel() { return SettingsStore::GetInt("level_up_reward_hard_currency"); }
+int RewardPerLevel() { return SettingsStore::GetInt(Model::Settings::LEVEL_UP_REWARD_HARD_CURRENCY); }
 
 float Progress(LevelStore::XpPair pair) { return static_cast<float>(pair.Gained) / static_cast<float>(pair.Span); }
 
@@ -57,7 +57,7 @@ void User::MigrateLevelProgressionIfCurveChanged() {
                                                                   LEVEL_PROGRESS_PERCENT_TOLERANCE);
     bool const wouldGain = storedLevel < Level || (storedLevel == Level && !sameProgress);
 
-    if (wouldGain && SettingsStore::GetBool("level_curve.maintain_current_level_if_curve_changed")) {
+    if (wouldGain && SettingsStore::GetBool(Model::Settings::LEVEL_CURVE_MAINTAIN_CURRENT_LEVEL_IF_CURVE_CHANGED)) {
         KeepLevelAndProgress(storedLevel, storedProgress);
     } else if (Level < storedLevel) {
         if (Level != LevelStore::MaxLevel())

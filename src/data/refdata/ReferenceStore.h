@@ -56,6 +56,7 @@ public:
     static void Load(bool force = false) { Store().LoadIfNeeded(force); }
     static void Unload() { Store().Unload(); }
     static bool Loaded() { return Store().Loaded(); }
+    static void DebugSetModels(std::vector<Row> const&) {} // rows come from depots alone
 
     // Reading a store that is not loaded fails with an InvalidOperation.
     static bool Contains(std::string_view reference) { return Store().Get(reference) != nullptr; }

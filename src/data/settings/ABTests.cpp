@@ -2,8 +2,8 @@
 #include "data/settings/SettingsStore.h"
 
 namespace {
-std::string Flag(std::string_view testName) { return "ab_test." + std::string(testName); }
-std::string State(std::string_view testName) { return "ab_test_non_boolean." + std::string(testName); }
+std::string Flag(std::string_view testName) { return std::string(ABTests::ABTEST_PREFIX).append(testName); }
+std::string State(std::string_view testName) { return std::string(ABTestsNonBoolean::ABTEST_PREFIX).append(testName); }
 }
 
 bool ABTests::IsActive(std::string_view testName) { return SettingsStore::GetBool(Flag(testName)); }
@@ -15,7 +15,7 @@ void ABTests::SetActive(std::string_view testName, bool active) { SettingsStore:
 std::vector<std::string> ABTests::AllTestNames() {
     std::vector<std::string> names;
     for (auto const& key : SettingsStore::AllKeys()) {
-        if (key.find("ab_test.") == std::string::npos) continue;
+        if (key.find(ABTEST_PREFIX) == std::string::npos) continue;
         auto const start = key.find('.') + 1;
         names.push_back(key.substr(start, key.find('.', start) - start));
     }

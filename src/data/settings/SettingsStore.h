@@ -1,23 +1,10 @@
 // Every number and switch that a game designer may turn without a new version of the game: how long an answer may take,
-// what a box costs, from which level leagues are open. Each key has a row in assets/refdata/settings.json.
+// what a box costs, from which level leagues are open.
+//
+//     SettingsStore::GetInt(Model::Settings::ANSWER_TIME)
 #pragma once
-#include "data/refdata/Models.h"
 #include "data/refdata/ReferenceStore.h"
-
-namespace Model {
-struct Settings {
-    std::string Reference;
-    std::optional<std::string> Value;
-};
-}
-
-template <> struct Describe<Model::Settings> {
-    static constexpr std::string_view name = "Settings";
-    static constexpr std::tuple fields{
-        Field{"reference", &Model::Settings::Reference},
-        Field{"value", &Model::Settings::Value},
-    };
-};
+#include "data/settings/Settings.h"
 
 struct SettingsStore : ReferenceStore<Model::Settings> {
     // A key without a row fails with KeyNotFound, a value of another form with InvalidFormat or Overflow.

@@ -60,7 +60,7 @@ int NumberOfPlaysUntilNextStageUnlocked(std::int64_t totalXp) {
     auto const highest = GetMaxUnlockedStageByLevel(level);
     auto const next = GetNextUnlockedStageByLevel(level);
     if (!next || !highest) return std::numeric_limits<int>::max();
-    auto const bet = ABTests::IsActive("bet_scaling") ? BetScaleUnlockPolicy::GetMaxUnlockedBet() : nullptr;
+    auto const bet = ABTests::IsActive(ABTests::BET_SCALING) ? BetScaleUnlockPolicy::GetMaxUnlockedBet() : nullptr;
     int const xpPerPlay = std::max(1, bet ? bet->Xp : highest->XpReward);
     auto const needed = static_cast<float>(LevelStore::XpRequired(next->UnlockLevel) - totalXp);
     return MathTools::CorrectFloatingPointImprecisionCeil(needed / static_cast<float>(xpPerPlay), 0.001f);

@@ -37,8 +37,8 @@ std::shared_ptr<MailboxMessage> MailboxMessage::NewLeaderboardReward(std::string
 }
 
 std::shared_ptr<MailboxMessage> MailboxMessage::NewFacebookInviteReward(std::string userName, std::string fbId) {
-    auto message =
-        NewMessage(FB_INVITE_REWARD, ItemStore::HARD_CURRENCY, SettingsStore::GetInt("facebook_invite_reward_amount"));
+    auto message = NewMessage(FB_INVITE_REWARD, ItemStore::HARD_CURRENCY,
+                              SettingsStore::GetInt(Model::Settings::FACEBOOK_INVITE_REWARD_AMOUNT));
     message->SourceName = std::move(userName);
     message->FbId = std::move(fbId);
     return message;
@@ -46,7 +46,7 @@ std::shared_ptr<MailboxMessage> MailboxMessage::NewFacebookInviteReward(std::str
 
 std::shared_ptr<MailboxMessage> MailboxMessage::NewFacebookSignInReward() {
     return NewMessage(FB_SIGN_IN_REWARD, ItemStore::HARD_CURRENCY,
-                      SettingsStore::GetInt("facebook_sign_in_reward_amount"));
+                      SettingsStore::GetInt(Model::Settings::FACEBOOK_SIGN_IN_REWARD_AMOUNT));
 }
 
 std::shared_ptr<MailboxMessage> MailboxMessage::NewDiceEventReward(int diceQuantity, std::string sourceName) {

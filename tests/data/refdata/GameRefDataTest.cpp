@@ -10,6 +10,8 @@
 #include "data/targeting/ABAssignments.h"
 #include "engine/services/DataFolder.h"
 #include "engine/services/Preferences.h"
+#include "engine/services/SafeFile.h"
+#include "engine/values/Json.h"
 #include "support/Support.h"
 
 #include <fstream>
@@ -18,18 +20,55 @@ using namespace Com::Tarv::RefData;
 
 namespace {
 
+// When each cached file was written.
+std::map<std::filesystem::path, std::filesystem::file_time_type> Cache(TempFolder const& device) {
+    std::map<std::filesystem::path, std::filesystem::file_time_type> files;
+    for (auto const& file : std::filesystem::directory_iterator(device / "refds"))
+        files[file.path()] = file.last_write_time();
+    return files;
+}
+
 TEST(GameRefDataTest, AFreshGameLoadsAllItsStores) {
     TempFolder device;
     DataFolder::Set(device.Path());
     Preferences::Reload();
     auto& service = RefDataService::Instance();
-    service.Initialize(std::make_unique<RefDataConfig>());
+    auto const start = [&] {
+        service.Forget();
+        service.Initialize(std::make_unique<RefDataConfig>());
+    };
+    start();
     EXPECT_THROW(SettingsStore::Load(), InvalidOperation) << "the player's groups are needed first";
-
     Com::Tarv::Trebbit::ABTests::Initialize(std::make_unique<ServiceConfig>("/trebbit"));
     service.LoadAll();
+    EXPECT_EQ(SettingsStore::GetInt(Model::Settings::QUESTIONS), 15);
+
+    // The order in which depots are deployed and asked for, and stores load.
+    StoreRegistry registry;
+    RegisterStores(registry);
+    EXPECT_EQ(registry.Stores().size(), 129u);
+    auto const depots = registry.DepotReferences();
+    ASSERT_EQ(depots.size(), 144u);
+    EXPECT_EQ(depots[0], "achievement-55.0.0");
+    EXPECT_EQ(depots[44], "f_t_u_e-55.0.0");
+    EXPECT_EQ(depots[125], "v_i_p_tier-55.0.0");
+    EXPECT_EQ(depots[126], "de-ftue_choose_categories_question-55.0.0");
+    EXPECT_EQ(depots[143], "ru-translation-55.0.0");
+    auto const deployed = Json::Parse(*SafeFile::Read(device / "rmd5"));
+    ASSERT_EQ(deployed.Size(), depots.size());
+    EXPECT_TRUE(std::ranges::equal(deployed.Members(), depots, {}, &Json::Member::name));
+
+    auto const cache = Cache(device);
+    start();
+    EXPECT_EQ(Cache(device), cache) << "a second start copies nothing";
+
+    std::ofstream(device / "refds" / deployed["settings-55.0.0"].AsText()) << "damaged";
+    service.LoadAll();
     EXPECT_EQ(SettingsStore::Count(), 507);
-    EXPECT_EQ(SettingsStore::GetInt("questions"), 15);
+    std::filesystem::remove(device / "refds" / deployed["stage-55.0.0"].AsText());
+    start();
+    service.LoadAll();
+    EXPECT_TRUE(service.Loaded());
     service.Forget();
 }
 

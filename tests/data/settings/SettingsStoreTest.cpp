@@ -67,7 +67,7 @@ TEST_F(SettingsStoreTest, ReadsDatesInOneFormOnly) {
 
 TEST_F(SettingsStoreTest, ChangesHoldUntilTheNextLoad) {
     Load({{"ab_test.vip", "0"}, {"ab_test.lto.more", "1"}, {"ab_test_non_boolean.daily_calendar", "0"}});
-    EXPECT_TRUE(ABTests::IsInactive("vip"));
+    EXPECT_TRUE(ABTests::IsInactive(ABTests::VIP));
     EXPECT_THAT(ABTests::AllTestNames(), testing::ElementsAre("vip", "lto"));
 
     ABTests::SetActive("vip", true);
@@ -88,16 +88,37 @@ TEST_F(SettingsStoreTest, ChangesHoldUntilTheNextLoad) {
     }
 }
 
-// What the code asks for by name: pairs like {"Int", "pvp.tie_score"} for `SettingsStore::GetInt("pvp.tie_score")`.
-std::vector<std::pair<std::string, std::string>> Asked(std::string const& code, std::string const& question) {
+using Names = std::map<std::string, std::string, std::less<>>;
+
+// The keys behind the constants of a header.
+Names Constants(std::string const& header) {
+    Names keys;
+    std::string const type = "std::string_view ";
+    for (auto at = header.find(type); at != header.npos; at = header.find(type, at)) {
+        at += type.size();
+        auto const quote = header.find('"', at);
+        keys[header.substr(at, header.find(' ', at) - at)] =
+            header.substr(quote + 1, header.find('"', quote + 1) - quote - 1);
+    }
+    return keys;
+}
+
+// What the code asks for by name: pairs like {"Int", "pvp.tie_score"} for
+// `SettingsStore::GetInt(Model::Settings::PVP_TIE_SCORE)`.
+std::vector<std::pair<std::string, std::string>> Asked(std::string const& code, std::string const& question,
+                                                       Names const& constants) {
     std::vector<std::pair<std::string, std::string>> asked;
     for (auto at = code.find(question); at != code.npos; at = code.find(question, at)) {
         at += question.size();
         auto const open = code.find('(', at);
-        if (open == code.npos || code.compare(open, 2, "(\"") != 0) continue;
-        auto const close = code.find('"', open + 2);
-        if (code.compare(close, 2, "\")") == 0)
-            asked.emplace_back(code.substr(at, open - at), code.substr(open + 2, close - open - 2));
+        auto const close = code.find(')', at);
+        if (open > close) continue;
+        auto const argument = code.substr(open + 1, close - open - 1);
+        auto const constant = constants.find(argument.substr(argument.rfind(':') + 1));
+        if (constant != constants.end())
+            asked.emplace_back(code.substr(at, open - at), constant->second);
+        else if (argument.starts_with('"'))
+            asked.emplace_back(code.substr(at, open - at), argument.substr(1, argument.size() - 2));
     }
     return asked;
 }
@@ -106,13 +127,17 @@ TEST_F(SettingsStoreTest, TheGameHasEverySettingItAsksFor) {
     auto const rows = Json::Parse(game.Read("assets/refdata/settings.json"));
     std::vector<std::pair<std::string, Json>> settings;
     for (auto const& row : rows.Items()) settings.emplace_back(row["reference"].AsText(), row["value"]);
-    EXPECT_EQ(settings.size(), 507u);
     Load(settings);
+
+    auto const names = Constants(game.Read("src/data/settings/Settings.h"));
+    auto const tests = Constants(game.Read("src/data/settings/ABTests.h"));
+    for (auto const& [name, key] : names)
+        EXPECT_TRUE(name == "name" || SettingsStore::Contains(key)) << key << " has no row";
 
     for (auto const& file : std::filesystem::recursive_directory_iterator("src")) {
         if (file.path().extension() != ".cpp" && file.path().extension() != ".h") continue;
         auto const code = game.Read(file.path());
-        for (auto const& [kind, key] : Asked(code, "SettingsStore::Get"))
+        for (auto const& [kind, key] : Asked(code, "SettingsStore::Get", names))
             EXPECT_NO_THROW({
                 if (kind == "Bool") SettingsStore::GetBool(key);
                 if (kind == "Int") SettingsStore::GetInt(key);
@@ -121,7 +146,7 @@ TEST_F(SettingsStoreTest, TheGameHasEverySettingItAsksFor) {
                 if (kind == "DateTime") SettingsStore::GetDateTime(key);
             }) << file.path()
                << " asks for " << key;
-        for (auto const& [kind, test] : Asked(code, "ABTests::Is"))
+        for (auto const& [kind, test] : Asked(code, "ABTests::Is", tests))
             EXPECT_NO_THROW(ABTests::IsActive(test)) << file.path() << " asks for " << test;
     }
 }

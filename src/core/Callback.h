@@ -5,9 +5,10 @@
 
 using Callback = std::function<void()>;
 
-// Runs a callback if there is one, and says whether there was.
+// Runs a callback if there is one, and says whether there was. It runs as a copy, so that it may put another callback
+// in the place where it was kept.
 template <class... Parameters, class... Arguments>
-bool SafeInvoke(std::function<void(Parameters...)> const& callback, Arguments&&... arguments) {
+bool SafeInvoke(std::function<void(Parameters...)> callback, Arguments&&... arguments) {
     if (!callback) return false;
     callback(std::forward<Arguments>(arguments)...);
     return true;

@@ -8,6 +8,7 @@
 #include "engine/objects/SceneObject.h"
 #include "engine/services/Device.h"
 #include "engine/services/Preferences.h"
+#include "engine/values/Json.h"
 
 RoutineHandle BehaviourExtensions::WaitUntil(Component& component, std::function<bool()> condition, Callback action,
                                              float timeoutSeconds) {
@@ -82,8 +83,8 @@ std::shared_ptr<Sprite const> Torvick::SpriteFromTexture2D(std::shared_ptr<Textu
 }
 
 bool Torvick::TextureIsValid(Texture const* texture) {
-    constexpr int leastSize = 32;
-    constexpr std::size_t leastBytes = 1024;
-    return texture && texture->Width() > leastSize && texture->Height() > leastSize &&
-           texture->ToPng().size() > leastBytes;
+    return texture && texture->Width() > TEXTURE_MIN_SIZE && texture->Height() > TEXTURE_MIN_SIZE &&
+           texture->ToPng().size() > TEXTURE_MIN_BYTES;
 }
+
+std::string Torvick::PrettyJson(Json const& value) { return value.Write(JsonStyle::Indented); }

@@ -14,6 +14,7 @@
 #include <string_view>
 #include <vector>
 
+class Json;
 class RectTransform;
 class SceneObject;
 class Texture;
@@ -68,8 +69,17 @@ Vector2 ConvertCenterOfRectToLocalPoint(RectTransform const& otherRect, RectTran
 int CalculateNumberOfBackfillEntries(RectTransform const& parent, RectTransform const& expandable, float entryHeight);
 
 std::shared_ptr<Sprite const> SpriteFromTexture2D(std::shared_ptr<Texture const> texture);
-// False for a picture so small or so plain that it only stands for a missing one.
+// False for a picture so small or so plain that it only stands for a missing one: it must be wider and higher than that
+// many pixels, and take more than that many bytes as a PNG.
+inline constexpr int TEXTURE_MIN_SIZE = 32;
+inline constexpr std::size_t TEXTURE_MIN_BYTES = 1024;
 bool TextureIsValid(Texture const* texture);
+
+// In lines, with indentation.
+std::string PrettyJson(Json const& value);
+
+// For the debug console.
+inline bool DebugForceDeviceiPadWithVirtualHomeButton = false;
 
 template <Named Enum> std::vector<Enum> GetValues() {
     std::vector<Enum> values;

@@ -73,6 +73,8 @@ TEST(Credential, IsReadByNobodyElse) {
     EXPECT_EQ(TarvFile::ReadAllText(TarvCredential::FilePath()),
               R"({"Provider":null,"Identifier":"ada","Token":"t","UserId":"7"})");
     EXPECT_EQ(TarvCredential::Load().Identifier, "ada");
+    TarvCredential::Load().SaveToPreferences();
+    EXPECT_EQ(TarvCredential::LoadFromPreferences()->Token, "t");
 
     TarvFile::WriteAllText(TarvCredential::FilePath(), R"({"Token":"t","UserId":7})");
     EXPECT_EQ(TarvCredential::Load().UserId, "7");
@@ -141,7 +143,7 @@ TEST(Device, DescribesItselfToServers) {
     TempFolder folder;
     DataFolder::Set(folder.Path());
     using namespace Com::Tarv::ServicesPlugin;
-    NativeFacts facts;
+    NativeAndroid facts;
     facts.SystemVersion = "13";
     facts.SystemName = "Android";
     facts.LocaleIdentifier = "en_US";

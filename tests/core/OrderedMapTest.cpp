@@ -70,3 +70,9 @@ TEST(OrderedMap, StaysWholeWhenAValueCannotBeMade) {
     EXPECT_EQ(map.begin()->first, 2);
     EXPECT_EQ(map.size(), 2u);
 }
+
+TEST(OrderedMap, TakesItsOwnEntriesAsNewValues) {
+    OrderedMap<std::string, std::string> map{{"0", "a text too long to stand in the string itself"}};
+    for (int i = 1; i < 100; ++i) map.try_emplace(std::to_string(i), map.at(std::to_string(i - 1)));
+    EXPECT_EQ(map.at("99"), map.at("0"));
+}

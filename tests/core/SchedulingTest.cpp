@@ -218,3 +218,16 @@ TEST(Torvick, AnswersSmallQuestions) {
     EXPECT_FALSE(Torvick::StartsWithVowel("Hour"));
     EXPECT_FALSE(Torvick::StartsWithVowel(""));
 }
+
+TEST(Callbacks, MayPutAnotherInTheirOwnPlace) {
+    std::vector<std::string> heard;
+    Callback whenDone;
+    whenDone = [&, word = std::string("a word too long to stand in the string itself")] {
+        whenDone = [&] { heard.push_back("the next one"); };
+        heard.push_back(word);
+    };
+    EXPECT_TRUE(SafeInvoke(whenDone));
+    EXPECT_TRUE(SafeInvoke(whenDone));
+    EXPECT_FALSE(SafeInvoke(Callback()));
+    EXPECT_THAT(heard, ElementsAre("a word too long to stand in the string itself", "the next one"));
+}

@@ -119,6 +119,15 @@ TEST_F(Web, TellsOnceWhateverFails) {
     EXPECT_THAT(heard, testing::ElementsAre("no nothing", "yes", "no "));
 }
 
+TEST_F(Web, AnswersCanBeSetForATest) {
+    TarvWebController::NextResults = {TarvWebController::MockResult::SUCCESS, TarvWebController::MockResult::FAILURE};
+    for (int request = 0; request < 2; ++request)
+        controller.Send("https://nowhere.invalid/x", TarvRequestType::GET, Json(), Hear());
+    EXPECT_THAT(heard, testing::IsEmpty());
+    Engine::Frame(0);
+    EXPECT_THAT(heard, testing::ElementsAre("yes ", "no "));
+}
+
 TEST_F(Web, ADownloadThatFailsSaysSo) {
     Serve([](Request const& request, Response& response) {
         if (request.path == "/pack")

@@ -2,11 +2,7 @@
 
 State State::Terminator;
 
-void State::TransitChildMachineTo(State& destination) {
-    // A copy, since the machine takes the listener away on its way.
-    auto const listener = transitionEventListener;
-    SafeInvoke(listener, destination);
-}
+void State::TransitChildMachineTo(State& destination) { SafeInvoke(transitionEventListener, destination); }
 
 StateMachine::StateMachine(State& initial) { TransitState(initial); }
 

@@ -61,10 +61,11 @@ template <class T> OrderedMap<T, int> RandomizeQuantities(std::vector<T> keys, i
     return quantities;
 }
 
-// By value; the first one again after the last.
+// By value, negative ones last; the first one again after the last.
 template <Named Enum> Enum NextElementInEnum(Enum currentElement) {
     auto const values = ListExtensions::Map(Names<Enum>::entries, [](auto const& entry) { return entry.first; });
-    auto const sorted = ListExtensions::Sorted(values);
+    auto const sorted = ListExtensions::OrderedBy(
+        values, [](Enum value) { return static_cast<std::make_unsigned_t<std::underlying_type_t<Enum>>>(value); });
     return ListExtensions::HasElementAfter(sorted, currentElement)
                ? ListExtensions::ElementAfter(sorted, currentElement)
                : ListExtensions::First(sorted);

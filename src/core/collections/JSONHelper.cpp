@@ -9,12 +9,6 @@ using namespace Tarv::Core;
 namespace {
 
 void WarnOf(std::string_view key) { ::Log::Warning("Error parsing data: " + std::string(key)); }
-
-std::string TextOf(Json const& value) {
-    if (value.IsText()) return value.AsText();
-    if (value.Type() == Json::Kind::Bool) return value.AsBool() ? "True" : "False";
-    return value.Write();
-}
 }
 
 Json JSONHelper::Parse(std::string_view jsonString) {
@@ -29,7 +23,15 @@ Json JSONHelper::Parse(std::string_view jsonString) {
 
 std::string JSONHelper::ToJson(Json const& value, JsonStyle formatting) { return value.Write(formatting); }
 
+std::string JSONHelper::TextOf(Json const& value) {
+    if (value.IsText()) return value.AsText();
+    if (value.Type() == Json::Kind::Bool) return value.AsBool() ? "True" : "False";
+    return value.Write();
+}
+
 namespace Tarv::Core::Extensions::DictionaryExtensions {
+
+using JSONHelper::TextOf;
 
 bool ContainsKeyAndValueNotNull(Json const& dict, std::string_view key) {
     return dict.IsObject() && !dict[key].IsNull();
@@ -60,11 +62,8 @@ std::optional<int> AsNullableInt(Json const& dict, std::string_view key, std::op
 
 bool AsBool(Json const& dict, std::string_view key, bool fallback) {
     if (!IsKeyValid(dict, key)) return fallback;
-    std::string const text = TextOf(dict[key]);
-    std::string_view const word = Numbers::Detail::Trimmed(text);
-    if (::StringExtensions::EqualIgnoringCase(word, "true")) return true;
-    if (::StringExtensions::EqualIgnoringCase(word, "false")) return false;
-    return AsInt(dict, key, -1) == 1;
+    auto const word = ::StringExtensions::ReadBool(TextOf(dict[key]));
+    return word ? *word : AsInt(dict, key, -1) == 1;
 }
 
 float AsFloat(Json const& dict, std::string_view key, float fallback) {

@@ -14,6 +14,8 @@ namespace JSONHelper {
 // Null, and a warning, for what is no JSON; null alone for less than two characters.
 Json Parse(std::string_view jsonString);
 std::string ToJson(Json const& value, JsonStyle formatting = JsonStyle::Compact);
+// A value as plain text: 5, True, or a text without its quotes.
+std::string TextOf(Json const& value);
 }
 
 // A member that is missing or null gives the fallback.

@@ -16,6 +16,13 @@ template <class T> std::optional<T> Parse(std::string_view json) {
 }
 }
 
+// The same for records whose writer is to be trusted: what can't be read raises a JsonError.
+namespace JsonSerializable {
+
+template <class T> T DeserializeFrom(std::string_view data) { return FromJson<T>(Json::Parse(data)); }
+template <class T> std::string Serialize(T const& record) { return ToJson(record).Write(); }
+}
+
 namespace JsonFloatExporterOverride {
 
 // JSON has no word for what is no number, so 1 is written in its place. From now on that is reported, too.

@@ -328,6 +328,7 @@ template <class T> std::vector<T>& AddIfNotNull(std::vector<T>& list, std::type_
 }
 // Each group goes in front of the element that stood at its place before the call, or to the end.
 template <class T> std::vector<T>& InsertMany(std::vector<T>& list, std::map<int, std::vector<T>> const& groups) {
+    if (!groups.empty() && groups.begin()->first < 0) throw OutOfRange("Nothing stands in front of a list.");
     std::ptrdiff_t inserted = 0;
     for (auto const& [index, group] : groups)
         for (T const& element : group) {
@@ -370,6 +371,12 @@ std::vector<Element<List>> Pick(List const& thingsToPickFrom, int quantity, Rand
     return picked;
 }
 template <Range List> Element<List> PickOne(List const& thingsToPickFrom) { return First(Pick(thingsToPickFrom, 1)); }
+}
+
+namespace IEnumeratorExtensions {
+
+// The element that a walk has come to; the walk goes on behind it.
+template <std::input_iterator It> std::iter_value_t<It> First(It& enumerator) { return *enumerator++; }
 }
 
 namespace IEnumerableExtensions = ListExtensions;

@@ -72,9 +72,11 @@ public:
     std::pair<iterator, bool> try_emplace(K&& key, Arguments&&... arguments) {
         std::size_t const hash = Hash{}(key);
         if (Place const place = Locate(key, hash); place != none) return {At(place), false};
+        // Made before there is a place for it: the arguments may stand in this map, which moves when it grows.
+        value_type entry(std::piecewise_construct, std::forward_as_tuple(std::forward<K>(key)),
+                         std::forward_as_tuple(std::forward<Arguments>(arguments)...));
         Place const place = FreePlace();
-        slots[place].entry.emplace(std::piecewise_construct, std::forward_as_tuple(std::forward<K>(key)),
-                                   std::forward_as_tuple(std::forward<Arguments>(arguments)...));
+        slots[place].entry.emplace(std::move(entry));
         TakePlace(place, hash);
         return {At(place), true};
     }

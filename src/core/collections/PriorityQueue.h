@@ -2,6 +2,7 @@
 #pragma once
 #include "core/chance/Random.h"
 #include "core/collections/ListExtensions.h"
+#include "core/numbers/Numbers.h"
 
 #include <iostream>
 
@@ -21,6 +22,11 @@ public:
     T const& Peek() const { return ListExtensions::ElementAt(data, 0); }
     int Count() const { return static_cast<int>(data.size()); }
     void Clear() { data.clear(); }
+    std::string ToString() const {
+        std::string text;
+        for (T const& item : data) text += NumberText(item) + " ";
+        return text + "count = " + NumberText(Count());
+    }
     bool IsConsistent() const { return std::is_heap(data.begin(), data.end(), std::greater<>()); }
 
 private:

@@ -1,5 +1,6 @@
 #include "core/device/DeviceInformation.h"
 
+#include "core/device/Android.h"
 #include "core/device/TarvSettings.h"
 #include "core/numbers/Numbers.h"
 #include "core/texts/StringExtensions.h"
@@ -8,7 +9,8 @@
 #include "engine/values/JsonRecords.h"
 
 namespace Facts = ::Device;
-using Com::Tarv::ServicesPlugin::NativeFacts;
+namespace Android = Tarv::Platform::Android;
+using Com::Tarv::ServicesPlugin::NativeAndroid;
 using Tarv::Legacy::TarvDevice;
 
 namespace {
@@ -18,29 +20,23 @@ std::string WithoutBlanks(std::string text) {
     return text;
 }
 
-std::string Locale(std::string_view separator) {
-    std::string const country = Facts::Country();
-    return Facts::Language() + (country.empty() ? "" : std::string(separator) + country);
-}
-
 bool SaysSomething(std::string_view value) { return !value.empty() && value != "0" && value != "(null)"; }
 }
 
-NativeFacts NativeFacts::Collect() {
-    NativeFacts facts;
+NativeAndroid NativeAndroid::Collect() {
+    NativeAndroid facts;
     facts.SystemName = Facts::SystemName();
     facts.SystemVersion = Facts::SystemVersion();
     facts.DeviceMachineType = Facts::Model();
     facts.JailBroken = "false";
-    facts.LocaleIdentifier = Locale("_");
-    facts.LocaleTimeZone = Facts::TimeZone();
-    facts.LocaleTimeGMTOffsetString = NumberText(Facts::TimeZoneOffset());
+    facts.LocaleIdentifier = Facts::Language() + (Facts::Country().empty() ? "" : "_" + Facts::Country());
+    facts.LocaleTimeZone = Android::LocaleTimeZone();
+    facts.LocaleTimeGMTOffsetString = Android::LocaleTimeGMTOffsetString();
     facts.Manufacturer = Facts::Manufacturer();
     facts.AnalyticsReference =
         Com::Tarv::ServicesPlugin::CalculateAnalyticsReference(Packaged::Read("release/certificate").value_or(""));
     facts.Identifiers["android_id"] = Facts::Id();
-    // Players here have no advertising id.
-    facts.Identifiers["adid"] = "";
+    facts.Identifiers["adid"] = Android::GetAdvertisingId().value_or("");
     return facts;
 }
 
@@ -51,7 +47,7 @@ std::string Com::Tarv::ServicesPlugin::CalculateAnalyticsReference(std::string_v
     return NumberText(static_cast<std::int32_t>(number));
 }
 
-Com::Tarv::ServicesPlugin::Device::Device(NativeFacts facts)
+Com::Tarv::ServicesPlugin::Device::Device(NativeAndroid facts)
     : native(std::move(facts)) {
     userAgent = std::string(Facts::ProductName) + "/" + Facts::ProductVersion + " (Model: " + native.SystemVersion +
                 "; System: " + native.SystemName + "; Locale: " + native.LocaleIdentifier +
@@ -62,21 +58,22 @@ Com::Tarv::ServicesPlugin::Device::Device(NativeFacts facts)
 
 Tarv::Core::Device::Device()
     : Com::Tarv::ServicesPlugin::Device([] {
-        NativeFacts facts = NativeFacts::Collect();
+        NativeAndroid facts = NativeAndroid::Collect();
         TarvSettings const& settings = TarvSettings::Instance();
         if (settings.BuildPlatformAmazon || settings.BuildPlatformAmazonSandbox) facts.Platform = "amazon";
         return facts;
     }()) {}
 
-std::string TarvDevice::GetAppVersion() { return Facts::ProductVersion; }
+std::string TarvDevice::GetAppVersion() { return Android::AppVersion(); }
 
 std::string const& TarvDevice::UserAgentString() {
     static std::string const line = [] {
-        std::string const maker = Facts::Manufacturer(), model = Facts::Model(), locale = Locale("");
-        return std::string(Facts::ProductName) + "/" + GetAppVersion() + " (Model: " + WithoutBlanks(maker + model) +
-               "; System: " + Facts::SystemName() + " " + Facts::SystemVersion() + "; " + locale + "; " + maker +
-               " Build/" + model + "; Locale: " + locale + "; TimeOffset: " + NumberText(Facts::TimeZoneOffset()) +
-               " (" + Facts::TimeZone() +
+        std::string const maker = Android::DeviceManufacturer(), model = Android::DeviceModel();
+        std::string const locale = Android::LocaleIdentifier();
+        return Android::AppName() + "/" + GetAppVersion() + " (Model: " + WithoutBlanks(maker + model) +
+               "; System: " + Facts::SystemName() + " " + Android::SystemVersion() + "; " + locale + "; " + maker +
+               " Build/" + model + "; Locale: " + locale + "; TimeOffset: " + Android::LocaleTimeGMTOffsetString() +
+               " (" + Android::LocaleTimeZone() +
                "); Platform: " + (TarvSettings::Instance().BuildPlatformAmazon ? "Amazon" : "Android") + ")";
     }();
     return line;
@@ -87,11 +84,11 @@ TarvDevice::TarvDevice() {
     Attributes = {
         {"system_width", NumberText(screen.Width)},
         {"system_height", NumberText(screen.Height)},
-        {"device_manufacturer", Facts::Manufacturer()},
-        {"device_machine", Facts::Model()},
-        {"android_id", Facts::Id()},
-        {"system_version", Facts::SystemVersion()},
-        {"aid", ""},
+        {"device_manufacturer", Android::DeviceManufacturer()},
+        {"device_machine", Android::DeviceModel()},
+        {"android_id", Android::AndroidId()},
+        {"system_version", Android::SystemVersion()},
+        {"aid", Android::GetAdvertisingId().value_or("")},
         {"build_platform", TarvSettings::Instance().BuildPlatformAmazon ? "amazon" : "android"},
     };
 }

@@ -1,10 +1,12 @@
 // What the game tells its servers about the device: a line for every request, and facts for analytics and support.
 #pragma once
+#include "core/Callback.h"
 #include "core/collections/OrderedMap.h"
 
 namespace Com::Tarv::ServicesPlugin {
 
-struct NativeFacts {
+// What the system tells. A fact that it keeps to itself is an empty text.
+struct NativeAndroid {
     std::string Platform = "android";
     std::string SystemName;
     std::string SystemVersion;
@@ -19,7 +21,11 @@ struct NativeFacts {
     // Names of this device: "android_id" and, for ads, "adid".
     OrderedMap<std::string, std::string> Identifiers;
 
-    static NativeFacts Collect();
+    static NativeAndroid Collect();
+    void ForceUpdateInfo() { *this = Collect(); }
+
+    // Whether a computer runs the game as if it were a phone, where notifications come to nothing.
+    static bool IsGooglePlayForPC() { return false; }
 };
 
 class Device {
@@ -30,15 +36,23 @@ public:
     static constexpr std::string_view ANDROID_ID_KEY = "android_id";
 
     Device()
-        : Device(NativeFacts::Collect()) {}
-    explicit Device(NativeFacts facts);
+        : Device(NativeAndroid::Collect()) {}
+    explicit Device(NativeAndroid facts);
 
-    NativeFacts const& Native() const { return native; }
+    NativeAndroid& Native() { return native; }
+    NativeAndroid const& Native() const { return native; }
+    // Made from the first facts; later ones don't change it.
     std::string const& UserAgent() const { return userAgent; }
+
     OrderedMap<std::string, std::string> const& Identifiers() const { return native.Identifiers; }
+    // Calls back at once, whatever its name says.
+    void FetchAsyncIdentifiersIfNecessary(
+        std::function<void(OrderedMap<std::string, std::string> const&)> onIdentifiersFetched) const {
+        SafeInvoke(std::move(onIdentifiersFetched), Identifiers());
+    }
 
 private:
-    NativeFacts native;
+    NativeAndroid native;
     std::string userAgent;
 };
 
@@ -48,11 +62,6 @@ std::string CalculateAnalyticsReference(std::string_view certificate);
 
 namespace Com::Tarv::NativeHelpers {
 using ServicesPlugin::Device;
-
-namespace FileSystem {
-// Keeps a file out of the device's backup; there is none to keep it out of here.
-inline void SetNoBackupFlag(std::string_view) {}
-}
 }
 
 namespace Tarv::Core {

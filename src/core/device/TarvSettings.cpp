@@ -5,11 +5,13 @@
 #include "engine/values/JsonRecords.h"
 
 TarvSettings& TarvSettings::Instance() {
-    static TarvSettings settings = [] {
-        TarvSettings read;
-        if (auto const file = Packaged::Read("release/TarvSettings.json"))
-            Guard("TarvSettings", [&] { read = FromJson<TarvSettings>(Json::Parse(*file)); });
-        return read;
-    }();
+    static TarvSettings settings = LoadFromDisk();
+    return settings;
+}
+
+TarvSettings TarvSettings::LoadFromDisk() {
+    TarvSettings settings;
+    if (auto const file = Packaged::Read("release/TarvSettings.json"))
+        Guard("TarvSettings", [&] { settings = FromJson<TarvSettings>(Json::Parse(*file)); });
     return settings;
 }

@@ -8,6 +8,7 @@
 
 struct TarvSettings {
     std::string AndroidKeystoreName;
+    std::string AndroidKeystorePassword; // stays empty in the game
     std::string AndroidKeyaliasName;
     std::vector<std::string> ScenesToBuild;
     bool BuildPlatformAmazon = false;
@@ -24,6 +25,9 @@ struct TarvSettings {
 
     // Read on first use.
     static TarvSettings& Instance();
+
+private:
+    static TarvSettings LoadFromDisk();
 };
 
 template <> struct Describe<TarvSettings> {

@@ -8,13 +8,20 @@
 
 namespace Com::Tarv::Utilities::Log {
 
+// What a problem may have to do with.
+inline constexpr std::string_view LogTypes[]{"Network",     "View",  "Controller", "Logic",  "Utility",
+                                             "Performance", "Audio", "Analytics",  "Content"};
+
 void Exception(std::string_view name, std::string_view message) noexcept;
 void Exception(std::string_view name, std::string_view message, std::string_view stackTrace) noexcept;
 }
 
 namespace Tarv::Core::TarvLogger {
 
-inline void Log(std::string_view message) { ::Log::Info(message); }
-inline void LogWarning(std::string_view message) { ::Log::Warning(message); }
-inline void LogError(std::string_view message) { ::Log::Error(message); }
+enum class LogLevel { Info, Warning, Error, None };
+
+// To the game's one log; a line of level None goes nowhere.
+void Log(std::string_view message, LogLevel errorLevel = LogLevel::Info);
+inline void LogWarning(std::string_view message) { Log(message, LogLevel::Warning); }
+inline void LogError(std::string_view message) { Log(message, LogLevel::Error); }
 }

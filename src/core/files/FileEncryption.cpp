@@ -6,6 +6,7 @@
 #include "core/texts/StringExtensions.h"
 #include "engine/assets/Packaged.h"
 #include "engine/services/Crypto.h"
+#include "engine/services/DataFolder.h"
 
 namespace {
 
@@ -34,6 +35,8 @@ std::string Tarv::Core::FileEncryption::AES::Decrypt(std::string_view value) {
     Com::Tarv::Utilities::Log::Exception("FileEncryption", "An encrypted text is damaged and reads as empty");
     return "";
 }
+
+std::string Tarv::Core::FileEncryption::PrivatePersistentPath() { return DataFolder::Path().string(); }
 
 void Tarv::Core::FileEncryption::SaveEncrypted(std::string const& filePath, std::string_view data) {
     TarvFile::WriteAllText(filePath, AES::Encrypt(data));

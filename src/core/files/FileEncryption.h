@@ -11,6 +11,9 @@ void SaveEncrypted(std::string const& filePath, std::string_view data);
 // None when there is no file. A damaged one is reported and reads as empty.
 std::optional<std::string> LoadEncrypted(std::string const& filePath);
 
+// The folder that belongs to the game alone.
+std::string PrivatePersistentPath();
+
 namespace AES {
 
 // To and from Base64.

@@ -1,44 +1,63 @@
 #include "core/files/TarvCredential.h"
 
 #include "core/collections/JSONHelper.h"
+#include "core/collections/JsonPayload.h"
 #include "core/files/TarvFile.h"
 #include "core/numbers/Numbers.h"
 #include "engine/assets/Packaged.h"
 #include "engine/services/DataFolder.h"
 #include "engine/services/Log.h"
+#include "engine/services/Preferences.h"
 
 using namespace Tarv::Framework;
 using namespace Tarv::Core;
-namespace fs = std::filesystem;
+
+template <> struct Describe<TarvEnvironment> {
+    static constexpr std::string_view name = "TarvEnvironment";
+    static constexpr std::tuple fields{Field{"AndroidHome", &TarvEnvironment::AndroidHome}};
+};
+
+static constexpr std::string_view providerKey = "TarvCredentialProvider";
+static constexpr std::string_view identifierKey = "TarvCredentialIdentifier";
+static constexpr std::string_view tokenKey = "TarvCredentialToken";
+static constexpr std::string_view userIdKey = "TarvCredentialUserId";
 
 static std::optional<std::string> Member(Json const& stored, std::string_view name) {
     if (!Extensions::DictionaryExtensions::ContainsKeyAndValueNotNull(stored, name)) return std::nullopt;
     return Extensions::DictionaryExtensions::AsString(stored, name);
 }
 
-TarvCredential TarvCredential::Load() {
+std::optional<TarvCredential> TarvCredential::LoadFromJson() {
     Json const stored = JSONHelper::Parse(TarvFile::ReadAllText(FilePath()).value_or(""));
     TarvCredential const credential{Member(stored, "Provider"), Member(stored, "Identifier"), Member(stored, "Token"),
                                     Member(stored, "UserId")};
-    return credential.Token && credential.UserId ? credential : TarvCredential();
+    return credential.Token && credential.UserId ? std::optional(credential) : std::nullopt;
 }
 
 void TarvCredential::Save() const {
-    auto const value = [](std::optional<std::string> const& text) { return text ? Json(*text) : Json(); };
     Json const stored = Json::Object()
-                            .Set("Provider", value(Provider))
-                            .Set("Identifier", value(Identifier))
-                            .Set("Token", value(Token))
-                            .Set("UserId", value(UserId));
-    // Closed to others before the token is in it.
-    std::string const file = FilePath();
-    if (!TarvFile::Exists(file)) TarvFile::WriteAllText(file, "");
-    fs::permissions(file, fs::perms::owner_read | fs::perms::owner_write);
-    std::string const text = JSONHelper::ToJson(stored);
-    *TarvFile::Controller().Create(file) << text;
+                            .Set("Provider", ToJson(Provider))
+                            .Set("Identifier", ToJson(Identifier))
+                            .Set("Token", ToJson(Token))
+                            .Set("UserId", ToJson(UserId));
+    // The file is open to its owner alone.
+    TarvFile::WriteAllText(FilePath(), JSONHelper::ToJson(stored));
 }
 
-std::string TarvCredential::FilePath() { return DataFolder::Place("TsysCredential.bp2").string(); }
+std::string TarvCredential::PrivatePersistentPath() { return DataFolder::Path().string(); }
+
+std::optional<TarvCredential> TarvCredential::LoadFromPreferences() {
+    if (!Preferences::Has(userIdKey) || !Preferences::Has(tokenKey)) return std::nullopt;
+    return TarvCredential{Preferences::GetText(providerKey), Preferences::GetText(identifierKey),
+                          Preferences::GetText(tokenKey), Preferences::GetText(userIdKey)};
+}
+
+void TarvCredential::SaveToPreferences() const {
+    Preferences::SetText(providerKey, Provider.value_or(""));
+    Preferences::SetText(identifierKey, Identifier.value_or(""));
+    Preferences::SetText(tokenKey, Token.value_or(""));
+    Preferences::SetText(userIdKey, UserId.value_or(""));
+}
 
 std::string TarvEnvironment::CurrentName() {
     std::string const packaged = Packaged::Read("release/environment").value_or("");
@@ -46,4 +65,9 @@ std::string TarvEnvironment::CurrentName() {
     if (!name.empty()) return std::string(name);
     Log::Error("Could not load tarv environment");
     return "production";
+}
+
+std::optional<TarvEnvironment> TarvEnvironment::LoadCurrent() {
+    auto const packaged = Packaged::Read("release/TarvConfig/" + CurrentName() + ".json");
+    return packaged ? JsonPayload::Parse<TarvEnvironment>(*packaged) : std::nullopt;
 }

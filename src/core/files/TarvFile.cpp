@@ -174,6 +174,16 @@ std::string FileSystemDirectoryController::GetParent(std::string const& path) {
 
 void FileSystemDirectoryController::DeleteDirectory(std::string const& path) { fs::remove_all(path); }
 
+bool WebDirectoryController::Exists(std::string const&) {
+    Log::Info("Exists not implemented for WebDirectoryController");
+    return false;
+}
+
+std::vector<std::string> WebDirectoryController::GetDirectories(std::string const&) {
+    Log::Info("GetDirectories not supported on MemoryFileSys");
+    return {};
+}
+
 std::vector<std::string> WebDirectoryController::GetFiles(std::string const& path) {
     std::vector<std::string> files;
     for (auto const& [file, bytes] : memoryFileSystem)

@@ -93,6 +93,9 @@ public:
 // when they are deleted.
 class WebDirectoryController : public BaseDirectoryController {
 public:
+    // These two aren't known here, and say so in the log.
+    bool Exists(std::string const& path) override;
+    std::vector<std::string> GetDirectories(std::string const& path) override;
     std::vector<std::string> GetFiles(std::string const& path) override;
     std::string GetParent(std::string const& path) override;
     void DeleteDirectory(std::string const& path) override;
@@ -104,9 +107,19 @@ BaseFileController& Controller();
 void SetController(std::unique_ptr<BaseFileController> controller);
 
 inline bool Exists(std::string const& path) { return Controller().Exists(path); }
+inline DateTime GetCreationTime(std::string const& path) { return Controller().GetCreationTime(path); }
+inline std::int64_t GetFileLength(std::string const& path) { return Controller().GetFileLength(path); }
+inline std::string GetParent(std::string const& path) { return Controller().GetParent(path); }
+
+inline Stream OpenRead(std::string const& path) { return Controller().OpenRead(path); }
+inline Stream OpenWrite(std::string const& path) { return Controller().OpenWrite(path); }
+inline void SaveStream(std::iostream& stream, std::string const& path) { Controller().SaveStream(stream, path); }
+inline Stream Create(std::string const& path) { return Controller().Create(path); }
+
 inline void Delete(std::string const& path) { Controller().Delete(path); }
 inline void Move(std::string const& source, std::string const& destination) { Controller().Move(source, destination); }
 inline void Copy(std::string const& source, std::string const& destination) { Controller().Copy(source, destination); }
+
 inline void WriteAllBytes(std::string const& path, std::string_view bytes) { Controller().WriteAllBytes(path, bytes); }
 inline void WriteAllText(std::string const& path, std::string_view text) { Controller().WriteAllText(path, text); }
 // None when there is no file.
@@ -117,5 +130,12 @@ namespace TarvDirectory {
 
 BaseDirectoryController& Controller();
 void SetController(std::unique_ptr<BaseDirectoryController> controller);
+
+inline void CreateDirectory(std::string const& path) { Controller().CreateDirectory(path); }
+inline bool Exists(std::string const& path) { return Controller().Exists(path); }
+inline std::vector<std::string> GetFiles(std::string const& path) { return Controller().GetFiles(path); }
+inline std::vector<std::string> GetDirectories(std::string const& path) { return Controller().GetDirectories(path); }
+inline std::string GetParent(std::string const& path) { return Controller().GetParent(path); }
+inline void DeleteDirectory(std::string const& path) { Controller().DeleteDirectory(path); }
 }
 }

@@ -43,6 +43,7 @@ namespace NumericExtensions {
 int RoundTo(int number, int mod);
 int RoundTo(float number, int mod);
 std::int64_t RoundTo(std::int64_t number, std::int64_t mod);
+inline std::int64_t RoundTo(std::int64_t number, int mod) { return RoundTo(number, std::int64_t{mod}); }
 
 // Toward zero.
 int RemoveRemainder(int number, int mod);

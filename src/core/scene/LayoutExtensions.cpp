@@ -1,5 +1,6 @@
 #include "core/scene/LayoutExtensions.h"
 
+#include "engine/layout/Canvas.h"
 #include "engine/objects/SceneObject.h"
 
 #include <numbers>
@@ -15,6 +16,12 @@ void TransformExtensions::AddLocalScaleXY(RectTransform& t, float step) { t.SetS
 void TransformExtensions::DestroyAllChildren(SceneObject& object) {
     for (std::size_t i = 0; i < object.ChildCount(); ++i)
         if (!object.Child(i).Destroyed()) Destroy(object.Child(i));
+}
+
+std::string TransformExtensions::GetPathInHierarchy(SceneObject const& object) { return object.Path(); }
+
+Canvas& SceneObjectExtensions::AddCanvasAndInheritShaderChannels(SceneObject& object) {
+    return object.GetOrAdd<Canvas>();
 }
 
 void LayoutRectExtensions::SetPosition(RectTransform& rect, UIPosition const& position) {

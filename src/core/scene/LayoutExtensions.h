@@ -7,6 +7,7 @@
 
 #include <string>
 
+class Canvas;
 class SceneObject;
 
 namespace TransformExtensions {
@@ -20,6 +21,14 @@ void SetLocalScaleY(RectTransform& transform, float y);
 void AddLocalScaleXY(RectTransform& transform, float step);
 // They are listed until the frame ends.
 void DestroyAllChildren(SceneObject& object);
+// "/Root/Panel/Label"
+std::string GetPathInHierarchy(SceneObject const& object);
+}
+
+namespace SceneObjectExtensions {
+
+// The object's own canvas, made when it has none.
+Canvas& AddCanvasAndInheritShaderChannels(SceneObject& object);
 }
 
 // A placement that a template gives a name.
@@ -58,6 +67,10 @@ void SetAnchoredPositionX(RectTransform& rect, float x);
 void SetAnchoredPositionY(RectTransform& rect, float y);
 }
 
+namespace RectExtensions {
+constexpr Vector2 GetSize(Rect const& rect) { return rect.Size(); }
+}
+
 namespace VectorExtensions {
 
 // 0 degrees point up, 90 to the right.
@@ -85,3 +98,8 @@ void AddTriangleStrip(Mesh& mesh, int numQuads);
 // Vertices come row by row, one more than there are sections. The diagonals lean toward the middle.
 void AddGridIndices(Mesh& mesh, int horizontalSections, int verticalSections);
 }
+
+// The corners of a shape that is to be cut into triangles.
+struct Triangulator {
+    std::vector<Vector2> m_points;
+};

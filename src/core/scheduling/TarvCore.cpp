@@ -1,5 +1,6 @@
 #include "core/scheduling/TarvCore.h"
 
+#include "engine/Engine.h"
 #include "engine/frame/Guard.h"
 #include "engine/frame/Time.h"
 #include "engine/objects/Scene.h"
@@ -20,7 +21,19 @@ TarvCore* TarvCore::Instance() {
 void TarvCore::Awake() {
     theCore = *this;
     Scenes::KeepForever(Owner());
+    pauses = Engine::Paused().Add([this](bool paused) {
+        if (initialized) OnGamePaused(paused);
+    });
+    end = Engine::Quitting().Add([this] {
+        if (initialized) OnGameQuit();
+    });
     Create();
+}
+
+void TarvCore::OnDestroy() {
+    Engine::Paused().Remove(pauses);
+    Engine::Quitting().Remove(end);
+    Cleanup();
 }
 
 void TarvCore::Create() { RegisterController(std::make_shared<TarvSubroutineController>()); }

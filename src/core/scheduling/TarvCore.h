@@ -2,6 +2,7 @@
 // reported and doesn't stop the others.
 #pragma once
 #include "core/scheduling/Subroutines.h"
+#include "engine/frame/Event.h"
 #include "engine/objects/Component.h"
 
 namespace Tarv::Core {
@@ -20,12 +21,17 @@ public:
     virtual void Cleanup();
     void OnDataUpdated();
 
+    // The first two are called once it is set up.
+    virtual void OnGamePaused(bool) {}
+    virtual void OnGameQuit() {}
+    virtual void OnGameFocus(bool) {}
+
     virtual bool IsOnline();
     bool IsInitialized() const { return initialized; }
 
     void Awake() override;
     void Update() override;
-    void OnDestroy() override { Cleanup(); }
+    void OnDestroy() override;
 
 protected:
     virtual void Create();
@@ -34,6 +40,8 @@ private:
     template <class Call> bool CallEach(Call call);
 
     std::vector<std::shared_ptr<TarvController>> controllers;
+    ListenerToken pauses;
+    ListenerToken end;
     bool initialized = false;
 };
 }

@@ -139,15 +139,23 @@ std::string_view Tarv::Core::Extensions::StringExtensions::GetFileExtension(std:
 }
 
 Color Tarv::Core::Extensions::StringExtensions::ColorFromHexString(std::string_view text) {
-    std::string digits = Replaced(std::string(text), "#", "");
-    if (digits.size() == 3 || digits.size() == 4) digits = Doubled(digits);
-    if (digits.size() == 6) digits.insert(0, "FF");
-    if (digits.size() != 8) return {0, 0, 0, 0};
+    std::string argb = Replaced(std::string(text), "#", "");
+    std::size_t const length = argb.size() <= 4 ? 1 : 2; // of each part
+    if (argb.size() == 3 * length) argb.insert(0, length, 'F');
+    if (argb.size() != 4 * length) return {0, 0, 0, 0};
+    auto const part = [&](std::size_t number) { return ColorComponentFrom(argb, number * length, length); };
+    return {part(1), part(2), part(3), part(0)};
+}
 
-    std::uint32_t argb = 0;
-    auto const [end, error] = std::from_chars(digits.data(), digits.data() + 8, argb, 16);
-    if (error != std::errc{} || end != digits.data() + 8) throw InvalidFormat("\"" + digits + "\" is no colour.");
-    return {Part(argb, 16), Part(argb, 8), Part(argb, 0), Part(argb, 24)};
+float Tarv::Core::Extensions::StringExtensions::ColorComponentFrom(std::string_view text, std::size_t start,
+                                                                   std::size_t length) {
+    std::string digits(text.substr(start, length));
+    if (length != 2) digits += digits;
+    std::uint32_t value = 0;
+    auto const [end, error] = std::from_chars(digits.data(), digits.data() + digits.size(), value, 16);
+    if (error != std::errc{} || end != digits.data() + digits.size())
+        throw InvalidFormat("\"" + std::string(text) + "\" is no colour.");
+    return static_cast<float>(value) / 255;
 }
 
 std::string Com::Tarv::Utilities::TextFormatter::FirstNameLastInitial(std::string_view firstName,

@@ -83,6 +83,8 @@ std::string_view GetFileExtension(std::string_view text);
 
 // Here alpha comes first: "#ARGB" and "#AARRGGBB". A digit that is none raises InvalidFormat.
 Color ColorFromHexString(std::string_view text);
+// One part of such a colour, from 0 to 1. A single digit counts twice.
+float ColorComponentFrom(std::string_view text, std::size_t start, std::size_t length);
 }
 
 namespace Com::Tarv::Utilities::TextFormatter {

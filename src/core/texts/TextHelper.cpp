@@ -1,9 +1,9 @@
 #include "core/texts/TextHelper.h"
 
 int TextHelper::GetSize(TextType textType) {
-    constexpr int sizes[]{65, 46, 38, 35, 30, 26, 23, 20, 18, 15, 12, 11};
+    constexpr int sizes[]{S0, S1, S2, S3, S4, S5, S6, S7, S8, S9, S10, S11};
     auto const index = static_cast<std::size_t>(textType);
-    return index < std::size(sizes) ? sizes[index] : 23;
+    return index < std::size(sizes) ? sizes[index] : S6;
 }
 
 void TextExtensions::SetAndShowTextOrHideIfMessageIsNull(Text& text, std::string_view message) {

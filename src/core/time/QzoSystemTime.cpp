@@ -3,6 +3,8 @@
 #include "app/flow/EventManager.h"
 #include "app/flow/keys/UtilitiesEventKeys.h"
 #include "core/time/DeviceClock.h"
+#include "core/time/TimeTools.h"
+#include "engine/services/Device.h"
 #include "engine/services/Preferences.h"
 
 namespace SystemTime = Com::Tarv::Utilities::SystemTime;
@@ -20,7 +22,6 @@ ClockState state;
 
 void Note(std::string_view key, TimeSpan span) { Preferences::SetText(key, SpanText(span)); }
 
-constexpr std::string_view permanentKey = "com_tarv_utilities_permanent_time_travel_delta";
 constexpr std::string_view nextRunKey = "com_tarv_utilities_permanent_time_travel_next_load_delta";
 }
 
@@ -28,11 +29,13 @@ DateTime SystemTime::Now() { return state.frozenAt.value_or(DeviceClock::UtcNow(
 
 DateTime SystemTime::LastMidnight() { return Now().Date(); }
 
-DateTime SystemTime::Epoch() { return DateTime::Utc(1970, 1, 1); }
+DateTime SystemTime::Epoch() { return TimeTools::Epoch(); }
 
 TimeSpan SystemTime::DisplacedTime() { return state.travelled + state.travelledPermanently + state.aheadOfDevice; }
 
 bool SystemTime::HasServerTime() { return state.hasServerTime; }
+
+bool SystemTime::IsOnline() { return Device::IsOnline(); }
 
 TimeSpan SystemTime::SetServerTime(DateTime time) {
     DateTime const serverTime = time.ToUniversalTime();
@@ -45,7 +48,7 @@ TimeSpan SystemTime::SetServerTime(DateTime time) {
 bool SystemTime::RemoveServerTime() { return std::exchange(state.hasServerTime, false); }
 
 DateTime SystemTime::ConvertMillisToDateTimeUtc(std::int64_t milliseconds) {
-    return Epoch() + std::chrono::milliseconds(milliseconds);
+    return TimeTools::DateTimeUtcFromMillisecondsSinceEpoch(milliseconds);
 }
 
 DateTime SystemTime::ToDeviceTime(DateTime systemTime) {
@@ -56,7 +59,11 @@ void SystemTime::Travel(TimeSpan delta) { state.travelled += delta; }
 
 void SystemTime::TravelPermanent(TimeSpan delta) {
     state.travelledPermanently += delta;
-    Note(permanentKey, state.travelledPermanently);
+    WritePermanentTimeDisplacement();
+}
+
+void SystemTime::WritePermanentTimeDisplacement() {
+    Note("com_tarv_utilities_permanent_time_travel_delta", state.travelledPermanently);
 }
 
 void SystemTime::TravelPermanentNextRun(TimeSpan delta) { Note(nextRunKey, delta); }
@@ -70,7 +77,7 @@ void SystemTime::Return() {
 
 void SystemTime::ReturnPermanent() {
     state.travelledPermanently = {};
-    Note(permanentKey, {});
+    WritePermanentTimeDisplacement();
 }
 
 void SystemTime::ResetPermanentNextRun() { Note(nextRunKey, {}); }

@@ -22,10 +22,13 @@ DateTime ToDeviceTime(DateTime systemTime);
 // How far `Now` is ahead of the device.
 TimeSpan DisplacedTime();
 
+bool IsOnline();
+
 // Time travel, for the debug console. The permanent one is only noted for the developer; every start begins in the
 // present.
 void Travel(TimeSpan delta);
 void TravelPermanent(TimeSpan delta);
+void WritePermanentTimeDisplacement();
 void TravelPermanentNextRun(TimeSpan delta);
 void Freeze();
 // Back from `Travel` and `Freeze`.

@@ -23,5 +23,10 @@ inline TimeSpan SpanFromMinutes(double minutes) { return SpanFromSeconds(minutes
 inline TimeSpan SpanFromHours(double hours) { return SpanFromSeconds(hours * 3600); }
 inline TimeSpan SpanFromDays(double days) { return SpanFromSeconds(days * 86400); }
 
+namespace NumericExtensions {
+
+constexpr TimeSpan TimeSpanFromMinutes(int minutes) { return std::chrono::minutes(minutes); }
+}
+
 // "-1.02:03:04.5000000": days and fraction only where there are any.
 std::string SpanText(TimeSpan span);

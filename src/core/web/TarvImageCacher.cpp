@@ -4,6 +4,7 @@
 #include "core/web/SimpleWWW.h"
 #include "engine/frame/Guard.h"
 #include "engine/graphics/Sprite.h"
+#include "engine/services/Log.h"
 
 using Tarv::Library::Web::TarvImageCacher;
 
@@ -41,7 +42,10 @@ void TarvImageCacher::Finish(Entries& entries, std::string const& url, int downl
     if (!entry || entry->download != download) return; // Destroyed meanwhile, and perhaps asked for anew.
     entry->sprite = sprite;
     auto const waiting = std::exchange(entry->waiting, {});
-    if (!sprite) entries.erase(url);
+    if (!sprite) {
+        Log::Warning("Error processing URL image request: Image download failed: " + url);
+        entries.erase(url);
+    }
     for (Completion const& hears : waiting)
         Guard("the picture from " + url, [&] { SafeInvoke(hears, sprite != nullptr, sprite); });
 }

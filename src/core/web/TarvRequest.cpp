@@ -1,5 +1,6 @@
 #include "core/web/TarvRequest.h"
 
+#include "core/collections/JSONHelper.h"
 #include "core/device/DeviceInformation.h"
 #include "core/texts/StringExtensions.h"
 #include "core/web/Address.h"
@@ -11,28 +12,34 @@ using namespace Tarv::Library::Web;
 
 namespace {
 
-std::string TextOf(Json const& value) {
-    if (value.IsText()) return value.AsText();
-    if (value.Type() == Json::Kind::Bool) return value.AsBool() ? "True" : "False";
-    return value.Write();
+bool IsFullUrl(std::string_view pathOrUrl) { return pathOrUrl.find("://") != std::string_view::npos; }
+
+std::string WithoutSlashes(std::string text) {
+    while (text.ends_with('/')) text.pop_back();
+    return text;
+}
+
+std::string NormalizeBaseHost(std::string_view baseHost) {
+    return (IsFullUrl(baseHost) ? "" : "http://") + WithoutSlashes(std::string(baseHost)) + "/";
+}
+
+std::string_view EnsureRelative(std::string_view path) {
+    while (path.starts_with('/')) path.remove_prefix(1);
+    return path;
 }
 
 std::string QueryString(Json const& parameters) {
     std::string query;
     for (auto const& [name, value] : parameters.Members())
         if (!value.IsNull())
-            query +=
-                (query.empty() ? "" : "&") + Address::FormEncoded(name) + "=" + Address::FormEncoded(TextOf(value));
+            query += (query.empty() ? "" : "&") + Address::FormEncoded(name) + "=" +
+                     Address::FormEncoded(Tarv::Core::JSONHelper::TextOf(value));
     return query;
 }
 
-void AddQuery(std::string& address, std::string const& query) {
-    address += (address.find('?') == std::string::npos ? "?" : "&") + query;
-}
-
-std::string WithoutSlashes(std::string text) {
-    while (text.ends_with('/')) text.pop_back();
-    return text;
+void AddQueryString(std::string& path, Json const& parameters) {
+    if (parameters.IsNull() || parameters.Size() == 0) return;
+    path += (path.find('?') == std::string::npos ? "?" : "&") + QueryString(parameters);
 }
 
 std::string SignatureDate(DateTime time) {
@@ -41,13 +48,13 @@ std::string SignatureDate(DateTime time) {
 }
 }
 
-TarvRequest::TarvRequest(std::string_view baseHost, std::string pathOrUrl, TarvRequestType requestType,
-                         Json const& parameters, HttpHeaders const& given, Completion completion, int timeout,
-                         Signature const& signature)
+TarvRequest::TarvRequest(std::string_view baseHost, std::string pathOrUrl, TarvRequestType requestType, Json parameters,
+                         HttpHeaders const& given, Completion completion, int timeout, Signature const& signature)
     : path(std::move(pathOrUrl))
     , type(requestType)
     , timeoutSeconds(timeout)
     , onComplete(std::move(completion)) {
+    SafeInvoke(CONFIGURE_REQUEST_PARAMETERS, *this, parameters);
     ParseAddressParts(baseHost);
     ParseParameters(parameters);
     ConfigureHeaders(given);
@@ -55,15 +62,8 @@ TarvRequest::TarvRequest(std::string_view baseHost, std::string pathOrUrl, TarvR
 }
 
 void TarvRequest::ParseAddressParts(std::string_view baseHost) {
-    std::string address = path;
-    if (path.find("://") == std::string::npos) {
-        std::string host(baseHost);
-        if (host.find("://") == std::string::npos) host.insert(0, "http://");
-        std::string_view relative = path;
-        while (relative.starts_with('/')) relative.remove_prefix(1);
-        address = WithoutSlashes(std::move(host)) + "/" + std::string(relative);
-    }
-    Address::Parts const parts = Address::Parse(address);
+    Address::Parts const parts =
+        Address::Parse(IsFullUrl(path) ? path : NormalizeBaseHost(baseHost).append(EnsureRelative(path)));
     url = WithoutSlashes(parts.Whole);
     signedPath = WithoutSlashes(parts.Path);
 }
@@ -71,11 +71,10 @@ void TarvRequest::ParseAddressParts(std::string_view baseHost) {
 void TarvRequest::ParseParameters(Json const& parameters) {
     if (type != TarvRequestType::GET) {
         postData = parameters.Write();
-    } else if (!parameters.IsNull() && parameters.Size() > 0) {
-        std::string const query = QueryString(parameters);
-        AddQuery(url, query);
-        AddQuery(signedPath, query);
+        return;
     }
+    AddQueryString(url, parameters);
+    AddQueryString(signedPath, parameters);
 }
 
 void TarvRequest::ConfigureHeaders(HttpHeaders const& given) {
@@ -100,13 +99,20 @@ void TarvRequest::Sign(Signature const& signature) {
     headers.Set("Date", date);
 }
 
-void TarvRequest::SetResponse(HttpResponse const& response) {
-    text = response.Body.value_or("");
-    error = response.Error;
-    responseHeaders = response.Headers;
+HttpHeaders const& TarvRequest::ResponseHeaders() const {
+    static HttpHeaders const none;
+    return www ? www->ResponseHeaders() : none;
 }
 
 void TarvRequest::RequestComplete(bool success) {
     if (auto const completion = std::exchange(onComplete, {}))
         Guard("the answer from " + path, [&] { completion(success, *this); });
+}
+
+TarvRequest TarvRequest::Clone() const {
+    TarvRequest clone = *this;
+    clone.timeoutSeconds = 0;
+    clone.text.clear();
+    clone.error.clear();
+    return clone;
 }

@@ -2,7 +2,7 @@
 // into a JSON body otherwise.
 #pragma once
 #include "core/time/DateTime.h"
-#include "engine/services/Http.h"
+#include "core/web/TarvWWW.h"
 #include "engine/values/Json.h"
 
 namespace Tarv::Library::Web {
@@ -37,8 +37,11 @@ class TarvRequest {
 public:
     using Completion = std::function<void(bool success, TarvRequest const&)>;
 
+    // May change the parameters of every request before it is put together.
+    static inline std::function<void(TarvRequest&, Json& parameters)> CONFIGURE_REQUEST_PARAMETERS;
+
     // Raises InvalidFormat for an address that is none.
-    TarvRequest(std::string_view baseHost, std::string pathOrUrl, TarvRequestType type, Json const& parameters,
+    TarvRequest(std::string_view baseHost, std::string pathOrUrl, TarvRequestType type, Json parameters,
                 HttpHeaders const& headers, Completion onComplete, int timeoutSeconds = 0,
                 Signature const& signature = {});
 
@@ -48,18 +51,24 @@ public:
     HttpHeaders const& Headers() const { return headers; }
     int TimeoutSeconds() const { return timeoutSeconds; }
 
-    // The answer, once it is there.
-    std::string const& Text() const { return text; }
-    std::string const& Error() const { return error; }
-    HttpHeaders const& ResponseHeaders() const { return responseHeaders; }
-    bool HasError() const { return !error.empty(); }
+    // The transfer that brings the answer, once it has started.
+    void SetHandler(std::shared_ptr<TarvWWW> customWWW) { www = std::move(customWWW); }
+    std::shared_ptr<TarvWWW> const& GetHandler() const { return www; }
 
-    void SetResponse(HttpResponse const& response);
-    void SetError(std::string message) { error = std::move(message); }
+    // The answer, unless other words were put in its place.
+    std::string const& Text() const { return text.empty() && www ? www->Text() : text; }
+    std::string const& Error() const { return error.empty() && www ? www->Error() : error; }
+    HttpHeaders const& ResponseHeaders() const;
+    // Also before anything was sent.
+    bool HasError() const { return !www || !www->Error().empty(); }
     void OverrideResponse(std::string newText) { text = std::move(newText); }
+    void SetError(std::string message) { error = std::move(message); }
 
     // Tells whoever sent the request, once. What that one throws is reported.
     void RequestComplete(bool success);
+
+    // The same again, with the controller's time-out and without what was put in the answer's place.
+    TarvRequest Clone() const;
 
 private:
     void ParseAddressParts(std::string_view baseHost);
@@ -76,8 +85,8 @@ private:
     Completion onComplete;
     std::string signedPath;
 
+    std::shared_ptr<TarvWWW> www;
     std::string text;
     std::string error;
-    HttpHeaders responseHeaders;
 };
 }

@@ -4,6 +4,7 @@
 #include "core/web/Address.h"
 #include "engine/frame/Guard.h"
 #include "engine/services/Log.h"
+#include "engine/services/MainThread.h"
 
 using namespace Tarv::Library::Web;
 
@@ -52,27 +53,38 @@ void TarvWebController::MakeAsyncRequest(std::shared_ptr<TarvRequest> const& req
         request->RequestComplete(false);
         return;
     }
+    Request(request);
+}
 
-    HttpRequest http{.Method = request->PostData() ? "POST" : "GET",
-                     .Address = request->Url(),
-                     .Headers = request->Headers(),
-                     .Body = request->PostData()};
-    http.TimeoutSeconds = request->TimeoutSeconds() > 0 ? request->TimeoutSeconds() : DEFAULT_TIMEOUT_SECONDS;
-    std::string const host = Address::Parse(request->Url()).Host;
-    // A cookie is a secret between the player and the server that set it.
-    if (!state->cookie.empty() && state->cookieHost == host && !http.Headers.Find("COOKIE"))
-        http.Headers.Set("COOKIE", state->cookie);
-
-    Http::Send(std::move(http), [state = state, request, host, heard = Config->Success](HttpResponse const& response) {
-        bool const success = response.Succeeded();
-        request->SetResponse(response);
+void TarvWebController::Request(std::shared_ptr<TarvRequest> const& request) {
+    auto const complete = [state = state, request, heard = Config->Success](bool success) {
         if (success) Guard("a web success hook", [&] { SafeInvoke(heard, *request); });
         state->beforeResponse.Raise(*request);
-        if (std::string const* const cookie = response.Headers.Find("Set-Cookie"); success && cookie) {
-            state->cookie = cookie->substr(0, cookie->find(';'));
-            state->cookieHost = host;
-        }
+        if (success) state->KeepCookie(request->ResponseHeaders(), Address::Parse(request->Url()).Host);
         request->RequestComplete(success);
         state->afterResponse.Raise(*request);
-    });
+    };
+    if (!NextResults.empty()) {
+        bool const success = NextResults.front() == MockResult::SUCCESS;
+        NextResults.pop_front();
+        MainThread::Post([complete, success] { complete(success); });
+        return;
+    }
+    HttpHeaders headers = request->Headers();
+    state->AttachCookieToHeader(headers, Address::Parse(request->Url()).Host);
+    int const timeout = request->TimeoutSeconds() > 0 ? request->TimeoutSeconds() : DEFAULT_TIMEOUT_SECONDS;
+    request->SetHandler(std::make_shared<TarvWWW>(request->Url(), request->PostData(), std::move(headers), timeout,
+                                                  [complete, request] { complete(!request->HasError()); }));
+}
+
+// A cookie is a secret between the player and the server that set it.
+void TarvWebController::State::AttachCookieToHeader(HttpHeaders& headers, std::string const& host) const {
+    if (!cookie.empty() && cookieHost == host && !headers.Find("COOKIE")) headers.Set("COOKIE", cookie);
+}
+
+void TarvWebController::State::KeepCookie(HttpHeaders const& response, std::string const& host) {
+    std::string const* const set = response.Find("Set-Cookie");
+    if (!set) return;
+    cookie = set->substr(0, set->find(';'));
+    cookieHost = host;
 }

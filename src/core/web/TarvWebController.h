@@ -5,6 +5,8 @@
 #include "core/web/TarvRequest.h"
 #include "engine/frame/Event.h"
 
+#include <deque>
+
 namespace Tarv::Library::Web {
 
 struct TarvWebConfig {
@@ -34,6 +36,10 @@ public:
     Event<TarvRequest&>& BeforeResponse() { return state->beforeResponse; }
     Event<TarvRequest&>& AfterResponse() { return state->afterResponse; }
 
+    // What the next requests come to, in place of asking a server: for tests.
+    enum class MockResult { SUCCESS, FAILURE };
+    static inline std::deque<MockResult> NextResults;
+
     // An empty path fails at once.
     void Send(std::string const& path, TarvRequestType requestType, Json const& parameters,
               std::function<void(bool success, TarvRequest const* request)> onComplete, HttpHeaders headers = {},
@@ -41,6 +47,9 @@ public:
 
 private:
     struct State {
+        void AttachCookieToHeader(HttpHeaders& headers, std::string const& host) const;
+        void KeepCookie(HttpHeaders const& response, std::string const& host);
+
         Event<TarvRequest&> beforeRequest;
         Event<TarvRequest&> beforeResponse;
         Event<TarvRequest&> afterResponse;
@@ -48,6 +57,7 @@ private:
         std::string cookieHost;
     };
     void MakeAsyncRequest(std::shared_ptr<TarvRequest> const& request);
+    void Request(std::shared_ptr<TarvRequest> const& request);
 
     std::function<bool()> isOnline;
     // Requests under way may outlive the controller.

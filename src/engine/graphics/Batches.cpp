@@ -14,11 +14,12 @@ static Texture const* White() {
     return white.get();
 }
 
-template <class T, std::size_t Size> static int FindOrAdd(std::array<T, Size>& entries, int& count, T const& wanted) {
+template <class T, std::size_t Size>
+static int FindOrAdd(std::array<T, Size>& entries, int& count, int most, T const& wanted) {
     auto const end = entries.begin() + count;
     auto const found = std::find(entries.begin(), end, wanted);
-    if (found == entries.end()) return -1;
     if (found == end) {
+        if (count == most) return -1;
         *found = wanted;
         ++count;
     }
@@ -26,12 +27,11 @@ template <class T, std::size_t Size> static int FindOrAdd(std::array<T, Size>& e
 }
 int Batches::Call::SlotOf(Texture const* texture) {
     // A program of its own reads one texture.
-    if (program && textureCount == 1 && textures[0] != texture) return -1;
-    return FindOrAdd(textures, textureCount, texture);
+    return FindOrAdd(textures, textureCount, program ? 1 : Program::TexturesPerCall(), texture);
 }
 int Batches::Call::SlotOf(Clip const& clip) {
     clipped |= !clip.Everything();
-    return FindOrAdd(clips, clipCount, clip);
+    return FindOrAdd(clips, clipCount, Program::maxClips, clip);
 }
 
 void Batches::Clear() {
@@ -172,7 +172,7 @@ static void CutOut(DrawRole role, int shapes) {
         glStencilOp(GL_KEEP, GL_KEEP, !shape ? GL_KEEP : role == DrawRole::BeginsShape ? GL_INCR : GL_DECR);
     }
     auto const colors = static_cast<GLboolean>(!shape);
-    glColorMask(colors, colors, colors, colors);
+    glColorMask(colors, colors, colors, GL_FALSE); // the screen stays opaque
 }
 
 void Batches::Issue(Call const& call) {

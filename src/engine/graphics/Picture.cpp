@@ -3,7 +3,9 @@
 #include <SDL2/SDL_image.h>
 #include <fstream>
 
+#include "engine/frame/Guard.h"
 #include "engine/services/Log.h"
+#include "engine/services/SafeFile.h"
 
 namespace {
 struct FreeSurface {
@@ -47,9 +49,19 @@ std::optional<Picture> Picture::Read(std::span<std::uint8_t const> bytes, std::s
 }
 
 std::optional<Picture> Picture::Read(std::filesystem::path const& file) {
-    std::ifstream in(file, std::ios::binary);
-    std::vector<char> const bytes(std::istreambuf_iterator<char>(in), {});
+    std::string bytes;
+    Guard("Reading a picture", [&] { bytes = SafeFile::Read(file).value_or(""); });
     return Read(std::span(reinterpret_cast<std::uint8_t const*>(bytes.data()), bytes.size()), file.string());
+}
+
+void Picture::TurnOver(std::span<std::uint8_t> pixels, int height) {
+    std::size_t const row = pixels.size() / static_cast<std::size_t>(height);
+    std::vector<std::uint8_t> kept(row);
+    for (std::size_t low = 0, high = pixels.size() - row; low < high; low += row, high -= row) {
+        std::memcpy(kept.data(), &pixels[low], row);
+        std::memcpy(&pixels[low], &pixels[high], row);
+        std::memcpy(&pixels[high], kept.data(), row);
+    }
 }
 
 std::vector<std::uint8_t> Picture::ToPng() const {

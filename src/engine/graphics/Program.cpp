@@ -5,6 +5,7 @@
 #include <numeric>
 
 #include "engine/assets/Packaged.h"
+#include "engine/graphics/Window.h"
 #include "engine/services/Log.h"
 
 static constexpr std::string_view vertexSource = R"(
@@ -73,6 +74,15 @@ void main() {
     if (result.a < cutOff) discard;
 }
 )";
+
+int Program::TexturesPerCall() {
+    if (!Window::HasCard()) return maxTextures;
+    static bool const software = [] {
+        std::string_view const name = reinterpret_cast<char const*>(glGetString(GL_RENDERER));
+        return name.find("llvmpipe") != name.npos || name.find("softpipe") != name.npos;
+    }();
+    return software ? 1 : maxTextures;
+}
 
 static unsigned Compile(GLenum kind, std::string const& source) {
     GLuint const shader = glCreateShader(kind);
@@ -181,6 +191,7 @@ static std::optional<Program> Load(std::string const& name) {
 }
 
 Program const* Program::Find(std::string const& name) {
+    if (!Window::HasCard()) return nullptr;
     static std::map<std::string, std::optional<Program>> known;
     auto found = known.find(name);
     if (found == known.end()) found = known.emplace(name, Load(name)).first;

@@ -22,6 +22,8 @@ struct Program {
     // The most textures and clipping rectangles of one drawing call.
     static constexpr int maxTextures = 8;
     static constexpr int maxClips = 16;
+    // A processor that plays graphics card reads all textures of a program for each pixel, so there it is only one.
+    static int TexturesPerCall();
 
     unsigned handle = 0;
     std::array<bool, extraNames.size()> extras{};
@@ -35,6 +37,6 @@ struct Program {
 
     // For everything without a material of its own, by how many textures it mixes and whether something is clipped.
     static Program const& Plain(int textures, bool clipped);
-    // An unknown or broken one is reported once and answers as none.
+    // None without a card, and for an unknown or broken one, which is reported once.
     static Program const* Find(std::string const& name);
 };

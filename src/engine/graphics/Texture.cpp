@@ -8,23 +8,20 @@
 // The card mixes neighbouring pixels, so colours are weighted by their alpha there: what is transparent has no colour
 // that could show at an edge.
 static void Premultiply(std::span<std::uint8_t> pixels) {
-    for (std::size_t i = 0; i < pixels.size(); i += 4)
-        if (unsigned const alpha = pixels[i + 3]; alpha != 255)
-            for (std::size_t c = i; c < i + 3; ++c)
-                pixels[c] = static_cast<std::uint8_t>((pixels[c] * alpha + 127) / 255);
+    std::uint8_t* const end = pixels.data() + pixels.size();
+    for (std::uint8_t* pixel = pixels.data(); pixel != end; pixel += 4) {
+        unsigned const alpha = pixel[3];
+        if (alpha == 255) continue;
+        pixel[0] = static_cast<std::uint8_t>((pixel[0] * alpha + 127) / 255);
+        pixel[1] = static_cast<std::uint8_t>((pixel[1] * alpha + 127) / 255);
+        pixel[2] = static_cast<std::uint8_t>((pixel[2] * alpha + 127) / 255);
+    }
 }
 static void Unmultiply(std::span<std::uint8_t> pixels) {
     for (std::size_t i = 0; i < pixels.size(); i += 4)
         if (unsigned const alpha = pixels[i + 3]; alpha != 255 && alpha != 0)
             for (std::size_t c = i; c < i + 3; ++c)
                 pixels[c] = static_cast<std::uint8_t>(std::min(255u, (pixels[c] * 255 + alpha / 2) / alpha));
-}
-
-// The card counts rows from below.
-static void TurnOver(std::span<std::uint8_t> pixels, int height) {
-    std::size_t const row = pixels.size() / static_cast<std::size_t>(height);
-    for (std::size_t low = 0, high = pixels.size() - row; low < high; low += row, high -= row)
-        std::swap_ranges(pixels.data() + low, pixels.data() + low + row, pixels.data() + high);
 }
 
 // On a unit that no drawing uses, so that a texture made in the midst of one takes no other's place.
@@ -79,7 +76,7 @@ void Texture::Write(int x, int y, int w, int h, std::span<std::uint8_t const> pa
         throw std::invalid_argument("The pixels don't fit into the texture at that place");
     if (handle) {
         std::vector<std::uint8_t> sent(part.begin(), part.end());
-        TurnOver(sent, h);
+        Picture::TurnOver(sent, h);
         if (kind == Kind::Colors) Premultiply(sent);
         BindForWriting(handle);
         glTexSubImage2D(GL_TEXTURE_2D, 0, x, height - y - h, w, h, kind == Kind::Mask ? GL_RED : GL_RGBA,
@@ -102,7 +99,7 @@ unsigned Texture::Handle() const {
     glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_WRAP_S, GL_CLAMP_TO_EDGE);
     glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_WRAP_T, GL_CLAMP_TO_EDGE);
     glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_MAG_FILTER, GL_LINEAR);
-    TurnOver(pixels, height);
+    Picture::TurnOver(pixels, height);
     if (kind == Kind::Mask) {
         glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_MIN_FILTER, GL_LINEAR);
         for (GLenum const channel : {GL_TEXTURE_SWIZZLE_G, GL_TEXTURE_SWIZZLE_B, GL_TEXTURE_SWIZZLE_A})
@@ -132,7 +129,7 @@ std::vector<std::uint8_t> Texture::ReadBack() const {
     glReadPixels(0, 0, width, height, GL_RGBA, GL_UNSIGNED_BYTE, read.data());
     glBindFramebuffer(GL_READ_FRAMEBUFFER, static_cast<GLuint>(before));
     glDeleteFramebuffers(1, &frame);
-    TurnOver(read, height);
+    Picture::TurnOver(read, height);
     return read;
 }
 

@@ -107,11 +107,6 @@ Picture Window::Screenshot() {
     Picture taken{width, height, std::vector<std::uint8_t>(row * static_cast<std::size_t>(height))};
     glPixelStorei(GL_PACK_ALIGNMENT, 1);
     glReadPixels(0, 0, width, height, GL_RGBA, GL_UNSIGNED_BYTE, taken.pixels.data());
-    // The card counts rows from below.
-    for (int low = 0, high = height - 1; low < high; ++low, --high)
-        std::swap_ranges(taken.pixels.begin() + static_cast<std::ptrdiff_t>(row) * low,
-                         taken.pixels.begin() + static_cast<std::ptrdiff_t>(row) * (low + 1),
-                         taken.pixels.begin() + static_cast<std::ptrdiff_t>(row) * high);
-    for (std::size_t i = 3; i < taken.pixels.size(); i += 4) taken.pixels[i] = 255;
+    taken.TurnOver();
     return taken;
 }

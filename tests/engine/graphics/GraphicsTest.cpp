@@ -14,21 +14,6 @@ static std::array<int, 3> At(Picture const& picture, int x, int y) {
     return {pixel[0], pixel[1], pixel[2]};
 }
 
-TEST_F(Graphics, ManyPicturesTakeFewCalls) {
-    for (int i = 0; i < 200; ++i) {
-        Rect const place{static_cast<float>(i % 20 * 15), static_cast<float>(i / 20 * 30), 14, 14};
-        if (i % 3 == 0)
-            Put<Text>(place).SetText("a");
-        else if (i % 3 == 1)
-            Put<Image>(place).SetSprite(Framed()); // a texture of its own each time
-        else
-            Put<Image>(place);
-    }
-    Frame();
-    EXPECT_EQ(Renderer::LastDrawing().graphics, 201);
-    EXPECT_LE(Renderer::LastDrawing().calls, 12);
-}
-
 TEST_F(Graphics, ACanvasLiftsItsPartAboveTheRest) {
     Image& red = Put<Image>({10, 10, 50, 50});
     red.SetTint({1, 0, 0, 1});

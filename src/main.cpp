@@ -3,6 +3,8 @@
 //     game --play-by-itself SECONDS --pictures FOLDER
 #include <iostream>
 
+#include "app/Quizora.h"
+#include "data/local/Database.h"
 #include "engine/Engine.h"
 #include "engine/graphics/Picture.h"
 #include "engine/graphics/Window.h"
@@ -31,11 +33,13 @@ int main(int count, char** arguments) {
     try {
         CrashReporter::WatchForTheEnd();
         Engine::Start();
+        Quizora::SetUp();
         Scenes::Load(firstScene);
         if (alone > 0)
             PlayByItself(alone, pictures);
         else
             Engine::Run();
+        Com::Tarv::Sqlite::Database::Close();
     } catch (std::exception const& error) {
         std::cerr << "Quizora can't go on: " << error.what() << "\n";
         return 1;

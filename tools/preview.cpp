@@ -3,6 +3,7 @@
 //     preview dialogs/Confirmation                     one template, on a phone, into build/previews/
 //     preview --gallery                                every template, on every shape of screen
 //     preview --shape tablet --out shot.png NAME       one shape, one file
+//     preview --language de NAME                       its texts in German
 #include <cstdio>
 #include <iostream>
 
@@ -14,6 +15,7 @@
 #include "engine/layout/Canvas.h"
 #include "engine/layout/Screen.h"
 #include "engine/objects/Scene.h"
+#include "tools/SpokenLanguage.h"
 
 namespace fs = std::filesystem;
 
@@ -28,6 +30,7 @@ struct Wish {
     std::vector<std::string> templates;
     std::vector<Shape> shapes;
     fs::path out;
+    std::string language = "en";
     double seconds = 1;
 };
 }
@@ -55,6 +58,8 @@ static Wish Read(std::span<char*> arguments) {
             wish.shapes.assign(std::begin(shapes), std::end(shapes));
         } else if (word == "--out") {
             wish.out = value();
+        } else if (word == "--language") {
+            wish.language = value();
         } else if (word == "--seconds") {
             wish.seconds = std::stod(value());
         } else if (word == "--shape") {
@@ -90,6 +95,7 @@ static void Draw(std::string const& name, Shape const& shape, double seconds, fs
 int main(int count, char** arguments) {
     try {
         Wish const wish = Read(std::span(arguments, static_cast<std::size_t>(count)).subspan(1));
+        SpokenLanguage const spoken(wish.language);
         Engine::Start({.width = 1080, .height = 1917, .hidden = true});
         for (std::string const& name : wish.templates)
             for (Shape const& shape : wish.shapes) {

@@ -5,6 +5,7 @@
 #include "engine/assets/Packaged.h"
 #include "engine/services/Device.h"
 #include "engine/services/Log.h"
+#include "services/language/LocaleManager.h"
 
 void RefDataConfig::RegisterStores(Com::Tarv::RefData::IStoreRegistry& storeRegistry) {
     ::RegisterStores(storeRegistry);
@@ -15,8 +16,11 @@ std::filesystem::path RefDataConfig::GetResourcesDataPath() { return Packaged::F
 Com::Tarv::UserFilters::Criteria RefDataConfig::GetAltValueCriteria() {
     Com::Tarv::UserFilters::Criteria criteria{
         {"version", GetAppVersion()}, // the same under both names: filters ask for "app_version"
-        {"app_version", GetAppVersion()}, {"platform", "android"},  {"locale", GetLocale()},
-        {"language", GetLangKey()},       {"region", std::nullopt},
+        {"app_version", GetAppVersion()},
+        {"platform", "android"},
+        {"locale", LocaleManager::DeviceLocale()},
+        {"language", GetLangKey()},
+        {"region", LocaleManager::RegionKey()},
     };
     for (auto const& [test, group] : Com::Tarv::Trebbit::ABTests::ABGroups())
         if (!criteria.try_emplace(test, group).second)
@@ -24,9 +28,9 @@ Com::Tarv::UserFilters::Criteria RefDataConfig::GetAltValueCriteria() {
     return criteria;
 }
 
-std::string RefDataConfig::GetLocale() { return "en_US"; }
+std::string RefDataConfig::GetLocale() { return LocaleManager::Locale(); }
 
-std::string RefDataConfig::GetLangKey() { return "en"; }
+std::string RefDataConfig::GetLangKey() { return LocaleManager::LangKey(); }
 
 std::string RefDataConfig::GetAppVersion() { return Device::ProductVersion; }
 

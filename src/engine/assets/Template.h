@@ -36,8 +36,8 @@ public:
     // The size its root was written with.
     Vector2 Size() const;
 
-    // Texts like "@ok" are keys: this gives their translation.
-    static void SetTranslator(std::function<std::string(std::string const& key)> translator);
+    // Texts like "@ok" are keys: this gives their translation. Values for its placeholders follow: "@rung 6 15".
+    static void SetTranslator(std::function<std::string(std::string const& keyAndValues)> translator);
 
 private:
     friend class TemplateBuilder;

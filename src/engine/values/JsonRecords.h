@@ -43,7 +43,7 @@ concept Special = requires(T const& value) {
     JsonValue<T>::Write(value);
 };
 template <class T>
-concept Text = std::is_convertible_v<T const&, std::string_view>;
+concept Textual = std::is_convertible_v<T const&, std::string_view>;
 template <class T>
 concept Nullable = requires(T& value) {
     value.reset(), *value, static_cast<bool>(value);
@@ -61,7 +61,7 @@ concept List = requires(T& list) {
 };
 
 template <class Key> std::string NameOfKey(Key const& key) {
-    if constexpr (Text<Key>)
+    if constexpr (Textual<Key>)
         return std::string(key);
     else if constexpr (std::is_enum_v<Key>)
         return std::to_string(static_cast<std::int64_t>(key));
@@ -70,7 +70,7 @@ template <class Key> std::string NameOfKey(Key const& key) {
 }
 
 template <class Key> Key KeyOfName(std::string const& name) {
-    if constexpr (Text<Key>)
+    if constexpr (Textual<Key>)
         return Key(name);
     else {
         if constexpr (Named<Key>)
@@ -144,7 +144,7 @@ template <class T> Json ToJson(T const& value) {
     using namespace JsonDetail;
     if constexpr (Special<T>)
         return JsonValue<T>::Write(value);
-    else if constexpr (std::is_same_v<T, Json> || std::is_arithmetic_v<T> || Text<T>)
+    else if constexpr (std::is_same_v<T, Json> || std::is_arithmetic_v<T> || Textual<T>)
         return Json(value);
     else if constexpr (std::is_enum_v<T>)
         return static_cast<std::underlying_type_t<T>>(value);
@@ -191,7 +191,7 @@ template <class T> void ReadJson(Json const& json, T& value) {
         value = ReadNumber<T>(json);
     else if constexpr (std::is_enum_v<T>)
         value = ReadEnum<T>(json);
-    else if constexpr (Text<T>)
+    else if constexpr (Textual<T>)
         value = json.AsText();
     else if constexpr (Described<T>)
         ReadRecord(json, value);

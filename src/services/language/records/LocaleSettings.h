@@ -50,5 +50,14 @@ template <> struct Describe<Model::RegionSettings> {
     };
 };
 
-struct LangSettingsStore : ReferenceStore<Model::LangSettings> {};
-struct RegionSettingsStore : ReferenceStore<Model::RegionSettings> {};
+struct LangSettingsStore : ReferenceStore<Model::LangSettings> {
+    static std::string ConstructReference(std::string_view id, std::string_view langKey);
+    // Empty when there is none.
+    static std::string GetValue(std::string_view id, std::string_view langKey);
+};
+
+struct RegionSettingsStore : ReferenceStore<Model::RegionSettings> {
+    static std::string ConstructReference(std::string_view id, std::string_view regionKey);
+    static bool ValueExistsForIdAndRegion(std::string_view id, std::string_view regionKey);
+    static std::string GetValue(std::string_view id, std::string_view regionKey);
+};

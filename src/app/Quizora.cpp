@@ -1,0 +1,37 @@
+#include "app/Quizora.h"
+
+#include "app/player/RemoteDataUpdater.h"
+#include "app/refdata/RefDataConfig.h"
+#include "core/web/ServiceConfig.h"
+#include "data/local/Database.h"
+#include "data/local/Migrations.h"
+#include "data/local/PlayerDataHelper.h"
+#include "data/refdata/RefDataService.h"
+#include "data/settings/SettingsStore.h"
+#include "data/targeting/ABAssignments.h"
+#include "services/language/LocaleManager.h"
+#include "services/language/records/LocaleSettings.h"
+#include "services/language/records/Translation.h"
+
+void Quizora::SetUp() {
+    Com::Tarv::RefData::RefDataService::Instance().Initialize(std::make_unique<RefDataConfig>());
+    Com::Tarv::Trebbit::ABTests::Initialize(std::make_unique<ServiceConfig>("/trebbit"));
+    Com::Tarv::Sqlite::MigrationManager::AddMigrations(MigrationList::MigrationsDict());
+    InitializePreRefAndPlayerDataServices();
+    LangSettingsStore::Load();
+    RegionSettingsStore::Load();
+    TranslationStore::Load();
+    SettingsStore::Load();
+}
+
+void Quizora::InitializePreRefAndPlayerDataServices() {
+    Com::Tarv::Sqlite::Database::Load(LocaleManager::GetInitializingLocale().Lang);
+    LocaleManager::Initialize();
+}
+
+void Quizora::ForceReload() {
+    InitializePreRefAndPlayerDataServices();
+    Com::Tarv::RefData::RefDataService::Instance().Reload();
+    RemoteDataUpdater::OnRefDataReloaded();
+    PlayerDataHelper::FullReload();
+}

@@ -1,0 +1,20 @@
+// What differs from language to language and from region to region: names, date forms, help and legal pages.
+#pragma once
+#include <string>
+#include <string_view>
+
+namespace Services::Language::LanguageService {
+
+// The language's own name for itself: "Deutsch".
+std::string GetDisplayNameForLang(std::string_view langKey);
+std::string GetDisplayNameForCurrentLang();
+
+// Ids are those of Model::LangSettings and Model::RegionSettings; empty when there is no value.
+std::string GetLangSpecificValueForCurrentLang(std::string_view id);
+// A region without a value of its own has that of the USA.
+std::string GetRegionSpecificValueForCurrentRegion(std::string_view id);
+
+// The group of players who get push messages in that language.
+std::string GetPushTopicForLang(std::string_view langKey);
+
+}

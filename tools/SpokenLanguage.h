@@ -1,5 +1,5 @@
-// Gives a tool or a test the game's texts in one language. What the game would write goes into a folder of its own, gone
-// afterwards.
+// Gives a tool or a test the game's texts in one language. What the game would write goes into a folder of its own,
+// gone afterwards.
 #pragma once
 #include <unistd.h>
 

@@ -15,6 +15,7 @@
 #include "engine/layout/Canvas.h"
 #include "engine/layout/Screen.h"
 #include "engine/objects/Scene.h"
+#include "engine/services/Log.h"
 #include "tools/SpokenLanguage.h"
 
 namespace fs = std::filesystem;
@@ -95,6 +96,7 @@ static void Draw(std::string const& name, Shape const& shape, double seconds, fs
 int main(int count, char** arguments) {
     try {
         Wish const wish = Read(std::span(arguments, static_cast<std::size_t>(count)).subspan(1));
+        Log::SetLowestLevel(Log::Level::Warning);
         SpokenLanguage const spoken(wish.language);
         Engine::Start({.width = 1080, .height = 1917, .hidden = true});
         for (std::string const& name : wish.templates)

@@ -4,11 +4,13 @@
 
 #include "engine/assets/Packaged.h"
 #include "engine/assets/Template.h"
+#include "engine/services/Log.h"
 #include "tools/SpokenLanguage.h"
 
 namespace fs = std::filesystem;
 
 int main() {
+    Log::SetLowestLevel(Log::Level::Warning);
     SpokenLanguage const english("en");
     int mistakes = 0;
     fs::path const folder = Packaged::Folder() / "templates";

@@ -117,7 +117,8 @@ std::string const& Shown(SceneObject& object) { return object.Get<Text>()->Conte
 TEST(LocalizedText, FollowsItsKeyAndValues) {
     SpokenLanguage const russian("ru");
     SceneObject& label = Template::Parse("label", R"(<object><Text/>
-        <LocalizedText translationKey="lobby.goals" casing="Uppercase"/></object>)")->Instantiate();
+        <LocalizedText translationKey="lobby.goals" casing="Uppercase"/></object>)")
+                             ->Instantiate();
     LocalizedText& text = *label.Get<LocalizedText>();
     text.UpdateText();
     EXPECT_EQ(Shown(label), "ЦЕЛИ");
@@ -130,8 +131,9 @@ TEST(LocalizedText, FollowsItsKeyAndValues) {
 
 TEST(LocalizedText, AsksForItsValuesWhenItStarts) {
     SpokenLanguage const english("en");
-    SceneObject& label = Template::Parse("label", R"(<object><Text/><Three/>
-        <LocalizedText translationKey="num_left" values="#"/></object>)")->Instantiate();
+    SceneObject& label = Template::Parse("label", R"(<object><Text/>
+        <LocalizedText translationKey="num_left" values="#count"/><object name="count"><Three/></object></object>)")
+                             ->Instantiate();
     label.Get<LocalizedText>()->Start();
     EXPECT_EQ(Shown(label), "3 left");
 }

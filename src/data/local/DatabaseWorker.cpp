@@ -8,6 +8,7 @@ namespace {
 
 constexpr char const* StartSql = "SAVEPOINT \"SAVEPOINT_NAME\";";
 constexpr char const* ReleaseSql = "RELEASE SAVEPOINT \"SAVEPOINT_NAME\";";
+constexpr std::size_t MostAtOnce = 100'000;
 constexpr char const* RollBackSql = "ROLLBACK TO SAVEPOINT \"SAVEPOINT_NAME\";";
 
 }
@@ -27,7 +28,7 @@ void DatabaseWorker::Stop() {
     wake.notify_one();
     thread.join();
     connection.reset();
-    depth = broken = 0;
+    depth = broken = queuedDepth = 0;
 }
 
 void DatabaseWorker::Write(Command command) { Enqueue({std::move(command)}); }
@@ -40,10 +41,12 @@ void DatabaseWorker::RollBackSavepoint() {
 }
 
 void DatabaseWorker::Enqueue(Step step) {
-    {
-        std::lock_guard lock(mutex);
-        queue.push_back(std::move(step));
-    }
+    std::lock_guard lock(mutex);
+    if (step.bracket == Bracket::Start) ++queuedDepth;
+    if (step.bracket == Bracket::Release && queuedDepth > 0) --queuedDepth;
+    queue.push_back(std::move(step));
+    if (queuedDepth > 0) return;
+    whole = queue.size();
     wake.notify_one();
 }
 
@@ -55,7 +58,10 @@ Cursor DatabaseWorker::Read(Command const& command) {
     if (!openQuery.empty())
         throw DatabaseReadException("Reader was not closed for query: '" + openQuery +
                                     "'. You must close the reader before you can issue any more queries");
+    readerWaits = true;
+    wake.notify_one();
     idle.wait(lock, [&] { return queue.empty() && !busy; });
+    readerWaits = false;
     openQuery = command.Sql;
     lock.unlock();
     try {
@@ -74,16 +80,21 @@ void DatabaseWorker::ReaderClosed() {
     wake.notify_one();
 }
 
+// Takes whole transactions. One that is still being written waits until it is complete, or until somebody wants to
+// read.
 void DatabaseWorker::Loop() {
     std::vector<Step> steps;
     std::unique_lock lock(mutex);
     while (true) {
-        wake.wait(lock, [&] { return stopping || (!queue.empty() && openQuery.empty()); });
+        wake.wait(lock,
+                  [&] { return stopping || (openQuery.empty() && (whole > 0 || (readerWaits && !queue.empty()))); });
         if (queue.empty()) return;
-        steps.swap(queue);
+        bool const complete = whole > 0 && depth == 0;
+        Take(whole > 0 ? whole : queue.size(), steps);
         busy = true;
         lock.unlock();
-        Run(steps);
+        if (!complete || !RunAtOnce(steps))
+            for (auto const& step : steps) RunAlone(step);
         steps.clear();
         lock.lock();
         busy = false;
@@ -91,27 +102,29 @@ void DatabaseWorker::Loop() {
     }
 }
 
-// Each commit waits for the disk, so everything that leaves no savepoint open is committed together.
-void DatabaseWorker::Run(Steps steps) {
-    while (depth > 0 && !steps.empty()) {
-        RunAlone(steps.front());
-        steps = steps.subspan(1);
-    }
-    std::size_t whole = 0;
-    for (std::size_t i = 0, open = 0; i < steps.size(); ++i) {
-        if (steps[i].bracket == Bracket::Start) ++open;
-        if (steps[i].bracket == Bracket::Release && open > 0) --open;
-        if (open == 0) whole = i + 1;
-    }
-    if (whole > 1 && RunAtOnce(steps.first(whole))) steps = steps.subspan(whole);
-    for (auto const& step : steps) RunAlone(step);
+void DatabaseWorker::Take(std::size_t count, std::vector<Step>& steps) {
+    auto const end = queue.begin() + static_cast<std::ptrdiff_t>(count);
+    steps.insert(steps.end(), std::make_move_iterator(queue.begin()), std::make_move_iterator(end));
+    queue.erase(queue.begin(), end);
+    whole = 0;
 }
 
-// When anything goes wrong, nothing of it stays, and the steps are run again one by one to find the culprit.
-bool DatabaseWorker::RunAtOnce(Steps steps) {
+bool DatabaseWorker::TakeMore(std::vector<Step>& steps) {
+    std::lock_guard lock(mutex);
+    if (whole == 0 || steps.size() > MostAtOnce) return false;
+    Take(whole, steps);
+    return true;
+}
+
+// Each commit waits for the disk, so what comes in meanwhile goes along. When anything goes wrong, nothing of it stays,
+// and the steps are run again one by one to find the culprit.
+bool DatabaseWorker::RunAtOnce(std::vector<Step>& steps) {
     try {
         connection->Execute("BEGIN;");
-        for (auto const& step : steps) connection->Execute(step.command);
+        std::size_t done = 0;
+        do
+            for (; done < steps.size(); ++done) connection->Execute(steps[done].command);
+        while (TakeMore(steps));
         connection->Execute("COMMIT;");
         return true;
     } catch (std::exception const&) {

@@ -6,7 +6,6 @@
 #include <atomic>
 #include <condition_variable>
 #include <mutex>
-#include <span>
 #include <thread>
 
 namespace Com::Tarv::Sqlite {
@@ -40,14 +39,14 @@ private:
         Command command;
         Bracket bracket = Bracket::None;
     };
-    using Steps = std::span<Step const>;
 
     void Enqueue(Step step);
     void ReaderClosed();
 
     void Loop();
-    void Run(Steps steps);
-    bool RunAtOnce(Steps steps);
+    void Take(std::size_t count, std::vector<Step>& steps);
+    bool TakeMore(std::vector<Step>& steps);
+    bool RunAtOnce(std::vector<Step>& steps);
     void RunAlone(Step const& step);
     bool Try(Command const& command);
     void BreakSavepoint();
@@ -57,6 +56,9 @@ private:
     std::condition_variable wake;
     std::condition_variable idle;
     std::vector<Step> queue;
+    std::size_t whole = 0; // so many steps of the queue leave no savepoint open
+    int queuedDepth = 0;
+    bool readerWaits = false;
     bool busy = false;
     bool stopping = false;
     std::string openQuery;

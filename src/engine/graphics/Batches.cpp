@@ -98,7 +98,11 @@ void Batches::WriteVertices(DrawItem const& item, DrawScope const& scope, Mesh c
     for (std::size_t i = 0; i < mesh.VertexCount(); ++i, ++out) {
         Vector2 const at = item.place({mesh.positions[i].x, mesh.positions[i].y});
         Color32 color = mesh.colors[i];
-        color.a = static_cast<std::uint8_t>(color.a * opacity >> 8);
+        // A shape that fades out cuts as it did before.
+        if (item.role == DrawRole::Picture)
+            color.a = static_cast<std::uint8_t>(color.a * opacity >> 8);
+        else if (color.a > 0)
+            color.a = 255;
         *out = {at.x, at.y, mesh.uv[0][i].x, mesh.uv[0][i].y, color, item.textureSlot, item.clipSlot, {}};
     }
 }

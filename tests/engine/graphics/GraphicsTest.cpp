@@ -1,10 +1,12 @@
 #include "Sheet.h"
 
+#include "engine/assets/Sprites.h"
 #include "engine/graphics/RectMask.h"
 #include "engine/graphics/Renderer.h"
 #include "engine/text/Text.h"
 #include "support/Support.h"
 
+#include <SDL2/SDL_image.h>
 #include <gmock/gmock.h>
 
 using Graphics = Sheet;
@@ -177,6 +179,37 @@ TEST_F(Graphics, TexturesKeepTheirPixels) {
     EXPECT_THAT(At(Seen(), 195, 105), testing::ElementsAre(255, 255, 255));
     EXPECT_THROW(texture->Write(1, 0, 2, 1, white), std::invalid_argument);
     EXPECT_THROW(Texture::FromPixels(3, 2, pixels), std::invalid_argument);
+}
+
+TEST_F(Graphics, PhotographsAreRead) {
+    TempFolder const folder;
+    std::string const file = folder / "face.jpg";
+    std::vector<std::uint8_t> pixels(16 * 8 * 4, 200);
+    SDL_Surface* const surface =
+        SDL_CreateRGBSurfaceWithFormatFrom(pixels.data(), 16, 8, 32, 16 * 4, SDL_PIXELFORMAT_RGBA32);
+    ASSERT_EQ(IMG_SaveJPG(surface, file.c_str(), 95), 0);
+    SDL_FreeSurface(surface);
+    auto const texture = Texture::FromFile(file);
+    ASSERT_TRUE(texture);
+    EXPECT_EQ(texture->Width(), 16);
+    EXPECT_EQ(texture->Height(), 8);
+    EXPECT_NEAR(texture->Pixels()[0], 200, 3);
+    EXPECT_EQ(texture->Pixels()[3], 255);
+}
+
+TEST_F(Graphics, LargeScreensGetLargePictures) {
+    auto const small = Sprites::Find("buttons/sunny");
+    Screen::SetSize({1080, 1917});
+    auto const large = Sprites::Find("buttons/sunny");
+    Screen::SetSize({640, 1136});
+    ASSERT_TRUE(small && large);
+    EXPECT_EQ(large->size, small->size);
+    EXPECT_EQ(large->pixels.width, small->pixels.width * 2);
+    EXPECT_EQ(large->texture->Width(), small->texture->Width() * 2);
+    EXPECT_EQ(Sprites::Find("buttons/sunny"), small) << "the same one for all who show it";
+
+    EXPECT_FALSE(Sprites::Has("buttons/no-such"));
+    EXPECT_FALSE(Sprites::Find("buttons/no-such"));
 }
 
 TEST_F(Graphics, BadPicturesAreRefused) {

@@ -120,6 +120,11 @@ TEST_F(Pictures, Groups) {
     SceneObject& own = Put({20, 40, 100, 100}, &group);
     own.Add<CanvasGroup>().SetIgnoreParentGroups(true);
     Put<Image>({20, 40, 100, 100}, &own).SetSprite(Framed());
+    RoundedBox& frame = Put<RoundedBox>({150, 40, 100, 100}, &group);
+    frame.SetRadius(50);
+    frame.SetTint({1, 1, 1, 0.1f});
+    frame.Owner().Add<ShapeMask>().SetShowGraphic(false);
+    Put<Image>({150, 40, 100, 100}, &frame.Owner()).SetSprite(Framed());
     EXPECT_TRUE(LooksLike("graphics/groups", Seen()));
 }
 

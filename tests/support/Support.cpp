@@ -32,6 +32,3 @@ TempFolder::~TempFolder() {
     std::error_code ignored;
     fs::remove_all(path, ignored);
 }
-
-// The software graphics driver draws on threads of its own, and now and then one still holds a picture at the end.
-extern "C" char const* __lsan_default_suppressions() { return "leak:swrast_dri.so\n"; }

@@ -17,6 +17,7 @@
 #include "engine/objects/Scene.h"
 #include "engine/services/Log.h"
 #include "tools/SpokenLanguage.h"
+#include "ui/layout/CanvasMatchScaleUpdater.h"
 
 namespace fs = std::filesystem;
 
@@ -86,6 +87,7 @@ static void Draw(std::string const& name, Shape const& shape, double seconds, fs
     Scenes::Load("Preview");
     SceneObject& canvas = SceneObject::Create("canvas");
     canvas.Add<Canvas>();
+    canvas.Add<CanvasMatchScaleUpdater>();
     drawn->Instantiate(&canvas);
     for (double passed = 0; passed < seconds; passed += 1 / 30.) Engine::Frame(1 / 30.);
     fs::create_directories(file.parent_path());

@@ -1,0 +1,20 @@
+#include "ui/layout/CanvasMatchScaleUpdater.h"
+
+#include "core/device/DeviceTypes.h"
+#include "engine/assets/Registered.h"
+#include "engine/layout/CanvasScaler.h"
+
+template <> struct Describe<CanvasMatchScaleUpdater> {
+    static constexpr std::string_view name = "CanvasMatchScaleUpdater";
+    static constexpr std::tuple fields{Field{"canvasScaler", &CanvasMatchScaleUpdater::canvasScaler, Optional}};
+};
+static Registered<CanvasMatchScaleUpdater> const registered;
+
+void CanvasMatchScaleUpdater::Awake() {
+    if (!canvasScaler) canvasScaler = Owner().GetOrAdd<CanvasScaler>();
+    Update();
+}
+
+void CanvasMatchScaleUpdater::Update() {
+    canvasScaler->SetMatchWidthOrHeight(DeviceTypes::GetDeviceType().CanvasScalerMatchWidthOrHeight);
+}

@@ -94,3 +94,6 @@ namespace TextureHelper {
 using Torvick::SpriteFromTexture2D;
 using Torvick::TextureIsValid;
 }
+namespace Com::Tarv::Utilities {
+namespace TextureHelper = ::TextureHelper;
+}

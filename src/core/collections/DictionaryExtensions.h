@@ -2,6 +2,7 @@
 #pragma once
 #include "core/chance/Random.h"
 #include "core/collections/OrderedMap.h"
+#include "core/numbers/Numbers.h"
 
 namespace DictionaryExtensions {
 
@@ -26,10 +27,14 @@ template <class K, class V> void CreateOrAddToList(Lists<K, V>& target, Lists<K,
     for (auto const& [key, list] : toAdd) CreateOrAddToList(target, key, list);
 }
 
-// A count that falls to 0 stays in the map.
+// A count that falls to 0 stays in the map; a whole number stops at the ends of its range.
 template <class K, class V>
 void CreateOrAddToCount(Dictionary<K, V>& dict, std::type_identity_t<K> const& key, std::type_identity_t<V> val) {
-    dict[key] += val;
+    V& count = dict[key];
+    if constexpr (std::integral<V>)
+        count = Clamped<V>(std::int64_t{count} + val);
+    else
+        count += val;
 }
 // False, and nothing changes, when there is less than that.
 template <class K> bool RemoveOrReduceCount(Dictionary<K, int>& dict, std::type_identity_t<K> const& key, int val) {

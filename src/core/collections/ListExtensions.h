@@ -21,9 +21,9 @@ template <class T>
 concept Range = std::ranges::input_range<T>;
 template <class T> using Element = std::ranges::range_value_t<T>;
 template <class Predicate, class List>
-concept Test = std::predicate < Predicate&,
-        Element<List>
-const& > ;
+concept Test = requires(Predicate& test, Element<List> const& element) {
+    { std::invoke(test, element) } -> std::convertible_to<bool>;
+};
 
 // --- Transforming
 
@@ -262,17 +262,18 @@ Element<List> Reduce(List const& list, Function fn, Element<List> initialValue =
     for (; it != std::ranges::end(list); ++it) initialValue = std::invoke(fn, std::move(initialValue), *it);
     return initialValue;
 }
-// Whole numbers wrap at 32 bits.
-template <Range List, class GetValue> int Sum(List const& list, GetValue sumFunc) {
-    unsigned sum = 0;
-    for (auto const& element : list) sum += static_cast<unsigned>(std::invoke(sumFunc, element));
-    return static_cast<int>(sum);
-}
-inline int Sum(std::vector<int> const& list) { return Sum(list, std::identity()); }
-inline float Sum(std::vector<float> const& list) {
-    float sum = 0;
-    for (float const value : list) sum += value;
-    return sum;
+// In the type of the values; whole numbers wrap at its width.
+template <Range List, class GetValue = std::identity> auto Sum(List const& list, GetValue sumFunc = {}) {
+    using Value = std::decay_t<std::invoke_result_t<GetValue&, Element<List> const&>>;
+    if constexpr (std::floating_point<Value>) {
+        Value sum = 0;
+        for (auto const& element : list) sum += std::invoke(sumFunc, element);
+        return sum;
+    } else {
+        std::make_unsigned_t<Value> sum = 0;
+        for (auto const& element : list) sum += static_cast<std::make_unsigned_t<Value>>(std::invoke(sumFunc, element));
+        return static_cast<Value>(sum);
+    }
 }
 
 // --- Ordering

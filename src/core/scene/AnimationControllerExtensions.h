@@ -14,3 +14,4 @@ inline float TotalTime(Animator const& animator) { return animator.TotalLength()
 // that the animator lacks.
 void ScheduleOnComplete(Animator& animator, std::string_view clipName, Callback onComplete);
 }
+namespace AnimatorExtensions = AnimationControllerExtensions;

@@ -16,6 +16,7 @@ struct ImageProperties {
 
 namespace ImageElementExtensions {
 
+inline void SetAlpha(Image& image, float alpha) { image.SetAlpha(alpha); }
 // Without a sprite the whole object is hidden.
 void SetSpriteHideIfNull(Image& image, std::shared_ptr<Sprite const> sprite);
 void SetPositionedSprite(Image& image, PositionedSprite const& positioned);
@@ -31,3 +32,4 @@ Rect CalculateSpriteRect(Image const& image, Rect const& pixelRect, Sprite const
 // Borders grow and shrink with the element, and never overlap.
 Edges GetAdjustedBorders(Image const& image, Edges border, Rect const& adjustedRect);
 }
+namespace ImageExtensions = ImageElementExtensions;

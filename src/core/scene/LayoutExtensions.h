@@ -66,6 +66,7 @@ void SetSizeDeltaY(RectTransform& rect, float y);
 void SetAnchoredPositionX(RectTransform& rect, float x);
 void SetAnchoredPositionY(RectTransform& rect, float y);
 }
+namespace RectTransformExtensions = LayoutRectExtensions;
 
 namespace RectExtensions {
 constexpr Vector2 GetSize(Rect const& rect) { return rect.Size(); }

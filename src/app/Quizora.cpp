@@ -2,6 +2,7 @@
 
 #include "app/player/RemoteDataUpdater.h"
 #include "app/refdata/RefDataConfig.h"
+#include "core/collections/JsonPayload.h"
 #include "core/web/ServiceConfig.h"
 #include "data/local/Database.h"
 #include "data/local/Migrations.h"
@@ -14,6 +15,7 @@
 #include "services/language/records/Translation.h"
 
 void Quizora::SetUp() {
+    JsonFloatExporterOverride::Register();
     Com::Tarv::RefData::RefDataService::Instance().Initialize(std::make_unique<RefDataConfig>());
     Com::Tarv::Trebbit::ABTests::Initialize(std::make_unique<ServiceConfig>("/trebbit"));
     Com::Tarv::Sqlite::MigrationManager::AddMigrations(MigrationList::MigrationsDict());

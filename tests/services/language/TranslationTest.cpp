@@ -5,9 +5,11 @@
 #include "core/texts/IValueGetter.h"
 #include "core/texts/NumberAbbreviations.h"
 #include "core/time/TimeTools.h"
+#include "data/settings/SettingsStore.h"
 #include "engine/assets/Registered.h"
 #include "engine/assets/Template.h"
 #include "engine/objects/Scene.h"
+#include "engine/services/SafeFile.h"
 #include "engine/text/Font.h"
 #include "engine/text/Text.h"
 #include "match/questions/SubjectNames.h"
@@ -18,6 +20,7 @@
 #include "ui/texts/LocalizedText.h"
 
 #include <gmock/gmock.h>
+#include <regex>
 
 using testing::IsEmpty;
 
@@ -54,9 +57,20 @@ TEST(Translations, AMissingOneIsSeenAndNoted) {
     TranslationStore::ForgetMissingKeys();
 }
 
-// The game's own enumerations, dates and amounts make keys that no search through the sources finds. What the game asks
-// for and lacks fails any test.
-TEST(Translations, ExistForAllThatTheCodeNames) {
+// Whatever the game asks for and lacks fails any test. These ask for what no test may come by: keys written in the
+// sources, and those made of enumerations and numbers.
+TEST(Translations, ExistForAllThatTheSourcesName) {
+    SpokenLanguage const english("en");
+    std::regex const asked(R"~((?:Language::Translate|TranslationStore::\w+)\(\s*"([^"]+)"\s*[,)])~");
+    for (auto const& entry : std::filesystem::recursive_directory_iterator("src")) {
+        if (entry.path().extension() != ".cpp") continue;
+        std::string const source = SafeFile::Read(entry.path()).value();
+        for (std::sregex_iterator found(source.begin(), source.end(), asked); found != std::sregex_iterator(); ++found)
+            EXPECT_TRUE(TranslationStore::Contains((*found)[1].str())) << (*found)[1] << " in " << entry.path();
+    }
+}
+
+TEST(Translations, ExistForAllThatTheCodePutsTogether) {
     SpokenLanguage const english("en");
     for (int month = 1; month <= 12; ++month) TimeTools::GetMonthName(DateTime(2027, month, 1));
     TextFormatter::GetNumberAbbreviationsTable();
@@ -65,7 +79,11 @@ TEST(Translations, ExistForAllThatTheCodeNames) {
     for (auto const& [subject, name] : Names<Model::Question::SubjectType>::entries)
         EnumExtensions::DisplayString(subject);
     for (int message = 1; message <= 3; ++message)
-        TranslationStore::GetText("mailbox.admin_message_custom_" + std::to_string(message));
+        TranslationStore::GetText("mailbox.admin_message_custom_" + NumberText(message));
+    SettingsStore::Load();
+    for (std::string const screen : {"splash", "loader"})
+        for (int i = 0; i < SettingsStore::GetInt(screen + ".progress_bar_text_count"); ++i)
+            TranslationStore::GetText(screen + ".progress_bar_text_" + NumberText(i));
 }
 
 std::vector<std::string> Placeholders(std::string const& text) {

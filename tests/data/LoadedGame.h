@@ -15,6 +15,8 @@
 #include "data/targeting/ABAssignments.h"
 #include "engine/assets/Packaged.h"
 #include "engine/services/SafeFile.h"
+#include "services/language/LocaleManager.h"
+#include "services/language/PlayerLocaleInfo.h"
 #include "tests/data/PlayerDevice.h"
 
 class LoadedGame {
@@ -26,6 +28,7 @@ public:
         QzoSystemTime::SetServerTime(now);
         namespace Trebbit = Com::Tarv::Trebbit;
         if (!Trebbit::ABTests::Initialized()) Trebbit::ABTests::Initialize(std::make_unique<ServiceConfig>("/trebbit"));
+        LocaleManager::InitializeForTesting("en", std::make_shared<Services::Language::PlayerLocaleInfo>());
         Ship(rows);
         ReferenceData().Initialize(std::make_unique<Config>(depots.Path()));
         ReferenceData().LoadAll();
@@ -34,6 +37,7 @@ public:
     ~LoadedGame() {
         Stop();
         ReferenceData().Forget();
+        LocaleManager::Cleanup();
         DeviceClock::Replace({});
     }
 

@@ -95,7 +95,6 @@ TEST(Languages, ChangeWithAReload) {
         EXPECT_EQ(Language::Key(), language);
         EXPECT_EQ(UserDataStore::GetString("nickname"), "Ada");
     }
-    LocaleManager::Cleanup();
 }
 
 TEST(Languages, TellWhatDiffersByLanguageAndRegion) {
@@ -110,11 +109,9 @@ TEST(Languages, TellWhatDiffersByLanguageAndRegion) {
         LocaleManager::ForceSetLocale(deviceLocale);
         return GetRegionSpecificValueForCurrentRegion(Model::RegionSettings::PRIVACY_POLICY_URL);
     };
-    LocaleManager::Initialize();
     EXPECT_EQ(privacyIn("en_IN"), RegionSettingsStore::GetValue("privacy_policy_url", "IN"));
     EXPECT_EQ(privacyIn("en_FJ"), RegionSettingsStore::GetValue("privacy_policy_url", "US"));
     EXPECT_NE(privacyIn("en_IN"), privacyIn("en_FJ"));
-    LocaleManager::Cleanup();
 }
 
 }

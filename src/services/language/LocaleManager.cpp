@@ -23,7 +23,7 @@ struct State {
     std::string langKey;
     std::string locale;
 };
-State state;
+constinit State state;
 
 // The region is fixed at the first start: a player who travels keeps his prices and his legal pages.
 void UpdateRegion(std::string const& deviceLocale, bool force = false) {

@@ -1,37 +1,71 @@
-// Checks every template and table the way the game reads them, so that a broken one fails the build and not the player.
-// Each mistake is one line with file, line and field. A text that a template asks for must exist.
+// Checks every template, table and animation the way the game reads them, so that a broken one fails the build and not
+// the player. Each mistake is one line with file, line and field. A text that a template asks for must exist.
 #include <iostream>
 
+#include "engine/assets/AssetTable.h"
 #include "engine/assets/Packaged.h"
-#include "engine/assets/Template.h"
+#include "engine/assets/Tables.h"
+#include "engine/motion/AnimationController.h"
 #include "engine/services/Log.h"
+#include "engine/text/TextStyle.h"
 #include "tools/SpokenLanguage.h"
 
 namespace fs = std::filesystem;
 
-int main() {
-    Log::SetLowestLevel(Log::Level::Warning);
-    SpokenLanguage const english("en");
-    int mistakes = 0;
-    fs::path const folder = Packaged::Folder() / "templates";
+static int mistakes = 0;
+
+static void Report(std::string const& mistake) {
+    std::cerr << "assets/" << mistake << "\n";
+    ++mistakes;
+}
+
+// Calls `check` with the name of every file in a packaged folder, without its ending.
+static void CheckAll(std::string const& kind, std::function<void(std::string const&)> const& check) {
+    fs::path const folder = Packaged::Folder() / kind;
     std::vector<fs::path> files;
     if (fs::exists(folder))
         for (auto const& entry : fs::recursive_directory_iterator(folder))
             if (entry.path().extension() == ".xml") files.push_back(entry.path());
     std::sort(files.begin(), files.end());
-    auto const report = [&](std::string const& mistake) {
-        std::cerr << "assets/templates/" << mistake << "\n";
-        ++mistakes;
-    };
     for (fs::path const& file : files) {
-        std::string const name = file.lexically_relative(folder);
         try {
-            Template::Get(fs::path(name).replace_extension().string())->Build();
+            check(file.lexically_relative(folder).replace_extension().string());
         } catch (std::exception const& error) {
-            report(error.what());
+            Report(error.what());
         }
-        for (auto const& key : TranslationStore::MissingKeys()) report(name + ": There is no text \"" + key + "\"");
-        TranslationStore::ForgetMissingKeys();
     }
+}
+
+static void CheckTable(std::string const& name) {
+    std::string const kind = Tables::Kind(name);
+    if (kind == "textstyles")
+        TextStyles::All();
+    else if (name == "gradients")
+        Tables::FindGradient("");
+    else if (kind == "sprites")
+        SpriteDictionary::Find(name);
+    else if (kind == "templates")
+        PrefabDictionary::Find(name);
+    else if (kind == "colours")
+        ColorDictionary::Find(name);
+    else if (kind == "gradients")
+        GradientDictionary::Find(name);
+    else
+        throw TemplateError("tables/" + name + ".xml:1: there are no tables of " + kind);
+}
+
+static void CheckTemplate(std::string const& name) {
+    TranslationStore::ForgetMissingKeys();
+    Template::Get(name)->Build();
+    for (auto const& key : TranslationStore::MissingKeys())
+        Report("templates/" + name + ".xml: There is no text \"" + key + "\"");
+}
+
+int main() {
+    Log::SetLowestLevel(Log::Level::Warning);
+    SpokenLanguage const english("en");
+    CheckAll("tables", CheckTable);
+    CheckAll("animations", [](std::string const& name) { AnimationController::Get(name); });
+    CheckAll("templates", CheckTemplate);
     return mistakes == 0 ? 0 : 1;
 }

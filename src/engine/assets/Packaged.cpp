@@ -18,10 +18,32 @@ fs::path const& Packaged::Folder() {
     return folder;
 }
 
-std::optional<std::string> Packaged::Read(std::string_view path) {
-    std::ifstream file(Folder() / path, std::ios::binary);
-    if (!file || fs::is_directory(Folder() / path)) return std::nullopt;
-    return std::string(std::istreambuf_iterator<char>(file), {});
+static std::vector<std::shared_ptr<Packaged::Files const>>& Added() {
+    static std::vector<std::shared_ptr<Packaged::Files const>> added;
+    return added;
+}
+// The newest first: a bundle may come anew while the old one is still held.
+void Packaged::Add(std::shared_ptr<Files const> files) { Added().insert(Added().begin(), std::move(files)); }
+void Packaged::Remove(std::shared_ptr<Files const> const& files) { std::erase(Added(), files); }
+
+static std::string const* FindAdded(std::string_view path) {
+    for (auto const& files : Added())
+        if (auto const found = files->find(path); found != files->end()) return &found->second;
+    return nullptr;
 }
 
-bool Packaged::Has(std::string_view path) { return fs::is_regular_file(Folder() / path); }
+std::optional<std::string> Packaged::Read(std::string_view path) {
+    fs::path const place = Folder() / path;
+    std::error_code missing;
+    auto const size = fs::file_size(place, missing);
+    std::ifstream file(place, std::ios::binary);
+    if (missing || !file) {
+        std::string const* const added = FindAdded(path);
+        return added ? std::optional(*added) : std::nullopt;
+    }
+    std::string content(size, '\0');
+    file.read(content.data(), static_cast<std::streamsize>(size));
+    return content;
+}
+
+bool Packaged::Has(std::string_view path) { return fs::is_regular_file(Folder() / path) || FindAdded(path); }

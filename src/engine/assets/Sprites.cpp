@@ -16,10 +16,14 @@ constexpr std::size_t forms = 2;
 struct Page {
     std::string file;
     bool atlas;
+    std::shared_ptr<Packaged::Files const> bundle; // none for the game's own
     std::array<float, forms> height{};
     std::array<std::weak_ptr<Texture const>, forms> loaded{};
     std::array<std::shared_ptr<Texture const>, forms> kept{};
 
+    std::string Picture(std::size_t form) const { return file + "@" + std::to_string(form + 1) + ".png"; }
+    // Bundles for small devices hold only the smaller form.
+    bool Has(std::size_t form) const { return !bundle || bundle->contains(Picture(form)); }
     std::shared_ptr<Texture const> Load(std::size_t form);
 };
 
@@ -34,8 +38,10 @@ using Index = std::map<std::string, Entry, std::less<>>;
 
 std::shared_ptr<Texture const> Page::Load(std::size_t form) {
     if (auto texture = loaded[form].lock()) return texture;
+    std::string const png = bundle ? bundle->at(Picture(form)) : Packaged::Read(Picture(form)).value_or("");
     std::shared_ptr<Texture const> texture =
-        Texture::FromFile(Packaged::Folder() / (file + "@" + std::to_string(form + 1) + ".png"));
+        Texture::FromBytes({reinterpret_cast<std::uint8_t const*>(png.data()), png.size()});
+    if (!texture) Log::Error("The picture " + Picture(form) + " is missing or damaged");
     loaded[form] = texture;
     if (atlas) kept[form] = texture;
     return texture;
@@ -46,14 +52,13 @@ static Edges ReadEdges(Json const& json) {
     return {Number(json[0]), Number(json[1]), Number(json[2]), Number(json[3])};
 }
 
-static void ReadPage(Index& index, std::string const& file, bool atlas) {
-    Json const json = Json::Parse(Packaged::Read(file + ".json").value_or(""));
-    auto const page = std::make_shared<Page>(Page{file, atlas});
+static void ReadSprites(Index& index, std::shared_ptr<Page> const& page, std::string const& folder) {
+    Json const json = Json::Parse(Packaged::Read(page->file + ".json").value_or(""));
     for (std::size_t form = 0; form < forms; ++form)
         page->height[form] = Number(json["pages"][std::to_string(form + 1)][1]);
     for (Json const& row : json["sprites"].Items()) {
         Entry entry{page, {}};
-        entry.plain.name = row["name"].AsText();
+        entry.plain.name = folder + row["name"].AsText();
         entry.plain.size = {Number(row["size"][0]), Number(row["size"][1])};
         entry.plain.border = ReadEdges(row["border"]);
         entry.plain.overhang = ReadEdges(row["padding"]);
@@ -64,7 +69,22 @@ static void ReadPage(Index& index, std::string const& file, bool atlas) {
             entry.pixels[form] = {Number(rect[0]), page->height[form] - Number(rect[1]) - height, Number(rect[2]),
                                   height};
         }
-        index.insert_or_assign(entry.plain.name, std::move(entry));
+        auto const there = index.find(entry.plain.name);
+        if (there == index.end() || there->second.page->bundle)
+            index.insert_or_assign(entry.plain.name, std::move(entry));
+    }
+}
+
+// The pictures that a description in the folders "atlases" and "pictures" tells of.
+static void ReadPage(Index& index, std::string const& path, std::shared_ptr<Packaged::Files const> bundle = nullptr,
+                     std::string const& folder = {}) {
+    bool const atlas = path.starts_with("atlases/");
+    if (!path.ends_with(".json") || (!atlas && !path.starts_with("pictures/"))) return;
+    try {
+        std::string const file = path.substr(0, path.rfind('.'));
+        ReadSprites(index, std::make_shared<Page>(Page{file, atlas, std::move(bundle)}), folder);
+    } catch (JsonError const& error) {
+        Log::Error("The pictures in " + path + " can't be used: " + error.what());
     }
 }
 
@@ -72,15 +92,8 @@ static Index ReadAll() {
     Index index;
     for (char const* const folder : {"atlases", "pictures"}) {
         std::error_code missing;
-        for (auto const& file : std::filesystem::recursive_directory_iterator(Packaged::Folder() / folder, missing)) {
-            if (file.path().extension() != ".json") continue;
-            std::string const name = file.path().lexically_relative(Packaged::Folder()).replace_extension().string();
-            try {
-                ReadPage(index, name, folder == std::string_view("atlases"));
-            } catch (JsonError const& error) {
-                Log::Error("The pictures in " + name + ".json can't be used: " + error.what());
-            }
-        }
+        for (auto const& file : std::filesystem::recursive_directory_iterator(Packaged::Folder() / folder, missing))
+            ReadPage(index, file.path().lexically_relative(Packaged::Folder()));
     }
     return index;
 }
@@ -91,6 +104,13 @@ static Index& All() {
 }
 
 bool Sprites::Has(std::string_view name) { return All().contains(name); }
+
+void Sprites::Add(std::string const& bundle, std::shared_ptr<Packaged::Files const> const& files) {
+    for (auto const& [path, content] : *files) ReadPage(All(), path, files, bundle + "/");
+}
+void Sprites::Remove(std::shared_ptr<Packaged::Files const> const& files) {
+    std::erase_if(All(), [&](auto const& entry) { return entry.second.page->bundle == files; });
+}
 
 std::vector<std::string_view> Sprites::Names() {
     std::vector<std::string_view> names;
@@ -106,7 +126,8 @@ std::shared_ptr<Sprite const> Sprites::Find(std::string_view name) {
         return nullptr;
     }
     Entry& entry = found->second;
-    std::size_t const form = CanvasScaler::PixelsPerUnit(Screen::Size(), 1) > 1.05f ? 1 : 0;
+    std::size_t form = CanvasScaler::PixelsPerUnit(Screen::Size(), 1) > 1.05f ? 1 : 0;
+    if (!entry.page->Has(form)) form = 1 - form;
     if (auto sprite = entry.made[form].lock()) return sprite;
     auto const sprite = std::make_shared<Sprite>(entry.plain);
     sprite->texture = entry.page->Load(form);

@@ -6,6 +6,8 @@
 #include <string_view>
 #include <vector>
 
+#include "engine/assets/Packaged.h"
+
 struct Sprite;
 
 namespace Sprites {
@@ -14,4 +16,8 @@ std::shared_ptr<Sprite const> Find(std::string_view name);
 // Reads no picture.
 bool Has(std::string_view name);
 std::vector<std::string_view> Names();
+
+// The pictures of an asset bundle, named after it: "easter/Icon". They never take the place of the game's own.
+void Add(std::string const& bundle, std::shared_ptr<Packaged::Files const> const& files);
+void Remove(std::shared_ptr<Packaged::Files const> const& files);
 }

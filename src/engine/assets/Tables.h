@@ -8,6 +8,9 @@
 #include "engine/assets/TemplateFields.h"
 
 namespace Tables {
+// What the table is made of, as its first element says: "colours", "sprites", "textstyles".
+std::string Kind(std::string_view table);
+
 // Calls `each` for every element of the file, in its order. A missing file is a TemplateError.
 void ReadRecords(std::string_view table, std::function<void(TemplateSource const&)> const& each);
 

@@ -14,6 +14,9 @@
 
 #include "engine/objects/SceneObject.h"
 
+class TemplatePlan;
+struct TemplateFile;
+
 // Says where: "dialogs/Confirmation.xml:12: Image.sprite ...".
 struct TemplateError : std::runtime_error {
     using std::runtime_error::runtime_error;
@@ -23,6 +26,8 @@ class Template : public std::enable_shared_from_this<Template> {
 public:
     // By its path below the templates folder, without ending. None when there is none; the log says so once.
     static std::shared_ptr<Template const> Get(std::string_view name);
+    // Those of a folder are read anew when they are next asked for: an asset bundle has come or gone.
+    static void Forget(std::string const& folder);
     // Reads one from text: for tests and the compiler.
     static std::shared_ptr<Template const> Parse(std::string name, std::string text);
     ~Template();
@@ -40,10 +45,12 @@ public:
     static void SetTranslator(std::function<std::string(std::string const& keyAndValues)> translator);
 
 private:
-    friend class TemplateBuilder;
-    struct File;
-    Template(std::string templateName, std::unique_ptr<File> read);
+    friend class TemplatePlan;
+    Template(std::string templateName, std::unique_ptr<TemplateFile> read);
+    TemplateFile const& File() const { return *file; }
+    TemplatePlan const& Plan() const;
 
     std::string name;
-    std::unique_ptr<File> file;
+    std::unique_ptr<TemplateFile> file;
+    mutable std::unique_ptr<TemplatePlan const> plan; // when it is first made
 };

@@ -50,7 +50,7 @@ void Routines::Resume(Routine::Run& run, Routine const& routine) {
     if (!routine.handle.done()) return;
     run.done = true;
     if (auto const failure = routine.handle.promise().failure)
-        Guard(Origin(run), [&] { std::rethrow_exception(failure); });
+        Guard([&] { return Origin(run); }, [&] { std::rethrow_exception(failure); });
 }
 
 RoutineHandle Routines::Start(Component& owner, Routine routine) {
@@ -92,7 +92,7 @@ template <class Ready> void Routines::StepThose(Ready ready) {
         Entry& entry = *running[i];
         if (Over(*entry.run)) continue;
         bool due = false;
-        if (!Guard(Origin(*entry.run), [&] { due = ready(*entry.run); })) entry.run->stopped = true;
+        if (!Guard([&] { return Origin(*entry.run); }, [&] { due = ready(*entry.run); })) entry.run->stopped = true;
         if (due) Resume(*entry.run, entry.routine);
     }
     // A routine's locals may start others when they go, so the finished ones leave the list first.

@@ -65,7 +65,9 @@ std::shared_ptr<Controller const> Controller::Parse(std::string const& name, std
         };
         check(state.then);
         check(state.from);
-        for (Event const& event : state.events) state.length = std::max(state.length, event.at);
+        std::ranges::stable_sort(state.events, {}, &Event::at);
+        for (Track& track : state.tracks) std::ranges::stable_sort(track.keys, {}, &Key::at);
+        if (!state.events.empty()) state.length = std::max(state.length, state.events.back().at);
     }
     return controller;
 }

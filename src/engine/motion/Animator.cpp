@@ -27,16 +27,42 @@ static OperationAccess const* FindOperation(SceneObject const& object, std::stri
     return nullptr;
 }
 
-// A misspelt operation is found when the template is checked, not when the clip has played.
+// Where an object is, as keyframes name it.
+static bool IsPlace(std::string_view field) {
+    static constexpr std::string_view places[]{"offset", "size", "scale", "rotation", "turn", "active"};
+    return std::find(std::begin(places), std::end(places), field) != std::end(places);
+}
+
+// A component of that object and one of its fields: "CanvasGroup.alpha". None when there is no such thing to move.
+static std::pair<Component*, FieldAccess const*> FindField(SceneObject const& object, std::string_view path) {
+    std::size_t const dot = path.find('.');
+    ComponentEntry const* const wanted = ComponentRegistry::Find(path.substr(0, dot));
+    FieldAccess const* const field = wanted && dot != path.npos ? wanted->Field(path.substr(dot + 1)) : nullptr;
+    if (field && field->floats)
+        for (auto const& component : object.Components())
+            if (&component->Type() == wanted->type) return {component.get(), field};
+    return {};
+}
+
+// What is misspelt is found when the template is checked, not when the clip plays.
 void Animator::FieldsChanged() {
     if (file.empty()) return;
     SetController(AnimationController::Get(file));
     if (!controller) throw TemplateError("Animator.controller \"" + file + "\" names no file in assets/animations");
-    for (State const& state : controller->states)
+    for (State const& state : controller->states) {
+        auto const refuse = [&](std::string const& why) {
+            throw TemplateError("animations/" + file + ".xml: " + state.name + " " + why);
+        };
         for (auto const& event : state.events)
             if (Component* able = nullptr; !FindOperation(Owner(), event.call, able))
-                throw TemplateError("animations/" + file + ".xml: " + state.name + " calls " + event.call +
-                                    ", which nothing on " + Owner().Name() + " can do");
+                refuse("calls " + event.call + ", which nothing on " + Owner().Name() + " can do");
+        for (auto const& track : state.tracks) {
+            SceneObject const* const moved = track.object.empty() ? &Owner() : Owner().Find(track.object);
+            if (!moved) refuse("moves " + track.object + ", which is not below " + Owner().Name());
+            if (!IsPlace(track.field) && !FindField(*moved, track.field).first)
+                refuse("changes " + track.field + ", which " + moved->Name() + " does not have");
+        }
+    }
 }
 
 void Animator::SetController(std::shared_ptr<AnimationController const> to) {
@@ -96,7 +122,7 @@ void Animator::StepAll(float seconds) {
     auto& active = Active();
     for (std::size_t i = 0, count = active.size(); i < count; ++i)
         if (Ref<Animator> const animator = active[i])
-            Guard("an animation of " + animator->Owner().Name(), [&] { animator->Advance(seconds); });
+            Guard([&] { return "an animation of " + animator->Owner().Path(); }, [&] { animator->Advance(seconds); });
     std::erase_if(active, [](auto& animator) { return !animator; });
 }
 
@@ -149,7 +175,7 @@ void Animator::AdvanceLayer(Layer& layer, float seconds) {
     if (!state) return;
     float const before = layer.time;
     layer.time = std::min(layer.time + seconds * state->speed, state->length);
-    if (layer.time != before || before == 0) Show(*state, layer.time);
+    if (layer.time != before) Show(*state, layer.time);
     while (layer.state == state && layer.called < state->events.size() && state->events[layer.called].at <= layer.time)
         Call(state->events[layer.called++]);
     if (layer.state != state || layer.time < state->length) return;
@@ -188,24 +214,18 @@ static void WritePlace(SceneObject& object, std::string_view field, std::vector<
 }
 
 static void WriteField(SceneObject& object, std::string_view path, std::vector<float> const& value) {
-    std::size_t const dot = path.find('.');
-    ComponentEntry const* const wanted = ComponentRegistry::Find(path.substr(0, dot));
-    FieldAccess const* const field = wanted ? wanted->Field(path.substr(dot + 1)) : nullptr;
-    if (!field || !field->floats) return;
-    for (auto const& component : object.Components()) {
-        if (&component->Type() != wanted->type) continue;
-        float* const floats = field->floats(component.get());
-        std::copy_n(value.begin(), std::min(value.size(), static_cast<std::size_t>(field->floatCount)), floats);
-        component->FieldsChanged();
-        return;
-    }
+    auto const [component, field] = FindField(object, path);
+    if (!component) return;
+    std::copy_n(value.begin(), std::min(value.size(), static_cast<std::size_t>(field->floatCount)),
+                field->floats(component));
+    component->FieldsChanged();
 }
 
 void Animator::Show(State const& state, float time) {
     for (auto const& track : state.tracks) {
         SceneObject* const object = track.object.empty() ? &Owner() : Owner().Find(track.object);
         if (!object || track.keys.empty()) continue;
-        if (track.field.find('.') == track.field.npos)
+        if (IsPlace(track.field))
             WritePlace(*object, track.field, ValueAt(track, time));
         else
             WriteField(*object, track.field, ValueAt(track, time));

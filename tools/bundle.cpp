@@ -1,0 +1,54 @@
+// Packs an asset bundle: all files below some folders into OUTPUT/NAME, and without the large forms of its pictures
+// into OUTPUT/NAME.sd, for small devices.
+//
+//     bundle NAME OUTPUT FOLDER...
+//
+// Its templates are made once, so that a broken one fails the build.
+#include <iostream>
+
+#include "engine/assets/AssetBundle.h"
+#include "engine/assets/Template.h"
+#include "engine/services/SafeFile.h"
+
+namespace fs = std::filesystem;
+
+// What the pictures are drawn from stays at home.
+static bool IsRecipe(fs::path const& file) { return file.filename() == "pictures.xml" || file.extension() == ".svg"; }
+
+static Packaged::Files ReadFolders(std::span<char*> folders) {
+    Packaged::Files files;
+    for (fs::path const folder : folders)
+        for (auto const& entry : fs::recursive_directory_iterator(folder))
+            if (entry.is_regular_file() && !IsRecipe(entry.path()))
+                files[entry.path().lexically_relative(folder)] = SafeFile::Read(entry.path()).value();
+    return files;
+}
+
+static void Write(fs::path const& file, std::string const& content) {
+    fs::create_directories(file.parent_path());
+    SafeFile::Write(file, content);
+}
+
+int main(int count, char** arguments) {
+    if (count < 4) {
+        std::cerr << "usage: bundle NAME OUTPUT FOLDER...\n";
+        return 2;
+    }
+    std::string const name = arguments[1];
+    fs::path const output = arguments[2];
+    try {
+        Packaged::Files files = ReadFolders(std::span(arguments, static_cast<std::size_t>(count)).subspan(3));
+        std::string const whole = AssetBundle::Pack(name, files);
+        auto const bundle = AssetBundle::Unpack(whole);
+        for (auto const& [path, content] : files)
+            if (fs::path const file = path; file.extension() == ".xml")
+                bundle->Find<Template>(file.lexically_relative("templates").replace_extension().string())->Build();
+
+        Write(output / name, whole);
+        std::erase_if(files, [](auto const& file) { return file.first.ends_with("@2.png"); });
+        Write(output / (name + ".sd"), AssetBundle::Pack(name, files));
+    } catch (std::exception const& error) {
+        std::cerr << "assets/bundles/" << name << ": " << error.what() << "\n";
+        return 1;
+    }
+}

@@ -1,6 +1,7 @@
 #include "engine/assets/Sprites.h"
 
 #include "engine/assets/Packaged.h"
+#include "engine/graphics/Picture.h"
 #include "engine/graphics/Sprite.h"
 #include "engine/graphics/Texture.h"
 #include "engine/layout/CanvasScaler.h"
@@ -17,13 +18,14 @@ struct Page {
     std::string file;
     bool atlas;
     std::shared_ptr<Packaged::Files const> bundle; // none for the game's own
-    std::array<float, forms> height{};
+    std::array<int, forms> width{};
+    std::array<int, forms> height{};
     std::array<std::weak_ptr<Texture const>, forms> loaded{};
     std::array<std::shared_ptr<Texture const>, forms> kept{};
 
-    std::string Picture(std::size_t form) const { return file + "@" + std::to_string(form + 1) + ".png"; }
+    std::string Name(std::size_t form) const { return file + "@" + std::to_string(form + 1) + ".png"; }
     // Bundles for small devices hold only the smaller form.
-    bool Has(std::size_t form) const { return !bundle || bundle->contains(Picture(form)); }
+    bool Has(std::size_t form) const { return !bundle || bundle->contains(Name(form)); }
     std::shared_ptr<Texture const> Load(std::size_t form);
 };
 
@@ -38,24 +40,33 @@ using Index = std::map<std::string, Entry, std::less<>>;
 
 std::shared_ptr<Texture const> Page::Load(std::size_t form) {
     if (auto texture = loaded[form].lock()) return texture;
-    std::string const png = bundle ? bundle->at(Picture(form)) : Packaged::Read(Picture(form)).value_or("");
-    std::shared_ptr<Texture const> texture =
-        Texture::FromBytes({reinterpret_cast<std::uint8_t const*>(png.data()), png.size()});
-    if (!texture) Log::Error("The picture " + Picture(form) + " is missing or damaged");
+    std::shared_ptr<Texture const> const texture =
+        Texture::Later(width[form], height[form], [name = Name(form), files = bundle] {
+            std::string const png = files ? files->at(name) : Packaged::Read(name).value_or("");
+            return Picture::Read({reinterpret_cast<std::uint8_t const*>(png.data()), png.size()}, name);
+        });
     loaded[form] = texture;
     if (atlas) kept[form] = texture;
     return texture;
 }
 
 static float Number(Json const& json) { return static_cast<float>(json.AsDouble()); }
+static int Side(Json const& json) {
+    std::int64_t const pixels = json.AsInteger();
+    if (pixels < 1 || pixels > 8192) throw JsonError("No picture is " + std::to_string(pixels) + " pixels long");
+    return static_cast<int>(pixels);
+}
 static Edges ReadEdges(Json const& json) {
     return {Number(json[0]), Number(json[1]), Number(json[2]), Number(json[3])};
 }
 
 static void ReadSprites(Index& index, std::shared_ptr<Page> const& page, std::string const& folder) {
     Json const json = Json::Parse(Packaged::Read(page->file + ".json").value_or(""));
-    for (std::size_t form = 0; form < forms; ++form)
-        page->height[form] = Number(json["pages"][std::to_string(form + 1)][1]);
+    for (std::size_t form = 0; form < forms; ++form) {
+        Json const& size = json["pages"][std::to_string(form + 1)];
+        page->width[form] = Side(size[0]);
+        page->height[form] = Side(size[1]);
+    }
     for (Json const& row : json["sprites"].Items()) {
         Entry entry{page, {}};
         entry.plain.name = folder + row["name"].AsText();
@@ -66,8 +77,8 @@ static void ReadSprites(Index& index, std::shared_ptr<Page> const& page, std::st
         for (std::size_t form = 0; form < forms; ++form) {
             Json const& rect = row["rects"][std::to_string(form + 1)];
             float const height = Number(rect[3]);
-            entry.pixels[form] = {Number(rect[0]), page->height[form] - Number(rect[1]) - height, Number(rect[2]),
-                                  height};
+            entry.pixels[form] = {Number(rect[0]), static_cast<float>(page->height[form]) - Number(rect[1]) - height,
+                                  Number(rect[2]), height};
         }
         auto const there = index.find(entry.plain.name);
         if (there == index.end() || there->second.page->bundle)

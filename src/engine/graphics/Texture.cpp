@@ -24,6 +24,34 @@ static void Unmultiply(std::span<std::uint8_t> pixels) {
                 pixels[c] = static_cast<std::uint8_t>(std::min(255u, (pixels[c] * 255 + alpha / 2) / alpha));
 }
 
+// Half as wide and high, each pixel the mean of four. A card does this by itself, but a machine without one takes ten
+// times as long as these few lines.
+static std::vector<std::uint8_t> Halved(std::span<std::uint8_t const> pixels, int width, int height) {
+    auto const wide = static_cast<std::size_t>(width), high = static_cast<std::size_t>(height);
+    std::vector<std::uint8_t> half(std::max<std::size_t>(wide / 2, 1) * std::max<std::size_t>(high / 2, 1) * 4);
+    std::size_t const right = wide > 1 ? 4 : 0, down = high > 1 ? wide * 4 : 0;
+    std::uint8_t* out = half.data();
+    for (std::size_t y = 0; y < std::max<std::size_t>(high / 2, 1); ++y) {
+        std::uint8_t const* in = pixels.data() + y * 2 * wide * 4;
+        for (std::size_t x = 0; x < std::max<std::size_t>(wide / 2, 1); ++x, in += 8)
+            for (std::size_t c = 0; c < 4; ++c)
+                *out++ =
+                    static_cast<std::uint8_t>((in[c] + in[c + right] + in[c + down] + in[c + right + down] + 2) / 4);
+    }
+    return half;
+}
+
+static constexpr int smallerForms = 2;
+
+static void SendAllSizes(std::vector<std::uint8_t> pixels, int width, int height) {
+    for (int level = 0; level <= smallerForms; ++level) {
+        glTexImage2D(GL_TEXTURE_2D, level, GL_RGBA8, width, height, 0, GL_RGBA, GL_UNSIGNED_BYTE, pixels.data());
+        pixels = Halved(pixels, width, height);
+        width = std::max(width / 2, 1);
+        height = std::max(height / 2, 1);
+    }
+}
+
 // On a unit that no drawing uses, so that a texture made in the midst of one takes no other's place.
 static void BindForWriting(unsigned handle) {
     glActiveTexture(GL_TEXTURE15);
@@ -64,6 +92,21 @@ std::shared_ptr<Texture> Texture::FromBytes(std::span<std::uint8_t const> bytes)
     auto picture = Picture::Read(bytes, "from memory");
     return picture ? From(std::move(*picture)) : nullptr;
 }
+std::shared_ptr<Texture> Texture::Later(int width, int height, std::function<std::optional<Picture>()> read) {
+    CountPixels(width, height);
+    std::shared_ptr<Texture> texture(new Texture(Kind::Colors, width, height, {}));
+    texture->read = std::move(read);
+    return texture;
+}
+void Texture::ReadNow() const {
+    if (!read) return;
+    std::optional<Picture> picture = std::exchange(read, nullptr)();
+    if (picture && picture->width == width && picture->height == height)
+        pixels = std::move(picture->pixels);
+    else
+        pixels.assign(CountPixels(width, height) * 4, 0);
+}
+
 std::shared_ptr<Texture> Texture::Mask(int width, int height) {
     return std::shared_ptr<Texture>(
         new Texture(Kind::Mask, width, height, std::vector<std::uint8_t>(CountPixels(width, height))));
@@ -84,6 +127,7 @@ void Texture::Write(int x, int y, int w, int h, std::span<std::uint8_t const> pa
         if (kind == Kind::Colors) glGenerateMipmap(GL_TEXTURE_2D);
         return;
     }
+    ReadNow();
     auto const row = static_cast<std::size_t>(w) * depth;
     for (int line = 0; line < h; ++line) {
         auto const place =
@@ -94,6 +138,7 @@ void Texture::Write(int x, int y, int w, int h, std::span<std::uint8_t const> pa
 
 unsigned Texture::Handle() const {
     if (handle || !Window::HasCard()) return handle;
+    ReadNow();
     glGenTextures(1, &handle);
     BindForWriting(handle);
     glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_WRAP_S, GL_CLAMP_TO_EDGE);
@@ -109,10 +154,9 @@ unsigned Texture::Handle() const {
         // Two smaller forms are enough for icons that are shown small, and atlases have no room between pictures for
         // more.
         glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_MIN_FILTER, GL_LINEAR_MIPMAP_LINEAR);
-        glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_MAX_LEVEL, 2);
+        glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_MAX_LEVEL, smallerForms);
         Premultiply(pixels);
-        glTexImage2D(GL_TEXTURE_2D, 0, GL_RGBA8, width, height, 0, GL_RGBA, GL_UNSIGNED_BYTE, pixels.data());
-        glGenerateMipmap(GL_TEXTURE_2D);
+        SendAllSizes(std::move(pixels), width, height);
     }
     std::vector<std::uint8_t>().swap(pixels);
     return handle;
@@ -134,6 +178,7 @@ std::vector<std::uint8_t> Texture::ReadBack() const {
 }
 
 std::vector<std::uint8_t> Texture::Pixels() const {
+    ReadNow();
     if (!handle) return pixels;
     auto read = ReadBack();
     if (kind == Kind::Colors)

@@ -2,7 +2,9 @@
 #pragma once
 #include <cstdint>
 #include <filesystem>
+#include <functional>
 #include <memory>
+#include <optional>
 #include <span>
 #include <vector>
 
@@ -15,6 +17,8 @@ public:
     // PNG or JPEG; none when it can't be read, and the log says why.
     static std::shared_ptr<Texture> FromFile(std::filesystem::path const& file);
     static std::shared_ptr<Texture> FromBytes(std::span<std::uint8_t const> bytes);
+    // A picture that is read when it is first drawn. One that can't be read, or has another size, is transparent.
+    static std::shared_ptr<Texture> Later(int width, int height, std::function<std::optional<Picture>()> read);
     // One byte a pixel, how much white is there: drawn in the graphic's colour. Empty at first, filled by `Write`.
     static std::shared_ptr<Texture> Mask(int width, int height);
     ~Texture();
@@ -39,10 +43,12 @@ private:
     Texture(Kind is, int w, int h, std::vector<std::uint8_t> data);
     static std::shared_ptr<Texture> From(Picture picture);
     std::vector<std::uint8_t> ReadBack() const;
+    void ReadNow() const;
 
     Kind kind;
     int width;
     int height;
-    mutable std::vector<std::uint8_t> pixels; // until the card has them
+    mutable std::vector<std::uint8_t> pixels;             // until the card has them
+    mutable std::function<std::optional<Picture>()> read; // until it was read
     mutable unsigned handle = 0;
 };

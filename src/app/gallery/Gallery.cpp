@@ -4,18 +4,32 @@
 #include "engine/audio/Audio.h"
 #include "engine/frame/Time.h"
 #include "engine/motion/Tween.h"
+#include "engine/objects/Scene.h"
+#include "lobby/languages/LanguageUpdater.h"
 
 template <> struct Describe<Gallery> {
     static constexpr std::string_view name = "Gallery";
-    static constexpr std::tuple fields{Field{"pages", &Gallery::pages}, Field{"secondsAPage", &Gallery::secondsAPage}};
-    static constexpr std::tuple operations{Operation{"Next", &Gallery::Next}, Operation{"Back", &Gallery::Back}};
+    static constexpr std::tuple fields{Field{"pages", &Gallery::pages}, Field{"languages", &Gallery::languages},
+                                       Field{"secondsAPage", &Gallery::secondsAPage}};
+    static constexpr std::tuple operations{Operation{"Next", &Gallery::Next}, Operation{"Back", &Gallery::Back},
+                                           Operation{"Speak", &Gallery::Speak}};
 };
 static Registered<Gallery> const registered;
+
+// The page that was open before the texts changed.
+static int lastShown = 0;
+
+void Gallery::Speak(int language) {
+    LanguageUpdater::SetLanguage(languages.at(static_cast<std::size_t>(language)));
+    lastShown = shown;
+    Scenes::LoadLater("Gallery");
+}
 
 void Gallery::Start() {
     Music::Choose("home");
     Music::FadeIn(1);
-    Show(0);
+    shown = std::exchange(lastShown, 0);
+    Show(shown);
 }
 
 void Gallery::Update() {

@@ -1,6 +1,7 @@
 // A walk through all that the game is drawn with: screens, texts, controls, effects and motion, a page each. What a
 // developer looks at after changing any of them.
 #pragma once
+#include <string>
 #include <vector>
 
 #include "engine/objects/Component.h"
@@ -13,6 +14,8 @@ public:
     void Next() { Show(shown + 1); }
     void Back() { Show(shown - 1); }
     void Show(int page);
+    // Brings the whole game into another of `languages`.
+    void Speak(int language);
 
     void Start() override;
     // Turns the page by itself while nobody does.
@@ -21,6 +24,7 @@ public:
 private:
     friend struct Describe<Gallery>;
     std::vector<Ref<SceneObject>> pages;
+    std::vector<std::string> languages;
     float secondsAPage = 4;
 
     int shown = 0;

@@ -6,13 +6,15 @@
 #include "match/questions/QuestionStore.h"
 #include "services/language/LocaleManager.h"
 
+Event<std::string const&>& LanguageUpdater::Changed() {
+    static Event<std::string const&> event;
+    return event;
+}
+
 void LanguageUpdater::SetLanguage(std::string const& langKey) {
     EventManager::Trigger(EventKeys::ShowFullscreenOverlay);
     LocaleManager::SetLangKey(langKey);
     Quizora::ForceReload();
     QuestionStore::LoadInitialQuestions(langKey, true);
-    // These lines become live with their features: take the comment signs away.
-    // QzoPushNotificationService::Instance().SubscribeToTopic(langKey);
-    // if (QzoAuthService::Instance().Loaded()) QzoAuthService::Instance().UpdateGuestUserNameIfNecessary();
-    // Quizora::TransitionToScene("Lobby", SceneTransition::Loader);
+    Changed().Raise(langKey);
 }

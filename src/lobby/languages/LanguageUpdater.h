@@ -2,10 +2,14 @@
 #pragma once
 #include <string>
 
+#include "engine/frame/Event.h"
+
 namespace LanguageUpdater {
 
-// Reads everything again, and makes the language's questions ready. No screen follows by itself: the game goes back to
-// the lobby.
+// Reads everything again, makes the language's questions ready, and tells `Changed`.
 void SetLanguage(std::string const& langKey);
+
+// What a change of language needs beyond new texts: whoever shows or sends something in the old one adds its step.
+Event<std::string const&>& Changed();
 
 }

@@ -101,6 +101,5 @@ static void SeenOnScreen(benchmark::State& state) {
         Engine::Frame(0.016);
         benchmark::DoNotOptimize(Window::Screenshot());
     }
-    Window::Screenshot().Save("/tmp/crowd.png");
 }
 BENCHMARK(SeenOnScreen)->Unit(benchmark::kMicrosecond);

@@ -1,8 +1,13 @@
 #include "Sheet.h"
 
 #include "engine/assets/Sprites.h"
+#include "engine/assets/Tables.h"
+#include "engine/assets/Template.h"
+#include "engine/graphics/GradientEffect.h"
+#include "engine/graphics/Material.h"
 #include "engine/graphics/RectMask.h"
 #include "engine/graphics/Renderer.h"
+#include "engine/graphics/ShadowEffect.h"
 #include "engine/text/Text.h"
 #include "support/Support.h"
 
@@ -152,6 +157,26 @@ TEST_F(Graphics, ABrokenMeshHidesOnlyItself) {
     effect.dangles = false;
     image.MarkDirty();
     EXPECT_THAT(At(Seen(), 30, 270), testing::ElementsAre(255, 255, 255));
+}
+
+TEST_F(Graphics, TemplatesSayHowThingsAreDrawn) {
+    auto const file = Template::Parse("test", R"(
+        <object name="box" size="80 80">
+          <RoundedBox radius="20" color="#ffffff" borderWidth="2" borderColor="night" material="Desaturated"/>
+          <GradientEffect gradient="sunset" horizontal="true"/>
+          <OutlineEffect effectColor="#ff000080" distance="2 2"/>
+          <CanvasGroup alpha="0.5"/><RectMask softness="4 4" padding="1 2 3 4"/><ShapeMask/>
+        </object>)");
+    SceneObject& box = file->Instantiate(&canvas->Owner());
+    EXPECT_EQ(box.Get<Graphic>()->OwnMaterial()->Program(), "Desaturated");
+    EXPECT_EQ(box.Get<GradientEffect>()->Colors(), *Tables::FindGradient("sunset"));
+    EXPECT_EQ(box.Get<ShadowEffect>()->EffectColor(), Color::Parse("#ff000080"));
+    EXPECT_EQ(box.Get<RectMask>()->Softness(), (Vector2{4, 4}));
+
+    EXPECT_ANY_THROW(
+        Template::Parse("test", R"(<object name="box"><Image material="NoSuch"/></object>)")->Instantiate());
+    EXPECT_ANY_THROW(
+        Template::Parse("test", R"(<object name="box"><GradientEffect gradient="no-such"/></object>)")->Instantiate());
 }
 
 TEST_F(Graphics, TexturesKeepTheirPixels) {

@@ -40,14 +40,14 @@ TEST_F(Sounds, AreAsLongAndAsLoudAsWritten) {
     EXPECT_NEAR(Measure("sounds/tap.ogg", "Maximum amplitude"), 0.5, 0.05);
     EXPECT_NEAR(Measure("sounds/tick.ogg", "Maximum amplitude"), 0.25, 0.03);
     EXPECT_GT(Measure("sounds/won.ogg", "Length"), 1.5) << "two notes, and time to ring out";
-    EXPECT_NEAR(Measure("music/home.ogg", "Length"), 6, 0.01) << "twelve beats and not a moment more, so that it loops";
+    EXPECT_NEAR(Measure("sounds/home.ogg", "Length"), 6, 0.01) << "twelve beats and not a moment more, so that it loops";
 }
 
 TEST_F(Sounds, TellFileAndLineOfAMistake) {
     for (Mistake const& mistake : std::vector<Mistake>{
              {"sine 440", "sinus 440", "effects.txt:2: 'tap': sox FAIL synth"},
              {"tick -12", "tick", "effects.txt:5: a sound starts with its name and its level"},
-             {"tick -12", "tap -12", "there are two sounds 'sounds/tap'"},
+             {"tick -12", "tap -12", "there are two sounds named 'tap'"},
          }) {
         shop.Write("effects.txt", With(effects, mistake));
         EXPECT_NE(Make().find(mistake.complaint), std::string::npos) << Make();

@@ -2,9 +2,8 @@
 //
 //   sounds RECIPES OUTPUT
 //
-// RECIPES/effects.txt     becomes OUTPUT/sounds/NAME.ogg, one for each recipe
-// RECIPES/jingles/*.txt   become  OUTPUT/sounds/NAME.ogg, played by instruments
-// RECIPES/music/*.txt     become  OUTPUT/music/NAME.ogg
+// Each recipe in RECIPES/effects.txt and each score in RECIPES/jingles/ and RECIPES/music/ becomes
+// OUTPUT/sounds/NAME.ogg.
 #include "Effects.h"
 #include "Score.h"
 #include "craft/Cache.h"
@@ -49,12 +48,11 @@ struct Piece {
 std::vector<Piece> Pieces(fs::path const& recipes) {
     std::vector<Piece> pieces;
     for (auto& effect : ReadEffects(recipes / "effects.txt"))
-        pieces.push_back({"sounds/" + effect.Name, effect.Recipe(), [=](auto& ogg) { effect.Make(ogg); }});
-    for (auto& [folder, target, level] : {std::tuple{"jingles", "sounds/", "-4"}, {"music", "music/", "-5"}})
+        pieces.push_back({effect.Name, effect.Recipe(), [=](auto& ogg) { effect.Make(ogg); }});
+    for (auto& [folder, level] : {std::pair{"jingles", "-4"}, {"music", "-5"}})
         for (auto& entry : fs::directory_iterator(recipes / folder)) {
             Score score(entry.path());
-            pieces.push_back({target + entry.path().stem().string(),
-                              score.Midi() + level + (score.Loops() ? "loop" : ""),
+            pieces.push_back({entry.path().stem(), score.Midi() + level + (score.Loops() ? "loop" : ""),
                               [=, loudness = std::string(level)](auto& ogg) { Perform(score, loudness, ogg); }});
         }
     return pieces;
@@ -62,15 +60,15 @@ std::vector<Piece> Pieces(fs::path const& recipes) {
 
 void MakeAll(fs::path const& recipes, fs::path const& output) {
     auto pieces = Pieces(recipes);
+    auto place = [&](Piece const& piece) { return output / "sounds" / (piece.Name + ".ogg"); };
     std::set<fs::path> wanted;
     for (auto& piece : pieces)
-        if (!wanted.insert(output / (piece.Name + ".ogg")).second)
-            throw Failure("there are two sounds '" + piece.Name + "'");
+        if (!wanted.insert(place(piece)).second) throw Failure("there are two sounds named '" + piece.Name + "'");
     Cache cache;
     ForEach(pieces.size(), [&](std::size_t i) {
-        Deliver(cache.Get(pieces[i].Ingredients, ".ogg", pieces[i].Make), output / (pieces[i].Name + ".ogg"));
+        Deliver(cache.Get(pieces[i].Ingredients, ".ogg", pieces[i].Make), place(pieces[i]));
     });
-    for (auto folder : {"sounds", "music"}) RemoveOthers(output / folder, wanted);
+    RemoveOthers(output / "sounds", wanted);
 }
 
 }

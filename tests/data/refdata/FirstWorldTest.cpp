@@ -1,35 +1,17 @@
 // The world that the shipped rows describe: prices, prizes and promises that a player relies on.
-#include "app/refdata/RefDataConfig.h"
-#include "core/web/ServiceConfig.h"
-#include "data/refdata/RefDataService.h"
-#include "data/targeting/ABAssignments.h"
-#include "engine/services/DataFolder.h"
+#include "ShippedGame.h"
+#include "data/settings/SettingsStore.h"
+#include "engine/assets/Packaged.h"
 #include "events/giftboxes/records/GiftBox.h"
 #include "lobby/experts/records/Expert.h"
 #include "lobby/stages/records/Stage.h"
-#include "support/Support.h"
-
-using Com::Tarv::RefData::RefDataService;
+#include "match/questions/records/FtueQuestions.h"
+#include "services/language/LocaleManager.h"
+#include "services/language/PlayerLocaleInfo.h"
 
 namespace {
 
-class FirstWorldTest : public testing::Test {
-protected:
-    static void SetUpTestSuite() {
-        device.emplace();
-        DataFolder::Set(device->Path());
-        RefDataService::Instance().Initialize(std::make_unique<RefDataConfig>());
-        Com::Tarv::Trebbit::ABTests::Initialize(std::make_unique<ServiceConfig>("/trebbit"));
-        RefDataService::Instance().LoadAll();
-    }
-    static void TearDownTestSuite() {
-        RefDataService::Instance().Forget();
-        device.reset();
-    }
-
-private:
-    static inline std::optional<TempFolder> device;
-};
+class FirstWorldTest : public ShippedGame {};
 
 TEST_F(FirstWorldTest, EachStageAsksAndPaysMoreThanTheOneBefore) {
     int level = 0;
@@ -83,6 +65,21 @@ TEST_F(FirstWorldTest, EveryLegendCanReachItsLastLevel) {
         EXPECT_GE(stars, ExpertLevelInfoStore::Get(legend->LevelInfoReference)->StatLevel.back().CardCost)
             << legend->Reference;
     }
+}
+
+TEST_F(FirstWorldTest, TheFirstQuestionsAreThereInEveryLanguage) {
+    for (std::string const language : {"en", "de", "es", "hi", "ru"}) {
+        LocaleManager::InitializeForTesting(language, std::make_shared<Services::Language::PlayerLocaleInfo>());
+        FtueQuestionStore::Load(true);
+        auto const questions = *Packaged::Read("questions/canned_content_" + language + ".json");
+        auto const expectQuestion = [&](std::string const& reference) {
+            EXPECT_THAT(questions, testing::HasSubstr("\"" + reference + "\"")) << language;
+        };
+        EXPECT_GT(FtueQuestionStore::Count(), 0);
+        for (auto const& question : FtueQuestionStore::All()) expectQuestion(question->QuestionReference);
+        expectQuestion(*SettingsStore::GetString(Model::Settings::QUESTION_PICKER_QUILLBY_QUESTION));
+    }
+    LocaleManager::Cleanup();
 }
 
 }

@@ -141,15 +141,23 @@ private:
     KnownNames const& known;
 };
 
-// The row as it stands in the depot of one language: its text is the member named after the language.
-Json InLanguage(std::string const& language, RecordType const& model, Json row) {
-    if (!model.Find(textColumn)) return row;
-    auto const* text = row.Find(language);
-    if (!text && language == "en_IN") text = row.Find("en");
+Json TextIn(std::string const& language, Json const& texts) {
+    auto const* text = texts.Find(language);
+    if (!text && language == "en_IN") text = texts.Find("en");
     if (!text) throw RowError(language + ": The text is missing in this language");
-    auto const chosen = *text;
+    return *text;
+}
+
+// The row as it stands in the depot of one language. A translation has its texts beside the reference, another row one
+// for each language in place of the field.
+Json InLanguage(std::string const& language, RecordType const& model, Json row) {
+    for (auto const& column : model.columns)
+        if (column.type->kind == ValueType::Kind::Text && row[column.name].IsObject())
+            row.Set(column.name, TextIn(language, row[column.name]));
+    if (!model.Find(textColumn)) return row;
+    auto const text = TextIn(language, row);
     for (auto name : {"de", "en_IN", "es", "hi", "ru"}) row.Remove(name);
-    row.Set(textColumn, chosen);
+    row.Set(textColumn, text);
     return row;
 }
 

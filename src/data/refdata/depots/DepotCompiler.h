@@ -6,6 +6,7 @@
 //
 // What is left out is zero, empty or false. More rows may stand in files of a folder with the same name: each feature
 // keeps its texts in its own file of assets/refdata/translation/, one row a text, with a member for every language.
+// A text that names something else for each language is an object: {"en": "en_90001", "de": "de_90001", ...}.
 // Dates are written as "2026-12-24T18:00:00Z". Other values for some players stand in the row as "alt_values":
 //
 //     {"trigger": "InAbTestGroup", "args": "short_wait,b", "attribute": "open_time", "value": 10}

@@ -28,29 +28,24 @@ void RowStore::RegisterModels(std::vector<std::shared_ptr<void>> models) {
     references->reserve(models.size());
     for (auto const& model : models) references->push_back(type.reference(model.get()));
 
-    std::unordered_map<std::string_view, std::size_t> places(models.size());
-    for (std::size_t place = 0; place < models.size(); ++place)
-        if (!places.emplace((*references)[place], place).second)
-            throw InvalidArgument("An item with the same key has already been added. Key: " + (*references)[place]);
+    ReferenceIndex places(std::move(references));
     for (auto const& model : models) type.prepare(model.get());
 
     rows = std::move(models);
     entries = std::move(places);
-    orderedReferences = std::move(references);
     loaded = true;
 }
 
 void RowStore::Unload() {
     loaded = false;
     rows.clear();
-    entries.clear();
-    orderedReferences.reset();
+    entries = ReferenceIndex();
 }
 
 std::shared_ptr<void> const* RowStore::Get(std::string_view reference) const {
     ValidateStoreLoaded();
-    auto const found = entries.find(reference);
-    return found == entries.end() ? nullptr : &rows[found->second];
+    auto const place = entries.Find(reference);
+    return place ? &rows[*place] : nullptr;
 }
 
 std::vector<std::shared_ptr<void>> const& RowStore::Rows() const {
@@ -60,18 +55,18 @@ std::vector<std::shared_ptr<void>> const& RowStore::Rows() const {
 
 References RowStore::Keys() const {
     ValidateStoreLoaded();
-    return References(orderedReferences);
+    return References(entries.All());
 }
 
 int RowStore::IndexOf(std::string_view reference) const {
     ValidateStoreLoaded();
-    auto const found = entries.find(reference);
-    return found == entries.end() ? -1 : static_cast<int>(found->second);
+    auto const place = entries.Find(reference);
+    return place ? static_cast<int>(*place) : -1;
 }
 
 void RowStore::Replace(std::shared_ptr<void> row) {
     ValidateStoreLoaded();
-    rows[entries.at(type.reference(row.get()))] = std::move(row);
+    rows[entries.Find(type.reference(row.get())).value()] = std::move(row);
 }
 
 void RowStore::ValidateStoreLoaded() const {

@@ -1,9 +1,7 @@
 // The rows behind one static store, whatever their type. Features read them through `ReferenceStore`.
 #pragma once
 #include "data/refdata/IStore.h"
-#include <memory>
-#include <string_view>
-#include <unordered_map>
+#include "data/refdata/ReferenceIndex.h"
 
 namespace Com::Tarv::RefData {
 
@@ -62,8 +60,7 @@ private:
     RowType type;
     bool loaded = false;
     std::vector<std::shared_ptr<void>> rows;
-    std::shared_ptr<std::vector<std::string> const> orderedReferences;
-    std::unordered_map<std::string_view, std::size_t> entries; // the keys are texts of orderedReferences
+    ReferenceIndex entries;
 };
 
 }

@@ -105,14 +105,15 @@ public:
     ~BakeryGame() { Service().Forget(); }
 
     // `rows` is JSON by model: {"cake": [{...}]}.
-    void Ship(std::string_view rows) {
+    void Ship(std::string_view rows) { Ship(Rows(rows)); }
+    void Ship(Com::Tarv::RefData::SourceRows const& rows) {
         std::filesystem::create_directories(shipped.Path());
         for (auto const& [reference, content] : Compile(rows))
             Write(shipped / ("refdata-" + reference.substr(0, reference.rfind('-'))), content);
     }
-    std::map<std::string, std::string> Compile(std::string_view rows) {
+    std::map<std::string, std::string> Compile(Com::Tarv::RefData::SourceRows const& rows) {
         Com::Tarv::RefData::DepotCompiler compiler(Stores);
-        auto depots = compiler.Compile(Rows(rows));
+        auto depots = compiler.Compile(rows);
         if (!compiler.Errors().empty()) throw std::runtime_error(compiler.Errors().front());
         return depots;
     }

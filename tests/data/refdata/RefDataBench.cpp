@@ -1,39 +1,39 @@
-// A world of 20,000 rows loads in 80 ms, a row is found in 50 ns and a setting read in 50 ns, and a depot is read in
-// less than twice the time that the MessagePack library takes by itself.
+// All stores load a world of 20,000 rows in 80 ms, a row is found in 50 ns and a setting read in 50 ns, and a depot is
+// read in less than twice the time that the MessagePack library takes by itself.
 #include "Bakery.h"
+#include "app/refdata/Stores.h"
 #include "data/refdata/depots/Depot.h"
 #include "data/refdata/depots/PackedDocument.h"
+#include "rewards/records/Item.h"
 
 #include <benchmark/benchmark.h>
 #include <msgpack.hpp>
 
 namespace {
+using Com::Tarv::RefData::SourceRows;
 
-constexpr int cakes = 18'000;
-constexpr int settings = 2'000;
-
-std::string Name(int i) { return "some.longer.key_" + std::to_string(i); }
-
-std::string Rows() {
-    auto cakeRows = Json::Array(), settingRows = Json::Array();
-    for (int i = 0; i < cakes; ++i)
-        cakeRows.Add(Json::Object()
-                         .Set("reference", Name(i))
-                         .Set("name", "a name that is no reference " + std::to_string(i))
-                         .Set("price", i)
-                         .Set("active", true)
-                         .Set("weight", 0.25)
-                         .Set("top", Json::Object().Set("name", "cream").Set("pieces", 3))
-                         .Set("goes_with", Json::Array().Add(Name(0)).Add(Name(1))));
-    for (int i = 0; i < settings; ++i)
-        settingRows.Add(Json::Object().Set("reference", Name(i)).Set("value", i % 2 ? "1" : "0.75"));
-    return Json::Object().Set("cake", cakeRows).Set("settings", settingRows).Write();
+// The rows of the game, again and again under new references until there are so many.
+SourceRows World(std::size_t size) {
+    auto const rows = Com::Tarv::RefData::ReadSourceRows("assets/refdata");
+    auto world = rows;
+    std::size_t count = 0;
+    for (int copy = 0; count < size; ++copy)
+        for (auto const& [model, modelRows] : rows)
+            for (auto row : modelRows) {
+                row.Values.Set("reference", row.Values["reference"].AsText() + "_" + std::to_string(copy));
+                world[model].push_back(std::move(row));
+                ++count;
+            }
+    return world;
 }
 
 BakeryGame& Game() {
     static auto& game = *[] {
+        static Com::Tarv::RefData::StoreRegistry registry;
+        RegisterStores(registry);
         auto* started = new BakeryGame;
-        started->Ship(Rows());
+        started->Stores = registry.Stores();
+        started->Ship(World(20'000));
         started->Start();
         started->Service().LoadAll();
         return started;
@@ -65,15 +65,20 @@ struct PlainCake {
     MSGPACK_DEFINE(reference, name, price, active, weight, taste, since, top, goesWith)
 };
 
-std::string CakeDepot() {
-    std::string largest;
-    for (auto const& [name, content] : Game().Cache())
-        if (content.size() > largest.size()) largest = content;
-    return largest;
-}
-
 std::string UnpackedDocument() {
-    Com::Tarv::RefData::PackedDocument const document(CakeDepot());
+    auto cakes = Json::Array();
+    for (int i = 0; i < 18'000; ++i)
+        cakes.Add(Json::Object()
+                      .Set("reference", "some.longer.key_" + std::to_string(i))
+                      .Set("name", "a name that is no reference " + std::to_string(i))
+                      .Set("price", i)
+                      .Set("active", true)
+                      .Set("weight", 0.25)
+                      .Set("top", Json::Object().Set("name", "cream").Set("pieces", 3))
+                      .Set("goes_with", Json::Array().Add("some.longer.key_0").Add("some.longer.key_1")));
+    Com::Tarv::RefData::DepotCompiler compiler({&CakeStore::Store()});
+    auto const depots = compiler.Compile(BakeryGame::Rows(Json::Object().Set("cake", cakes).Write()));
+    Com::Tarv::RefData::PackedDocument const document(depots.at("cake-55.0.0"));
     msgpack::sbuffer buffer;
     msgpack::pack(buffer, document.Root());
     return {buffer.data(), buffer.size()};
@@ -108,21 +113,28 @@ void LibraryAlone(benchmark::State& state) {
 }
 BENCHMARK(LibraryAlone)->Unit(benchmark::kMillisecond);
 
-template <class Read> void EachKey(benchmark::State& state, int count, Read read) {
+template <class Store, class Read> void EachKey(benchmark::State& state, Read read) {
     Game();
     std::vector<std::string> keys;
-    for (int i = 1; i < count; i += 2) keys.push_back(Name(i));
+    for (auto const& key : Store::AllKeys())
+        if (keys.size() < 500) keys.push_back(key);
     std::size_t i = 0;
     for (auto _ : state) benchmark::DoNotOptimize(read(keys[i++ % keys.size()]));
 }
-void Get(benchmark::State& state) {
-    EachKey(state, 1000, [](auto const& key) { return CakeStore::Get(key); });
-}
-void GetBool(benchmark::State& state) { EachKey(state, 1000, SettingsStore::GetBool); }
-void GetInt(benchmark::State& state) { EachKey(state, 1000, SettingsStore::GetInt); }
-void GetFloat(benchmark::State& state) { EachKey(state, 1000, SettingsStore::GetFloat); }
+void Get(benchmark::State& state) { EachKey<ItemStore>(state, ItemStore::Get); }
+void GetBool(benchmark::State& state) { EachKey<SettingsStore>(state, SettingsStore::GetBool); }
 BENCHMARK(Get);
 BENCHMARK(GetBool);
+
+// Numbers cost what it takes to read their text.
+void GetInt(benchmark::State& state) {
+    Game();
+    for (auto _ : state) benchmark::DoNotOptimize(SettingsStore::GetInt(Model::Settings::MONEY_POT_INTERVAL_MINUTES));
+}
+void GetFloat(benchmark::State& state) {
+    Game();
+    for (auto _ : state) benchmark::DoNotOptimize(SettingsStore::GetFloat(Model::Settings::PVP_HIGHER_AVG_MODIFIER));
+}
 BENCHMARK(GetInt);
 BENCHMARK(GetFloat);
 

@@ -1,12 +1,16 @@
 #include "backend/refdata/LiveRefData.h"
 
 #include "Bakery.h"
+#include "app/refdata/RefDataConfig.h"
+#include "app/refdata/Stores.h"
 #include "backend/Loopback.h"
 #include "core/Failures.h"
 #include "data/targeting/ABAssignments.h"
 #include "engine/services/Log.h"
 #include "engine/services/MainThread.h"
+#include "events/giftboxes/records/GiftBox.h"
 
+using namespace Com::Tarv::RefData;
 namespace Trebbit = Com::Tarv::Trebbit;
 
 namespace {
@@ -17,6 +21,21 @@ constexpr std::string_view rows = R"({
   "settings": [{"reference": "oven_heat", "value": "180"}],
   "greeting": []
 })";
+
+void Frames(std::function<bool()> const& until) {
+    for (int frame = 0; frame < 5000 && !until(); ++frame) {
+        Http::Step();
+        MainThread::RunPosted();
+        std::this_thread::sleep_for(std::chrono::milliseconds(1));
+    }
+    EXPECT_TRUE(until()) << "no answer in time";
+}
+
+void Update() {
+    bool done = false;
+    BakeryGame::Service().DownloadUpdates([&] { done = true; });
+    Frames([&] { return done; });
+}
 
 // A game and its services, which may fail on request.
 struct LiveRefDataTest : testing::Test {
@@ -47,21 +66,6 @@ struct LiveRefDataTest : testing::Test {
         ServiceConfig::Connect({.Host = server.Address(), .AccessToken = [] { return "token"; }});
         game.Ship(rows);
         game.Start();
-    }
-
-    static void Frames(std::function<bool()> const& until) {
-        for (int frame = 0; frame < 5000 && !until(); ++frame) {
-            Http::Step();
-            MainThread::RunPosted();
-            std::this_thread::sleep_for(std::chrono::milliseconds(1));
-        }
-        EXPECT_TRUE(until()) << "no answer in time";
-    }
-
-    void Update() {
-        bool done = false;
-        game.Service().DownloadUpdates([&] { done = true; });
-        Frames([&] { return done; });
     }
 
     int PlumPrice() {
@@ -166,6 +170,43 @@ TEST_F(LiveRefDataTest, OnlyTheGroupSeesItsPrice) {
     EXPECT_EQ(annas->front().GroupName, "cheap") << "a list once taken keeps its content";
     EXPECT_EQ(price("carla"), 3);
     EXPECT_TRUE(Trebbit::ABTests::ABGroups().empty());
+}
+
+// The game as it ships, with all its depots and the rows that its server starts with.
+TEST(LiveGameTest, AChangeOnTheServerReachesThePlayersItIsFor) {
+    TempFolder device;
+    DataFolder::Set(device.Path());
+    Preferences::Reload();
+    StoreRegistry registry;
+    RegisterStores(registry);
+    LiveRefData live(registry.Stores(), ReadSourceRows("assets/refdata"));
+    Loopback server;
+    live.Serve(server.Routes());
+    server.Start();
+    ServiceConfig::Connect({.Host = server.Address(), .AccessToken = {}});
+    if (!Trebbit::ABTests::Initialized()) Trebbit::ABTests::Initialize(std::make_unique<ServiceConfig>("/trebbit"));
+    auto& service = RefDataService::Instance();
+    service.Initialize(std::make_unique<RefDataConfig>());
+    service.LoadAll();
+    Update();
+    EXPECT_FALSE(service.NewDataReadyToLoad()) << "the server starts with the rows that ship";
+
+    auto const price = [] { return GiftBoxStore::Get("gold")->HardCurrencyCost; };
+    auto const shipped = price();
+    live.Set("settings", "answer_time", "value", "12");
+    live.Set("gift_box", "gold", "alt_values", Json::Parse(R"([
+        {"trigger": "InAbTestGroup", "args": "boxes,cheap", "attribute": "hard_currency_cost", "value": 1}])"));
+    live.PutIntoGroup("anna", "boxes", "cheap");
+    Update();
+    for (auto const& [player, expected] : {std::pair("anna", 1), std::pair("ben", shipped)}) {
+        bool fetched = false;
+        Trebbit::ABTests::FetchAssignments(player, {}, [&](bool) { fetched = true; });
+        Frames([&] { return fetched; });
+        service.Reload();
+        EXPECT_EQ(price(), expected) << player;
+        EXPECT_EQ(SettingsStore::GetInt(Model::Settings::ANSWER_TIME), 12) << player;
+    }
+    service.Forget();
 }
 
 }

@@ -1,7 +1,9 @@
 #include "backend/Loopback.h"
+#include "core/web/ServiceConfig.h"
 #include "core/web/SimpleWWW.h"
 #include "core/web/TarvImageCacher.h"
 #include "core/web/TarvWebController.h"
+#include "core/web/WebController.h"
 #include "engine/Engine.h"
 #include "engine/graphics/Sprite.h"
 #include "engine/graphics/Texture.h"
@@ -101,6 +103,25 @@ TEST_F(Web, KeepsTheCookieForTheHostThatSetIt) {
     controller.Send(elsewhere + "/x", TarvRequestType::GET, Json(), Hear());
     Wait(4);
     EXPECT_THAT(heard, testing::ElementsAre("yes ", "yes id=abc", "no id=abc", "yes "));
+}
+
+TEST_F(Web, ThePlayersTokenGoesToTheGamesOwnServices) {
+    Serve([](Request const& request, Response& response) {
+        response.set_content(request.get_header_value("Authorization"), "text/plain");
+    });
+    ServiceConfig::Connect({server.Address(), [] { return std::string("secret"); }});
+    WebController::Initialize(server.Address());
+    std::string elsewhere = server.Address("/x");
+    elsewhere.replace(elsewhere.find("127.0.0.1"), 9, "localhost");
+    for (auto const& address : {std::string("/x"), server.Address("/x"), elsewhere}) {
+        WebController::SendRequest({.endpointUrl = address,
+                                    .OnComplete = [&](WebResponse const& response,
+                                                      WebRequest const&) { heard.push_back(response.ResponseText); },
+                                    .sendType = TarvRequestType::GET});
+        Wait(heard.size() + 1);
+    }
+    EXPECT_THAT(heard, testing::ElementsAre("Bearer secret", "Bearer secret", ""));
+    ServiceConfig::Connect({});
 }
 
 TEST_F(Web, TellsOnceWhateverFails) {

@@ -9,10 +9,10 @@ namespace {
 using Url = std::unique_ptr<CURLU, decltype(&curl_url_cleanup)>;
 using CurlText = std::unique_ptr<char, decltype(&curl_free)>;
 
+// None when it is no address.
 Url Opened(std::string const& address) {
     Url url(curl_url(), curl_url_cleanup);
-    if (curl_url_set(url.get(), CURLUPART_URL, address.c_str(), CURLU_URLENCODE) != CURLUE_OK)
-        throw InvalidFormat("\"" + address + "\" is no address.");
+    if (curl_url_set(url.get(), CURLUPART_URL, address.c_str(), CURLU_URLENCODE) != CURLUE_OK) url.reset();
     return url;
 }
 
@@ -26,7 +26,15 @@ std::string Part(Url const& url, CURLUPart part, unsigned flags = 0) {
 
 Address::Parts Address::Parse(std::string const& address) {
     Url const url = Opened(address);
+    if (!url) throw InvalidFormat("\"" + address + "\" is no address.");
     return {Part(url, CURLUPART_URL), Part(url, CURLUPART_HOST), Part(url, CURLUPART_PATH, CURLU_URLDECODE)};
+}
+
+std::string Address::HostOf(std::string const& address) {
+    Url const url = Opened(address);
+    if (!url) return "";
+    std::string const port = Part(url, CURLUPART_PORT);
+    return Part(url, CURLUPART_HOST) + (port.empty() ? "" : ":" + port);
 }
 
 std::string Address::FormEncoded(std::string_view text) {
@@ -38,6 +46,7 @@ std::string Address::FormEncoded(std::string_view text) {
 
 bool Address::KeepsSecrets(std::string const& address) {
     Url const url = Opened(address);
+    if (!url) return false;
     std::string const host = Part(url, CURLUPART_HOST);
     return Part(url, CURLUPART_SCHEME) == "https" || host == "localhost" || host == "127.0.0.1" || host == "[::1]";
 }

@@ -13,6 +13,9 @@ struct Parts {
 // Raises InvalidFormat when it is no address.
 Parts Parse(std::string const& address);
 
+// "host" or "host:port" of a whole address; empty for anything else.
+std::string HostOf(std::string const& address);
+
 // As a value in a query, blanks as "+".
 std::string FormEncoded(std::string_view text);
 

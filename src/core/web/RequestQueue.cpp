@@ -1,5 +1,6 @@
 #include "core/web/RequestQueue.h"
 
+#include "engine/frame/Guard.h"
 #include "engine/frame/Time.h"
 #include "engine/services/MainThread.h"
 
@@ -35,7 +36,7 @@ void RequestQueue::ReleaseRequestQueue() {
     while (!requests.empty() && !RequestQueueBlocked()) {
         auto const start = std::move(requests.front());
         requests.pop_front();
-        start();
+        Guard("a request that had to wait", start);
     }
 }
 

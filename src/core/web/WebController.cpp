@@ -1,6 +1,8 @@
 #include "core/web/WebController.h"
 
+#include "core/web/Address.h"
 #include "core/web/ApiClient.h"
+#include "core/web/BuildSettings.h"
 #include "core/web/ServiceConfig.h"
 #include "core/web/TarvWebController.h"
 #include "engine/services/Device.h"
@@ -9,6 +11,17 @@
 using namespace Tarv::Library::Web;
 
 namespace {
+
+std::string backendHost;
+
+// The player's token is for the game's own services, and for the one that forgets a player.
+bool MayHaveToken(std::string const& endpointUrl) {
+    if (endpointUrl.find("://") == std::string::npos) return true;
+    auto const host = Address::HostOf(endpointUrl);
+    return !host.empty() &&
+           (host == Address::HostOf(backendHost) ||
+            host == Address::HostOf(Com::Tarv::BuildScripts::BuildSettings::GetActiveEnvironment().scrubUrl));
+}
 
 std::string TextOf(bool success, TarvRequest const* answered) {
     if (!answered) return "Null request object returned";
@@ -19,6 +32,7 @@ std::string TextOf(bool success, TarvRequest const* answered) {
 
 void WebController::Initialize(std::string const& endPoint) {
     static std::unique_ptr<TarvWebController> controller;
+    backendHost = endPoint;
     controller = std::make_unique<TarvWebController>(TarvWebConfig{.Host = endPoint, .UserIdentifier = Guid::New()});
     controller->BeforeResponse().Add(
         [](TarvRequest& answered) { Com::Tarv::ApiClient::ServiceNotices::Heed(answered.ResponseHeaders()); });
@@ -27,7 +41,8 @@ void WebController::Initialize(std::string const& endPoint) {
 std::string WebController::AccessToken() { return ServiceConfig("").GetAuthorizationToken().value_or(""); }
 
 void WebController::SendRequest(WebRequest request) {
-    if (!request.m_headers.Find("Authorization")) request.m_headers.Set("Authorization", "Bearer " + AccessToken());
+    if (!request.m_headers.Find("Authorization") && MayHaveToken(request.endpointUrl))
+        request.m_headers.Set("Authorization", "Bearer " + AccessToken());
     auto const hear = [request](bool success, TarvRequest const* answered) {
         if (!request.OnComplete) return;
         if (!success && Device::IsOnline()) SafeInvoke(OnFailedRequest, request, answered);

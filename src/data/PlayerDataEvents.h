@@ -1,6 +1,7 @@
 // What happens to the player's data behind the scenes and is worth counting. The analytics fill these in; until then
 // nobody listens.
 #pragma once
+#include <cstdint>
 #include <functional>
 #include <optional>
 #include <string>
@@ -9,7 +10,14 @@ namespace RemotePlayerDataManager {
 struct InventoryRevision;
 }
 
+struct TransactionData;
+
 namespace PlayerDataEvents {
+
+// An item came or went: by how much, how many there were before, and why.
+inline std::function<void(std::string const& itemReference, std::int64_t change, std::int64_t quantityBefore,
+                          TransactionData const&)>
+    Transaction = [](auto&&...) {};
 
 // A stored record that could not be read as it stood: what was wrong, and whether a repair helped.
 inline std::function<void(std::string const& reference, std::string const& issue, bool gotFixed)>

@@ -159,7 +159,7 @@ TEST_F(PlayerDataTest, AListGrowsPageByPageAndReusesFreedSlots) {
     EXPECT_TRUE(list.Remove("7"));
     EXPECT_TRUE(list.Contains("7"));
     EXPECT_TRUE(list.Add("again"));
-    EXPECT_EQ(*PlayerDataDictionary<std::string>::ReadOrCreate("list")->Find("7"), "again");
+    EXPECT_EQ(*PlayerDataDictionary<std::string>::ReadOrCreate("list")->TryGetValue("7"), "again");
     EXPECT_EQ(PlayerDataStringCollection("list").Count(), 52);
     list.Clear();
     EXPECT_EQ(PlayerDataStringCollection("list").Count(), 0);
@@ -189,7 +189,7 @@ TEST_F(PlayerDataTest, ADictionaryOfAnySizeKeepsKeysAndValuesInPairs) {
     EXPECT_TRUE(offers.Remove("offer 0"));
     EXPECT_FALSE(offers.Remove("offer 0"));
     EXPECT_TRUE(offers.Add("new", "y"));
-    EXPECT_EQ(*PlayerDataDictionary<std::string>::ReadOrCreate("offers_keys")->Find("1"), "new");
+    EXPECT_EQ(*PlayerDataDictionary<std::string>::ReadOrCreate("offers_keys")->TryGetValue("1"), "new");
 
     PlayerDataVariableKeyDictionary const read("offers", 2);
     EXPECT_EQ(read.Count(), 100);

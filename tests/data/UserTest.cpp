@@ -1,6 +1,7 @@
 #include "app/flow/EventManager.h"
 #include "app/flow/keys/LobbyKeys.h"
 #include "app/player/GrantRules.h"
+#include "data/PlayerDataEvents.h"
 #include "data/local/Transaction.h"
 #include "data/local/UserDataStore.h"
 #include "data/settings/SettingsStore.h"
@@ -13,16 +14,14 @@ namespace {
 
 class UserTest : public testing::Test {
 protected:
-    UserTest() { Listen(); }
-    void Listen() {
-        game.Player().OnItemUpdate.Add([this](auto& item, auto change, auto before, auto& data) {
-            log.push_back(data.EventName + ": " + item + " " + std::to_string(before) + (change < 0 ? "" : "+") +
+    UserTest() {
+        PlayerDataEvents::Transaction = [this](auto& item, auto change, auto before, auto& why) {
+            log.push_back(why.EventName + ": " + item + " " + std::to_string(before) + (change < 0 ? "" : "+") +
                           std::to_string(change));
-        });
+        };
     }
-    void Restart() {
-        game.Restart();
-        Listen();
+    ~UserTest() {
+        PlayerDataEvents::Transaction = [](auto&&...) {};
     }
     std::int64_t Count(char const* item) { return game.Player().ItemCount(item); }
     void GiveXp(std::int64_t xp) {
@@ -41,7 +40,7 @@ TEST_F(UserTest, ANewPlayerHasTheFirstStockOnceAndKeepsWhatChanges) {
     EXPECT_EQ(game.Player().Level, 1);
     EXPECT_EQ(game.Player().LifelineCount(), 7);
     EXPECT_TRUE(game.Player().Consume("soft_currency", &data, 1000));
-    Restart();
+    game.Restart();
     EXPECT_EQ(Count("soft_currency"), 0);
     EXPECT_EQ(Count("hard_currency"), 25);
 }
@@ -110,7 +109,7 @@ TEST_F(UserTest, EveryLevelReachedIsRewardedOnce) {
     GiveXp(1);
     EXPECT_EQ(Count("hard_currency"), 25 + 3 * reward);
     EXPECT_EQ(UserDataStore::GetInt("highest_level_reward_granted"), 4);
-    Restart();
+    game.Restart();
     EXPECT_EQ(game.Player().Level, 4);
     EXPECT_FALSE(game.Player().PendingRetroactiveLevels());
 }

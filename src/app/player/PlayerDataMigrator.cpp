@@ -9,6 +9,8 @@
 #include "data/local/UserDataStore.h"
 #include "engine/services/CrashReporter.h"
 #include "engine/services/Device.h"
+#include "lobby/stages/CarouselStageViewHelper.h"
+#include "lobby/stages/StageUnlockHelper.h"
 
 namespace {
 
@@ -18,6 +20,11 @@ void MoveStreaksOutOfTheStatistics() {
     auto const stats = PlayerStats::GetUserInstance();
     PlayerStreaksProgress::Instance()->ApplyMigrationFromPlayerStatsV15(
         stats->DeprecatedCurrentTopPrizeWinStreak, stats->LastLoginTime(), stats->DeprecatedCurrentLoginStreak);
+}
+
+void FollowThePlayerThroughTheCampaign() {
+    CarouselStageViewHelper::MigrateLastUnlockedStageToNewPlayerData();
+    StageUnlockHelper::MigrateLastUnlockedStage();
 }
 
 void DeleteTheFirstAdTracker() {
@@ -40,6 +47,7 @@ std::vector<PlayerDataMigrator::Step>& PlayerDataMigrator::Steps() {
         {"11.0.0", [] { PlayerStats::GetUserInstance()->MigrateSubjectStatsV11(); }},
         {"14.0.0", [] { PlayerStats::GetUserInstance()->MigrateGlobalRtpV14(); }},
         {"15.0.0", MoveStreaksOutOfTheStatistics},
+        {"27.0.0", FollowThePlayerThroughTheCampaign},
         {"52.0.0", DeleteTheFirstAdTracker},
     };
     return steps;

@@ -5,6 +5,9 @@
 #include "core/time/TimeTools.h"
 #include "data/settings/ABTests.h"
 #include "data/settings/SettingsStore.h"
+#include "lobby/stages/records/Stage.h"
+#include "match/records/QuestionTierValues.h"
+#include "rewards/RewardScaler.h"
 
 template <> struct Describe<LifetimeNumbers> {
     using Numbers = LifetimeNumbers;
@@ -55,12 +58,14 @@ std::string SubjectKey(std::string_view what, std::size_t place) {
     return "category." + std::string(what) + "_" + name;
 }
 
-// What matches of a level cost in gems, so that both currencies of a match can be added up.
-float GemsForOneMatch(int currencyScalingIndex) {
+// What a match of the player's level costs in gems, so that both currencies of a match can be added up.
+float GemsForOneMatch() {
     float const gems = SettingsStore::GetFloat(Model::Settings::FLAT_GEM_COST_PER_HUS_GAME);
     if (ABTests::IsActive(ABTests::SCALE_PURCHASE_SOFT_CURRENCY)) return gems;
-    return gems * std::pow(1.5f, static_cast<float>(currencyScalingIndex - 2));
+    return gems * std::pow(1.5f, static_cast<float>(RewardScaler::GetDefaultCurrencyScalingIndex() - 2));
 }
+
+std::string SegmentText(std::optional<int> segment) { return segment ? NumberText(*segment) : ""; }
 
 }
 
@@ -110,6 +115,12 @@ PlayerStats::PlayerStats()
     GlobalRtp = SettingsStore::GetFloat(Model::Settings::PLAYER_STATS_GLOBAL_RTP_DEFAULT);
 }
 
+void PlayerStats::SetGameCount(int value) { Store(GameCount, value); }
+void PlayerStats::SetTopPrizeWins(int value) { Store(TopPrizeWins, value); }
+void PlayerStats::SetTotalWinnings(std::int64_t value) { Store(TotalWinnings, value); }
+void PlayerStats::SetTotalStageSpendings(std::int64_t value) { Store(StageTotalCoinsSpent, value); }
+void PlayerStats::SetTotalStageWinnings(std::int64_t value) { Store(StageTotalCoinsWon, value); }
+
 int PlayerStats::TotalCollectedExperts() const {
     return CollectedCommonExperts + CollectedUncommonExperts + CollectedRareExperts + CollectedEpicExperts +
            CollectedLegendaryExperts;
@@ -126,18 +137,22 @@ void PlayerStats::UpdateCollectedExperts(std::vector<Model::Item::Rarities> cons
     Write();
 }
 
+float PlayerStats::StatAverageModifier() { return SettingsStore::GetFloat(Model::Settings::STAT_AVG_MODIFIER); }
+
 float PlayerStats::AverageCorrectQuestions(int questionsInMatch) const {
     return std::clamp(RawAverageCorrectQuestions / AVG_CORRECT_QUESTIONS_DENOMINATOR, 0.0f, 1.0f) *
            static_cast<float>(questionsInMatch);
 }
 
-int PlayerStats::AverageFinalTierIndex(int tierCount) const {
-    return ToInteger<int>(std::ceil(AverageFinalTierPercent * static_cast<float>(tierCount)));
+int PlayerStats::AverageFinalTierIndex(std::string const& stageReference) const {
+    auto const stage = StageStore::Get(stageReference);
+    auto const ladder = stage ? QuestionTierValuesStore::Get(stage->QuestionTierValuesReference) : nullptr;
+    return ladder ? ToInteger<int>(std::ceil(AverageFinalTierPercent * static_cast<float>(ladder->TierCount()))) : 0;
 }
 
 void PlayerStats::RecordFinalTierAndCorrectQuestions(int payoutTier, int totalQuestions, int correctQuestions) {
     if (totalQuestions <= 0) return;
-    float const weight = SettingsStore::GetFloat(Model::Settings::STAT_AVG_MODIFIER);
+    float const weight = StatAverageModifier();
     RawAverageCorrectQuestions =
         Lerp(RawAverageCorrectQuestions, Ratio(correctQuestions, totalQuestions) * AVG_CORRECT_QUESTIONS_DENOMINATOR,
              weight);
@@ -214,15 +229,19 @@ void PlayerStats::UpdatePlayerRtp(MatchReturn const& match, float averageModifie
     float const gems = SettingsStore::GetFloat(Model::Settings::POWERUP_IMPULSE_GEM_PERCENTAGE_TO_RTP) *
                        static_cast<float>(match.GemsSpentOnPowerUps);
     float const matchRtp = match.Cost.ItemReference == ItemStore::SOFT_CURRENCY
-                               ? static_cast<float>(match.SoftCurrencyWon) /
-                                     (cost + gems / GemsForOneMatch(match.CurrencyScalingIndex) * cost)
+                               ? static_cast<float>(match.SoftCurrencyWon) / (cost + gems / GemsForOneMatch() * cost)
                                : match.WonInHardCurrency / (gems + cost);
     GlobalRtp = matchRtp * averageModifier + (1 - averageModifier) * GlobalRtp;
     Write();
 }
 
+void PlayerStats::SetPredictedLto(std::string offerReference) { Store(PredictedLto, std::move(offerReference)); }
 std::optional<int> PlayerStats::PredictedSegment() const { return ReadNumber<int>(PredictedSegmentText); }
+void PlayerStats::SetPredictedSegment(std::optional<int> segment) { Store(PredictedSegmentText, SegmentText(segment)); }
 std::optional<int> PlayerStats::PredictedSegment2() const { return ReadNumber<int>(PredictedSegment2Text); }
+void PlayerStats::SetPredictedSegment2(std::optional<int> segment) {
+    Store(PredictedSegment2Text, SegmentText(segment));
+}
 
 void PlayerStats::MigrateSubjectStatsV11() {
     for (auto& stats : subjects) {

@@ -51,12 +51,23 @@ public:
     // A new player starts with the averages that the settings name.
     PlayerStats();
 
+    // Each is written at once.
+    void SetGameCount(int value);
+    void SetTopPrizeWins(int value);
+    void SetTotalWinnings(std::int64_t value);
+    void SetTotalStageSpendings(std::int64_t value);
+    void SetTotalStageWinnings(std::int64_t value);
+
+    // Written with the next change.
+    void MarkUsedExpert() { PlayerUsedExperts = true; }
     int TotalCollectedExperts() const;
     void UpdateCollectedExperts(std::vector<Model::Item::Rarities> const& ofEachExpert);
 
-    // Of a match with so many questions, and of a ladder with so many tiers.
+    // How much a single match moves an average.
+    static float StatAverageModifier();
     float AverageCorrectQuestions(int questionsInMatch) const;
-    int AverageFinalTierIndex(int tierCount) const;
+    // On the ladder of that stage; 0 when there is no such stage.
+    int AverageFinalTierIndex(std::string const& stageReference) const;
     void RecordFinalTierAndCorrectQuestions(int payoutTier, int totalQuestions, int correctQuestions);
 
     // Later questions of a match count for more, and so do recent ones.
@@ -79,13 +90,15 @@ public:
         float WonInHardCurrency = 0; // the same, at the price of the shop
         Model::ItemAmount Cost;
         int GemsSpentOnPowerUps = 0;
-        int CurrencyScalingIndex = 0; // of the player's level
     };
     void UpdatePlayerRtp(MatchReturn const& match, float averageModifier);
 
     // What the server foresees of this player; a text that is no number stands for nothing.
+    void SetPredictedLto(std::string offerReference);
     std::optional<int> PredictedSegment() const;
+    void SetPredictedSegment(std::optional<int> segment);
     std::optional<int> PredictedSegment2() const;
+    void SetPredictedSegment2(std::optional<int> segment);
 
     void MigrateSubjectStatsV11();
     void MigrateGlobalRtpV14();
@@ -97,6 +110,10 @@ private:
         float Points = 0;
         float PointsEarned = 0;
     };
+    template <class T> void Store(T& number, T value) {
+        number = std::move(value);
+        Write();
+    }
     SubjectStats* StatsOf(Subject subject);
     SubjectStats const* StatsOf(Subject subject) const { return const_cast<PlayerStats*>(this)->StatsOf(subject); }
 

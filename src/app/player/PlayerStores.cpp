@@ -2,6 +2,7 @@
 #include "app/player/PlayerStats.h"
 #include "app/player/PlayerStreaksProgress.h"
 #include "app/player/User.h"
+#include "data/PlayerDataEvents.h"
 #include "data/local/Database.h"
 #include "data/local/PlayerDataHelper.h"
 #include "data/local/UserDataStore.h"
@@ -27,8 +28,8 @@ constexpr Store stores[]{
     {UserDataStore::Load, UserDataStore::Unload},
     // {PlayerExpertStore::Load, PlayerExpertStore::Unload},
     {MailboxMessageStore::Load, MailboxMessageStore::Unload},
-    // {Model::PlayerRewardTrackStore::Load, Model::PlayerRewardTrackStore::Unload},
-    // {Model::PlayerBattlePassStore::Load, Model::PlayerBattlePassStore::Unload},
+    // {Model::PlayerRewardTrackStore::Load, [] {}}, // unloads further down
+    // {Model::PlayerBattlePassStore::Load, [] {}},
     // {PlayerGoalStore::Load, PlayerGoalStore::Unload},
     {PlayerStats::Load, PlayerStats::Unload},
     // {FeatureManager::Load, FeatureManager::Unload},
@@ -73,6 +74,8 @@ constexpr Store stores[]{
     // {Model::PlayerBingoGoalEventGoalProgressStore::Load, Model::PlayerBingoGoalEventGoalProgressStore::Unload},
     // {Model::PlayerFirstPurchaseBonusStore::Load, Model::PlayerFirstPurchaseBonusStore::Unload},
     // {Model::PlayerStampCardStore::Load, Model::PlayerStampCardStore::Unload},
+    // {[](bool) {}, Model::PlayerBattlePassStore::Unload},
+    // {[](bool) {}, Model::PlayerRewardTrackStore::Unload},
     // {Model::PlayerDynamicCriteriaStore::Load, Model::PlayerDynamicCriteriaStore::Unload},
     // {Model::PlayerLockedStageStore::Load, Model::PlayerLockedStageStore::Unload},
     // {Model::PlayerStepUpOfferStore::Load, Model::PlayerStepUpOfferStore::Unload},
@@ -110,7 +113,17 @@ bool AllLoaded() { return allLoaded; }
 
 void SetupPlayerDataReliantServices(bool force) {
     if (!allLoaded || (Quizora::User && !force)) return;
-    Quizora::User = std::make_shared<Model::User>();
+    // The order is fixed here, too.
+    // AssetBundles::AssetBundleManager::Initialize();
+    Quizora::User =
+        std::make_shared<Model::User>([](auto const&... movement) { PlayerDataEvents::Transaction(movement...); });
+    // EventService::Initialize();
+    // PlayerMetaGoalHelper::Initialize();
+    // PlayerAchievementHelper::GrantRetroactiveProgress(*Quizora::User);
+    // Model::PvpData::ValidateWinRateByStage();
+    // PlayerGoalStore::FixBrokenStageReferences(StageUnlockHelper::GetUserLastUnlockedStage()->Reference);
+    // OfferHelper::PrepareAllContentForOffers();
+    // Services::Iap::QzoIapService::Instance().SetUp();
 }
 
 void Wipe() {
@@ -125,6 +138,7 @@ void RestoreAfterRollback() {
 
 void LoadBeforeUserData() {
     PlayerItemStore::Load();
+    // Model::PlayerChooseQuestionCategories::Load();
     LevelStore::Load();
 }
 

@@ -32,13 +32,22 @@ DateTime PlayerStreaksProgress::LastGameFinishedTime() const {
     return TimeTools::UTCDateFromString(lastGameFinishedTime);
 }
 
+void PlayerStreaksProgress::SetLastLoginTime(DateTime time) {
+    lastLoginTime = TimeTools::StringFromDate(time);
+    Write();
+}
+
+void PlayerStreaksProgress::SetLastGameFinishedTime(DateTime time) {
+    lastGameFinishedTime = TimeTools::StringFromDate(time);
+    Write();
+}
+
 void PlayerStreaksProgress::UpdateLoginStreak(std::optional<DateTime> previousLogin) {
     if (!QzoSystemTime::HasServerTime()) return;
     DateTime const now = QzoSystemTime::Now();
     CurrentLoginStreak = NextStreak(CurrentLoginStreak, previousLogin.value_or(LastLoginTime()), now);
-    lastLoginTime = TimeTools::StringFromDate(now);
+    SetLastLoginTime(now);
     PlayerStats::GetUserInstance()->SetLastLoginTime(now);
-    Write();
 }
 
 void PlayerStreaksProgress::UpdateLastGamePlayedTimeAndStreakUponLoggingIn() {
@@ -51,8 +60,7 @@ void PlayerStreaksProgress::UpdateLastGamePlayedTimeAndStreakAfterPlayingGame() 
     if (!QzoSystemTime::HasServerTime()) return;
     DateTime const now = QzoSystemTime::Now();
     CurrentDailyGamePlayedStreak = NextStreak(CurrentDailyGamePlayedStreak, LastGameFinishedTime(), now);
-    lastGameFinishedTime = TimeTools::StringFromDate(now);
-    Write();
+    SetLastGameFinishedTime(now);
 }
 
 void PlayerStreaksProgress::UpdateTopPrizeWinStreak(bool hasWon) {
@@ -65,5 +73,10 @@ void PlayerStreaksProgress::ApplyMigrationFromPlayerStatsV15(int topPrizeWinStre
     CurrentTopPrizeWinStreak = topPrizeWinStreak;
     CurrentLoginStreak = CurrentDailyGamePlayedStreak = loginStreak;
     lastLoginTime = lastGameFinishedTime = TimeTools::StringFromDate(lastLogin);
+    Write();
+}
+
+void PlayerStreaksProgress::DebugSetCurrentLoginStreak(int loginStreak) {
+    CurrentLoginStreak = loginStreak;
     Write();
 }

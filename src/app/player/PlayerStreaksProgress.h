@@ -18,7 +18,9 @@ public:
     int CurrentLoginStreak = 0;
     int CurrentDailyGamePlayedStreak = 0;
     DateTime LastLoginTime() const;
+    void SetLastLoginTime(DateTime time);
     DateTime LastGameFinishedTime() const;
+    void SetLastGameFinishedTime(DateTime time);
 
     // The session before may have begun later than the login that was noted last.
     void UpdateLoginStreak(std::optional<DateTime> previousLogin = std::nullopt);
@@ -27,6 +29,7 @@ public:
     void UpdateTopPrizeWinStreak(bool hasWon);
 
     void ApplyMigrationFromPlayerStatsV15(int topPrizeWinStreak, DateTime lastLogin, int loginStreak);
+    void DebugSetCurrentLoginStreak(int loginStreak);
 
 private:
     friend struct Describe<PlayerStreaksProgress>;

@@ -31,7 +31,7 @@ GrantRule const* RuleFor(Item::Types type) {
 User::User(ItemUpdate::Listener itemUpdated) {
     if (itemUpdated) OnItemUpdate.Add(std::move(itemUpdated));
     if (FirstTimePlaying()) SetDefaultValues();
-    Level = LevelStore::GetLevel(TotalXp());
+    UpdateCurrentLevel(TotalXp());
     MigrateLevelProgressionIfCurveChanged();
 }
 

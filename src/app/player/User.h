@@ -29,7 +29,7 @@ public:
     // Item, change, quantity before, and why.
     using ItemUpdate = Event<std::string const&, std::int64_t, std::int64_t, TransactionData const&>;
 
-    // Gives a new player the first stock, and follows a level curve that has changed.
+    // Gives a new player the first stock, and follows a level curve that has changed. The listener hears of both.
     explicit User(ItemUpdate::Listener itemUpdated = {});
 
     std::int64_t ItemCount(std::string const& itemReference) const;
@@ -58,6 +58,10 @@ public:
     int Level = 1;
     std::int64_t TotalXp() const;
     LevelStore::XpPair XpForCurrentLevel() const { return LevelStore::GetXpPair(TotalXp(), Level); }
+    static int GetLevelForXpAmount(std::int64_t totalXp) { return LevelStore::GetLevel(totalXp); }
+    void UpdateCurrentLevel(std::int64_t totalXp) { Level = GetLevelForXpAmount(totalXp); }
+    // The XP at which a player stands so far in a level. The highest one has no end to measure by.
+    std::int64_t CalculateXPForLevel(int level, float progress) const;
     // Levels that a new curve gave, whose rewards the lobby still has to hand over.
     std::optional<int> PendingRetroactiveLevels() const;
     std::optional<GrantedRewards> GrantAndClearPendingRetroactiveLevelRewards();
@@ -73,7 +77,8 @@ private:
     void StoreXPData() const;
     void RecordRewardsGrantedUpToLevel(int level) const;
     void MigrateLevelProgressionIfCurveChanged();
-    void KeepLevelAndProgress(int level, float progress) const;
+    void UpdateXpToMaintainStoredLevelAndProgression(int storedLevel, float storedProgress) const;
+    void PrepareRetroactiveLevelUpData(int storedLevel, int newLevel) const;
 };
 
 }

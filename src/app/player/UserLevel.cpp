@@ -27,7 +27,8 @@ TransactionData LevelUpData(char const* name, std::string const& source, int old
 std::int64_t User::TotalXp() const { return ItemCount(ItemStore::XP); }
 
 void User::OnXpGrant(std::int64_t newTotal, std::string const& source) {
-    int const oldLevel = std::exchange(Level, LevelStore::GetLevel(newTotal));
+    int const oldLevel = Level;
+    UpdateCurrentLevel(newTotal);
     StoreXPData();
     if (Level <= oldLevel) return;
     EventManager::Trigger(EventKeys::LevelUp, Level);
@@ -58,25 +59,31 @@ void User::MigrateLevelProgressionIfCurveChanged() {
     bool const wouldGain = storedLevel < Level || (storedLevel == Level && !sameProgress);
 
     if (wouldGain && SettingsStore::GetBool(Model::Settings::LEVEL_CURVE_MAINTAIN_CURRENT_LEVEL_IF_CURVE_CHANGED)) {
-        KeepLevelAndProgress(storedLevel, storedProgress);
+        UpdateXpToMaintainStoredLevelAndProgression(storedLevel, storedProgress);
     } else if (Level < storedLevel) {
         if (Level != LevelStore::MaxLevel())
-            KeepLevelAndProgress(std::min(storedLevel, LevelStore::MaxLevel()), storedProgress);
+            UpdateXpToMaintainStoredLevelAndProgression(std::min(storedLevel, LevelStore::MaxLevel()), storedProgress);
     } else if (storedLevel < Level) {
-        int const rewarded = std::max(UserDataStore::GetInt(HIGHEST_LEVEL_REWARD_GRANTED_KEY, 0), storedLevel);
-        UserDataStore::Set(PENDING_RETROACTIVE_LEVELS_KEY, std::max(0, Level - rewarded));
+        PrepareRetroactiveLevelUpData(storedLevel, Level);
     }
-    Level = LevelStore::GetLevel(TotalXp());
+    UpdateCurrentLevel(TotalXp());
     StoreXPData();
 }
 
-// Sets the XP itself: this is no grant, and nobody hears of it. The highest level has no end to measure by.
-void User::KeepLevelAndProgress(int level, float progress) const {
+std::int64_t User::CalculateXPForLevel(int level, float progress) const {
     std::int64_t const start = LevelStore::XpRequired(level);
-    std::int64_t const xp = level < LevelStore::MaxLevel()
-                                ? MathTools::LerpLong(start, LevelStore::XpRequired(level + 1), progress)
-                                : std::max(start, TotalXp());
-    PlayerItemStore::SetQuantity(ItemStore::XP, xp);
+    if (level >= LevelStore::MaxLevel()) return std::max(start, TotalXp());
+    return MathTools::LerpLong(start, LevelStore::XpRequired(level + 1), progress);
+}
+
+// Sets the XP itself: this is no grant, and nobody hears of it.
+void User::UpdateXpToMaintainStoredLevelAndProgression(int storedLevel, float storedProgress) const {
+    PlayerItemStore::SetQuantity(ItemStore::XP, CalculateXPForLevel(storedLevel, storedProgress));
+}
+
+void User::PrepareRetroactiveLevelUpData(int storedLevel, int newLevel) const {
+    int const rewarded = std::max(UserDataStore::GetInt(HIGHEST_LEVEL_REWARD_GRANTED_KEY, 0), storedLevel);
+    UserDataStore::Set(PENDING_RETROACTIVE_LEVELS_KEY, std::max(0, newLevel - rewarded));
 }
 
 std::optional<int> User::PendingRetroactiveLevels() const {

@@ -5,5 +5,11 @@
 
 template <> struct JsonValue<DateTime> {
     static Json Write(DateTime const& date) { return date.ToUniversalTime().ToString(TimeTools::DATETIME_FORMAT); }
-    static DateTime Read(Json const& json) { return TimeTools::UTCDateFromString(json.AsText()); }
+    static DateTime Read(Json const& json) {
+        try {
+            return TimeTools::UTCDateFromString(json.AsText());
+        } catch (Failure const& error) {
+            throw JsonError(error.what());
+        }
+    }
 };

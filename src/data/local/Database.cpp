@@ -1,5 +1,6 @@
 #include "data/local/Database.h"
 
+#include "core/files/FileSystem.h"
 #include "core/time/DeviceClock.h"
 #include "data/local/DatabaseFailures.h"
 #include "data/local/Migrations.h"
@@ -41,9 +42,11 @@ void CreateFromSeed(fs::path const& file, std::string const& language) {
     if (auto const seed = Packaged::Read(GetDatabaseNameForLang(language))) SafeFile::Write(file, *seed);
 }
 
-std::unique_ptr<Connection> Open(fs::path const& file, std::string const& language) {
-    if (!fs::exists(file)) CreateFromSeed(file, language);
+std::unique_ptr<Connection> Open(fs::path const& file, std::string const& language, bool copyFromResources) {
+    bool const isNew = !fs::exists(file);
+    if (isNew && copyFromResources) CreateFromSeed(file, language);
     auto connection = std::make_unique<Connection>(file);
+    if (isNew) NativeHelpers::FileSystem::SetNoBackupFlag(file.native());
     connection->Execute("PRAGMA journal_mode = TRUNCATE; PRAGMA temp_store = MEMORY;");
     connection->CheckForDamage();
     MigrationManager::Migrate(*connection, language);
@@ -51,15 +54,15 @@ std::unique_ptr<Connection> Open(fs::path const& file, std::string const& langua
 }
 
 // A player whose file is damaged starts anew, and gets the progress back from the server at the next sign-in.
-std::unique_ptr<Connection> OpenOrReplace(fs::path const& file, std::string const& language) {
+std::unique_ptr<Connection> OpenOrReplace(fs::path const& file, std::string const& language, bool copyFromResources) {
     try {
-        return Open(file, language);
+        return Open(file, language, copyFromResources);
     } catch (SqliteError const& error) {
         if (!error.IsDamage()) throw;
         fs::path const aside = file.string() + ".damaged-" + DeviceClock::UtcNow().ToString("yyyyMMdd-HHmmss");
         CrashReporter::Report("Database", std::string(error.what()) + "; kept as " + aside.filename().string());
         RenameWithJournal(file, aside);
-        return Open(file, language);
+        return Open(file, language, copyFromResources);
     }
 }
 
@@ -72,8 +75,12 @@ void Load(std::string const& languageKey, bool testMode) {
         here.path = DataFolder::Place("database_test.sqlite");
         RemoveWithJournal(here.path);
     }
-    here.worker.Start(OpenOrReplace(DBPath(), languageKey));
-    here.loaded = true;
+    CreateAndMigrateDatabaseAtPath(DBPath(), languageKey, true);
+}
+
+void CreateAndMigrateDatabaseAtPath(fs::path const& databasePath, std::string const& language, bool copyFromResources) {
+    Here().worker.Start(OpenOrReplace(databasePath, language, copyFromResources));
+    Here().loaded = true;
 }
 
 void Close() {

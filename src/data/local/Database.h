@@ -9,6 +9,9 @@ namespace Com::Tarv::Sqlite::Database {
 // Opens the file, made from the seed of that language when it is new, and brings its tables up to date. Only the first
 // call does anything. Test mode starts with a new file of its own.
 void Load(std::string const& languageKey = "en", bool testMode = false);
+// The same for any file. Without the packaged seed a new one starts empty, as when a seed itself is being made.
+void CreateAndMigrateDatabaseAtPath(std::filesystem::path const& databasePath, std::string const& language,
+                                    bool copyFromResources);
 
 // Writes what still waits and closes the file: at the end of the program, and between tests.
 void Close();

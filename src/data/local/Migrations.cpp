@@ -11,7 +11,6 @@ Migrations& Known() {
 }
 
 std::set<std::string> CompletedIn(Connection& connection) {
-    connection.Execute("CREATE TABLE IF NOT EXISTS migrations (timestamp TEXT PRIMARY KEY NOT NULL);");
     std::set<std::string> completed;
     auto rows = connection.Query({"SELECT * FROM migrations;"});
     while (rows.Next()) completed.insert(rows.Get<std::string>(0));
@@ -23,7 +22,7 @@ void RunOnce(Connection& connection, std::string const& timestamp, std::function
     connection.Execute("BEGIN;");
     try {
         step();
-        connection.Execute({"INSERT OR IGNORE INTO migrations (timestamp) VALUES (@0);", {timestamp}});
+        TagMigrationComplete(connection, timestamp);
         connection.Execute("COMMIT;");
     } catch (...) {
         if (connection.InTransaction()) connection.Execute("ROLLBACK;");
@@ -35,9 +34,18 @@ void RunOnce(Connection& connection, std::string const& timestamp, std::function
 
 void AddMigrations(Migrations migrations) { Known() = std::move(migrations); }
 
+void CreateMigrationsTableIfDoesntExist(Connection& connection) {
+    connection.Execute("CREATE TABLE IF NOT EXISTS migrations (timestamp TEXT PRIMARY KEY NOT NULL);");
+}
+
+void TagMigrationComplete(Connection& connection, std::string const& timestamp) {
+    connection.Execute({"INSERT OR IGNORE INTO migrations (timestamp) VALUES (@0);", {timestamp}});
+}
+
 void Migrate(Connection& connection, std::string const& language) {
     // A seed file counts its first steps here instead of listing them.
     auto const alreadyInSeed = connection.Number({"PRAGMA user_version;"});
+    CreateMigrationsTableIfDoesntExist(connection);
     auto const completed = CompletedIn(connection);
     std::int64_t position = 0;
     for (auto const& [timestamp, migration] : Known()) {

@@ -23,6 +23,10 @@ namespace MigrationManager {
 void AddMigrations(Migrations migrations);
 void Migrate(Connection& connection, std::string const& language);
 
+// The list of the steps that a file has behind it.
+void CreateMigrationsTableIfDoesntExist(Connection& connection);
+void TagMigrationComplete(Connection& connection, std::string const& timestamp);
+
 }
 
 }

@@ -112,7 +112,8 @@ PlayerDataVariableKeyDictionary::PlayerDataVariableKeyDictionary(std::string bas
         Page page{PlayerData::Read<Dictionary>(KeysReference(reference)), PlayerData::Read<Dictionary>(reference)};
         if (!page.keys || !page.values) return;
         for (auto const& [slot, key] : *page.keys)
-            if (auto const* value = page.values->Find(slot); value && !key.empty()) entries.try_emplace(key, *value);
+            if (auto const* value = page.values->TryGetValue(slot); value && !key.empty())
+                entries.try_emplace(key, *value);
         pages.push_back(std::move(page));
     }
 }
@@ -177,7 +178,7 @@ PlayerDataRollingKVPCollection::PlayerDataRollingKVPCollection(std::string const
     auto const marked = SlotOf(*keys, RingMarker);
     lastAddedIndex = std::clamp(marked ? ReadNumber<int>(*marked).value_or(0) : 0, 0, PlayerData::MAX_KEYS - 1);
     for (auto const& [slot, key] : *keys)
-        if (auto const* value = values->Find(slot); value && key != RingMarker) entries.try_emplace(key, *value);
+        if (auto const* value = values->TryGetValue(slot); value && key != RingMarker) entries.try_emplace(key, *value);
 }
 
 void PlayerDataRollingKVPCollection::Add(std::string const& key, std::string const& value) {
@@ -187,7 +188,7 @@ void PlayerDataRollingKVPCollection::Add(std::string const& key, std::string con
     auto const next = std::to_string(lastAddedIndex);
 
     // The marker pushes out the oldest key.
-    if (auto const* oldest = keys->Find(next)) entries.erase(*oldest);
+    if (auto const* oldest = keys->TryGetValue(next)) entries.erase(*oldest);
     entries.insert_or_assign(key, value);
     keys->Set(slot, key);
     keys->Set(next, std::string(RingMarker));

@@ -34,6 +34,8 @@ private:
 class PagedDictionary {
 public:
     bool ContainsKey(std::string const& key) const { return entries.contains(key); }
+    // A missing key raises KeyNotFound.
+    std::string const& Get(std::string const& key) const { return entries.at(key); }
     std::string GetValue(std::string const& key, std::string const& defaultValue = "") const;
     int Count() const { return static_cast<int>(entries.size()); }
     auto begin() const { return entries.begin(); }

@@ -12,9 +12,10 @@ using Com::Tarv::Sqlite::Transaction;
 
 template <> struct Describe<Row> {
     static constexpr std::string_view table = "player_data";
-    static constexpr std::tuple fields{Field{"dirty", &Row::IsDirty}, Field{"deleted", &Row::IsDeleted},
-                                       Field{"reference", &Row::Reference}, Field{"model", &Row::Model},
-                                       Field{"json", &Row::Json}};
+    static constexpr std::tuple fields{Field{PlayerData::DIRTY, &Row::IsDirty},
+                                       Field{PlayerData::DELETED, &Row::IsDeleted},
+                                       Field{PlayerData::REFERENCE, &Row::Reference},
+                                       Field{PlayerData::MODEL, &Row::Model}, Field{"json", &Row::Json}};
 };
 
 namespace {
@@ -44,8 +45,8 @@ std::string Repaired(std::string text) {
 }
 
 Row FromServer(Json entry) {
-    auto const [model, reference] = Split(entry["reference"].AsText());
-    entry.Remove("reference");
+    auto const [model, reference] = Split(entry[PlayerData::REFERENCE].AsText());
+    entry.Remove(PlayerData::REFERENCE);
     return {.Reference = reference, .Model = model, .Json = entry.Write()};
 }
 
@@ -66,14 +67,14 @@ void Row::Read(std::function<void(::Json const&)> const& convert) const {
 }
 
 std::optional<Row> PlayerData::FindRow(std::string_view model, std::string const& reference) {
-    auto rows = Database::ReadRecord<Row>({"model", "reference"}, {model, reference});
+    auto rows = Database::ReadRecord<Row>({MODEL, REFERENCE}, {model, reference});
     if (!rows.Next()) return std::nullopt;
     auto row = Database::ReadRow<Row>(rows);
     return row.IsDeleted ? std::nullopt : std::optional(std::move(row));
 }
 
 std::vector<Row> PlayerData::FindRows(std::string_view model) {
-    auto rows = Database::ReadRows<Row>(Database::ReadRecord<Row>("model", model));
+    auto rows = Database::ReadRows<Row>(Database::ReadRecord<Row>(MODEL, model));
     std::erase_if(rows, &Row::IsDeleted);
     return rows;
 }
@@ -82,9 +83,9 @@ void PlayerData::DeleteRow(std::string_view model, std::string const& reference)
     Database::NonQuery("UPDATE player_data SET deleted = 1 WHERE model = @0 AND reference = @1;", {model, reference});
 }
 
-void PlayerData::DeleteModel(std::string_view model) { Database::UpdateAll<Row>("model", {model}, "deleted", true); }
+void PlayerData::DeleteModel(std::string_view model) { Database::UpdateAll<Row>(MODEL, {model}, DELETED, true); }
 
-void PlayerData::DeleteAll() { Database::UpdateAll<Row>("deleted", true); }
+void PlayerData::DeleteAll() { Database::UpdateAll<Row>(DELETED, true); }
 
 std::optional<Json> PlayerData::ReadAsDictionary(std::string const& model, std::string const& reference) {
     auto const row = FindRow(model, reference);
@@ -105,14 +106,14 @@ void PlayerData::WriteEntries(std::vector<Json> entries) {
 }
 
 std::vector<Row> PlayerData::ReadAllDirty() {
-    auto rows = Database::ReadRows<Row>(Database::ReadRecord<Row>("dirty", true));
+    auto rows = Database::ReadRows<Row>(Database::ReadRecord<Row>(DIRTY, true));
     std::erase_if(rows, &Row::IsDeleted);
     return rows;
 }
 
-int PlayerData::GetDirtyCount() { return Database::CountWhere<Row>("dirty", true); }
+int PlayerData::GetDirtyCount() { return Database::CountWhere<Row>(DIRTY, true); }
 
-void PlayerData::SetAllDirtyFlags(bool dirty) { Database::UpdateAll<Row>("dirty", dirty); }
+void PlayerData::SetAllDirtyFlags(bool dirty) { Database::UpdateAll<Row>(DIRTY, dirty); }
 
 void PlayerData::SetClean(std::vector<Row> const& uploaded) {
     Transaction transaction;
@@ -122,11 +123,11 @@ void PlayerData::SetClean(std::vector<Row> const& uploaded) {
     transaction.Commit();
 }
 
-int PlayerData::GetDeletedCount() { return Database::CountWhere<Row>("deleted", true); }
+int PlayerData::GetDeletedCount() { return Database::CountWhere<Row>(DELETED, true); }
 
 PlayerData::RowKeys PlayerData::ReadDeleted(int numberOfEntriesToRead) {
     RowKeys keys;
-    auto rows = Database::ReadRecord<Row>("deleted", true);
+    auto rows = Database::ReadRecord<Row>(DELETED, true);
     while (rows.Next()) {
         keys.insert(Database::ReadRow<Row>(rows).Key());
         if (std::cmp_greater_equal(keys.size(), numberOfEntriesToRead)) break;
@@ -137,7 +138,7 @@ PlayerData::RowKeys PlayerData::ReadDeleted(int numberOfEntriesToRead) {
 void PlayerData::DeleteLocal(RowKeys const& entriesToDelete) {
     for (auto const& key : entriesToDelete) {
         auto const [model, reference] = Split(key);
-        Database::Delete<Row>({"model", "reference", "deleted"}, {model, reference, true});
+        Database::Delete<Row>({MODEL, REFERENCE, DELETED}, {model, reference, true});
     }
 }
 

@@ -26,6 +26,11 @@ public:
 
     // Slots of one page in the paged collections.
     static constexpr int MAX_KEYS = 50;
+    // Columns of the table.
+    static constexpr char const* MODEL = "model";
+    static constexpr char const* REFERENCE = "reference";
+    static constexpr char const* DIRTY = "dirty";
+    static constexpr char const* DELETED = "deleted";
     // Outside the table a row is named "model:reference".
     static constexpr char MODEL_REFERENCE_SEPARATOR = ':';
     using RowKeys = std::set<std::string>;

@@ -16,8 +16,14 @@ public:
     bool ContainsKey(std::string const& key) const { return entries.contains(key); }
     // A missing key raises KeyNotFound.
     Value const& Get(std::string const& key) const { return entries.at(key); }
-    Value const* Find(std::string const& key) const { return entries.get_if(key); }
+    // None when it is missing.
+    Value const* TryGetValue(std::string const& key) const { return entries.get_if(key); }
     void Set(std::string const& key, Value value) { entries.insert_or_assign(key, std::move(value)); }
+    // A key that is there already raises InvalidArgument.
+    void Add(std::string const& key, Value value) {
+        if (!entries.try_emplace(key, std::move(value)).second)
+            throw InvalidArgument("The key '" + key + "' is there already");
+    }
     int Count() const { return static_cast<int>(entries.size()); }
 
     // In the order in which the keys first came.

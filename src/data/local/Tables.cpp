@@ -13,6 +13,10 @@ std::string Join(Words const& words) {
 
 std::string Parameter(std::size_t number) { return "@" + std::to_string(number); }
 
+std::string Insert(std::string const& table, Words const& names, std::string const& row) {
+    return "INSERT OR REPLACE INTO " + table + " (" + Join(names) + ") VALUES " + row + ";";
+}
+
 }
 
 std::string CreateAndCondition(Words const& names, Words const& operators) {
@@ -29,12 +33,11 @@ std::string CreateRange(std::size_t size) {
     return "(" + Join(parameters) + ")";
 }
 
-std::string InsertStatement(std::string_view table, Words const& names) {
-    return "INSERT OR REPLACE INTO " + std::string(table) + " (" + Join(names) + ") VALUES " +
-           CreateRange(names.size()) + ";";
+void CreateRecord(std::string const& table, Words const& names, Values values) {
+    RunCommand({Insert(table, names, CreateRange(names.size())), std::move(values)});
 }
 
-void CreateRecordPreserveColumnValues(std::string_view table, Words const& names, Values values,
+void CreateRecordPreserveColumnValues(std::string const& table, Words const& names, Values values,
                                       std::string const& primaryKey, Words const& preserved) {
     auto const keyPlace = std::ranges::find(names, primaryKey) - names.begin();
     if (keyPlace == std::ssize(names) || values[static_cast<std::size_t>(keyPlace)].IsNull())
@@ -48,16 +51,34 @@ void CreateRecordPreserveColumnValues(std::string_view table, Words const& names
         if (std::ranges::find(preserved, column) == preserved.end()) {
             expressions.push_back(Parameter(bound.size()));
         } else {
-            expressions.push_back("COALESCE((SELECT " + column + " FROM " + std::string(table) + " WHERE " +
-                                  primaryKey + " = " + Parameter(bound.size()) + "), " + Parameter(bound.size() + 1) +
-                                  ")");
+            expressions.push_back("COALESCE((SELECT " + column + " FROM " + table + " WHERE " + primaryKey + " = " +
+                                  Parameter(bound.size()) + "), " + Parameter(bound.size() + 1) + ")");
             bound.push_back(key);
         }
         bound.push_back(std::move(values[i]));
     }
-    RunCommand(
-        {"INSERT OR REPLACE INTO " + std::string(table) + " (" + Join(names) + ") VALUES (" + Join(expressions) + ");",
-         std::move(bound)});
+    RunCommand({Insert(table, names, "(" + Join(expressions) + ")"), std::move(bound)});
+}
+
+void DeleteRecord(std::string const& table, Words const& names, Values identifiers) {
+    RunCommand({"DELETE FROM " + table + " WHERE " + CreateAndCondition(names) + ";", std::move(identifiers)});
+}
+
+void TruncateTable(std::string const& table) { RunCommand({"DELETE FROM " + table + ";"}); }
+
+Cursor ReadTable(std::string const& table) { return RunReadCommand({"SELECT * FROM " + table + ";"}); }
+
+int RowCountWhereIdentifierEquals(std::string const& table, std::string const& column, Value identifier,
+                                  std::string const& comparison) {
+    auto rows =
+        RunReadCommand({"SELECT COUNT(*) FROM " + table + " WHERE " + column + " " + comparison + " @identifier;",
+                        {},
+                        std::move(identifier)});
+    return rows.Next() ? rows.Get<int>(0) : 0;
+}
+
+bool Exists(std::string const& table, std::string const& column, Value identifier) {
+    return RowCountWhereIdentifierEquals(table, column, std::move(identifier)) != 0;
 }
 
 }

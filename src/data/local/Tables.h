@@ -42,9 +42,17 @@ std::string CreateAndCondition(Words const& names, Words const& operators = {});
 // (@0, @1, @2)
 std::string CreateRange(std::size_t size);
 
-std::string InsertStatement(std::string_view table, Words const& names);
-void CreateRecordPreserveColumnValues(std::string_view table, Words const& names, Values values,
+// By the name of the table. For records that describe theirs, the operations below say the same shorter.
+void CreateRecord(std::string const& table, Words const& names, Values values);
+// The preserved columns keep what a row with the same key holds already.
+void CreateRecordPreserveColumnValues(std::string const& table, Words const& names, Values values,
                                       std::string const& primaryKey, Words const& preserved);
+void DeleteRecord(std::string const& table, Words const& names, Values identifiers);
+void TruncateTable(std::string const& table);
+Cursor ReadTable(std::string const& table);
+int RowCountWhereIdentifierEquals(std::string const& table, std::string const& column, Value identifier,
+                                  std::string const& comparison = "=");
+bool Exists(std::string const& table, std::string const& column, Value identifier);
 
 // What one record looks like as a row.
 template <HasTable T, class Visit> void ForEachColumn(Visit&& visit) {
@@ -74,7 +82,7 @@ template <class T> Value ColumnValue(T const& field) {
         return ToJson(field).Write();
 }
 
-template <class T> T FieldValue(Rows const& rows, int place) {
+template <class T> T GetValueFromReaderForType(Rows const& rows, int place) {
     if constexpr (std::is_constructible_v<Value, T const&>)
         return rows.Get<T>(place);
     else
@@ -85,7 +93,7 @@ template <HasTable T> T ReadRow(Rows const& rows, std::vector<int> const& places
     T record;
     auto place = places.begin();
     ForEachColumn<T>([&](std::string_view, auto member) {
-        record.*member = FieldValue<std::remove_cvref_t<decltype(record.*member)>>(rows, *place++);
+        record.*member = GetValueFromReaderForType<std::remove_cvref_t<decltype(record.*member)>>(rows, *place++);
     });
     return record;
 }
@@ -105,29 +113,29 @@ template <HasTable T> std::vector<T> ReadRows(Cursor rows) {
     return records;
 }
 
-template <HasTable T> std::string TableName() { return std::string(Describe<T>::table); }
+template <HasTable T> std::string GetTableName() { return std::string(Describe<T>::table); }
 
-template <HasTable T> Cursor ReadTable() { return RunReadCommand({"SELECT * FROM " + TableName<T>() + ";"}); }
+template <HasTable T> Cursor ReadTable() { return ReadTable(GetTableName<T>()); }
 
 template <HasTable T> std::vector<T> All() { return ReadRows<T>(ReadTable<T>()); }
 
 template <HasTable T>
 Cursor ReadRecord(std::string const& column, Value identifier, std::string const& comparison = "=", int limit = -1) {
-    return RunReadCommand({"SELECT * FROM " + TableName<T>() + " WHERE " + column + " " + comparison + " @identifier " +
-                               (limit >= 1 ? " LIMIT " + std::to_string(limit) : "") + ";",
+    return RunReadCommand({"SELECT * FROM " + GetTableName<T>() + " WHERE " + column + " " + comparison +
+                               " @identifier " + (limit >= 1 ? " LIMIT " + std::to_string(limit) : "") + ";",
                            {},
                            std::move(identifier)});
 }
 
 template <HasTable T> Cursor ReadRecord(Words const& columns, Values identifiers) {
     return RunReadCommand(
-        {"SELECT * FROM " + TableName<T>() + " WHERE " + CreateAndCondition(columns) + ";", std::move(identifiers)});
+        {"SELECT * FROM " + GetTableName<T>() + " WHERE " + CreateAndCondition(columns) + ";", std::move(identifiers)});
 }
 
 template <HasTable T> Cursor ReadRecordSet(std::string const& column, Values identifiers) {
     auto range = CreateRange(identifiers.size());
     return RunReadCommand(
-        {"SELECT * FROM " + TableName<T>() + " WHERE " + column + " IN " + range + ";", std::move(identifiers)});
+        {"SELECT * FROM " + GetTableName<T>() + " WHERE " + column + " IN " + range + ";", std::move(identifiers)});
 }
 
 // As many identifiers as there are: SQLite takes at most 999 at once.
@@ -148,15 +156,11 @@ template <HasTable T> std::vector<T> Query(std::string query, Values parameters 
 }
 
 template <HasTable T> int CountWhere(std::string const& column, Value identifier, std::string const& comparison = "=") {
-    Cursor rows = RunReadCommand(
-        {"SELECT COUNT(*) FROM " + TableName<T>() + " WHERE " + column + " " + comparison + " @identifier;",
-         {},
-         std::move(identifier)});
-    return rows.Next() ? rows.Get<int>(0) : 0;
+    return RowCountWhereIdentifierEquals(GetTableName<T>(), column, std::move(identifier), comparison);
 }
 
 template <HasTable T> bool Exists(std::string const& column, Value identifier) {
-    return CountWhere<T>(column, std::move(identifier)) != 0;
+    return Exists(GetTableName<T>(), column, std::move(identifier));
 }
 
 template <HasTable T> Values ColumnValues(T const& record) {
@@ -168,33 +172,30 @@ template <HasTable T> Values ColumnValues(T const& record) {
 
 // A row with the same key is replaced as a whole.
 template <HasTable T> void Save(T const& record) {
-    static std::string const insert = InsertStatement(Describe<T>::table, ColumnNames<T>());
-    RunCommand({insert, ColumnValues(record)});
+    CreateRecord(GetTableName<T>(), ColumnNames<T>(), ColumnValues(record));
 }
 
-// The preserved columns keep what a row with the same key holds already.
 template <HasTable T> void Save(T const& record, std::string const& primaryKey, Words const& preserved) {
-    CreateRecordPreserveColumnValues(Describe<T>::table, ColumnNames<T>(), ColumnValues(record), primaryKey, preserved);
+    CreateRecordPreserveColumnValues(GetTableName<T>(), ColumnNames<T>(), ColumnValues(record), primaryKey, preserved);
 }
 
 template <HasTable T> void UpdateAll(std::string const& column, Value value) {
-    RunCommand({"UPDATE " + TableName<T>() + " SET " + column + " = @value;", {}, std::move(value)});
+    RunCommand({"UPDATE " + GetTableName<T>() + " SET " + column + " = @value;", {}, std::move(value)});
 }
 
 template <HasTable T>
 void UpdateAll(std::string const& identifierColumn, Values identifiers, std::string const& column, Value value) {
     auto range = CreateRange(identifiers.size());
-    RunCommand(
-        {"UPDATE " + TableName<T>() + " SET " + column + " = @value WHERE " + identifierColumn + " IN " + range + ";",
-         std::move(identifiers), std::move(value)});
+    RunCommand({"UPDATE " + GetTableName<T>() + " SET " + column + " = @value WHERE " + identifierColumn + " IN " +
+                    range + ";",
+                std::move(identifiers), std::move(value)});
 }
 
 template <HasTable T> void Delete(Words const& columns, Values identifiers) {
-    RunCommand(
-        {"DELETE FROM " + TableName<T>() + " WHERE " + CreateAndCondition(columns) + ";", std::move(identifiers)});
+    DeleteRecord(GetTableName<T>(), columns, std::move(identifiers));
 }
 
-template <HasTable T> void DeleteAll() { RunCommand({"DELETE FROM " + TableName<T>() + ";"}); }
+template <HasTable T> void DeleteAll() { TruncateTable(GetTableName<T>()); }
 
 }
 

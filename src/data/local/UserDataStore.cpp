@@ -40,6 +40,8 @@ void Load(bool force) {
 
 void Unload() { Here() = {}; }
 
+bool Loaded() { return Here().loaded; }
+
 void Replace(std::vector<std::shared_ptr<Model::UserData>> const& newData) {
     OrderedMap<std::string, std::shared_ptr<Model::UserData>> replaced;
     for (auto const& record : newData) replaced.insert_or_assign(record->Reference, record);

@@ -31,6 +31,7 @@ namespace UserDataStore {
 
 void Load(bool force = false);
 void Unload();
+bool Loaded();
 void Replace(std::vector<std::shared_ptr<Model::UserData>> const& newData);
 
 // A value that is not set dirty stays on this device.

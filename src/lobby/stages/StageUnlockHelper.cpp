@@ -5,9 +5,15 @@
 #include "core/numbers/MathTools.h"
 #include "data/local/UserDataStore.h"
 #include "data/settings/ABTests.h"
+#include "lobby/stages/CarouselStageViewHelper.h"
 #include "match/BetScaleUnlockPolicy.h"
 
 namespace StageUnlockHelper {
+namespace {
+
+int UserLevel() { return Quizora::User ? Quizora::User->Level : 1; }
+
+}
 
 Stage GetMaxUnlockedStageByLevel(int level) {
     Stage highest;
@@ -29,13 +35,16 @@ Stage GetNextUnlockedStageByLevel(int level) {
     return nullptr;
 }
 
-Stage GetUserLastUnlockedStage() {
+std::string DefaultLastUnlockedStage() {
     auto const first = StageStore::GetFirstCampaignStage();
-    if (!first) return nullptr;
-    if (auto const stage = StageStore::Get(UserDataStore::GetString(LAST_UNLOCKED_STAGE, first->Reference)))
+    return first ? first->Reference : "";
+}
+
+Stage GetUserLastUnlockedStage() {
+    if (auto const stage = StageStore::Get(UserDataStore::GetString(LAST_UNLOCKED_STAGE, DefaultLastUnlockedStage())))
         return stage;
-    auto const highest = GetMaxUnlockedStageByLevel(Quizora::User ? Quizora::User->Level : 1);
-    if (!highest) return first;
+    auto const highest = GetMaxUnlockedStageByLevel(UserLevel());
+    if (!highest) return StageStore::GetFirstCampaignStage();
     UpdateLastUnlockedStageToStageReference(highest->Reference);
     return highest;
 }
@@ -47,6 +56,14 @@ int GetUserLastUnlockedStageIndex() {
 
 void UpdateLastUnlockedStageToStageReference(std::string const& stageReference) {
     UserDataStore::Set(LAST_UNLOCKED_STAGE, stageReference);
+}
+
+void MigrateLastUnlockedStage() {
+    auto const shown = CarouselStageViewHelper::GetLastUnlockedStage();
+    auto const highest = GetMaxUnlockedStageByLevel(UserLevel());
+    if (!shown || !highest) return;
+    auto const& further = highest->UnlockLevel > shown->UnlockLevel ? highest : shown;
+    UpdateLastUnlockedStageToStageReference(further->Reference);
 }
 
 Stage GetUserHighestUnlockedStageMinusX(int x) {

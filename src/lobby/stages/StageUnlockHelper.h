@@ -19,6 +19,10 @@ Stage GetNextUnlockedStageByLevel(int level);
 Stage GetUserLastUnlockedStage();
 int GetUserLastUnlockedStageIndex();
 void UpdateLastUnlockedStageToStageReference(std::string const& stageReference);
+// Where every player begins.
+std::string DefaultLastUnlockedStage();
+// Older versions noted less than the player had reached: the lobby's note or the level says more.
+void MigrateLastUnlockedStage();
 
 // So many unlock levels further down; none when there is nothing below.
 Stage GetUserHighestUnlockedStageMinusX(int x);

@@ -9,6 +9,8 @@ struct QuestionTierValues {
     std::string Reference;
     std::vector<int> Cash;                       // one prize for each question, from the bottom
     std::vector<std::string> CashTextsReference; // shown in place of the number where not empty
+
+    int TierCount() const { return static_cast<int>(Cash.size()); }
 };
 
 }

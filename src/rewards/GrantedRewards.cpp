@@ -42,13 +42,19 @@ void GrantedRewards::Append(GrantedRewards const& other) {
     GiftBoxRewards.AddRewards(other.GiftBoxRewards);
 }
 
+GrantedRewards GrantedRewards::GetDeepCopyOf(GrantedRewards const& rewards) {
+    GrantedRewards copy = rewards;
+    copy.GrantedItems.PotentialExtraGiftBoxCards.clear();
+    copy.tracker = nullptr;
+    copy.future = {};
+    return copy;
+}
+
 GrantedRewards GrantedRewards::Without(Model::Item::Types type) const {
-    GrantedRewards rest;
+    GrantedRewards rest = GetDeepCopyOf(*this);
+    rest.GrantedItems = {};
     for (auto const& amount : GrantedItems.BaseItemAmounts.AsItemAmountsList())
         if (ItemStore::TypeOf(amount.ItemReference) != type) rest.GrantedItems.BaseItemAmounts.Add(amount);
-    rest.RandomCardRewards = RandomCardRewards;
-    rest.GiftBoxRewards = GiftBoxRewards;
-    rest.GiftBoxStreakBonus = GiftBoxStreakBonus;
     return rest;
 }
 

@@ -21,6 +21,13 @@ struct GrantedItems {
     ItemAmounts Total() const;
     bool IsEmpty() const { return BaseItemAmounts.empty() && BonusItemAmounts.empty(); }
     int GetTotalAmount(std::string_view itemReference) const { return Total().Amount(itemReference); }
+    ItemAmount GetTotalItemAmount(std::string const& itemReference) const {
+        return {itemReference, GetTotalAmount(itemReference)};
+    }
+    int GetTotalAmountOfItemDueToBonus(std::string_view itemReference,
+                                       std::optional<BonusItemReason> reason = std::nullopt) const {
+        return AmountDueToBonus(BonusItemAmounts, itemReference, reason);
+    }
     // None past the end.
     std::optional<ItemAmount> GetBaseItemAmount(std::size_t index) const;
     std::vector<std::string> GetCosmeticItems() const { return BaseItemAmounts.ByType(Item::Types::Cosmetic); }
@@ -53,6 +60,8 @@ public:
 
     // Adds the base amounts, boxes and cards of another grant; its bonuses are for the caller to add.
     void Append(GrantedRewards const& other);
+    // The same rewards, with nothing of them counted up yet.
+    static GrantedRewards GetDeepCopyOf(GrantedRewards const& rewards);
     // The boxes and cards, and the base amounts of all other types.
     GrantedRewards Without(Model::Item::Types type) const;
 

@@ -34,6 +34,10 @@ public:
     ItemAmounts Total() const;
     int GetTotalAmount(std::string_view itemReference) const { return Total().Amount(itemReference); }
     int GetBaseAmount(std::string_view itemReference) const;
+    int GetTotalAmountOfItemDueToBonus(std::string_view itemReference,
+                                       std::optional<BonusItemReason> reason = std::nullopt) const {
+        return AmountDueToBonus(BonusItemAmounts, itemReference, reason);
+    }
 
 private:
     mutable std::optional<std::vector<ItemAmountWithData>> settled;

@@ -10,6 +10,9 @@ int GetDefaultCurrencyScalingIndex();
 
 // Doubles every `scaleModifier` steps of the index.
 int ScaleSoftCurrencyGeneric(int baseQuantity, int index, float scaleModifier);
+inline int ScaleSoftCurrencyForGiftBox(int baseQuantity, int index, float scaleModifier) {
+    return ScaleSoftCurrencyGeneric(baseQuantity, index, scaleModifier);
+}
 
 // What `ScaleRewardsForPurchase` takes.
 float GetBaseSoftCurrencyScaleForPurchase();

@@ -5,7 +5,9 @@
 #include "data/local/UserDataStore.h"
 #include "data/settings/SettingsStore.h"
 #include "engine/services/Device.h"
+#include "engine/services/Preferences.h"
 #include "match/questions/QuestionStore.h"
+#include "rewards/mailbox/MailboxMessageStore.h"
 #include "tests/data/LoadedGame.h"
 
 using Subject = Model::Question::SubjectType;
@@ -116,11 +118,12 @@ TEST_F(PlayerProgressTest, StatisticsFollowWhatThePlayerDoes) {
     EXPECT_TRUE(PlayerData::ReadAsDictionary("player_stats", "player_stats")->Find("category.correct_history"));
 
     stats->AverageFinalTierPercent = 0.34f;
-    EXPECT_EQ(stats->AverageFinalTierIndex(15), 6);
+    EXPECT_EQ(stats->AverageFinalTierIndex("stage_01"), 6); // of 15
+    EXPECT_EQ(stats->AverageFinalTierIndex("no such stage"), 0);
     float const rtp = stats->GlobalRtp;
     stats->UpdatePlayerRtp({.SoftCurrencyWon = 100, .Cost = {"soft_currency", 0}}, 0.5f);
     EXPECT_EQ(stats->GlobalRtp, rtp);
-    stats->UpdatePlayerRtp({.SoftCurrencyWon = 150, .Cost = {"soft_currency", 100}, .CurrencyScalingIndex = 2}, 0.5f);
+    stats->UpdatePlayerRtp({.SoftCurrencyWon = 150, .Cost = {"soft_currency", 100}}, 0.5f);
     EXPECT_FLOAT_EQ(stats->GlobalRtp, 0.75f + rtp / 2);
     stats->MigrateGlobalRtpV14();
     EXPECT_FLOAT_EQ(stats->GlobalRtp, 0.75f + rtp / 2);
@@ -135,7 +138,7 @@ TEST_F(PlayerProgressTest, OlderDataIsBroughtUpToDateOnceStepByStep) {
     UserDataStore::Set("app_version", "13.5.0");
     bool broken = true;
     auto& steps = PlayerDataMigrator::Steps();
-    auto const failing = steps.insert(steps.end() - 1, {"20.0.0", [&] {
+    auto const failing = steps.insert(steps.end() - 2, {"20.0.0", [&] {
                                                             UserDataStore::Set("half", "done");
                                                             if (broken) throw InvalidFormat("Odd data");
                                                         }});
@@ -153,6 +156,9 @@ TEST_F(PlayerProgressTest, OlderDataIsBroughtUpToDateOnceStepByStep) {
     EXPECT_EQ(UserDataStore::GetString("half"), "done");
     EXPECT_EQ(PlayerStreaksProgress::Instance()->CurrentLoginStreak, 7);
     EXPECT_EQ(UserDataStore::GetString("app_version"), Device::ProductVersion);
+
+    EXPECT_EQ(UserDataStore::GetString("last_unlocked_stage"), "stage_01");
+    EXPECT_EQ(UserDataStore::GetString("carousel_last_stage_unlocked"), "stage_01");
 
     UserDataStore::Set("app_version", "99.0.0");
     PlayerDataMigrator::Migrate();
@@ -203,6 +209,34 @@ TEST_F(PlayerProgressTest, MissingPackagedQuestionsComeWithTheNextLoad) {
     Database::NonQuery("DELETE FROM question_packs;");
     game.Restart();
     EXPECT_TRUE(QuestionStore::GetQuestion("en_00005"));
+}
+
+TEST_F(PlayerProgressTest, ANewBuildBringsNewQuestions) {
+    Com::Tarv::Sqlite::Database::NonQuery("DELETE FROM question_packs WHERE reference = 'en_canned';");
+    Com::Tarv::Sqlite::Database::NonQuery("DELETE FROM questions WHERE reference = 'en_00005';");
+    auto const packs = [] { return Com::Tarv::Sqlite::Database::All<Factory::Pack>().size(); };
+    auto const known = packs();
+    game.Restart();
+    EXPECT_EQ(packs(), known);
+    Preferences::SetText("packaged_questions_en", "those of the last build");
+    game.Restart();
+    EXPECT_GT(packs(), known);
+    EXPECT_FALSE(QuestionStore::GetQuestion("en_00005")) << "A pack that is known was read again";
+}
+
+TEST_F(PlayerProgressTest, TheMailboxFillsItsGapsAndSkipsWhatItCannotRead) {
+    auto const store = [](char const* reference, char const* json) {
+        PlayerData::WriteEntry("mailbox_message", reference, Json::Parse(json), true);
+    };
+    store("1", R"({"received_date":"yesterday"})");
+    store("2", R"({"received_date":"2027-03-01T12:00:00.000Z","quantity":5,"item_reference":"soft_currency"})");
+    game.Restart();
+    EXPECT_EQ(MailboxMessageStore::Count(), 1);
+    MailboxMessageStore::AddNewMessage(Model::MailboxMessage::NewFacebookSignInReward());
+    EXPECT_EQ(MailboxMessageStore::Count(), 2);
+    EXPECT_FALSE(Model::MailboxMessage::NewFacebookIncentive()->Open(game.Player()));
+    EXPECT_EQ(MailboxMessageStore::All().front()->Open(game.Player())->AllItemsGranted().Amount("soft_currency"), 5);
+    EXPECT_EQ(MailboxMessageStore::GetAvailableReference(), "2");
 }
 
 TEST_F(PlayerProgressTest, ASessionKnowsWhatItHasShown) {

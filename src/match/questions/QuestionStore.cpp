@@ -5,6 +5,7 @@
 #include "data/local/Transaction.h"
 #include "engine/assets/Packaged.h"
 #include "engine/services/Log.h"
+#include "engine/services/Preferences.h"
 
 namespace Database = Com::Tarv::Sqlite::Database;
 using Com::Tarv::Sqlite::Transaction;
@@ -14,11 +15,10 @@ namespace {
 
 bool loaded = false;
 
-std::vector<Factory::Pack> PackagedPacks(std::string const& prefix, std::string const& language) {
+std::string PackagedText(std::string const& prefix, std::string const& language) {
     auto const name = prefix + "_" + language;
-    auto const text = Packaged::Read("questions/" + name + ".json");
-    if (!text) throw InvalidOperation("The game has no packaged questions " + name);
-    return FromJson<std::vector<Factory::Pack>>(Json::Parse(*text));
+    if (auto text = Packaged::Read("questions/" + name + ".json")) return *std::move(text);
+    throw InvalidOperation("The game has no packaged questions " + name);
 }
 
 bool CanBeAsked(Factory::Question const& question, Factory::Pack const& pack) {
@@ -41,12 +41,22 @@ Model::Question Stored(Factory::Question const& question, Factory::Pack const& p
 
 bool HasPackOf(std::string const& language) { return Database::Exists<Factory::Pack>("locale", language); }
 
+// A new build may bring packs that this device lacks. And the game may have been killed between making the tables and
+// filling them.
+void StoreMissingPacks(std::string const& language) {
+    std::string const key = "packaged_questions_" + language;
+    std::string const packaged = NumberText(
+        std::hash<std::string>{}(PackagedText("questions", language) + PackagedText("canned_content", language)));
+    if (Preferences::GetText(key) == packaged && HasPackOf(language)) return;
+    LoadInitialQuestions(language, true);
+    Preferences::SetText(key, packaged);
+}
+
 }
 
 void Load(bool force) {
     if (loaded && !force) return;
-    // The game may have been killed between making the tables and filling them.
-    if (auto const language = Language::Key(); !HasPackOf(language)) LoadInitialQuestions(language, true);
+    StoreMissingPacks(Language::Key());
     loaded = true;
 }
 
@@ -54,10 +64,14 @@ void Unload() { loaded = false; }
 
 void LoadInitialQuestions(std::string const& language, bool checkIfPackAlreadyExists) {
     Transaction transaction;
-    for (auto const* prefix : {"questions", "canned_content"})
-        for (auto const& pack : PackagedPacks(prefix, language))
-            if (!checkIfPackAlreadyExists || !IsPackReady(pack.Reference)) StorePack(pack);
+    LoadBundledPackFile("questions", language, checkIfPackAlreadyExists);
+    LoadBundledPackFile("canned_content", language, checkIfPackAlreadyExists);
     transaction.Commit();
+}
+
+void LoadBundledPackFile(std::string const& prefix, std::string const& language, bool checkIfPackAlreadyExists) {
+    for (auto const& pack : FromJson<std::vector<Factory::Pack>>(Json::Parse(PackagedText(prefix, language))))
+        if (!checkIfPackAlreadyExists || !IsPackReady(pack.Reference)) StorePack(pack);
 }
 
 void StorePack(Factory::Pack const& pack) {
@@ -91,5 +105,15 @@ void MarkSeen(Model::Question& question) {
 void ResetQuestions(std::string const& packReference) {
     Database::NonQuery("UPDATE questions SET seen = 0 WHERE pack_reference = @0;", {packReference});
 }
+
+void ForceAllGlobalSeen() { Database::NonQuery("UPDATE questions SET seen = 1 WHERE pack_reference = '';"); }
+
+void ForceAllGlobalUnseen() { Database::NonQuery("UPDATE questions SET seen = 0 WHERE pack_reference = '';"); }
+
+void ForceAllSeenForLocale(std::string const& locale) {
+    Database::NonQuery("UPDATE questions SET seen = 1 WHERE pack_reference = '' AND locale = @0;", {locale});
+}
+
+void ForceAllQuestionsAsNonGlobal() { Database::NonQuery("UPDATE questions SET pack_reference = @0;", {"non-global"}); }
 
 }

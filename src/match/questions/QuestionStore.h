@@ -10,6 +10,7 @@ void Unload();
 // The packs that ship with the game. Those stored already are left alone when they are checked for; the database can
 // only be asked once it is open.
 void LoadInitialQuestions(std::string const& language, bool checkIfPackAlreadyExists);
+void LoadBundledPackFile(std::string const& prefix, std::string const& language, bool checkIfPackAlreadyExists);
 // A question that is known keeps its mark of being seen. Questions that lack a text are left out.
 void StorePack(Factory::Pack const& pack);
 bool IsPackReady(std::string const& packReference);
@@ -20,5 +21,11 @@ std::vector<Model::Question> GetQuestions(std::vector<std::string> const& refere
 void MarkSeen(Model::Question& question);
 // The questions of a themed pack count as never seen.
 void ResetQuestions(std::string const& packReference);
+
+// For the debug console. Global questions are those of every match.
+void ForceAllGlobalSeen();
+void ForceAllGlobalUnseen();
+void ForceAllSeenForLocale(std::string const& locale);
+void ForceAllQuestionsAsNonGlobal();
 
 }

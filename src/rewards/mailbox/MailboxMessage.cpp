@@ -1,13 +1,21 @@
 #include "rewards/mailbox/MailboxMessage.h"
 
 #include "app/player/User.h"
+#include "core/texts/Format.h"
+#include "core/texts/Language.h"
 #include "core/time/QzoSystemTime.h"
 #include "data/local/Transaction.h"
 #include "data/settings/SettingsStore.h"
+#include "events/collection/records/CollectionEvent.h"
+#include "rewards/ItemNames.h"
 #include "rewards/mailbox/MailboxMessageStore.h"
 
 namespace Model {
 namespace {
+
+std::string LeaderboardText(int rank) {
+    return Format(Language::Translate("mailbox.expert_event.leaderboard_reward.body"), {rank});
+}
 
 std::shared_ptr<MailboxMessage> NewMessage(char const* type, std::string item, int quantity) {
     auto message = std::make_shared<MailboxMessage>();
@@ -55,13 +63,53 @@ std::shared_ptr<MailboxMessage> MailboxMessage::NewDiceEventReward(int diceQuant
     return message;
 }
 
-bool MailboxMessage::Validate() const {
-    return !CheckExpiry() && (ItemReference.empty() || ItemStore::Contains(ItemReference));
+// The event says what the result is worth, so these fields hold other things than their names tell.
+std::shared_ptr<MailboxMessage> MailboxMessage::NewTugOfWarResult(std::string eventReference, int teamRank,
+                                                                  std::string featureName, int vsRank) {
+    auto message = NewMessage(TUG_OF_WAR, std::move(eventReference), teamRank);
+    message->SourceName = std::move(featureName);
+    message->Rank = vsRank;
+    return message;
 }
 
-GrantedRewards MailboxMessage::Open(User& user) {
+std::shared_ptr<MailboxMessage> MailboxMessage::NewExpertEventLeaderboardReward(std::string eventReference,
+                                                                                Model::ItemAmount const& reward,
+                                                                                int rank, std::string bucket,
+                                                                                int bucketSize, std::string segment) {
+    auto message = NewMessage(EXPERT_EVENT_LEADERBOARD, reward.ItemReference, reward.Amount);
+    message->BodyText = LeaderboardText(rank);
+    message->SourceName = std::move(eventReference);
+    message->Rank = rank;
+    message->Bucket = std::move(bucket);
+    message->BucketSize = bucketSize;
+    message->Segment = std::move(segment);
+    return message;
+}
+
+std::shared_ptr<MailboxMessage> MailboxMessage::InviteFriendsPrompt() {
+    return NewMessage(FB_INVITE_PROMPT, ItemStore::HARD_CURRENCY,
+                      SettingsStore::GetInt(Model::Settings::FACEBOOK_INVITE_REWARD_AMOUNT));
+}
+
+std::shared_ptr<MailboxMessage> MailboxMessage::NewFacebookIncentive() {
+    return NewMessage(FB_SIGN_IN_PROMPT, ItemStore::HARD_CURRENCY,
+                      SettingsStore::GetInt(Model::Settings::FACEBOOK_SIGN_IN_REWARD_AMOUNT));
+}
+
+bool MailboxMessage::Validate() const {
+    if (CheckExpiry()) return false;
+    if (MessageType == TUG_OF_WAR) {
+        auto const event = CollectionEventStore::Get(ItemReference);
+        return event && event->Type == CollectionEvent::Types::TugOfWar;
+    }
+    return ItemReference.empty() || ItemStore::Contains(ItemReference);
+}
+
+std::optional<GrantedRewards> MailboxMessage::Open(User& user) {
+    if (IsPrompt()) return std::nullopt;
     GrantedRewards granted;
-    if (Read) return granted;
+    // The results of a tug of war hand their reward over themselves, and mark the message then.
+    if (Read || MessageType == TUG_OF_WAR) return granted;
     Com::Tarv::Sqlite::Transaction transaction;
     if (!ItemReference.empty() && Quantity >= 1) {
         auto data = LoggingData();
@@ -77,6 +125,20 @@ void MailboxMessage::MarkAsReadAndSeen() {
     Write();
 }
 
+std::string MailboxMessage::TemplateName() const {
+    bool const isAboutFriends = IsPrompt() || MessageType == FB_INVITE_REWARD || MessageType == FB_SIGN_IN_REWARD;
+    return isAboutFriends ? "FacebookMessage" : MessageType;
+}
+
+std::string MailboxMessage::ItemClaimModalDescription() const {
+    if (ItemReference == ItemStore::VIP_PRODUCT) return Language::Translate("mailbox.admin_message_body.vip_time");
+    if (MessageType == DICE_EVENT) return Language::Translate("dice_event.mailbox_message.description");
+    if (MessageType == EXPERT_EVENT_LEADERBOARD) return LeaderboardText(Rank);
+    auto const item = ItemStore::Get(ItemReference);
+    return Format(Language::Translate("mailbox.admin_message_body"),
+                  {Quantity, item ? ItemNameHelper::GetItemName(*item) : ""});
+}
+
 TransactionData MailboxMessage::LoggingData() const {
     if (MessageType == LEADERBOARD)
         return TransactionData("leaderboard_reward_receive", SourceName, EventData().SetRank(Rank));
@@ -85,6 +147,10 @@ TransactionData MailboxMessage::LoggingData() const {
     if (MessageType == FB_SIGN_IN_REWARD) return TransactionData("fb_incent_reward_claim", "system");
     if (MessageType == FB_INVITE_REWARD) return TransactionData("fb_reward_receive", "invite_reward");
     if (MessageType == DICE_EVENT) return TransactionData("convert_to_dice", SourceName);
+    if (MessageType == EXPERT_EVENT_LEADERBOARD)
+        return TransactionData(
+            "leaderboard_reward_receive", SourceName,
+            EventData().SetRank(Rank).SetPlacement(Bucket).SetStock(std::to_string(BucketSize)).SetSegment(Segment));
     return {};
 }
 

@@ -42,17 +42,34 @@ struct MailboxMessage : PlayerRecord<MailboxMessage> {
     static std::shared_ptr<MailboxMessage> NewFacebookInviteReward(std::string userName, std::string fbId);
     static std::shared_ptr<MailboxMessage> NewFacebookSignInReward();
     static std::shared_ptr<MailboxMessage> NewDiceEventReward(int diceQuantity, std::string sourceName);
+    static std::shared_ptr<MailboxMessage> NewTugOfWarResult(std::string eventReference, int teamRank,
+                                                             std::string featureName, int vsRank);
+    static std::shared_ptr<MailboxMessage> NewExpertEventLeaderboardReward(std::string eventReference,
+                                                                           Model::ItemAmount const& reward, int rank,
+                                                                           std::string bucket, int bucketSize,
+                                                                           std::string segment);
+    // What the mailbox itself offers; never added to it.
+    static std::shared_ptr<MailboxMessage> InviteFriendsPrompt();
+    static std::shared_ptr<MailboxMessage> NewFacebookIncentive();
 
     // Seen and read: its place can be taken.
     bool CheckExpiry() const { return Seen && Read; }
     // It belongs in the list now.
     bool Validate() const;
 
-    // Hands the reward over, once.
-    GrantedRewards Open(User& user);
+    // Hands the reward over, once. None for a prompt: it stays in the list, and whoever shows it starts what it offers.
+    std::optional<GrantedRewards> Open(User& user);
     void MarkAsReadAndSeen();
 
+    // The template of its entry in the list.
+    std::string TemplateName() const;
+    // The words beside the reward when it is opened.
+    std::string ItemClaimModalDescription() const;
+
     TransactionData LoggingData() const;
+
+private:
+    bool IsPrompt() const { return MessageType == FB_INVITE_PROMPT || MessageType == FB_SIGN_IN_PROMPT; }
 };
 
 }

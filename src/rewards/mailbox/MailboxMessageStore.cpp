@@ -41,7 +41,8 @@ void AddNewMessage(Message message) {
 std::string GetAvailableReference() {
     if (auto const read = Where([](auto& message) { return message.Read; }); !read.empty())
         return read.front()->Reference;
-    if (Count() < MAX_MESSAGES) return std::to_string(Count() + 1);
+    for (int place = 1; place <= MAX_MESSAGES; ++place)
+        if (auto reference = std::to_string(place); !messages.contains(reference)) return reference;
     auto const all = All();
     return (*std::ranges::min_element(all, {}, ReceivedDate))->Reference;
 }

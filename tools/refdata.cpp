@@ -2,6 +2,7 @@
 #include "app/refdata/Stores.h"
 #include "data/refdata/StoreRegistry.h"
 #include "data/refdata/depots/DepotCompiler.h"
+#include "data/refdata/depots/DepotFileManager.h"
 #include "engine/assets/Sprites.h"
 #include "engine/services/SafeFile.h"
 
@@ -24,7 +25,7 @@ int main(int count, char** arguments) try {
     std::filesystem::create_directories(folder);
     std::string everything;
     for (auto const& [reference, content] : depots) {
-        SafeFile::Write(folder / ("refdata-" + reference.substr(0, reference.rfind('-'))), content);
+        SafeFile::Write(DepotFileManager::GetResourcesDepotFilePath(folder, reference), content);
         everything += content;
     }
     // With other rows the game replaces the depots that it has in its cache.

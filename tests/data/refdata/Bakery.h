@@ -7,6 +7,7 @@
 #include "data/refdata/StoreRegistry.h"
 #include "data/refdata/StoreSource.h"
 #include "data/refdata/depots/DepotCompiler.h"
+#include "data/refdata/depots/DepotFileManager.h"
 #include "data/settings/SettingsStore.h"
 #include "engine/services/DataFolder.h"
 #include "engine/services/Preferences.h"
@@ -109,7 +110,7 @@ public:
     void Ship(Com::Tarv::RefData::SourceRows const& rows) {
         std::filesystem::create_directories(shipped.Path());
         for (auto const& [reference, content] : Compile(rows))
-            Write(shipped / ("refdata-" + reference.substr(0, reference.rfind('-'))), content);
+            Write(Com::Tarv::RefData::DepotFileManager::GetResourcesDepotFilePath(shipped.Path(), reference), content);
     }
     std::map<std::string, std::string> Compile(Com::Tarv::RefData::SourceRows const& rows) {
         Com::Tarv::RefData::DepotCompiler compiler(Stores);

@@ -49,7 +49,7 @@ Checksums DepotFileManager::CopyDepotFilesFromResources(std::vector<std::string>
     Checksums copied;
     std::string missing;
     for (auto const& reference : depotReferences) {
-        auto const content = SafeFile::Read(GetResourcesDepotFilePath(reference));
+        auto const content = SafeFile::Read(GetResourcesDepotFilePath(resourcesPath, reference));
         if (!content) {
             missing += "\n- " + reference;
             continue;
@@ -76,7 +76,7 @@ void DepotFileManager::DeleteUnusedDepotFiles(Checksums const& currentChecksums)
 }
 
 // "refdata-de-translation" for the depot "de-translation-55.0.0": the version stays out of the name.
-fs::path DepotFileManager::GetResourcesDepotFilePath(std::string const& depotReference) const {
+fs::path DepotFileManager::GetResourcesDepotFilePath(fs::path const& resourcesPath, std::string const& depotReference) {
     return resourcesPath / ("refdata-" + depotReference.substr(0, depotReference.rfind('-')));
 }
 

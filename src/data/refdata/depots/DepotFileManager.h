@@ -15,6 +15,8 @@ public:
     bool DepotFileExists(std::string const& checksum) const;
     bool AllDepotFilesExist(Checksums const& checksums) const;
     static std::filesystem::path GetDepotFilePath(std::string const& checksum);
+    static std::filesystem::path GetResourcesDepotFilePath(std::filesystem::path const& resourcesPath,
+                                                           std::string const& depotReference);
 
     // Puts shipped depots into the cache and says which file holds each. What isn't shipped is reported and left out.
     Checksums CopyDepotFilesFromResources(std::vector<std::string> const& depotReferences) const;
@@ -23,8 +25,6 @@ public:
     void DeleteUnusedDepotFiles(Checksums const& currentChecksums) const;
 
 private:
-    std::filesystem::path GetResourcesDepotFilePath(std::string const& depotReference) const;
-
     std::filesystem::path resourcesPath;
 };
 

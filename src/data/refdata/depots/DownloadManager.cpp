@@ -6,12 +6,12 @@
 namespace Com::Tarv::RefData {
 
 // The downloads of one update. Some may still be on their way when it has ended: they only count down.
-struct DownloadManager::Batch {
+struct DownloadManager::DownloadState {
     std::size_t depotsLeft;
     bool failed = false;
 };
 
-DownloadManager::DownloadManager(std::unique_ptr<ApiClient::IApiConfig> config, DepotFileManager& files,
+DownloadManager::DownloadManager(std::unique_ptr<Tarv::ApiClient::IApiConfig> config, DepotFileManager& files,
                                  ChecksumRepo& checksums)
     : client(std::move(config))
     , depotFileManager(files)
@@ -25,13 +25,13 @@ void DownloadManager::DownloadUpdates(std::vector<std::string> const& depotRefer
     }
     downloading = true;
     client.GetDepotManifest(
-        depotReferences, [this](DepotManifest const& manifest) { Compare(manifest); }, [this] { End(false); });
+        depotReferences, [this](GetManifestResponse const& manifest) { Compare(manifest); }, [this] { End(false); });
 }
 
-void DownloadManager::Compare(DepotManifest const& manifest) {
+void DownloadManager::Compare(GetManifestResponse const& manifest) {
     newChecksums = {};
     std::size_t outdated = 0;
-    std::vector<DepotManifest::DepotInfo> missing;
+    std::vector<GetManifestResponse::DepotInfo> missing;
     for (auto const& depot : manifest.Depots) {
         newChecksums.insert_or_assign(depot.Reference, depot.Checksum);
         auto const* current = checksumRepo.Current()->get_if(depot.Reference);
@@ -48,14 +48,14 @@ void DownloadManager::Compare(DepotManifest const& manifest) {
         Download(missing);
 }
 
-void DownloadManager::Download(std::vector<DepotManifest::DepotInfo> const& missing) {
-    auto const batch = std::make_shared<Batch>(Batch{missing.size()});
-    auto const succeed = [this, batch] {
-        if (--batch->depotsLeft == 0 && !batch->failed) End(true);
+void DownloadManager::Download(std::vector<GetManifestResponse::DepotInfo> const& missing) {
+    auto const state = std::make_shared<DownloadState>(DownloadState{missing.size()});
+    auto const succeed = [this, state] {
+        if (--state->depotsLeft == 0 && !state->failed) End(true);
     };
-    auto const fail = [this, batch] {
-        --batch->depotsLeft;
-        if (!std::exchange(batch->failed, true)) End(false);
+    auto const fail = [this, state] {
+        --state->depotsLeft;
+        if (!std::exchange(state->failed, true)) End(false);
     };
     for (auto const& depot : missing)
         client.GetDepot(depot.Url, DepotFileManager::GetDepotFilePath(depot.Checksum), succeed, fail);

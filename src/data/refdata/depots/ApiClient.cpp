@@ -1,4 +1,4 @@
-#include "data/refdata/depots/RefdsClient.h"
+#include "data/refdata/depots/ApiClient.h"
 #include "data/refdata/Log.h"
 #include "engine/values/Json.h"
 
@@ -20,7 +20,7 @@ std::string Joined(std::vector<std::string> const& texts) {
     return all;
 }
 
-std::optional<DepotManifest> ReadManifest(HttpResponse const& response) {
+std::optional<GetManifestResponse> ReadManifest(HttpResponse const& response) {
     auto const request = "GET '" + std::string(manifestPath) + "'";
     if (!response.Succeeded()) {
         Log::Error("Error calling " + request + " - status: " + std::to_string(response.Status) +
@@ -28,7 +28,7 @@ std::optional<DepotManifest> ReadManifest(HttpResponse const& response) {
         return std::nullopt;
     }
     try {
-        return DepotManifest::Parse(response.Body.value_or(""));
+        return GetManifestResponse::Parse(response.Body.value_or(""));
     } catch (std::exception const& cause) {
         Log::Exception(Failure("Error parsing " + request + " response. " + cause.what()));
         return std::nullopt;
@@ -36,9 +36,9 @@ std::optional<DepotManifest> ReadManifest(HttpResponse const& response) {
 }
 }
 
-DepotManifest DepotManifest::Parse(std::string_view json) {
+GetManifestResponse GetManifestResponse::Parse(std::string_view json) {
     auto const answer = Json::Parse(json);
-    DepotManifest manifest;
+    GetManifestResponse manifest;
     if (auto const& buildId = answer["buildId"]; buildId.IsText()) manifest.BuildId = buildId.AsText();
     for (auto const& depot : answer["depots"].Items()) {
         manifest.Depots.push_back(
@@ -49,9 +49,9 @@ DepotManifest DepotManifest::Parse(std::string_view json) {
     return manifest;
 }
 
-void RefdsClient::GetDepotManifest(std::vector<std::string> const& depotReferences,
-                                   std::function<void(DepotManifest const&)> onSuccess,
-                                   std::function<void()> onFailure) {
+void ApiClient::GetDepotManifest(std::vector<std::string> const& depotReferences,
+                                 std::function<void(GetManifestResponse const&)> onSuccess,
+                                 std::function<void()> onFailure) {
     Request({.Address = std::string(manifestPath) + "?depotReferences=" + Joined(depotReferences),
              .Headers = {{"Accept", "application/json"}, {"Content-Type", "application/json"}}},
             [=](HttpResponse const& response) {
@@ -62,8 +62,8 @@ void RefdsClient::GetDepotManifest(std::vector<std::string> const& depotReferenc
             });
 }
 
-void RefdsClient::GetDepot(std::string const& url, std::filesystem::path const& depotPath,
-                           std::function<void()> onSuccess, std::function<void()> onFailure) {
+void ApiClient::GetDepot(std::string const& url, std::filesystem::path const& depotPath,
+                         std::function<void()> onSuccess, std::function<void()> onFailure) {
     Request({.Address = url,
              .Headers = {{"Accept", "application/msgpack"}, {"Content-Type", "application/json"}},
              .File = depotPath},

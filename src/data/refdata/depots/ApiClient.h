@@ -8,7 +8,7 @@
 namespace Com::Tarv::RefData {
 
 // What the server offers: where each depot is to be had, and the checksum of its content.
-struct DepotManifest {
+struct GetManifestResponse {
     struct DepotInfo {
         std::string Reference;
         std::string Url;
@@ -19,16 +19,16 @@ struct DepotManifest {
     std::vector<DepotInfo> Depots;
 
     // Fails when anything that is needed is missing.
-    static DepotManifest Parse(std::string_view json);
+    static GetManifestResponse Parse(std::string_view json);
 };
 
-class RefdsClient : ApiClient::ApiClient {
+class ApiClient : Tarv::ApiClient::ApiClient {
 public:
-    using ApiClient::ApiClient::ApiClient;
+    using Tarv::ApiClient::ApiClient::ApiClient;
 
     // One of the two callbacks runs, later, on the main thread.
     void GetDepotManifest(std::vector<std::string> const& depotReferences,
-                          std::function<void(DepotManifest const&)> onSuccess, std::function<void()> onFailure);
+                          std::function<void(GetManifestResponse const&)> onSuccess, std::function<void()> onFailure);
     // The file is there whole, or not at all.
     void GetDepot(std::string const& url, std::filesystem::path const& depotPath, std::function<void()> onSuccess,
                   std::function<void()> onFailure);

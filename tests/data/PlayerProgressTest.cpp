@@ -117,6 +117,8 @@ TEST_F(PlayerProgressTest, StatisticsFollowWhatThePlayerDoes) {
     EXPECT_FLOAT_EQ(stats->GetCorrectRate(Subject::History), 15 / (15 + fading * 5));
     EXPECT_TRUE(PlayerData::ReadAsDictionary("player_stats", "player_stats")->Find("category.correct_history"));
 
+    stats->RawAverageCorrectQuestions = 7.5f;
+    EXPECT_EQ(stats->AverageCorrectQuestions(), 7.5f); // of 15, too
     stats->AverageFinalTierPercent = 0.34f;
     EXPECT_EQ(stats->AverageFinalTierIndex("stage_01"), 6); // of 15
     EXPECT_EQ(stats->AverageFinalTierIndex("no such stage"), 0);

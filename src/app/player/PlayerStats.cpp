@@ -6,7 +6,7 @@
 #include "data/settings/ABTests.h"
 #include "data/settings/SettingsStore.h"
 #include "lobby/stages/records/Stage.h"
-#include "match/records/QuestionTierValues.h"
+#include "match/PvPModeUtilities.h"
 #include "rewards/RewardScaler.h"
 
 template <> struct Describe<LifetimeNumbers> {
@@ -139,9 +139,9 @@ void PlayerStats::UpdateCollectedExperts(std::vector<Model::Item::Rarities> cons
 
 float PlayerStats::StatAverageModifier() { return SettingsStore::GetFloat(Model::Settings::STAT_AVG_MODIFIER); }
 
-float PlayerStats::AverageCorrectQuestions(int questionsInMatch) const {
+float PlayerStats::AverageCorrectQuestions() const {
     return std::clamp(RawAverageCorrectQuestions / AVG_CORRECT_QUESTIONS_DENOMINATOR, 0.0f, 1.0f) *
-           static_cast<float>(questionsInMatch);
+           static_cast<float>(PvPModeUtilities::GetNumQuestionsInPvPMode());
 }
 
 int PlayerStats::AverageFinalTierIndex(std::string const& stageReference) const {

@@ -65,7 +65,8 @@ public:
 
     // How much a single match moves an average.
     static float StatAverageModifier();
-    float AverageCorrectQuestions(int questionsInMatch) const;
+    // In a match against another player.
+    float AverageCorrectQuestions() const;
     // On the ladder of that stage; 0 when there is no such stage.
     int AverageFinalTierIndex(std::string const& stageReference) const;
     void RecordFinalTierAndCorrectQuestions(int payoutTier, int totalQuestions, int correctQuestions);

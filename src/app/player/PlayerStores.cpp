@@ -133,7 +133,8 @@ void Wipe() {
 }
 
 void RestoreAfterRollback() {
-    if (Com::Tarv::Sqlite::Database::TakeRolledBack() && allLoaded) FullReload();
+    // While the game still loads, this waits: some stores are there already and must be read again, too.
+    if (allLoaded && Com::Tarv::Sqlite::Database::TakeRolledBack()) FullReload();
 }
 
 void LoadBeforeUserData() {

@@ -4,10 +4,14 @@
 #include "engine/assets/Packaged.h"
 #include "events/giftboxes/records/GiftBox.h"
 #include "lobby/experts/records/Expert.h"
+#include "lobby/goals/records/MetaGoal.h"
 #include "lobby/stages/records/Stage.h"
 #include "match/questions/records/FtueQuestions.h"
+#include "rewards/records/AlternateReward.h"
 #include "services/language/LocaleManager.h"
 #include "services/language/PlayerLocaleInfo.h"
+#include "shop/records/Purchase.h"
+#include "shop/records/VIPProduct.h"
 
 namespace {
 
@@ -65,6 +69,21 @@ TEST_F(FirstWorldTest, EveryLegendCanReachItsLastLevel) {
         EXPECT_GE(stars, ExpertLevelInfoStore::Get(legend->LevelInfoReference)->StatLevel.back().CardCost)
             << legend->Reference;
     }
+}
+
+// Nothing else checks the references that stand in settings.
+TEST_F(FirstWorldTest, SettingsNameWhatThereIs) {
+    auto const named = [](std::string_view setting) { return SettingsStore::GetString(setting).value_or(""); };
+    EXPECT_TRUE(MetaGoalPoolStore::Contains(named(Model::Settings::META_GOAL_POOL)));
+    EXPECT_TRUE(ItemStore::Contains(named(Model::Settings::REWARDED_REPLACE_INTERSTITIALS_REWARD_ITEM_REFERENCE)));
+    EXPECT_TRUE(
+        VIPProductStore::Contains(named(Model::Settings::VIP_SIMPLE_VIP_FREE_TRIAL_PRODUCT_VIP_PRODUCT_REFERENCE)));
+    EXPECT_TRUE(PurchaseStore::Contains(named(Model::Settings::VIP_SIMPLE_VIP_PAID_PRODUCT_PURCHASE_REFERENCE)));
+    for (auto setting : {Model::Settings::GIFTBOX_PRECEDENCE_CAMPAIGN_MODE, Model::Settings::GIFTBOX_PRECEDENCE_SHOP}) {
+        std::istringstream boxes(named(setting));
+        for (std::string box; std::getline(boxes, box, '|');) EXPECT_TRUE(GiftBoxStore::Contains(box)) << box;
+    }
+    EXPECT_TRUE(AlternateRewardStore::Contains("default_alternate"));
 }
 
 TEST_F(FirstWorldTest, TheFirstQuestionsAreThereInEveryLanguage) {

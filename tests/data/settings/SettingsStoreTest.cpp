@@ -90,16 +90,12 @@ TEST_F(SettingsStoreTest, ChangesHoldUntilTheNextLoad) {
 
 using Names = std::map<std::string, std::string, std::less<>>;
 
-// The keys behind the constants of a header.
+// The keys behind the constants of a header: `ANSWER_TIME = "answer_time"`.
 Names Constants(std::string const& header) {
     Names keys;
-    std::string const type = "std::string_view ";
-    for (auto at = header.find(type); at != header.npos; at = header.find(type, at)) {
-        at += type.size();
-        auto const quote = header.find('"', at);
-        keys[header.substr(at, header.find(' ', at) - at)] =
-            header.substr(quote + 1, header.find('"', quote + 1) - quote - 1);
-    }
+    std::istringstream words(header);
+    for (std::string name, word; words >> word; name = word)
+        if (word == "=" && words >> word && word.starts_with('"')) keys[name] = word.substr(1, word.find('"', 1) - 1);
     return keys;
 }
 

@@ -31,6 +31,8 @@ bool StaysOnOneLine(HttpHeaders::Line const& line) {
 }
 
 struct HttpTransfer {
+    static inline int started = 0;
+    int const number = ++started;
     HttpRequest request;
     std::function<void(HttpResponse const&)> done;
     HttpResponse response{};
@@ -55,7 +57,8 @@ struct HttpTransfer {
         fs::remove(Unfinished(), ignored);
     }
 
-    fs::path Unfinished() const { return request.File.string() + ".part"; }
+    // Two downloads of the same file may run at once.
+    fs::path Unfinished() const { return request.File.string() + "." + std::to_string(number) + ".part"; }
 
     void Prepare() {
         SetAddress();

@@ -126,8 +126,14 @@ TEST_F(HttpTest, ADownloadIsCompleteOrNotThere) {
         Fetch({.Address = server.Address(path), .File = file});
         EXPECT_TRUE(std::filesystem::is_empty(folder.Path())) << path;
     }
+    // An earlier request may still be after the same file.
+    bool earlierSucceeded = false;
+    auto const earlier = Http::Send({.Address = server.Address("/large"), .File = file},
+                                    [&](HttpResponse const& answer) { earlierSucceeded = answer.Succeeded(); });
     auto const answer = Fetch({.Address = server.Address("/large"), .File = file});
     EXPECT_TRUE(answer.Succeeded() && !answer.Body);
+    StepWhile([&] { return earlier.IsRunning(); });
+    EXPECT_TRUE(earlierSucceeded);
     EXPECT_EQ(std::filesystem::file_size(file), 3'000'000u);
     EXPECT_TRUE(Fetch({.Address = server.Address("/large"), .File = folder / "none/file"}).NetworkFailed());
 }

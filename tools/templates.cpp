@@ -7,6 +7,7 @@
 #include "engine/assets/Tables.h"
 #include "engine/motion/AnimationController.h"
 #include "engine/services/Log.h"
+#include "engine/text/Font.h"
 #include "engine/text/TextStyle.h"
 #include "tools/SpokenLanguage.h"
 
@@ -36,10 +37,17 @@ static void CheckAll(std::string const& kind, std::function<void(std::string con
     }
 }
 
+static void CheckFonts() {
+    for (TextStyle const& style : TextStyles::All())
+        if (!Font::Named(style.font).Drawer())
+            throw TemplateError("tables/textstyles.xml: the font " + style.font + " of " + style.name +
+                                " can't be read");
+}
+
 static void CheckTable(std::string const& name) {
     std::string const kind = Tables::Kind(name);
     if (kind == "textstyles")
-        TextStyles::All();
+        CheckFonts();
     else if (name == "gradients")
         Tables::FindGradient("");
     else if (kind == "sprites")

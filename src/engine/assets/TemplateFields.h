@@ -69,9 +69,19 @@ std::shared_ptr<Template const> TemplateOf(TemplateSource const& from);
 std::function<void()> Call(TemplateSource const& from);
 }
 
+// A text that must name something there is: Field{"font", &Text::font, Existing<Font::Exists>}.
+template <bool (*exists)(std::string_view)> struct ExistingName {};
+template <bool (*exists)(std::string_view)> inline constexpr ExistingName<exists> Existing{};
+
+template <class Trait> void CheckTrait(Trait, TemplateSource const&) {}
+template <bool (*exists)(std::string_view)> void CheckTrait(ExistingName<exists>, TemplateSource const& from) {
+    if (!exists(from.Text())) from.Fail("does not exist");
+}
+
 template <class T, std::size_t index> void ReadField(void* owner, TemplateSource const& from) {
     constexpr auto field = std::get<index>(Describe<T>::fields);
     using Member = typename std::remove_cvref_t<decltype(field)>::MemberType;
+    std::apply([&](auto... trait) { (CheckTrait(trait, from), ...); }, field.traits);
     if constexpr (std::is_base_of_v<Component, T>)
         TemplateValue<Member>::Read(static_cast<T&>(*static_cast<Component*>(owner)).*field.member, from);
     else

@@ -72,6 +72,8 @@ std::shared_ptr<Controller const> Controller::Parse(std::string const& name, std
     return controller;
 }
 
+bool Controller::Exists(std::string_view name) { return Packaged::Has("animations/" + std::string(name) + ".xml"); }
+
 std::shared_ptr<Controller const> Controller::Get(std::string const& name) {
     static std::map<std::string, std::shared_ptr<Controller const>> known;
     auto const [entry, isNew] = known.try_emplace(name);

@@ -57,6 +57,7 @@ struct AnimationController {
     // All clips together.
     float TotalLength() const;
 
+    static bool Exists(std::string_view name);
     // None when there is no such file; the log says so once.
     static std::shared_ptr<AnimationController const> Get(std::string const& name);
     // The same from text: for tests.

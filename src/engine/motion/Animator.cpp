@@ -7,7 +7,8 @@
 
 template <> struct Describe<Animator> {
     static constexpr std::string_view name = "Animator";
-    static constexpr std::tuple fields{Field{"controller", &Animator::file}, Field{"speed", &Animator::speed}};
+    static constexpr std::tuple fields{Field{"controller", &Animator::file, Existing<AnimationController::Exists>},
+                                       Field{"speed", &Animator::speed}};
 };
 static Registered<Animator> const registered;
 
@@ -48,7 +49,7 @@ static std::pair<Component*, FieldAccess const*> FindField(SceneObject const& ob
 void Animator::FieldsChanged() {
     if (file.empty()) return;
     SetController(AnimationController::Get(file));
-    if (!controller) throw TemplateError("Animator.controller \"" + file + "\" names no file in assets/animations");
+    if (!controller) return;
     for (State const& state : controller->states) {
         auto const refuse = [&](std::string const& why) {
             throw TemplateError("animations/" + file + ".xml: " + state.name + " " + why);

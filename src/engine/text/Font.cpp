@@ -40,6 +40,8 @@ static FT_Library Library() {
     return library;
 }
 
+bool Font::Exists(std::string_view name) { return std::ranges::find(rows, name, &Row::name) != std::end(rows); }
+
 Font const& Font::Named(std::string_view name) {
     static std::map<std::string, std::unique_ptr<Font const>, std::less<>> fonts;
     static std::set<std::string, std::less<>> missing;

@@ -12,6 +12,7 @@ class Font {
 public:
     // "Open Sans ExtraBold"; an unknown name is reported once and gives "Open Sans".
     static Font const& Named(std::string_view name);
+    static bool Exists(std::string_view name);
     ~Font();
 
     std::string_view Name() const;

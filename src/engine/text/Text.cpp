@@ -30,8 +30,8 @@ template <> struct Describe<Text> {
     static constexpr std::string_view name = "Text";
     static constexpr std::tuple fields{
         Field{"text", &Text::text},
-        Field{"style", &Text::style},
-        Field{"font", &Text::font},
+        Field{"style", &Text::style, Existing<TextStyles::Exists>},
+        Field{"font", &Text::font, Existing<Font::Exists>},
         Field{"size", &Text::size},
         Field{"align", &Text::align},
         Field{"verticalAlign", &Text::verticalAlign},

@@ -2,12 +2,13 @@
 
 #include "engine/assets/Tables.h"
 #include "engine/services/Log.h"
+#include "engine/text/Font.h"
 
 template <> struct Describe<TextStyle> {
     static constexpr std::string_view name = "style";
     static constexpr std::tuple fields{
         Field{"key", &TextStyle::name},
-        Field{"font", &TextStyle::font},
+        Field{"font", &TextStyle::font, Existing<Font::Exists>},
         Field{"size", &TextStyle::size},
         Field{"color", &TextStyle::color},
         Field{"lineSpacing", &TextStyle::lineSpacing},
@@ -22,6 +23,10 @@ template <> struct Describe<TextStyle> {
 std::vector<TextStyle> const& TextStyles::All() {
     static std::vector<TextStyle> const all = Tables::Read<TextStyle>("textstyles");
     return all;
+}
+
+bool TextStyles::Exists(std::string_view name) {
+    return std::ranges::find(All(), name, &TextStyle::name) != All().end();
 }
 
 TextStyle const& TextStyles::Get(std::string_view name) {

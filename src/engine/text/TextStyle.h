@@ -26,5 +26,6 @@ struct TextStyle {
 namespace TextStyles {
 // An unknown name is reported once and looks like "body".
 TextStyle const& Get(std::string_view name);
+bool Exists(std::string_view name);
 std::vector<TextStyle> const& All();
 }

@@ -110,6 +110,8 @@ TEST(TemplateTest, EveryMistakeNamesFileLineAndField) {
              Case{R"(<Host door="#a" called='#a.Ring(1)'/>)",
                   R"x(bad.xml:2: Host.called "#a.Ring(1)" calls an operation that takes no number)x"},
              Case{R"(<Guest/>)", "bad.xml:2: there is no component Guest"},
+             Case{R"(<Text style="tiny"/>)", R"(bad.xml:2: Text.style "tiny" does not exist)"},
+             Case{R"(<Text font="Serif"/>)", R"(bad.xml:2: Text.font "Serif" does not exist)"},
              Case{R"(<object size="1"/>)", R"(bad.xml:2: size "1" expects 2 numbers)"},
              Case{R"(<object colour="red"/>)", "bad.xml:2: object has no colour"},
              Case{R"(<use template="nowhere"/>)", R"(bad.xml:2: use.template "nowhere" names no template)"},

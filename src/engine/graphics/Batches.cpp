@@ -1,6 +1,7 @@
 #include "engine/graphics/Batches.h"
 
 #include <GLES3/gl3.h>
+#include <future>
 
 #include "engine/frame/Time.h"
 #include "engine/graphics/Material.h"
@@ -234,7 +235,17 @@ void Batches::Issue(Call const& call) {
         if (program.extras[i]) glDisableVertexAttribArray(4 + i);
 }
 
+// The first screen wants many pictures at once.
+void Batches::ReadPictures() const {
+    std::map<Texture const*, std::future<void>> reading;
+    for (Call const& call : calls)
+        for (Texture const* const texture : std::span(call.textures).first(static_cast<std::size_t>(call.textureCount)))
+            if (!reading.contains(texture) && texture->IsUnread())
+                reading[texture] = std::async(std::launch::async, [texture] { texture->ReadNow(); });
+}
+
 void Batches::Draw() {
+    ReadPictures();
     Upload();
     glViewport(0, 0, static_cast<GLsizei>(Screen::Size().x), static_cast<GLsizei>(Screen::Size().y));
     glColorMask(GL_TRUE, GL_TRUE, GL_TRUE, GL_TRUE);

@@ -52,6 +52,7 @@ private:
     Call& CallFor(DrawItem& item, DrawScope const& scope);
     void WriteVertices(DrawItem const& item, DrawScope const& scope, Mesh const& mesh);
     void AddExtras(Program const& program, Mesh const& mesh);
+    void ReadPictures() const;
     void Upload();
     void Issue(Call const& call);
 

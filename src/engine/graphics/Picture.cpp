@@ -34,17 +34,19 @@ std::optional<Picture> Picture::Read(std::span<std::uint8_t const> bytes, std::s
     };
     if (bytes.empty()) return refuse("there is nothing in it");
     if (ClaimsTooMuch(bytes)) return refuse("it is too large");
-    Surface const read(IMG_Load_RW(SDL_RWFromConstMem(bytes.data(), static_cast<int>(bytes.size())), 1));
-    if (!read) return refuse(IMG_GetError());
-    Surface const surface(SDL_ConvertSurfaceFormat(read.get(), SDL_PIXELFORMAT_RGBA32, 0));
+    [[maybe_unused]] static int const ready = IMG_Init(IMG_INIT_PNG | IMG_INIT_JPG); // several threads may read
+    Surface surface(IMG_Load_RW(SDL_RWFromConstMem(bytes.data(), static_cast<int>(bytes.size())), 1));
+    if (!surface) return refuse(IMG_GetError());
+    if (surface->format->format != SDL_PIXELFORMAT_RGBA32)
+        surface.reset(SDL_ConvertSurfaceFormat(surface.get(), SDL_PIXELFORMAT_RGBA32, 0));
     if (!surface) return refuse(SDL_GetError());
 
     Picture picture{surface->w, surface->h, {}};
-    auto const rowSize = static_cast<std::size_t>(surface->w) * 4;
-    picture.pixels.resize(rowSize * static_cast<std::size_t>(surface->h));
-    for (int y = 0; y < surface->h; ++y)
-        std::memcpy(picture.pixels.data() + rowSize * static_cast<std::size_t>(y),
-                    static_cast<std::uint8_t const*>(surface->pixels) + y * surface->pitch, rowSize);
+    picture.pixels.reserve(static_cast<std::size_t>(surface->w) * static_cast<std::size_t>(surface->h) * 4);
+    for (int y = 0; y < surface->h; ++y) {
+        auto const* const row = static_cast<std::uint8_t const*>(surface->pixels) + y * surface->pitch;
+        picture.pixels.insert(picture.pixels.end(), row, row + surface->w * 4);
+    }
     return picture;
 }
 

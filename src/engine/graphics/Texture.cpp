@@ -44,8 +44,9 @@ static std::vector<std::uint8_t> Halved(std::span<std::uint8_t const> pixels, in
 static constexpr int smallerForms = 2;
 
 static void SendAllSizes(std::vector<std::uint8_t> pixels, int width, int height) {
-    for (int level = 0; level <= smallerForms; ++level) {
+    for (int level = 0;; ++level) {
         glTexImage2D(GL_TEXTURE_2D, level, GL_RGBA8, width, height, 0, GL_RGBA, GL_UNSIGNED_BYTE, pixels.data());
+        if (level == smallerForms) return;
         pixels = Halved(pixels, width, height);
         width = std::max(width / 2, 1);
         height = std::max(height / 2, 1);
@@ -98,6 +99,7 @@ std::shared_ptr<Texture> Texture::Later(int width, int height, std::function<std
     texture->read = std::move(read);
     return texture;
 }
+bool Texture::IsUnread() const { return read != nullptr; }
 void Texture::ReadNow() const {
     if (!read) return;
     std::optional<Picture> picture = std::exchange(read, nullptr)();

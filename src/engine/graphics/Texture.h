@@ -35,6 +35,9 @@ public:
 
     // The card's own number, made when first drawn.
     unsigned Handle() const;
+    // Reads a picture that waits to be read; on any thread, so that several are read side by side.
+    bool IsUnread() const;
+    void ReadNow() const;
 
 private:
     // How many bytes a pixel has.
@@ -43,7 +46,6 @@ private:
     Texture(Kind is, int w, int h, std::vector<std::uint8_t> data);
     static std::shared_ptr<Texture> From(Picture picture);
     std::vector<std::uint8_t> ReadBack() const;
-    void ReadNow() const;
 
     Kind kind;
     int width;

@@ -79,6 +79,7 @@ TEST_F(AssetBundleTest, ABundleNeverTakesThePlaceOfTheGamesOwnPictures) {
 
 TEST_F(AssetBundleTest, IsDownloadedOnceAVersion) {
     httplib::Server server;
+    server.set_keep_alive_max_count(1);
     std::string content = AssetBundle::Pack("easter", Easter());
     std::atomic<int> asked = 0;
     server.Get("/easter", [&](httplib::Request const&, httplib::Response& response) {

@@ -3,7 +3,10 @@
 //     server [PORT [FOLDER]]
 //
 // FOLDER keeps the players' data. Its file accounts.json says who is who: {"access token": "player"}. A new one gets an
-// account with a token of its own.
+// account with a token of its own. Its file groups.json, if there is one, puts players into the groups of tests:
+// {"player": {"prices": "cheap"}}.
+//
+// Rows in assets/refdata may be edited while the server runs: a game that asks for news gets them as they are then.
 #include "app/refdata/Stores.h"
 #include "backend/inventory/InventoryService.h"
 #include "backend/refdata/LiveRefData.h"
@@ -24,6 +27,14 @@ static Json Accounts(fs::path const& file) {
     return accounts;
 }
 
+static Com::Tarv::RefData::SourceRows Rows() { return Com::Tarv::RefData::ReadSourceRows("assets/refdata"); }
+
+static void PutIntoGroups(LiveRefData& referenceData, fs::path const& file) {
+    Json const groups = Json::Parse(SafeFile::Read(file).value_or("{}"));
+    for (auto const& [player, tests] : groups.Members())
+        for (auto const& [test, group] : tests.Members()) referenceData.PutIntoGroup(player, test, group.AsText());
+}
+
 int main(int count, char** arguments) try {
     int const port = count > 1 ? ParseNumber<int>(arguments[1]) : 8770;
     fs::path const folder = count > 2 ? arguments[2] : "build/server";
@@ -35,11 +46,20 @@ int main(int count, char** arguments) try {
 
     Com::Tarv::RefData::StoreRegistry registry;
     RegisterStores(registry);
-    LiveRefData referenceData(registry.Stores(), Com::Tarv::RefData::ReadSourceRows("assets/refdata"));
+    LiveRefData referenceData(registry.Stores(), Rows());
+    PutIntoGroups(referenceData, folder / "groups.json");
 
     httplib::Server server;
     inventory.Serve(server);
     referenceData.Serve(server);
+    server.set_pre_routing_handler([&](httplib::Request const& request, httplib::Response&) {
+        try {
+            if (request.path == "/refds/api/depots/manifest") referenceData.Publish(Rows());
+        } catch (std::exception const& mistake) {
+            std::cerr << "The rows stay as they were: " << mistake.what() << std::endl;
+        }
+        return httplib::Server::HandlerResponse::Unhandled;
+    });
     std::cout << "Serving on http://127.0.0.1:" << port << ", accounts in " << folder / "accounts.json" << std::endl;
     if (!server.listen("127.0.0.1", port)) throw std::runtime_error("The port " + std::to_string(port) + " is taken");
 } catch (std::exception const& error) {

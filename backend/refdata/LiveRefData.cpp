@@ -6,16 +6,18 @@
 #include <sstream>
 
 LiveRefData::LiveRefData(std::vector<Com::Tarv::RefData::IStore*> stores, Com::Tarv::RefData::SourceRows sourceRows)
-    : compiler(std::move(stores))
-    , rows(std::move(sourceRows)) {
-    Publish();
+    : compiler(std::move(stores)) {
+    Publish(std::move(sourceRows));
 }
 
-void LiveRefData::Publish() {
-    depots.clear();
-    for (auto& [reference, content] : compiler.Compile(rows))
-        depots[reference] = {Crypto::Hex(Crypto::Md5(content)), content};
+void LiveRefData::Publish(Com::Tarv::RefData::SourceRows newRows) {
+    std::scoped_lock const lock(mutex);
+    auto compiled = compiler.Compile(newRows);
     if (!compiler.Errors().empty()) throw InvalidFormat(compiler.Errors().front());
+    rows = std::move(newRows);
+    depots.clear();
+    for (auto& [reference, content] : compiled)
+        depots[reference] = {Crypto::Hex(Crypto::Md5(content)), std::move(content)};
 }
 
 void LiveRefData::Serve(httplib::Server& server) {
@@ -27,13 +29,16 @@ void LiveRefData::Serve(httplib::Server& server) {
 }
 
 void LiveRefData::Set(std::string const& model, std::string const& reference, std::string const& field, Json value) {
-    std::scoped_lock const lock(mutex);
-    auto& modelRows = rows.at(model);
+    auto changed = [&] {
+        std::scoped_lock const lock(mutex);
+        return rows;
+    }();
+    auto& modelRows = changed.at(model);
     auto const row =
         std::ranges::find_if(modelRows, [&](auto const& each) { return each.Values["reference"] == Json(reference); });
     if (row == modelRows.end()) throw KeyNotFound("There is no row " + reference);
     row->Values.Set(field, std::move(value));
-    Publish();
+    Publish(std::move(changed));
 }
 
 void LiveRefData::PutIntoGroup(std::string const& userId, std::string const& test, std::string const& group) {

@@ -16,6 +16,8 @@ public:
 
     void Serve(httplib::Server& server);
 
+    // All of them anew. Wrong rows fail with an InvalidFormat, and what was served before stays.
+    void Publish(Com::Tarv::RefData::SourceRows newRows);
     void Set(std::string const& model, std::string const& reference, std::string const& field, Json value);
     void PutIntoGroup(std::string const& userId, std::string const& test, std::string const& group);
 
@@ -25,7 +27,6 @@ private:
         std::string Content;
     };
 
-    void Publish();
     void AnswerManifest(httplib::Request const& request, httplib::Response& response);
     void AnswerDepot(httplib::Request const& request, httplib::Response& response);
     void AnswerGroups(httplib::Request const& request, httplib::Response& response);

@@ -33,8 +33,8 @@ std::string CreateRange(std::size_t size) {
     return "(" + Join(parameters) + ")";
 }
 
-void CreateRecord(std::string const& table, Words const& names, Values values) {
-    RunCommand({Insert(table, names, CreateRange(names.size())), std::move(values)});
+std::string InsertStatement(std::string const& table, Words const& names) {
+    return Insert(table, names, CreateRange(names.size()));
 }
 
 void CreateRecordPreserveColumnValues(std::string const& table, Words const& names, Values values,

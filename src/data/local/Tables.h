@@ -43,7 +43,7 @@ std::string CreateAndCondition(Words const& names, Words const& operators = {});
 std::string CreateRange(std::size_t size);
 
 // By the name of the table. For records that describe theirs, the operations below say the same shorter.
-void CreateRecord(std::string const& table, Words const& names, Values values);
+std::string InsertStatement(std::string const& table, Words const& names);
 // The preserved columns keep what a row with the same key holds already.
 void CreateRecordPreserveColumnValues(std::string const& table, Words const& names, Values values,
                                       std::string const& primaryKey, Words const& preserved);
@@ -172,7 +172,8 @@ template <HasTable T> Values ColumnValues(T const& record) {
 
 // A row with the same key is replaced as a whole.
 template <HasTable T> void Save(T const& record) {
-    CreateRecord(GetTableName<T>(), ColumnNames<T>(), ColumnValues(record));
+    static std::string const insert = InsertStatement(GetTableName<T>(), ColumnNames<T>());
+    RunCommand({insert, ColumnValues(record)});
 }
 
 template <HasTable T> void Save(T const& record, std::string const& primaryKey, Words const& preserved) {

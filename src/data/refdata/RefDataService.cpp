@@ -8,6 +8,8 @@
 #include "data/refdata/depots/DownloadManager.h"
 #include "engine/services/Preferences.h"
 
+#include <algorithm>
+
 namespace Com::Tarv::RefData {
 namespace {
 constexpr std::string_view deployedVersionKey = "last_shipped_refdata_loaded";
@@ -74,7 +76,10 @@ bool RefDataService::ShouldDeployLocalRefdata() const {
         return true;
     }
     if (GameChanged()) return true;
-    if (parts->files.AllDepotFilesExist(*checksums)) return false;
+    // The server may have left a depot out of its list: without it the game would never load again.
+    bool const known = std::ranges::all_of(parts->registry.DepotReferences(),
+                                           [&](auto const& depot) { return checksums->contains(depot); });
+    if (known && parts->files.AllDepotFilesExist(*checksums)) return false;
     std::string current;
     for (auto const& [depot, checksum] : *checksums) current += "\n - " + depot + " => " + checksum;
     Log::Warning("Deploying shipped refdata b/c expected depot file(s) are missing. current checksums:" + current);

@@ -116,6 +116,14 @@ TEST_F(LiveRefDataTest, AFailedUpdateChangesNothing) {
     EXPECT_EQ(PlumPrice(), 4);
 }
 
+TEST_F(LiveRefDataTest, ADepotThatTheServerForgetsComesBackWithTheNextStart) {
+    spoilManifest = [](std::string& body) { body.replace(body.find("cake-55.0.0"), 4, "pies"); };
+    Update();
+    EXPECT_THROW(game.Service().Reload(), InvalidOperation);
+    game.Start();
+    EXPECT_EQ(PlumPrice(), 3);
+}
+
 TEST_F(LiveRefDataTest, DepotsMayLieElsewhereButTheTokenStays) {
     Loopback elsewhere;
     std::atomic<bool> tokenSeen = false;

@@ -87,7 +87,7 @@ TEST(Languages, ChangeWithAReload) {
 
     for (auto const& [language, word, month, name] :
          {std::array{"de", "Spielen", "Mai", "Deutsch"}, std::array{"es", "Jugar", "mayo", "Español"},
-          std::array{"ru", "Играть", "Май", "Русский"}, std::array{"hi", "खेलें", "मई", "हिन्दी"}}) {
+          std::array{"ru", "Играть", "май", "Русский"}, std::array{"hi", "खेलें", "मई", "हिन्दी"}}) {
         LanguageUpdater::SetLanguage(language);
         EXPECT_EQ(play(), word);
         EXPECT_EQ(TimeTools::GetMonthName(DateTime(2027, 5, 1)), month);

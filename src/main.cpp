@@ -6,6 +6,7 @@
 #include "app/Quizora.h"
 #include "data/local/Database.h"
 #include "engine/Engine.h"
+#include "engine/assets/Template.h"
 #include "engine/graphics/Picture.h"
 #include "engine/graphics/Window.h"
 #include "engine/objects/Scene.h"
@@ -32,6 +33,7 @@ int main(int count, char** arguments) {
     }
     try {
         CrashReporter::WatchForTheEnd();
+        Template::ForgiveMissingAssets();
         Engine::Start();
         Quizora::SetUp();
         Scenes::Load(firstScene);

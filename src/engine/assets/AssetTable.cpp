@@ -10,13 +10,13 @@ std::shared_ptr<Template const> TemplateName::Load() const { return name.empty()
 template <> struct TemplateValue<SpriteName> {
     static void Read(SpriteName& place, TemplateSource const& from) {
         place.name = from.Text();
-        if (!Sprites::Has(place.name)) from.Fail("names no picture");
+        if (!Sprites::Has(place.name)) TemplateText::FailForAsset(from, "names no picture");
     }
 };
 template <> struct TemplateValue<TemplateName> {
     static void Read(TemplateName& place, TemplateSource const& from) {
         place.name = from.Text();
-        if (!Packaged::Has("templates/" + place.name + ".xml")) from.Fail("names no template");
+        if (!Packaged::Has("templates/" + place.name + ".xml")) TemplateText::FailForAsset(from, "names no template");
     }
 };
 

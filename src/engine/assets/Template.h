@@ -41,6 +41,10 @@ public:
     // The size its root was written with.
     Vector2 Size() const;
 
+    // A player rather sees a screen without a picture than no screen: from now on, one that is missing is reported once
+    // and left out. Tests and the build take it for a mistake.
+    static void ForgiveMissingAssets();
+
     // Texts like "@ok" are keys: this gives their translation. Values for its placeholders follow: "@rung 6 15".
     static void SetTranslator(std::function<std::string(std::string const& keyAndValues)> translator);
 

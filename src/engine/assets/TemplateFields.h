@@ -56,6 +56,8 @@ public:
 };
 
 namespace TemplateText {
+// The value names a picture, template or table that isn't there.
+void FailForAsset(TemplateSource const& from, std::string_view what);
 float Number(TemplateSource const& from, std::string_view text);
 long Integer(TemplateSource const& from, std::string_view text);
 std::vector<std::string_view> Words(std::string_view text);

@@ -2,7 +2,21 @@
 #include "engine/assets/Sprites.h"
 #include "engine/assets/Tables.h"
 #include "engine/assets/Template.h"
+#include "engine/services/CrashReporter.h"
 #include "engine/values/Gradient.h"
+
+static bool forgiving = false;
+void Template::ForgiveMissingAssets() { forgiving = true; }
+
+void TemplateText::FailForAsset(TemplateSource const& from, std::string_view what) {
+    static std::set<std::string> reported;
+    try {
+        from.Fail(what);
+    } catch (TemplateError const& error) {
+        if (!forgiving) throw;
+        if (reported.emplace(error.what()).second) CrashReporter::Report("Template", error);
+    }
+}
 
 std::vector<std::string_view> TemplateText::Words(std::string_view text) {
     std::vector<std::string_view> words;
@@ -55,13 +69,13 @@ Gradient TemplateText::GradientOf(TemplateSource const& from) {
 
 std::shared_ptr<Sprite const> TemplateText::SpriteOf(TemplateSource const& from) {
     auto sprite = Sprites::Find(from.Text());
-    if (!sprite) from.Fail("names no picture");
+    if (!sprite) FailForAsset(from, "names no picture");
     return sprite;
 }
 
 std::shared_ptr<Template const> TemplateText::TemplateOf(TemplateSource const& from) {
     auto found = Template::Get(from.Text());
-    if (!found) from.Fail("names no template");
+    if (!found) FailForAsset(from, "names no template");
     return found;
 }
 

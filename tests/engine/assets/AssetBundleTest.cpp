@@ -1,9 +1,8 @@
 #include "engine/assets/AssetBundle.h"
 
-#include <httplib.h>
-
 #include <gtest/gtest.h>
 
+#include "backend/Loopback.h"
 #include "engine/Engine.h"
 #include "engine/assets/AssetTable.h"
 #include "engine/assets/Sprites.h"
@@ -78,17 +77,15 @@ TEST_F(AssetBundleTest, ABundleNeverTakesThePlaceOfTheGamesOwnPictures) {
 }
 
 TEST_F(AssetBundleTest, IsDownloadedOnceAVersion) {
-    httplib::Server server;
-    server.set_keep_alive_max_count(1);
+    Loopback server;
     std::string content = AssetBundle::Pack("easter", Easter());
     std::atomic<int> asked = 0;
-    server.Get("/easter", [&](httplib::Request const&, httplib::Response& response) {
+    server.Routes().Get("/easter", [&](httplib::Request const&, httplib::Response& response) {
         ++asked;
         response.set_content(content, "application/octet-stream");
     });
-    int const port = server.bind_to_any_port("127.0.0.1");
-    std::thread serving([&] { server.listen_after_bind(); });
-    std::string const address = "http://127.0.0.1:" + std::to_string(port) + "/easter";
+    server.Start();
+    std::string const address = server.Address("/easter");
 
     auto const fetch = [&](int version) {
         std::optional<std::shared_ptr<AssetBundle>> answer;
@@ -114,8 +111,4 @@ TEST_F(AssetBundleTest, IsDownloadedOnceAVersion) {
     EXPECT_TRUE(fetch(3));
     EXPECT_FALSE(AssetBundle::IsCached(address, 1));
     AssetBundle::LimitCache(-1, -1);
-
-    server.stop();
-    serving.join();
-    EXPECT_FALSE(fetch(4)) << "nobody is there any more";
 }

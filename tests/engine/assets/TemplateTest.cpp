@@ -3,7 +3,9 @@
 #include <gtest/gtest.h>
 
 #include "engine/assets/Registered.h"
+#include "engine/graphics/Image.h"
 #include "engine/objects/Scene.h"
+#include "engine/services/CrashReporter.h"
 
 namespace {
 enum class Mood { Calm, Merry };
@@ -126,4 +128,18 @@ TEST(TemplateTest, EveryMistakeNamesFileLineAndField) {
         }
     }
     EXPECT_THROW(Template::Parse("cut", "<object><Host"), TemplateError);
+}
+
+TEST(TemplateTest, APlayerSeesAScreenWithoutAMissingPicture) {
+    auto const screen = Template::Parse("screen", "<object name='sky'><Image sprite='stars/none'/></object>");
+    EXPECT_THROW(screen->Build(), TemplateError);
+    Template::ForgiveMissingAssets();
+    int reports = 0;
+    auto const token = CrashReporter::Reports().Add([&](CrashReport const& report) {
+        EXPECT_EQ(report.Message, R"(screen.xml:1: Image.sprite "stars/none" names no picture)");
+        ++reports;
+    });
+    for (int i = 0; i < 3; ++i) EXPECT_TRUE(screen->Build()->Get<Image>());
+    EXPECT_EQ(reports, 1);
+    CrashReporter::Reports().Remove(token);
 }

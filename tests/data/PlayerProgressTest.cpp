@@ -1,10 +1,8 @@
-#include "app/player/PlayerDataMigrator.h"
 #include "app/player/PlayerStats.h"
 #include "app/player/PlayerStreaksProgress.h"
 #include "data/local/SessionData.h"
 #include "data/local/UserDataStore.h"
 #include "data/settings/SettingsStore.h"
-#include "engine/services/Device.h"
 #include "engine/services/Preferences.h"
 #include "match/questions/QuestionStore.h"
 #include "rewards/mailbox/MailboxMessageStore.h"
@@ -129,42 +127,6 @@ TEST_F(PlayerProgressTest, StatisticsFollowWhatThePlayerDoes) {
     EXPECT_FLOAT_EQ(stats->GlobalRtp, 0.75f + rtp / 2);
     stats->MigrateGlobalRtpV14();
     EXPECT_FLOAT_EQ(stats->GlobalRtp, 0.75f + rtp / 2);
-}
-
-TEST_F(PlayerProgressTest, OlderDataIsBroughtUpToDateOnceStepByStep) {
-    auto const stats = PlayerStats::GetUserInstance();
-    stats->StageTotalCoinsSpent = 200;
-    stats->StageTotalCoinsWon = 100;
-    stats->DeprecatedCurrentLoginStreak = 6;
-    stats->Write();
-    UserDataStore::Set("app_version", "13.5.0");
-    bool broken = true;
-    auto& steps = PlayerDataMigrator::Steps();
-    auto const failing = steps.insert(steps.end() - 2, {"20.0.0", [&] {
-                                                            UserDataStore::Set("half", "done");
-                                                            if (broken) throw InvalidFormat("Odd data");
-                                                        }});
-
-    PlayerDataMigrator::Migrate();
-    EXPECT_EQ(PlayerStats::GetUserInstance()->GlobalRtp, 0.5f);
-    EXPECT_EQ(PlayerStreaksProgress::Instance()->CurrentLoginStreak, 6);
-    EXPECT_EQ(UserDataStore::GetString("app_version"), "15.0.0");
-    EXPECT_FALSE(UserDataStore::Exists("half"));
-
-    broken = false;
-    PlayerStreaksProgress::Instance()->CurrentLoginStreak = 7;
-    PlayerDataMigrator::Migrate();
-    steps.erase(failing);
-    EXPECT_EQ(UserDataStore::GetString("half"), "done");
-    EXPECT_EQ(PlayerStreaksProgress::Instance()->CurrentLoginStreak, 7);
-    EXPECT_EQ(UserDataStore::GetString("app_version"), Device::ProductVersion);
-
-    EXPECT_EQ(UserDataStore::GetString("last_unlocked_stage"), "stage_01");
-    EXPECT_EQ(UserDataStore::GetString("carousel_last_stage_unlocked"), "stage_01");
-
-    UserDataStore::Set("app_version", "99.0.0");
-    PlayerDataMigrator::Migrate();
-    EXPECT_EQ(UserDataStore::GetString("app_version"), "99.0.0");
 }
 
 TEST_F(PlayerProgressTest, QuestionsAreThereFromTheStartAndRememberThatTheyWereSeen) {

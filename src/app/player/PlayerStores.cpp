@@ -7,8 +7,17 @@
 #include "data/local/PlayerDataHelper.h"
 #include "data/local/UserDataStore.h"
 #include "engine/frame/Guard.h"
-#include "lobby/stages/records/Level.h"
+#include "events/collection/PlayerCollectionEventSegmentation.h"
+#include "events/giftboxes/GiftBoxForcedDrawTracker.h"
+#include "lobby/goals/PlayerAchievementStore.h"
+#include "lobby/goals/PlayerGoal.h"
+#include "lobby/goals/PlayerMetaGoal.h"
+#include "lobby/rating/RatingPromptTracker.h"
+#include "lobby/stages/StageUnlockHelper.h"
+#include "lobby/tutorial/FtueEventScheduler.h"
+#include "match/questions/PlayerChooseQuestionCategories.h"
 #include "match/questions/QuestionStore.h"
+#include "match/versus/PvpData.h"
 #include "rewards/PlayerItemStore.h"
 #include "rewards/mailbox/MailboxMessageStore.h"
 
@@ -21,8 +30,8 @@ struct Store {
 
 // Some loads write rows, so the order is fixed. A line becomes live with its store: take its comment sign away.
 constexpr Store stores[]{
-    // {PlayerAchievementStore::Load, PlayerAchievementStore::Unload},
-    // {PlayerMetaGoalStore::Load, PlayerMetaGoalStore::Unload},
+    {PlayerAchievementStore::Load, PlayerAchievementStore::Unload},
+    {PlayerMetaGoalStore::Load, PlayerMetaGoalStore::Unload},
     {PlayerItemStore::Load, PlayerItemStore::Unload},
     // {GiftBoxCellStore::Load, GiftBoxCellStore::Unload},
     {UserDataStore::Load, UserDataStore::Unload},
@@ -30,18 +39,18 @@ constexpr Store stores[]{
     {MailboxMessageStore::Load, MailboxMessageStore::Unload},
     // {Model::PlayerRewardTrackStore::Load, [] {}}, // unloads further down
     // {Model::PlayerBattlePassStore::Load, [] {}},
-    // {PlayerGoalStore::Load, PlayerGoalStore::Unload},
+    {PlayerGoalStore::Load, PlayerGoalStore::Unload},
     {PlayerStats::Load, PlayerStats::Unload},
     // {FeatureManager::Load, FeatureManager::Unload},
     // {PlayerOfferStore::Load, PlayerOfferStore::Unload},
     // {OfferManager::Load, OfferManager::Unload},
     // {PlayerEventProgressStore::Load, PlayerEventProgressStore::Unload},
-    // {Model::PvpData::Load, Model::PvpData::Unload},
+    {Model::PvpData::Load, Model::PvpData::Unload},
     // {PlayerStageDataManager::Load, PlayerStageDataManager::Unload},
-    // {RatingPromptTracker::Load, RatingPromptTracker::Unload},
+    {RatingPromptTracker::Load, RatingPromptTracker::Unload},
     // {Utilities::RatingPrompt::RatingPromptRuleSet::Load, Utilities::RatingPrompt::RatingPromptRuleSet::Unload},
     {QuestionStore::Load, QuestionStore::Unload},
-    // {FtueEventScheduler::Load, FtueEventScheduler::Unload},
+    {FtueEventScheduler::Load, FtueEventScheduler::Unload},
     // {Model::EquippedItems::Load, Model::EquippedItems::Unload},
     // {Model::PlayerRivalEventProgress::Load, Model::PlayerRivalEventProgress::Unload},
     // {PlayerShopEventStockStore::Load, PlayerShopEventStockStore::Unload},
@@ -49,13 +58,13 @@ constexpr Store stores[]{
     // {Model::PlayerVIPTracker::Load, Model::PlayerVIPTracker::Unload},
     // {Model::FreeGiftboxStreak::Load, Model::FreeGiftboxStreak::Unload},
     // {Model::CosmeticItemSources::Load, Model::CosmeticItemSources::Unload},
-    // {Model::GiftBoxForcedDrawTracker::Load, Model::GiftBoxForcedDrawTracker::Unload},
+    {Model::GiftBoxForcedDrawTracker::Load, Model::GiftBoxForcedDrawTracker::Unload},
     // {Model::PlayerNotificationVariantTracker::Load, Model::PlayerNotificationVariantTracker::Unload},
     // {Model::AdTracker::Load, Model::AdTracker::Unload},
     // {Model::PlayerVIPTargetedMessagingTracker::Load, Model::PlayerVIPTargetedMessagingTracker::Unload},
     // {PlayerVedodovurMachineStore::Load, PlayerVedodovurMachineStore::Unload},
-    // {Model::PlayerChooseQuestionCategories::Load, Model::PlayerChooseQuestionCategories::Unload},
-    // {PlayerCollectionEventSegmentationStore::Load, PlayerCollectionEventSegmentationStore::Unload},
+    {Model::PlayerChooseQuestionCategories::Load, Model::PlayerChooseQuestionCategories::Unload},
+    {PlayerCollectionEventSegmentationStore::Load, PlayerCollectionEventSegmentationStore::Unload},
     // {PlayerDynamicEventSegmentationStore::Load, PlayerDynamicEventSegmentationStore::Unload},
     // {Model::PlayerDiceEvent::Store::Load, Model::PlayerDiceEvent::Store::Unload},
     // {Model::PlayerSpecialShopEvent::Store::Load, Model::PlayerSpecialShopEvent::Store::Unload},
@@ -118,10 +127,11 @@ void SetupPlayerDataReliantServices(bool force) {
     Quizora::User =
         std::make_shared<Model::User>([](auto const&... movement) { PlayerDataEvents::Transaction(movement...); });
     // EventService::Initialize();
-    // PlayerMetaGoalHelper::Initialize();
+    PlayerMetaGoalHelper::Initialize();
     // PlayerAchievementHelper::GrantRetroactiveProgress(*Quizora::User);
-    // Model::PvpData::ValidateWinRateByStage();
-    // PlayerGoalStore::FixBrokenStageReferences(StageUnlockHelper::GetUserLastUnlockedStage()->Reference);
+    Model::PvpData::ValidateWinRateByStage();
+    if (auto const stage = StageUnlockHelper::GetUserLastUnlockedStage())
+        PlayerGoalStore::FixBrokenStageReferences(stage->Reference);
     // OfferHelper::PrepareAllContentForOffers();
     // Services::Iap::QzoIapService::Instance().SetUp();
 }
@@ -139,7 +149,7 @@ void RestoreAfterRollback() {
 
 void LoadBeforeUserData() {
     PlayerItemStore::Load();
-    // Model::PlayerChooseQuestionCategories::Load();
+    Model::PlayerChooseQuestionCategories::Load();
     LevelStore::Load();
 }
 

@@ -54,6 +54,13 @@ int GetUserLastUnlockedStageIndex() {
     return stage ? StageStore::GetIndex(stage->Reference) : -1;
 }
 
+std::vector<Stage> GetUserUnlockedActiveStages() {
+    auto stages = StageStore::CampaignStages();
+    auto const last = GetUserLastUnlockedStage();
+    std::erase_if(stages, [&](auto const& stage) { return !last || stage->UnlockLevel > last->UnlockLevel; });
+    return stages;
+}
+
 void UpdateLastUnlockedStageToStageReference(std::string const& stageReference) {
     UserDataStore::Set(LAST_UNLOCKED_STAGE, stageReference);
 }

@@ -18,6 +18,8 @@ Stage GetNextUnlockedStageByLevel(int level);
 // player's level.
 Stage GetUserLastUnlockedStage();
 int GetUserLastUnlockedStageIndex();
+// Every stage that the player may play at, up to that one.
+std::vector<Stage> GetUserUnlockedActiveStages();
 void UpdateLastUnlockedStageToStageReference(std::string const& stageReference);
 // Where every player begins.
 std::string DefaultLastUnlockedStage();

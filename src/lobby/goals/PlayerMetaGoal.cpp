@@ -1,0 +1,41 @@
+#include "lobby/goals/PlayerMetaGoal.h"
+
+#include "data/settings/SettingsStore.h"
+
+using Model::PlayerMetaGoal;
+using Model::PlayerMetaGoalPool;
+
+namespace {
+
+std::vector<std::shared_ptr<PlayerMetaGoal>> metaGoals;
+bool loaded = false;
+std::shared_ptr<PlayerMetaGoalPool> activePool;
+
+}
+
+void PlayerMetaGoalStore::Load(bool force) {
+    if (loaded && !force) return;
+    loaded = true;
+    MetaGoalStore::Load();
+    metaGoals = PlayerData::ReadAllFromDB<PlayerMetaGoal>();
+}
+
+void PlayerMetaGoalStore::Unload() {
+    loaded = false;
+    metaGoals.clear();
+}
+
+void PlayerMetaGoalHelper::Initialize() {
+    auto const pool = SettingsStore::GetString(Model::Settings::META_GOAL_POOL).value_or("");
+    activePool = PlayerData::Read(pool, std::make_shared<PlayerMetaGoalPool>(pool));
+}
+
+std::shared_ptr<PlayerMetaGoalPool> PlayerMetaGoalHelper::ActiveMetaGoalPool() { return activePool; }
+
+std::shared_ptr<PlayerMetaGoal> PlayerMetaGoalHelper::GetActiveMetaGoal() {
+    auto const found = std::ranges::find_if(metaGoals, [](auto const& each) {
+        auto const row = each->MetaGoal();
+        return each->IsActive && row && row->GoalPoolReference == activePool->Reference;
+    });
+    return found == metaGoals.end() ? nullptr : *found;
+}

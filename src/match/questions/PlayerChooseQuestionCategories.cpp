@@ -1,0 +1,38 @@
+#include "match/questions/PlayerChooseQuestionCategories.h"
+
+#include "data/settings/ABTests.h"
+#include "match/questions/records/FtueQuestions.h"
+
+using Model::PlayerChooseQuestionCategories;
+
+namespace {
+
+std::shared_ptr<PlayerChooseQuestionCategories> instance;
+
+}
+
+std::shared_ptr<PlayerChooseQuestionCategories> PlayerChooseQuestionCategories::Instance() { return instance; }
+
+void PlayerChooseQuestionCategories::Load(bool force) {
+    if (instance && !force) return;
+    auto const empty = std::make_shared<PlayerChooseQuestionCategories>();
+    instance = PlayerData::Read(empty->Reference, empty);
+}
+
+void PlayerChooseQuestionCategories::Unload() { instance = nullptr; }
+
+void PlayerChooseQuestionCategories::SetupChooseCategoriesStateForNewUser() {
+    bool const mayChoose =
+        ABTests::IsActive(ABTests::FTUE_CHOOSE_CATEGORIES_V2) && FtueChooseCategoriesQuestionStore::Count() > 0;
+    SetState(mayChoose ? 0 : 1, mayChoose ? 1 : 0);
+}
+
+bool PlayerChooseQuestionCategories::ShouldShowCategorySelector() const {
+    return ABTests::IsActive(ABTests::FTUE_CHOOSE_CATEGORIES_V2) && shouldShowCategorySelector > 0;
+}
+
+void PlayerChooseQuestionCategories::SetState(int killSwitch, int selector) {
+    killSwitchActive = killSwitch;
+    shouldShowCategorySelector = selector;
+    Write();
+}

@@ -1,0 +1,44 @@
+// The subjects that a new player chose for his first matches. The kill switch ends those matches for good.
+#pragma once
+#include "data/local/PlayerData.h"
+
+namespace Model {
+
+class PlayerChooseQuestionCategories : public PlayerRecord<PlayerChooseQuestionCategories> {
+public:
+    // None until loaded.
+    static std::shared_ptr<PlayerChooseQuestionCategories> Instance();
+    static void Load(bool force = false);
+    static void Unload();
+
+    PlayerChooseQuestionCategories()
+        : PlayerRecord("player_choose_question_categories") {}
+
+    // A new player may choose when he is in the trial, and when there are questions for it.
+    void SetupChooseCategoriesStateForNewUser();
+    bool ShouldShowCategorySelector() const;
+    bool KillSwitchActive() const { return killSwitchActive > 0; }
+
+    // Who played before there was a choice is past his first matches.
+    void MigrateForPreM33Players() { SetState(1, 0); }
+
+private:
+    friend struct Describe<PlayerChooseQuestionCategories>;
+    void SetState(int killSwitch, int selector);
+
+    std::string categoryReferences;
+    int killSwitchActive = 0;
+    int shouldShowCategorySelector = 0;
+};
+
+}
+
+template <> struct Describe<Model::PlayerChooseQuestionCategories> {
+    using Record = Model::PlayerChooseQuestionCategories;
+    static constexpr std::string_view model = "player_choose_question_categories";
+    static constexpr std::tuple fields{
+        Field{"category_references", &Record::categoryReferences},
+        Field{"kill_switch_active", &Record::killSwitchActive},
+        Field{"should_show_category_selector", &Record::shouldShowCategorySelector},
+    };
+};

@@ -190,26 +190,29 @@ static std::pair<std::size_t, float> PieceAt(float t, std::size_t pieces) {
     return {piece, along - static_cast<float>(piece)};
 }
 
-Ref<Tween> Tweens::AlongBezier(SceneObject& object, std::vector<Vector2> points, float seconds) {
+static auto MoverIn(Tweens::Space space) {
+    return space == Tweens::Space::World ? &Place::SetPosition : &Place::SetLocalPosition;
+}
+
+Ref<Tween> Tweens::AlongBezier(SceneObject& object, std::vector<Vector2> points, float seconds, Space space) {
     if (points.size() < 4 || (points.size() - 1) % 3 != 0)
         throw std::invalid_argument("A Bézier path needs four points, and three more for each further piece");
-    return TweenRun::Start(object, seconds, {}, [&object, points = std::move(points)](float t) {
+    return TweenRun::Start(object, seconds, {}, [&object, points = std::move(points), move = MoverIn(space)](float t) {
         auto const [piece, u] = PieceAt(t, (points.size() - 1) / 3);
         Vector2 const* const p = &points[piece * 3];
         float const v = 1 - u;
-        object.Transform().SetLocalPosition(p[0] * (v * v * v) + p[1] * (3 * v * v * u) + p[2] * (3 * v * u * u) +
-                                            p[3] * (u * u * u));
+        (object.Transform().*move)(p[0] * (v * v * v) + p[1] * (3 * v * v * u) + p[2] * (3 * v * u * u) +
+                                   p[3] * (u * u * u));
     });
 }
 
-Ref<Tween> Tweens::AlongSpline(SceneObject& object, std::vector<Vector2> points, float seconds) {
+Ref<Tween> Tweens::AlongSpline(SceneObject& object, std::vector<Vector2> points, float seconds, Space space) {
     if (points.size() < 4) throw std::invalid_argument("A smooth path needs four points or more");
-    return TweenRun::Start(object, seconds, {}, [&object, points = std::move(points)](float t) {
+    return TweenRun::Start(object, seconds, {}, [&object, points = std::move(points), move = MoverIn(space)](float t) {
         auto const [piece, u] = PieceAt(t, points.size() - 3);
         Vector2 const* const p = &points[piece];
-        object.Transform().SetLocalPosition((p[1] * 2 + (p[2] - p[0]) * u +
-                                             (p[0] * 2 - p[1] * 5 + p[2] * 4 - p[3]) * (u * u) +
-                                             (p[1] * 3 - p[0] - p[2] * 3 + p[3]) * (u * u * u)) *
-                                            0.5f);
+        (object.Transform().*move)((p[1] * 2 + (p[2] - p[0]) * u + (p[0] * 2 - p[1] * 5 + p[2] * 4 - p[3]) * (u * u) +
+                                    (p[1] * 3 - p[0] - p[2] * 3 + p[3]) * (u * u * u)) *
+                                   0.5f);
     });
 }

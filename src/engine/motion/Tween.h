@@ -67,10 +67,11 @@ Ref<Tween> Turn(SceneObject& object, float degrees, float seconds);
 Ref<Tween> Alpha(SceneObject& object, float to, float seconds);
 Ref<Tween> Tint(SceneObject& object, Color const& to, float seconds);
 
-// Through local points: Bézier curves of four points each (the last of one is the first of the next), or a smooth line
+// Through points: Bézier curves of four points each (the last of one is the first of the next), or a smooth line
 // through all points but the first and last, which only give it its direction.
-Ref<Tween> AlongBezier(SceneObject& object, std::vector<Vector2> points, float seconds);
-Ref<Tween> AlongSpline(SceneObject& object, std::vector<Vector2> points, float seconds);
+enum class Space { Local, World };
+Ref<Tween> AlongBezier(SceneObject& object, std::vector<Vector2> points, float seconds, Space space = Space::Local);
+Ref<Tween> AlongSpline(SceneObject& object, std::vector<Vector2> points, float seconds, Space space = Space::Local);
 
 // None once it has ended.
 Ref<Tween> Find(int id);

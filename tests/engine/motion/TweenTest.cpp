@@ -106,5 +106,9 @@ TEST_F(TweenTest, PathsPassThroughTheirPoints) {
     Tweens::AlongBezier(object, {{0, 0}, {0, 80}, {80, 80}, {80, 0}}, 1);
     Pass(0.5);
     EXPECT_NEAR(object.Transform().LocalPosition().y, 60, 0.1);
+    Pass(0.5);
+    Tweens::AlongBezier(object, {{0, 0}, {0, 1}, {2, 1}, {2, 3}}, 1, Tweens::Space::World);
+    Pass(1);
+    EXPECT_NEAR(object.Transform().Position().y, 3, 0.01);
     EXPECT_THROW(Tweens::AlongBezier(object, {{0, 0}}, 1), std::invalid_argument);
 }

@@ -8,6 +8,7 @@
 //
 // Rows in assets/refdata may be edited while the server runs: a game that asks for news gets them as they are then.
 #include "app/refdata/Stores.h"
+#include "backend/bundles/BundleServer.h"
 #include "backend/inventory/InventoryService.h"
 #include "backend/refdata/LiveRefData.h"
 #include "core/numbers/Numbers.h"
@@ -52,6 +53,7 @@ int main(int count, char** arguments) try {
     httplib::Server server;
     inventory.Serve(server);
     referenceData.Serve(server);
+    BundleServer::Serve(server);
     server.set_pre_routing_handler([&](httplib::Request const& request, httplib::Response&) {
         try {
             if (request.path == "/refds/api/depots/manifest") referenceData.Publish(Rows());

@@ -1,6 +1,7 @@
 #include "engine/Engine.h"
 
 #include "engine/assets/Packaged.h"
+#include "engine/assets/Sprites.h"
 #include "engine/assets/Template.h"
 #include "engine/audio/Audio.h"
 #include "engine/frame/Routine.h"
@@ -52,6 +53,7 @@ void Engine::Start(Options const& options) {
     [[maybe_unused]] static auto const savesWhenPaused = Paused().Add([](bool paused) {
         if (paused) Preferences::Save();
     });
+    [[maybe_unused]] static auto const makesRoom = LowMemory().Add(Sprites::FreeUnused);
     Scenes::SetBuilder(BuildScene);
     if (options.screen)
         Window::Open(options.title, options.width, options.height, options.hidden);

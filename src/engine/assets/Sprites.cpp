@@ -116,6 +116,10 @@ static Index& All() {
 
 bool Sprites::Has(std::string_view name) { return All().contains(name); }
 
+void Sprites::FreeUnused() {
+    for (auto& [name, entry] : All()) entry.page->kept = {};
+}
+
 void Sprites::Add(std::string const& bundle, std::shared_ptr<Packaged::Files const> const& files) {
     for (auto const& [path, content] : *files) ReadPage(All(), path, files, bundle + "/");
 }

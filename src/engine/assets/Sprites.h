@@ -17,6 +17,9 @@ std::shared_ptr<Sprite const> Find(std::string_view name);
 bool Has(std::string_view name);
 std::vector<std::string_view> Names();
 
+// Atlases stay loaded once a picture was shown. This frees those that nobody shows now.
+void FreeUnused();
+
 // The pictures of an asset bundle, named after it: "easter/Icon". They never take the place of the game's own.
 void Add(std::string const& bundle, std::shared_ptr<Packaged::Files const> const& files);
 void Remove(std::shared_ptr<Packaged::Files const> const& files);

@@ -66,7 +66,14 @@ std::shared_ptr<Controller const> Controller::Parse(std::string const& name, std
         check(state.then);
         check(state.from);
         std::ranges::stable_sort(state.events, {}, &Event::at);
-        for (Track& track : state.tracks) std::ranges::stable_sort(track.keys, {}, &Key::at);
+        for (Track& track : state.tracks) {
+            std::ranges::stable_sort(track.keys, {}, &Key::at);
+            for (Key& key : track.keys) {
+                if (key.value.empty())
+                    throw TemplateError(name + ": a key of " + state.name + " for " + track.field + " has no value");
+                if (key.value.size() == 1) key.value.push_back(key.value[0]);
+            }
+        }
         if (!state.events.empty()) state.length = std::max(state.length, state.events.back().at);
     }
     return controller;

@@ -22,7 +22,7 @@
 struct AnimationController {
     struct Key {
         float at = 0;
-        std::vector<float> value;
+        std::vector<float> value; // a single number stands for both axes
         Ease ease = Ease::Linear; // of the way from the key before
     };
     // `field` is a place (offset, size, scale, rotation, turn, active) or one of a component: "CanvasGroup.alpha".

@@ -192,20 +192,27 @@ void Animator::Call(AnimationController::Event const& event) {
     if (operation) Guard("an animation's call of " + event.call, [&] { operation->call(*component, event.number); });
 }
 
-static std::vector<float> ValueAt(AnimationController::Track const& track, float time) {
+using Numbers = std::array<float, 4>;
+
+static Numbers ValueAt(AnimationController::Track const& track, float time) {
     auto const next = std::find_if(track.keys.begin(), track.keys.end(), [&](auto& key) { return key.at > time; });
-    if (next == track.keys.begin()) return next->value;
-    std::vector<float> value = (next - 1)->value;
+    auto const numbers = [](AnimationController::Key const& key) {
+        Numbers value{};
+        std::copy_n(key.value.begin(), std::min(key.value.size(), value.size()), value.begin());
+        return value;
+    };
+    if (next == track.keys.begin()) return numbers(*next);
+    Numbers value = numbers(*(next - 1));
     if (next == track.keys.end()) return value;
+    Numbers const aim = numbers(*next);
     float const t = Eased(next->ease, (time - (next - 1)->at) / (next->at - (next - 1)->at));
-    for (std::size_t i = 0; i < value.size() && i < next->value.size(); ++i)
-        value[i] = Lerp(value[i], next->value[i], t);
+    for (std::size_t i = 0; i < value.size(); ++i) value[i] = Lerp(value[i], aim[i], t);
     return value;
 }
 
-static void WritePlace(SceneObject& object, std::string_view field, std::vector<float> const& value) {
+static void WritePlace(SceneObject& object, std::string_view field, Numbers const& value) {
     RectTransform& place = object.Transform();
-    Vector2 const point{value.at(0), value.size() > 1 ? value[1] : value[0]};
+    Vector2 const point{value[0], value[1]};
     if (field == "offset") place.SetAnchoredPosition(point);
     if (field == "size") place.SetSizeDelta(point);
     if (field == "scale") place.SetScale(point);
@@ -214,7 +221,7 @@ static void WritePlace(SceneObject& object, std::string_view field, std::vector<
     if (field == "active") object.SetActive(value[0] != 0);
 }
 
-static void WriteField(SceneObject& object, std::string_view path, std::vector<float> const& value) {
+static void WriteField(SceneObject& object, std::string_view path, Numbers const& value) {
     auto const [component, field] = FindField(object, path);
     if (!component) return;
     std::copy_n(value.begin(), std::min(value.size(), static_cast<std::size_t>(field->floatCount)),

@@ -3,6 +3,7 @@
 #include <gtest/gtest.h>
 
 #include "backend/Loopback.h"
+#include "backend/bundles/BundleServer.h"
 #include "engine/Engine.h"
 #include "engine/assets/AssetTable.h"
 #include "engine/assets/Sprites.h"
@@ -38,6 +39,13 @@ protected:
     void SetUp() override {
         Engine::Start({.width = 1280, .height = 2272, .screen = false});
         DataFolder::Set(folder.Path());
+    }
+    static std::shared_ptr<AssetBundle> Fetch(std::string const& address, int version) {
+        std::optional<std::shared_ptr<AssetBundle>> answer;
+        AssetBundle::Fetch(address, version, [&](std::shared_ptr<AssetBundle> bundle) { answer = std::move(bundle); });
+        EXPECT_FALSE(answer) << "answered inside the call";
+        while (!answer) Engine::Frame(0.01);
+        return *answer;
     }
     TempFolder folder;
 };
@@ -87,28 +95,29 @@ TEST_F(AssetBundleTest, IsDownloadedOnceAVersion) {
     server.Start();
     std::string const address = server.Address("/easter");
 
-    auto const fetch = [&](int version) {
-        std::optional<std::shared_ptr<AssetBundle>> answer;
-        AssetBundle::Fetch(address, version, [&](std::shared_ptr<AssetBundle> bundle) { answer = std::move(bundle); });
-        EXPECT_FALSE(answer) << "answered inside the call";
-        while (!answer) Engine::Frame(0.01);
-        return *answer;
-    };
     EXPECT_FALSE(AssetBundle::IsCached(address, 1));
-    EXPECT_TRUE(fetch(1)->Find<Sprite>("Icon"));
+    EXPECT_TRUE(Fetch(address, 1)->Find<Sprite>("Icon"));
     EXPECT_TRUE(AssetBundle::IsCached(address, 1));
-    EXPECT_TRUE(fetch(1));
+    EXPECT_TRUE(Fetch(address, 1));
     EXPECT_EQ(asked, 1);
 
     // What came broken is not kept.
     content.resize(content.size() / 2);
-    EXPECT_FALSE(fetch(2));
+    EXPECT_FALSE(Fetch(address, 2));
     EXPECT_FALSE(AssetBundle::IsCached(address, 2));
 
     // Only what was used last finds room.
     content = AssetBundle::Pack("easter", Easter());
     AssetBundle::LimitCache(-1, 0);
-    EXPECT_TRUE(fetch(3));
+    EXPECT_TRUE(Fetch(address, 3));
     EXPECT_FALSE(AssetBundle::IsCached(address, 1));
     AssetBundle::LimitCache(-1, -1);
+}
+
+TEST_F(AssetBundleTest, TheLocalServerHandsOutThoseOfThisBuild) {
+    Loopback server;
+    BundleServer::Serve(server.Routes());
+    server.Start();
+    EXPECT_TRUE(Fetch(server.Address("/Android/temp_assets.sd/v1/temp_assets.sd"), 1)->Find<Template>("Season"));
+    EXPECT_FALSE(Fetch(server.Address("/Android/none/v1/none"), 1));
 }

@@ -40,7 +40,7 @@ struct DynamicEvent {
     std::string DescriptionReference;
     DateTime StartTime;
     DateTime EndTime;
-    std::optional<Model::AssetBundleInfo> AssetBundleInfo;
+    Model::AssetBundleInfo AssetBundleInfo;
     Types Type = Types::None;
     std::string EventStartingNotificationReference;
     bool EventStartingNotificationNeedsEventNameSubbedIn = false;

@@ -3,7 +3,6 @@
 #include "core/diagnostics/Log.h"
 #include "services/language/HindiCorrector.h"
 #include "services/language/LocaleManager.h"
-#include "services/language/SupportedLanguages.h"
 #include "services/language/records/LocaleSettings.h"
 
 namespace Services::Language {
@@ -26,7 +25,7 @@ std::string LanguageService::GetRegionSpecificValueForCurrentRegion(std::string_
 }
 
 std::string LanguageService::GetPushTopicForLang(std::string_view langKey) {
-    if (!SupportedLanguages::Contains(langKey)) {
+    if (!IsSupportedLang(langKey)) {
         Com::Tarv::Utilities::Log::Exception("Lang",
                                              "PushTopic requested for unsupported lang key " + std::string(langKey));
         return "";

@@ -1,9 +1,14 @@
 // What differs from language to language and from region to region: names, date forms, help and legal pages.
 #pragma once
+#include "services/language/SupportedLanguages.h"
+
 #include <string>
-#include <string_view>
 
 namespace Services::Language::LanguageService {
+
+// In the order of the language picker.
+constexpr auto const& GetSupportedLangKeys() { return SupportedLanguages::AllKeys; }
+constexpr bool IsSupportedLang(std::string_view langKey) { return SupportedLanguages::Contains(langKey); }
 
 // The language's own name for itself: "Deutsch".
 std::string GetDisplayNameForLang(std::string_view langKey);

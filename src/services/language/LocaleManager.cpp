@@ -25,29 +25,6 @@ struct State {
 };
 constinit State state;
 
-// The region is fixed at the first start: a player who travels keeps his prices and his legal pages.
-void UpdateRegion(std::string const& deviceLocale, bool force = false) {
-    if (force || state.playerLocaleInfo->RegionKey.empty())
-        state.playerLocaleInfo->UpdateData(
-            LocaleManager::GetRegionKeyFromLocale(deviceLocale, LocaleManager::DEFAULT_REGION));
-}
-
-void UpdateLang(std::string const& deviceLocale, std::string const& regionKey) {
-    state.langKey = Preferences::GetText(savedLangKey);
-    if (SupportedLanguages::Contains(state.langKey)) return;
-    state.langKey =
-        LocaleManager::GetLangKeyFromLocale(deviceLocale, LocaleManager::GetFallbackLangForRegion(regionKey));
-    Preferences::SetText(savedLangKey, state.langKey);
-}
-
-void UpdateLocaleFields() {
-    std::string const device = LocaleManager::DeviceLocale();
-    UpdateRegion(device);
-    std::string const region = LocaleManager::RegionKey();
-    UpdateLang(device, region);
-    state.locale = state.langKey + "_" + region;
-}
-
 // What a template wrote behind the "@": a key, and values for its placeholders.
 std::string TextOfTemplate(std::string_view wish) {
     auto const words = StringExtensions::Split(wish, ' ');
@@ -68,7 +45,7 @@ namespace LocaleManager {
 Services::Language::Locale GetInitializingLocale() {
     std::string const device = DeviceLocale();
     std::string const region = GetRegionKeyFromLocale(device, DEFAULT_REGION);
-    if (Preferences::Has(savedLangKey)) return {Preferences::GetText(savedLangKey), region};
+    if (LangKeyIsSaved()) return {SavedLangKeySetting(), region};
     return {GetLangKeyFromLocale(device, GetFallbackLangForRegion(region)), region};
 }
 
@@ -79,9 +56,33 @@ void Initialize() {
     SupplyTexts();
 }
 
+void UpdateLocaleFields() {
+    std::string const device = DeviceLocale();
+    UpdateRegion(device);
+    std::string const region = RegionKey();
+    UpdateLang(device, region);
+    state.locale = state.langKey + "_" + (region.empty() ? "xx" : region);
+}
+
+void UpdateRegion(std::string const& deviceLocale, bool force) {
+    if (!state.playerLocaleInfo) return;
+    if (force || state.playerLocaleInfo->RegionKey.empty())
+        state.playerLocaleInfo->UpdateData(GetRegionKeyFromLocale(deviceLocale, DEFAULT_REGION));
+}
+
+void UpdateLang(std::string const& deviceLocale, std::string const& regionKey) {
+    state.langKey = SavedLangKeySetting();
+    if (SupportedLanguages::Contains(state.langKey)) return;
+    state.langKey = GetLangKeyFromLocale(deviceLocale, GetFallbackLangForRegion(regionKey));
+    Preferences::SetText(savedLangKey, state.langKey);
+}
+
 std::string LangKey() { return state.langKey; }
 std::string RegionKey() { return state.playerLocaleInfo ? state.playerLocaleInfo->RegionKey : ""; }
 std::string Locale() { return state.locale; }
+
+bool LangKeyIsSaved() { return Preferences::Has(savedLangKey); }
+std::string SavedLangKeySetting() { return Preferences::GetText(savedLangKey); }
 
 void SetLangKey(std::string const& langKey) {
     Preferences::SetText(savedLangKey, langKey);

@@ -35,8 +35,17 @@ std::string Locale();    // "en_US"
 
 // Remembers the language on this device. What is loaded stays in the old one: `LanguageUpdater` changes it all.
 void SetLangKey(std::string const& langKey);
+bool LangKeyIsSaved();
+std::string SavedLangKeySetting();
 // Moves the player to the region of "en_IN", and says that this is his locale. His language stays.
 void ForceSetLocale(std::string const& locale);
+
+// Works out region, language and locale again, in this order.
+void UpdateLocaleFields();
+// The region is fixed at the first start, unless forced: a player who travels keeps his prices and his legal pages.
+void UpdateRegion(std::string const& deviceLocale, bool force = false);
+// A saved language that the game has unlearned gives way to the device's.
+void UpdateLang(std::string const& deviceLocale, std::string const& regionKey);
 
 // The device's own setting, such as "es_MX" or "de-AT", unless a developer has put another in its place.
 std::string DeviceLocale();

@@ -13,7 +13,7 @@ template <> struct Names<TextCasing> {
 
 template <> struct Describe<LocalizedText> {
     static constexpr std::string_view name = "LocalizedText";
-    static constexpr std::tuple fields{Field{"casing", &LocalizedText::casing}, Field{"values", &LocalizedText::values},
+    static constexpr std::tuple fields{Field{"casing", &LocalizedText::casing}, Field{"values", &LocalizedText::Values},
                                        Field{"translationKey", &LocalizedText::translationKey}};
 };
 static Registered<LocalizedText> const registered;
@@ -44,7 +44,7 @@ void LocalizedText::SetText(std::string_view text) {
 void LocalizedText::Start() {
     if (!lastValues) {
         lastValues.emplace();
-        for (auto const& value : values) lastValues->emplace_back(value->GetValue());
+        for (auto const& value : Values) lastValues->emplace_back(value->GetValue());
     }
     UpdateText();
 }

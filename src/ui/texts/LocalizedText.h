@@ -12,6 +12,9 @@ enum class TextCasing { Default, Lowercase, Uppercase };
 
 class LocalizedText : public Component {
 public:
+    // Asked when the text starts, for what `SetValues` has not given it by then.
+    std::vector<Ref<IValueGetter>> Values;
+
     std::string const& TranslationKey() const { return translationKey; }
     void SetTranslationKey(std::string key);
 
@@ -26,7 +29,6 @@ private:
     friend struct Describe<LocalizedText>;
 
     TextCasing casing = TextCasing::Default;
-    std::vector<Ref<IValueGetter>> values;
     std::string translationKey;
 
     std::optional<FormatValues> lastValues; // none: the text is shown as it is, braces and all

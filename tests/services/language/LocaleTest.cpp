@@ -62,6 +62,14 @@ TEST(Locale, ComesFromTheDeviceAtTheFirstStart) {
     }
 }
 
+TEST(Locale, CanBeSetBeforeThePlayerIsKnown) {
+    FirstStart const start("de_DE");
+    LocaleManager::SetLangKey("ru");
+    EXPECT_EQ(LocaleManager::Locale(), "ru_xx");
+    LocaleManager::Initialize();
+    EXPECT_EQ(LocaleManager::Locale(), "ru_DE");
+}
+
 TEST(Locale, TheRegionStaysWithThePlayer) {
     FirstStart const start("en_US");
     LocaleManager::Initialize();

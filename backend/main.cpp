@@ -54,6 +54,14 @@ int main(int count, char** arguments) try {
     inventory.Serve(server);
     referenceData.Serve(server);
     BundleServer::Serve(server);
+    // Neither new questions nor forecasts come from here.
+    auto const answer = [](char const* text) {
+        return [text](httplib::Request const&, httplib::Response& response) {
+            response.set_content(text, "application/json");
+        };
+    };
+    server.Get("/factory/api/packs", answer("[]"));
+    server.Get("/userprofiles/api/user/.*", answer("{}"));
     server.set_pre_routing_handler([&](httplib::Request const& request, httplib::Response&) {
         try {
             if (request.path == "/refds/api/depots/manifest") referenceData.Publish(Rows());

@@ -39,6 +39,7 @@ InventoryService::InventoryService(std::filesystem::path const& file)
 
 void InventoryService::Serve(httplib::Server& server) {
     server.Get("/inventory/inventory/token", Handle(&InventoryService::GetToken));
+    server.Post("/inventory/inventory/token", Handle(&InventoryService::NewToken));
     server.Get("/inventory/inventory/public", Handle(&InventoryService::GetPublicRecords));
     server.Get("/inventory/inventory", Handle(&InventoryService::GetInventory));
     server.Post("/inventory/inventory", Handle(&InventoryService::StoreUpdates));
@@ -91,6 +92,10 @@ Json InventoryService::Record(std::string const& userId, std::string const& key)
 
 Json InventoryService::GetToken(std::string const& userId, Request const&) {
     return Json::Object().Set("token", TokenOf(userId));
+}
+
+Json InventoryService::NewToken(std::string const& userId, Request const&) {
+    return Json::Object().Set("token", RenewToken(userId));
 }
 
 Json InventoryService::GetInventory(std::string const& userId, Request const& request) {

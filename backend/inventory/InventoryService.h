@@ -35,6 +35,7 @@ private:
     httplib::Server::Handler Handle(Answer answer);
 
     Json GetToken(std::string const& userId, Request const& request);
+    Json NewToken(std::string const& userId, Request const& request);
     Json GetInventory(std::string const& userId, Request const& request);
     Json GetRevisions(std::string const& userId, Request const& request);
     Json GetPublicRecords(std::string const& userId, Request const& request);

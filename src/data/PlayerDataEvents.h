@@ -5,9 +5,14 @@
 #include <functional>
 #include <optional>
 #include <string>
+#include <vector>
 
 namespace RemotePlayerDataManager {
 struct InventoryRevision;
+}
+
+namespace Com::Tarv::Trebbit {
+struct ABAssignment;
 }
 
 struct TransactionData;
@@ -28,6 +33,14 @@ inline std::function<void(RemotePlayerDataManager::InventoryRevision const&, std
     InventoryAdjustment = [](auto&&...) {};
 
 // "remote_data_send", "remote_data_send_response" with how it went, and "remote_data_apply".
-inline std::function<void(std::string const& event, std::optional<bool> success)> Synchronisation = [](auto&&...) {};
+inline std::function<void(std::string const& event, std::string const& inventoryToken, std::optional<bool> success)>
+    Synchronisation = [](auto&&...) {};
+
+// "ref_data_download_start" and "ref_data_download_end".
+inline std::function<void(std::string const& event)> RefDataDownload = [](auto&&...) {};
+
+// The player has joined or left groups of tests.
+using ABAssignments = std::vector<Com::Tarv::Trebbit::ABAssignment>;
+inline std::function<void(ABAssignments const& now, ABAssignments const& before)> AbTestChanges = [](auto&&...) {};
 
 }

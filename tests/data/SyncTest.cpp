@@ -1,4 +1,5 @@
 #include "app/player/PlayerDataReviser.h"
+#include "app/player/PlayerStats.h"
 #include "app/player/RemoteDataUpdater.h"
 #include "backend/Loopback.h"
 #include "backend/inventory/InventoryService.h"
@@ -9,6 +10,7 @@
 #include "engine/services/Device.h"
 #include "engine/services/Http.h"
 #include "engine/services/MainThread.h"
+#include "match/questions/QuestionStore.h"
 #include "rewards/PlayerItemStore.h"
 #include "rewards/mailbox/MailboxMessageStore.h"
 #include "services/authentication/QzoAuthService.h"
@@ -113,6 +115,64 @@ TEST_F(SyncTest, AnotherPlayerOnThisDeviceGetsNothingOfTheFirst) {
     EXPECT_EQ(Count("soft_currency"), 1000);
     Give("xp", 60);
     EXPECT_EQ(Count("hard_currency"), 25 + 5);
+}
+
+TEST_F(SyncTest, WhatWasMeantForOnePlayerNeverGoesToTheNext) {
+    Open(phone);
+    inventory.Issue("anna", Gift(-400));
+    RemoteDataUpdater::GetInventoryRevisions();
+    Frames(50);
+    Remote::SetInventoryTokenNull();
+    SignIn("ben");
+    EXPECT_EQ(Count("soft_currency"), 1000);
+    Remote::SetInventoryTokenNull();
+    SignIn("anna");
+    EXPECT_EQ(Count("soft_currency"), 600);
+}
+
+TEST_F(SyncTest, ASignInBringsNewQuestionsAndWhatTheServerForesees) {
+    auto const shipped = R"({"reference": "update", "locale": "en", "active_version": 1, "global": true})";
+    auto const answer = [](std::string text) {
+        return [text](auto&, auto& response) { response.set_content(text, "application/json"); };
+    };
+    auto const listed = [&](std::string const& name, std::string const& locale, int version) {
+        return Json::Object()
+            .Set("reference", name)
+            .Set("url", server.Address("/packs/" + name))
+            .Set("locale", locale)
+            .Set("active_version", version)
+            .Set("global", true);
+    };
+    auto list = Json::Array();
+    list.Add(listed("gone", "en_US", 1)).Add(listed("update", "de", 2)).Add(listed("country", "en_US", 1));
+    list.Add(listed("more", "en", 1)).Add(listed("too much", "en", 1)).Add(listed("foreign", "de_AT", 1));
+    server.Routes().Get("/factory/api/packs", answer(list.Write()));
+    server.Routes().Get("/packs/(update|country|more|foreign)", [](auto& request, auto& response) {
+        auto const name = request.matches[1].str();
+        response.set_content(R"({"reference": ")" + name + R"(", "locale": "en", "active_version": 2, "global": true,
+            "categories": [{"questions": [{"reference": "q_)" +
+                                 name + R"(", "text": "?", "subject": "Science",
+            "answers": []}]}]})",
+                             "application/json");
+    });
+    server.Routes().Get("/userprofiles/api/user/anna",
+                        answer(R"({"predicted_lto": "gems", "predicted_segment": "12", "predicted_segment_2": "x"})"));
+
+    Open(phone);
+    EXPECT_TRUE(QuestionStore::GetQuestion("q_country"));
+    EXPECT_FALSE(QuestionStore::IsPackReady("more"));
+    EXPECT_FALSE(QuestionStore::IsPackReady("foreign"));
+    QuestionStore::StorePack(FromJson<Factory::Pack>(Json::Parse(shipped)));
+    QuestionStore::ForceNewPackRequired();
+    WaitFor(QuestionStore::FetchPackIfRequired);
+    EXPECT_TRUE(QuestionStore::GetQuestion("q_update"));
+    EXPECT_TRUE(QuestionStore::GetQuestion("q_more"));
+    EXPECT_FALSE(QuestionStore::IsPackReady("too much"));
+
+    auto const stats = PlayerStats::GetUserInstance();
+    EXPECT_EQ(stats->PredictedLto, "gems");
+    EXPECT_EQ(stats->PredictedSegment(), 12);
+    EXPECT_EQ(stats->PredictedSegment2(), std::nullopt);
 }
 
 TEST_F(SyncTest, AGiftOfTheServerArrivesExactlyOnce) {

@@ -26,7 +26,7 @@ struct Unusable {
     char const* why;
 };
 
-std::string MessageFor(int reason) {
+std::string GetItemGrantMessageForReasonCode(int reason) {
     if (reason < ADMIN_GRANT_SPECIAL_MSG_1 || reason > ADMIN_GRANT_SPECIAL_MSG_3) return "";
     return "mailbox.admin_message_custom_" + std::to_string(reason - ADMIN_GRANT_SPECIAL_MSG_1 + 1);
 }
@@ -36,11 +36,17 @@ bool IsApplied(std::string const& id) {
     return std::ranges::find(applied, id) != applied.end();
 }
 
-void StoreApplied(std::vector<std::string> const& ids) {
+void StoreAppliedRevisions(std::vector<std::string> const& ids) {
     UserDataStore::Set(INVENTORY_REVISIONS, ToJson(ids).Write(), false);
 }
 
-void ChangeRecord(InventoryRevision const& revision) {
+void MarkRevisionAsApplied(std::string const& id) {
+    auto applied = AppliedRevisions();
+    applied.push_back(id);
+    StoreAppliedRevisions(applied);
+}
+
+void ParseCustomRequest(InventoryRevision const& revision) {
     if (revision.Value.IsNull()) throw Unusable{"null value"};
     auto const name = StringExtensions::Split(revision.ItemReference, ':');
     if (revision.Attribute.empty() || name.size() != 2 || (name[0].empty() && name[1].empty()))
@@ -54,7 +60,7 @@ void ChangeRecord(InventoryRevision const& revision) {
 }
 
 // "…::name of the friend in Base64::id of the friend"
-void RewardInvitation(InventoryRevision const& revision) {
+void ParseAsInviteReward(InventoryRevision const& revision) {
     if (!revision.Value.IsText()) throw Unusable{"null value"};
     auto const parts = StringExtensions::Split(revision.Value.AsText(), "::");
     if (parts.size() != 3 || (parts[1].empty() && parts[2].empty())) throw Unusable{"invalid value"};
@@ -77,7 +83,7 @@ std::int64_t BoundedAmount(InventoryRevision const& revision, std::int64_t count
     return amount;
 }
 
-void GrantOrRemoveItem(InventoryRevision const& revision, Model::User& user) {
+void ParseAsItemGrant(InventoryRevision const& revision, Model::User& user) {
     if (!ItemStore::Contains(revision.ItemReference)) throw Unusable{"invalid reference"};
     if (revision.Value.Type() != Json::Kind::Integer) throw Unusable{"non-integer value"};
     auto const amount = BoundedAmount(revision, user.ItemCount(revision.ItemReference));
@@ -87,23 +93,23 @@ void GrantOrRemoveItem(InventoryRevision const& revision, Model::User& user) {
     }
     if (amount > 0)
         MailboxMessageStore::AddNewMessage(Model::MailboxMessage::NewAdminGrantItem(
-            revision.ItemReference, Clamped<int>(amount), MessageFor(revision.Reason)));
+            revision.ItemReference, Clamped<int>(amount), GetItemGrantMessageForReasonCode(revision.Reason)));
 }
 
-bool GoesToTheMailbox(InventoryRevision const& revision) {
+bool RevisionShouldBeAppliedAsMail(InventoryRevision const& revision) {
     if (revision.Reason == INVITE_REWARD) return true;
     return revision.Reason != CUSTOM_INVENTORY_MOD && revision.Value.Type() == Json::Kind::Integer &&
            revision.Value.AsInteger() > 0;
 }
 
 void Make(InventoryRevision const& revision, Model::User& user) {
-    if (revision.Reason == CUSTOM_INVENTORY_MOD) return ChangeRecord(revision);
-    if (revision.Reason == INVITE_REWARD) return RewardInvitation(revision);
-    GrantOrRemoveItem(revision, user);
+    if (revision.Reason == CUSTOM_INVENTORY_MOD) return ParseCustomRequest(revision);
+    if (revision.Reason == INVITE_REWARD) return ParseAsInviteReward(revision);
+    ParseAsItemGrant(revision, user);
 }
 
 // What can't be made counts as applied too, or the server would offer it for ever. True when a record was rewritten.
-bool Apply(InventoryRevision const& revision, Model::User& user) {
+bool ApplyRevision(InventoryRevision const& revision, Model::User& user) {
     std::string error;
     Transaction transaction;
     try {
@@ -111,9 +117,7 @@ bool Apply(InventoryRevision const& revision, Model::User& user) {
     } catch (Unusable const& unusable) {
         error = unusable.why;
     }
-    auto applied = AppliedRevisions();
-    applied.push_back(revision.Id);
-    StoreApplied(applied);
+    MarkRevisionAsApplied(revision.Id);
     transaction.Commit();
     PlayerDataEvents::InventoryAdjustment(revision, error);
     return error.empty() && revision.Reason == CUSTOM_INVENTORY_MOD;
@@ -124,7 +128,7 @@ bool Apply(InventoryRevision const& revision, Model::User& user) {
 bool ApplyRevisions(Revisions& revisions, Model::User& user) {
     bool rewritten = false;
     for (auto const& [id, revision] : revisions)
-        if (!IsApplied(id)) rewritten |= Apply(revision, user);
+        if (!IsApplied(id)) rewritten |= ApplyRevision(revision, user);
     revisions.clear();
     return rewritten;
 }
@@ -132,8 +136,8 @@ bool ApplyRevisions(Revisions& revisions, Model::User& user) {
 void ApplyMailRevisions(Revisions& revisions, Model::User& user) {
     std::vector<std::string> done;
     for (auto const& [id, revision] : revisions) {
-        if (IsApplied(id) || !GoesToTheMailbox(revision)) continue;
-        Apply(revision, user);
+        if (IsApplied(id) || !RevisionShouldBeAppliedAsMail(revision)) continue;
+        ApplyRevision(revision, user);
         done.push_back(id);
     }
     for (auto const& id : done) revisions.erase(id);
@@ -143,11 +147,11 @@ std::vector<std::string> AppliedRevisions() {
     return UserDataStore::GetObject<std::vector<std::string>>(INVENTORY_REVISIONS);
 }
 
-void ForgetConfirmed(std::vector<std::string> const& ids) {
+void ClearAppliedRevisions(std::vector<std::string> const& ids) {
     if (ids.empty()) return;
     auto applied = AppliedRevisions();
     std::erase_if(applied, [&](auto const& id) { return std::ranges::find(ids, id) != ids.end(); });
-    StoreApplied(applied);
+    StoreAppliedRevisions(applied);
     // An answer that crossed the upload may have brought them once more.
     for (auto const& id : ids) RemotePlayerDataManager::Revisions().erase(id);
 }

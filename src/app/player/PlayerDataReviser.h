@@ -19,6 +19,7 @@ void ApplyMailRevisions(Revisions& revisions, Model::User& user);
 
 // What was made here and not yet confirmed by an upload.
 std::vector<std::string> AppliedRevisions();
-void ForgetConfirmed(std::vector<std::string> const& ids);
+// An upload has told the server of these.
+void ClearAppliedRevisions(std::vector<std::string> const& ids);
 
 }

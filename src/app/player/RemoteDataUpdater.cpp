@@ -18,8 +18,12 @@
 #include "data/targeting/ABAssignments.h"
 #include "engine/frame/Guard.h"
 #include "engine/services/Device.h"
+#include "lobby/tutorial/FTUEManager.h"
+#include "match/questions/QuestionStore.h"
 #include "rewards/PlayerItemStore.h"
 #include "services/authentication/QzoAuthService.h"
+#include "services/authentication/StandAloneAuthHelper.h"
+#include "services/profiles/QzoUserProfileService.h"
 
 namespace Remote = RemotePlayerDataManager;
 using Com::Tarv::RefData::RefDataService;
@@ -32,40 +36,58 @@ constexpr char const* INVENTORY_TOKEN = "inventory_token";
 
 bool refDataUpdateInProgress = false;
 bool deleteInProgress = false;
-bool abTestsUpdated = false;
-
 // What the branches of a sign-in bring along for its end.
-struct SignIn {
-    Remote::Copy downloadedPlayerData;
-    std::string createdAtDate;
-};
+Remote::Copy downloadedPlayerData;
+std::string createdAtDate; // only for a new player
 
-void MarkAsNewPlayer(SignIn& signIn) {
-    signIn.createdAtDate = DeviceClock::UtcNow().ToString("yyyy-MM-ddTHH:mm:ss.fffffffK");
-    UserDataStore::Set(Model::User::START_DATE_KEY, signIn.createdAtDate);
+void MarkAsNewPlayer() {
+    createdAtDate = DeviceClock::UtcNow().ToString("yyyy-MM-ddTHH:mm:ss.fffffffK");
+    UserDataStore::Set(Model::User::START_DATE_KEY, createdAtDate);
 }
 
-// The server's copy always wins over what this device has, also over what it never sent.
-bool ApplyDownloadedPlayerData(Remote::Copy const& copy) {
-    if (!copy) return false;
-    PlayerDataEvents::Synchronisation("remote_data_apply", std::nullopt);
-    PlayerData::WriteEntries(copy->Items);
-    return true;
+void StoreInventoryToken() { UserDataStore::Set(INVENTORY_TOKEN, Remote::InventoryToken(), false); }
+
+// A text that is no number changes nothing.
+void SetPlayerStatsPredictedSegment(PlayerStats& stats, std::string const& text) {
+    if (auto const segment = ReadNumber<int>(text)) stats.SetPredictedSegment(segment);
+}
+void SetPlayerStatsPredictedSegment2(PlayerStats& stats, std::string const& text) {
+    if (auto const segment = ReadNumber<int>(text)) stats.SetPredictedSegment2(segment);
 }
 
-void BulkUpdateComplete(SignIn const& signIn) {
-    bool const anotherPlayer = ApplyDownloadedPlayerData(signIn.downloadedPlayerData);
+// What the server foresees of the player stands in fields of his profile that the settings name.
+void FetchUserProfileFields() {
+    Services::UserProfile::QzoUserProfileService::FetchUserProfile([](auto const& profile) {
+        auto const field = [&](char const* setting) {
+            return profile.get_if(SettingsStore::GetString(setting).value_or(""));
+        };
+        auto& stats = *PlayerStats::GetUserInstance();
+        if (auto const* offer = field("player_stats.predicted_lto.source")) stats.SetPredictedLto(*offer);
+        if (auto const* segment = field("player_stats.predicted_segment.source"))
+            SetPlayerStatsPredictedSegment(stats, *segment);
+        if (auto const* segment = field("player_stats.predicted_segment_2.source"))
+            SetPlayerStatsPredictedSegment2(stats, *segment);
+    });
+}
+
+void BulkUpdateComplete() {
+    auto const& account = QzoAuthService::Instance();
+    bool const anotherPlayer = ApplyDownloadedPlayerData(true);
+    Quizora::InitializePreRefAndPlayerDataServices();
+    SafeInvoke(account.UpdateUserDataToBest);
     RefDataService::Instance().Reload();
     OnRefDataReloaded();
     PlayerDataHelper::Reload();
     PlayerDataHelper::SetupPlayerDataReliantServices(anotherPlayer);
-    if (!signIn.createdAtDate.empty()) UserDataStore::Set(Model::User::START_DATE_KEY, signIn.createdAtDate);
+    if (!createdAtDate.empty()) UserDataStore::Set(Model::User::START_DATE_KEY, createdAtDate);
     PlayerDataMigrator::Migrate();
     if (PlayerDataReviser::ApplyRevisions(Remote::Revisions(), *Quizora::User)) PlayerDataHelper::FullReload();
-    UserDataStore::Set(INVENTORY_TOKEN, Remote::InventoryToken(), false);
+    StandAloneAuthHelper::SetHasSignedIntoFacebook(StandAloneAuthHelper::HasSignedIntoFacebook() ||
+                                                   account.AuthenticatedWithFacebook());
+    SafeInvoke(account.EnsureGuestCredentialExists);
+    StoreInventoryToken();
+    FetchUserProfileFields();
 }
-
-using Assignments = std::shared_ptr<std::vector<ABAssignment> const>;
 
 bool SameGroups(std::vector<ABAssignment> const& one, std::vector<ABAssignment> const& other) {
     auto const same = [](ABAssignment const& a, ABAssignment const& b) {
@@ -74,12 +96,17 @@ bool SameGroups(std::vector<ABAssignment> const& one, std::vector<ABAssignment> 
     return std::ranges::is_permutation(one, other, same);
 }
 
+void HearOfGroups(std::vector<ABAssignment> const& now, std::vector<ABAssignment> const& before) {
+    PlayerDataEvents::AbTestChanges(now, before);
+    if (!SameGroups(now, before)) ABTestsUpdated = true;
+}
+
 void UpdateABAssignments(Callback const& onComplete) {
     namespace Trebbit = Com::Tarv::Trebbit::ABTests;
     auto const before = Trebbit::ABAssignments();
     Trebbit::FetchAssignments(QzoAuthService::Instance().UserId(), GetABTestFilterCriteria(),
                               [before, onComplete](bool success) {
-                                  if (success && !SameGroups(*before, *Trebbit::ABAssignments())) abTestsUpdated = true;
+                                  if (success) HearOfGroups(*Trebbit::ABAssignments(), *before);
                                   SafeInvoke(onComplete);
                               });
 }
@@ -93,12 +120,11 @@ void SendInventoryItemsToDelete() {
         SettingsStore::GetInt(Model::Settings::SERVER_SIDE_INVENTORY_DELETE_MAX_SIMULTANEOUS_DELETES));
     if (batch.empty()) return;
     deleteInProgress = true;
-    Remote::SendInventoryItemsToDelete(batch, [batch](bool success) {
-        deleteInProgress = false;
-        if (!success) return;
+    auto const onServerDeleteSuccess = [batch](auto const&...) {
         PlayerData::DeleteLocal(batch);
         SendInventoryItemsToDelete();
-    });
+    };
+    Remote::SendInventoryItemsToDelete(batch, onServerDeleteSuccess, [](auto const&...) { deleteInProgress = false; });
 }
 
 // A row that can't be read stays here: it must never replace a good one on the server.
@@ -115,44 +141,59 @@ std::vector<PlayerData::DatabaseRecord> ReadableDirtyRows(Json& updates) {
 }
 
 void BulkUpdate(bool potentialNewUser, Callback ready) {
-    auto const signIn = std::make_shared<SignIn>();
-    GroupLock everything([signIn, ready] {
-        Guard("the end of a sign-in", [&] { BulkUpdateComplete(*signIn); });
+    createdAtDate.clear();
+    GroupLock everything([ready] {
+        Guard("the end of a sign-in", BulkUpdateComplete);
         SafeInvoke(ready);
     });
     auto const referenceDataDone = everything.GetNewKey();
     auto const playerDataDone = everything.GetNewKey();
+    auto const questionsDone = everything.GetNewKey();
 
     if (!potentialNewUser) UpdateReferenceData(referenceDataDone);
     Remote::SyncData([=](Remote::Copy copy) {
-        signIn->downloadedPlayerData = std::move(copy);
+        downloadedPlayerData = std::move(copy);
         if (potentialNewUser) {
-            auto const& data = signIn->downloadedPlayerData;
-            if (data && data->Items.empty()) MarkAsNewPlayer(*signIn);
+            if (downloadedPlayerData && downloadedPlayerData->Items.empty()) MarkAsNewPlayer();
             UpdateReferenceData(referenceDataDone);
         }
         playerDataDone();
     });
+    QuestionStore::FetchPackIfRequired(questionsDone);
+}
+
+// At a sign-in it is forced: there the server's copy wins, also over what this device never sent.
+bool ApplyDownloadedPlayerData(bool force) {
+    if (!downloadedPlayerData) return false;
+    if (!force && !Remote::IsNewUser() && PlayerData::GetDirtyCount() > 0) {
+        DataConflictPresent = true;
+        return false;
+    }
+    PlayerDataEvents::Synchronisation("remote_data_apply", Remote::InventoryToken(), std::nullopt);
+    PlayerData::WriteEntries(downloadedPlayerData->Items);
+    return true;
 }
 
 bool IsReadyForUpdate() {
     auto const& referenceData = RefDataService::Instance();
-    return referenceData.Initialized() && referenceData.Loaded() && QzoAuthService::Instance().IsAuthenticated();
+    return referenceData.Initialized() && referenceData.Loaded() && QzoAuthService::Instance().IsAuthenticated() &&
+           !FTUEManager::TransactionInProgress;
 }
 
 void UploadPlayerData(Callback callback) {
-    PlayerDataEvents::Synchronisation("remote_data_send", std::nullopt);
+    PlayerDataEvents::Synchronisation("remote_data_send", Remote::InventoryToken(), std::nullopt);
     Json updates = Json::Object();
     auto const rows = ReadableDirtyRows(updates);
     auto const consumed = PlayerDataReviser::AppliedRevisions();
-    Remote::SendInventory(std::move(updates), consumed, [=](Remote::Upload result) {
-        PlayerDataEvents::Synchronisation("remote_data_send_response", result != Remote::Upload::Failed);
-        if (result == Remote::Upload::Failed) return;
-        if (result == Remote::Upload::Sent && !Remote::RevisionsAreOnTheWay())
-            PlayerDataReviser::ForgetConfirmed(consumed);
+    auto const hear = [=](bool success) {
+        PlayerDataEvents::Synchronisation("remote_data_send_response", Remote::InventoryToken(), success);
+        if (!success) return;
+        // Without rows no request has told the server of them.
+        if (!rows.empty() && !Remote::RevisionsAreOnTheWay()) PlayerDataReviser::ClearAppliedRevisions(consumed);
         PlayerData::SetClean(rows);
         SafeInvoke(callback);
-    });
+    };
+    Remote::SendInventory(updates, hear, consumed);
     if (!deleteInProgress) SendInventoryItemsToDelete();
 }
 
@@ -166,10 +207,12 @@ void GetInventoryRevisions() {
 void UpdateReferenceData(Callback onComplete) {
     if (refDataUpdateInProgress) return SafeInvoke(onComplete), void();
     refDataUpdateInProgress = true;
+    PlayerDataEvents::RefDataDownload("ref_data_download_start");
     ActionQueue queue;
     queue.Enqueue([](Callback resume) { UpdateABAssignments(resume); });
     queue.Enqueue([](Callback resume) { RefDataService::Instance().DownloadUpdates(resume); });
     queue.EnqueueImmediateConsuming([onComplete] {
+        PlayerDataEvents::RefDataDownload("ref_data_download_end");
         refDataUpdateInProgress = false;
         SafeInvoke(onComplete);
     });
@@ -187,20 +230,6 @@ OrderedMap<std::string, std::optional<std::string>> GetABTestFilterCriteria() {
             {"region", Language::Region()}};
 }
 
-bool ABTestsUpdated() { return abTestsUpdated; }
-void OnRefDataReloaded() { abTestsUpdated = false; }
-
-void ApplyUserProfileFields(OrderedMap<std::string, std::string> const& profile) {
-    auto const field = [&](char const* setting) {
-        return profile.get_if(SettingsStore::GetString(setting).value_or(""));
-    };
-    auto const stats = PlayerStats::GetUserInstance();
-    if (auto const* offer = field("player_stats.predicted_lto.source")) stats->PredictedLto = *offer;
-    auto const* segment = field("player_stats.predicted_segment.source");
-    if (segment && ReadNumber<int>(*segment)) stats->PredictedSegmentText = *segment;
-    auto const* segment2 = field("player_stats.predicted_segment_2.source");
-    if (segment2 && ReadNumber<int>(*segment2)) stats->PredictedSegment2Text = *segment2;
-    stats->Write();
-}
+void OnRefDataReloaded() { ABTestsUpdated = false; }
 
 }

@@ -13,7 +13,12 @@ namespace RemoteDataUpdater {
 // when all is loaded. A potential new player has just signed in by hand.
 void BulkUpdate(bool potentialNewUser, Callback ready);
 
-// Reference data is loaded and somebody is signed in.
+// Puts the copy that came with the last sign-in in the place of what this device has. Unless forced, it keeps changes
+// that were never sent, and notes the conflict.
+bool ApplyDownloadedPlayerData(bool force);
+inline bool DataConflictPresent = false;
+
+// Reference data is loaded, somebody is signed in, and no step of the tutorial is half done.
 bool IsReadyForUpdate();
 
 // Sends changed records, and tells the server which ones were deleted. The callback runs after a success only.
@@ -26,10 +31,7 @@ void UpdateReferenceData(Callback onComplete = {});
 // What the server chooses test groups by.
 OrderedMap<std::string, std::optional<std::string>> GetABTestFilterCriteria();
 // The groups have changed since reference data was loaded last.
-bool ABTestsUpdated();
+inline bool ABTestsUpdated = false;
 void OnRefDataReloaded();
-
-// What the server foresees of the player stands in fields of the profile that the settings name.
-void ApplyUserProfileFields(OrderedMap<std::string, std::string> const& profile);
 
 }

@@ -15,6 +15,7 @@ constexpr char const* TOKEN_URL = "/inventory/inventory/token";
 constexpr char const* QUERY_URL = "/inventory/inventory";
 constexpr char const* REVISION_URL = "inventory/revisions";
 constexpr char const* PUBLIC_URL = "/inventory/inventory/public";
+constexpr char const* CREATE_NEW_TOKEN_QUERY_PARAMETER = "?create_new_token=";
 constexpr int LongestText = 100;
 
 std::string inventoryToken;
@@ -27,12 +28,18 @@ public:
     PlayerDataApiClient()
         : ApiClient(std::make_unique<ServiceConfig>("/inventory")) {}
 
-    void DeleteItem(std::string const& token, PlayerData::RowKeys const& items, std::function<void(bool)> done) {
+    void DeleteItem(std::string const& inventoryToken, PlayerData::RowKeys const& itemsToDelete,
+                    DeleteSuccess successCallback, DeleteFailure errorCallback) {
         // The service takes the same name several times, which no object can hold.
         HttpRequest request =
-            Com::Tarv::ApiClient::RequestWithData("DELETE", "/inventory", Json::Object().Set("token", token));
-        for (auto const& key : items) request.Address += "&item_reference=" + Address::FormEncoded(key);
-        Request(std::move(request), [done](HttpResponse const& response) { done(response.Succeeded()); });
+            Com::Tarv::ApiClient::RequestWithData("DELETE", "/inventory", Json::Object().Set("token", inventoryToken));
+        for (auto const& key : itemsToDelete) request.Address += "&item_reference=" + Address::FormEncoded(key);
+        Request(std::move(request), [=](HttpResponse const& response) {
+            if (response.Succeeded())
+                successCallback(response.Headers, response.Body.value_or(""));
+            else
+                errorCallback(response.Headers, response.Status, response.Error);
+        });
     }
 };
 
@@ -47,13 +54,11 @@ template <class T> std::optional<T> Answer(WebResponse const& response) {
     }
 }
 
-template <class T>
-void Get(std::string url, std::function<void(std::optional<T>)> done, Json parameters = Json::Object()) {
+template <class T> void Ask(TarvRequestType type, std::string url, std::function<void(std::optional<T>)> done) {
     WebController::SendRequest(
         {.endpointUrl = std::move(url),
          .OnComplete = [done = std::move(done)](auto& response, auto&) { done(Answer<T>(response)); },
-         .sendType = TarvRequestType::GET,
-         .m_parameters = std::move(parameters)});
+         .sendType = type});
 }
 
 // A copy replaces everything, so all of it must be sound.
@@ -69,16 +74,6 @@ Copy Sound(Copy copy) {
 
 // When the server can't tell, this device's data counts as current; the server judges every upload anyway.
 void HearServerToken(std::optional<std::string> const& token) { serverToken = token.value_or(inventoryToken); }
-
-void QueryInventory(std::function<void(Copy)> onComplete) {
-    Get<QueryResponse>(std::string(QUERY_URL) + "?create_new_token=True", [onComplete](Copy answer) {
-        Copy const copy = Sound(std::move(answer));
-        HearServerToken(copy ? std::optional(copy->Token) : std::nullopt);
-        if (!copy) return SafeInvoke(onComplete, copy), void();
-        inventoryToken = copy->Token;
-        QueryRevision([onComplete, copy] { SafeInvoke(onComplete, copy); });
-    });
-}
 
 bool CanBeSent(std::string const& key, Json::Member const& member) {
     if (member.value.IsNull()) return false;
@@ -102,60 +97,80 @@ Json ValidateInventoryUpdates(Json const& updates) {
 
 void Initialize(std::string const& token) { inventoryToken = token; }
 std::string const& InventoryToken() { return inventoryToken; }
-void SetInventoryTokenNull() { inventoryToken.clear(); }
+void SetInventoryTokenNull() {
+    inventoryToken.clear();
+    revisions.clear(); // those were for the player who leaves
+}
 bool IsNewUser() { return inventoryToken.empty(); }
 bool TokenIsValid() { return !inventoryToken.empty() && inventoryToken == serverToken; }
 OrderedMap<std::string, InventoryRevision>& Revisions() { return revisions; }
 
 void SyncData(std::function<void(Copy)> onComplete) {
-    Get<InventoryTokenPayload>(TOKEN_URL, [onComplete](std::optional<InventoryTokenPayload> payload) {
-        HearServerToken(payload ? std::optional(payload->Token) : std::nullopt);
-        if (!TokenIsValid()) return QueryInventory(onComplete);
-        QueryRevision([onComplete] { SafeInvoke(onComplete, std::nullopt); });
+    GetToken([onComplete] { QueryInventory(onComplete); });
+}
+
+void GetToken(Callback onTokenFetchComplete, bool createNew) {
+    Ask<InventoryTokenPayload>(createNew ? TarvRequestType::POST : TarvRequestType::GET, TOKEN_URL,
+                               [onTokenFetchComplete](std::optional<InventoryTokenPayload> payload) {
+                                   HearServerToken(payload ? std::optional(payload->Token) : std::nullopt);
+                                   SafeInvoke(onTokenFetchComplete);
+                               });
+}
+
+void QueryInventory(std::function<void(Copy)> onComplete, bool createNewToken) {
+    if (TokenIsValid()) return QueryRevision([onComplete] { SafeInvoke(onComplete, std::nullopt); });
+    std::string const url = std::string(QUERY_URL) + CREATE_NEW_TOKEN_QUERY_PARAMETER;
+    Ask<QueryResponse>(TarvRequestType::GET, url + (createNewToken ? "True" : "False"), [=](Copy answer) {
+        Copy const copy = Sound(std::move(answer));
+        if (createNewToken) HearServerToken(copy ? std::optional(copy->Token) : std::nullopt);
+        if (!copy) return SafeInvoke(onComplete, copy), void();
+        inventoryToken = copy->Token;
+        QueryRevision([onComplete, copy] { SafeInvoke(onComplete, copy); });
     });
 }
 
 void QueryRevision(Callback onComplete) {
     ++revisionRequestsWithoutResponses;
-    Get<InventoryRevisionResponse>(REVISION_URL, [onComplete](std::optional<InventoryRevisionResponse> response) {
-        --revisionRequestsWithoutResponses;
-        if (response)
-            for (auto& revision : response->Revisions) revisions.try_emplace(revision.Id, revision);
-        SafeInvoke(onComplete);
-    });
+    Ask<InventoryRevisionResponse>(TarvRequestType::GET, REVISION_URL,
+                                   [onComplete](std::optional<InventoryRevisionResponse> response) {
+                                       --revisionRequestsWithoutResponses;
+                                       if (response)
+                                           for (auto& revision : response->Revisions)
+                                               revisions.try_emplace(revision.Id, revision);
+                                       SafeInvoke(onComplete);
+                                   });
 }
 
 bool RevisionsAreOnTheWay() { return revisionRequestsWithoutResponses > 0; }
 
-void SendInventory(Json updates, std::vector<std::string> const& consumedRevisions,
-                   std::function<void(Upload)> onSent) {
-    if (!TokenIsValid()) return onSent(Upload::Failed);
-    if (updates.Size() == 0) return onSent(Upload::NothingToSend);
+void SendInventory(Json const& updates, std::function<void(bool)> onInventorySent,
+                   std::vector<std::string> const& consumedRevisions) {
+    if (!TokenIsValid()) return SafeInvoke(onInventorySent, false), void();
+    if (updates.Size() == 0) return SafeInvoke(onInventorySent, true), void();
     Json body = Json::Object().Set("updates", ValidateInventoryUpdates(updates)).Set("token", inventoryToken);
     if (!consumedRevisions.empty()) body.Set("revision_ids", ToJson(consumedRevisions));
     WebController::SendRequest(
         {.endpointUrl = QUERY_URL,
-         .OnComplete = [onSent](auto& response, auto&) { onSent(response.Success ? Upload::Sent : Upload::Failed); },
+         .OnComplete = [onInventorySent](auto& response, auto&) { SafeInvoke(onInventorySent, response.Success); },
          .m_parameters = std::move(body)});
 }
 
-void SendInventoryItemsToDelete(PlayerData::RowKeys const& toBeDeleted, std::function<void(bool)> onComplete) {
+void SendInventoryItemsToDelete(PlayerData::RowKeys const& toBeDeleted, DeleteSuccess onSuccess, DeleteFailure onFail) {
     static PlayerDataApiClient client;
-    if (!TokenIsValid()) return onComplete(false);
-    if (toBeDeleted.empty()) return onComplete(true);
-    client.DeleteItem(inventoryToken, toBeDeleted, std::move(onComplete));
+    if (!TokenIsValid()) return onFail({}, 0, "Invalid inventory token");
+    if (toBeDeleted.empty()) return onSuccess({}, "nothing to delete");
+    client.DeleteItem(inventoryToken, toBeDeleted, std::move(onSuccess), std::move(onFail));
 }
 
 void GetPlayerStats(std::string const& userId, std::function<void(Copy)> onComplete, Callback onFailed) {
-    Get<QueryResponse>(
-        PUBLIC_URL,
-        [onComplete, onFailed](Copy copy) {
-            if (copy)
-                onComplete(std::move(copy));
-            else
-                SafeInvoke(onFailed);
-        },
-        Json::Object().Set("userId", userId));
+    auto const read = [=](WebResponse const& response, auto const&) {
+        if (!response.Success) return SafeInvoke(onFailed), void();
+        SafeInvoke(onComplete, Answer<QueryResponse>(response));
+    };
+    WebController::SendRequest({.endpointUrl = PUBLIC_URL,
+                                .OnComplete = read,
+                                .sendType = TarvRequestType::GET,
+                                .m_parameters = Json::Object().Set("userId", userId)});
 }
 
 }

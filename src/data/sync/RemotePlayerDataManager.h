@@ -6,6 +6,7 @@
 #include "core/collections/OrderedMap.h"
 #include "data/local/PlayerData.h"
 #include "data/sync/InventoryRecords.h"
+#include "engine/services/Http.h"
 
 namespace RemotePlayerDataManager {
 
@@ -20,20 +21,26 @@ bool TokenIsValid();
 // At the sign-in: hears the server's copy when it is newer than this device's, and nothing otherwise.
 using Copy = std::optional<QueryResponse>;
 void SyncData(std::function<void(Copy)> onComplete);
+// Its two steps: which version the server has, and the copy itself, when that is another one. Every copy gets a new
+// token, which shuts out the devices before.
+void GetToken(Callback onTokenFetchComplete, bool createNew = false);
+void QueryInventory(std::function<void(Copy)> onComplete, bool createNewToken = true);
 
 // Changes that the server wants made and that nobody has taken out yet, by id.
 OrderedMap<std::string, InventoryRevision>& Revisions();
 void QueryRevision(Callback onComplete);
 bool RevisionsAreOnTheWay();
 
-// The rows by key. Texts of more than 100 characters stay behind: the service doesn't take them. Revisions count as
-// consumed only when a request has carried their ids.
-enum class Upload { Failed, NothingToSend, Sent };
-void SendInventory(Json updates, std::vector<std::string> const& consumedRevisions, std::function<void(Upload)> onSent);
+// The rows by key. Texts of more than 100 characters stay behind: the service doesn't take them. Without rows no
+// request goes out, which counts as a success.
+void SendInventory(Json const& updates, std::function<void(bool)> onInventorySent,
+                   std::vector<std::string> const& consumedRevisions = {});
 
-void SendInventoryItemsToDelete(PlayerData::RowKeys const& toBeDeleted, std::function<void(bool success)> onComplete);
+using DeleteSuccess = std::function<void(HttpHeaders const& headers, std::string const& text)>;
+using DeleteFailure = std::function<void(HttpHeaders const& headers, long statusCode, std::string const& text)>;
+void SendInventoryItemsToDelete(PlayerData::RowKeys const& toBeDeleted, DeleteSuccess onSuccess, DeleteFailure onFail);
 
-// What another player shows in public.
+// What another player shows in public; nothing when the answer can't be read.
 void GetPlayerStats(std::string const& userId, std::function<void(Copy)> onComplete, Callback onFailed);
 
 }

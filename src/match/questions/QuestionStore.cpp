@@ -3,9 +3,12 @@
 #include "core/numbers/Numbers.h"
 #include "core/texts/Language.h"
 #include "data/local/Transaction.h"
+#include "data/settings/SettingsStore.h"
 #include "engine/assets/Packaged.h"
 #include "engine/services/Log.h"
 #include "engine/services/Preferences.h"
+#include "services/authentication/QzoAuthService.h"
+#include "services/language/LocaleManager.h"
 
 namespace Database = Com::Tarv::Sqlite::Database;
 using Com::Tarv::Sqlite::Transaction;
@@ -14,6 +17,8 @@ namespace QuestionStore {
 namespace {
 
 bool loaded = false;
+bool newPackRequired = false;
+std::set<std::string> packsBeingFetched;
 
 std::string PackagedText(std::string const& prefix, std::string const& language) {
     auto const name = prefix + "_" + language;
@@ -39,6 +44,12 @@ Model::Question Stored(Factory::Question const& question, Factory::Pack const& p
             .Answers = question.Answers};
 }
 
+// Some countries have questions of their own, and want no others.
+bool OnlyLocalizedContent(std::string const& locale) {
+    return SettingsStore::GetBool(Model::Settings::FORCE_LOCALIZED_CONTENT_FOR_SOME_LOCALES) &&
+           locale.find("en_IN") != std::string::npos;
+}
+
 bool HasPackOf(std::string const& language) { return Database::Exists<Factory::Pack>("locale", language); }
 
 // A new build may bring packs that this device lacks. And the game may have been killed between making the tables and
@@ -56,6 +67,7 @@ void StoreMissingPacks(std::string const& language) {
 
 void Load(bool force) {
     if (loaded && !force) return;
+    packsBeingFetched.clear();
     StoreMissingPacks(Language::Key());
     loaded = true;
 }
@@ -87,6 +99,28 @@ void StorePack(Factory::Pack const& pack) {
 bool IsPackReady(std::string const& packReference) {
     return Database::Exists<Factory::Pack>("reference", packReference);
 }
+
+void FetchPackIfRequired(Callback onComplete) {
+    if (!QzoAuthService::Instance().IsAuthenticated()) return SafeInvoke(onComplete), void();
+    auto const locale = LocaleManager::Locale();
+    Factory::Needs const needs{.PlayerLocale = locale,
+                               .OwnedPacks = Database::All<Factory::Pack>(),
+                               .NewPackRequired = std::exchange(newPackRequired, false),
+                               .OnlyLocalized = OnlyLocalizedContent(locale)};
+    Factory::FetchPacks(needs, StorePack, std::move(onComplete));
+}
+
+void FetchPack(std::string const& packReference, std::function<void(std::optional<Factory::Pack> const&)> callback) {
+    if (!QzoAuthService::Instance().IsAuthenticated() || !packsBeingFetched.insert(packReference).second)
+        return callback(std::nullopt);
+    Factory::FetchPack(packReference, [=](std::optional<Factory::Pack> const& pack) {
+        packsBeingFetched.erase(packReference);
+        if (pack) StorePack(*pack);
+        callback(pack);
+    });
+}
+
+void ForceNewPackRequired() { newPackRequired = true; }
 
 std::optional<Model::Question> GetQuestion(std::string const& reference) {
     auto rows = Database::ReadRecord<Model::Question>({"reference", "locale"}, {reference, Language::Key()});

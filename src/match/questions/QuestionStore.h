@@ -1,6 +1,6 @@
 // The question bank: every question of every language the player has used, with a note of what was seen.
 #pragma once
-#include "match/questions/records/Pack.h"
+#include "match/questions/PackService.h"
 
 namespace QuestionStore {
 
@@ -14,6 +14,13 @@ void LoadBundledPackFile(std::string const& prefix, std::string const& language,
 // A question that is known keeps its mark of being seen. Questions that lack a text are left out.
 void StorePack(Factory::Pack const& pack);
 bool IsPackReady(std::string const& packReference);
+
+// At the sign-in and after matches: updates, and new questions when few are left. The completion runs when all is
+// stored, or at once while nobody is signed in.
+void FetchPackIfRequired(Callback onComplete = {});
+// The pack of a themed event. Nothing when it can't be had, or is on its way already.
+void FetchPack(std::string const& packReference, std::function<void(std::optional<Factory::Pack> const&)> callback);
+void ForceNewPackRequired();
 
 // Only in the player's language.
 std::optional<Model::Question> GetQuestion(std::string const& reference);

@@ -1,6 +1,7 @@
 // Who plays. An account is a token that the server knows; the ways to get one, and to keep it fresh, join here.
 #pragma once
 #include "core/BasicSingleton.h"
+#include "core/Callback.h"
 
 #include <string>
 
@@ -15,6 +16,12 @@ public:
     bool IsAuthenticated() const { return !accessToken.empty(); }
     std::string const& AccessToken() const { return accessToken; }
     std::string const& UserId() const { return userId; }
+
+    // What each way to sign in does once the player's data is there: it shows his name and picture, and keeps a guest's
+    // way back in that data.
+    Callback UpdateUserDataToBest;
+    Callback EnsureGuestCredentialExists;
+    std::function<bool()> AuthenticatedWithFacebook = [] { return false; };
 
 private:
     friend class BasicSingleton<QzoAuthService>;

@@ -1,0 +1,108 @@
+#include "match/questions/PackService.h"
+
+#include "core/scheduling/GroupLock.h"
+#include "core/web/SimpleWWW.h"
+#include "core/web/WebController.h"
+#include "data/settings/SettingsStore.h"
+#include "engine/frame/Guard.h"
+#include "engine/services/Log.h"
+
+using namespace Tarv::Library::Web;
+
+namespace Factory {
+namespace {
+
+constexpr char const* ROUTE = "/factory/api/packs";
+constexpr std::size_t LanguageLength = 2; // a longer locale names a country as well
+
+template <class T> std::optional<T> Read(std::string const& text) {
+    try {
+        return FromJson<T>(Json::Parse(text));
+    } catch (JsonError const& error) {
+        Log::Error(std::string("The question service gave no valid answer. ") + error.what());
+        return std::nullopt;
+    }
+}
+
+Pack const* Owned(Needs const& needs, Pack const& listed) {
+    auto const found = std::ranges::find(needs.OwnedPacks, listed.Reference, &Pack::Reference);
+    return found == needs.OwnedPacks.end() ? nullptr : &*found;
+}
+
+bool IsUpdate(Needs const& needs, Pack const& listed) {
+    auto const* owned = Owned(needs, listed);
+    return owned && owned->ActiveVersion < listed.ActiveVersion;
+}
+
+bool IsNewForHisCountry(Needs const& needs, Pack const& listed) {
+    return listed.Global && listed.Locale.size() > LanguageLength &&
+           listed.Locale.find(needs.PlayerLocale) != std::string::npos && !Owned(needs, listed);
+}
+
+bool IsNewForHisLanguage(Needs const& needs, Pack const& listed) {
+    return listed.Global && listed.Locale.size() == LanguageLength && needs.PlayerLocale.starts_with(listed.Locale) &&
+           !Owned(needs, listed);
+}
+
+template <class Wanted>
+void Choose(Needs const& needs, std::vector<Pack> const& list, int limit, Wanted wanted, std::vector<std::string>& to) {
+    for (auto const& listed : list)
+        if (limit > 0 && wanted(needs, listed)) {
+            to.push_back(listed.Url);
+            --limit;
+        }
+}
+
+std::vector<std::string> AddressesFor(Needs const& needs, std::vector<Pack> const& list) {
+    std::vector<std::string> addresses;
+    int const updates = SettingsStore::GetInt(Model::Settings::MAX_PACK_UPDATE_FETCH_AMOUNT);
+    int const forCountry = SettingsStore::GetInt(Model::Settings::MAX_LOCALE_PACK_FETCH_AMOUNT);
+    Choose(needs, list, updates, IsUpdate, addresses);
+    Choose(needs, list, forCountry, IsNewForHisCountry, addresses);
+    Choose(needs, list, needs.NewPackRequired && !needs.OnlyLocalized ? 1 : 0, IsNewForHisLanguage, addresses);
+    return addresses;
+}
+
+void FetchAllSpecifiedQuestionPacks(std::vector<std::string> const& addresses,
+                                    std::function<void(Pack const&)> const& storePack, Callback const& onComplete) {
+    if (addresses.empty()) return SafeInvoke(onComplete), void();
+    GroupLock everything([onComplete] { SafeInvoke(onComplete); });
+    auto const keys = everything.GetNewKeys(static_cast<int>(addresses.size()));
+    for (std::size_t i = 0; i < addresses.size(); ++i)
+        FetchQuestionPack(addresses[i], [storePack, done = keys[i]](std::optional<Pack> const& pack) {
+            if (pack) Guard("a pack of questions", [&] { storePack(*pack); });
+            done();
+        });
+}
+
+}
+
+void FetchPackList(std::function<void(std::optional<std::vector<Pack>> const&)> callback) {
+    auto const read = [callback](WebResponse const& response, auto const&) {
+        callback(response.Success ? Read<std::vector<Pack>>(response.ResponseText) : std::nullopt);
+    };
+    WebController::SendRequest({.endpointUrl = ROUTE, .OnComplete = read, .sendType = TarvRequestType::GET});
+}
+
+void FetchQuestionPack(std::string const& address, std::function<void(std::optional<Pack> const&)> callback) {
+    SimpleWWW::Get(
+        address, [callback](std::string const& text) { callback(Read<Pack>(text)); },
+        [callback] { callback(std::nullopt); });
+}
+
+void FetchPacks(Needs const& needs, std::function<void(Pack const&)> storePack, Callback onComplete) {
+    FetchPackList([=](std::optional<std::vector<Pack>> const& list) {
+        FetchAllSpecifiedQuestionPacks(list ? AddressesFor(needs, *list) : std::vector<std::string>(), storePack,
+                                       onComplete);
+    });
+}
+
+void FetchPack(std::string const& reference, std::function<void(std::optional<Pack> const&)> callback) {
+    FetchPackList([=](std::optional<std::vector<Pack>> const& list) {
+        for (auto const& listed : list.value_or(std::vector<Pack>()))
+            if (listed.Reference == reference) return FetchQuestionPack(listed.Url, callback);
+        callback(std::nullopt);
+    });
+}
+
+}

@@ -248,7 +248,7 @@ TEST_F(SyncTest, OthersSeeTheProfileAndNoSecrets) {
                                {});
     });
     std::set<std::string> names;
-    for (auto const& item : shown->Items) names.insert(item["reference"].AsText());
+    for (auto const& item : *shown->Items) names.insert(item["reference"].AsText());
     EXPECT_TRUE(names.contains("player_item:xp"));
     EXPECT_FALSE(names.contains("user_data:stored_guest_auth_credential"));
 }
@@ -257,7 +257,7 @@ TEST_F(SyncTest, OthersSeeTheProfileAndNoSecrets) {
 TEST_F(SyncTest, AServerThatTalksNonsenseChangesNothing) {
     Open(phone);
     Give("soft_currency", 5);
-    for (auto const* answer : {"", "null", "<html>", R"({"token":"new","items":[5]})",
+    for (auto const* answer : {"", "null", "<html>", R"({"token":"new"})", R"({"token":"new","items":[5]})",
                                R"({"token":"new","items":[{"reference":"player_item:xp"},{"reference":"nothing"}]})",
                                R"({"token":5,"items":[],"revisions":{}})"}) {
         SCOPED_TRACE(answer);

@@ -23,6 +23,7 @@
 #include "rewards/PlayerItemStore.h"
 #include "services/authentication/QzoAuthService.h"
 #include "services/authentication/StandAloneAuthHelper.h"
+#include "services/language/LocaleManager.h"
 #include "services/profiles/QzoUserProfileService.h"
 
 namespace Remote = RemotePlayerDataManager;
@@ -154,7 +155,7 @@ void BulkUpdate(bool potentialNewUser, Callback ready) {
     Remote::SyncData([=](Remote::Copy copy) {
         downloadedPlayerData = std::move(copy);
         if (potentialNewUser) {
-            if (downloadedPlayerData && downloadedPlayerData->Items.empty()) MarkAsNewPlayer();
+            if (downloadedPlayerData && downloadedPlayerData->Items->empty()) MarkAsNewPlayer();
             UpdateReferenceData(referenceDataDone);
         }
         playerDataDone();
@@ -170,7 +171,7 @@ bool ApplyDownloadedPlayerData(bool force) {
         return false;
     }
     PlayerDataEvents::Synchronisation("remote_data_apply", Remote::InventoryToken(), std::nullopt);
-    PlayerData::WriteEntries(downloadedPlayerData->Items);
+    PlayerData::WriteEntries(*downloadedPlayerData->Items);
     return true;
 }
 
@@ -225,7 +226,7 @@ OrderedMap<std::string, std::optional<std::string>> GetABTestFilterCriteria() {
             {"xp", NumberText(PlayerItemStore::GetQuantity(ItemStore::XP))},
             {"user_id", QzoAuthService::Instance().UserId()},
             {"platform", "android"},
-            {"locale", Device::Language() + "_" + Device::Country()},
+            {"locale", LocaleManager::DeviceLocale()},
             {"language", Language::Key()},
             {"region", Language::Region()}};
 }

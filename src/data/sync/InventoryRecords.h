@@ -7,7 +7,7 @@ namespace RemotePlayerDataManager {
 // The server's copy of a player: records that name their row in the member "reference".
 struct QueryResponse {
     std::string Token;
-    std::vector<Json> Items;
+    std::optional<std::vector<Json>> Items;
 };
 
 struct InventoryTokenPayload {

@@ -61,19 +61,26 @@ template <class T> void Ask(TarvRequestType type, std::string url, std::function
          .sendType = type});
 }
 
-// A copy replaces everything, so all of it must be sound.
+// A copy replaces everything, so all of it must be sound. Only who has nothing yet can do without a list of records.
 Copy Sound(Copy copy) {
+    if (copy && !copy->Items && IsNewUser()) copy->Items.emplace();
     auto const namesItsRow = [](Json const& item) {
         return item.IsObject() && item["reference"].IsText() &&
                item["reference"].AsText().find(':') != std::string::npos;
     };
-    if (copy && !copy->Token.empty() && std::ranges::all_of(copy->Items, namesItsRow)) return copy;
+    if (copy && !copy->Token.empty() && copy->Items && std::ranges::all_of(*copy->Items, namesItsRow)) return copy;
     if (copy) Log::Error("The inventory service gave a copy that can't be used");
     return std::nullopt;
 }
 
 // When the server can't tell, this device's data counts as current; the server judges every upload anyway.
 void HearServerToken(std::optional<std::string> const& token) { serverToken = token.value_or(inventoryToken); }
+
+// One without an id could not be told from the next, and would be made again and again.
+void Remember(std::vector<InventoryRevision> const& issued) {
+    for (auto const& revision : issued)
+        if (!revision.Id.empty()) revisions.try_emplace(revision.Id, revision);
+}
 
 bool CanBeSent(std::string const& key, Json::Member const& member) {
     if (member.value.IsNull()) return false;
@@ -110,11 +117,11 @@ void SyncData(std::function<void(Copy)> onComplete) {
 }
 
 void GetToken(Callback onTokenFetchComplete, bool createNew) {
-    Ask<InventoryTokenPayload>(createNew ? TarvRequestType::POST : TarvRequestType::GET, TOKEN_URL,
-                               [onTokenFetchComplete](std::optional<InventoryTokenPayload> payload) {
-                                   HearServerToken(payload ? std::optional(payload->Token) : std::nullopt);
-                                   SafeInvoke(onTokenFetchComplete);
-                               });
+    auto const hear = [onTokenFetchComplete](std::optional<InventoryTokenPayload> const& payload) {
+        HearServerToken(payload ? std::optional(payload->Token) : std::nullopt);
+        SafeInvoke(onTokenFetchComplete);
+    };
+    Ask<InventoryTokenPayload>(createNew ? TarvRequestType::POST : TarvRequestType::GET, TOKEN_URL, hear);
 }
 
 void QueryInventory(std::function<void(Copy)> onComplete, bool createNewToken) {
@@ -131,14 +138,12 @@ void QueryInventory(std::function<void(Copy)> onComplete, bool createNewToken) {
 
 void QueryRevision(Callback onComplete) {
     ++revisionRequestsWithoutResponses;
-    Ask<InventoryRevisionResponse>(TarvRequestType::GET, REVISION_URL,
-                                   [onComplete](std::optional<InventoryRevisionResponse> response) {
-                                       --revisionRequestsWithoutResponses;
-                                       if (response)
-                                           for (auto& revision : response->Revisions)
-                                               revisions.try_emplace(revision.Id, revision);
-                                       SafeInvoke(onComplete);
-                                   });
+    auto const hear = [onComplete](std::optional<InventoryRevisionResponse> const& response) {
+        --revisionRequestsWithoutResponses;
+        if (response) Remember(response->Revisions);
+        SafeInvoke(onComplete);
+    };
+    Ask<InventoryRevisionResponse>(TarvRequestType::GET, REVISION_URL, hear);
 }
 
 bool RevisionsAreOnTheWay() { return revisionRequestsWithoutResponses > 0; }

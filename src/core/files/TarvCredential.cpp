@@ -61,7 +61,7 @@ void TarvCredential::SaveToPreferences() const {
 
 std::string TarvEnvironment::CurrentName() {
     std::string const packaged = Packaged::Read("release/environment").value_or("");
-    std::string_view const name = Numbers::Detail::Trimmed(packaged);
+    std::string_view const name = Trimmed(packaged);
     if (!name.empty()) return std::string(name);
     Log::Error("Could not load tarv environment");
     return "production";

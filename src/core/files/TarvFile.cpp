@@ -1,5 +1,6 @@
 #include "core/files/TarvFile.h"
 
+#include "core/texts/StringExtensions.h"
 #include "engine/services/Log.h"
 #include "engine/services/SafeFile.h"
 
@@ -26,7 +27,7 @@ Stream Opened(std::string const& path, std::ios::openmode mode) {
 
 std::string WithPlainLineEnds(std::string_view text) {
     std::string plain(text);
-    for (std::size_t at = 0; (at = plain.find("\r\n", at)) != std::string::npos;) plain.erase(at, 1);
+    StringExtensions::ReplaceAll(plain, "\r\n", "\n");
     return plain;
 }
 

@@ -17,7 +17,13 @@ template <std::floating_point T> std::string WithDigits(T number, int digits) {
 std::string DisplayText(float number) { return WithDigits(number, 7); }
 std::string DisplayText(double number) { return WithDigits(number, 15); }
 
-std::string_view Numbers::Detail::Trimmed(std::string_view text) {
+std::string WithZeros(std::string number, std::size_t wholeDigits) {
+    std::size_t const first = number.starts_with('-') ? 1 : 0;
+    std::size_t const whole = std::min(number.find('.'), number.size()) - first;
+    return whole < wholeDigits ? number.insert(first, wholeDigits - whole, '0') : number;
+}
+
+std::string_view Trimmed(std::string_view text) {
     constexpr std::string_view blanks = " \t\n\v\f\r";
     std::size_t const start = text.find_first_not_of(blanks);
     if (start == std::string_view::npos) return {};

@@ -28,6 +28,12 @@ template <Number T> std::string NumberText(T number);
 std::string DisplayText(float number);
 std::string DisplayText(double number);
 
+// The same number with so many digits before the point at least: "7" becomes "07".
+std::string WithZeros(std::string number, std::size_t wholeDigits);
+
+// A text without the blanks at its ends.
+std::string_view Trimmed(std::string_view text);
+
 // Halves go to the even neighbour: 2.5 becomes 2, 3.5 becomes 4.
 inline float RoundHalfToEven(float value) { return std::nearbyintf(value); }
 inline double RoundHalfToEven(double value) { return std::nearbyint(value); }
@@ -50,8 +56,6 @@ template <std::integral To, std::integral From> constexpr To Clamped(From value)
 }
 
 namespace Numbers::Detail {
-
-std::string_view Trimmed(std::string_view text);
 
 template <Number T> std::errc ReadBare(std::string_view text, T& number) {
     auto const [end, error] = std::from_chars(text.data(), text.data() + text.size(), number);

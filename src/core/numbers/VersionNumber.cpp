@@ -1,4 +1,5 @@
 #include "core/numbers/VersionNumber.h"
+
 #include "core/Failures.h"
 
 #include <charconv>

@@ -14,12 +14,6 @@ std::string WithCommas(std::string digits) {
     return digits;
 }
 
-std::string WithZeros(std::string digits, std::size_t wholeDigits) {
-    std::size_t const first = digits.starts_with('-') ? 1 : 0;
-    std::size_t const whole = std::min(digits.find('.'), digits.size()) - first;
-    return whole < wholeDigits ? digits.insert(first, wholeDigits - whole, '0') : digits;
-}
-
 template <class T> std::string Fixed(T number, int decimals) {
     if constexpr (std::integral<T>) {
         return NumberText(number) + (decimals > 0 ? "." + std::string(static_cast<std::size_t>(decimals), '0') : "");

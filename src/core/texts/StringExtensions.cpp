@@ -6,8 +6,7 @@
 namespace {
 
 std::string Replaced(std::string text, std::string_view what, std::string_view by) {
-    for (std::size_t at = text.find(what); at != std::string::npos; at = text.find(what, at + by.size()))
-        text.replace(at, what.size(), by);
+    StringExtensions::ReplaceAll(text, what, by);
     return text;
 }
 
@@ -124,7 +123,7 @@ std::vector<std::string_view> StringExtensions::Split(std::string_view text, std
 }
 
 std::optional<bool> StringExtensions::ReadBool(std::string_view text) {
-    text = Numbers::Detail::Trimmed(text);
+    text = Trimmed(text);
     if (EqualIgnoringCase(text, "true")) return true;
     if (EqualIgnoringCase(text, "false")) return false;
     return std::nullopt;

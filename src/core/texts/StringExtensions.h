@@ -37,6 +37,14 @@ std::string DecodeFromBase64(std::string_view text);
 int ToHexValue(char digit);
 int IndexOfFirstNumber(std::string_view text);
 
+// Puts one text in the place of another, wherever that one stands.
+template <class Letter> void ReplaceAll(std::basic_string<Letter>& text,
+                                        std::type_identity_t<std::basic_string_view<Letter>> what,
+                                        std::type_identity_t<std::basic_string_view<Letter>> by) {
+    for (auto at = text.find(what); at != text.npos; at = text.find(what, at + by.size()))
+        text.replace(at, what.size(), by);
+}
+
 // Takes out every "\s", the two letters.
 std::string RemoveWhiteSpace(std::string text);
 // "Anna Maria Berg" becomes "Anna M".
@@ -57,7 +65,7 @@ template <Named Enum> Enum ParseEnum(std::string_view text) {
     if (auto const number = ReadNumber<Number>(text)) return static_cast<Enum>(*number);
     Number flags = 0;
     for (std::string_view const part : Split(text, ',')) {
-        std::string_view const wanted = Numbers::Detail::Trimmed(part);
+        std::string_view const wanted = Trimmed(part);
         auto const* const end = std::end(Names<Enum>::entries);
         auto const* const found = std::find_if(std::begin(Names<Enum>::entries), end, [&](auto const& entry) {
             return EqualIgnoringCase(entry.second, wanted);

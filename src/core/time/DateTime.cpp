@@ -58,9 +58,7 @@ Token NextToken(std::string_view& form) {
 }
 
 std::string Digits(std::int64_t value, int width) {
-    std::string text = NumberText(value);
-    if (std::ssize(text) < width) text.insert(0, static_cast<std::size_t>(width) - text.size(), '0');
-    return text;
+    return WithZeros(NumberText(value), static_cast<std::size_t>(width));
 }
 
 std::string Zone(DateTime date) {

@@ -1,6 +1,6 @@
 #include "core/web/Address.h"
 
-#include "core/Failures.h"
+#include "core/texts/StringExtensions.h"
 
 #include <curl/curl.h>
 
@@ -40,7 +40,7 @@ std::string Address::HostOf(std::string const& address) {
 std::string Address::FormEncoded(std::string_view text) {
     CurlText const escaped(curl_easy_escape(nullptr, text.data(), static_cast<int>(text.size())), curl_free);
     std::string encoded = escaped.get();
-    for (std::size_t at = 0; (at = encoded.find("%20", at)) != std::string::npos;) encoded.replace(at, 3, "+");
+    StringExtensions::ReplaceAll(encoded, "%20", "+");
     return encoded;
 }
 

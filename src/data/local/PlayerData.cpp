@@ -1,6 +1,7 @@
 #include "data/local/PlayerData.h"
 
 #include "core/Failures.h"
+#include "core/texts/StringExtensions.h"
 #include "data/PlayerDataEvents.h"
 #include "data/local/Tables.h"
 #include "data/local/Transaction.h"
@@ -32,15 +33,10 @@ RowName Split(std::string const& key) {
     return {key.substr(0, separator), key.substr(separator + 1)};
 }
 
-void ReplaceAll(std::string& text, std::string_view old, std::string_view replacement) {
-    for (auto at = text.find(old); at != text.npos; at = text.find(old, at + replacement.size()))
-        text.replace(at, old.size(), replacement);
-}
-
 // Older versions wrote numbers that are none.
 std::string Repaired(std::string text) {
-    ReplaceAll(text, "Infinity.0", "1.0");
-    ReplaceAll(text, "NaN.0", "1.0");
+    StringExtensions::ReplaceAll(text, "Infinity.0", "1.0");
+    StringExtensions::ReplaceAll(text, "NaN.0", "1.0");
     return text;
 }
 

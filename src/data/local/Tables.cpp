@@ -1,20 +1,17 @@
 #include "data/local/Tables.h"
 
+#include "core/collections/ListExtensions.h"
 #include "data/local/DatabaseFailures.h"
 
 namespace Com::Tarv::Sqlite::Database {
 namespace {
 
-std::string Join(Words const& words) {
-    std::string joined;
-    for (auto const& word : words) joined += (joined.empty() ? "" : ", ") + word;
-    return joined;
-}
+std::string Listed(Words const& words) { return ListExtensions::Join(words, ", "); }
 
 std::string Parameter(std::size_t number) { return "@" + std::to_string(number); }
 
 std::string Insert(std::string const& table, Words const& names, std::string const& row) {
-    return "INSERT OR REPLACE INTO " + table + " (" + Join(names) + ") VALUES " + row + ";";
+    return "INSERT OR REPLACE INTO " + table + " (" + Listed(names) + ") VALUES " + row + ";";
 }
 
 }
@@ -30,7 +27,7 @@ std::string CreateAndCondition(Words const& names, Words const& operators) {
 std::string CreateRange(std::size_t size) {
     Words parameters;
     for (std::size_t i = 0; i < size; ++i) parameters.push_back(Parameter(i));
-    return "(" + Join(parameters) + ")";
+    return "(" + Listed(parameters) + ")";
 }
 
 std::string InsertStatement(std::string const& table, Words const& names) {
@@ -57,7 +54,7 @@ void CreateRecordPreserveColumnValues(std::string const& table, Words const& nam
         }
         bound.push_back(std::move(values[i]));
     }
-    RunCommand({Insert(table, names, "(" + Join(expressions) + ")"), std::move(bound)});
+    RunCommand({Insert(table, names, "(" + Listed(expressions) + ")"), std::move(bound)});
 }
 
 void DeleteRecord(std::string const& table, Words const& names, Values identifiers) {

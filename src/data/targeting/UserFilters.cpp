@@ -1,4 +1,5 @@
 #include "data/targeting/UserFilters.h"
+
 #include "core/numbers/Numbers.h"
 #include "core/numbers/VersionNumber.h"
 #include "core/time/DateTime.h"
@@ -52,8 +53,6 @@ Text const& Criterion(Criteria const& criteria, std::string const& name, std::st
 Text const& Criterion(Criteria const& criteria, std::string const& name) {
     return Criterion(criteria, name, "Nothing is known of the player's \"" + name + "\"");
 }
-
-std::string_view Trimmed(std::string_view text) { return Numbers::Detail::Trimmed(text); }
 
 template <class Error> DateTime Date(Text const& text) {
     if (!text) throw Error("A date is missing");

@@ -1,5 +1,6 @@
 #include "services/language/HindiCorrector.h"
 
+#include "core/texts/StringExtensions.h"
 #include "core/texts/Utf8.h"
 #include "engine/text/Font.h"
 
@@ -178,12 +179,6 @@ static_assert(std::size(gsub) == 160);
 constexpr char32_t vowelSignI = U'\u093F';
 constexpr char32_t aboveConsonants = U'\uF306'; // one of the glyphs that a font with this repertoire has
 
-void Replace(std::u32string& text, GSUB const& rule) {
-    for (auto place = text.find(rule.Source); place != text.npos;
-         place = text.find(rule.Source, place + rule.Dest.size()))
-        text.replace(place, rule.Source.size(), rule.Dest);
-}
-
 void MoveVowelSigns(std::u32string& text) {
     for (std::size_t i = 1; i < text.size(); ++i)
         if (text[i] == vowelSignI && text[i - 1] != U' ') std::swap(text[i], text[i - 1]);
@@ -192,7 +187,7 @@ void MoveVowelSigns(std::u32string& text) {
 
 std::string HindiCorrector::Correct(std::string_view text) {
     std::u32string characters = Utf8::Decode(text);
-    for (GSUB const& rule : gsub) Replace(characters, rule);
+    for (GSUB const& rule : gsub) StringExtensions::ReplaceAll(characters, rule.Source, rule.Dest);
     MoveVowelSigns(characters);
     return Utf8::Encode(characters);
 }

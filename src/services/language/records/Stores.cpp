@@ -1,4 +1,5 @@
 #include "data/refdata/StoreSource.h"
+
 #include "services/language/records/LocaleSettings.h"
 #include "services/language/records/Translation.h"
 

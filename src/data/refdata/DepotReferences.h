@@ -11,7 +11,7 @@ std::vector<std::string> Localized(std::string_view model);
 // The one for a locale ("en_IN") and its language ("en"). Whoever has another language, or none yet, reads English.
 std::string Localized(std::string_view model, std::string_view locale, std::string_view language);
 
-// "gift_box" for GiftBox, "f_t_u_e" for FTUE: every capital starts a word.
-std::string SnakeName(std::string_view model);
+// The languages that have depots of their own. "en_IN" is English as it is spoken in India.
+inline constexpr std::string_view Languages[]{"de", "en_IN", "en", "es", "hi", "ru"};
 
 }

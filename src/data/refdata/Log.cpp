@@ -1,4 +1,5 @@
 #include "data/refdata/Log.h"
+
 #include "engine/services/CrashReporter.h"
 #include "engine/services/Log.h"
 

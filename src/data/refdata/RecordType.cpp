@@ -1,6 +1,6 @@
 #include "data/refdata/RecordType.h"
-#include "core/Failures.h"
-#include "core/time/DateTime.h"
+
+#include "core/time/TimeTools.h"
 
 #include <algorithm>
 #include <msgpack.hpp>
@@ -50,17 +50,15 @@ void Read(msgpack::object const& packed, float& number) {
 }
 
 void Read(msgpack::object const& packed, DateTime& date) {
-    static constexpr int64_t yearOne = -62'135'596'800; // seconds before 1970
-    static constexpr int64_t endOfTime = 253'402'300'800;
-    timespec time{};
     try {
-        packed.convert(time);
+        auto const time = packed.as<timespec>();
+        if (time.tv_nsec >= 1'000'000'000) throw InvalidFormat("A second has no more than 1,000,000,000 nanoseconds");
+        date = TimeTools::DateTimeUtcFromSecondsSinceEpoch(time.tv_sec) + TimeSpan(time.tv_nsec / 100);
     } catch (msgpack::type_error const&) {
         throw InvalidFormat("A date was expected");
+    } catch (OutOfRange const& error) {
+        throw InvalidFormat(error.what());
     }
-    if (time.tv_sec < yearOne || time.tv_sec >= endOfTime || time.tv_nsec >= 1'000'000'000)
-        throw InvalidFormat("A date must lie in the years 1 to 9999");
-    date = DateTime((time.tv_sec - yearOne) * 10'000'000 + time.tv_nsec / 100, DateTimeKind::Utc);
 }
 
 std::span<msgpack::object const> ReadList(msgpack::object const& packed) {

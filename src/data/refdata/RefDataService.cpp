@@ -1,4 +1,5 @@
 #include "data/refdata/RefDataService.h"
+
 #include "core/numbers/VersionNumber.h"
 #include "data/refdata/DepotReferences.h"
 #include "data/refdata/Log.h"

@@ -1,4 +1,5 @@
 #include "data/refdata/ReferenceIndex.h"
+
 #include "core/Failures.h"
 
 #include <bit>

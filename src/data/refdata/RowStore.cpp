@@ -1,4 +1,5 @@
 #include "data/refdata/RowStore.h"
+
 #include "core/Failures.h"
 #include "data/refdata/DepotReferences.h"
 #include "data/refdata/RecordType.h"

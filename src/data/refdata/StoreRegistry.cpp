@@ -1,4 +1,5 @@
 #include "data/refdata/StoreRegistry.h"
+
 #include "data/refdata/Log.h"
 #include "data/refdata/RecordType.h"
 

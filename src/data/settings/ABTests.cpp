@@ -1,4 +1,5 @@
 #include "data/settings/ABTests.h"
+
 #include "data/settings/SettingsStore.h"
 
 namespace {

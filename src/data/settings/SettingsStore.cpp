@@ -1,6 +1,7 @@
 #include "data/settings/SettingsStore.h"
-#include "core/Failures.h"
+
 #include "core/numbers/Numbers.h"
+#include "core/time/TimeTools.h"
 #include "data/refdata/StoreSource.h"
 
 template class ReferenceStore<Model::Settings>;
@@ -45,9 +46,7 @@ std::optional<std::string> SettingsStore::GetString(std::string_view reference) 
 }
 
 DateTime SettingsStore::GetDateTime(std::string_view reference) {
-    auto const& value = Setting(Store(), reference).Value;
-    if (!value || value->empty()) return DateTime().WithKind(DateTimeKind::Utc);
-    return DateTime::Parse(*value, "yyyy-MM-ddTHH:mm:ss.fffK").WithKind(DateTimeKind::Utc);
+    return TimeTools::UTCDateFromString(GetString(reference).value_or("")).WithKind(DateTimeKind::Utc);
 }
 
 void SettingsStore::SetValue(std::string_view reference, std::string value) {

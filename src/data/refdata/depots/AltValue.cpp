@@ -1,4 +1,5 @@
 #include "data/refdata/depots/AltValue.h"
+
 #include "data/refdata/Log.h"
 #include "data/refdata/RecordType.h"
 #include "data/refdata/depots/PackedDocument.h"

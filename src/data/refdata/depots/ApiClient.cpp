@@ -1,24 +1,14 @@
 #include "data/refdata/depots/ApiClient.h"
+
+#include "core/collections/ListExtensions.h"
+#include "core/texts/Utf8.h"
 #include "data/refdata/Log.h"
 #include "engine/values/Json.h"
-
-#include <algorithm>
 
 namespace Com::Tarv::RefData {
 namespace {
 
 constexpr std::string_view manifestPath = "/api/depots/manifest";
-
-std::string LowerCase(std::string text) {
-    std::ranges::transform(text, text.begin(), [](char c) { return c >= 'A' && c <= 'Z' ? char(c - 'A' + 'a') : c; });
-    return text;
-}
-
-std::string Joined(std::vector<std::string> const& texts) {
-    std::string all;
-    for (auto const& text : texts) all += (all.empty() ? "" : ",") + text;
-    return all;
-}
 
 std::optional<GetManifestResponse> ReadManifest(HttpResponse const& response) {
     auto const request = "GET '" + std::string(manifestPath) + "'";
@@ -42,7 +32,7 @@ GetManifestResponse GetManifestResponse::Parse(std::string_view json) {
     if (auto const& buildId = answer["buildId"]; buildId.IsText()) manifest.BuildId = buildId.AsText();
     for (auto const& depot : answer["depots"].Items()) {
         manifest.Depots.push_back(
-            {depot["reference"].AsText(), depot["url"].AsText(), LowerCase(depot["checksum"].AsText())});
+            {depot["reference"].AsText(), depot["url"].AsText(), Utf8::ToLower(depot["checksum"].AsText())});
         if (!IsFileName(manifest.Depots.back().Checksum))
             throw InvalidFormat("Not a checksum: \"" + manifest.Depots.back().Checksum + "\"");
     }
@@ -52,7 +42,7 @@ GetManifestResponse GetManifestResponse::Parse(std::string_view json) {
 void ApiClient::GetDepotManifest(std::vector<std::string> const& depotReferences,
                                  std::function<void(GetManifestResponse const&)> onSuccess,
                                  std::function<void()> onFailure) {
-    Request({.Address = std::string(manifestPath) + "?depotReferences=" + Joined(depotReferences),
+    Request({.Address = std::string(manifestPath) + "?depotReferences=" + ListExtensions::Join(depotReferences, ","),
              .Headers = {{"Accept", "application/json"}, {"Content-Type", "application/json"}}},
             [=](HttpResponse const& response) {
                 if (auto const manifest = ReadManifest(response))

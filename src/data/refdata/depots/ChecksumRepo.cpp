@@ -1,4 +1,5 @@
 #include "data/refdata/depots/ChecksumRepo.h"
+
 #include "data/refdata/Log.h"
 #include "engine/services/DataFolder.h"
 #include "engine/services/SafeFile.h"

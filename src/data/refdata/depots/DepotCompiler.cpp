@@ -1,5 +1,7 @@
 #include "data/refdata/depots/DepotCompiler.h"
-#include "core/time/DateTime.h"
+
+#include "core/texts/StringExtensions.h"
+#include "core/time/TimeTools.h"
 #include "data/refdata/DepotReferences.h"
 #include "data/refdata/IStore.h"
 #include "data/refdata/RecordType.h"
@@ -122,9 +124,8 @@ private:
     }
 
     void PackDate(DateTime date) {
-        static constexpr int64_t unixEpoch = 62'135'596'800;
         timespec time{};
-        time.tv_sec = date.Ticks() / 10'000'000 - unixEpoch;
+        time.tv_sec = DateTimeExtensions::SecondsSinceEpoch(date.WithKind(DateTimeKind::Utc));
         time.tv_nsec = date.Ticks() % 10'000'000 * 100;
         packer.pack(time);
     }
@@ -141,6 +142,9 @@ private:
     KnownNames const& known;
 };
 
+// "gift_box" for GiftBox: what its file is called.
+std::string SourceName(IStore const& store) { return StringExtensions::Underscore(store.Model().name); }
+
 Json TextIn(std::string const& language, Json const& texts) {
     auto const* text = texts.Find(language);
     if (!text && language == "en_IN") text = texts.Find("en");
@@ -156,7 +160,7 @@ Json InLanguage(std::string const& language, RecordType const& model, Json row) 
             row.Set(column.name, TextIn(language, row[column.name]));
     if (!model.Find(textColumn)) return row;
     auto const text = TextIn(language, row);
-    for (auto name : {"de", "en_IN", "es", "hi", "ru"}) row.Remove(name);
+    for (auto each : DepotReferences::Languages) row.Remove(each);
     row.Set(textColumn, text);
     return row;
 }
@@ -206,7 +210,7 @@ std::map<std::string, std::string> DepotCompiler::Compile(SourceRows const& rows
     CollectNames(rows);
     std::map<std::string, std::string> depots;
     for (auto const* store : stores) {
-        auto const found = rows.find(DepotReferences::SnakeName(store->Model().name));
+        auto const found = rows.find(SourceName(*store));
         for (auto const& depot : store->DepotReferences())
             depots[depot] =
                 CompileDepot(store->Model(), depot, found == rows.end() ? std::vector<SourceRow>() : found->second);
@@ -216,8 +220,7 @@ std::map<std::string, std::string> DepotCompiler::Compile(SourceRows const& rows
 
 void DepotCompiler::CollectNames(SourceRows const& rows) {
     for (auto const& [name, modelRows] : rows) {
-        auto const store = std::ranges::find(
-            stores, name, [](IStore const* each) { return DepotReferences::SnakeName(each->Model().name); });
+        auto const store = std::ranges::find_if(stores, [&](IStore const* each) { return SourceName(*each) == name; });
         if (store == stores.end()) {
             AddError(modelRows.front(), "There is no model \"" + name + "\"");
             continue;

@@ -1,4 +1,5 @@
 #include "data/refdata/depots/DepotFileManager.h"
+
 #include "data/refdata/Log.h"
 #include "engine/services/Crypto.h"
 #include "engine/services/DataFolder.h"

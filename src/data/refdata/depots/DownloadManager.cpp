@@ -1,4 +1,5 @@
 #include "data/refdata/depots/DownloadManager.h"
+
 #include "data/refdata/Log.h"
 
 #include <utility>

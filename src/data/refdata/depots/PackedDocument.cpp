@@ -1,4 +1,5 @@
 #include "data/refdata/depots/PackedDocument.h"
+
 #include "core/Failures.h"
 
 #include <lz4.h>

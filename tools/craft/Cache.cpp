@@ -1,4 +1,5 @@
 #include "craft/Cache.h"
+
 #include "craft/Failure.h"
 #include <array>
 #include <atomic>

@@ -1,4 +1,5 @@
 #include "craft/Process.h"
+
 #include "craft/Failure.h"
 #include <atomic>
 #include <charconv>

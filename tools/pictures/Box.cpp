@@ -1,4 +1,5 @@
 #include "Box.h"
+
 #include <cmath>
 #include <numbers>
 #include <sstream>

@@ -1,4 +1,5 @@
 #include "IconSets.h"
+
 #include "Row.h"
 #include <fstream>
 #include <nlohmann/json.hpp>

@@ -1,4 +1,5 @@
 #include "Image.h"
+
 #include "craft/Failure.h"
 #include <algorithm>
 #include <png.h>

@@ -1,4 +1,5 @@
 #include "Painter.h"
+
 #include "Image.h"
 #include <fstream>
 #include <sstream>

@@ -1,4 +1,5 @@
 #include "Row.h"
+
 #include <algorithm>
 
 XmlFile::XmlFile(std::string where)

@@ -1,4 +1,5 @@
 #include "Sprite.h"
+
 #include <algorithm>
 #include <cmath>
 #include <filesystem>

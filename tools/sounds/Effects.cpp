@@ -1,4 +1,5 @@
 #include "Effects.h"
+
 #include "craft/Process.h"
 #include <filesystem>
 #include <sstream>

@@ -1,4 +1,5 @@
 #include "Score.h"
+
 #include "craft/Process.h"
 #include <algorithm>
 #include <cmath>

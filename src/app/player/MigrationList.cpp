@@ -1,4 +1,5 @@
 #include "data/local/Migrations.h"
+
 #include "match/questions/QuestionStore.h"
 
 namespace {

@@ -1,4 +1,5 @@
 #include "app/refdata/RefDataConfig.h"
+
 #include "app/refdata/Stores.h"
 #include "core/web/ServiceConfig.h"
 #include "data/targeting/ABAssignments.h"

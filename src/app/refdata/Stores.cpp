@@ -1,4 +1,5 @@
 #include "app/refdata/Stores.h"
+
 #include "data/refdata/Models.h"
 #include "data/refdata/ReferenceStore.h"
 

@@ -1,4 +1,5 @@
 #include "data/targeting/ABAssignments.h"
+
 #include "engine/services/CrashReporter.h"
 #include "engine/services/DataFolder.h"
 #include "engine/services/Log.h"

@@ -1,4 +1,5 @@
 #include "engine/assets/Registered.h"
+
 #include "engine/assets/Sprites.h"
 #include "engine/assets/Tables.h"
 #include "engine/assets/Template.h"

@@ -1,4 +1,5 @@
 #include "data/refdata/StoreSource.h"
+
 #include "events/records/DynamicCriteria.h"
 #include "events/records/DynamicEvent.h"
 #include "events/records/EventInfoData.h"

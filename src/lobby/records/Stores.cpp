@@ -1,4 +1,5 @@
 #include "data/refdata/StoreSource.h"
+
 #include "lobby/records/FasterAnimationSettings.h"
 #include "lobby/records/LobbyCarouselPriority.h"
 

@@ -1,4 +1,5 @@
 #include "data/refdata/StoreSource.h"
+
 #include "match/records/AskCrowdCorrectRate.h"
 #include "match/records/BetScale.h"
 #include "match/records/CommunityReportButtonOptions.h"

@@ -1,4 +1,5 @@
 #include "core/numbers/Numbers.h"
+
 #include "data/settings/ABTests.h"
 #include "rewards/AltRewardHelper.h"
 #include "rewards/records/Item.h"

@@ -1,4 +1,5 @@
 #include "data/refdata/StoreSource.h"
+
 #include "rewards/records/AlternateReward.h"
 #include "rewards/records/Item.h"
 #include "rewards/records/ItemAmountMultiplier.h"

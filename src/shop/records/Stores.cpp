@@ -1,4 +1,5 @@
 #include "data/refdata/StoreSource.h"
+
 #include "shop/records/HighlightedPurchase.h"
 #include "shop/records/HighlightedPurchaseRules.h"
 #include "shop/records/ItemProducer.h"

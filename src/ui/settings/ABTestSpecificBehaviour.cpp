@@ -1,4 +1,5 @@
 #include "ui/settings/ABTestSpecificBehaviour.h"
+
 #include "data/settings/ABTests.h"
 #include "data/settings/SettingsStore.h"
 #include "engine/assets/Registered.h"

@@ -1,4 +1,5 @@
 #include "data/refdata/StoreSource.h"
+
 #include "events/bingo/records/BingoGoalEvent.h"
 
 template class ReferenceStore<Model::BingoGoalEvent>;

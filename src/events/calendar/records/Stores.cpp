@@ -1,4 +1,5 @@
 #include "data/refdata/StoreSource.h"
+
 #include "events/calendar/records/Calendar.h"
 
 template class ReferenceStore<Model::Calendar>;

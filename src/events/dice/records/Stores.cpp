@@ -1,4 +1,5 @@
 #include "data/refdata/StoreSource.h"
+
 #include "events/dice/records/DiceEvent.h"
 
 template class ReferenceStore<Model::DiceEvent>;

@@ -1,4 +1,5 @@
 #include "data/refdata/StoreSource.h"
+
 #include "events/experditions/records/Experdition.h"
 
 template class ReferenceStore<Model::Experdition>;

@@ -1,4 +1,5 @@
 #include "data/refdata/StoreSource.h"
+
 #include "events/flash/records/FlashEventBonus.h"
 
 template class ReferenceStore<Model::FlashEventSoftCurrencyBonus>;

@@ -1,4 +1,5 @@
 #include "data/refdata/StoreSource.h"
+
 #include "events/giftboxes/records/FreeGiftBox.h"
 #include "events/giftboxes/records/GiftBox.h"
 

@@ -1,4 +1,5 @@
 #include "data/refdata/StoreSource.h"
+
 #include "events/leagues/records/Leaderboard.h"
 #include "events/leagues/records/League.h"
 

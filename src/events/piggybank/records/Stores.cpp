@@ -1,4 +1,5 @@
 #include "data/refdata/StoreSource.h"
+
 #include "events/piggybank/records/PiggyBank.h"
 
 template class ReferenceStore<Model::PiggyBank>;

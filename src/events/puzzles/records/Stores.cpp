@@ -1,4 +1,5 @@
 #include "data/refdata/StoreSource.h"
+
 #include "events/puzzles/records/SetLto.h"
 
 template class ReferenceStore<Model::SetLto>;

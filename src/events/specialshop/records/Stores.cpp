@@ -1,4 +1,5 @@
 #include "data/refdata/StoreSource.h"
+
 #include "events/specialshop/records/SpecialShopEvent.h"
 
 template class ReferenceStore<Model::SpecialShopEvent>;

@@ -1,4 +1,5 @@
 #include "data/refdata/StoreSource.h"
+
 #include "events/spinners/records/HighlightedSpinner.h"
 
 template class ReferenceStore<Model::HighlightedSpinner>;

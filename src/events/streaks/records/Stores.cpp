@@ -1,4 +1,5 @@
 #include "data/refdata/StoreSource.h"
+
 #include "events/streaks/records/EarlyEngagementEvent.h"
 #include "events/streaks/records/GemBashEvent.h"
 #include "events/streaks/records/GiftBoxStreakEvent.h"

@@ -1,4 +1,5 @@
 #include "data/refdata/StoreSource.h"
+
 #include "lobby/experts/records/EquippableItem.h"
 #include "lobby/experts/records/Expert.h"
 

@@ -1,4 +1,5 @@
 #include "data/refdata/StoreSource.h"
+
 #include "lobby/features/records/Feature.h"
 
 template class ReferenceStore<Model::Feature>;

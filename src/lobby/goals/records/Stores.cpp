@@ -1,4 +1,5 @@
 #include "data/refdata/StoreSource.h"
+
 #include "lobby/goals/records/Achievement.h"
 #include "lobby/goals/records/Goal.h"
 #include "lobby/goals/records/GoalPlacement.h"

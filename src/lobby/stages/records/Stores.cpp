@@ -1,4 +1,5 @@
 #include "data/refdata/StoreSource.h"
+
 #include "lobby/stages/records/Level.h"
 #include "lobby/stages/records/LockedStage.h"
 #include "lobby/stages/records/Stage.h"

@@ -1,4 +1,5 @@
 #include "data/refdata/StoreSource.h"
+
 #include "match/questions/records/FtueQuestions.h"
 
 template class ReferenceStore<Model::FtueChooseCategoriesQuestion>;

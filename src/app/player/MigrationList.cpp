@@ -1,5 +1,4 @@
 #include "data/local/Migrations.h"
-
 #include "match/questions/QuestionStore.h"
 
 namespace {

@@ -1,5 +1,4 @@
 #include "app/Quizora.h"
-
 #include "app/player/PlayerStats.h"
 #include "app/player/PlayerStreaksProgress.h"
 #include "app/player/User.h"

@@ -1,5 +1,4 @@
 #include "engine/assets/Registered.h"
-
 #include "engine/assets/Sprites.h"
 #include "engine/assets/Tables.h"
 #include "engine/assets/Template.h"

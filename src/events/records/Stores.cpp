@@ -1,5 +1,4 @@
 #include "data/refdata/StoreSource.h"
-
 #include "events/records/DynamicCriteria.h"
 #include "events/records/DynamicEvent.h"
 #include "events/records/EventInfoData.h"

@@ -1,5 +1,4 @@
 #include "data/refdata/StoreSource.h"
-
 #include "lobby/records/FasterAnimationSettings.h"
 #include "lobby/records/LobbyCarouselPriority.h"
 

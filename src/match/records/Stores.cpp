@@ -1,5 +1,4 @@
 #include "data/refdata/StoreSource.h"
-
 #include "match/records/AskCrowdCorrectRate.h"
 #include "match/records/BetScale.h"
 #include "match/records/CommunityReportButtonOptions.h"

@@ -1,5 +1,6 @@
-#include "core/numbers/Numbers.h"
+#include "rewards/records/ItemAmountWithData.h"
 
+#include "core/numbers/Numbers.h"
 #include "data/settings/ABTests.h"
 #include "rewards/AltRewardHelper.h"
 #include "rewards/records/Item.h"

@@ -1,5 +1,4 @@
 #include "data/refdata/StoreSource.h"
-
 #include "rewards/records/AlternateReward.h"
 #include "rewards/records/Item.h"
 #include "rewards/records/ItemAmountMultiplier.h"

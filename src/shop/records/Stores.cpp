@@ -1,5 +1,4 @@
 #include "data/refdata/StoreSource.h"
-
 #include "shop/records/HighlightedPurchase.h"
 #include "shop/records/HighlightedPurchaseRules.h"
 #include "shop/records/ItemProducer.h"

@@ -1,5 +1,4 @@
 #include "data/settings/SettingsStore.h"
-
 #include "engine/assets/Registered.h"
 
 // Hides its object when a setting is off.

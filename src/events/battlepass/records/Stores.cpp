@@ -1,5 +1,4 @@
 #include "data/refdata/StoreSource.h"
-
 #include "events/battlepass/records/BattlePassDisplay.h"
 #include "events/battlepass/records/BattlePassEvent.h"
 #include "events/battlepass/records/BattlePassPerks.h"

@@ -1,5 +1,4 @@
 #include "data/refdata/StoreSource.h"
-
 #include "events/bingo/records/BingoGoalEvent.h"
 
 template class ReferenceStore<Model::BingoGoalEvent>;

@@ -1,5 +1,4 @@
 #include "data/refdata/StoreSource.h"
-
 #include "events/calendar/records/Calendar.h"
 
 template class ReferenceStore<Model::Calendar>;

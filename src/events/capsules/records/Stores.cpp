@@ -1,5 +1,4 @@
 #include "data/refdata/StoreSource.h"
-
 #include "events/capsules/records/StageVedodovurMachine.h"
 #include "events/capsules/records/VedodovurCost.h"
 #include "events/capsules/records/VedodovurMachine.h"

@@ -1,5 +1,4 @@
 #include "data/refdata/StoreSource.h"
-
 #include "events/collection/records/CollectionEvent.h"
 #include "events/collection/records/CollectionRewards.h"
 #include "events/collection/records/ExpertEventLeaderboard.h"

@@ -1,5 +1,4 @@
 #include "data/refdata/StoreSource.h"
-
 #include "events/dice/records/DiceEvent.h"
 
 template class ReferenceStore<Model::DiceEvent>;

@@ -1,5 +1,4 @@
 #include "data/refdata/StoreSource.h"
-
 #include "events/experditions/records/Experdition.h"
 
 template class ReferenceStore<Model::Experdition>;

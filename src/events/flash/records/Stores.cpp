@@ -1,5 +1,4 @@
 #include "data/refdata/StoreSource.h"
-
 #include "events/flash/records/FlashEventBonus.h"
 
 template class ReferenceStore<Model::FlashEventSoftCurrencyBonus>;

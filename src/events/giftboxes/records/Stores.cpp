@@ -1,5 +1,4 @@
 #include "data/refdata/StoreSource.h"
-
 #include "events/giftboxes/records/FreeGiftBox.h"
 #include "events/giftboxes/records/GiftBox.h"
 

@@ -1,5 +1,4 @@
 #include "data/refdata/StoreSource.h"
-
 #include "events/leagues/records/Leaderboard.h"
 #include "events/leagues/records/League.h"
 

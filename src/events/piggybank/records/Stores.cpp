@@ -1,5 +1,4 @@
 #include "data/refdata/StoreSource.h"
-
 #include "events/piggybank/records/PiggyBank.h"
 
 template class ReferenceStore<Model::PiggyBank>;

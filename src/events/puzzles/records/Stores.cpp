@@ -1,5 +1,4 @@
 #include "data/refdata/StoreSource.h"
-
 #include "events/puzzles/records/SetLto.h"
 
 template class ReferenceStore<Model::SetLto>;

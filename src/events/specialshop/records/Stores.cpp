@@ -1,5 +1,4 @@
 #include "data/refdata/StoreSource.h"
-
 #include "events/specialshop/records/SpecialShopEvent.h"
 
 template class ReferenceStore<Model::SpecialShopEvent>;

@@ -1,5 +1,4 @@
 #include "data/refdata/StoreSource.h"
-
 #include "events/spinners/records/HighlightedSpinner.h"
 
 template class ReferenceStore<Model::HighlightedSpinner>;

@@ -1,5 +1,4 @@
 #include "data/refdata/StoreSource.h"
-
 #include "events/streaks/records/EarlyEngagementEvent.h"
 #include "events/streaks/records/GemBashEvent.h"
 #include "events/streaks/records/GiftBoxStreakEvent.h"

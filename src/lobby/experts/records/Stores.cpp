@@ -1,5 +1,4 @@
 #include "data/refdata/StoreSource.h"
-
 #include "lobby/experts/records/EquippableItem.h"
 #include "lobby/experts/records/Expert.h"
 

@@ -1,5 +1,4 @@
 #include "data/refdata/StoreSource.h"
-
 #include "lobby/goals/records/Achievement.h"
 #include "lobby/goals/records/Goal.h"
 #include "lobby/goals/records/GoalPlacement.h"

@@ -1,5 +1,4 @@
 #include "data/refdata/StoreSource.h"
-
 #include "lobby/stages/records/Level.h"
 #include "lobby/stages/records/LockedStage.h"
 #include "lobby/stages/records/Stage.h"

@@ -1,5 +1,4 @@
 #include "data/refdata/StoreSource.h"
-
 #include "match/questions/records/FtueQuestions.h"
 
 template class ReferenceStore<Model::FtueChooseCategoriesQuestion>;

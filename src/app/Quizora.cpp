@@ -7,8 +7,10 @@
 #include "data/local/Database.h"
 #include "data/local/Migrations.h"
 #include "data/local/PlayerDataHelper.h"
+#include "data/local/UserDataStore.h"
 #include "data/refdata/RefDataService.h"
 #include "data/settings/SettingsStore.h"
+#include "data/sync/RemotePlayerDataManager.h"
 #include "data/targeting/ABAssignments.h"
 #include "services/language/LocaleManager.h"
 #include "services/language/records/LocaleSettings.h"
@@ -24,6 +26,8 @@ void Quizora::SetUp() {
     RegionSettingsStore::Load();
     TranslationStore::Load();
     SettingsStore::Load();
+    UserDataStore::Load();
+    RemotePlayerDataManager::Initialize(UserDataStore::GetString(RemotePlayerDataManager::INVENTORY_TOKEN, ""));
 }
 
 void Quizora::InitializePreRefAndPlayerDataServices() {

@@ -37,7 +37,7 @@ protected:
     void Open(TempFolder const& device, char const* player = "anna") {
         game.reset();
         game = std::make_unique<LoadedGame>("{}", device.Path());
-        Remote::Initialize(UserDataStore::GetString("inventory_token", ""));
+        Remote::Initialize(UserDataStore::GetString(Remote::INVENTORY_TOKEN, ""));
         SignIn(player);
     }
     void SignIn(std::string const& player) {
@@ -98,7 +98,7 @@ TEST_F(SyncTest, ProgressFollowsTheAccount) {
     game.reset();
     game = std::make_unique<LoadedGame>("{}", phone.Path());
     Give("soft_currency", 5000);
-    Remote::Initialize(UserDataStore::GetString("inventory_token", ""));
+    Remote::Initialize(UserDataStore::GetString(Remote::INVENTORY_TOKEN, ""));
     RemoteDataUpdater::UploadPlayerData([] { FAIL() << "An old token was accepted"; });
     Frames(50);
     SignIn("anna");

@@ -28,67 +28,23 @@ struct Store {
     void (*Unload)();
 };
 
-// Some loads write rows, so the order is fixed. A line becomes live with its store: take its comment sign away.
+// Some loads write rows that others read, so the order is fixed.
 constexpr Store stores[]{
     {PlayerAchievementStore::Load, PlayerAchievementStore::Unload},
     {PlayerMetaGoalStore::Load, PlayerMetaGoalStore::Unload},
     {PlayerItemStore::Load, PlayerItemStore::Unload},
-    // {GiftBoxCellStore::Load, GiftBoxCellStore::Unload},
     {UserDataStore::Load, UserDataStore::Unload},
-    // {PlayerExpertStore::Load, PlayerExpertStore::Unload},
     {MailboxMessageStore::Load, MailboxMessageStore::Unload},
-    // {Model::PlayerRewardTrackStore::Load, [] {}}, // unloads further down
-    // {Model::PlayerBattlePassStore::Load, [] {}},
     {PlayerGoalStore::Load, PlayerGoalStore::Unload},
     {PlayerStats::Load, PlayerStats::Unload},
-    // {FeatureManager::Load, FeatureManager::Unload},
-    // {PlayerOfferStore::Load, PlayerOfferStore::Unload},
-    // {OfferManager::Load, OfferManager::Unload},
-    // {PlayerEventProgressStore::Load, PlayerEventProgressStore::Unload},
     {Model::PvpData::Load, Model::PvpData::Unload},
-    // {PlayerStageDataManager::Load, PlayerStageDataManager::Unload},
     {RatingPromptTracker::Load, RatingPromptTracker::Unload},
-    // {Utilities::RatingPrompt::RatingPromptRuleSet::Load, Utilities::RatingPrompt::RatingPromptRuleSet::Unload},
     {QuestionStore::Load, QuestionStore::Unload},
     {FtueEventScheduler::Load, FtueEventScheduler::Unload},
-    // {Model::EquippedItems::Load, Model::EquippedItems::Unload},
-    // {Model::PlayerRivalEventProgress::Load, Model::PlayerRivalEventProgress::Unload},
-    // {PlayerShopEventStockStore::Load, PlayerShopEventStockStore::Unload},
     {PlayerStreaksProgress::Load, PlayerStreaksProgress::Unload},
-    // {Model::PlayerVIPTracker::Load, Model::PlayerVIPTracker::Unload},
-    // {Model::FreeGiftboxStreak::Load, Model::FreeGiftboxStreak::Unload},
-    // {Model::CosmeticItemSources::Load, Model::CosmeticItemSources::Unload},
     {Model::GiftBoxForcedDrawTracker::Load, Model::GiftBoxForcedDrawTracker::Unload},
-    // {Model::PlayerNotificationVariantTracker::Load, Model::PlayerNotificationVariantTracker::Unload},
-    // {Model::AdTracker::Load, Model::AdTracker::Unload},
-    // {Model::PlayerVIPTargetedMessagingTracker::Load, Model::PlayerVIPTargetedMessagingTracker::Unload},
-    // {PlayerVedodovurMachineStore::Load, PlayerVedodovurMachineStore::Unload},
     {Model::PlayerChooseQuestionCategories::Load, Model::PlayerChooseQuestionCategories::Unload},
     {PlayerCollectionEventSegmentationStore::Load, PlayerCollectionEventSegmentationStore::Unload},
-    // {PlayerDynamicEventSegmentationStore::Load, PlayerDynamicEventSegmentationStore::Unload},
-    // {Model::PlayerDiceEvent::Store::Load, Model::PlayerDiceEvent::Store::Unload},
-    // {Model::PlayerSpecialShopEvent::Store::Load, Model::PlayerSpecialShopEvent::Store::Unload},
-    // {Model::PlayerMiniChallengeTracker::Load, Model::PlayerMiniChallengeTracker::Unload},
-    // {Model::PlayerItemProducerStore::Load, Model::PlayerItemProducerStore::Unload},
-    // {EventPlayerExperditionStore::Load, EventPlayerExperditionStore::Unload},
-    // {Model::PlayerHighlightedPurchaseStore::Load, Model::PlayerHighlightedPurchaseStore::Unload},
-    // {Model::PlayerGiftboxStreakEventProgressStore::Load, Model::PlayerGiftboxStreakEventProgressStore::Unload},
-    // {PlayerExpertEventLeaderboardSupportDataStore::Load, PlayerExpertEventLeaderboardSupportDataStore::Unload},
-    // {Model::PlayerFreeGiftboxInitialBoxes::Load, Model::PlayerFreeGiftboxInitialBoxes::Unload},
-    // {Model::PlayerHighlightedSpinnerStore::Load, Model::PlayerHighlightedSpinnerStore::Unload},
-    // {Model::PlayerGemBashEventProgressStore::Load, Model::PlayerGemBashEventProgressStore::Unload},
-    // {PlayerLastSelectedHardCurrencyBetStore::Load, PlayerLastSelectedHardCurrencyBetStore::Unload},
-    // {Model::PlayerEarlyEngagementEventProgressStore::Load, Model::PlayerEarlyEngagementEventProgressStore::Unload},
-    // {Model::PlayerBingoGoalEventProgressStore::Load, Model::PlayerBingoGoalEventProgressStore::Unload},
-    // {Model::PlayerBingoGoalEventGoalProgressStore::Load, Model::PlayerBingoGoalEventGoalProgressStore::Unload},
-    // {Model::PlayerFirstPurchaseBonusStore::Load, Model::PlayerFirstPurchaseBonusStore::Unload},
-    // {Model::PlayerStampCardStore::Load, Model::PlayerStampCardStore::Unload},
-    // {[](bool) {}, Model::PlayerBattlePassStore::Unload},
-    // {[](bool) {}, Model::PlayerRewardTrackStore::Unload},
-    // {Model::PlayerDynamicCriteriaStore::Load, Model::PlayerDynamicCriteriaStore::Unload},
-    // {Model::PlayerLockedStageStore::Load, Model::PlayerLockedStageStore::Unload},
-    // {Model::PlayerStepUpOfferStore::Load, Model::PlayerStepUpOfferStore::Unload},
-    // {Services::Inbox::PlayerInboxReadMessageStore::Load, Services::Inbox::PlayerInboxReadMessageStore::Unload},
 };
 
 bool allLoaded = false;
@@ -123,17 +79,12 @@ bool AllLoaded() { return allLoaded; }
 void SetupPlayerDataReliantServices(bool force) {
     if (!allLoaded || (Quizora::User && !force)) return;
     // The order is fixed here, too.
-    // AssetBundles::AssetBundleManager::Initialize();
     Quizora::User =
         std::make_shared<Model::User>([](auto const&... movement) { PlayerDataEvents::Transaction(movement...); });
-    // EventService::Initialize();
     PlayerMetaGoalHelper::Initialize();
-    // PlayerAchievementHelper::GrantRetroactiveProgress(*Quizora::User);
     Model::PvpData::ValidateWinRateByStage();
     if (auto const stage = StageUnlockHelper::GetUserLastUnlockedStage())
         PlayerGoalStore::FixBrokenStageReferences(stage->Reference);
-    // OfferHelper::PrepareAllContentForOffers();
-    // Services::Iap::QzoIapService::Instance().SetUp();
 }
 
 void Wipe() {

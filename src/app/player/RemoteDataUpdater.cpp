@@ -33,8 +33,6 @@ using Com::Tarv::Trebbit::ABAssignment;
 namespace RemoteDataUpdater {
 namespace {
 
-constexpr char const* INVENTORY_TOKEN = "inventory_token";
-
 bool refDataUpdateInProgress = false;
 bool deleteInProgress = false;
 // What the branches of a sign-in bring along for its end.
@@ -46,7 +44,7 @@ void MarkAsNewPlayer() {
     UserDataStore::Set(Model::User::START_DATE_KEY, createdAtDate);
 }
 
-void StoreInventoryToken() { UserDataStore::Set(INVENTORY_TOKEN, Remote::InventoryToken(), false); }
+void StoreInventoryToken() { UserDataStore::Set(Remote::INVENTORY_TOKEN, Remote::InventoryToken(), false); }
 
 // A text that is no number changes nothing.
 void SetPlayerStatsPredictedSegment(PlayerStats& stats, std::string const& text) {

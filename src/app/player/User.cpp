@@ -7,6 +7,7 @@
 #include "core/numbers/Numbers.h"
 #include "core/time/QzoSystemTime.h"
 #include "data/local/UserDataStore.h"
+#include "match/questions/PlayerChooseQuestionCategories.h"
 #include "match/records/PowerUp.h"
 #include "rewards/PlayerItemStore.h"
 
@@ -30,7 +31,10 @@ GrantRule const* RuleFor(Item::Types type) {
 
 User::User(ItemUpdate::Listener itemUpdated) {
     if (itemUpdated) OnItemUpdate.Add(std::move(itemUpdated));
-    if (FirstTimePlaying()) SetDefaultValues();
+    if (FirstTimePlaying()) {
+        SetDefaultValues();
+        StoreInitialDataForChooseCategories();
+    }
     UpdateCurrentLevel(TotalXp());
     MigrateLevelProgressionIfCurveChanged();
 }
@@ -45,6 +49,11 @@ void User::SetDefaultValues() {
         OnItemUpdate.Raise(item->Reference, item->InitialValue, 0, data);
     }
     UserDataStore::Set(INITIAL_VALUES_SET, true);
+}
+
+void User::StoreInitialDataForChooseCategories() {
+    if (auto const categories = PlayerChooseQuestionCategories::Instance())
+        categories->SetupChooseCategoriesStateForNewUser();
 }
 
 std::int64_t User::ItemCount(std::string const& itemReference) const {

@@ -72,6 +72,7 @@ public:
 
 private:
     void SetDefaultValues();
+    void StoreInitialDataForChooseCategories();
 
     void OnXpGrant(std::int64_t newTotal, std::string const& source);
     void StoreXPData() const;

@@ -10,7 +10,8 @@
 
 namespace RemotePlayerDataManager {
 
-// The token of this device's data as it was stored, empty for a new player.
+// The token of this device's data as it was stored under this key, empty for a new player.
+inline constexpr char const* INVENTORY_TOKEN = "inventory_token";
 void Initialize(std::string const& token);
 std::string const& InventoryToken();
 void SetInventoryTokenNull();

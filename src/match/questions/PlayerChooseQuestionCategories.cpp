@@ -22,6 +22,7 @@ void PlayerChooseQuestionCategories::Load(bool force) {
 void PlayerChooseQuestionCategories::Unload() { instance = nullptr; }
 
 void PlayerChooseQuestionCategories::SetupChooseCategoriesStateForNewUser() {
+    FtueChooseCategoriesQuestionStore::Load();
     bool const mayChoose =
         ABTests::IsActive(ABTests::FTUE_CHOOSE_CATEGORIES_V2) && FtueChooseCategoriesQuestionStore::Count() > 0;
     SetState(mayChoose ? 0 : 1, mayChoose ? 1 : 0);

@@ -1,26 +1,9 @@
 #include "core/texts/Language.h"
 
-namespace {
+static Language::Source source;
 
-Language::Source& Supplied() {
-    static Language::Source source;
-    return source;
-}
-}
+std::string Language::Translate(std::string_view key) { return source.Translate ? source.Translate(key) : "#N/A"; }
+std::string Language::Key() { return source.Key ? source.Key() : "en"; }
+std::string Language::Region() { return source.Region ? source.Region() : ""; }
 
-std::string Language::Translate(std::string_view key) {
-    auto const& translate = Supplied().Translate;
-    return translate ? translate(key) : "#N/A";
-}
-
-std::string Language::Key() {
-    auto const& key = Supplied().Key;
-    return key ? key() : "en";
-}
-
-std::string Language::Region() {
-    auto const& region = Supplied().Region;
-    return region ? region() : "";
-}
-
-void Language::Supply(Source source) { Supplied() = std::move(source); }
+void Language::Supply(Source newSource) { source = std::move(newSource); }

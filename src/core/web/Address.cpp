@@ -1,6 +1,7 @@
 #include "core/web/Address.h"
 
 #include "core/texts/StringExtensions.h"
+#include "engine/values/Json.h"
 
 #include <curl/curl.h>
 
@@ -24,6 +25,11 @@ std::string Part(Url const& url, CURLUPart part, unsigned flags = 0) {
 }
 }
 
+bool Address::IsWhole(std::string_view address) {
+    auto const scheme = address.find("://");
+    return scheme != address.npos && address.find_first_of("/?") > scheme;
+}
+
 Address::Parts Address::Parse(std::string const& address) {
     Url const url = Opened(address);
     if (!url) throw InvalidFormat("\"" + address + "\" is no address.");
@@ -42,6 +48,13 @@ std::string Address::FormEncoded(std::string_view text) {
     std::string encoded = escaped.get();
     StringExtensions::ReplaceAll(encoded, "%20", "+");
     return encoded;
+}
+
+std::string Address::Query(Json const& members, std::string (*textOf)(Json const& value)) {
+    std::string query;
+    for (auto const& [name, value] : members.Members())
+        if (!value.IsNull()) query += (query.empty() ? "" : "&") + FormEncoded(name) + "=" + FormEncoded(textOf(value));
+    return query;
 }
 
 bool Address::KeepsSecrets(std::string const& address) {

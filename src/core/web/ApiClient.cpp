@@ -1,5 +1,6 @@
 #include "core/web/ApiClient.h"
 
+#include "core/collections/ListExtensions.h"
 #include "core/device/DeviceInformation.h"
 #include "core/texts/Utf8.h"
 #include "core/web/Address.h"
@@ -11,8 +12,6 @@
 
 namespace Com::Tarv::ApiClient {
 namespace {
-
-bool IsAbsolute(std::string_view address) { return address.starts_with("http://") || address.starts_with("https://"); }
 
 // "https://host:port" of an address.
 std::string_view Origin(std::string_view address) { return address.substr(0, address.find_first_of("/?#", 8)); }
@@ -42,19 +41,7 @@ std::string SanitizedHeaderValue(std::string_view value) {
 
 std::string QueryValue(Json const& value) {
     if (value.IsText()) return value.AsText();
-    if (!value.IsArray()) return value.Write();
-    std::string joined;
-    for (auto const& item : value.Items()) joined += (joined.empty() ? "" : ",") + QueryValue(item);
-    return joined;
-}
-
-std::string Query(Json const& data) {
-    std::string query;
-    for (auto const& [name, value] : data.Members())
-        if (!value.IsNull())
-            query += (query.empty() ? "?" : "&") + Address::FormEncoded(name) + "=" +
-                     Address::FormEncoded(QueryValue(value));
-    return query;
+    return value.IsArray() ? ListExtensions::Join(value.Items(), ",", QueryValue) : value.Write();
 }
 
 // One request with all its attempts. It lives until the caller has heard of it.
@@ -79,7 +66,7 @@ private:
         static std::string const userAgent = ServicesPlugin::Device().UserAgent();
         HttpRequest attempt = request;
         auto const base = config->GetBaseUrl();
-        if (!IsAbsolute(attempt.Address)) attempt.Address = Joined(base, attempt.Address);
+        if (!Address::IsWhole(attempt.Address)) attempt.Address = Joined(base, attempt.Address);
         attempt.TimeoutSeconds = config->GetTimeoutSeconds();
 
         attempt.Headers = {{"User-Agent", SanitizedHeaderValue(userAgent)}};
@@ -119,7 +106,10 @@ private:
 
 HttpRequest RequestWithData(std::string method, std::string path, Json const& data) {
     bool const hasBody = method == "POST" || method == "PUT";
-    if (!hasBody) return {.Method = std::move(method), .Address = std::move(path) + Query(data)};
+    if (!hasBody) {
+        std::string const query = Address::Query(data, QueryValue);
+        return {.Method = std::move(method), .Address = std::move(path) + (query.empty() ? "" : "?" + query)};
+    }
     return {.Method = std::move(method),
             .Address = std::move(path),
             .Headers = {{"Content-Type", "application/json"}},

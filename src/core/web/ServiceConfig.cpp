@@ -1,16 +1,11 @@
 #include "core/web/ServiceConfig.h"
 
-namespace {
-ServiceConfig::Backend& Current() {
-    static ServiceConfig::Backend backend;
-    return backend;
-}
-}
+static ServiceConfig::Backend backend;
 
-void ServiceConfig::Connect(Backend backend) { Current() = std::move(backend); }
+void ServiceConfig::Connect(Backend newBackend) { backend = std::move(newBackend); }
 
-std::string ServiceConfig::GetBaseUrl() { return Current().Host + path; }
+std::string ServiceConfig::GetBaseUrl() { return backend.Host + path; }
 
 std::optional<std::string> ServiceConfig::GetAuthorizationToken() {
-    return Current().AccessToken ? Current().AccessToken() : "";
+    return backend.AccessToken ? backend.AccessToken() : "";
 }

@@ -12,15 +12,13 @@ using namespace Tarv::Library::Web;
 
 namespace {
 
-bool IsFullUrl(std::string_view pathOrUrl) { return pathOrUrl.find("://") != std::string_view::npos; }
-
 std::string WithoutSlashes(std::string text) {
     while (text.ends_with('/')) text.pop_back();
     return text;
 }
 
 std::string NormalizeBaseHost(std::string_view baseHost) {
-    return (IsFullUrl(baseHost) ? "" : "http://") + WithoutSlashes(std::string(baseHost)) + "/";
+    return (Address::IsWhole(baseHost) ? "" : "http://") + WithoutSlashes(std::string(baseHost)) + "/";
 }
 
 std::string_view EnsureRelative(std::string_view path) {
@@ -28,18 +26,10 @@ std::string_view EnsureRelative(std::string_view path) {
     return path;
 }
 
-std::string QueryString(Json const& parameters) {
-    std::string query;
-    for (auto const& [name, value] : parameters.Members())
-        if (!value.IsNull())
-            query += (query.empty() ? "" : "&") + Address::FormEncoded(name) + "=" +
-                     Address::FormEncoded(Tarv::Core::JSONHelper::TextOf(value));
-    return query;
-}
-
 void AddQueryString(std::string& path, Json const& parameters) {
     if (parameters.IsNull() || parameters.Size() == 0) return;
-    path += (path.find('?') == std::string::npos ? "?" : "&") + QueryString(parameters);
+    path +=
+        (path.find('?') == std::string::npos ? "?" : "&") + Address::Query(parameters, Tarv::Core::JSONHelper::TextOf);
 }
 
 std::string SignatureDate(DateTime time) {
@@ -63,7 +53,7 @@ TarvRequest::TarvRequest(std::string_view baseHost, std::string pathOrUrl, TarvR
 
 void TarvRequest::ParseAddressParts(std::string_view baseHost) {
     Address::Parts const parts =
-        Address::Parse(IsFullUrl(path) ? path : NormalizeBaseHost(baseHost).append(EnsureRelative(path)));
+        Address::Parse(Address::IsWhole(path) ? path : NormalizeBaseHost(baseHost).append(EnsureRelative(path)));
     url = WithoutSlashes(parts.Whole);
     signedPath = WithoutSlashes(parts.Path);
 }

@@ -16,7 +16,7 @@ std::string backendHost;
 
 // The player's token is for the game's own services, and for the one that forgets a player.
 bool MayHaveToken(std::string const& endpointUrl) {
-    if (endpointUrl.find("://") == std::string::npos) return true;
+    if (!Address::IsWhole(endpointUrl)) return true;
     auto const host = Address::HostOf(endpointUrl);
     return !host.empty() &&
            (host == Address::HostOf(backendHost) ||

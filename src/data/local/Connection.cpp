@@ -1,5 +1,6 @@
 #include "data/local/Connection.h"
 
+#include "core/numbers/Numbers.h"
 #include "data/local/DatabaseFailures.h"
 
 #include <sqlite3.h>
@@ -7,8 +8,8 @@
 namespace Com::Tarv::Sqlite {
 namespace {
 
-constexpr int WaitForOthersMs = 5000;
-constexpr std::size_t MostPreparedStatements = 100;
+constexpr int waitForOthersMs = 5000;
+constexpr std::size_t mostPreparedStatements = 100;
 
 [[noreturn]] void Fail(sqlite3* connection, std::string_view doing) {
     throw SqliteError(std::string(sqlite3_errmsg(connection)) + ": " + std::string(doing),
@@ -16,11 +17,10 @@ constexpr std::size_t MostPreparedStatements = 100;
 }
 
 Value const& ValueFor(char const* parameter, Command const& command) {
-    std::string_view const name = parameter ? parameter : "";
-    if (name.size() < 2 || name[1] < '0' || name[1] > '9') return command.Named;
-    std::size_t index = 0;
-    std::from_chars(name.data() + 1, name.data() + name.size(), index);
-    if (index < command.Values.size()) return command.Values[index];
+    std::string_view const name = parameter ? parameter : "@";
+    auto const index = ReadNumber<std::size_t>(name.substr(1));
+    if (!index) return command.Named;
+    if (*index < command.Values.size()) return command.Values[*index];
     throw InvalidArgument("There is no value for the parameter " + std::string(name) + " of: " + command.Sql);
 }
 
@@ -64,7 +64,7 @@ Connection::Connection(std::filesystem::path const& file) {
     int const result = sqlite3_open_v2(file.c_str(), &made, mode, nullptr);
     connection.reset(made, sqlite3_close_v2);
     if (result != SQLITE_OK) Fail(made, "opening " + file.string());
-    sqlite3_busy_timeout(made, WaitForOthersMs);
+    sqlite3_busy_timeout(made, waitForOthersMs);
 }
 
 void Connection::Execute(std::string const& script) {
@@ -104,7 +104,7 @@ std::shared_ptr<sqlite3_stmt> const& Connection::Prepared(std::string const& sql
     if (sqlite3_prepare_v3(connection.get(), sql.data(), static_cast<int>(sql.size()), SQLITE_PREPARE_PERSISTENT, &made,
                            nullptr) != SQLITE_OK)
         Fail(connection.get(), sql);
-    if (prepared.size() >= MostPreparedStatements) prepared.clear();
+    if (prepared.size() >= mostPreparedStatements) prepared.clear();
     return prepared.emplace(sql, std::shared_ptr<sqlite3_stmt>(made, sqlite3_finalize)).first->second;
 }
 

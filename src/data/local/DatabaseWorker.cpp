@@ -6,10 +6,10 @@
 namespace Com::Tarv::Sqlite {
 namespace {
 
-constexpr char const* StartSql = "SAVEPOINT \"SAVEPOINT_NAME\";";
-constexpr char const* ReleaseSql = "RELEASE SAVEPOINT \"SAVEPOINT_NAME\";";
-constexpr std::size_t MostAtOnce = 100'000;
-constexpr char const* RollBackSql = "ROLLBACK TO SAVEPOINT \"SAVEPOINT_NAME\";";
+constexpr char const* startSql = "SAVEPOINT \"SAVEPOINT_NAME\";";
+constexpr char const* releaseSql = "RELEASE SAVEPOINT \"SAVEPOINT_NAME\";";
+constexpr char const* rollBackSql = "ROLLBACK TO SAVEPOINT \"SAVEPOINT_NAME\";";
+constexpr std::size_t mostAtOnce = 100'000;
 
 }
 
@@ -32,11 +32,11 @@ void DatabaseWorker::Stop() {
 }
 
 void DatabaseWorker::Write(Command command) { Enqueue({std::move(command)}); }
-void DatabaseWorker::StartSavepoint() { Enqueue({{StartSql}, Bracket::Start}); }
-void DatabaseWorker::ReleaseSavepoint() { Enqueue({{ReleaseSql}, Bracket::Release}); }
+void DatabaseWorker::StartSavepoint() { Enqueue({{startSql}, Bracket::Start}); }
+void DatabaseWorker::ReleaseSavepoint() { Enqueue({{releaseSql}, Bracket::Release}); }
 void DatabaseWorker::RollBackSavepoint() {
     rolledBack = true;
-    Enqueue({{RollBackSql}, Bracket::RollBack});
+    Enqueue({{rollBackSql}, Bracket::RollBack});
     ReleaseSavepoint();
 }
 
@@ -111,7 +111,7 @@ void DatabaseWorker::Take(std::size_t count, std::vector<Step>& steps) {
 
 bool DatabaseWorker::TakeMore(std::vector<Step>& steps) {
     std::lock_guard lock(mutex);
-    if (whole == 0 || steps.size() > MostAtOnce) return false;
+    if (whole == 0 || steps.size() > mostAtOnce) return false;
     Take(whole, steps);
     return true;
 }
@@ -154,14 +154,14 @@ void DatabaseWorker::BreakSavepoint() {
     if (broken == 0) broken = depth;
     if (connection->InTransaction()) return;
     // SQLite gave up the whole transaction. The rest of it is still to come, and must not be kept either.
-    for (int i = 0; i < depth; ++i) Try({StartSql});
+    for (int i = 0; i < depth; ++i) Try({startSql});
     broken = 1;
 }
 
 void DatabaseWorker::EndSavepoint() {
     bool kept = broken == 0 || broken < depth;
-    if (!kept) Try({RollBackSql});
-    if (!Try({ReleaseSql})) {
+    if (!kept) Try({rollBackSql});
+    if (!Try({releaseSql})) {
         kept = false;
         if (connection->InTransaction()) Try({"ROLLBACK;"});
     }

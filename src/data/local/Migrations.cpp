@@ -5,10 +5,7 @@
 namespace Com::Tarv::Sqlite::MigrationManager {
 namespace {
 
-Migrations& Known() {
-    static Migrations migrations;
-    return migrations;
-}
+Migrations known;
 
 std::set<std::string> CompletedIn(Connection& connection) {
     std::set<std::string> completed;
@@ -32,7 +29,7 @@ void RunOnce(Connection& connection, std::string const& timestamp, std::function
 
 }
 
-void AddMigrations(Migrations migrations) { Known() = std::move(migrations); }
+void AddMigrations(Migrations migrations) { known = std::move(migrations); }
 
 void CreateMigrationsTableIfDoesntExist(Connection& connection) {
     connection.Execute("CREATE TABLE IF NOT EXISTS migrations (timestamp TEXT PRIMARY KEY NOT NULL);");
@@ -48,7 +45,7 @@ void Migrate(Connection& connection, std::string const& language) {
     CreateMigrationsTableIfDoesntExist(connection);
     auto const completed = CompletedIn(connection);
     std::int64_t position = 0;
-    for (auto const& [timestamp, migration] : Known()) {
+    for (auto const& [timestamp, migration] : known) {
         ++position;
         if (completed.contains(timestamp)) continue;
         RunOnce(connection, timestamp, [&] {

@@ -8,15 +8,15 @@ using Dictionary = PlayerDataDictionary<std::string>;
 
 namespace {
 
-constexpr std::string_view KeysSuffix = "_keys";
+constexpr std::string_view keysSuffix = "_keys";
 // Stands in the slot of the ring that the next key will take.
-constexpr std::string_view RingMarker = "last_added_index";
+constexpr std::string_view ringMarker = "last_added_index";
 
 std::string PageReference(std::string const& base, std::size_t number) {
     return number == 1 ? base : base + "#" + std::to_string(number);
 }
 
-std::string KeysReference(std::string const& reference) { return reference + std::string(KeysSuffix); }
+std::string KeysReference(std::string const& reference) { return reference + std::string(keysSuffix); }
 
 std::optional<std::string> SlotOf(Dictionary const& page, std::string_view text) {
     for (auto const& [slot, stored] : page)
@@ -175,10 +175,10 @@ std::string PlayerDataVariableKeyDictionary::NextDataPageReference() const {
 PlayerDataRollingKVPCollection::PlayerDataRollingKVPCollection(std::string const& reference)
     : keys(Dictionary::ReadOrCreate(KeysReference(reference)))
     , values(Dictionary::ReadOrCreate(reference)) {
-    auto const marked = SlotOf(*keys, RingMarker);
+    auto const marked = SlotOf(*keys, ringMarker);
     lastAddedIndex = std::clamp(marked ? ReadNumber<int>(*marked).value_or(0) : 0, 0, PlayerData::MAX_KEYS - 1);
     for (auto const& [slot, key] : *keys)
-        if (auto const* value = values->TryGetValue(slot); value && key != RingMarker) entries.try_emplace(key, *value);
+        if (auto const* value = values->TryGetValue(slot); value && key != ringMarker) entries.try_emplace(key, *value);
 }
 
 void PlayerDataRollingKVPCollection::Add(std::string const& key, std::string const& value) {
@@ -191,7 +191,7 @@ void PlayerDataRollingKVPCollection::Add(std::string const& key, std::string con
     if (auto const* oldest = keys->TryGetValue(next)) entries.erase(*oldest);
     entries.insert_or_assign(key, value);
     keys->Set(slot, key);
-    keys->Set(next, std::string(RingMarker));
+    keys->Set(next, std::string(ringMarker));
     values->Set(slot, value);
 
     Transaction transaction;

@@ -140,11 +140,11 @@ template <HasTable T> Cursor ReadRecordSet(std::string const& column, Values ide
 
 // As many identifiers as there are: SQLite takes at most 999 at once.
 template <HasTable T> std::vector<T> WhereIn(std::string const& column, Values const& identifiers) {
-    constexpr std::size_t MostAtOnce = 998;
+    constexpr std::size_t mostAtOnce = 998;
     std::vector<T> found;
-    for (std::size_t start = 0; start < identifiers.size(); start += MostAtOnce) {
+    for (std::size_t start = 0; start < identifiers.size(); start += mostAtOnce) {
         auto const first = identifiers.begin() + static_cast<std::ptrdiff_t>(start);
-        auto const count = static_cast<std::ptrdiff_t>(std::min(MostAtOnce, identifiers.size() - start));
+        auto const count = static_cast<std::ptrdiff_t>(std::min(mostAtOnce, identifiers.size() - start));
         for (auto& record : ReadRows<T>(ReadRecordSet<T>(column, {first, first + count})))
             found.push_back(std::move(record));
     }

@@ -7,15 +7,8 @@
 namespace UserDataStore {
 namespace {
 
-struct State {
-    OrderedMap<std::string, std::shared_ptr<Model::UserData>> userData;
-    bool loaded = false;
-};
-
-State& Here() {
-    static State state;
-    return state;
-}
+OrderedMap<std::string, std::shared_ptr<Model::UserData>> userData;
+bool loaded = false;
 
 template <class T, class Read>
 T Parsed(std::string const& key, std::optional<T> const& defaultValue, std::string_view type, Read read) {
@@ -32,24 +25,26 @@ std::optional<float> ReadFloat(std::string text) {
 }
 
 void Load(bool force) {
-    if (Here().loaded && !force) return;
-    Here().loaded = true;
+    if (loaded && !force) return;
+    loaded = true;
     PlayerDataHelper::LoadBeforeUserData();
     Replace(PlayerData::ReadAllFromDB<Model::UserData>());
 }
 
-void Unload() { Here() = {}; }
+void Unload() {
+    userData.clear();
+    loaded = false;
+}
 
-bool Loaded() { return Here().loaded; }
+bool Loaded() { return loaded; }
 
 void Replace(std::vector<std::shared_ptr<Model::UserData>> const& newData) {
-    OrderedMap<std::string, std::shared_ptr<Model::UserData>> replaced;
-    for (auto const& record : newData) replaced.insert_or_assign(record->Reference, record);
-    Here().userData = std::move(replaced);
+    userData.clear();
+    for (auto const& record : newData) userData.insert_or_assign(record->Reference, record);
 }
 
 void Set(std::string const& key, std::string const& value, bool setDirty) {
-    auto& record = Here().userData[key];
+    auto& record = userData[key];
     if (!record) record = std::make_shared<Model::UserData>(key, value);
     record->Value = value;
     record->Write(setDirty);
@@ -60,22 +55,22 @@ void Set(std::string const& key, bool value, bool setDirty) { Set(key, value ? "
 void Set(std::string const& key, float value, bool setDirty) { Set(key, DisplayText(value), setDirty); }
 
 void Delete(std::string const& key) {
-    auto const* record = Here().userData.get_if(key);
+    auto const* record = userData.get_if(key);
     if (!record) return;
     (*record)->Delete();
-    Here().userData.erase(key);
+    userData.erase(key);
 }
 
-bool Exists(std::string const& key) { return Here().userData.contains(key); }
+bool Exists(std::string const& key) { return userData.contains(key); }
 
 std::vector<std::string> AllKeys() {
     std::vector<std::string> keys;
-    for (auto const& [key, record] : Here().userData) keys.push_back(key);
+    for (auto const& [key, record] : userData) keys.push_back(key);
     return keys;
 }
 
 std::string GetString(std::string const& key, std::optional<std::string> defaultValue) {
-    if (auto const* record = Here().userData.get_if(key)) return (*record)->Value;
+    if (auto const* record = userData.get_if(key)) return (*record)->Value;
     if (defaultValue) return *std::move(defaultValue);
     throw KeyNotFound("The user data key '" + key + "' was not found");
 }

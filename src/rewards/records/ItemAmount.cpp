@@ -47,10 +47,10 @@ ItemAmountWithData ItemAmountWithData::WithScaledAmount(std::function<float(std:
 }
 
 ItemAmountWithData ItemAmountWithData::ScaleRewardsForPurchase(float softCurrencyScale) const {
-    constexpr float Step = 500;
+    constexpr float step = 500;
     if (ItemReference != ItemStore::SOFT_CURRENCY || !ABTests::IsActive(ABTests::SCALE_PURCHASE_SOFT_CURRENCY))
         return *this;
-    return WithNewAmount(ToInteger<int>(std::round(static_cast<float>(Amount()) * softCurrencyScale / Step) * Step));
+    return WithNewAmount(ToInteger<int>(std::round(static_cast<float>(Amount()) * softCurrencyScale / step) * step));
 }
 
 ItemAmountWithData ItemAmountWithData::ReplaceWithAltIfCannotEarnMore() const {

@@ -5,20 +5,20 @@
 namespace Model {
 namespace {
 
-constexpr std::string_view SportsAndHobbies = "Sports & Hobbies";
-constexpr std::string_view ArtsAndLiterature = "Arts & Literature";
+constexpr std::string_view sportsAndHobbies = "Sports & Hobbies";
+constexpr std::string_view artsAndLiterature = "Arts & Literature";
 
 }
 
 std::string Question::SerializeSubjectType(SubjectType subject) {
-    if (subject == SubjectType::SportsAndHobbies) return std::string(SportsAndHobbies);
-    if (subject == SubjectType::ArtsAndLiterature) return std::string(ArtsAndLiterature);
+    if (subject == SubjectType::SportsAndHobbies) return std::string(sportsAndHobbies);
+    if (subject == SubjectType::ArtsAndLiterature) return std::string(artsAndLiterature);
     return std::string(NameOf(subject));
 }
 
 Question::SubjectType Question::DeserializeSubjectType(std::string_view text) {
-    if (text == SportsAndHobbies) return SubjectType::SportsAndHobbies;
-    if (text == ArtsAndLiterature) return SubjectType::ArtsAndLiterature;
+    if (text == sportsAndHobbies) return SubjectType::SportsAndHobbies;
+    if (text == artsAndLiterature) return SubjectType::ArtsAndLiterature;
     return StringExtensions::ParseEnum<SubjectType>(text);
 }
 

@@ -1,6 +1,7 @@
 // A map that templates and files keep as two lists.
 #pragma once
 #include "core/collections/OrderedMap.h"
+#include "core/numbers/Numbers.h"
 
 template <class Key, class Value> struct SerializableDictionary {
     OrderedMap<Key, Value> Data;
@@ -18,8 +19,7 @@ template <class Key, class Value> struct SerializableDictionary {
     void AfterLoading() {
         Data.clear();
         if (keys.size() != values.size())
-            throw InvalidOperation("there are " + std::to_string(keys.size()) + " keys and " +
-                                   std::to_string(values.size()) +
+            throw InvalidOperation("there are " + NumberText(keys.size()) + " keys and " + NumberText(values.size()) +
                                    " values after deserialization. Make sure that both key and value types are "
                                    "serializable.");
         for (std::size_t i = 0; i < keys.size(); ++i)

@@ -1,6 +1,7 @@
 #include "core/numbers/VersionNumber.h"
 
 #include "core/Failures.h"
+#include "core/numbers/Numbers.h"
 
 #include <charconv>
 
@@ -26,6 +27,6 @@ VersionNumber VersionNumber::Parse(std::string_view text) {
 std::string VersionNumber::ToString() const {
     std::string text;
     for (int part : parts)
-        if (part != missing) text += (text.empty() ? "" : ".") + std::to_string(part);
+        if (part != missing) text += (text.empty() ? "" : ".") + NumberText(part);
     return text;
 }

@@ -2,6 +2,7 @@
 
 #include "core/collections/ListExtensions.h"
 #include "core/device/DeviceInformation.h"
+#include "core/numbers/Numbers.h"
 #include "core/texts/Utf8.h"
 #include "core/web/Address.h"
 #include "core/web/RequestQueue.h"
@@ -76,7 +77,7 @@ private:
         if (auto const token = config->GetAuthorizationToken(); token && tokenIsSafe)
             attempt.Headers.Set("Authorization", "Bearer " + *token);
         attempt.Headers.Set("X-Tarv-Request-Id", id);
-        if (retryAttempt > 0) attempt.Headers.Set("X-Tarv-Retry-Attempt", std::to_string(retryAttempt));
+        if (retryAttempt > 0) attempt.Headers.Set("X-Tarv-Retry-Attempt", NumberText(retryAttempt));
         return attempt;
     }
 

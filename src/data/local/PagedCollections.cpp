@@ -13,7 +13,7 @@ constexpr std::string_view keysSuffix = "_keys";
 constexpr std::string_view ringMarker = "last_added_index";
 
 std::string PageReference(std::string const& base, std::size_t number) {
-    return number == 1 ? base : base + "#" + std::to_string(number);
+    return number == 1 ? base : base + "#" + NumberText(number);
 }
 
 std::string KeysReference(std::string const& reference) { return reference + std::string(keysSuffix); }
@@ -28,7 +28,7 @@ std::optional<std::string> SlotOf(Dictionary const& page, std::string_view text)
 std::optional<std::string> FreeSlot(Dictionary const& page, int firstSlot) {
     if (auto emptied = SlotOf(page, "")) return emptied;
     for (int slot = firstSlot; slot < firstSlot + PlayerData::MAX_KEYS; ++slot)
-        if (!page.ContainsKey(std::to_string(slot))) return std::to_string(slot);
+        if (!page.ContainsKey(NumberText(slot))) return NumberText(slot);
     return std::nullopt;
 }
 
@@ -183,9 +183,9 @@ PlayerDataRollingKVPCollection::PlayerDataRollingKVPCollection(std::string const
 
 void PlayerDataRollingKVPCollection::Add(std::string const& key, std::string const& value) {
     if (ContainsKey(key)) return;
-    auto const slot = std::to_string(lastAddedIndex);
+    auto const slot = NumberText(lastAddedIndex);
     lastAddedIndex = (lastAddedIndex + 1) % PlayerData::MAX_KEYS;
-    auto const next = std::to_string(lastAddedIndex);
+    auto const next = NumberText(lastAddedIndex);
 
     // The marker pushes out the oldest key.
     if (auto const* oldest = keys->TryGetValue(next)) entries.erase(*oldest);

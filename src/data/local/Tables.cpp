@@ -1,6 +1,7 @@
 #include "data/local/Tables.h"
 
 #include "core/collections/ListExtensions.h"
+#include "core/numbers/Numbers.h"
 #include "data/local/DatabaseFailures.h"
 
 namespace Com::Tarv::Sqlite::Database {
@@ -8,7 +9,7 @@ namespace {
 
 std::string Listed(Words const& words) { return ListExtensions::Join(words, ", "); }
 
-std::string Parameter(std::size_t number) { return "@" + std::to_string(number); }
+std::string Parameter(std::size_t number) { return "@" + NumberText(number); }
 
 std::string Insert(std::string const& table, Words const& names, std::string const& row) {
     return "INSERT OR REPLACE INTO " + table + " (" + Listed(names) + ") VALUES " + row + ";";

@@ -12,6 +12,7 @@
 // Names of columns and operators are words of our own code, never of a player or a server; only values come from
 // outside.
 #pragma once
+#include "core/numbers/Numbers.h"
 #include "data/local/Database.h"
 #include "engine/values/JsonRecords.h"
 
@@ -122,7 +123,7 @@ template <HasTable T> std::vector<T> All() { return ReadRows<T>(ReadTable<T>());
 template <HasTable T>
 Cursor ReadRecord(std::string const& column, Value identifier, std::string const& comparison = "=", int limit = -1) {
     return RunReadCommand({"SELECT * FROM " + GetTableName<T>() + " WHERE " + column + " " + comparison +
-                               " @identifier " + (limit >= 1 ? " LIMIT " + std::to_string(limit) : "") + ";",
+                               " @identifier " + (limit >= 1 ? " LIMIT " + NumberText(limit) : "") + ";",
                            {},
                            std::move(identifier)});
 }

@@ -1,5 +1,6 @@
 #include "data/settings/ABTests.h"
 
+#include "core/numbers/Numbers.h"
 #include "data/settings/SettingsStore.h"
 
 namespace {
@@ -28,5 +29,5 @@ int ABTestsNonBoolean::GetState(std::string_view testName) { return SettingsStor
 bool ABTestsNonBoolean::IsState(std::string_view testName, int state) { return GetState(testName) == state; }
 
 void ABTestsNonBoolean::SetState(std::string_view testName, int state) {
-    SettingsStore::SetValue(State(testName), std::to_string(state));
+    SettingsStore::SetValue(State(testName), NumberText(state));
 }

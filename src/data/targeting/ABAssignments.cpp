@@ -1,5 +1,6 @@
 #include "data/targeting/ABAssignments.h"
 
+#include "core/numbers/Numbers.h"
 #include "engine/services/CrashReporter.h"
 #include "engine/services/DataFolder.h"
 #include "engine/services/Log.h"
@@ -72,7 +73,7 @@ void Save(Assignments assignments) {
 bool Accept(HttpResponse const& response) {
     auto const request = "Trebbit: POST " + std::string(rollAllPath);
     if (!response.Succeeded()) {
-        Log::Error(request + " failed - status: " + std::to_string(response.Status) +
+        Log::Error(request + " failed - status: " + NumberText(response.Status) +
                    " message: " + response.Body.value_or(response.Error));
         return false;
     }

@@ -155,7 +155,7 @@ bool Test(Text const& filter, Text const& args, Criteria const& criteria) {
     case FilterType::UserPredates: return UserPredates(args, criteria);
     case FilterType::OnPlatform: return OnPlatform(args, criteria);
     case FilterType::UserLevelGE: return UserLevelGE(args, criteria);
-    default: throw NotImplemented("filter '" + std::to_string(static_cast<int32_t>(type)) + "' is not implemented.");
+    default: throw NotImplemented("filter '" + NumberText(static_cast<int32_t>(type)) + "' is not implemented.");
     }
 }
 

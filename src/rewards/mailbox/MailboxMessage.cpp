@@ -1,6 +1,7 @@
 #include "rewards/mailbox/MailboxMessage.h"
 
 #include "app/player/User.h"
+#include "core/numbers/Numbers.h"
 #include "core/texts/Format.h"
 #include "core/texts/Language.h"
 #include "core/time/QzoSystemTime.h"
@@ -150,7 +151,7 @@ TransactionData MailboxMessage::LoggingData() const {
     if (MessageType == EXPERT_EVENT_LEADERBOARD)
         return TransactionData(
             "leaderboard_reward_receive", SourceName,
-            EventData().SetRank(Rank).SetPlacement(Bucket).SetStock(std::to_string(BucketSize)).SetSegment(Segment));
+            EventData().SetRank(Rank).SetPlacement(Bucket).SetStock(NumberText(BucketSize)).SetSegment(Segment));
     return {};
 }
 

@@ -3,6 +3,7 @@
 #include "app/flow/EventManager.h"
 #include "app/flow/keys/AccountKeys.h"
 #include "core/collections/OrderedMap.h"
+#include "core/numbers/Numbers.h"
 
 namespace MailboxMessageStore {
 namespace {
@@ -42,7 +43,7 @@ std::string GetAvailableReference() {
     if (auto const read = Where([](auto& message) { return message.Read; }); !read.empty())
         return read.front()->Reference;
     for (int place = 1; place <= MAX_MESSAGES; ++place)
-        if (auto reference = std::to_string(place); !messages.contains(reference)) return reference;
+        if (auto reference = NumberText(place); !messages.contains(reference)) return reference;
     auto const all = All();
     return (*std::ranges::min_element(all, {}, ReceivedDate))->Reference;
 }

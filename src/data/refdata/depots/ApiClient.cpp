@@ -1,6 +1,7 @@
 #include "data/refdata/depots/ApiClient.h"
 
 #include "core/collections/ListExtensions.h"
+#include "core/numbers/Numbers.h"
 #include "core/texts/Utf8.h"
 #include "data/refdata/Log.h"
 #include "engine/values/Json.h"
@@ -13,7 +14,7 @@ constexpr std::string_view manifestPath = "/api/depots/manifest";
 std::optional<GetManifestResponse> ReadManifest(HttpResponse const& response) {
     auto const request = "GET '" + std::string(manifestPath) + "'";
     if (!response.Succeeded()) {
-        Log::Error("Error calling " + request + " - status: " + std::to_string(response.Status) +
+        Log::Error("Error calling " + request + " - status: " + NumberText(response.Status) +
                    " message: " + response.Body.value_or(response.Error));
         return std::nullopt;
     }
@@ -59,7 +60,7 @@ void ApiClient::GetDepot(std::string const& url, std::filesystem::path const& de
              .File = depotPath},
             [=](HttpResponse const& response) {
                 if (response.Succeeded()) return onSuccess();
-                Log::Error("Error downloading depot at '" + url + "' - status: " + std::to_string(response.Status));
+                Log::Error("Error downloading depot at '" + url + "' - status: " + NumberText(response.Status));
                 onFailure();
             });
 }

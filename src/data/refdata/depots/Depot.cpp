@@ -1,5 +1,6 @@
 #include "data/refdata/depots/Depot.h"
 
+#include "core/numbers/Numbers.h"
 #include "data/refdata/Log.h"
 #include "data/refdata/RecordType.h"
 #include "data/refdata/depots/AltValue.h"
@@ -29,7 +30,7 @@ public:
             if (row && (!type.active || type.active(row.get()))) rows.push_back(std::move(row));
         }
         if (absent > 0)
-            Log::Warning("Left out " + std::to_string(absent) + " empty entries of " + std::string(type.record.name));
+            Log::Warning("Left out " + NumberText(absent) + " empty entries of " + std::string(type.record.name));
         return rows;
     }
 

@@ -1,5 +1,6 @@
 #include "data/refdata/depots/DepotCompiler.h"
 
+#include "core/numbers/Numbers.h"
 #include "core/texts/StringExtensions.h"
 #include "core/time/TimeTools.h"
 #include "data/refdata/DepotReferences.h"
@@ -135,7 +136,7 @@ private:
         packer.pack_array(static_cast<uint32_t>(value.Size()));
         std::size_t index = 0;
         for (auto const& item : value.Items())
-            Inside("[" + std::to_string(index++) + "]", [&] { Pack(type.element(), item); });
+            Inside("[" + NumberText(index++) + "]", [&] { Pack(type.element(), item); });
     }
 
     Packer packer;

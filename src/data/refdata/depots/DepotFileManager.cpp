@@ -1,5 +1,6 @@
 #include "data/refdata/depots/DepotFileManager.h"
 
+#include "core/numbers/Numbers.h"
 #include "data/refdata/Log.h"
 #include "engine/services/Crypto.h"
 #include "engine/services/DataFolder.h"
@@ -73,7 +74,7 @@ void DepotFileManager::DeleteUnusedDepotFiles(Checksums const& currentChecksums)
         if (entry.is_regular_file()) unused.insert(entry.path());
     for (auto const& [depot, checksum] : currentChecksums) unused.erase(GetDepotFilePath(checksum));
     for (auto const& file : unused) fs::remove(file);
-    Log::Info("cleaned up " + std::to_string(unused.size()) + " unused depot files not in current checksums.");
+    Log::Info("cleaned up " + NumberText(unused.size()) + " unused depot files not in current checksums.");
 }
 
 // "refdata-de-translation" for the depot "de-translation-55.0.0": the version stays out of the name.

@@ -1,5 +1,6 @@
 #include "data/refdata/depots/DownloadManager.h"
 
+#include "core/numbers/Numbers.h"
 #include "data/refdata/Log.h"
 
 #include <utility>
@@ -40,8 +41,8 @@ void DownloadManager::Compare(GetManifestResponse const& manifest) {
         ++outdated;
         if (!depotFileManager.DepotFileExists(depot.Checksum)) missing.push_back(depot);
     }
-    Log::Info("Downloaded depot manifest. # outdated = " + std::to_string(outdated) +
-              ", # missing = " + std::to_string(missing.size()));
+    Log::Info("Downloaded depot manifest. # outdated = " + NumberText(outdated) +
+              ", # missing = " + NumberText(missing.size()));
     Log::Info("Downloaded new refdata with buildId: " + manifest.BuildId);
     if (missing.empty())
         End(outdated > 0);

@@ -18,7 +18,7 @@ int LevelStore::XpRequired(int level) {
 
 LevelStore::XpPair LevelStore::GetXpPair(std::int64_t totalXp, int level) {
     if (level < 1) level = GetLevel(totalXp);
-    if (level > MaxLevel()) throw OutOfRange("There is no level " + std::to_string(level));
+    if (level > MaxLevel()) throw OutOfRange("There is no level " + NumberText(level));
     int const start = XpRequired(level);
     int const next = level == MaxLevel() ? std::numeric_limits<int>::max() : XpRequired(level + 1);
     return {Clamped<int>(totalXp - start), next - start};

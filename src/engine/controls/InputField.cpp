@@ -123,11 +123,11 @@ void InputField::Show() {
 void InputField::ShowMark() {
     bool const caretOnly = caret == anchor;
     bool const lit = std::fmod(Time::RealNow() - caretSince, 1) < 0.5;
-    if (mark) mark->SetActive(typing && (lit || !caretOnly));
+    if (mark) mark->Owner().SetActive(typing && (lit || !caretOnly));
     if (!typing || !text) return;
     if (!mark) {
-        mark = SceneObject::Create("Mark", &text->Owner());
-        mark->Add<Graphic>().SetTappable(false);
+        mark = SceneObject::Create("Mark", &text->Owner()).Add<Graphic>();
+        mark->SetTappable(false);
     }
     Vector2 const from = text->CursorAt(Marked().from);
     Vector2 const to = text->CursorAt(Marked().to);
@@ -136,7 +136,7 @@ void InputField::ShowMark() {
     place.SetSizeDelta({caretOnly ? caretWidth : to.x - from.x, text->ShownSize() * 1.3f});
     place.SetLocalPosition(from);
     KeepInSight(text->CursorAt(caret));
-    mark->Get<Graphic>()->SetTint(caretOnly ? markColor.WithAlpha(1) : markColor);
+    mark->SetTint(caretOnly ? markColor.WithAlpha(1) : markColor);
 }
 
 // Moves a long text just so far that the caret is seen, and never further than its ends.

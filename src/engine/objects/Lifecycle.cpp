@@ -41,7 +41,8 @@ void Lifecycle::Wake(Component& component) {
 }
 
 void Lifecycle::Run(Component& component) {
-    if (component.running || !component.enabled || component.Destroyed() || !component.owner->activeInHierarchy) return;
+    if (component.running || !component.enabled || component.dying || component.Destroyed()) return;
+    if (!component.owner->activeInHierarchy) return;
     component.running = true;
     ++All().hierarchyVersion;
     if (component.type->updates || component.type->updatesLate) All().unsorted = true;
@@ -63,34 +64,41 @@ void Lifecycle::FlagActive(SceneObject& object, bool active) {
     object.activeInHierarchy = active;
     if (active) Resized(object.transform);
     for (auto const& child : object.children)
-        if (child->activeSelf && !child->Destroyed()) FlagActive(*child, active);
+        if (child->activeSelf && !child->dying && !child->Destroyed()) FlagActive(*child, active);
 }
 
-// Callbacks may change the tree while it wakes, so both lists are walked by index.
+// Callbacks may change the tree while it wakes, sleeps or says goodbye, so they are called from a list made before.
+template <class Wanted> static void List(SceneObject const& object, Wanted wanted, std::vector<Component*>& into) {
+    for (auto const& component : object.Components())
+        if (wanted(*component)) into.push_back(component.get());
+    for (auto const& child : object.Children()) List(*child, wanted, into);
+}
+template <class Wanted> static std::vector<Component*> Listed(SceneObject const& object, Wanted wanted) {
+    std::vector<Component*> components;
+    List(object, wanted, components);
+    return components;
+}
+
 void Lifecycle::WakeTree(SceneObject& object) {
-    for (std::size_t i = 0; i < object.components.size() && object.activeInHierarchy; ++i) {
-        Component& component = *object.components[i];
-        Wake(component);
-        Run(component);
+    for (Component* const component : Listed(object, [](Component const& c) { return c.owner->activeInHierarchy; })) {
+        if (!component->owner->activeInHierarchy) continue;
+        Wake(*component);
+        Run(*component);
     }
-    for (std::size_t i = 0; i < object.children.size(); ++i)
-        if (SceneObject& child = *object.children[i]; child.activeInHierarchy) WakeTree(child);
 }
 
 void Lifecycle::SleepTree(SceneObject& object) {
-    for (std::size_t i = 0; i < object.components.size(); ++i) {
-        Component& component = *object.components[i];
-        Pause(component);
-        Routines::StopAllOf(component);
-        Waiting::EndAllOf(component);
+    for (Component* const component : Listed(object, [](Component const& c) { return c.awake; })) {
+        if (component->owner->activeInHierarchy) continue;
+        Pause(*component);
+        Routines::StopAllOf(*component);
+        Waiting::EndAllOf(*component);
     }
-    for (std::size_t i = 0; i < object.children.size(); ++i)
-        if (SceneObject& child = *object.children[i]; !child.activeInHierarchy) SleepTree(child);
 }
 
 void Lifecycle::ActivityChanged(SceneObject& object) {
     bool const above = object.parent ? object.parent->activeInHierarchy : object.scene != nullptr;
-    bool const active = above && object.activeSelf && !object.Destroyed();
+    bool const active = above && object.activeSelf && !object.dying && !object.Destroyed();
     if (active == object.activeInHierarchy) return;
     FlagActive(object, active);
     if (active)
@@ -205,11 +213,15 @@ bool Lifecycle::NoticeSizes() {
     return true;
 }
 
+// Also to what callbacks still hang there meanwhile, but not to what they save from it.
 void Lifecycle::SayGoodbye(SceneObject& object) {
-    for (std::size_t i = 0; i < object.components.size(); ++i)
-        if (Component& component = *object.components[i]; component.awake && !component.Destroyed())
-            Call(component, "OnDestroy", [&] { component.OnDestroy(); });
-    for (std::size_t i = 0; i < object.children.size(); ++i) SayGoodbye(*object.children[i]);
+    auto const leaving = [&](Component const& c) { return c.awake && !c.Destroyed(); };
+    for (auto list = Listed(object, leaving); !list.empty(); list = Listed(object, leaving))
+        for (Component* const component : list) {
+            if (component->owner != &object && !component->owner->IsBelow(object)) continue;
+            if (!std::exchange(component->awake, false) || component->Destroyed()) continue;
+            Call(*component, "OnDestroy", [&] { component->OnDestroy(); });
+        }
 }
 
 void Lifecycle::MarkTree(SceneObject& object) {
@@ -243,6 +255,12 @@ void Lifecycle::DestroyComponent(Component& component) {
     All().unsorted = true;
 }
 
+bool Lifecycle::GoesWithAnother(SceneObject const& object) {
+    for (SceneObject const* above = object.parent; above; above = above->parent)
+        if (above->Destroyed()) return true;
+    return false;
+}
+
 void Lifecycle::FreeDestroyed() {
     auto& doomed = All().doomed;
     for (std::size_t i = 0; i < doomed.size(); ++i)
@@ -261,11 +279,13 @@ void Lifecycle::FreeDestroyed() {
         components.pop_back();
         std::erase_if(dead->owner->components, [&](auto& component) { return component.get() == dead; });
     }
-    for (std::size_t i = 0; i < objects.size(); ++i) {
-        SceneObject* const dead = objects[i];
-        if (dead->parent) std::erase_if(dead->parent->children, [&](auto& child) { return child.get() == dead; });
+    while (!objects.empty()) {
+        std::vector<SceneObject*> dead = std::exchange(objects, {});
+        std::erase_if(dead, [](SceneObject const* object) { return GoesWithAnother(*object); });
+        for (SceneObject* const object : dead)
+            if (object->parent)
+                std::erase_if(object->parent->children, [&](auto& child) { return child.get() == object; });
     }
-    objects.clear();
 }
 
 void Destroy(SceneObject& object) { Lifecycle::DestroyTree(object); }

@@ -38,6 +38,7 @@ private:
     static void Pause(Component& component);
     static void SayGoodbye(SceneObject& object);
     static void MarkTree(SceneObject& object);
+    static bool GoesWithAnother(SceneObject const& object);
     static void CollectUpdates(SceneObject& object);
     static void SortUpdates();
 };

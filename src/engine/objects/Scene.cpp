@@ -62,13 +62,17 @@ Scene* Scenes::Find(std::string_view name) {
     return nullptr;
 }
 
+// Whatever hears of it may load and unload scenes itself, this one included. What is still hung there goes with it.
 void Scenes::Unload(Scene& scene) {
     World& world = Everything();
-    auto const at = std::find_if(world.loaded.begin(), world.loaded.end(), [&](auto& s) { return s.get() == &scene; });
-    if (at == world.loaded.end()) return;
+    auto const place = [&] {
+        return std::find_if(world.loaded.begin(), world.loaded.end(), [&](auto& s) { return s.get() == &scene; });
+    };
+    if (place() == world.loaded.end()) return;
     Leaving().Raise(scene);
-    for (std::size_t i = 0; i < scene.Roots().size(); ++i) Destroy(*scene.Roots()[i]);
-    auto const now = std::find_if(world.loaded.begin(), world.loaded.end(), [&](auto& s) { return s.get() == &scene; });
+    Destroy(scene.Top());
+    auto const now = place();
+    if (now == world.loaded.end()) return;
     world.leaving.push_back(std::move(*now));
     world.loaded.erase(now);
     if (world.running == &scene) world.running = world.loaded.empty() ? nullptr : world.loaded.back().get();

@@ -53,7 +53,7 @@ SceneObject& SceneObject::Adopt(std::unique_ptr<SceneObject> tree) {
 
 void SceneObject::SetParent(SceneObject* to, bool keepPlace) {
     if (!to && InScene()) to = &InScene()->Top();
-    if (!to || to == parent || Destroyed() || to == this || to->IsBelow(*this)) return;
+    if (!to || to == parent || Destroyed() || to->Destroyed() || to == this || to->IsBelow(*this)) return;
     Vector2 const place = transform.Position();
     Vector2 const size = transform.Size();
     Affine const before = transform.ToWorld();

@@ -282,3 +282,16 @@ TEST_F(SceneObjectTest, ScenesChangeAndSomeObjectsStay) {
     EXPECT_THAT(Diary(), ElementsAre("stays update", "stays late"));
     Destroy(stays.Owner());
 }
+
+TEST_F(SceneObjectTest, WhatIsHungOnADestroyedObjectGoesWithIt) {
+    Scenes::Load("Test");
+    SceneObject& slot = SceneObject::Create("slot");
+    Destroy(slot);
+    SceneObject& late = SceneObject::Create("late", &slot);
+    Destroy(late);
+    SceneObject& stays = SceneObject::Create("stays");
+    stays.SetParent(&slot);
+    Engine::Frame(0.1);
+    EXPECT_EQ(Scenes::FindObject("/stays"), &stays);
+    EXPECT_FALSE(Scenes::FindObject("late"));
+}

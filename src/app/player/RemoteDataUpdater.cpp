@@ -80,7 +80,10 @@ void BulkUpdateComplete() {
     PlayerDataHelper::SetupPlayerDataReliantServices(anotherPlayer);
     if (!createdAtDate.empty()) UserDataStore::Set(Model::User::START_DATE_KEY, createdAtDate);
     PlayerDataMigrator::Migrate();
-    if (PlayerDataReviser::ApplyRevisions(Remote::Revisions(), *Quizora::User)) PlayerDataHelper::FullReload();
+    // One that fails is tried again in the lobby; the player goes on.
+    Guard("the server's changes", [] {
+        if (PlayerDataReviser::ApplyRevisions(Remote::Revisions(), *Quizora::User)) PlayerDataHelper::FullReload();
+    });
     StandAloneAuthHelper::SetHasSignedIntoFacebook(StandAloneAuthHelper::HasSignedIntoFacebook() ||
                                                    account.AuthenticatedWithFacebook());
     SafeInvoke(account.EnsureGuestCredentialExists);

@@ -64,8 +64,7 @@ struct HttpTransfer {
         SetAddress();
         SetMethodAndBody();
         SetHeaders();
-        if (request.TimeoutSeconds > 0)
-            curl_easy_setopt(easy, CURLOPT_TIMEOUT_MS, std::lround(std::min(request.TimeoutSeconds, 1e6) * 1000));
+        SetTimeout();
         if (!request.File.empty()) OpenFile();
 
         curl_easy_setopt(easy, CURLOPT_PRIVATE, this);
@@ -76,6 +75,16 @@ struct HttpTransfer {
         curl_easy_setopt(easy, CURLOPT_HEADERFUNCTION, &HttpTransfer::TakeHeader);
         curl_easy_setopt(easy, CURLOPT_WRITEDATA, this);
         curl_easy_setopt(easy, CURLOPT_WRITEFUNCTION, &HttpTransfer::TakeBody);
+    }
+
+    // Without a limit it may take its time, but a minute of silence ends it.
+    void SetTimeout() {
+        if (request.TimeoutSeconds > 0) {
+            curl_easy_setopt(easy, CURLOPT_TIMEOUT_MS, std::lround(std::min(request.TimeoutSeconds, 1e6) * 1000));
+        } else {
+            curl_easy_setopt(easy, CURLOPT_LOW_SPEED_LIMIT, 1L);
+            curl_easy_setopt(easy, CURLOPT_LOW_SPEED_TIME, 60L);
+        }
     }
 
     void SetAddress() {

@@ -45,7 +45,7 @@ struct HttpRequest {
     HttpHeaders Headers{};
     std::optional<std::string> Body{};
 
-    // For the whole transfer. 0 or less: as long as the network takes.
+    // For the whole transfer. 0 or less: as long as anything comes.
     double TimeoutSeconds = 0;
 
     // A download: the body goes into this file, which appears when it is complete. One that fails leaves nothing

@@ -81,7 +81,7 @@ template <bool (*exists)(std::string_view)> void CheckTrait(ExistingName<exists>
 }
 
 template <class T, std::size_t index> void ReadField(void* owner, TemplateSource const& from) {
-    constexpr auto field = std::get<index>(Describe<T>::fields);
+    constexpr auto const& field = std::get<index>(Describe<T>::fields);
     using Member = typename std::remove_cvref_t<decltype(field)>::MemberType;
     std::apply([&](auto... trait) { (CheckTrait(trait, from), ...); }, field.traits);
     if constexpr (std::is_base_of_v<Component, T>)
@@ -91,7 +91,7 @@ template <class T, std::size_t index> void ReadField(void* owner, TemplateSource
 }
 
 template <class T, std::size_t index> float* FloatsOfField(void* owner) {
-    constexpr auto field = std::get<index>(Describe<T>::fields);
+    constexpr auto const& field = std::get<index>(Describe<T>::fields);
     if constexpr (std::is_base_of_v<Component, T>)
         return reinterpret_cast<float*>(&(static_cast<T&>(*static_cast<Component*>(owner)).*field.member));
     else

@@ -7,6 +7,7 @@
 #include "engine/Engine.h"
 #include "engine/input/Input.h"
 #include "engine/objects/Scene.h"
+#include "engine/services/CrashReporter.h"
 #include "engine/services/DataFolder.h"
 #include "engine/text/Text.h"
 #include "support/Support.h"
@@ -15,6 +16,9 @@
 TEST(GalleryTest, TurnsItsPagesAndSpeaksAllLanguages) {
     TempFolder const folder;
     DataFolder::Set(folder.Path());
+    std::vector<std::string> reports;
+    CrashReporter::Reports().Add(
+        [&](CrashReport const& report) { reports.push_back(report.Origin + ": " + report.Message); });
     Engine::Start({.width = 640, .height = 1136, .hidden = true});
     Quizora::SetUp();
     Scenes::Load("Gallery");
@@ -39,5 +43,7 @@ TEST(GalleryTest, TurnsItsPagesAndSpeaksAllLanguages) {
     std::string const german = Scenes::FindObject("Texts")->FindBelow("key")->Get<Text>()->Content();
     EXPECT_NE(english, german);
     EXPECT_TRUE(Scenes::FindObject("Texts")->ActiveSelf()) << "the same page, in the new language";
+    EXPECT_THAT(reports, testing::IsEmpty()) << "a picture, sound or text is missing";
+    CrashReporter::Reports().Clear();
     Com::Tarv::Sqlite::Database::Close();
 }

@@ -92,8 +92,8 @@ struct SoundMixer {
         SDL_QuitSubSystem(SDL_INIT_AUDIO);
     }
 
-    static std::string FileOf(std::string_view folder, std::string_view name) {
-        auto const place = Packaged::Folder() / folder / name;
+    static std::string FileOf(std::string_view name) {
+        auto const place = Packaged::Folder() / "sounds" / name;
         auto const packed = place.string() + ".ogg";
         return fs::exists(packed) ? packed : place.string() + ".wav";
     }
@@ -106,7 +106,7 @@ struct SoundMixer {
 
     Chunk Load(std::string_view name) {
         if (auto known = chunks.find(name); known != chunks.end()) return known->second;
-        Chunk const chunk(Mix_LoadWAV(FileOf("sounds", name).c_str()), [](Mix_Chunk* loaded) { Mix_FreeChunk(loaded); });
+        Chunk const chunk(Mix_LoadWAV(FileOf(name).c_str()), [](Mix_Chunk* loaded) { Mix_FreeChunk(loaded); });
         if (!chunk) ReportOnce(name);
         return chunks[std::string(name)] = chunk;
     }
@@ -167,7 +167,7 @@ void Audio::Step(float seconds) {
 
 void Music::Choose(std::string_view name) {
     auto& mixer = SoundMixer::Get();
-    auto* const loaded = Mix_LoadMUS(SoundMixer::FileOf("music", name).c_str());
+    auto* const loaded = Mix_LoadMUS(SoundMixer::FileOf(name).c_str());
     if (!loaded) return mixer.ReportOnce(name);
     Stop();
     mixer.music.reset(loaded);

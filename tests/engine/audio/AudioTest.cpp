@@ -29,7 +29,6 @@ struct AudioTest : testing::Test {
     static void SetUpTestSuite() {
         folder = std::make_unique<TempFolder>();
         std::filesystem::create_directory(*folder / "sounds");
-        std::filesystem::create_directory_symlink("sounds", *folder / "music");
         WriteTone(*folder / "sounds/Short.wav", 0.2);
         WriteTone(*folder / "sounds/Long.wav", 30);
         std::ofstream(*folder / "sounds/Broken.ogg") << "this is no music at all";

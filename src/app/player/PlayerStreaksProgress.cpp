@@ -6,8 +6,6 @@
 
 namespace {
 
-std::shared_ptr<PlayerStreaksProgress> instance;
-
 int DaysBetween(DateTime earlier, DateTime later) { return ToInteger<int>(TotalDays(later.Date() - earlier.Date())); }
 
 int NextStreak(int streak, DateTime previous, DateTime now) {
@@ -17,15 +15,6 @@ int NextStreak(int streak, DateTime previous, DateTime now) {
 }
 
 }
-
-std::shared_ptr<PlayerStreaksProgress> PlayerStreaksProgress::Instance() { return instance; }
-
-void PlayerStreaksProgress::Load(bool force) {
-    if (instance && !force) return;
-    instance = PlayerData::Read("player_streaks_progress", std::make_shared<PlayerStreaksProgress>());
-}
-
-void PlayerStreaksProgress::Unload() { instance = nullptr; }
 
 DateTime PlayerStreaksProgress::LastLoginTime() const { return TimeTools::UTCDateFromString(lastLoginTime); }
 DateTime PlayerStreaksProgress::LastGameFinishedTime() const {

@@ -2,17 +2,12 @@
 // day is one of the server's clock; while that is unknown, no streak of days moves.
 #pragma once
 #include "core/time/DateTime.h"
-#include "data/local/PlayerData.h"
+#include "data/local/SinglePlayerRecord.h"
 
-class PlayerStreaksProgress : public PlayerRecord<PlayerStreaksProgress> {
+class PlayerStreaksProgress : public SinglePlayerRecord<PlayerStreaksProgress> {
 public:
-    // None until loaded.
-    static std::shared_ptr<PlayerStreaksProgress> Instance();
-    static void Load(bool force = false);
-    static void Unload();
-
     PlayerStreaksProgress()
-        : PlayerRecord("player_streaks_progress") {}
+        : SinglePlayerRecord("player_streaks_progress") {}
 
     int CurrentTopPrizeWinStreak = 0;
     int CurrentLoginStreak = 0;

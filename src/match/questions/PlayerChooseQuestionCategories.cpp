@@ -5,22 +5,6 @@
 
 using Model::PlayerChooseQuestionCategories;
 
-namespace {
-
-std::shared_ptr<PlayerChooseQuestionCategories> instance;
-
-}
-
-std::shared_ptr<PlayerChooseQuestionCategories> PlayerChooseQuestionCategories::Instance() { return instance; }
-
-void PlayerChooseQuestionCategories::Load(bool force) {
-    if (instance && !force) return;
-    auto const empty = std::make_shared<PlayerChooseQuestionCategories>();
-    instance = PlayerData::Read(empty->Reference, empty);
-}
-
-void PlayerChooseQuestionCategories::Unload() { instance = nullptr; }
-
 void PlayerChooseQuestionCategories::SetupChooseCategoriesStateForNewUser() {
     FtueChooseCategoriesQuestionStore::Load();
     bool const mayChoose =

@@ -1,18 +1,13 @@
 // The subjects that a new player chose for his first matches. The kill switch ends those matches for good.
 #pragma once
-#include "data/local/PlayerData.h"
+#include "data/local/SinglePlayerRecord.h"
 
 namespace Model {
 
-class PlayerChooseQuestionCategories : public PlayerRecord<PlayerChooseQuestionCategories> {
+class PlayerChooseQuestionCategories : public SinglePlayerRecord<PlayerChooseQuestionCategories> {
 public:
-    // None until loaded.
-    static std::shared_ptr<PlayerChooseQuestionCategories> Instance();
-    static void Load(bool force = false);
-    static void Unload();
-
     PlayerChooseQuestionCategories()
-        : PlayerRecord("player_choose_question_categories") {}
+        : SinglePlayerRecord("player_choose_question_categories") {}
 
     // A new player may choose when he is in the trial, and when there are questions for it.
     void SetupChooseCategoriesStateForNewUser();

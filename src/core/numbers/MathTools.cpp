@@ -6,6 +6,11 @@ namespace {
 
 __extension__ using Wide = __int128;
 
+std::int64_t WithinRange(Wide value) {
+    using Range = std::numeric_limits<std::int64_t>;
+    return static_cast<std::int64_t>(std::clamp<Wide>(value, Range::min(), Range::max()));
+}
+
 float Clamped01(float value) { return std::clamp(value, 0.0f, 1.0f); }
 
 // Which of the two stretches t lies in, and how far along it.
@@ -79,9 +84,7 @@ float MathTools::InverseLerpLong(std::int64_t from, std::int64_t to, std::int64_
 
 std::int64_t MathTools::LerpLong(std::int64_t from, std::int64_t to, float lerp, bool clamp01) {
     float const way = (clamp01 ? Clamped01(lerp) : lerp) * static_cast<float>(Wide(to) - from);
-    Wide const target = Wide(from) + ToInteger<std::int64_t>(way);
-    return static_cast<std::int64_t>(
-        std::clamp<Wide>(target, std::numeric_limits<std::int64_t>::min(), std::numeric_limits<std::int64_t>::max()));
+    return WithinRange(Wide(from) + ToInteger<std::int64_t>(way));
 }
 
 float MathTools::FloatLerpThreePoint(float from, float mid, float to, float t, float midpoint) {
@@ -132,9 +135,7 @@ std::int64_t NumericExtensions::RoundTo(std::int64_t number, std::int64_t mod) {
     RequireMultiple(mod);
     // Divided in single precision, so about seven digits count.
     float const quotient = static_cast<float>(number) / static_cast<float>(mod);
-    Wide const rounded = Wide(ToInteger<std::int64_t>(RoundHalfToEven(quotient))) * mod;
-    return static_cast<std::int64_t>(
-        std::clamp<Wide>(rounded, std::numeric_limits<std::int64_t>::min(), std::numeric_limits<std::int64_t>::max()));
+    return WithinRange(Wide(ToInteger<std::int64_t>(RoundHalfToEven(quotient))) * mod);
 }
 
 int NumericExtensions::RemoveRemainder(int number, int mod) {

@@ -23,6 +23,14 @@ std::string WithZeros(std::string number, std::size_t wholeDigits) {
     return whole < wholeDigits ? number.insert(first, wholeDigits - whole, '0') : number;
 }
 
+std::string WithoutGroups(std::string_view number) {
+    std::size_t const start = std::min(number.find_first_of("0123456789"), number.size());
+    std::size_t const end = std::max(start, std::min(number.find_first_of(".eE"), number.size()));
+    std::string whole(number.substr(start, end - start));
+    std::erase(whole, ',');
+    return std::string(number.substr(0, start)) + whole + std::string(number.substr(end));
+}
+
 std::string_view Trimmed(std::string_view text) {
     constexpr std::string_view blanks = " \t\n\v\f\r";
     std::size_t const start = text.find_first_not_of(blanks);

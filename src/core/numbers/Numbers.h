@@ -31,6 +31,9 @@ std::string DisplayText(double number);
 // The same number with so many digits before the point at least: "7" becomes "07".
 std::string WithZeros(std::string number, std::size_t wholeDigits);
 
+// The same number without the commas that part its thousands: "1,000.5" becomes "1000.5".
+std::string WithoutGroups(std::string_view number);
+
 // A text without the blanks at its ends.
 std::string_view Trimmed(std::string_view text);
 

@@ -120,15 +120,12 @@ PlayerDataVariableKeyDictionary::PlayerDataVariableKeyDictionary(std::string bas
 
 bool PlayerDataVariableKeyDictionary::Add(std::string const& key, std::string const& value) {
     if (key.empty()) return false;
-    if (ContainsKey(key)) {
-        for (auto const& page : pages)
-            if (auto const slot = SlotOf(*page.keys, key)) {
-                entries.insert_or_assign(key, value);
-                Store(*page.values, *slot, value);
-                return true;
-            }
-        return false;
-    }
+    for (auto const& page : pages)
+        if (auto const slot = SlotOf(*page.keys, key)) {
+            entries.insert_or_assign(key, value);
+            Store(*page.values, *slot, value);
+            return true;
+        }
     for (std::size_t i = 0;; ++i) {
         if (i == pages.size()) {
             if (IsFull(pages.size(), maximumPageCount)) return false;

@@ -17,10 +17,7 @@ T Parsed(std::string const& key, std::optional<T> const& defaultValue, std::stri
     throw InvalidFormat("The key '" + key + "' was not parseable as " + std::string(type));
 }
 
-std::optional<float> ReadFloat(std::string text) {
-    std::erase(text, ',');
-    return ReadNumber<float>(text);
-}
+std::optional<float> ReadFloat(std::string const& text) { return ReadNumber<float>(WithoutGroups(text)); }
 
 }
 

@@ -1,3 +1,4 @@
+// What the game tells the reference-data service about itself.
 #pragma once
 #include "data/targeting/UserFilters.h"
 
@@ -12,7 +13,6 @@ namespace Com::Tarv::RefData {
 
 class IStoreRegistry;
 
-// What the game tells the reference-data service about itself.
 class IRefDataConfig {
 public:
     virtual ~IRefDataConfig() = default;

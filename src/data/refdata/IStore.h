@@ -1,3 +1,4 @@
+// The rows of one model as the reference-data service sees them: something to load and to unload.
 #pragma once
 #include <string>
 #include <vector>
@@ -6,7 +7,6 @@ namespace Com::Tarv::RefData {
 
 struct RecordType;
 
-// The rows of one model as the reference-data service sees them: something to load and to unload.
 class IStore {
 public:
     virtual ~IStore() = default;

@@ -1,3 +1,5 @@
+// Finds the place of a reference in the list of a store. Settings are read inside loops, so this is one flat table: a
+// look-up touches a slot and the text itself, and nothing in between.
 #pragma once
 #include <memory>
 #include <optional>
@@ -7,8 +9,6 @@
 
 namespace Com::Tarv::RefData {
 
-// Finds the place of a reference in the list of a store. Settings are read inside loops, so this is one flat table: a
-// look-up touches a slot and the text itself, and nothing in between.
 class ReferenceIndex {
 public:
     using List = std::shared_ptr<std::vector<std::string> const>;

@@ -13,18 +13,6 @@ Model::Settings const& Setting(RowStore const& store, std::string_view reference
     if (auto const* row = store.Get(reference)) return *static_cast<Model::Settings const*>(row->get());
     throw KeyNotFound("There is no setting \"" + std::string(reference) + "\"");
 }
-
-// Commas between the digits before the point only make a number readable: "1,000.5".
-std::string WithoutGroups(std::string_view text) {
-    std::string digits;
-    bool afterPoint = false;
-    for (std::size_t i = 0; i < text.size(); ++i) {
-        afterPoint |= text[i] == '.' || text[i] == 'e' || text[i] == 'E';
-        bool const group = text[i] == ',' && !afterPoint && i > 0 && (text[i - 1] == ',' || std::isdigit(text[i - 1]));
-        if (!group) digits += text[i];
-    }
-    return digits;
-}
 }
 
 bool SettingsStore::GetBool(std::string_view reference) { return Setting(Store(), reference).Value == "1"; }

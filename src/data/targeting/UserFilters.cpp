@@ -2,7 +2,7 @@
 
 #include "core/numbers/Numbers.h"
 #include "core/numbers/VersionNumber.h"
-#include "core/time/DateTime.h"
+#include "core/time/TimeTools.h"
 #include "engine/values/Describe.h"
 
 namespace Com::Tarv::UserFilters {
@@ -57,7 +57,7 @@ Text const& Criterion(Criteria const& criteria, std::string const& name) {
 template <class Error> DateTime Date(Text const& text) {
     if (!text) throw Error("A date is missing");
     try {
-        return DateTime::Parse(*text, "yyyy-MM-ddTHH:mm:ss.FFFFFFFK");
+        return Extensions::DateTimeExtensions::DateFromString(*text);
     } catch (Failure const& failure) {
         throw Error(failure.what());
     }

@@ -1,5 +1,6 @@
 #include "match/BetScaleUnlockPolicy.h"
 
+#include "core/collections/ListExtensions.h"
 #include "lobby/stages/StageUnlockHelper.h"
 
 namespace BetScaleUnlockPolicy {
@@ -7,9 +8,9 @@ namespace {
 
 // By index, the highest first; equal ones as in the table.
 std::vector<Bet> OpenAt(int stageIndex) {
-    auto bets = BetScaleStore::All([&](Model::BetScale const& bet) { return bet.StageUnlockIndex <= stageIndex; });
-    std::ranges::stable_sort(bets, std::greater(), [](Bet const& bet) { return bet->BetIndex; });
-    return bets;
+    auto const bets =
+        BetScaleStore::All([&](Model::BetScale const& bet) { return bet.StageUnlockIndex <= stageIndex; });
+    return ListExtensions::Sorted(bets, GenericComparer::Descending([](Bet const& bet) { return bet->BetIndex; }));
 }
 
 std::vector<Bet> Open() { return OpenAt(StageUnlockHelper::GetUserLastUnlockedStageIndex()); }
@@ -40,8 +41,7 @@ Bet GetMaxUnlockedBetMinusX(int betsToGoBack) {
 }
 
 Bet GetMaxUnlockedBetWhenOnStage(Model::Stage const& stage) {
-    auto const bets = OpenAt(StageStore::GetIndex(stage.Reference));
-    return bets.empty() ? nullptr : bets.front();
+    return ListExtensions::First(OpenAt(StageStore::GetIndex(stage.Reference)));
 }
 
 std::vector<Bet> GetAllBetsUnlockedByReachingStage(Model::Stage const& stage) {

@@ -1,5 +1,6 @@
 #include "core/scheduling/TarvCore.h"
 
+#include "core/collections/ListExtensions.h"
 #include "engine/Engine.h"
 #include "engine/frame/Guard.h"
 #include "engine/frame/Time.h"
@@ -39,7 +40,7 @@ void TarvCore::OnDestroy() {
 void TarvCore::Create() { RegisterController(std::make_shared<TarvSubroutineController>()); }
 
 void TarvCore::RegisterController(std::shared_ptr<TarvController> controller) {
-    if (std::ranges::find(controllers, controller) != controllers.end())
+    if (ListExtensions::Contains(controllers, controller))
         Log::Info("Duplicate controller was not registered: " + ComponentType::PlainName(typeid(*controller)));
     else
         controllers.push_back(std::move(controller));

@@ -1,5 +1,6 @@
 #include "data/local/PagedCollections.h"
 
+#include "core/collections/ListExtensions.h"
 #include "core/numbers/Numbers.h"
 #include "data/local/Transaction.h"
 
@@ -92,7 +93,7 @@ void PlayerDataStringCollection::Clear() {
 }
 
 bool PlayerDataStringCollection::Contains(std::string const& item) const {
-    return std::ranges::find(allItems, item) != allItems.end();
+    return ListExtensions::Contains(allItems, item);
 }
 
 std::string PlayerDataStringCollection::NextDataPageReference() const {

@@ -46,7 +46,7 @@ void CreateRecordPreserveColumnValues(std::string const& table, Words const& nam
     Values bound;
     for (std::size_t i = 0; i < names.size(); ++i) {
         std::string const& column = names[i];
-        if (std::ranges::find(preserved, column) == preserved.end()) {
+        if (!ListExtensions::Contains(preserved, column)) {
             expressions.push_back(Parameter(bound.size()));
         } else {
             expressions.push_back("COALESCE((SELECT " + column + " FROM " + table + " WHERE " + primaryKey + " = " +

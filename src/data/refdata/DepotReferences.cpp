@@ -1,5 +1,6 @@
 #include "data/refdata/DepotReferences.h"
 
+#include "core/collections/ListExtensions.h"
 #include "core/texts/StringExtensions.h"
 
 #include <algorithm>
@@ -27,7 +28,7 @@ std::vector<std::string> DepotReferences::Localized(std::string_view model) {
 std::string DepotReferences::Localized(std::string_view model, std::string_view locale, std::string_view language) {
     // It belongs to a locale and is no language of its own.
     if (locale == "en_IN") return Name(locale, model);
-    bool const known = language != "en_IN" && std::ranges::find(Languages, language) != std::end(Languages);
+    bool const known = language != "en_IN" && ListExtensions::Contains(Languages, language);
     return Name(known ? language : "en", model);
 }
 

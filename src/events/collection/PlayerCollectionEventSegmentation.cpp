@@ -1,5 +1,6 @@
 #include "events/collection/PlayerCollectionEventSegmentation.h"
 
+#include "core/collections/ListExtensions.h"
 #include "core/diagnostics/Log.h"
 
 void PlayerCollectionEventSegmentation::UpdateToNewEvent(std::string const& eventReference) {
@@ -38,8 +39,7 @@ void Unload() { loaded = false; }
 std::vector<Segmentation> AllValues() { return segmentations; }
 
 Segmentation GetPlayerSegmentationForType(Model::CollectionEvent::Types type) {
-    auto const found = std::ranges::find_if(segmentations, [&](auto const& one) { return one->EventType == type; });
-    return found == segmentations.end() ? nullptr : *found;
+    return ListExtensions::Find(segmentations, [&](auto const& one) { return one->EventType == type; });
 }
 
 }

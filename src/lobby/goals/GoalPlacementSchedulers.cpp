@@ -1,5 +1,6 @@
 #include "lobby/goals/GoalPlacementSchedulers.h"
 
+#include "core/collections/ListExtensions.h"
 #include "core/time/QzoSystemTime.h"
 #include "data/settings/ABTests.h"
 #include "data/settings/SettingsStore.h"
@@ -23,9 +24,8 @@ DateTime FixedRollOverHourGoalPlacementScheduler::NextRefreshTime(DateTime from)
 }
 
 std::vector<PlayerGoalStore::Goal> FixedRollOverHourGoalPlacementScheduler::ActiveGoals() const {
-    auto goals = PlayerGoalStore::AllActive();
-    std::erase_if(goals, [&](auto const& goal) { return goal->GoalPlacementReference != placement; });
-    return goals;
+    return ListExtensions::Filter(PlayerGoalStore::AllActive(),
+                                  [&](auto const& goal) { return goal->GoalPlacementReference == placement; });
 }
 
 bool FixedRollOverHourGoalPlacementScheduler::IsMigratedToUniversalRollOver() const {

@@ -1,5 +1,6 @@
 #include "lobby/goals/PlayerGoal.h"
 
+#include "core/collections/ListExtensions.h"
 #include "core/time/QzoSystemTime.h"
 #include "lobby/stages/records/Stage.h"
 
@@ -13,7 +14,7 @@ bool loaded = false;
 bool IsAssociatedWithGoal(Model::GoalPlacement const& placement, std::string const& goal) {
     for (auto const& segment : placement.Segments)
         for (auto const& collection : segment.Goals)
-            if (std::ranges::find(collection.GoalsReference, goal) != collection.GoalsReference.end()) return true;
+            if (ListExtensions::Contains(collection.GoalsReference, goal)) return true;
     return false;
 }
 
@@ -72,9 +73,7 @@ void PlayerGoalStore::Unload() { loaded = false; }
 std::vector<PlayerGoalStore::Goal> PlayerGoalStore::All() { return goals; }
 
 std::vector<PlayerGoalStore::Goal> PlayerGoalStore::AllActive() {
-    auto active = goals;
-    std::erase_if(active, [](auto const& goal) { return !goal->IsActive(); });
-    return active;
+    return ListExtensions::Filter(goals, [](auto const& goal) { return goal->IsActive(); });
 }
 
 void PlayerGoalStore::FixBrokenStageReferences(std::string const& stageReference) {

@@ -1,5 +1,6 @@
 #include "lobby/goals/PlayerMetaGoal.h"
 
+#include "core/collections/ListExtensions.h"
 #include "data/settings/SettingsStore.h"
 
 using Model::PlayerMetaGoal;
@@ -33,9 +34,8 @@ void PlayerMetaGoalHelper::Initialize() {
 std::shared_ptr<PlayerMetaGoalPool> PlayerMetaGoalHelper::ActiveMetaGoalPool() { return activePool; }
 
 std::shared_ptr<PlayerMetaGoal> PlayerMetaGoalHelper::GetActiveMetaGoal() {
-    auto const found = std::ranges::find_if(metaGoals, [](auto const& each) {
+    return ListExtensions::Find(metaGoals, [](auto const& each) {
         auto const row = each->MetaGoal();
         return each->IsActive && row && row->GoalPoolReference == activePool->Reference;
     });
-    return found == metaGoals.end() ? nullptr : *found;
 }

@@ -2,6 +2,7 @@
 
 #include "app/Quizora.h"
 #include "app/player/User.h"
+#include "core/collections/ListExtensions.h"
 #include "core/numbers/MathTools.h"
 #include "data/local/UserDataStore.h"
 #include "data/settings/ABTests.h"
@@ -55,10 +56,9 @@ int GetUserLastUnlockedStageIndex() {
 }
 
 std::vector<Stage> GetUserUnlockedActiveStages() {
-    auto stages = StageStore::CampaignStages();
     auto const last = GetUserLastUnlockedStage();
-    std::erase_if(stages, [&](auto const& stage) { return !last || stage->UnlockLevel > last->UnlockLevel; });
-    return stages;
+    return ListExtensions::Filter(StageStore::CampaignStages(),
+                                  [&](auto const& stage) { return last && stage->UnlockLevel <= last->UnlockLevel; });
 }
 
 void UpdateLastUnlockedStageToStageReference(std::string const& stageReference) {

@@ -1,5 +1,6 @@
 #include "match/versus/PvpData.h"
 
+#include "core/collections/ListExtensions.h"
 #include "core/diagnostics/Log.h"
 #include "core/numbers/Numbers.h"
 #include "data/local/PlayerDataDictionary.h"
@@ -78,9 +79,8 @@ void SetStageWinRate(std::string const& stageReference, float winRate, int userL
 void ValidateWinRateByStage() {
     if (winRatesByStage->Count() == 0) return;
     int const before = winRatesByStage->Count();
-    auto stages = StageUnlockHelper::GetUserUnlockedActiveStages();
-    std::ranges::stable_sort(stages, {}, [](auto const& stage) { return stage->UnlockLevel; });
-    for (auto const& stage : stages)
+    auto const unlockLevel = [](auto const& stage) { return stage->UnlockLevel; };
+    for (auto const& stage : ListExtensions::OrderedBy(StageUnlockHelper::GetUserUnlockedActiveStages(), unlockLevel))
         if (!StageWinRateExist(stage->Reference)) winRatesByStage->Set(stage->Reference, WinRateBefore(*stage));
     if (winRatesByStage->Count() != before) winRatesByStage->Write();
 }

@@ -2,6 +2,7 @@
 
 #include "app/flow/EventManager.h"
 #include "app/flow/keys/AccountKeys.h"
+#include "core/collections/ListExtensions.h"
 #include "core/collections/OrderedMap.h"
 #include "core/numbers/Numbers.h"
 
@@ -44,8 +45,7 @@ std::string GetAvailableReference() {
         return read.front()->Reference;
     for (int place = 1; place <= MAX_MESSAGES; ++place)
         if (auto reference = NumberText(place); !messages.contains(reference)) return reference;
-    auto const all = All();
-    return (*std::ranges::min_element(all, {}, ReceivedDate))->Reference;
+    return ListExtensions::MinItem(All(), ReceivedDate)->Reference;
 }
 
 std::vector<Message> All() {
@@ -58,11 +58,7 @@ std::vector<Message> AllValid() {
 
 int Count() { return static_cast<int>(messages.size()); }
 
-Message GetLatest() {
-    auto const all = All();
-    auto const latest = std::ranges::max_element(all, {}, ReceivedDate);
-    return latest == all.end() ? nullptr : *latest;
-}
+Message GetLatest() { return ListExtensions::MaxItem(All(), ReceivedDate); }
 
 int UnseenCount() {
     return static_cast<int>(Where([](auto& message) { return message.Validate() && !message.Seen; }).size());

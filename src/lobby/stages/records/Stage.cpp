@@ -1,5 +1,6 @@
 #include "lobby/stages/records/Stage.h"
 
+#include "core/collections/ListExtensions.h"
 #include "engine/services/CrashReporter.h"
 
 std::vector<StageStore::Row> StageStore::CampaignStages() {
@@ -7,14 +8,11 @@ std::vector<StageStore::Row> StageStore::CampaignStages() {
 }
 
 std::vector<StageStore::Row> StageStore::GetAllCampaignStagesSortedAscendingByUnlockLevel() {
-    auto stages = CampaignStages();
-    std::ranges::stable_sort(stages, {}, [](Row const& stage) { return stage->UnlockLevel; });
-    return stages;
+    return ListExtensions::OrderedBy(CampaignStages(), [](Row const& stage) { return stage->UnlockLevel; });
 }
 
 StageStore::Row StageStore::GetFirstCampaignStage() {
-    auto const stages = GetAllCampaignStagesSortedAscendingByUnlockLevel();
-    return stages.empty() ? nullptr : stages.front();
+    return ListExtensions::First(GetAllCampaignStagesSortedAscendingByUnlockLevel());
 }
 
 int StageStore::GetIndex(std::string const& reference) {

@@ -1,6 +1,11 @@
 #include "core/collections/JsonPayload.h"
 
 #include "core/diagnostics/Log.h"
+#include "engine/services/Log.h"
+
+void JsonPayload::LogUnreadableAnswer(std::string_view service, JsonError const& error) {
+    Log::Error("The " + std::string(service) + " service gave no valid answer. " + error.what());
+}
 
 void JsonFloatExporterOverride::Register() {
     JsonWriter::OnNotFinite([](double value) {

@@ -14,6 +14,18 @@ template <class T> std::optional<T> Parse(std::string_view json) {
         return std::nullopt;
     }
 }
+
+void LogUnreadableAnswer(std::string_view service, JsonError const& error);
+
+// The same for what a service says: an answer that makes no sense stands in the log.
+template <class T> std::optional<T> ParseAnswer(std::string_view service, std::string_view json) {
+    try {
+        return FromJson<T>(Json::Parse(json));
+    } catch (JsonError const& error) {
+        LogUnreadableAnswer(service, error);
+        return std::nullopt;
+    }
+}
 }
 
 // The same for records whose writer is to be trusted: what can't be read raises a JsonError.

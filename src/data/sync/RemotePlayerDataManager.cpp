@@ -1,5 +1,6 @@
 #include "data/sync/RemotePlayerDataManager.h"
 
+#include "core/collections/JsonPayload.h"
 #include "core/texts/Utf8.h"
 #include "core/web/Address.h"
 #include "core/web/ServiceConfig.h"
@@ -16,7 +17,7 @@ constexpr char const* QUERY_URL = "/inventory/inventory";
 constexpr char const* REVISION_URL = "inventory/revisions";
 constexpr char const* PUBLIC_URL = "/inventory/inventory/public";
 constexpr char const* CREATE_NEW_TOKEN_QUERY_PARAMETER = "?create_new_token=";
-constexpr int LongestText = 100;
+constexpr int longestText = 100;
 
 std::string inventoryToken;
 std::string serverToken;
@@ -45,13 +46,7 @@ public:
 
 // Nothing for a failure, and for an answer that is no valid one: neither changes anything.
 template <class T> std::optional<T> Answer(WebResponse const& response) {
-    if (!response.Success) return std::nullopt;
-    try {
-        return FromJson<T>(Json::Parse(response.ResponseText));
-    } catch (JsonError const& error) {
-        Log::Error(std::string("The inventory service gave no valid answer. ") + error.what());
-        return std::nullopt;
-    }
+    return response.Success ? JsonPayload::ParseAnswer<T>("inventory", response.ResponseText) : std::nullopt;
 }
 
 template <class T> void Ask(TarvRequestType type, std::string url, std::function<void(std::optional<T>)> done) {
@@ -84,7 +79,7 @@ void Remember(std::vector<InventoryRevision> const& issued) {
 
 bool CanBeSent(std::string const& key, Json::Member const& member) {
     if (member.value.IsNull()) return false;
-    if (!member.value.IsText() || Utf8::Length(member.value.AsText()) <= LongestText) return true;
+    if (!member.value.IsText() || Utf8::Length(member.value.AsText()) <= longestText) return true;
     Log::Warning("\"" + member.name + "\" of " + key + " is too long for the server and stays on this device");
     return false;
 }

@@ -1,11 +1,11 @@
 #include "match/questions/PackService.h"
 
+#include "core/collections/JsonPayload.h"
 #include "core/scheduling/GroupLock.h"
 #include "core/web/SimpleWWW.h"
 #include "core/web/WebController.h"
 #include "data/settings/SettingsStore.h"
 #include "engine/frame/Guard.h"
-#include "engine/services/Log.h"
 
 using namespace Tarv::Library::Web;
 
@@ -13,15 +13,10 @@ namespace Factory {
 namespace {
 
 constexpr char const* ROUTE = "/factory/api/packs";
-constexpr std::size_t LanguageLength = 2; // a longer locale names a country as well
+constexpr std::size_t languageLength = 2; // a longer locale names a country as well
 
 template <class T> std::optional<T> Read(std::string const& text) {
-    try {
-        return FromJson<T>(Json::Parse(text));
-    } catch (JsonError const& error) {
-        Log::Error(std::string("The question service gave no valid answer. ") + error.what());
-        return std::nullopt;
-    }
+    return JsonPayload::ParseAnswer<T>("question", text);
 }
 
 Pack const* Owned(Needs const& needs, Pack const& listed) {
@@ -35,12 +30,12 @@ bool IsUpdate(Needs const& needs, Pack const& listed) {
 }
 
 bool IsNewForHisCountry(Needs const& needs, Pack const& listed) {
-    return listed.Global && listed.Locale.size() > LanguageLength &&
+    return listed.Global && listed.Locale.size() > languageLength &&
            listed.Locale.find(needs.PlayerLocale) != std::string::npos && !Owned(needs, listed);
 }
 
 bool IsNewForHisLanguage(Needs const& needs, Pack const& listed) {
-    return listed.Global && listed.Locale.size() == LanguageLength && needs.PlayerLocale.starts_with(listed.Locale) &&
+    return listed.Global && listed.Locale.size() == languageLength && needs.PlayerLocale.starts_with(listed.Locale) &&
            !Owned(needs, listed);
 }
 

@@ -1,8 +1,7 @@
 #include "services/profiles/QzoUserProfileService.h"
 
+#include "core/collections/JsonPayload.h"
 #include "core/web/ServiceConfig.h"
-#include "engine/services/Log.h"
-#include "engine/values/JsonRecords.h"
 #include "services/authentication/QzoAuthService.h"
 
 namespace Services::UserProfile::QzoUserProfileService {
@@ -20,12 +19,7 @@ public:
 
 std::optional<Fields> Read(HttpResponse const& response) {
     if (!response.Succeeded()) return std::nullopt;
-    try {
-        return FromJson<Fields>(Json::Parse(response.Body.value_or("")));
-    } catch (JsonError const& error) {
-        Log::Error(std::string("The player's profile can't be read. ") + error.what());
-        return std::nullopt;
-    }
+    return JsonPayload::ParseAnswer<Fields>("profile", response.Body.value_or(""));
 }
 
 }

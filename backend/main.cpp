@@ -36,6 +36,25 @@ static void PutIntoGroups(LiveRefData& referenceData, fs::path const& file) {
         for (auto const& [test, group] : tests.Members()) referenceData.PutIntoGroup(player, test, group.AsText());
 }
 
+// Whoever asks for news gets the rows as they stand in their files by then.
+static void FollowEdits(httplib::Server& server, LiveRefData& referenceData) {
+    server.set_pre_routing_handler([&](httplib::Request const& request, httplib::Response&) {
+        try {
+            if (request.path == "/refds/api/depots/manifest") referenceData.Publish(Rows());
+        } catch (std::exception const& mistake) {
+            std::cerr << "The rows stay as they were: " << mistake.what() << std::endl;
+        }
+        return httplib::Server::HandlerResponse::Unhandled;
+    });
+}
+
+// A service that has nothing to tell here.
+static void ServeNothing(httplib::Server& server, std::string const& path, char const* nothing) {
+    server.Get(path, [nothing](httplib::Request const&, httplib::Response& response) {
+        response.set_content(nothing, "application/json");
+    });
+}
+
 int main(int count, char** arguments) try {
     int const port = count > 1 ? ParseNumber<int>(arguments[1]) : 8770;
     fs::path const folder = count > 2 ? arguments[2] : "build/server";
@@ -54,22 +73,10 @@ int main(int count, char** arguments) try {
     inventory.Serve(server);
     referenceData.Serve(server);
     BundleServer::Serve(server);
-    // Neither new questions nor forecasts come from here.
-    auto const answer = [](char const* text) {
-        return [text](httplib::Request const&, httplib::Response& response) {
-            response.set_content(text, "application/json");
-        };
-    };
-    server.Get("/factory/api/packs", answer("[]"));
-    server.Get("/userprofiles/api/user/.*", answer("{}"));
-    server.set_pre_routing_handler([&](httplib::Request const& request, httplib::Response&) {
-        try {
-            if (request.path == "/refds/api/depots/manifest") referenceData.Publish(Rows());
-        } catch (std::exception const& mistake) {
-            std::cerr << "The rows stay as they were: " << mistake.what() << std::endl;
-        }
-        return httplib::Server::HandlerResponse::Unhandled;
-    });
+    ServeNothing(server, "/factory/api/packs", "[]");        // no new questions
+    ServeNothing(server, "/userprofiles/api/user/.*", "{}"); // no forecasts
+    FollowEdits(server, referenceData);
+
     std::cout << "Serving on http://127.0.0.1:" << port << ", accounts in " << folder / "accounts.json" << std::endl;
     if (!server.listen("127.0.0.1", port)) throw std::runtime_error("The port " + std::to_string(port) + " is taken");
 } catch (std::exception const& error) {

@@ -207,7 +207,7 @@ void GetInventoryRevisions() {
 }
 
 void UpdateReferenceData(Callback onComplete) {
-    if (refDataUpdateInProgress) return SafeInvoke(onComplete), void();
+    if (refDataUpdateInProgress) return void(SafeInvoke(onComplete));
     refDataUpdateInProgress = true;
     PlayerDataEvents::RefDataDownload("ref_data_download_start");
     ActionQueue queue;

@@ -125,7 +125,7 @@ void QueryInventory(std::function<void(Copy)> onComplete, bool createNewToken) {
     Ask<QueryResponse>(TarvRequestType::GET, url + (createNewToken ? "True" : "False"), [=](Copy answer) {
         Copy const copy = Sound(std::move(answer));
         if (createNewToken) HearServerToken(copy ? std::optional(copy->Token) : std::nullopt);
-        if (!copy) return SafeInvoke(onComplete, copy), void();
+        if (!copy) return void(SafeInvoke(onComplete, copy));
         inventoryToken = copy->Token;
         QueryRevision([onComplete, copy] { SafeInvoke(onComplete, copy); });
     });
@@ -145,8 +145,8 @@ bool RevisionsAreOnTheWay() { return revisionRequestsWithoutResponses > 0; }
 
 void SendInventory(Json const& updates, std::function<void(bool)> onInventorySent,
                    std::vector<std::string> const& consumedRevisions) {
-    if (!TokenIsValid()) return SafeInvoke(onInventorySent, false), void();
-    if (updates.Size() == 0) return SafeInvoke(onInventorySent, true), void();
+    if (!TokenIsValid()) return void(SafeInvoke(onInventorySent, false));
+    if (updates.Size() == 0) return void(SafeInvoke(onInventorySent, true));
     Json body = Json::Object().Set("updates", ValidateInventoryUpdates(updates)).Set("token", inventoryToken);
     if (!consumedRevisions.empty()) body.Set("revision_ids", ToJson(consumedRevisions));
     WebController::SendRequest(
@@ -164,7 +164,7 @@ void SendInventoryItemsToDelete(PlayerData::RowKeys const& toBeDeleted, DeleteSu
 
 void GetPlayerStats(std::string const& userId, std::function<void(Copy)> onComplete, Callback onFailed) {
     auto const read = [=](WebResponse const& response, auto const&) {
-        if (!response.Success) return SafeInvoke(onFailed), void();
+        if (!response.Success) return void(SafeInvoke(onFailed));
         SafeInvoke(onComplete, Answer<QueryResponse>(response));
     };
     WebController::SendRequest({.endpointUrl = PUBLIC_URL,

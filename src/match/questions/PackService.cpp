@@ -60,7 +60,7 @@ std::vector<std::string> AddressesFor(Needs const& needs, std::vector<Pack> cons
 
 void FetchAllSpecifiedQuestionPacks(std::vector<std::string> const& addresses,
                                     std::function<void(Pack const&)> const& storePack, Callback const& onComplete) {
-    if (addresses.empty()) return SafeInvoke(onComplete), void();
+    if (addresses.empty()) return void(SafeInvoke(onComplete));
     GroupLock everything([onComplete] { SafeInvoke(onComplete); });
     auto const keys = everything.GetNewKeys(static_cast<int>(addresses.size()));
     for (std::size_t i = 0; i < addresses.size(); ++i)

@@ -101,7 +101,7 @@ bool IsPackReady(std::string const& packReference) {
 }
 
 void FetchPackIfRequired(Callback onComplete) {
-    if (!QzoAuthService::Instance().IsAuthenticated()) return SafeInvoke(onComplete), void();
+    if (!QzoAuthService::Instance().IsAuthenticated()) return void(SafeInvoke(onComplete));
     auto const locale = LocaleManager::Locale();
     Factory::Needs const needs{.PlayerLocale = locale,
                                .OwnedPacks = Database::All<Factory::Pack>(),

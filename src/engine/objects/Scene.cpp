@@ -23,7 +23,6 @@ struct World {
     std::unique_ptr<Scene> surviving = std::make_unique<Scene>("Surviving");
     Scene* running = nullptr;
     Scenes::Builder builder;
-    std::vector<std::string> tags;
 };
 }
 
@@ -102,8 +101,6 @@ SceneObject* Scenes::FindObject(std::string_view pathOrName) {
     return search(Surviving());
 }
 
-void Scenes::DeclareTags(std::vector<std::string> tags) { Everything().tags = std::move(tags); }
-
 static void CollectTagged(SceneObject& object, std::string_view tag, std::vector<SceneObject*>& found) {
     if (!object.ActiveInHierarchy()) return;
     if (object.Tag() == tag) found.push_back(&object);
@@ -112,8 +109,6 @@ static void CollectTagged(SceneObject& object, std::string_view tag, std::vector
 
 std::vector<SceneObject*> Scenes::WithTag(std::string_view tag) {
     World& world = Everything();
-    if (std::find(world.tags.begin(), world.tags.end(), tag) == world.tags.end())
-        throw std::invalid_argument("No object can have the tag '" + std::string(tag) + "': it was never declared");
     std::vector<SceneObject*> found;
     for (auto const& scene : world.loaded) CollectTagged(scene->Top(), tag, found);
     CollectTagged(Surviving().Top(), tag, found);

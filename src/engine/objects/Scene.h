@@ -74,7 +74,6 @@ Event<Scene&>& Entered();
 
 // "/Root/Panel/Label", or an object's exact name.
 SceneObject* FindObject(std::string_view pathOrName);
-// All active objects with that tag, which must have been declared.
+// All active objects with that tag.
 std::vector<SceneObject*> WithTag(std::string_view tag);
-void DeclareTags(std::vector<std::string> tags);
 }

@@ -122,7 +122,10 @@ TEST_F(SceneObjectTest, LookUpsGoInHierarchyOrder) {
     EXPECT_EQ(SceneObject::Create("leaf", &seen.Owner()).GetAbove<Diarist>(), &seen);
     EXPECT_EQ(Scenes::FindObject("/root/seen/leaf")->Parent(), &seen.Owner());
     EXPECT_EQ(Scenes::FindObject("leaf")->Path(), "/root/seen/leaf");
-    EXPECT_THROW(Scenes::WithTag("Nobody"), std::invalid_argument);
+    seen.Owner().SetTag("highlight");
+    hidden.SetTag("highlight");
+    EXPECT_THAT(Scenes::WithTag("highlight"), ElementsAre(&seen.Owner()));
+    EXPECT_THAT(Scenes::WithTag("nobody"), testing::IsEmpty());
 
     seen.Owner().SetAsFirstSibling();
     EXPECT_EQ(seen.Owner().SiblingIndex(), 0u);

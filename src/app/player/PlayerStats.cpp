@@ -1,6 +1,7 @@
 #include "app/player/PlayerStats.h"
 
 #include "core/numbers/Numbers.h"
+#include "core/texts/Utf8.h"
 #include "core/time/QzoSystemTime.h"
 #include "core/time/TimeTools.h"
 #include "data/settings/ABTests.h"
@@ -53,9 +54,8 @@ float Ratio(auto part, auto whole) { return static_cast<float>(part) / static_ca
 
 // "category.count_sportsandhobbies"
 std::string SubjectKey(std::string_view what, std::size_t place) {
-    std::string name(Names<PlayerStats::Subject>::entries[place + 1].second);
-    std::ranges::transform(name, name.begin(), [](unsigned char c) { return static_cast<char>(std::tolower(c)); });
-    return "category." + std::string(what) + "_" + name;
+    return "category." + std::string(what) + "_" +
+           Utf8::ToLower(Names<PlayerStats::Subject>::entries[place + 1].second);
 }
 
 // What a match of the player's level costs in gems, so that both currencies of a match can be added up.

@@ -14,8 +14,8 @@
 namespace Model {
 namespace {
 
-constexpr std::string_view BoxReward = "gift_box_reward_receive";
-constexpr std::string_view BoxBonus = "gift_box_reward_receive_bonus";
+constexpr std::string_view boxReward = "gift_box_reward_receive";
+constexpr std::string_view boxBonus = "gift_box_reward_receive_bonus";
 
 std::int64_t Sum(std::int64_t quantity, std::int64_t more) {
     constexpr auto most = std::numeric_limits<std::int64_t>::max();
@@ -75,7 +75,7 @@ GrantedRewards User::Grant(std::vector<ItemAmountWithData> const& rewards, Trans
 GrantedRewards User::Grant(ItemsToGrant const& items, TransactionData& data) {
     GrantedRewards granted = Grant(items.Settled(), data);
     for (auto const& bonus : items.BonusItemAmounts) {
-        if (data.EventName == BoxReward) data.EventName = BoxBonus;
+        if (data.EventName == boxReward) data.EventName = boxBonus;
         UnsafeGrant(bonus.Item, &data, bonus.Amount, true);
         granted.GrantedItems.BonusItemAmounts.push_back(bonus);
     }
@@ -86,7 +86,7 @@ GrantedRewards User::Grant(ItemAmountWithData const& stated, TransactionData& da
     auto const reward = stated.ReplaceWithAltIfCannotEarnMore();
     auto const* rule = RuleFor(ItemStore::TypeOf(reward.ItemReference));
     if (rule && rule->Redeem) return rule->Redeem(*this, reward, data);
-    if (data.EventName == BoxReward)
+    if (data.EventName == boxReward)
         data.Data.SetStatus(reward.GiftBoxForcedDrawReference.empty() ? "NULL" : reward.GiftBoxForcedDrawReference);
     return UnsafeGrant(reward.ItemReference, &data, reward.Amount(), activeEventsOnly);
 }

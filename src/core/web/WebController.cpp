@@ -4,7 +4,7 @@
 #include "core/web/ApiClient.h"
 #include "core/web/BuildSettings.h"
 #include "core/web/ServiceConfig.h"
-#include "core/web/TarvWebController.h"
+#include "core/web/older/TarvWebController.h"
 #include "engine/services/Device.h"
 #include "engine/services/Guid.h"
 

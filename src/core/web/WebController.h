@@ -3,7 +3,7 @@
 //     WebController::SendRequest({.endpointUrl = "/leagues/current", .OnComplete = Read, .sendType =
 //     TarvRequestType::GET});
 #pragma once
-#include "core/web/TarvRequest.h"
+#include "core/web/older/TarvRequest.h"
 
 namespace WebController {
 

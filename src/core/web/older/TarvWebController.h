@@ -2,7 +2,7 @@
 // asked hears once, with success or without, and decides.
 #pragma once
 #include "core/scheduling/Subroutines.h"
-#include "core/web/TarvRequest.h"
+#include "core/web/older/TarvRequest.h"
 #include "engine/frame/Event.h"
 
 #include <deque>

@@ -1,4 +1,4 @@
-#include "core/web/TarvWebController.h"
+#include "core/web/older/TarvWebController.h"
 
 #include "core/time/DeviceClock.h"
 #include "core/web/Address.h"

@@ -1,4 +1,4 @@
-#include "core/web/TarvRequest.h"
+#include "core/web/older/TarvRequest.h"
 
 #include "core/collections/JSONHelper.h"
 #include "core/device/DeviceInformation.h"

@@ -2,7 +2,7 @@
 // into a JSON body otherwise.
 #pragma once
 #include "core/time/DateTime.h"
-#include "core/web/TarvWWW.h"
+#include "core/web/older/TarvWWW.h"
 #include "engine/values/Json.h"
 
 namespace Tarv::Library::Web {

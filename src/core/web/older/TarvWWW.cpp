@@ -1,4 +1,4 @@
-#include "core/web/TarvWWW.h"
+#include "core/web/older/TarvWWW.h"
 
 #include "engine/services/Guid.h"
 #include "engine/services/Log.h"

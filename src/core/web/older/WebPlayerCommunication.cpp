@@ -1,4 +1,4 @@
-#include "core/web/WebPlayerCommunication.h"
+#include "core/web/older/WebPlayerCommunication.h"
 
 #include "core/collections/JSONHelper.h"
 #include "engine/objects/SceneObject.h"

@@ -1,5 +1,6 @@
 #include "data/local/UserDataStore.h"
 
+#include "core/collections/OrderedMap.h"
 #include "core/texts/StringExtensions.h"
 #include "core/time/TimeTools.h"
 #include "data/local/PlayerDataHelper.h"

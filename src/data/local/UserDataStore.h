@@ -4,7 +4,7 @@
 //     UserDataStore::Set("level", 12);
 //     int level = UserDataStore::GetInt("level", 1);
 #pragma once
-#include "core/collections/OrderedMap.h"
+#include "core/collections/JsonPayload.h"
 #include "core/numbers/Numbers.h"
 #include "core/time/DateTime.h"
 #include "data/local/PlayerData.h"
@@ -60,11 +60,7 @@ DateTime GetDateTime(std::string const& key, std::optional<DateTime> defaultValu
 
 // A value kept as JSON; the default when it is missing or can't be read.
 template <class T> T GetObject(std::string const& key, T defaultValue = {}) {
-    try {
-        return FromJson<T>(Json::Parse(GetString(key)));
-    } catch (std::exception const&) {
-        return defaultValue;
-    }
+    return JsonPayload::Parse<T>(GetString(key, "")).value_or(std::move(defaultValue));
 }
 
 }

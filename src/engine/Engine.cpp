@@ -96,6 +96,7 @@ bool Engine::Frame(double seconds) {
     if (Window::HasCard()) Renderer::Compose();
     Window::Show();
 
+    Time::BeginEnd();
     Routines::StepFrameEnd();
     Waiting::StepFrameEnd();
     Lifecycle::FreeDestroyed();

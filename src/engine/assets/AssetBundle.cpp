@@ -4,6 +4,7 @@
 
 #include "engine/assets/Sprites.h"
 #include "engine/assets/Template.h"
+#include "engine/frame/Guard.h"
 #include "engine/services/Crypto.h"
 #include "engine/services/DataFolder.h"
 #include "engine/services/Http.h"
@@ -116,8 +117,10 @@ static void CleanCache() {
 static std::shared_ptr<AssetBundle> Open(fs::path const& cached) {
     std::error_code ignored;
     fs::last_write_time(cached, fs::file_time_type::clock::now(), ignored);
-    auto const content = SafeFile::Read(cached, largest);
-    auto bundle = content ? AssetBundle::Unpack(*content) : nullptr;
+    std::shared_ptr<AssetBundle> bundle;
+    Guard("an asset bundle in the cache", [&] {
+        if (auto const content = SafeFile::Read(cached, largest)) bundle = AssetBundle::Unpack(*content);
+    });
     if (!bundle) fs::remove(cached, ignored); // to be downloaded again
     return bundle;
 }

@@ -31,9 +31,10 @@ void Toggle::SetOnQuietly(bool to) {
 void Toggle::SetOn(bool to) {
     if (to == on) return;
     SetOnQuietly(to);
+    // A copy: one that hears it is off may hide, and so leave the group.
     if (on && group)
-        for (std::size_t i = 0; i < group->toggles.size(); ++i)
-            if (Ref<Toggle> const other = group->toggles[i]; other && other.Get() != this) other->SetOn(false);
+        for (Ref<Toggle> const& other : std::vector(group->toggles))
+            if (other && other.Get() != this) other->SetOn(false);
     changed.Raise(on);
 }
 

@@ -14,7 +14,10 @@ void SetScale(float scale);
 double RealNow();
 float RealDelta();
 long FrameCount();
+// The frame whose end comes next: this one, until its end has begun.
+long NextEnd();
 
 // Called by the frame.
 void Advance(double realSeconds);
+void BeginEnd();
 }

@@ -13,7 +13,7 @@ struct Call {
     Ref<Component> owner;
     double due;      // in seconds of scaled time
     double interval; // of a repeating one
-    int framesLeft;
+    long lastFrame;  // at whose end it comes
     long begunIn;
     std::shared_ptr<std::function<void()>> action;
 };
@@ -32,8 +32,8 @@ static bool CanStart(Component const& owner) {
     return false;
 }
 
-static WaitHandle Add(Component& owner, Kind kind, double seconds, int frames, std::function<void()> action) {
-    Calls().push_back({++lastNumber, kind, &owner, Time::Now() + seconds, seconds, frames, Time::FrameCount(),
+static WaitHandle Add(Component& owner, Kind kind, double seconds, long lastFrame, std::function<void()> action) {
+    Calls().push_back({++lastNumber, kind, &owner, Time::Now() + seconds, seconds, lastFrame, Time::FrameCount(),
                        std::make_shared<std::function<void()>>(std::move(action))});
     return {lastNumber};
 }
@@ -45,9 +45,12 @@ WaitHandle Waiting::After(Component& owner, double seconds, std::function<void()
 }
 
 WaitHandle Waiting::AtFrameEnd(Component& owner, int frames, std::function<void()> action) {
-    if (frames > 0) return CanStart(owner) ? Add(owner, Kind::FrameEnd, 0, frames, std::move(action)) : WaitHandle{};
-    action();
-    return {};
+    if (frames <= 0) {
+        action();
+        return {};
+    }
+    if (!CanStart(owner)) return {};
+    return Add(owner, Kind::FrameEnd, 0, Time::NextEnd() + frames - 1, std::move(action));
 }
 
 WaitHandle Waiting::Every(Component& owner, double seconds, std::function<void()> action, bool withoutDelay) {
@@ -91,5 +94,5 @@ void Waiting::Step() {
 }
 
 void Waiting::StepFrameEnd() {
-    RunThose([](Call& call) { return call.kind == Kind::FrameEnd && --call.framesLeft <= 0; });
+    RunThose([](Call& call) { return call.kind == Kind::FrameEnd && call.lastFrame <= Time::FrameCount(); });
 }

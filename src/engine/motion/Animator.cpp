@@ -177,9 +177,13 @@ void Animator::AdvanceLayer(Layer& layer, float seconds) {
     float const before = layer.time;
     layer.time = std::min(layer.time + seconds * state->speed, state->length);
     if (layer.time != before) Show(*state, layer.time);
-    while (layer.state == state && layer.called < state->events.size() && state->events[layer.called].at <= layer.time)
+    auto const playing = controller;
+    while (layer.called < state->events.size() && state->events[layer.called].at <= layer.time) {
         Call(state->events[layer.called++]);
-    if (layer.state != state || layer.time < state->length) return;
+        // It may have led elsewhere, or to another controller, which has other layers.
+        if (controller != playing || layer.state != state) return;
+    }
+    if (layer.time < state->length) return;
     if (!state->then.empty())
         Enter(layer, controller->Find(state->then));
     else if (state->loop && state->length > 0)

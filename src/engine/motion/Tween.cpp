@@ -72,7 +72,7 @@ struct TweenRun {
         while (!tween.Destroyed() && gone() >= tween.duration) {
             Show(tween, 1);
             ++tween.made;
-            if (tween.onTrip) tween.onTrip();
+            if (tween.onTrip) std::function(tween.onTrip)(); // a copy: it may set another
             if (tween.trips >= 0 && tween.made >= tween.trips) return End(tween, true);
             tween.passed -= static_cast<double>(tween.duration);
             if (tween.duration == 0) return; // once a frame is enough

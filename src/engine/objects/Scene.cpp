@@ -4,6 +4,8 @@
 #include "engine/objects/Lifecycle.h"
 #include "engine/objects/SceneQueue.h"
 
+#include <deque>
+
 Scene::Scene(std::string sceneName)
     : name(std::move(sceneName))
     , top(SceneObject::Detached(name)) {
@@ -122,8 +124,9 @@ struct Pending {
     std::unique_ptr<SceneLoad> load;
 };
 }
-static std::vector<Pending>& Queue() {
-    static std::vector<Pending>& queue = *new std::vector<Pending>;
+// A deque: whoever hears of a new scene may ask for the next one, while the name of this one is still read.
+static std::deque<Pending>& Queue() {
+    static auto& queue = *new std::deque<Pending>;
     return queue;
 }
 
@@ -138,7 +141,7 @@ void SceneQueue::Step() {
     if (Queue().empty()) return;
     SceneLoad& load = *Queue().front().load;
     if (load.done) {
-        Queue().erase(Queue().begin());
+        Queue().pop_front();
     } else if (load.progress < 0.9f) {
         load.progress = 0.9f;
     } else if (!load.heldBack) {

@@ -51,41 +51,35 @@ SceneObject& SceneObject::Adopt(std::unique_ptr<SceneObject> tree) {
     return adopted;
 }
 
+// Gives an object the place, size, scale and rotation in the world that it had below another parent.
+static void StayInPlace(RectTransform& transform, Vector2 size, Affine const& before, Affine const& above) {
+    float const wide = std::hypot(above.a, above.b), high = std::hypot(above.c, above.d);
+    if (wide > 0 && high > 0) {
+        float const mirrored = before.Determinant() < 0 ? -1.f : 1.f;
+        float const turned = std::atan2(before.b, before.a) - std::atan2(above.b, above.a);
+        transform.SetScale({std::hypot(before.a, before.b) / wide, mirrored * std::hypot(before.c, before.d) / high});
+        transform.SetRotation(turned * 180 / std::numbers::pi_v<float>);
+    }
+    transform.SetTurn(0);
+    transform.SetSize(size);
+    transform.SetPosition({before.tx, before.ty});
+}
+
 void SceneObject::SetParent(SceneObject* to, bool keepPlace) {
     if (!to && InScene()) to = &InScene()->Top();
-    if (!to || to == parent || Destroyed() || to->Destroyed() || to == this || to->IsBelow(*this)) return;
-    Vector2 const place = transform.Position();
+    // What hangs nowhere yet belongs to whoever made it, who hangs it with `Adopt`.
+    if (!parent || !to || to == parent || Destroyed() || to->Destroyed() || to == this || to->IsBelow(*this)) return;
     Vector2 const size = transform.Size();
     Affine const before = transform.ToWorld();
 
     SceneObject* const left = parent;
-    std::unique_ptr<SceneObject> self;
-    if (left) {
-        auto const at =
-            std::find_if(left->children.begin(), left->children.end(), [&](auto& c) { return c.get() == this; });
-        self = std::move(*at);
-        left->children.erase(at);
-    }
+    auto const at = left->children.begin() + static_cast<std::ptrdiff_t>(SiblingIndex());
+    to->children.push_back(std::move(*at));
+    left->children.erase(at);
     parent = to;
-    to->children.push_back(std::move(self));
     transform.Invalidate();
-    if (keepPlace) {
-        Affine const above = to->transform.ToWorld();
-        auto const length = [](float x, float y) { return std::hypot(x, y); };
-        float const wide = length(above.a, above.b);
-        float const high = length(above.c, above.d);
-        float const turned =
-            (std::atan2(before.b, before.a) - std::atan2(above.b, above.a)) * 180 / std::numbers::pi_v<float>;
-        bool const mirrored = before.Determinant() < 0;
-        if (wide > 0 && high > 0) {
-            transform.SetScale(
-                {length(before.a, before.b) / wide, (mirrored ? -1.f : 1.f) * length(before.c, before.d) / high});
-            transform.SetRotation(turned);
-        }
-        transform.SetTurn(0);
-        transform.SetSize(size);
-        transform.SetPosition(place);
-    }
+    if (keepPlace) StayInPlace(transform, size, before, to->transform.ToWorld());
+
     Lifecycle::ActivityChanged(*this);
     Lifecycle::ParentChanged(*this);
     Lifecycle::ChildrenChanged(left);

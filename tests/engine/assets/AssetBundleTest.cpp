@@ -112,6 +112,13 @@ TEST_F(AssetBundleTest, IsDownloadedOnceAVersion) {
     EXPECT_TRUE(Fetch(address, 3));
     EXPECT_FALSE(AssetBundle::IsCached(address, 1));
     AssetBundle::LimitCache(-1, -1);
+
+    // One that can't be read is answered, too, and fetched anew the next time.
+    std::filesystem::path const cached = std::filesystem::directory_iterator(folder / "bundles")->path();
+    std::filesystem::remove(cached);
+    std::filesystem::create_directory(cached);
+    EXPECT_FALSE(Fetch(address, 3));
+    EXPECT_TRUE(Fetch(address, 3));
 }
 
 TEST_F(AssetBundleTest, TheLocalServerHandsOutThoseOfThisBuild) {

@@ -116,6 +116,12 @@ TEST_F(ControlsTest, OneToggleOfAGroupIsOn) {
     group.SetMayBeOff(true);
     Tap(*tabs[2]);
     EXPECT_EQ(group.Selected(), nullptr);
+
+    tabs[0]->SetOnQuietly(true);
+    tabs[1]->SetOnQuietly(true);
+    tabs[0]->Changed().Add([&](bool) { tabs[0]->Owner().SetActive(false); });
+    Tap(*tabs[2]);
+    EXPECT_FALSE(tabs[1]->On()) << "also when the one before it leaves the group meanwhile";
 }
 
 TEST_F(ControlsTest, ASliderFollowsTheFingerInEveryDirection) {

@@ -9,9 +9,13 @@
 
 class Curtain : public Component {
 public:
-    void Fallen() { calls.push_back("fallen"); }
+    void Fallen() {
+        calls.push_back("fallen");
+        if (onFallen) onFallen();
+    }
     void Step(int number) { calls.push_back("step " + std::to_string(number)); }
     std::vector<std::string> calls;
+    std::function<void()> onFallen;
 };
 template <> struct Describe<Curtain> {
     static constexpr std::string_view name = "Curtain";
@@ -76,6 +80,17 @@ TEST_F(AnimatorTest, AClipWithoutPicturesStillCallsAndOneLeftEarlyDoesNot) {
     EXPECT_THAT(curtain->calls, ElementsAre("fallen"));
     Pass(2);
     EXPECT_THAT(curtain->calls, ElementsAre("fallen"));
+}
+
+TEST_F(AnimatorTest, ACallMayGiveItAnotherController) {
+    curtain->onFallen = [&] {
+        animator->SetController(AnimationController::Parse(
+            "next act", R"(<controller><state name="Act"/><state name="Light" layer="7"/></controller>)"));
+    };
+    animator->SetTrigger("fall");
+    Pass(1.05);
+    EXPECT_EQ(animator->CurrentState(), "Act");
+    EXPECT_EQ(animator->CurrentState(7), "Light");
 }
 
 TEST_F(AnimatorTest, NumbersSwitchStatesOfTheirLayerAndRebindForgets) {

@@ -74,6 +74,13 @@ TEST_F(TweenTest, GoesThereAndBackAndRoundAndRound) {
     Pass(1.1);
     EXPECT_EQ(rounds, 5);
     EXPECT_TRUE(wheel);
+
+    wheel->Repeat(-1, [&, reason = std::string(100, '!')] {
+        wheel->Repeat(1);
+        EXPECT_EQ(reason.size(), 100u);
+    });
+    Pass(0.2);
+    EXPECT_FALSE(wheel) << "whoever hears of a round may make it the last one";
 }
 
 TEST_F(TweenTest, EasesBeginAtZeroEndAtOneAndBendTheirWay) {

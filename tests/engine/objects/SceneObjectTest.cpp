@@ -211,6 +211,10 @@ public:
         co_await Until([&] { return rested; });
         diary.push_back("rested " + what);
     }
+    Routine WaitOnceMore() {
+        co_await EndOfFrame();
+        Waiting::AtFrameEnd(*this, 1, [] { diary.push_back("the end after"); });
+    }
 };
 
 TEST_F(SceneObjectTest, RoutinesGoStepByStepAndEndWithTheirObject) {
@@ -254,6 +258,12 @@ TEST_F(SceneObjectTest, TheFourKindsOfWaiting) {
     Frame(0.1);
     EXPECT_THAT(Diary(), ElementsAre("later"));
 
+    waiter.StartRoutine(waiter.WaitOnceMore());
+    Frame(0.01);
+    EXPECT_THAT(Diary(), testing::IsEmpty()) << "what a frame's end begins waits for the next one";
+    Frame(0.01);
+    EXPECT_THAT(Diary(), ElementsAre("the end after"));
+
     Waiting::After(waiter, 0.1, note("never"));
     waiter.Owner().SetActive(false);
     EXPECT_FALSE(Waiting::After(waiter, 0.1, note("not on a sleeping object")));
@@ -284,6 +294,18 @@ TEST_F(SceneObjectTest, ScenesChangeAndSomeObjectsStay) {
     Frame();
     EXPECT_THAT(Diary(), ElementsAre("stays update", "stays late"));
     Destroy(stays.Owner());
+}
+
+TEST_F(SceneObjectTest, ASceneThatLeavesMayAskForTheNextOne) {
+    ListenerToken const token = Scenes::Leaving().Add([](Scene& scene) {
+        if (scene.Name() == "Test") Scenes::LoadLater("After that");
+    });
+    Scenes::LoadLater("Next");
+    for (int i = 0; i < 2; ++i) Frame();
+    EXPECT_EQ(Scenes::Running().Name(), "Next");
+    for (int i = 0; i < 3; ++i) Frame();
+    EXPECT_EQ(Scenes::Running().Name(), "After that");
+    Scenes::Leaving().Remove(token);
 }
 
 TEST_F(SceneObjectTest, WhatIsHungOnADestroyedObjectGoesWithIt) {

@@ -35,9 +35,9 @@ template <class Read> void ReadField(Row& row, char const* field, Read read) {
     }
 }
 
-std::string Paint(Colour const& colour) {
+std::string Paint(Color const& color) {
     std::ostringstream out;
-    out << " fill='" << colour.Hex << "' fill-opacity='" << colour.Alpha << "'";
+    out << " fill='" << color.Hex << "' fill-opacity='" << color.Alpha << "'";
     return out.str();
 }
 

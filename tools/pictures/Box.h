@@ -6,13 +6,13 @@
 struct Shadow {
     float Down = 0;
     float Blur = 0;
-    Colour Tint;
+    Color Tint;
 };
 
 struct Look {
     struct Stop {
         float At = 0;
-        Colour Tint;
+        Color Tint;
     };
     std::vector<Stop> Fill;
     float Angle = 180; // the way the fill runs: 180 is down, 90 to the right

@@ -1,6 +1,6 @@
 #include "Painter.h"
 
-#include "Image.h"
+#include "Picture.h"
 #include <fstream>
 #include <sstream>
 
@@ -11,7 +11,7 @@ std::string Filtered(Sprite const& sprite, std::string const& svg) {
     auto open = svg.find("<svg");
     if (sprite.Filter.empty() || open == svg.npos) return svg;
     std::ostringstream area, out;
-    area << -sprite.Beyond.Left << ' ' << -sprite.Beyond.Top << ' ' << sprite.PixelWidth() / 2 << ' '
+    area << -sprite.Overhang.Left << ' ' << -sprite.Overhang.Top << ' ' << sprite.PixelWidth() / 2 << ' '
          << sprite.PixelHeight() / 2;
     out << "<svg xmlns='http://www.w3.org/2000/svg' viewBox='" << area.str() << "'><filter id='dress' "
         << "filterUnits='userSpaceOnUse' x='-100' y='-100' width='3000' height='3000' "
@@ -56,7 +56,7 @@ void Painter::Draw(Task const& task, std::filesystem::path const& png) const {
     try {
         Run({"rsvg-convert", "--unlimited", "--width", std::to_string(task.What->PixelWidth()), "--height",
              std::to_string(task.What->PixelHeight()), "--output", png, svg});
-        if (Image::Read(png).Empty()) throw Failure("nothing is drawn");
+        if (Picture::Read(png).Empty()) throw Failure("nothing is drawn");
         std::filesystem::remove(svg);
     } catch (Failure const& failure) {
         std::filesystem::remove(svg);

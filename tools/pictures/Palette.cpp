@@ -2,7 +2,7 @@
 
 namespace {
 
-Colour FromHex(std::string const& text) {
+Color FromHex(std::string const& text) {
     auto digits = text.substr(1);
     if (digits.find_first_not_of("0123456789abcdefABCDEF") != digits.npos) throw Failure("'" + text + "' is no colour");
     if (digits.size() == 3 || digits.size() == 4) {
@@ -26,7 +26,7 @@ Palette::Palette(XmlFile const& file) {
     }
 }
 
-Colour Palette::Find(std::string const& text) const {
+Color Palette::Find(std::string const& text) const {
     if (text.starts_with('#')) return FromHex(text);
     auto found = values.find(text);
     if (found == values.end()) throw Failure("'" + text + "' is neither a colour nor a key of the palette");

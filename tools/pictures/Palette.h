@@ -3,7 +3,7 @@
 #include "Row.h"
 #include <map>
 
-struct Colour {
+struct Color {
     std::string Hex; // #rrggbb
     float Alpha = 1;
 };
@@ -13,7 +13,7 @@ public:
     explicit Palette(XmlFile const& file);
 
     // A key of the palette, or #rgb, #rgba, #rrggbb, #rrggbbaa.
-    Colour Find(std::string const& text) const;
+    Color Find(std::string const& text) const;
 
 private:
     std::map<std::string, std::string> values;

@@ -66,17 +66,17 @@ private:
             auto sprite = Common(row, own);
             Box box{sprite.Width, sprite.Height, {}, 0, ReadLook(row, palette, finishes[finish])};
             std::ranges::copy(row.Numbers("radius", 4), box.Radii.begin());
-            sprite.Beyond = box.Reach();
+            sprite.Overhang = box.Reach();
             if (!row.Has("border")) SetBorder(sprite, box);
-            sprite.Svg = box.Svg(sprite.Beyond);
+            sprite.Svg = box.Svg(sprite.Overhang);
             Add(sprite);
             if (!pressed) continue;
             auto lip = box.Dress.Lip ? box.Dress.Lip->Down : 0;
             box.Dress = Pressed(box.Dress);
             box.Sunk = lip - (box.Dress.Lip ? box.Dress.Lip->Down : 0);
             sprite.Name += "-pressed";
-            sprite.Beyond = box.Reach();
-            sprite.Svg = box.Svg(sprite.Beyond);
+            sprite.Overhang = box.Reach();
+            sprite.Svg = box.Svg(sprite.Overhang);
             Add(sprite);
         }
         row.Finish();
@@ -113,7 +113,7 @@ private:
         if (!exists(drawing)) row.Refuse("file", "names " + drawing.string() + ", which does not exist");
         if (row.Has("padding")) {
             auto sides = row.Numbers("padding", 4);
-            sprite.Beyond = {sides[0], sides[1], sides[2], sides[3]};
+            sprite.Overhang = {sides[0], sides[1], sides[2], sides[3]};
         }
         ReadFilter(row, sprite);
         row.Finish();
@@ -146,7 +146,7 @@ private:
         if (row.Has("blur")) {
             auto blur = row.Number("blur", 0);
             filter << "<feGaussianBlur stdDeviation='" << blur / 2 << "'/>";
-            sprite.Beyond = Reach({{0, blur, {}}});
+            sprite.Overhang = Reach({{0, blur, {}}});
         }
         if (auto shadow = ReadShade(row, "shadow", palette)) {
             filter << "<feOffset result='picture'/><feGaussianBlur stdDeviation='" << shadow->Blur / 2
@@ -154,7 +154,7 @@ private:
                    << shadow->Tint.Hex << "' flood-opacity='" << shadow->Tint.Alpha
                    << "'/><feComposite operator='in' in2='dark'/><feMerge><feMergeNode/><feMergeNode "
                       "in='picture'/></feMerge>";
-            sprite.Beyond = Reach({*shadow});
+            sprite.Overhang = Reach({*shadow});
         }
         sprite.Filter = filter.str();
     }

@@ -8,14 +8,14 @@ struct Sprite {
     float Width = 0, Height = 0;
     std::array<float, 4> Border{}; // left, bottom, right, top
     std::array<float, 2> Pivot{0.5f, 0.5f};
-    Padding Beyond;
+    Padding Overhang;
 
     std::string Icon;   // SET:ICON, or empty
     std::string Filter; // SVG filter steps that recolour it
     std::string Svg;    // the document, where it is no icon
 
-    int PixelWidth() const { return static_cast<int>(2 * (Width + Beyond.Left + Beyond.Right)); }
-    int PixelHeight() const { return static_cast<int>(2 * (Height + Beyond.Top + Beyond.Bottom)); }
+    int PixelWidth() const { return static_cast<int>(2 * (Width + Overhang.Left + Overhang.Right)); }
+    int PixelHeight() const { return static_cast<int>(2 * (Height + Overhang.Top + Overhang.Bottom)); }
 };
 
 struct Atlas {

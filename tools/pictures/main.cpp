@@ -18,8 +18,8 @@
 //
 // Alpha is straight. Around each rect its outermost pixels are repeated (two in the small form, four in the large one).
 // Sprites keep the order of the table.
-#include "Image.h"
 #include "Painter.h"
+#include "Picture.h"
 #include <fstream>
 #include <future>
 #include <iostream>
@@ -82,7 +82,7 @@ Json Describe(Atlas const& atlas, Layout const& layout) {
     auto json = Json{{"pages", {{"1", {layout.Width / 2, layout.Height / 2}}, {"2", {layout.Width, layout.Height}}}}};
     for (std::size_t i = 0; i < atlas.Sprites.size(); ++i) {
         auto& sprite = atlas.Sprites[i];
-        auto [left, bottom, right, top] = sprite.Beyond;
+        auto [left, bottom, right, top] = sprite.Overhang;
         int x = layout.Places[i].x, y = layout.Places[i].y, w = sprite.PixelWidth(), h = sprite.PixelHeight();
         json["sprites"].push_back({{"name", sprite.Name},
                                    {"size", {sprite.Width, sprite.Height}},
@@ -94,10 +94,10 @@ Json Describe(Atlas const& atlas, Layout const& layout) {
     return json;
 }
 
-Image Compose(Atlas const& atlas, Layout const& layout, std::vector<fs::path> const& pictures) {
-    Image page(layout.Width, layout.Height);
+Picture Compose(Atlas const& atlas, Layout const& layout, std::vector<fs::path> const& pictures) {
+    Picture page(layout.Width, layout.Height);
     for (std::size_t i = 0; i < pictures.size(); ++i)
-        page.Place(Image::Read(pictures[i]), layout.Places[i].x, layout.Places[i].y, atlas.Single ? 0 : bleed);
+        page.Place(Picture::Read(pictures[i]), layout.Places[i].x, layout.Places[i].y, atlas.Single ? 0 : bleed);
     return page;
 }
 
@@ -110,7 +110,7 @@ std::vector<fs::path> Write(Atlas const& atlas, std::vector<fs::path> const& pic
     for (auto& picture : pictures) ingredients += picture.filename();
 
     auto large = cache.Get(ingredients, "@2.png", [&](auto& png) { Compose(atlas, layout, pictures).Write(png); });
-    auto small = cache.Get(ingredients, "@1.png", [&](auto& png) { Image::Read(large).Halved().Write(png); });
+    auto small = cache.Get(ingredients, "@1.png", [&](auto& png) { Picture::Read(large).Halved().Write(png); });
     auto json = cache.Get(ingredients, ".json", [&](auto& path) { std::ofstream(path) << description << '\n'; });
 
     auto place = (output / (atlas.Single ? "pictures" : "atlases") / atlas.Name).string();

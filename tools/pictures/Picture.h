@@ -4,15 +4,15 @@
 #include <filesystem>
 #include <vector>
 
-struct Image {
+struct Picture {
     int Width = 0, Height = 0;
     std::vector<std::uint32_t> Pixels;
 
-    Image(int width, int height)
+    Picture(int width, int height)
         : Width(width)
         , Height(height)
         , Pixels(static_cast<std::size_t>(width) * height) {}
-    static Image Read(std::filesystem::path const& png);
+    static Picture Read(std::filesystem::path const& png);
     void Write(std::filesystem::path const& png) const;
 
     std::uint32_t& At(int x, int y) { return Pixels[static_cast<std::size_t>(y) * Width + x]; }
@@ -20,8 +20,8 @@ struct Image {
 
     bool Empty() const;
 
-    // Copies the other image to (x, y) and repeats its outermost pixels for `bleed` pixels around it.
-    void Place(Image const& other, int x, int y, int bleed);
+    // Copies the other picture to (x, y) and repeats its outermost pixels for `bleed` pixels around it.
+    void Place(Picture const& other, int x, int y, int bleed);
 
-    Image Halved() const;
+    Picture Halved() const;
 };

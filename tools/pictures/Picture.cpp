@@ -1,21 +1,21 @@
-#include "Image.h"
+#include "Picture.h"
 
 #include "craft/Failure.h"
 #include <algorithm>
 #include <png.h>
 
-Image Image::Read(std::filesystem::path const& png) {
+Picture Picture::Read(std::filesystem::path const& png) {
     png_image header{};
     header.version = PNG_IMAGE_VERSION;
     if (!png_image_begin_read_from_file(&header, png.c_str())) throw Failure(png.string() + ": " + header.message);
     header.format = PNG_FORMAT_RGBA;
-    Image image(static_cast<int>(header.width), static_cast<int>(header.height));
-    if (!png_image_finish_read(&header, nullptr, image.Pixels.data(), 0, nullptr))
+    Picture picture(static_cast<int>(header.width), static_cast<int>(header.height));
+    if (!png_image_finish_read(&header, nullptr, picture.Pixels.data(), 0, nullptr))
         throw Failure(png.string() + ": " + header.message);
-    return image;
+    return picture;
 }
 
-void Image::Write(std::filesystem::path const& png) const {
+void Picture::Write(std::filesystem::path const& png) const {
     png_image header{};
     header.version = PNG_IMAGE_VERSION;
     header.width = static_cast<png_uint_32>(Width);
@@ -25,19 +25,19 @@ void Image::Write(std::filesystem::path const& png) const {
         throw Failure(png.string() + ": " + header.message);
 }
 
-bool Image::Empty() const {
+bool Picture::Empty() const {
     return std::all_of(Pixels.begin(), Pixels.end(), [](std::uint32_t pixel) { return pixel >> 24 == 0; });
 }
 
-void Image::Place(Image const& other, int x, int y, int bleed) {
+void Picture::Place(Picture const& other, int x, int y, int bleed) {
     for (int row = -bleed; row < other.Height + bleed; ++row)
         for (int column = -bleed; column < other.Width + bleed; ++column)
             At(x + column, y + row) =
                 other.At(std::clamp(column, 0, other.Width - 1), std::clamp(row, 0, other.Height - 1));
 }
 
-Image Image::Halved() const {
-    Image half(Width / 2, Height / 2);
+Picture Picture::Halved() const {
+    Picture half(Width / 2, Height / 2);
     for (int y = 0; y < half.Height; ++y)
         for (int x = 0; x < half.Width; ++x) {
             // Colours count as much as they are opaque, or clear pixels would darken the edges.

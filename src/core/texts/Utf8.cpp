@@ -1,36 +1,15 @@
 #include "core/texts/Utf8.h"
 
+#include "engine/text/Shaping.h"
+
 #include <clocale>
 #include <cwctype>
 
 namespace {
 
-constexpr char32_t replacement = 0xFFFD;
-
 locale_t Alphabets() {
     static locale_t const alphabets = newlocale(LC_CTYPE_MASK, "C.UTF-8", nullptr);
     return alphabets;
-}
-
-// How many bytes a character with this first byte has; 0 when none begins with it.
-std::size_t BytesOf(unsigned char first) {
-    if (first < 0x80) return 1;
-    if (first < 0xC2 || first > 0xF4) return 0;
-    return first < 0xE0 ? 2 : first < 0xF0 ? 3 : 4;
-}
-
-char32_t Take(std::string_view& text) {
-    auto const first = static_cast<unsigned char>(text[0]);
-    std::size_t const length = BytesOf(first);
-    char32_t character = length < 2 ? first : first & (0xFFu >> (length + 1));
-    std::size_t taken = 1;
-    for (; taken < length && taken < text.size() && (text[taken] & 0xC0) == 0x80; ++taken)
-        character = character << 6 | (text[taken] & 0x3Fu);
-    text.remove_prefix(taken);
-
-    constexpr char32_t least[]{0, 0, 0x80, 0x800, 0x10000};
-    bool const surrogate = character >= 0xD800 && character < 0xE000;
-    return taken != length || character < least[length] || surrogate || character > 0x10FFFF ? replacement : character;
 }
 
 template <class Change> std::string Changed(std::string_view text, Change change) {
@@ -43,7 +22,7 @@ template <class Change> std::string Changed(std::string_view text, Change change
 std::u32string Utf8::Decode(std::string_view text) {
     std::u32string characters;
     characters.reserve(text.size());
-    while (!text.empty()) characters += Take(text);
+    for (std::size_t at = 0; at < text.size();) characters += Shaping::Next(text, at);
     return characters;
 }
 
@@ -65,7 +44,7 @@ std::string Utf8::Encode(std::u32string_view characters) {
 
 int Utf8::Length(std::string_view text) {
     int length = 0;
-    while (!text.empty()) length += Take(text) < 0x10000 ? 1 : 2;
+    for (std::size_t at = 0; at < text.size();) length += Shaping::Next(text, at) < 0x10000 ? 1 : 2;
     return length;
 }
 

@@ -57,7 +57,7 @@ std::optional<Color> Tables::FindColor(std::string_view key) {
 namespace {
 struct GradientStop {
     float at = 0;
-    Color colour;
+    Color color;
 };
 struct GradientRow {
     std::string key;
@@ -66,7 +66,7 @@ struct GradientRow {
 }
 template <> struct Describe<GradientStop> {
     static constexpr std::string_view name = "stop";
-    static constexpr std::tuple fields{Field{"at", &GradientStop::at}, Field{"colour", &GradientStop::colour}};
+    static constexpr std::tuple fields{Field{"at", &GradientStop::at}, Field{"colour", &GradientStop::color}};
 };
 template <> struct Describe<GradientRow> {
     static constexpr std::string_view name = "gradient";
@@ -78,8 +78,8 @@ Gradient const* Tables::FindGradient(std::string_view key) {
         std::map<std::string, Gradient, std::less<>> read;
         for (GradientRow const& row : Read<GradientRow>("gradients"))
             for (GradientStop const& stop : row.stops) {
-                read[row.key].colors.push_back({stop.at, stop.colour});
-                read[row.key].alphas.push_back({stop.at, stop.colour.a});
+                read[row.key].colors.push_back({stop.at, stop.color});
+                read[row.key].alphas.push_back({stop.at, stop.color.a});
             }
         return read;
     }();

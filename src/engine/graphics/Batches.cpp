@@ -180,57 +180,68 @@ static void CutOut(DrawRole role, int shapes) {
     glColorMask(colors, colors, colors, GL_FALSE); // the screen stays opaque
 }
 
-void Batches::Issue(Call const& call) {
-    Program const& program = call.program ? *call.program : Program::Plain(call.textureCount, call.clipped);
-    for (int i = 0; i < call.textureCount; ++i) {
-        unsigned const handle = call.textures[static_cast<std::size_t>(i)]->Handle();
+static void BindTextures(std::span<Texture const* const> textures) {
+    for (std::size_t i = 0; i < textures.size(); ++i) {
+        unsigned const handle = textures[i]->Handle();
         glActiveTexture(static_cast<GLenum>(GL_TEXTURE0 + i));
         glBindTexture(GL_TEXTURE_2D, handle);
     }
+}
+
+static void SetClips(Program const& program, std::span<Clip const> clips) {
+    std::array<Vector4, Program::maxClips> areas{};
+    std::array<Vector2, Program::maxClips> softness{};
+    for (std::size_t i = 0; i < clips.size(); ++i) {
+        // Hard edges fade over the one pixel that they cut.
+        Vector2 const soft = clips[i].softness;
+        Vector2 const wider{soft.x < 1 ? 0.5f : 0, soft.y < 1 ? 0.5f : 0};
+        Vector2 const low = clips[i].area.Min() - wider, high = clips[i].area.Max() + wider;
+        areas[i] = {low.x, low.y, high.x, high.y};
+        softness[i] = {std::max(soft.x, 1.f), std::max(soft.y, 1.f)};
+    }
+    glUniform4fv(program.clips, static_cast<GLsizei>(clips.size()), &areas[0].x);
+    glUniform2fv(program.softness, static_cast<GLsizei>(clips.size()), &softness[0].x);
+}
+
+static void const* At(std::size_t bytes) { return reinterpret_cast<void const*>(bytes); }
+
+// Where the program finds what each vertex says.
+void Batches::PointToVertices(Program const& program, Call const& call) const {
+    std::size_t const first = call.firstVertex * sizeof(PlainVertex);
+    glBindBuffer(GL_ARRAY_BUFFER, vertexBuffer);
+    glVertexAttribPointer(0, 2, GL_FLOAT, GL_FALSE, sizeof(PlainVertex), At(first + offsetof(PlainVertex, x)));
+    glVertexAttribPointer(1, 2, GL_FLOAT, GL_FALSE, sizeof(PlainVertex), At(first + offsetof(PlainVertex, u)));
+    glVertexAttribPointer(2, 4, GL_UNSIGNED_BYTE, GL_TRUE, sizeof(PlainVertex),
+                          At(first + offsetof(PlainVertex, color)));
+    glVertexAttribIPointer(3, 4, GL_UNSIGNED_BYTE, sizeof(PlainVertex), At(first + offsetof(PlainVertex, texture)));
+    if (program.extraCount == 0) return;
+
+    GLsizei const stride = program.extraCount * static_cast<GLsizei>(sizeof(Vector4));
+    std::size_t extra = call.firstExtra;
+    glBindBuffer(GL_ARRAY_BUFFER, extraBuffer);
+    for (GLuint i = 0; i < Program::extraNames.size(); ++i) {
+        if (!program.extras[i]) continue;
+        glEnableVertexAttribArray(4 + i);
+        glVertexAttribPointer(4 + i, 4, GL_FLOAT, GL_FALSE, stride, At(extra++ * sizeof(Vector4)));
+    }
+}
+
+void Batches::Issue(Call const& call) {
+    Program const& program = call.program ? *call.program : Program::Plain(call.textureCount, call.clipped);
+    BindTextures(std::span(call.textures).first(static_cast<std::size_t>(call.textureCount)));
     glUseProgram(program.handle);
     glUniform2f(program.screen, 2 / Screen::Size().x, 2 / Screen::Size().y);
     glUniform1f(program.cutOff, call.role == DrawRole::Picture ? 0.f : 0.5f);
-    if (program.clips >= 0) {
-        std::array<Vector4, Program::maxClips> areas{};
-        std::array<Vector2, Program::maxClips> softness{};
-        for (std::size_t i = 0; i < static_cast<std::size_t>(call.clipCount); ++i) {
-            // Hard edges fade over the one pixel that they cut.
-            Rect const& area = call.clips[i].area;
-            Vector2 const soft = call.clips[i].softness;
-            Vector2 const wider{soft.x < 1 ? 0.5f : 0, soft.y < 1 ? 0.5f : 0};
-            Vector2 const low = area.Min() - wider, high = area.Max() + wider;
-            areas[i] = {low.x, low.y, high.x, high.y};
-            softness[i] = {std::max(soft.x, 1.f), std::max(soft.y, 1.f)};
-        }
-        glUniform4fv(program.clips, call.clipCount, &areas[0].x);
-        glUniform2fv(program.softness, call.clipCount, &softness[0].x);
-    }
+    if (program.clips >= 0) SetClips(program, std::span(call.clips).first(static_cast<std::size_t>(call.clipCount)));
     if (call.program) {
         glUniform1f(program.time, static_cast<float>(Time::Now()));
         glUniform1f(program.unit, call.unit);
         SetProperties(program.handle, *call.material);
     }
     CutOut(call.role, call.shapes);
-
-    auto const at = [](std::size_t bytes) { return reinterpret_cast<void const*>(bytes); };
-    std::size_t const first = call.firstVertex * sizeof(PlainVertex);
-    glBindBuffer(GL_ARRAY_BUFFER, vertexBuffer);
-    glVertexAttribPointer(0, 2, GL_FLOAT, GL_FALSE, sizeof(PlainVertex), at(first + offsetof(PlainVertex, x)));
-    glVertexAttribPointer(1, 2, GL_FLOAT, GL_FALSE, sizeof(PlainVertex), at(first + offsetof(PlainVertex, u)));
-    glVertexAttribPointer(2, 4, GL_UNSIGNED_BYTE, GL_TRUE, sizeof(PlainVertex),
-                          at(first + offsetof(PlainVertex, color)));
-    glVertexAttribIPointer(3, 4, GL_UNSIGNED_BYTE, sizeof(PlainVertex), at(first + offsetof(PlainVertex, texture)));
-
-    GLsizei const stride = program.extraCount * static_cast<GLsizei>(sizeof(Vector4));
-    std::size_t extra = call.firstExtra;
-    if (program.extraCount > 0) glBindBuffer(GL_ARRAY_BUFFER, extraBuffer);
-    for (GLuint i = 0; i < Program::extraNames.size(); ++i) {
-        if (!program.extras[i]) continue;
-        glEnableVertexAttribArray(4 + i);
-        glVertexAttribPointer(4 + i, 4, GL_FLOAT, GL_FALSE, stride, at(extra++ * sizeof(Vector4)));
-    }
+    PointToVertices(program, call);
     glDrawElements(GL_TRIANGLES, static_cast<GLsizei>(call.indexCount), GL_UNSIGNED_INT,
-                   at(call.firstIndex * sizeof(std::uint32_t)));
+                   At(call.firstIndex * sizeof(std::uint32_t)));
     for (GLuint i = 0; i < Program::extraNames.size(); ++i)
         if (program.extras[i]) glDisableVertexAttribArray(4 + i);
 }

@@ -54,6 +54,7 @@ private:
     void AddExtras(Program const& program, Mesh const& mesh);
     void ReadPictures() const;
     void Upload();
+    void PointToVertices(Program const& program, Call const& call) const;
     void Issue(Call const& call);
 
     std::vector<PlainVertex> vertices;

@@ -73,16 +73,17 @@ void DrawList::Visit(SceneObject& object, int scope, bool layerTop) {
     std::size_t const last = shapeMask ? items.size() : first;
 
     // The shapes are drawn once more before and after what they cut out.
-    for (std::size_t i = first; i < last; ++i)
-        items.push_back({items[i].graphic, scope, DrawRole::BeginsShape, shapeMask});
+    auto const drawShapes = [&](DrawRole role) {
+        for (std::size_t i = first; i < last; ++i) items.push_back({items[i].graphic, items[i].scope, role, shapeMask});
+    };
+    drawShapes(DrawRole::BeginsShape);
     if (rectMask || last > first) {
         scope = AddScope(scope);
         scopes.back().mask = rectMask;
         if (last > first) ++scopes.back().shapes;
     }
     for (auto const& child : object.Children()) Visit(*child, scope, false);
-    for (std::size_t i = first; i < last; ++i)
-        items.push_back({items[i].graphic, items[i].scope, DrawRole::EndsShape, shapeMask});
+    drawShapes(DrawRole::EndsShape);
 }
 
 bool DrawList::Refresh() {
@@ -96,7 +97,6 @@ bool DrawList::Refresh() {
 }
 
 void DrawList::RefreshScopes() {
-    float const pixels = Screen::Size().y / Screen::worldHeight;
     for (DrawScope& scope : scopes) {
         DrawScope const* const above = scope.above < 0 ? nullptr : &scopes[static_cast<std::size_t>(scope.above)];
         float opacity = above ? above->opacity : 1;
@@ -106,8 +106,7 @@ void DrawList::RefreshScopes() {
             Rect const area = scope.mask->Area();
             Rect const left =
                 Rect::FromCorners(Screen::FromWorld(area.Min()), Screen::FromWorld(area.Max())).Intersection(clip.area);
-            clip = {left, scope.mask->Softness() * (pixels * std::hypot(scope.mask->Transform().ToWorld().c,
-                                                                        scope.mask->Transform().ToWorld().d))};
+            clip = {left, scope.mask->Softness() * Screen::PixelsPerUnit(scope.mask->Transform().ToWorld())};
             scope.mask->CullRegistered(Rect::FromCorners(Screen::ToWorld(left.Min()), Screen::ToWorld(left.Max())),
                                        !left.Empty());
         }

@@ -9,9 +9,6 @@ template <> struct Describe<GradientEffect> {
 };
 static Registered<GradientEffect> const registered;
 
-void GradientEffect::MarkGraphicDirty() {
-    if (Graphic* const graphic = Owner().Get<Graphic>()) graphic->MarkDirty();
-}
 void GradientEffect::SetColors(Gradient to) {
     gradient = std::move(to);
     MarkGraphicDirty();

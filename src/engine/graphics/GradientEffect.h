@@ -2,10 +2,10 @@
 //
 //     <Image sprite="panels/plain" type="Sliced"/> <GradientEffect gradient="sunset"/>
 #pragma once
-#include "engine/graphics/Graphic.h"
+#include "engine/graphics/MeshEffect.h"
 #include "engine/values/Gradient.h"
 
-class GradientEffect : public Component, public IMeshEffect {
+class GradientEffect : public MeshEffect {
 public:
     Gradient const& Colors() const { return gradient; }
     void SetColors(Gradient to);
@@ -13,13 +13,8 @@ public:
 
     void ModifyMesh(Mesh& mesh) override;
 
-    void OnEnable() override { MarkGraphicDirty(); }
-    void OnDisable() override { MarkGraphicDirty(); }
-    void FieldsChanged() override { MarkGraphicDirty(); }
-
 private:
     friend struct Describe<GradientEffect>;
-    void MarkGraphicDirty();
 
     Gradient gradient;
     bool horizontal = false;

@@ -2,7 +2,7 @@
 
 #include "engine/assets/Registered.h"
 #include "engine/graphics/GraphicFields.h"
-#include "engine/graphics/PictureMesh.h"
+#include "engine/graphics/SpriteMesh.h"
 #include "engine/layout/Layout.h"
 
 template <> struct Names<ImageType> {
@@ -84,13 +84,13 @@ void Image::BuildMesh(Mesh& mesh) {
     if (!shown) return Graphic::BuildMesh(mesh);
     Rect place = Transform().Rectangle();
     if (preserveAspect && (type == ImageType::Simple || type == ImageType::Filled))
-        place = PictureMesh::Fit(place, shown->size, Transform().Pivot());
+        place = SpriteMesh::Fit(place, shown->size, Transform().Pivot());
     Color32 const tint = color.ToBytes();
     switch (type) {
-    case ImageType::Simple: return PictureMesh::AddSimple(mesh, *shown, place, tint);
-    case ImageType::Sliced: return PictureMesh::AddSliced(mesh, *shown, place, PixelsPerUnit(), fillCenter, tint);
-    case ImageType::Tiled: return PictureMesh::AddTiled(mesh, *shown, place, PixelsPerUnit(), fillCenter, tint);
+    case ImageType::Simple: return SpriteMesh::AddSimple(mesh, *shown, place, tint);
+    case ImageType::Sliced: return SpriteMesh::AddSliced(mesh, *shown, place, PixelsPerUnit(), fillCenter, tint);
+    case ImageType::Tiled: return SpriteMesh::AddTiled(mesh, *shown, place, PixelsPerUnit(), fillCenter, tint);
     case ImageType::Filled:
-        return PictureMesh::AddFilled(mesh, *shown, place, {fillMethod, fillOrigin, fillClockwise, fillAmount}, tint);
+        return SpriteMesh::AddFilled(mesh, *shown, place, {fillMethod, fillOrigin, fillClockwise, fillAmount}, tint);
     }
 }

@@ -98,6 +98,22 @@ static unsigned Compile(GLenum kind, std::string const& source) {
     throw std::runtime_error(why);
 }
 
+static unsigned LinkShaders(unsigned vertex, unsigned fragment) {
+    GLuint const program = glCreateProgram();
+    for (GLuint const shader : {vertex, fragment}) {
+        glAttachShader(program, shader);
+        glDeleteShader(shader);
+    }
+    glLinkProgram(program);
+    GLint good = 0;
+    glGetProgramiv(program, GL_LINK_STATUS, &good);
+    if (good) return program;
+    char why[2048] = "";
+    glGetProgramInfoLog(program, sizeof why, nullptr, why);
+    glDeleteProgram(program);
+    throw std::runtime_error(why);
+}
+
 // `extras` are declared on the way in, handed through, and read by `paint` under their own names.
 static Program Link(std::string const& defines, std::string const& paint,
                     std::array<bool, Program::extraNames.size()> const& extras) {
@@ -119,19 +135,7 @@ static Program Link(std::string const& defines, std::string const& paint,
     Program program;
     program.extras = extras;
     program.extraCount = static_cast<int>(std::count(extras.begin(), extras.end(), true));
-    program.handle = glCreateProgram();
-    for (GLuint const shader : {vertex, fragment}) {
-        glAttachShader(program.handle, shader);
-        glDeleteShader(shader);
-    }
-    glLinkProgram(program.handle);
-    GLint good = 0;
-    glGetProgramiv(program.handle, GL_LINK_STATUS, &good);
-    if (!good) {
-        char why[2048] = "";
-        glGetProgramInfoLog(program.handle, sizeof why, nullptr, why);
-        throw std::runtime_error(why);
-    }
+    program.handle = LinkShaders(vertex, fragment);
     auto const find = [&](char const* name) { return glGetUniformLocation(program.handle, name); };
     program.screen = find("screen");
     program.clips = find("clips");

@@ -49,8 +49,7 @@ static void AddRing(Mesh& mesh, Rect const& box, float radius, int steps, Ring c
 void RoundedBox::BuildMesh(Mesh& mesh) {
     Rect const box = Transform().Rectangle();
     if (box.Empty()) return;
-    Affine const& world = Transform().ToWorld();
-    float const pixels = std::max(std::hypot(world.c, world.d) * Screen::Size().y / Screen::worldHeight, 0.01f);
+    float const pixels = std::max(Screen::PixelsPerUnit(Transform().ToWorld()), 0.01f);
     float const round = std::clamp(radius, 0.f, std::min(box.width, box.height) / 2);
     int const steps = std::clamp(static_cast<int>(std::sqrt(round * pixels) * 1.5f), 1, 24);
 

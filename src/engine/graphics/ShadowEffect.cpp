@@ -16,9 +16,6 @@ template <> struct Describe<OutlineEffect> {
 };
 static Registered<OutlineEffect> const registeredOutline;
 
-void ShadowEffect::MarkGraphicDirty() {
-    if (Graphic* const graphic = Owner().Get<Graphic>()) graphic->MarkDirty();
-}
 void ShadowEffect::SetEffectColor(Color to) {
     effectColor = to;
     MarkGraphicDirty();

@@ -1,8 +1,8 @@
 // Draws the graphic beside it a second time underneath, moved and in one colour. An outline does so on all sides.
 #pragma once
-#include "engine/graphics/Graphic.h"
+#include "engine/graphics/MeshEffect.h"
 
-class ShadowEffect : public Component, public IMeshEffect {
+class ShadowEffect : public MeshEffect {
 public:
     Color EffectColor() const { return effectColor; }
     void SetEffectColor(Color to);
@@ -11,17 +11,12 @@ public:
 
     void ModifyMesh(Mesh& mesh) override;
 
-    void OnEnable() override { MarkGraphicDirty(); }
-    void OnDisable() override { MarkGraphicDirty(); }
-    void FieldsChanged() override { MarkGraphicDirty(); }
-
 protected:
     // Puts a copy of the first `vertices` of the mesh, moved that far, under everything else.
     void AddCopy(Mesh& mesh, std::size_t vertices, std::size_t corners, Vector2 offset) const;
 
 private:
     friend struct Describe<ShadowEffect>;
-    void MarkGraphicDirty();
 
     Color effectColor{0, 0, 0, 0.5f};
     Vector2 distance{1, -1};

@@ -91,10 +91,7 @@ void Canvas::FitToScreen() {
     place.SetPosition({0, 0});
 }
 
-float Canvas::ScaleFactor() const {
-    Affine const& world = Transform().ToWorld();
-    return std::hypot(world.c, world.d) * Screen::Size().y / Screen::worldHeight;
-}
+float Canvas::ScaleFactor() const { return Screen::PixelsPerUnit(Transform().ToWorld()); }
 Vector2 Canvas::WorldToCanvas(Vector2 point) const { return Transform().FromWorld(point); }
 Vector2 Canvas::CanvasToWorld(Vector2 point) const { return Transform().ToWorld(point); }
 Vector2 Canvas::ScreenToCanvas(Vector2 pixel) const { return WorldToCanvas(Screen::ToWorld(pixel)); }

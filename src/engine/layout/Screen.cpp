@@ -23,3 +23,5 @@ void Screen::SetSafeArea(Rect const& pixels) { safeArea = pixels; }
 
 Vector2 Screen::ToWorld(Vector2 pixel) { return (pixel - size / 2) * (worldHeight / size.y); }
 Vector2 Screen::FromWorld(Vector2 point) { return point * (size.y / worldHeight) + size / 2; }
+
+float Screen::PixelsPerUnit(Affine const& toWorld) { return std::hypot(toWorld.c, toWorld.d) * size.y / worldHeight; }

@@ -19,4 +19,6 @@ void SetSafeArea(Rect const& pixels);
 
 Vector2 ToWorld(Vector2 pixel);
 Vector2 FromWorld(Vector2 point);
+// Pixels that one unit of an object's own space takes, whichever way it is turned.
+float PixelsPerUnit(Affine const& toWorld);
 }

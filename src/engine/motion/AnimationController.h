@@ -3,8 +3,11 @@
 //     <controller>
 //       <state name="Hidden"/>
 //       <state name="Open" trigger="open" length="0.35" then="Shown">
-//         <track object="frame" field="scale"><key at="0" value="0.8 0.8"/><key at="0.35" value="1 1"
-//         ease="OutBack"/></track> <event at="0.35" call="FinishedAnimating"/>
+//         <track object="frame" field="scale">
+//           <key at="0" value="0.8"/>
+//           <key at="0.35" value="1" ease="OutBack"/>
+//         </track>
+//         <event at="0.35" call="FinishedAnimating"/>
 //       </state>
 //       <state name="Shown"/>
 //     </controller>

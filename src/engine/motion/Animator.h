@@ -41,11 +41,11 @@ public:
     float TotalLength() const { return controller ? controller->TotalLength() : 0; }
 
     void OnEnable() override;
+    void OnDisable() override;
     void FieldsChanged() override;
 
     // Called by the frame for all that are active.
     static void StepAll(float seconds);
-    void OnDisable() override;
 
 private:
     friend struct Describe<Animator>;

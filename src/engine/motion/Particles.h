@@ -1,8 +1,7 @@
 // Sparks, confetti, flying coins: many small pictures that are born somewhere in the object's rectangle, fly off,
 // change colour and die.
 //
-//     <Particles sprite="spark" rate="30" life="0.6 1.2" speed="80 200" gravity="-300" size="12 26" colors="sun
-//     coral/0"/>
+//     <Particles sprite="spark" rate="30" life="0.6 1.2" speed="80 200" gravity="-300" colors="sun coral/0"/>
 #pragma once
 #include <vector>
 

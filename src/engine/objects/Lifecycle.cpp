@@ -122,19 +122,22 @@ void Lifecycle::Added(Component& component) {
 
 std::uint32_t Lifecycle::HierarchyVersion() { return All().hierarchyVersion; }
 
+// Each of them may add and destroy others.
+void Lifecycle::Tell(SceneObject& object, std::string_view what, void (Component::*notice)()) {
+    for (std::size_t i = 0; i < object.components.size(); ++i)
+        if (Component& component = *object.components[i]; component.awake && !component.Destroyed())
+            Call(component, what, [&] { (component.*notice)(); });
+}
+
 void Lifecycle::ChildrenChanged(SceneObject* parent) {
     All().unsorted = true;
     ++All().hierarchyVersion;
     if (!parent || parent->Destroyed()) return;
-    for (std::size_t i = 0; i < parent->components.size(); ++i)
-        if (Component& component = *parent->components[i]; component.awake && !component.Destroyed())
-            Call(component, "OnChildrenChanged", [&] { component.OnChildrenChanged(); });
+    Tell(*parent, "OnChildrenChanged", &Component::OnChildrenChanged);
 }
 
 void Lifecycle::ParentChanged(SceneObject& object) {
-    for (std::size_t i = 0; i < object.components.size(); ++i)
-        if (Component& component = *object.components[i]; component.awake && !component.Destroyed())
-            Call(component, "OnParentChanged", [&] { component.OnParentChanged(); });
+    Tell(object, "OnParentChanged", &Component::OnParentChanged);
     for (std::size_t i = 0; i < object.children.size(); ++i) ParentChanged(*object.children[i]);
 }
 
@@ -203,9 +206,7 @@ bool Lifecycle::NoticeSizes() {
         if (!object->activeInHierarchy || rectangle == transform.noticed) continue;
         transform.noticed = rectangle;
         Layout::SizeChanged(*object);
-        for (std::size_t c = 0; c < object->components.size(); ++c)
-            if (Component& component = *object->components[c]; component.awake && !component.Destroyed())
-                Call(component, "OnRectangleChanged", [&] { component.OnRectangleChanged(); });
+        Tell(*object, "OnRectangleChanged", &Component::OnRectangleChanged);
     }
     if (next < resized.size()) return false;
     resized.clear();

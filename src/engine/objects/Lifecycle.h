@@ -36,6 +36,7 @@ private:
     static void Wake(Component& component);
     static void Run(Component& component);
     static void Pause(Component& component);
+    static void Tell(SceneObject& object, std::string_view what, void (Component::*notice)());
     static void SayGoodbye(SceneObject& object);
     static void MarkTree(SceneObject& object);
     static bool GoesWithAnother(SceneObject const& object);

@@ -29,9 +29,7 @@ void RectTransform::SetWidth(float width) { SetSize({width, Size().y}); }
 void RectTransform::SetHeight(float height) { SetSize({Size().x, height}); }
 
 void RectTransform::MovePivot(Vector2 to) {
-    Vector2 const moved = Size() * (to - pivot);
-    Affine const turned = ToWorld();
-    Vector2 const place = turned(moved);
+    Vector2 const place = ToWorld(Size() * (to - pivot));
     SetPivot(to);
     SetPosition(place);
 }

@@ -1,10 +1,9 @@
 #include "engine/services/CrashReporter.h"
 
+#include "engine/objects/ComponentType.h"
 #include "engine/services/DataFolder.h"
 #include "engine/services/Log.h"
 #include "engine/services/MainThread.h"
-
-#include <cxxabi.h>
 
 #include <ctime>
 #include <fstream>
@@ -15,12 +14,6 @@ namespace fs = std::filesystem;
 namespace {
 
 constexpr std::uintmax_t fullFile = 1 << 20;
-
-std::string NameOf(std::type_info const& type) {
-    std::unique_ptr<char, decltype(&std::free)> const name(abi::__cxa_demangle(type.name(), nullptr, nullptr, nullptr),
-                                                           std::free);
-    return name ? name.get() : type.name();
-}
 
 std::string Now() {
     std::time_t const now = std::time(nullptr);
@@ -77,7 +70,7 @@ void File(CrashReport report) noexcept try {
 }
 
 void CrashReporter::Report(std::string_view origin, std::exception const& error) noexcept {
-    File({std::string(origin), NameOf(typeid(error)), error.what(), {}});
+    File({std::string(origin), ComponentType::PlainName(typeid(error)), error.what(), {}});
 }
 
 void CrashReporter::Report(std::string_view origin, std::string_view message, std::string_view stackTrace) noexcept {

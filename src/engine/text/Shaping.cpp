@@ -128,14 +128,17 @@ std::vector<std::uint32_t> Shaping::Characters(std::string_view text) {
 }
 
 char32_t Shaping::Next(std::string_view text, std::size_t& at) {
+    static constexpr char32_t broken = 0xFFFD;
+    static constexpr char32_t least[]{0, 0x80, 0x800, 0x10000}; // that takes so many bytes more
     auto const lead = static_cast<unsigned char>(text[at++]);
     if (lead < 0x80) return lead;
-    int const following = lead >= 0xF0 ? 3 : lead >= 0xE0 ? 2 : lead >= 0xC0 ? 1 : 0;
-    if (!following || lead > 0xF4) return 0xFFFD;
+    std::size_t const following = lead >= 0xF0 ? 3 : lead >= 0xE0 ? 2 : 1;
+    if (lead < 0xC2 || lead > 0xF4) return broken;
     char32_t character = lead & (0x3F >> following);
-    for (int i = 0; i < following; ++i) {
-        if (at == text.size() || (static_cast<unsigned char>(text[at]) & 0xC0) != 0x80) return 0xFFFD;
+    for (std::size_t i = 0; i < following; ++i) {
+        if (at == text.size() || (static_cast<unsigned char>(text[at]) & 0xC0) != 0x80) return broken;
         character = character << 6 | (static_cast<unsigned char>(text[at++]) & 0x3F);
     }
-    return character;
+    bool const surrogate = character >= 0xD800 && character < 0xE000;
+    return character < least[following] || surrogate || character > 0x10FFFF ? broken : character;
 }

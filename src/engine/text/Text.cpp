@@ -266,18 +266,12 @@ Vector2 Text::SizeIn(float width) const {
 float Text::PreferredWidth() const { return SizeIn(std::numeric_limits<float>::infinity()).x; }
 float Text::PreferredHeight() const { return SizeIn(LineWidth()).y; }
 
-// Pixels that one unit of the own space takes on screen, whichever way the object is turned.
-static float PixelsPerUnit(RectTransform const& transform) {
-    Affine const& world = transform.ToWorld();
-    return std::hypot(world.c, world.d) * Screen::Size().y / Screen::worldHeight;
-}
-
 // Letters are drawn for the size they rest at; while an object grows or shrinks they are stretched.
 void Text::LateUpdate() {
     if (Transform().Version() == shown->place && Screen::Size() == shown->screen && !shown->moving) return;
     shown->place = Transform().Version();
     shown->screen = Screen::Size();
-    float const pixels = PixelsPerUnit(Transform());
+    float const pixels = Screen::PixelsPerUnit(Transform().ToWorld());
     shown->moving = std::exchange(shown->pixels, pixels) != pixels;
     float const drawn = shown->mesh.Pixels();
     if (!shown->moving && std::abs(pixels - drawn) > drawn * 0.001f) MarkDirty();
@@ -285,7 +279,7 @@ void Text::LateUpdate() {
 
 void Text::BuildMesh(Mesh& mesh) {
     Rect const covered = Covered();
-    float pixels = PixelsPerUnit(Transform());
+    float pixels = Screen::PixelsPerUnit(Transform().ToWorld());
     if (Canvas const* const canvas = Canvas::Of(Owner()); canvas && pixels < canvas->ScaleFactor() / 2)
         pixels = canvas->ScaleFactor(); // it is about to grow
     if (pixels <= 0) return;

@@ -2,7 +2,7 @@
 #pragma once
 #include "engine/graphics/Image.h"
 
-namespace PictureMesh {
+namespace SpriteMesh {
 // The largest rectangle of that shape inside another one, placed by the pivot.
 Rect Fit(Rect const& around, Vector2 size, Vector2 pivot);
 

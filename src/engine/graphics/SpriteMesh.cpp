@@ -1,6 +1,6 @@
-#include "engine/graphics/PictureMesh.h"
+#include "engine/graphics/SpriteMesh.h"
 
-Rect PictureMesh::Fit(Rect const& around, Vector2 size, Vector2 pivot) {
+Rect SpriteMesh::Fit(Rect const& around, Vector2 size, Vector2 pivot) {
     if (size.x <= 0 || size.y <= 0 || around.Empty()) return around;
     Rect fitted = around;
     if (size.x / size.y > around.width / around.height) {
@@ -22,7 +22,7 @@ static Rect WithOverhang(Sprite const& sprite, Rect const& place) {
                              place.Max() + Vector2{over.right, over.top} * stretch);
 }
 
-void PictureMesh::AddSimple(Mesh& mesh, Sprite const& sprite, Rect const& place, Color32 color) {
+void SpriteMesh::AddSimple(Mesh& mesh, Sprite const& sprite, Rect const& place, Color32 color) {
     mesh.AddQuad(WithOverhang(sprite, place), sprite.OuterUv(), color);
 }
 
@@ -52,8 +52,8 @@ static std::pair<Cuts, Cuts> CutsOfBoth(Sprite const& sprite, Rect const& place,
                    {outer.y, inner.y, inner.y + inner.height, outer.y + outer.height})};
 }
 
-void PictureMesh::AddSliced(Mesh& mesh, Sprite const& sprite, Rect const& place, float unit, bool center,
-                            Color32 color) {
+void SpriteMesh::AddSliced(Mesh& mesh, Sprite const& sprite, Rect const& place, float unit, bool center,
+                           Color32 color) {
     if (!sprite.HasBorder()) return AddSimple(mesh, sprite, place, color);
     auto const [x, y] = CutsOfBoth(sprite, place, unit);
     auto const first = static_cast<std::uint32_t>(mesh.VertexCount());
@@ -92,8 +92,7 @@ static void CutToPieces(std::vector<Piece>& pieces, Cuts const& axis, float tile
     if (at[3] > at[2]) pieces.push_back({at[2], at[3], uv[2], uv[3], false});
 }
 
-void PictureMesh::AddTiled(Mesh& mesh, Sprite const& sprite, Rect const& place, float unit, bool center,
-                           Color32 color) {
+void SpriteMesh::AddTiled(Mesh& mesh, Sprite const& sprite, Rect const& place, float unit, bool center, Color32 color) {
     auto [x, y] = CutsOfBoth(sprite, place, unit);
     if (!sprite.HasBorder()) {
         // Shadows beyond the element would lie on the next tile.
@@ -112,7 +111,7 @@ void PictureMesh::AddTiled(Mesh& mesh, Sprite const& sprite, Rect const& place, 
 }
 
 // Straight across the element, so that a bar at one half ends in its middle whatever shadow it has.
-static void AddBar(Mesh& mesh, Sprite const& sprite, Rect const& place, PictureMesh::Fill const& fill, Color32 color) {
+static void AddBar(Mesh& mesh, Sprite const& sprite, Rect const& place, SpriteMesh::Fill const& fill, Color32 color) {
     Rect const whole = WithOverhang(sprite, place), uv = sprite.OuterUv();
     Vector2 low = whole.Min(), high = whole.Max();
     bool const fromEnd = fill.origin == FillOrigin::Right || fill.origin == FillOrigin::Top;
@@ -148,7 +147,7 @@ static FanPlace PlaceOf(FillOrigin origin) {
     return {{0.5f, 0}, 90};
 }
 
-static void AddFan(Mesh& mesh, Sprite const& sprite, Rect const& place, PictureMesh::Fill const& fill, Color32 color) {
+static void AddFan(Mesh& mesh, Sprite const& sprite, Rect const& place, SpriteMesh::Fill const& fill, Color32 color) {
     Rect const whole = WithOverhang(sprite, place), uv = sprite.OuterUv();
     FanPlace fan = PlaceOf(fill.origin);
     float const turn = fill.method == FillMethod::Radial90 ? 90 : fill.method == FillMethod::Radial180 ? 180 : 360;
@@ -180,7 +179,7 @@ static void AddFan(Mesh& mesh, Sprite const& sprite, Rect const& place, PictureM
     addTo(swept);
 }
 
-void PictureMesh::AddFilled(Mesh& mesh, Sprite const& sprite, Rect const& place, Fill const& fill, Color32 color) {
+void SpriteMesh::AddFilled(Mesh& mesh, Sprite const& sprite, Rect const& place, Fill const& fill, Color32 color) {
     if (fill.amount <= 0) return;
     if (fill.amount >= 1) return AddSimple(mesh, sprite, place, color);
     if (fill.method == FillMethod::Horizontal || fill.method == FillMethod::Vertical)

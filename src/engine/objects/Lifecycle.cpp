@@ -23,7 +23,7 @@ struct Lists {
 }
 
 static Lists& All() {
-    static Lists lists;
+    static auto& lists = *new Lists; // outlives every object
     return lists;
 }
 
@@ -287,6 +287,12 @@ void Lifecycle::FreeDestroyed() {
             if (object->parent)
                 std::erase_if(object->parent->children, [&](auto& child) { return child.get() == object; });
     }
+}
+
+// A tree that hangs in no scene is freed by whoever made it, maybe before the frame ends.
+void Lifecycle::Forget(SceneObject const& object) {
+    std::erase(All().deadObjects, &object);
+    std::erase_if(All().deadComponents, [&](Component const* dead) { return dead->owner == &object; });
 }
 
 void Destroy(SceneObject& object) { Lifecycle::DestroyTree(object); }

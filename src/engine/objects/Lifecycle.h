@@ -28,6 +28,8 @@ public:
 
     static void DestroyTree(SceneObject& object);
     static void DestroyComponent(Component& component);
+    // It is being freed.
+    static void Forget(SceneObject const& object);
 
 private:
     static void FlagActive(SceneObject& object, bool active);

@@ -6,7 +6,7 @@
 
 SceneObject::SceneObject(std::string objectName)
     : name(std::move(objectName)) {}
-SceneObject::~SceneObject() = default;
+SceneObject::~SceneObject() { Lifecycle::Forget(*this); }
 
 std::unique_ptr<SceneObject> SceneObject::Detached(std::string name) {
     return std::unique_ptr<SceneObject>(new SceneObject(std::move(name)));

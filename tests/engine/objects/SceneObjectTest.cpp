@@ -308,6 +308,15 @@ TEST_F(SceneObjectTest, ASceneThatLeavesMayAskForTheNextOne) {
     Scenes::Leaving().Remove(token);
 }
 
+TEST_F(SceneObjectTest, ATreeInNoSceneMayBeFreedWithWhatWasDestroyedInIt) {
+    auto tree = SceneObject::Detached("root");
+    Destroy(tree->Add<Diarist>());
+    Destroy(tree->Adopt(SceneObject::Detached("child")));
+    tree.reset();
+    Frame();
+    EXPECT_THAT(Diary(), testing::IsEmpty());
+}
+
 TEST_F(SceneObjectTest, WhatIsHungOnADestroyedObjectGoesWithIt) {
     Scenes::Load("Test");
     SceneObject& slot = SceneObject::Create("slot");

@@ -101,10 +101,17 @@ bool AssetBundle::IsCached(std::string const& address, int version) {
 }
 void AssetBundle::LimitCache(std::int64_t seconds, std::int64_t bytes) { limits = {seconds, bytes}; }
 
+// One that was left behind by a crash counts like any other file after a day.
+static bool IsUnderWay(fs::directory_entry const& download) {
+    return download.path().extension() == ".part" &&
+           fs::file_time_type::clock::now() - download.last_write_time() < std::chrono::hours(24);
+}
+
 // What was used last is kept first.
 static void CleanCache() {
     std::multimap<fs::file_time_type, fs::path, std::greater<>> byAge;
-    for (auto const& entry : fs::directory_iterator(Cache())) byAge.emplace(entry.last_write_time(), entry.path());
+    for (auto const& entry : fs::directory_iterator(Cache()))
+        if (!IsUnderWay(entry)) byAge.emplace(entry.last_write_time(), entry.path());
     std::int64_t together = 0;
     for (auto const& [used, file] : byAge) {
         together += static_cast<std::int64_t>(fs::file_size(file));

@@ -121,6 +121,28 @@ TEST_F(AssetBundleTest, IsDownloadedOnceAVersion) {
     EXPECT_TRUE(Fetch(address, 3));
 }
 
+TEST_F(AssetBundleTest, MakingRoomLeavesOtherDownloadsAlone) {
+    Loopback server;
+    std::atomic<bool> released = false;
+    auto const answer = [&](httplib::Request const& request, httplib::Response& response) {
+        while (request.path == "/slow" && !released) std::this_thread::sleep_for(std::chrono::milliseconds(1));
+        response.set_content(AssetBundle::Pack("easter", Packaged::Files{{"texts/Greeting.txt", "Happy Easter"}}),
+                             "application/octet-stream");
+    };
+    server.Routes().Get("/slow", answer).Get("/quick", answer);
+    server.Start();
+    AssetBundle::LimitCache(-1, 0);
+
+    std::optional<std::shared_ptr<AssetBundle>> slow;
+    AssetBundle::Fetch(server.Address("/slow"), 1, [&](std::shared_ptr<AssetBundle> bundle) { slow = bundle; });
+    EXPECT_TRUE(Fetch(server.Address("/quick"), 1));
+    EXPECT_TRUE(Fetch(server.Address("/quick"), 2));
+    released = true;
+    while (!slow) Engine::Frame(0.01);
+    EXPECT_TRUE(*slow);
+    AssetBundle::LimitCache(-1, -1);
+}
+
 TEST_F(AssetBundleTest, TheLocalServerHandsOutThoseOfThisBuild) {
     Loopback server;
     BundleServer::Serve(server.Routes());

@@ -8,6 +8,7 @@
 #include "engine/graphics/RectMask.h"
 #include "engine/graphics/Renderer.h"
 #include "engine/graphics/ShadowEffect.h"
+#include "engine/services/SafeFile.h"
 #include "engine/text/Text.h"
 #include "support/Support.h"
 
@@ -220,6 +221,11 @@ TEST_F(Graphics, PhotographsAreRead) {
     EXPECT_EQ(texture->Height(), 8);
     EXPECT_NEAR(texture->Pixels()[0], 200, 3);
     EXPECT_EQ(texture->Pixels()[3], 255);
+
+    std::string claims = SafeFile::Read(file).value();
+    claims[claims.find("\xFF\xC0") + 7] = 0x7F;
+    std::span const bytes(reinterpret_cast<std::uint8_t const*>(claims.data()), claims.size());
+    EXPECT_FALSE(Texture::FromBytes(bytes)) << "claims to be wider than any card can take";
 }
 
 TEST_F(Graphics, LargeScreensGetLargePictures) {

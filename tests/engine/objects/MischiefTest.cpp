@@ -119,6 +119,13 @@ constexpr Deed deeds[]{
     {1, [](SceneObject& o) { o.GetOrAdd<Imp>().Plan(); }},
     {1, [](SceneObject&) { throw std::runtime_error("mischief"); }},
     {1, [](SceneObject&) { Below(40) == 0 ? void(Scenes::Load("Other")) : Imp::Maybe(); }},
+    {1, [](SceneObject&) { Below(40) == 0 ? void(Scenes::LoadLater("Later")) : Imp::Maybe(); }},
+    {1,
+     [](SceneObject& o) {
+         auto tree = Template::Get("controls/Slider")->Build();
+         Destroy(tree->Child(0));
+         if (Below(2) == 0) o.Adopt(std::move(tree));
+     }},
 };
 
 void Mischief() {

@@ -174,16 +174,16 @@ Animator::State const* Animator::Wanted(Layer const& layer) {
 void Animator::AdvanceLayer(Layer& layer, float seconds) {
     State const* const state = layer.state;
     if (!state) return;
+    // What is shown and called may lead elsewhere, or to another controller, which has other layers.
+    auto const playing = controller;
+    auto const leftIt = [&] { return controller != playing || layer.state != state; };
+
     float const before = layer.time;
     layer.time = std::min(layer.time + seconds * state->speed, state->length);
     if (layer.time != before) Show(*state, layer.time);
-    auto const playing = controller;
-    while (layer.called < state->events.size() && state->events[layer.called].at <= layer.time) {
+    while (!leftIt() && layer.called < state->events.size() && state->events[layer.called].at <= layer.time)
         Call(state->events[layer.called++]);
-        // It may have led elsewhere, or to another controller, which has other layers.
-        if (controller != playing || layer.state != state) return;
-    }
-    if (layer.time < state->length) return;
+    if (leftIt() || layer.time < state->length) return;
     if (!state->then.empty())
         Enter(layer, controller->Find(state->then));
     else if (state->loop && state->length > 0)

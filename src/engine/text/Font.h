@@ -23,9 +23,8 @@ public:
     Font const& For(char32_t character) const;
     bool Has(char32_t character) const;
 
-    // In parts of the font size, from the baseline up and down.
+    // In parts of the font size, from the baseline up, and of a whole line.
     float Ascent() const { return ascent; }
-    float Descent() const { return descent; }
     float LineHeight() const { return ascent + descent; }
 
     // Small and different for each font.

@@ -71,7 +71,6 @@ public:
 
     Kind Type() const { return static_cast<Kind>(content.index()); }
     bool IsNull() const { return Type() == Kind::Null; }
-    bool IsNumber() const { return Type() == Kind::Integer || Type() == Kind::Double; }
     bool IsText() const { return Type() == Kind::Text; }
     bool IsArray() const { return Type() == Kind::Array; }
     bool IsObject() const { return Type() == Kind::Object; }

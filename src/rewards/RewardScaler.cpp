@@ -7,6 +7,7 @@
 #include "lobby/stages/StageUnlockHelper.h"
 #include "match/BetScaleUnlockPolicy.h"
 #include "rewards/records/Item.h"
+#include "shop/VIPBenefitsHelper.h"
 
 namespace RewardScaler {
 
@@ -30,6 +31,8 @@ float GetBaseSoftCurrencyScaleForPurchase() {
 float GetBaseSoftCurrencyScaleForLTO() {
     return GetBaseSoftCurrencyScaleForPurchase() * SettingsStore::GetFloat(Model::Settings::LTO_SOFT_CURRENCY_SCALE);
 }
+
+float VIPBonusScale() { return VIPBenefitsHelper::GetBonusCoinsFromShopMultiplier(); }
 
 Model::ItemAmountWithData ScaleGiftboxBySteps(Model::ItemAmountWithData const& reward, unsigned steps) {
     if (ItemStore::TypeOf(reward.ItemReference) != Model::Item::Types::GiftBox) return reward;

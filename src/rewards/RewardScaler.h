@@ -17,6 +17,8 @@ inline int ScaleSoftCurrencyForGiftBox(int baseQuantity, int index, float scaleM
 // What `ScaleRewardsForPurchase` takes.
 float GetBaseSoftCurrencyScaleForPurchase();
 float GetBaseSoftCurrencyScaleForLTO();
+// What members get on top.
+float VIPBonusScale();
 
 // So many better boxes of the same kind, up to the best; any other reward stays as it is.
 Model::ItemAmountWithData ScaleGiftboxBySteps(Model::ItemAmountWithData const& reward, unsigned steps);

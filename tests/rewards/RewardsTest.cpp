@@ -1,11 +1,13 @@
 #include "data/settings/ABTests.h"
 #include "data/settings/SettingsStore.h"
+#include "events/EventService.h"
 #include "lobby/experts/records/Expert.h"
 #include "lobby/stages/StageUnlockHelper.h"
 #include "match/BetScaleUnlockPolicy.h"
 #include "rewards/ItemNames.h"
 #include "rewards/PlayerItemStore.h"
 #include "rewards/RewardScaler.h"
+#include "rewards/records/ScalableReward.h"
 #include "services/analytics/EventData.h"
 #include "services/language/records/Translation.h"
 #include "tests/data/LoadedGame.h"
@@ -21,7 +23,10 @@ struct RewardsTest : testing::Test {
         "item": [
             {"reference": "soft_currency", "type": "Currency"}, {"reference": "hard_currency", "type": "Currency"},
             {"reference": "hat", "type": "Cosmetic"}, {"reference": "scarf", "type": "Cosmetic"},
-            {"reference": "swap", "type": "PowerUp"}, {"reference": "xp", "type": "UserStat"}],
+            {"reference": "swap", "type": "PowerUp"},
+            {"reference": "shell", "type": "CollectionPoint"}, {"reference": "any card", "type": "RandomCard"},
+            {"reference": "no card", "type": "RandomCard"}, {"reference": "xp", "type": "UserStat"}],
+        "random_card_reward_pools": [{"reference": "any", "item": "any card"}],
         "item_amount_multiplier": [{"reference": "half more", "multiplier": 1.5}, {"reference": "fifth", "multiplier": 0.2}],
         "alternate_reward": [
             {"reference": "default_alternate", "alternate": {"item": "soft_currency", "base_amount": 9}},
@@ -87,6 +92,31 @@ TEST_F(RewardsTest, EqualItemsAreCombinedInTheOrderInWhichTheyCome) {
     Model::ItemAmounts const amounts({{"soft_currency", 10}, {"hard_currency", 2}, {"soft_currency", 5}});
     EXPECT_THAT(amounts.AsItemAmountsList(),
                 ElementsAre(ItemAmount{"soft_currency", 15}, ItemAmount{"hard_currency", 2}));
+}
+
+TEST_F(RewardsTest, ScalableRewardsFollowWhatAMatchCosts) {
+    Model::Stage stage;
+    stage.BaseCost = {"soft_currency", 1000};
+    Model::ScalableReward reward{"daily", {"hard_currency", 5}, 1.5f};
+    EXPECT_EQ(reward.GetReward(stage), ItemAmountWithData("soft_currency", 1500));
+
+    Model::BetScale bet;
+    bet.BetMultiplier = 3;
+    int const first = StageStore::GetFirstCampaignStage()->BaseCost.Amount;
+    EXPECT_EQ(reward.GetReward(stage, &bet).Amount(), first * 9 / 2) << "bets are priced by the first stage";
+    reward.SoftCurrencyRewardAsMultipleOfHUSCost = 0;
+    EXPECT_EQ(reward.GetReward(stage), ItemAmountWithData("hard_currency", 5));
+}
+
+TEST_F(RewardsTest, PointsNeedARunningEventAndRandomCardsAPool) {
+    EXPECT_TRUE(ItemAmountWithData("hat", 1).IsValid());
+    EXPECT_FALSE(ItemAmountWithData("shell", 1).IsValid());
+    auto const before =
+        std::exchange(EventService::IsCollecting, [](std::string const& item) { return item == "shell"; });
+    EXPECT_TRUE(ItemAmountWithData("shell", 1).IsValid());
+    EventService::IsCollecting = before;
+    EXPECT_TRUE(ItemAmountWithData("any card", 1).IsValid());
+    EXPECT_FALSE(ItemAmountWithData("no card", 1).IsValid());
 }
 
 TEST_F(RewardsTest, ACountedUpRewardRemembersHowFarItWas) {

@@ -10,6 +10,9 @@ struct BetScale {
     int BetMultiplier = 0;
     int StageUnlockIndex = 0; // opens with this stage of the campaign, from 0
     int Xp = 0;
+
+    // In soft currency, on every stage of the campaign.
+    int GetCostForCampaignStage() const;
 };
 
 }

@@ -2,6 +2,8 @@
 
 #include "core/numbers/Numbers.h"
 #include "data/settings/ABTests.h"
+#include "events/EventService.h"
+#include "events/giftboxes/records/GiftBox.h"
 #include "rewards/AltRewardHelper.h"
 #include "rewards/records/Item.h"
 #include "rewards/records/ItemAmountMultiplier.h"
@@ -35,6 +37,16 @@ int ItemAmountWithData::Amount() const {
 }
 
 bool ItemAmountWithData::IsCurrency() const { return ItemStore::IsCurrency(ItemReference); }
+
+bool ItemAmountWithData::IsValid() const {
+    switch (ItemStore::TypeOf(ItemReference)) {
+    case Item::Types::CollectionPoint: return EventService::IsCollecting(ItemReference);
+    case Item::Types::RandomCard:
+        return RandomCardRewardPoolsStore::Find(
+                   [&](RandomCardRewardPools const& pool) { return pool.ItemReference == ItemReference; }) != nullptr;
+    default: return true;
+    }
+}
 
 ItemAmountWithData ItemAmountWithData::WithNewAmount(int amount) const {
     ItemAmountWithData changed(ItemReference, amount);

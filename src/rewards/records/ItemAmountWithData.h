@@ -37,6 +37,9 @@ struct ItemAmountWithData {
     // Soft currency for real money grows with the player, in steps of 500.
     ItemAmountWithData ScaleRewardsForPurchase(float softCurrencyScale) const;
 
+    // Whether it may be offered now: points need a running event, random cards something to turn into.
+    bool IsValid() const;
+
     // What the player gets of it now. An amount drawn by chance is drawn anew each time, so ask once and pass it on.
     ItemAmountWithData ReplaceWithAltIfCannotEarnMore() const;
     static std::vector<ItemAmountWithData>

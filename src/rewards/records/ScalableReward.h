@@ -9,6 +9,8 @@ struct ScalableReward {
     std::string Reference;
     ItemAmountWithData NonScaledReward;
     float SoftCurrencyRewardAsMultipleOfHUSCost = 0; // 0 or less: the reward as it stands
+
+    ItemAmountWithData GetReward(Stage const& highestUnlocked, BetScale const* highestUnlockedBet = nullptr) const;
 };
 
 }

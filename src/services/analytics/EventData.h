@@ -17,6 +17,10 @@ public:
     Text SafeGetString(std::string_view key) const;
     EventData& Remove(std::string_view key);
     OrderedMap<std::string, Json> const& Facts() const { return facts; }
+    // Hands every fact to the event, in place of what it held under that key.
+    template <class Event> void Populate(Event& event) const {
+        for (auto const& [key, value] : facts) event.AddEventData(key, value);
+    }
 
     EventData& SetEventClass(Text value) { return Set("event_class", std::move(value)); }
     EventData& SetMatchId(Text value) { return Set("match_id", std::move(value)); }

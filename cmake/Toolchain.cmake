@@ -5,6 +5,7 @@ target_compile_options(house_rules INTERFACE
   -Wall -Wextra -Wpedantic -Wshadow=local -Wnon-virtual-dtor -Woverloaded-virtual -Werror
   -Wno-missing-field-initializers
   -Wno-restrict -Wno-array-bounds -Wno-stringop-overflow # GCC 12 sees faults in joined strings where there are none
+  $<$<CXX_COMPILER_ID:GNU>:-Wno-subobject-linkage> # it takes the sources inside a joined one for headers
   -ffp-contract=off -fno-math-errno)
 
 # Tools that only make pictures and sounds set NO_SANITIZERS: they would be slow and nothing links them.
@@ -20,7 +21,9 @@ find_program(CCACHE ccache)
 if(CCACHE)
   # Precompiled headers and other work trees share the cache too.
   set(CMAKE_CXX_COMPILER_LAUNCHER
-    ${CMAKE_COMMAND} -E env CCACHE_BASEDIR=${PROJECT_SOURCE_DIR} CCACHE_NOHASHDIR=1
+    ${CMAKE_COMMAND} -E env --unset=LANG --unset=LC_CTYPE --unset=LC_MESSAGES
+    CCACHE_BASEDIR=${PROJECT_SOURCE_DIR} CCACHE_NOHASHDIR=1 CCACHE_INODECACHE=1
+    LC_ALL=C.UTF-8
     CCACHE_SLOPPINESS=pch_defines,time_macros,include_file_mtime,include_file_ctime ${CCACHE})
   target_compile_options(house_rules INTERFACE -fpch-preprocess)
 endif()

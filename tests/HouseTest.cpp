@@ -6,11 +6,13 @@
 namespace fs = std::filesystem;
 
 namespace {
+constexpr int featureFloor = 4;
+
 // From the ground up. Rooms on one floor may include each other.
 int FloorOf(std::string_view file) {
     static constexpr std::pair<std::string_view, int> rooms[]{
-        {"engine", 0}, {"core", 1},  {"data", 2},   {"services", 3}, {"ui", 3},  {"rewards", 4},
-        {"match", 4},  {"lobby", 4}, {"events", 4}, {"shop", 4},     {"app", 5}, {"debug", 5},
+        {"engine", 0},  {"core", 1},  {"data", 2},  {"services", 3}, {"ui", 3},   {"player", 4}, {"scenes", 4},
+        {"rewards", 4}, {"match", 4}, {"lobby", 4}, {"events", 4},   {"shop", 4}, {"app", 5},    {"debug", 5},
     };
     std::string_view const room = file.substr(0, file.find('/'));
     for (auto const& [name, floor] : rooms)
@@ -19,17 +21,17 @@ int FloorOf(std::string_view file) {
 }
 
 bool IsPlainRecord(std::string_view file) { return file.find("/records/") != file.npos; }
-bool IsInOpenRoom(std::string_view file) {
-    return file.starts_with("app/flow/") || file.starts_with("app/player/") || file == "app/Quizora.h";
-}
+bool IsOpenDoor(std::string_view file) { return file.starts_with("player/") || file == "app/Quizora.h"; }
+bool IsScreen(std::string_view file) { return file.starts_with("scenes/") || file.find("/screens/") != file.npos; }
+bool IsRule(std::string_view file) { return FloorOf(file) == featureFloor && !IsScreen(file); }
 
 // Why `file` may not include `other`; empty when it may.
 std::string_view Objection(std::string_view file, std::string_view other) {
-    if (FloorOf(other) <= FloorOf(file) && !file.starts_with("app/flow/")) return {};
+    if (IsRule(file) && IsScreen(other)) return "rules run without a screen";
+    if (FloorOf(other) <= FloorOf(file)) return {};
     if (file.starts_with("engine/")) return "the engine knows nothing of the game";
-    if (file.starts_with("app/flow/"))
-        return FloorOf(other) <= 1 || other.starts_with("app/flow/") ? "" : "app/flow stands on core alone";
-    if (IsInOpenRoom(other) || IsPlainRecord(other)) return {};
+    if (file.starts_with("core/flow/")) return "core/flow stands on core alone";
+    if (IsPlainRecord(other) || (IsOpenDoor(other) && FloorOf(file) >= FloorOf("ui"))) return {};
     return "that is a higher floor";
 }
 
@@ -61,11 +63,15 @@ TEST(House, NoFloorLeansOnOneAboveIt) {
 
 TEST(House, ALeaningIncludeIsNoticed) {
     EXPECT_NE(Objection("engine/Engine.cpp", "core/Failures.h"), "");
-    EXPECT_NE(Objection("engine/Engine.cpp", "app/flow/EventKey.h"), "");
+    EXPECT_NE(Objection("engine/Engine.cpp", "core/flow/EventKey.h"), "");
     EXPECT_NE(Objection("core/Torvick.cpp", "data/local/Database.h"), "");
     EXPECT_NE(Objection("ui/JButton.cpp", "shop/Shop.h"), "");
-    EXPECT_NE(Objection("app/flow/EventManager.cpp", "data/local/Database.h"), "");
-    EXPECT_EQ(Objection("core/Torvick.cpp", "app/flow/EventKey.h"), "");
+    EXPECT_NE(Objection("core/flow/EventManager.cpp", "data/local/Database.h"), "");
+    EXPECT_NE(Objection("match/Ladder.cpp", "match/screens/LadderView.h"), "");
+    EXPECT_NE(Objection("player/User.cpp", "scenes/BaseController.h"), "");
+    EXPECT_NE(Objection("data/local/Database.cpp", "player/User.h"), "");
+    EXPECT_EQ(Objection("scenes/BaseController.cpp", "shop/screens/Store.h"), "");
+    EXPECT_EQ(Objection("ui/JButton.cpp", "player/User.h"), "");
     EXPECT_EQ(Objection("services/Ads.cpp", "rewards/records/Item.h"), "");
     EXPECT_EQ(Objection("shop/Shop.cpp", "match/Ladder.h"), "");
 }

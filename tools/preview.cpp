@@ -28,7 +28,7 @@ struct Shape {
 };
 constexpr Shape shapes[]{{"phone", {1080, 1917}}, {"long", {1080, 2400}}, {"tablet", {1536, 2048}}};
 
-struct Wish {
+struct Options {
     std::vector<std::string> templates;
     std::vector<Shape> shapes;
     fs::path out;
@@ -47,8 +47,8 @@ static std::vector<std::string> AllTemplates() {
     return names;
 }
 
-static Wish Read(std::span<char*> arguments) {
-    Wish wish;
+static Options Read(std::span<char*> arguments) {
+    Options options;
     for (std::size_t i = 0; i < arguments.size(); ++i) {
         std::string const word = arguments[i];
         auto const value = [&]() -> std::string {
@@ -56,28 +56,28 @@ static Wish Read(std::span<char*> arguments) {
             return arguments[i];
         };
         if (word == "--gallery") {
-            wish.templates = AllTemplates();
-            wish.shapes.assign(std::begin(shapes), std::end(shapes));
+            options.templates = AllTemplates();
+            options.shapes.assign(std::begin(shapes), std::end(shapes));
         } else if (word == "--out") {
-            wish.out = value();
+            options.out = value();
         } else if (word == "--language") {
-            wish.language = value();
+            options.language = value();
         } else if (word == "--seconds") {
-            wish.seconds = std::stod(value());
+            options.seconds = std::stod(value());
         } else if (word == "--shape") {
             std::string const wanted = value();
             auto const shape =
                 std::find_if(std::begin(shapes), std::end(shapes), [&](auto& s) { return s.name == wanted; });
             if (shape == std::end(shapes))
                 throw std::invalid_argument("A screen is a phone, long or tablet, not " + wanted);
-            wish.shapes = {*shape};
+            options.shapes = {*shape};
         } else {
-            wish.templates.push_back(word);
+            options.templates.push_back(word);
         }
     }
-    if (wish.templates.empty()) throw std::invalid_argument("Which template? Name it, or say --gallery");
-    if (wish.shapes.empty()) wish.shapes = {shapes[0]};
-    return wish;
+    if (options.templates.empty()) throw std::invalid_argument("Which template? Name it, or say --gallery");
+    if (options.shapes.empty()) options.shapes = {shapes[0]};
+    return options;
 }
 
 static void Draw(std::string const& name, Shape const& shape, double seconds, fs::path const& file) {
@@ -97,15 +97,16 @@ static void Draw(std::string const& name, Shape const& shape, double seconds, fs
 
 int main(int count, char** arguments) {
     try {
-        Wish const wish = Read(std::span(arguments, static_cast<std::size_t>(count)).subspan(1));
+        Options const options = Read(std::span(arguments, static_cast<std::size_t>(count)).subspan(1));
         Log::SetLowestLevel(Log::Level::Warning);
-        SpokenLanguage const spoken(wish.language);
+        SpokenLanguage const spoken(options.language);
         Engine::Start({.width = 1080, .height = 1917, .hidden = true});
-        for (std::string const& name : wish.templates)
-            for (Shape const& shape : wish.shapes) {
-                std::string const suffix = wish.shapes.size() > 1 ? "-" + std::string(shape.name) : "";
-                Draw(name, shape, wish.seconds,
-                     wish.out.empty() ? fs::path("build/previews") / (name + suffix + ".png") : fs::absolute(wish.out));
+        for (std::string const& name : options.templates)
+            for (Shape const& shape : options.shapes) {
+                std::string const suffix = options.shapes.size() > 1 ? "-" + std::string(shape.name) : "";
+                Draw(name, shape, options.seconds,
+                     options.out.empty() ? fs::path("build/previews") / (name + suffix + ".png")
+                                         : fs::absolute(options.out));
             }
     } catch (std::exception const& error) {
         std::cerr << "preview: " << error.what() << "\n";

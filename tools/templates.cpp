@@ -39,7 +39,7 @@ static void CheckAll(std::string const& kind, std::function<void(std::string con
 
 static void CheckFonts() {
     for (TextStyle const& style : TextStyles::All())
-        if (!Font::Named(style.font).Drawer())
+        if (!Font::Named(style.font).Face())
             throw TemplateError("tables/textstyles.xml: the font " + style.font + " of " + style.name +
                                 " can't be read");
 }

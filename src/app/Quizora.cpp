@@ -1,6 +1,5 @@
 #include "app/Quizora.h"
 
-#include "app/player/RemoteDataUpdater.h"
 #include "app/refdata/RefDataConfig.h"
 #include "core/collections/JsonPayload.h"
 #include "core/web/ServiceConfig.h"
@@ -12,6 +11,7 @@
 #include "data/settings/SettingsStore.h"
 #include "data/sync/RemotePlayerDataManager.h"
 #include "data/targeting/ABAssignments.h"
+#include "player/RemoteDataUpdater.h"
 #include "services/language/LocaleManager.h"
 #include "services/language/records/LocaleSettings.h"
 #include "services/language/records/Translation.h"

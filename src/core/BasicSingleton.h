@@ -4,15 +4,18 @@
 //         friend class BasicSingleton<PushService>;
 //         PushService();
 //
-// Main thread only. It lives as long as the process.
+// Main thread only. It lives until the game stops.
 #pragma once
-#include <memory>
+#include "engine/frame/RunState.h"
 
 template <class T> class BasicSingleton {
 public:
     static T& Instance() {
-        // Never freed: other services may still call it while the process ends.
-        static T* const instance = new T();
+        static T* instance = nullptr;
+        if (!instance) {
+            instance = new T();
+            RunStates::AtStop([] { delete std::exchange(instance, nullptr); });
+        }
         return *instance;
     }
 

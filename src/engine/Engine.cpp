@@ -93,7 +93,7 @@ bool Engine::Frame(double seconds) {
     Layout::Settle();
     Renderer::Prepare();
 
-    if (Window::HasCard()) Renderer::Compose();
+    if (Window::HasGpu()) Renderer::Compose();
     Window::Show();
 
     Time::BeginEnd();

@@ -1,5 +1,5 @@
 #include "core/chance/DataStructureTools.h"
-#include "support/Drawn.h"
+#include "support/FakeRandom.h"
 #include "support/TestClock.h"
 
 #include <gmock/gmock.h>
@@ -19,17 +19,17 @@ TEST(WeightedDraw, GoesAlongTheWeights) {
         {0, 1, 0.0, 'b'}, {1, 0, 0.9, 'a'}, {1, 0, 0.9999999999, 'b'}, // rounds up to the whole sum
     };
     for (auto const& [a, b, draw, expected] : cases) {
-        Drawn random({draw});
+        FakeRandom random({draw});
         EXPECT_EQ(ChooseByWeight(OrderedMap<char, float>{{'a', a}, {'b', b}}, random), expected) << a << b << draw;
     }
-    Drawn random({0.5});
+    FakeRandom random({0.5});
     EXPECT_EQ(ChooseByWeight(OrderedMap<int, float>(), random), 0);
     EXPECT_EQ(random.Taken(), 1u);
 }
 
 TEST(WeightedDraw, KeptWeightsDrawTheirOwnWay) {
     Model::Weights<char> weights;
-    Drawn zero({0}), quarter({0.25});
+    FakeRandom zero({0}), quarter({0.25});
     EXPECT_THROW(weights.Pick(zero), OutOfRange);
     weights.Set('z', 2);
     weights.Set('z', 0);
@@ -43,11 +43,11 @@ TEST(WeightedDraw, KeptWeightsDrawTheirOwnWay) {
 
 TEST(Random, StaysInItsRange) {
     for (auto const& [draw, expected] : {std::pair(0.25, 2), {0.35, 4}, {0.99, 10}, {0.0, 0}}) {
-        Drawn random({draw});
+        FakeRandom random({draw});
         EXPECT_EQ(RandomExtensions::Next(random, std::int64_t{0}, std::int64_t{10}), expected);
     }
     constexpr auto least = std::numeric_limits<std::int64_t>::min(), most = std::numeric_limits<std::int64_t>::max();
-    Drawn low({0}), high({0.99999999999999989});
+    FakeRandom low({0}), high({0.99999999999999989});
     EXPECT_EQ(RandomExtensions::Next(low, least, most), least);
     EXPECT_GT(RandomExtensions::Next(high, least, most), most - 10000);
     EXPECT_EQ(high.Next(-2147483647, 2147483647), 2147483646);

@@ -4,7 +4,7 @@
 #include "core/collections/QueuesAndStacks.h"
 #include "core/collections/Tuples.h"
 #include "engine/services/CrashReporter.h"
-#include "support/Drawn.h"
+#include "support/FakeRandom.h"
 
 #include <gmock/gmock.h>
 #include <gtest/gtest.h>
@@ -91,7 +91,7 @@ TEST(Lists, CompareWithoutOrder) {
 
 TEST(Lists, ChanceReachesEveryElement) {
     Texts list{"a", "b", "c"};
-    Drawn random({0.7, 0.1}); // The third of three, then the first of two.
+    FakeRandom random({0.7, 0.1}); // The third of three, then the first of two.
     Shuffle(list, random);
     EXPECT_THAT(list, ElementsAre("b", "a", "c"));
     EXPECT_EQ(random.Taken(), 2u);

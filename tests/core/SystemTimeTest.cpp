@@ -1,5 +1,5 @@
-#include "app/flow/EventListeningBehaviour.h"
-#include "app/flow/keys/UtilitiesEventKeys.h"
+#include "core/flow/EventListeningBehaviour.h"
+#include "core/flow/keys/UtilitiesEventKeys.h"
 #include "core/time/QzoSystemTime.h"
 #include "core/time/TimeTools.h"
 #include "engine/services/DataFolder.h"

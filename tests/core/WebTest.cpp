@@ -3,7 +3,7 @@
 #include "core/web/SimpleWWW.h"
 #include "core/web/TarvImageCacher.h"
 #include "core/web/WebController.h"
-#include "core/web/older/TarvWebController.h"
+#include "core/web/legacy/TarvWebController.h"
 #include "engine/Engine.h"
 #include "engine/graphics/Sprite.h"
 #include "engine/graphics/Texture.h"
@@ -126,7 +126,7 @@ TEST_F(Web, ThePlayersTokenGoesToTheGamesOwnServices) {
 
 TEST_F(Web, TellsOnceWhateverFails) {
     Serve([](Request const&, Response&) {});
-    controller.BeforeResponse().Add([](TarvRequest&) { throw InvalidOperation("no"); });
+    controller.BeforeResponse().AddForGood([](TarvRequest&) { throw InvalidOperation("no"); });
     controller.Config->Success = [](TarvRequest const&) { throw InvalidOperation("no"); };
     controller.Send("", TarvRequestType::GET, Json(), Hear());
     controller.Send("/x", TarvRequestType::POST, Json::Object(), [&](bool success, TarvRequest const*) {

@@ -2,7 +2,6 @@
 // until it is moved.
 #pragma once
 #include "app/Quizora.h"
-#include "app/player/User.h"
 #include "app/refdata/RefDataConfig.h"
 #include "app/refdata/Stores.h"
 #include "core/time/DeviceClock.h"
@@ -15,6 +14,7 @@
 #include "data/targeting/ABAssignments.h"
 #include "engine/assets/Packaged.h"
 #include "engine/services/SafeFile.h"
+#include "player/User.h"
 #include "services/language/LocaleManager.h"
 #include "services/language/PlayerLocaleInfo.h"
 #include "tests/data/PlayerDevice.h"

@@ -1,6 +1,3 @@
-#include "app/player/PlayerDataMigrator.h"
-#include "app/player/PlayerStats.h"
-#include "app/player/PlayerStreaksProgress.h"
 #include "data/local/UserDataStore.h"
 #include "data/settings/SettingsStore.h"
 #include "engine/services/Device.h"
@@ -14,6 +11,9 @@
 #include "lobby/tutorial/records/FTUE.h"
 #include "match/questions/PlayerChooseQuestionCategories.h"
 #include "match/versus/PvpData.h"
+#include "player/PlayerDataMigrator.h"
+#include "player/PlayerStats.h"
+#include "player/PlayerStreaksProgress.h"
 #include "tests/data/LoadedGame.h"
 
 using Types = Model::CollectionEvent::Types;

@@ -1,10 +1,10 @@
-#include "app/player/PlayerStats.h"
-#include "app/player/PlayerStreaksProgress.h"
 #include "data/local/SessionData.h"
 #include "data/local/UserDataStore.h"
 #include "data/settings/SettingsStore.h"
 #include "engine/services/Preferences.h"
 #include "match/questions/QuestionStore.h"
+#include "player/PlayerStats.h"
+#include "player/PlayerStreaksProgress.h"
 #include "rewards/mailbox/MailboxMessageStore.h"
 #include "tests/data/LoadedGame.h"
 

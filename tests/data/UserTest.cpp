@@ -1,10 +1,10 @@
-#include "app/flow/EventManager.h"
-#include "app/flow/keys/LobbyKeys.h"
-#include "app/player/GrantRules.h"
+#include "core/flow/EventManager.h"
+#include "core/flow/keys/LobbyKeys.h"
 #include "data/PlayerDataEvents.h"
 #include "data/local/Transaction.h"
 #include "data/local/UserDataStore.h"
 #include "data/settings/SettingsStore.h"
+#include "player/GrantRules.h"
 #include "rewards/PlayerItemStore.h"
 #include "tests/data/LoadedGame.h"
 

@@ -13,8 +13,21 @@ public:
         : file(path)
         , palette(palette) {}
 
+    // The table, then the tables of the features in the folder "features" beside it, which share its finishes.
     std::vector<Atlas> Read() {
-        for (auto& row : Row(file, file.Root()).Children()) {
+        ReadRows(file);
+        std::set<std::filesystem::path> more;
+        std::error_code none;
+        auto const folder = std::filesystem::path(file.Path()).parent_path() / "features";
+        for (auto& entry : std::filesystem::directory_iterator(folder, none))
+            if (entry.path().extension() == ".xml") more.insert(entry.path());
+        for (auto& path : more) ReadRows(XmlFile(path));
+        return std::move(atlases);
+    }
+
+private:
+    void ReadRows(XmlFile const& table) {
+        for (auto& row : Row(table, table.Root()).Children()) {
             alone = row.Kind() != "atlas";
             if (row.Kind() == "finish") {
                 ReadFinish(row);
@@ -27,10 +40,8 @@ public:
                 if (atlases.back().Sprites.empty()) row.Refuse("name", "names an atlas without pictures");
             }
         }
-        return std::move(atlases);
     }
 
-private:
     void ReadFinish(Row& row) {
         auto name = row.Text("name");
         finishes[name] = ReadLook(row, palette, {});

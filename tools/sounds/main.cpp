@@ -2,7 +2,7 @@
 //
 //   sounds RECIPES OUTPUT
 //
-// Each recipe in RECIPES/effects.txt and each score in RECIPES/jingles/ and RECIPES/music/ becomes
+// Each recipe in RECIPES/*.txt and each score in RECIPES/jingles/ and RECIPES/music/ becomes
 // OUTPUT/sounds/NAME.ogg.
 #include "Effects.h"
 #include "Score.h"
@@ -47,8 +47,11 @@ struct Piece {
 
 std::vector<Piece> Pieces(fs::path const& recipes) {
     std::vector<Piece> pieces;
-    for (auto& effect : ReadEffects(recipes / "effects.txt"))
-        pieces.push_back({effect.Name, effect.Recipe(), [=](auto& ogg) { effect.Make(ogg); }});
+    for (auto& entry : fs::directory_iterator(recipes)) {
+        if (entry.path().extension() != ".txt") continue;
+        for (auto& effect : ReadEffects(entry.path()))
+            pieces.push_back({effect.Name, effect.Recipe(), [=](auto& ogg) { effect.Make(ogg); }});
+    }
     for (auto& [folder, level] : {std::pair{"jingles", "-4"}, {"music", "-5"}})
         for (auto& entry : fs::directory_iterator(recipes / folder)) {
             Score score(entry.path());

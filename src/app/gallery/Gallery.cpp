@@ -14,7 +14,7 @@ template <> struct Describe<Gallery> {
     static constexpr std::tuple operations{Operation{"Next", &Gallery::Next}, Operation{"Back", &Gallery::Back},
                                            Operation{"Speak", &Gallery::Speak}};
 };
-static Registered<Gallery> const registered;
+template struct Registered<Gallery>;
 
 // The page that was open before the texts changed.
 static int lastShown = 0;

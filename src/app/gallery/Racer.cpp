@@ -18,4 +18,4 @@ template <> struct Describe<Racer> {
     static constexpr std::string_view name = "Racer";
     static constexpr std::tuple fields{Field{"ease", &Racer::ease}};
 };
-static Registered<Racer> const registered;
+template struct Registered<Racer>;

@@ -16,7 +16,7 @@
 class GroupLock {
 public:
     GroupLock() = default;
-    explicit GroupLock(Callback onUnlock) { OnUnlock().Add(std::move(onUnlock)); }
+    explicit GroupLock(Callback onUnlock) { OnUnlock().AddForGood(std::move(onUnlock)); }
 
     Callback GetNewKey();
     std::vector<Callback> GetNewKeys(int numKeys);

@@ -1,7 +1,7 @@
 #include "core/time/QzoSystemTime.h"
 
-#include "app/flow/EventManager.h"
-#include "app/flow/keys/UtilitiesEventKeys.h"
+#include "core/flow/EventManager.h"
+#include "core/flow/keys/UtilitiesEventKeys.h"
 #include "core/time/DeviceClock.h"
 #include "core/time/TimeTools.h"
 #include "engine/services/Device.h"

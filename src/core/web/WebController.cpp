@@ -4,7 +4,7 @@
 #include "core/web/ApiClient.h"
 #include "core/web/BuildSettings.h"
 #include "core/web/ServiceConfig.h"
-#include "core/web/older/TarvWebController.h"
+#include "core/web/legacy/TarvWebController.h"
 #include "engine/services/Device.h"
 #include "engine/services/Guid.h"
 
@@ -34,7 +34,7 @@ void WebController::Initialize(std::string const& endPoint) {
     static std::unique_ptr<TarvWebController> controller;
     backendHost = endPoint;
     controller = std::make_unique<TarvWebController>(TarvWebConfig{.Host = endPoint, .UserIdentifier = Guid::New()});
-    controller->BeforeResponse().Add(
+    controller->BeforeResponse().AddForGood(
         [](TarvRequest& answered) { Com::Tarv::ApiClient::ServiceNotices::Heed(answered.ResponseHeaders()); });
 }
 

@@ -3,7 +3,7 @@
 //     WebController::SendRequest({.endpointUrl = "/leagues/current", .OnComplete = Read, .sendType =
 //     TarvRequestType::GET});
 #pragma once
-#include "core/web/older/TarvRequest.h"
+#include "core/web/legacy/TarvRequest.h"
 
 namespace WebController {
 

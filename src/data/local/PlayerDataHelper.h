@@ -1,5 +1,5 @@
 // Loads everything the player has when the game loads. Each feature keeps its records in a store of its own; the table
-// of all stores, in the order in which they load, stands in app/player/PlayerStores.cpp.
+// of all stores, in the order in which they load, stands in player/PlayerStores.cpp.
 #pragma once
 
 namespace PlayerDataHelper {
@@ -19,7 +19,8 @@ void SetupPlayerDataReliantServices(bool force = false);
 // Another player begins on this device: nothing of the old one stays, not even in memory.
 void Wipe();
 
-// After a transaction was rolled back, memory must say again what the tables say. Runs after every callback of the frame.
+// After a transaction was rolled back, memory must say again what the tables say. Runs after every callback of the
+// frame.
 void RestoreAfterRollback();
 
 // The items and levels that are needed as early as the user's loose values: while the splash screen still shows.

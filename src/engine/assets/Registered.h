@@ -1,6 +1,6 @@
 // A component that templates may name. One line in its source file, beside its Describe, is all it takes:
 //
-//     static Registered<Tooltip> const registered;
+//     template struct Registered<Tooltip>;
 #pragma once
 #include <map>
 #include <memory>
@@ -29,9 +29,11 @@ std::map<std::string_view, ComponentEntry> const& All();
 }
 
 template <class T> struct Registered {
-    Registered() {
-        ComponentRegistry::Add({Describe<T>::name, &ComponentType::Of<T>(),
-                                []() -> std::unique_ptr<Component> { return std::make_unique<T>(); }, &FieldsOf<T>,
-                                &OperationsOf<T>});
+private:
+    static std::unique_ptr<Component> Make() { return std::make_unique<T>(); }
+    static bool Add() {
+        ComponentRegistry::Add({Describe<T>::name, &ComponentType::Of<T>(), &Make, &FieldsOf<T>, &OperationsOf<T>});
+        return true;
     }
+    static inline bool const added = Add();
 };

@@ -58,3 +58,12 @@ private:
     std::unique_ptr<TemplateFile> file;
     mutable std::unique_ptr<TemplatePlan const> plan; // when it is first made
 };
+
+// A new copy of a template, as the component on its root: `Instantiate<GoalRow>(*rowTemplate, content)`.
+template <class T> T& Instantiate(Template const& from, SceneObject* parent = nullptr) {
+    SceneObject& made = from.Instantiate(parent);
+    if (T* const component = made.Get<T>()) return *component;
+    Destroy(made);
+    throw TemplateError(from.Name() + " has no " + ComponentType::PlainName(typeid(T)) + " on its root");
+}
+template <class T> T& Instantiate(Template const& from, SceneObject& parent) { return Instantiate<T>(from, &parent); }

@@ -237,7 +237,7 @@ template <class T> struct TemplateValue<Ref<T>> {
 template <> struct TemplateValue<Event<>> {
     static void Read(Event<>& place, TemplateSource const& from) {
         for (std::string_view const word : TemplateText::Words(from.Text()))
-            place.Add(TemplateText::Call(*from.Word(word)));
+            place.AddForGood(TemplateText::Call(*from.Word(word)));
     }
 };
 

@@ -79,7 +79,7 @@ struct SoundMixer {
             OpenDevice();
         }
         channels.resize(static_cast<std::size_t>(Mix_AllocateChannels(-1)));
-        Engine::Paused().Add(Hold);
+        Engine::Paused().AddForGood(Hold);
         isOpen = true;
     }
 

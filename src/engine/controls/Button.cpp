@@ -8,7 +8,7 @@ template <> struct Describe<Button> {
     static constexpr std::tuple fields{Field{"onClick", &Button::onClick}};
     static constexpr std::tuple operations{Operation{"Click", &Button::Click}};
 };
-static Registered<Button> const registered;
+template struct Registered<Button>;
 
 void Button::SetAction(std::function<void()> to) {
     clicked.Remove(action);

@@ -11,7 +11,10 @@
 class Button : public Control, public IClickListener {
 public:
     void SetAction(std::function<void()> action);
-    ListenerToken AddListener(std::function<void()> listener) { return clicked.Add(std::move(listener)); }
+    ListenerToken AddListener(Referable const& owner, std::function<void()> listener) {
+        return clicked.Add(owner, std::move(listener));
+    }
+    [[nodiscard]] ListenerToken AddListener(std::function<void()> listener) { return clicked.Add(std::move(listener)); }
     void RemoveListener(ListenerToken token) { clicked.Remove(token); }
     // The action and all listeners that code has added; those of the template stay.
     void RemoveListeners() { clicked.Clear(); }

@@ -15,7 +15,7 @@ template <> struct Describe<Dropdown> {
         Field{"row", &Dropdown::row},         Field{"texts", &Dropdown::texts}, Field{"value", &Dropdown::value},
     };
 };
-static Registered<Dropdown> const registered;
+template struct Registered<Dropdown>;
 
 // Above everything else on screen.
 static constexpr int listOrder = 30000;

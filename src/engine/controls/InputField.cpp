@@ -17,7 +17,7 @@ template <> struct Describe<InputField> {
         Field{"markColor", &InputField::markColor},
     };
 };
-static Registered<InputField> const registered;
+template struct Registered<InputField>;
 
 static constexpr float caretWidth = 3;
 

@@ -27,7 +27,7 @@ template <> struct Describe<ScrollView> {
         Operation{"StopMovement", &ScrollView::StopMovement},
     };
 };
-static Registered<ScrollView> const registered;
+template struct Registered<ScrollView>;
 
 // Canvas units for one turn of the wheel.
 static constexpr float wheelStep = 60;

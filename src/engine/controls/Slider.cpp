@@ -23,7 +23,7 @@ template <> struct Describe<Slider> {
         Field{"value", &Slider::value},
     };
 };
-static Registered<Slider> const registered;
+template struct Registered<Slider>;
 
 // A progress bar is not interactable and looks as ever.
 Slider::Slider() {

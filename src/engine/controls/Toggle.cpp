@@ -15,8 +15,8 @@ template <> struct Describe<ToggleGroup> {
     static constexpr std::string_view name = "ToggleGroup";
     static constexpr std::tuple fields{Field{"mayBeOff", &ToggleGroup::mayBeOff}};
 };
-static Registered<Toggle> const toggle;
-static Registered<ToggleGroup> const toggleGroup;
+template struct Registered<Toggle>;
+template struct Registered<ToggleGroup>;
 
 void Toggle::Show() {
     if (mark) mark->SetActive(on);

@@ -15,7 +15,7 @@ public:
     // The item has as many vertices and triangles as before, only other ones.
     void Replace(DrawItem const& item, DrawScope const& scope, Mesh const& mesh);
 
-    // Sends what has changed to the card, then draws it all.
+    // Sends what has changed to the GPU, then draws it all.
     void Draw();
 
     std::size_t CallCount() const { return calls.size(); }

@@ -13,7 +13,7 @@ template <> struct Describe<CanvasGroup> {
         Field{"ignoreParentGroups", &CanvasGroup::ignoreParentGroups},
     };
 };
-static Registered<CanvasGroup> const registered;
+template struct Registered<CanvasGroup>;
 
 void CanvasGroup::SetInteractable(bool on) {
     if (on == interactable) return;

@@ -7,7 +7,7 @@ template <> struct Describe<GradientEffect> {
     static constexpr std::tuple fields{Field{"gradient", &GradientEffect::gradient},
                                        Field{"horizontal", &GradientEffect::horizontal}};
 };
-static Registered<GradientEffect> const registered;
+template struct Registered<GradientEffect>;
 
 void GradientEffect::SetColors(Gradient to) {
     gradient = std::move(to);

@@ -44,7 +44,7 @@ template <> struct Describe<Image> {
         Field{"fillAmount", &Image::fillAmount},
     };
 };
-static Registered<Image> const registered;
+template struct Registered<Image>;
 
 template <class T> void Image::Change(T& field, T to) {
     if (field == to) return;

@@ -14,7 +14,7 @@ struct FreeSurface {
 using Surface = std::unique_ptr<SDL_Surface, FreeSurface>;
 }
 
-// Larger than any card takes: refused before anything is unpacked.
+// Larger than any GPU takes: refused before anything is unpacked.
 static constexpr std::uint32_t largestSide = 8192;
 
 static bool IsTooLarge(std::uint32_t width, std::uint32_t height) {

@@ -18,7 +18,7 @@ struct Picture {
     static std::optional<Picture> Read(std::span<std::uint8_t const> bytes, std::string_view origin);
     static std::optional<Picture> Read(std::filesystem::path const& file);
 
-    // The last row comes first, as the card counts them.
+    // The last row comes first, as the GPU counts them.
     void TurnOver() { TurnOver(pixels, height); }
     static void TurnOver(std::span<std::uint8_t> pixels, int height);
 

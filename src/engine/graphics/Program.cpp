@@ -76,7 +76,7 @@ void main() {
 )";
 
 int Program::TexturesPerCall() {
-    if (!Window::HasCard()) return maxTextures;
+    if (!Window::HasGpu()) return maxTextures;
     static bool const software = [] {
         std::string_view const name = reinterpret_cast<char const*>(glGetString(GL_RENDERER));
         return name.find("llvmpipe") != name.npos || name.find("softpipe") != name.npos;
@@ -172,7 +172,7 @@ Program const& Program::Plain(int textures, bool clipped) {
     return program;
 }
 
-static bool Names(std::string_view source, std::string_view word) {
+static bool Mentions(std::string_view source, std::string_view word) {
     auto const inWord = [](char c) { return std::isalnum(static_cast<unsigned char>(c)) || c == '_'; };
     for (auto at = source.find(word); at != source.npos; at = source.find(word, at + 1)) {
         auto const end = at + word.size();
@@ -186,7 +186,7 @@ static std::optional<Program> Load(std::string const& name) {
         auto const source = Packaged::Read("shaders/" + name + ".glsl");
         if (!source) throw std::runtime_error("there is no such file");
         std::array<bool, Program::extraNames.size()> extras{};
-        for (std::size_t i = 0; i < extras.size(); ++i) extras[i] = Names(*source, Program::extraNames[i]);
+        for (std::size_t i = 0; i < extras.size(); ++i) extras[i] = Mentions(*source, Program::extraNames[i]);
         return Link(Textures(1) + "#define CLIPPED\n#define picture pictures[0]\n", *source, extras);
     } catch (std::exception const& failure) {
         Log::Error("The program shaders/" + name + ".glsl can't be used: " + failure.what());
@@ -195,7 +195,7 @@ static std::optional<Program> Load(std::string const& name) {
 }
 
 Program const* Program::Find(std::string const& name) {
-    if (!Window::HasCard()) return nullptr;
+    if (!Window::HasGpu()) return nullptr;
     static std::map<std::string, std::optional<Program>> known;
     auto found = known.find(name);
     if (found == known.end()) found = known.emplace(name, Load(name)).first;

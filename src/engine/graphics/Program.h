@@ -1,4 +1,4 @@
-// The small program on the card that colours the pixels of a mesh. A material names one: a file in assets/shaders/
+// The small program on the GPU that colours the pixels of a mesh. A material names one: a file in assets/shaders/
 // with properties and one function, put behind what all programs share:
 //
 //     uniform float _DesatAmount;
@@ -9,7 +9,7 @@
 //     }
 //
 // Colours are weighted by their alpha; `Straight` gives back the plain one. There are also uv1 to uv3, normal, tangent
-// and spot (the place in the graphic's own space); they are sent to the card only where a program names them. `place`
+// and spot (the place in the graphic's own space); they are sent to the GPU only where a program names them. `place`
 // counts in pixels from the lower left of the screen, `unit` is how many of them one canvas unit takes, and `time` are
 // the seconds since the start.
 #pragma once
@@ -22,7 +22,7 @@ struct Program {
     // The most textures and clipping rectangles of one drawing call.
     static constexpr int maxTextures = 8;
     static constexpr int maxClips = 16;
-    // A processor that plays graphics card reads all textures of a program for each pixel, so there it is only one.
+    // A software renderer reads all textures of a program for each pixel, so there it is only one.
     static int TexturesPerCall();
 
     unsigned handle = 0;
@@ -37,6 +37,6 @@ struct Program {
 
     // For everything without a material of its own, by how many textures it mixes and whether something is clipped.
     static Program const& Plain(int textures, bool clipped);
-    // None without a card, and for an unknown or broken one, which is reported once.
+    // None without a GPU, and for an unknown or broken one, which is reported once.
     static Program const* Find(std::string const& name);
 };

@@ -12,7 +12,7 @@ template <> struct Describe<RectMask> {
         Field{"softness", &RectMask::softness},
     };
 };
-static Registered<RectMask> const registered;
+template struct Registered<RectMask>;
 
 void RectMask::Register(IClippable& clippable) {
     if (std::find(clippables.begin(), clippables.end(), &clippable) == clippables.end())

@@ -1,4 +1,4 @@
-// Draws all canvases in their order. A frame in which nothing changed sends nothing to the card but the drawing calls.
+// Draws all canvases in their order. A frame in which nothing changed sends nothing to the GPU but the drawing calls.
 #pragma once
 #include <cstddef>
 

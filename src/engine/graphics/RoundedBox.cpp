@@ -11,7 +11,7 @@ template <> struct Describe<RoundedBox> {
                                        Field{"borderWidth", &RoundedBox::borderWidth},
                                        Field{"borderColor", &RoundedBox::borderColor}};
 };
-static Registered<RoundedBox> const registered;
+template struct Registered<RoundedBox>;
 
 void RoundedBox::SetRadius(float to) {
     radius = to;

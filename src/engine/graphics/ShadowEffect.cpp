@@ -7,14 +7,14 @@ template <> struct Describe<ShadowEffect> {
     static constexpr std::tuple fields{Field{"effectColor", &ShadowEffect::effectColor},
                                        Field{"distance", &ShadowEffect::distance}};
 };
-static Registered<ShadowEffect> const registeredShadow;
+template struct Registered<ShadowEffect>;
 
 template <> struct Describe<OutlineEffect> {
     using Base = ShadowEffect;
     static constexpr std::string_view name = "OutlineEffect";
     static constexpr std::tuple fields{};
 };
-static Registered<OutlineEffect> const registeredOutline;
+template struct Registered<OutlineEffect>;
 
 void ShadowEffect::SetEffectColor(Color to) {
     effectColor = to;

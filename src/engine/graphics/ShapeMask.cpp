@@ -6,4 +6,4 @@ template <> struct Describe<ShapeMask> {
     static constexpr std::string_view name = "ShapeMask";
     static constexpr std::tuple fields{Field{"showGraphic", &ShapeMask::showGraphic}};
 };
-static Registered<ShapeMask> const registered;
+template struct Registered<ShapeMask>;

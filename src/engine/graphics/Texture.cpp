@@ -5,7 +5,7 @@
 #include "engine/graphics/Picture.h"
 #include "engine/graphics/Window.h"
 
-// The card mixes neighbouring pixels, so colours are weighted by their alpha there: what is transparent has no colour
+// The GPU mixes neighbouring pixels, so colours are weighted by their alpha there: what is transparent has no colour
 // that could show at an edge.
 static void Premultiply(std::span<std::uint8_t> pixels) {
     std::uint8_t* const end = pixels.data() + pixels.size();
@@ -24,7 +24,7 @@ static void Unmultiply(std::span<std::uint8_t> pixels) {
                 pixels[c] = static_cast<std::uint8_t>(std::min(255u, (pixels[c] * 255 + alpha / 2) / alpha));
 }
 
-// Half as wide and high, each pixel the mean of four. A card does this by itself, but a machine without one takes ten
+// Half as wide and high, each pixel the mean of four. A GPU does this by itself, but a machine without one takes ten
 // times as long as these few lines.
 static std::vector<std::uint8_t> Halved(std::span<std::uint8_t const> pixels, int width, int height) {
     auto const wide = static_cast<std::size_t>(width), high = static_cast<std::size_t>(height);
@@ -72,7 +72,7 @@ Texture::Texture(Kind is, int w, int h, std::vector<std::uint8_t> data)
     , pixels(std::move(data)) {}
 
 Texture::~Texture() {
-    if (handle && Window::HasCard()) glDeleteTextures(1, &handle);
+    if (handle && Window::HasGpu()) glDeleteTextures(1, &handle);
 }
 
 std::shared_ptr<Texture> Texture::From(Picture picture) {
@@ -139,7 +139,7 @@ void Texture::Write(int x, int y, int w, int h, std::span<std::uint8_t const> pa
 }
 
 unsigned Texture::Handle() const {
-    if (handle || !Window::HasCard()) return handle;
+    if (handle || !Window::HasGpu()) return handle;
     ReadNow();
     glGenTextures(1, &handle);
     BindForWriting(handle);

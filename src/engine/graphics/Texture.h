@@ -1,4 +1,4 @@
-// Pixels on the graphics card. Whoever downloaded or made one owns it: it is freed with the last pointer to it.
+// Pixels on the GPU. Whoever downloaded or made one owns it: it is freed with the last pointer to it.
 #pragma once
 #include <cstdint>
 #include <filesystem>
@@ -25,7 +25,7 @@ public:
     Texture(Texture const&) = delete;
     Texture& operator=(Texture const&) = delete;
 
-    // Replaces a part, top row first; the card gets it before the next drawing.
+    // Replaces a part, top row first; the GPU gets it before the next drawing.
     void Write(int x, int y, int width, int height, std::span<std::uint8_t const> pixels);
 
     int Width() const { return width; }
@@ -33,7 +33,7 @@ public:
     std::vector<std::uint8_t> Pixels() const;
     std::vector<std::uint8_t> ToPng() const;
 
-    // The card's own number, made when first drawn.
+    // The GPU's own number, made when first drawn.
     unsigned Handle() const;
     // Reads a picture that waits to be read; on any thread, so that several are read side by side.
     bool IsUnread() const;
@@ -50,7 +50,7 @@ private:
     Kind kind;
     int width;
     int height;
-    mutable std::vector<std::uint8_t> pixels;             // until the card has them
+    mutable std::vector<std::uint8_t> pixels;             // until the GPU has them
     mutable std::function<std::optional<Picture>()> read; // until it was read
     mutable unsigned handle = 0;
 };

@@ -19,7 +19,7 @@ struct Target {
 }
 
 static SDL_Window* window = nullptr;
-static bool hasCard = false;
+static bool hasGpu = false;
 static bool visible = false;
 static Target picture;
 
@@ -56,13 +56,13 @@ void Window::Open(std::string const& title, int width, int height, bool hidden) 
     Need(window);
     Need(SDL_GL_CreateContext(window));
     SDL_GL_SetSwapInterval(1);
-    hasCard = true;
+    hasGpu = true;
     // What is freed later than this must not ask the driver, which is gone by then.
-    std::atexit([] { hasCard = false; });
+    std::atexit([] { hasGpu = false; });
     Screen::SetSize({static_cast<float>(width), static_cast<float>(height)});
 }
 
-bool Window::HasCard() { return hasCard; }
+bool Window::HasGpu() { return hasGpu; }
 SDL_Window* Window::Handle() { return visible ? window : nullptr; }
 
 static void Fit(Target& target, int width, int height) {
@@ -98,7 +98,7 @@ void Window::Show() {
 }
 
 Picture Window::Screenshot() {
-    if (!hasCard) throw std::logic_error("Without a window there is nothing to see");
+    if (!hasGpu) throw std::logic_error("Without a window there is nothing to see");
     int const width = static_cast<int>(Screen::Size().x), height = static_cast<int>(Screen::Size().y);
     Fit(picture, width, height);
     glBindFramebuffer(GL_FRAMEBUFFER, picture.frame);

@@ -1,5 +1,5 @@
 // What the game is seen in: a window, or without a display a picture in memory that is as large as the screen is said
-// to be. The card's context lives until the program ends.
+// to be. The GPU's context lives until the program ends.
 #pragma once
 #include <string>
 
@@ -10,7 +10,7 @@ namespace Window {
 // Throws when there is no OpenGL ES 3.
 void Open(std::string const& title, int width, int height, bool hidden = false);
 // From opening to the end of the program: textures and programs can be made.
-bool HasCard();
+bool HasGpu();
 // For input; none where nothing can be seen.
 SDL_Window* Handle();
 

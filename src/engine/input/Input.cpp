@@ -157,6 +157,6 @@ void Input::Select(SceneObject* object) {
 void Input::Type(std::string_view text) {
     Tell<ITextListener>(selected, [&](auto& listener) { listener.OnText(text); });
 }
-void Input::Strike(Key key, bool extend) {
+void Input::PressKey(Key key, bool extend) {
     Tell<ITextListener>(selected, [&](auto& listener) { listener.OnKey(key, extend); });
 }

@@ -34,5 +34,5 @@ Event<>& BackKey();
 SceneObject* Selected();
 void Select(SceneObject* object);
 void Type(std::string_view text);
-void Strike(Key key, bool extend = false);
+void PressKey(Key key, bool extend = false);
 }

@@ -65,7 +65,7 @@ void SystemEvents::Handle(SDL_Event const& event) {
         break;
     case SDL_TEXTINPUT: Input::Type(event.text.text); break;
     case SDL_KEYDOWN:
-        if (auto const key = KeyOf(event.key.keysym.sym)) Input::Strike(*key, event.key.keysym.mod & KMOD_SHIFT);
+        if (auto const key = KeyOf(event.key.keysym.sym)) Input::PressKey(*key, event.key.keysym.mod & KMOD_SHIFT);
         break;
     case SDL_KEYUP:
         if (event.key.keysym.sym == SDLK_AC_BACK || event.key.keysym.sym == SDLK_ESCAPE) Input::BackKey().Raise();

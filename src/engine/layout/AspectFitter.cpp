@@ -20,7 +20,7 @@ template <> struct Describe<AspectFitter> {
         Field{"ratio", &AspectFitter::ratio},
     };
 };
-static Registered<AspectFitter> const registered;
+template struct Registered<AspectFitter>;
 
 void AspectFitter::OnEnable() { Layout::MarkDirty(Owner()); }
 

@@ -14,7 +14,7 @@ template <> struct Describe<Canvas> {
         Field{"tappable", &Canvas::tappable},
     };
 };
-static Registered<Canvas> const registered;
+template struct Registered<Canvas>;
 
 namespace {
 // All enabled canvases, and those that sort themselves in their order.

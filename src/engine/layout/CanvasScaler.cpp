@@ -8,7 +8,7 @@ template <> struct Describe<CanvasScaler> {
     static constexpr std::string_view name = "CanvasScaler";
     static constexpr std::tuple fields{Field{"matchWidthOrHeight", &CanvasScaler::match}};
 };
-static Registered<CanvasScaler> const registered;
+template struct Registered<CanvasScaler>;
 
 void CanvasScaler::SetMatchWidthOrHeight(float to) {
     if (to == match) return;

@@ -15,7 +15,7 @@ template <> struct Describe<ContentSizeFitter> {
         Field{"height", &ContentSizeFitter::height},
     };
 };
-static Registered<ContentSizeFitter> const registered;
+template struct Registered<ContentSizeFitter>;
 
 void ContentSizeFitter::OnEnable() { Layout::MarkDirty(Owner()); }
 
@@ -27,8 +27,8 @@ void ContentSizeFitter::SetFit(Fit toWidth, Fit toHeight) {
 
 void ContentSizeFitter::ArrangeSelf(Axis axis) {
     if (FitOf(axis) == Fit::None || Layout::SizedByGroup(Owner(), axis)) return;
-    LayoutWish const wish = Layout::WishOf(Owner(), axis);
-    float const size = FitOf(axis) == Fit::Min ? wish.min : wish.preferred;
+    LayoutSizes const sizes = Layout::SizesOf(Owner(), axis);
+    float const size = FitOf(axis) == Fit::Min ? sizes.min : sizes.preferred;
     if (axis == Axis::Horizontal)
         Transform().SetWidth(size);
     else

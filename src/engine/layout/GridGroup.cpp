@@ -11,7 +11,7 @@ template <> struct Describe<GridGroup> {
         Field{"spacing", &GridGroup::spacing},
     };
 };
-static Registered<GridGroup> const registered;
+template struct Registered<GridGroup>;
 
 int GridGroup::ChildCount() const {
     int count = 0;
@@ -31,7 +31,7 @@ float GridGroup::Length(Axis axis, int cells) const {
     return static_cast<float>(cells) * (Along(axis, cellSize) + Along(axis, spacing)) - Along(axis, spacing);
 }
 
-LayoutWish GridGroup::Wish(Axis axis) const {
+LayoutSizes GridGroup::Sizes(Axis axis) const {
     int const count = ChildCount();
     if (axis == Axis::Vertical) {
         int const rows = (count + ColumnsShown() - 1) / ColumnsShown();

@@ -11,7 +11,7 @@ public:
     void SetCellSize(Vector2 to) { Set(cellSize, to); }
     void SetSpacing(Vector2 to) { Set(spacing, to); }
 
-    LayoutWish Wish(Axis axis) const override;
+    LayoutSizes Sizes(Axis axis) const override;
     void ArrangeChildren(Axis axis) override;
     bool ArrangeAlone(SceneObject&, Axis) override { return true; } // all cells are alike
     bool SizesChildren(Axis) const override { return true; }

@@ -1,5 +1,5 @@
 // What a component tells a layout group about the size its object wants. Texts and groups answer from their content; of
-// several on one object the one with the highest priority counts, and among equals the largest wish. An object for
+// several on one object the one with the highest priority counts, and among equals the largest sizes. An object for
 // which nobody asks keeps the size it was given.
 #pragma once
 #include "engine/values/Geometry.h"
@@ -9,13 +9,13 @@ enum class Axis { Horizontal, Vertical };
 constexpr float& Along(Axis axis, Vector2& of) { return axis == Axis::Horizontal ? of.x : of.y; }
 constexpr float Along(Axis axis, Vector2 const& of) { return axis == Axis::Horizontal ? of.x : of.y; }
 
-// At least `min`, better `preferred`, and so many shares of what room is left. Below zero: no wish.
-struct LayoutWish {
+// At least `min`, better `preferred`, and so many shares of what room is left. Below zero: no sizes.
+struct LayoutSizes {
     float min = -1;
     float preferred = -1;
     float flexible = -1;
 
-    constexpr bool operator==(LayoutWish const&) const = default;
+    constexpr bool operator==(LayoutSizes const&) const = default;
 };
 
 class ILayoutElement {
@@ -32,7 +32,7 @@ public:
     virtual int LayoutPriority() const { return 0; }
 
     // For those that find out all three at once.
-    virtual LayoutWish Wish(Axis axis) const {
+    virtual LayoutSizes Sizes(Axis axis) const {
         if (axis == Axis::Horizontal) return {MinWidth(), PreferredWidth(), FlexibleWidth()};
         return {MinHeight(), PreferredHeight(), FlexibleHeight()};
     }

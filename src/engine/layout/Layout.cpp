@@ -13,7 +13,7 @@ struct Work {
     bool arranging = false;
 };
 }
-static Work& All() {
+static Work& Pending() {
     static Work work;
     return work;
 }
@@ -76,18 +76,18 @@ void Layout::MarkDirty(SceneObject& object) {
     node.known = {};
     if (node.waiting || (!Arranges(object) && !GroupOf(object))) return;
     node.waiting = true;
-    All().waiting.push_back(&object);
+    Pending().waiting.push_back(&object);
 }
 
-// Of one value of the wishes: the highest priority counts, and among equals the largest.
+// Of one value of the sizes: the highest priority counts, and among equals the largest.
 namespace {
 struct Strongest {
     float value = -1;
     int priority = 0;
 
-    void Hear(float wish, int from) {
-        if (wish < 0 || (value >= 0 && (from < priority || (from == priority && wish <= value)))) return;
-        value = wish;
+    void Hear(float sizes, int from) {
+        if (sizes < 0 || (value >= 0 && (from < priority || (from == priority && sizes <= value)))) return;
+        value = sizes;
         priority = from;
     }
     float OrZero() const { return std::max(value, 0.f); }
@@ -101,14 +101,14 @@ static float OwnSize(SceneObject& object, Axis axis) {
     return own;
 }
 
-static LayoutWish Ask(SceneObject& object, Axis axis) {
+static LayoutSizes Ask(SceneObject& object, Axis axis) {
     Strongest min, preferred, flexible;
     ForEachElement(object, [&](ILayoutElement& element) {
-        LayoutWish const wish = element.Wish(axis);
+        LayoutSizes const sizes = element.Sizes(axis);
         int const priority = element.LayoutPriority();
-        min.Hear(wish.min, priority);
-        preferred.Hear(wish.preferred, priority);
-        flexible.Hear(wish.flexible, priority);
+        min.Hear(sizes.min, priority);
+        preferred.Hear(sizes.preferred, priority);
+        flexible.Hear(sizes.flexible, priority);
     });
     if (min.value < 0 && preferred.value < 0 && flexible.value < 0) {
         float const own = OwnSize(object, axis);
@@ -117,19 +117,19 @@ static LayoutWish Ask(SceneObject& object, Axis axis) {
     return {min.OrZero(), std::max(min.OrZero(), preferred.OrZero()), flexible.OrZero()};
 }
 
-LayoutWish Layout::WishOf(SceneObject& object, Axis axis) {
+LayoutSizes Layout::SizesOf(SceneObject& object, Axis axis) {
     LayoutNode& node = object.NodeInLayout();
     float const width = axis == Axis::Vertical ? object.Transform().Size().x : 0;
     if (node.known[Index(axis)] && (axis == Axis::Horizontal || width == node.widthAsked))
-        return node.wish[Index(axis)];
+        return node.sizes[Index(axis)];
     if (axis == Axis::Vertical) node.widthAsked = width;
-    node.wish[Index(axis)] = Ask(object, axis);
+    node.sizes[Index(axis)] = Ask(object, axis);
     node.known[Index(axis)] = true;
-    return node.wish[Index(axis)];
+    return node.sizes[Index(axis)];
 }
 
 Vector2 Layout::PreferredSize(SceneObject& object) {
-    return {WishOf(object, Axis::Horizontal).preferred, WishOf(object, Axis::Vertical).preferred};
+    return {SizesOf(object, Axis::Horizontal).preferred, SizesOf(object, Axis::Vertical).preferred};
 }
 
 static void Queue(SceneObject& object) {
@@ -138,7 +138,7 @@ static void Queue(SceneObject& object) {
     node.queued = true;
     std::size_t depth = 0;
     for (SceneObject const* above = object.Parent(); above; above = above->Parent()) ++depth;
-    auto& levels = All().levels;
+    auto& levels = Pending().levels;
     if (levels.size() <= depth) levels.resize(depth + 1);
     levels[depth].push_back(&object);
 }
@@ -167,7 +167,7 @@ void Layout::Place(SceneObject& child, Axis axis, float offset, float size) {
 }
 
 // Whether what this group wants altogether makes a difference to anybody.
-static bool WishCounts(SceneObject const& group, Axis axis) {
+static bool SizesMatter(SceneObject const& group, Axis axis) {
     bool counts = GroupOf(group) != nullptr;
     ForEachArranger(group, [&](ILayoutArranger& arranger) { counts |= arranger.FollowsContent(axis); });
     return counts;
@@ -180,23 +180,23 @@ static bool ArrangeAlone(SceneObject& child, SceneObject const& group, Axis axis
 }
 
 // From the leaves up: whoever wants another size than before tells the group it stands in.
-static void HearWishes(Axis axis) {
-    auto& levels = All().levels;
+static void CollectSizes(Axis axis) {
+    auto& levels = Pending().levels;
     for (std::size_t depth = levels.size(); depth-- > 0;)
         for (std::size_t i = 0; i < levels[depth].size(); ++i) {
             SceneObject& object = *levels[depth][i];
             SceneObject* const group = GroupOf(object);
             if (!group) continue;
-            LayoutWish const before = object.NodeInLayout().wish[Index(axis)];
-            if (Layout::WishOf(object, axis) == before) continue;
+            LayoutSizes const before = object.NodeInLayout().sizes[Index(axis)];
+            if (Layout::SizesOf(object, axis) == before) continue;
             group->NodeInLayout().known[Index(axis)] = false;
-            if (!ArrangeAlone(object, *group, axis) || WishCounts(*group, axis)) Queue(*group);
+            if (!ArrangeAlone(object, *group, axis) || SizesMatter(*group, axis)) Queue(*group);
         }
 }
 
 // From the top down: sizes are given, and whoever got another one arranges its own children next.
 static void Arrange(Axis axis) {
-    auto& levels = All().levels;
+    auto& levels = Pending().levels;
     for (std::size_t depth = 0; depth < levels.size(); ++depth)
         for (std::size_t i = 0; i < levels[depth].size(); ++i) {
             SceneObject& object = *levels[depth][i];
@@ -207,17 +207,17 @@ static void Arrange(Axis axis) {
 }
 
 static void ArrangeWaiting() {
-    for (Ref<SceneObject> const& object : All().waiting) {
+    for (Ref<SceneObject> const& object : Pending().waiting) {
         if (!object) continue;
         object->NodeInLayout().waiting = false;
         Queue(*object);
     }
-    All().waiting.clear();
+    Pending().waiting.clear();
     for (Axis const axis : {Axis::Horizontal, Axis::Vertical}) {
-        HearWishes(axis);
+        CollectSizes(axis);
         Arrange(axis);
     }
-    for (auto& level : All().levels) {
+    for (auto& level : Pending().levels) {
         for (SceneObject* const object : level) object->NodeInLayout().queued = false;
         level.clear();
     }
@@ -225,16 +225,16 @@ static void ArrangeWaiting() {
 
 // Components that hear of a new size may ask for more; those that never agree are left as they stand.
 void Layout::Settle() {
-    if (All().arranging) return;
+    if (Pending().arranging) return;
     for (int round = 0; round < 10; ++round) {
         bool const told = Lifecycle::NoticeSizes();
-        if (All().waiting.empty()) {
+        if (Pending().waiting.empty()) {
             if (told) return;
             continue;
         }
-        All().arranging = true;
+        Pending().arranging = true;
         ArrangeWaiting();
-        All().arranging = false;
+        Pending().arranging = false;
     }
 }
 

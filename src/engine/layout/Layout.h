@@ -6,13 +6,13 @@
 class SceneObject;
 
 namespace Layout {
-// The wish of this object has changed, or what it arranges: it is laid out before the next drawing.
+// The sizes of this object has changed, or what it arranges: it is laid out before the next drawing.
 void MarkDirty(SceneObject& object);
 // Now, in the middle of a frame: this object and whatever else waits.
 void RebuildNow(SceneObject& object);
 
 // The size an object wants, each value zero or more.
-LayoutWish WishOf(SceneObject& object, Axis axis);
+LayoutSizes SizesOf(SceneObject& object, Axis axis);
 Vector2 PreferredSize(SceneObject& object);
 
 // For arrangers: puts a child so far from the parent's left or upper edge; a size below zero keeps the child's own.

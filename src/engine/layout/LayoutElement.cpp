@@ -16,7 +16,7 @@ template <> struct Describe<LayoutElement> {
         Field{"ignoreLayout", &LayoutElement::ignoreLayout},
     };
 };
-static Registered<LayoutElement> const registered;
+template struct Registered<LayoutElement>;
 
 void LayoutElement::Set(float& field, float to) {
     if (field == to) return;

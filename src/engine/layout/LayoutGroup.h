@@ -26,13 +26,13 @@ public:
     void SetPadding(Edges to) { Set(padding, to); }
     void SetAlignment(Alignment to) { Set(alignment, to); }
 
-    float MinWidth() const override { return Wish(Axis::Horizontal).min; }
-    float PreferredWidth() const override { return Wish(Axis::Horizontal).preferred; }
-    float FlexibleWidth() const override { return Wish(Axis::Horizontal).flexible; }
-    float MinHeight() const override { return Wish(Axis::Vertical).min; }
-    float PreferredHeight() const override { return Wish(Axis::Vertical).preferred; }
-    float FlexibleHeight() const override { return Wish(Axis::Vertical).flexible; }
-    LayoutWish Wish(Axis axis) const override = 0;
+    float MinWidth() const override { return Sizes(Axis::Horizontal).min; }
+    float PreferredWidth() const override { return Sizes(Axis::Horizontal).preferred; }
+    float FlexibleWidth() const override { return Sizes(Axis::Horizontal).flexible; }
+    float MinHeight() const override { return Sizes(Axis::Vertical).min; }
+    float PreferredHeight() const override { return Sizes(Axis::Vertical).preferred; }
+    float FlexibleHeight() const override { return Sizes(Axis::Vertical).flexible; }
+    LayoutSizes Sizes(Axis axis) const override = 0;
     bool PlacesChildren() const override { return true; }
 
     void OnEnable() override { Layout::MarkDirty(Owner()); }

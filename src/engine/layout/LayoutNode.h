@@ -5,9 +5,9 @@
 #include "engine/layout/ILayoutElement.h"
 
 struct LayoutNode {
-    std::array<LayoutWish, 2> wish;
+    std::array<LayoutSizes, 2> sizes;
     std::array<bool, 2> known{};
-    float widthAsked = -1; // the width that the wish for height was made at
+    float widthAsked = -1; // the width that the sizes for height was made at
     Vector2 size{-1, -1};  // that the layout knows of
     Vector2 own{-1, -1};   // that the template or the game has given it
     bool waiting = false;  // for the next round

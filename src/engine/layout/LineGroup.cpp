@@ -22,8 +22,8 @@ template <> struct Describe<VerticalGroup> {
     static constexpr std::string_view name = "VerticalGroup";
     static constexpr std::tuple fields{};
 };
-static Registered<HorizontalGroup> const horizontal;
-static Registered<VerticalGroup> const vertical;
+template struct Registered<HorizontalGroup>;
+template struct Registered<VerticalGroup>;
 
 void LineGroup::SetControl(bool width, bool height) {
     Set(controlWidth, width);
@@ -34,31 +34,31 @@ void LineGroup::SetExpand(bool width, bool height) {
     Set(expandHeight, height);
 }
 
-LayoutWish LineGroup::WishOfChild(SceneObject& child, Axis axis) const {
-    LayoutWish wish;
+LayoutSizes LineGroup::SizesOfChild(SceneObject& child, Axis axis) const {
+    LayoutSizes sizes;
     if (SizesChildren(axis)) {
-        wish = Layout::WishOf(child, axis);
+        sizes = Layout::SizesOf(child, axis);
     } else {
-        wish.min = wish.preferred = Along(axis, child.Transform().Size());
-        wish.flexible = 0;
+        sizes.min = sizes.preferred = Along(axis, child.Transform().Size());
+        sizes.flexible = 0;
     }
-    if (Expands(axis)) wish.flexible = std::max(wish.flexible, 1.f);
-    return wish;
+    if (Expands(axis)) sizes.flexible = std::max(sizes.flexible, 1.f);
+    return sizes;
 }
 
-// Along the line the wishes add up; across it the largest counts.
-LayoutWish LineGroup::Wish(Axis axis) const {
-    LayoutWish total{0, 0, 0};
+// Along the line the sizes add up; across it the largest counts.
+LayoutSizes LineGroup::Sizes(Axis axis) const {
+    LayoutSizes total{0, 0, 0};
     bool any = false;
     ForEachChild([&](SceneObject& child) {
-        LayoutWish const wish = WishOfChild(child, axis);
+        LayoutSizes const sizes = SizesOfChild(child, axis);
         if (axis == line) {
             float const gap = any ? spacing : 0;
-            total = {total.min + wish.min + gap, total.preferred + wish.preferred + gap,
-                     total.flexible + wish.flexible};
+            total = {total.min + sizes.min + gap, total.preferred + sizes.preferred + gap,
+                     total.flexible + sizes.flexible};
         } else {
-            total = {std::max(total.min, wish.min), std::max(total.preferred, wish.preferred),
-                     std::max(total.flexible, wish.flexible)};
+            total = {std::max(total.min, sizes.min), std::max(total.preferred, sizes.preferred),
+                     std::max(total.flexible, sizes.flexible)};
         }
         any = true;
     });
@@ -81,7 +81,7 @@ bool LineGroup::ArrangeAlone(SceneObject& child, Axis axis) {
 }
 
 void LineGroup::ArrangeAlong() {
-    LayoutWish const total = Wish(line);
+    LayoutSizes const total = Sizes(line);
     float const room = Along(line, Transform().Size());
     float const surplus = std::max(room - total.preferred, 0.f);
     float const share = total.flexible > 0 ? surplus / total.flexible : 0;
@@ -91,12 +91,12 @@ void LineGroup::ArrangeAlong() {
 
     float at = PaddingBefore(line) + (total.flexible > 0 ? 0 : surplus * AlignmentAlong(line));
     ForEachChild([&](SceneObject& child) {
-        LayoutWish const wish = WishOfChild(child, line);
-        float const slot = Lerp(wish.min, wish.preferred, granted) + wish.flexible * share;
+        LayoutSizes const sizes = SizesOfChild(child, line);
+        float const slot = Lerp(sizes.min, sizes.preferred, granted) + sizes.flexible * share;
         if (SizesChildren(line))
             Layout::Place(child, line, at, slot);
         else
-            Layout::Place(child, line, at + (slot - wish.preferred) * AlignmentAlong(line));
+            Layout::Place(child, line, at + (slot - sizes.preferred) * AlignmentAlong(line));
         at += slot + spacing;
     });
 }
@@ -104,9 +104,9 @@ void LineGroup::ArrangeAlong() {
 // Across the line no child minds the others.
 void LineGroup::PlaceAcross(SceneObject& child, Axis axis) {
     float const room = Along(axis, Transform().Size()) - PaddingAlong(axis);
-    LayoutWish const wish = WishOfChild(child, axis);
-    float const most = wish.flexible > 0 ? std::max(room, wish.min) : wish.preferred;
-    float const size = SizesChildren(axis) ? std::clamp(room, wish.min, most) : wish.preferred;
+    LayoutSizes const sizes = SizesOfChild(child, axis);
+    float const most = sizes.flexible > 0 ? std::max(room, sizes.min) : sizes.preferred;
+    float const size = SizesChildren(axis) ? std::clamp(room, sizes.min, most) : sizes.preferred;
     float const offset = PaddingBefore(axis) + (room - size) * AlignmentAlong(axis);
     Layout::Place(child, axis, offset, SizesChildren(axis) ? size : -1);
 }

@@ -16,7 +16,7 @@ public:
     void SetControl(bool width, bool height);
     void SetExpand(bool width, bool height);
 
-    LayoutWish Wish(Axis axis) const override;
+    LayoutSizes Sizes(Axis axis) const override;
     void ArrangeChildren(Axis axis) override;
     bool ArrangeAlone(SceneObject& child, Axis axis) override;
     bool SizesChildren(Axis axis) const override { return axis == Axis::Horizontal ? controlWidth : controlHeight; }
@@ -28,7 +28,7 @@ protected:
 private:
     friend struct Describe<LineGroup>;
     bool Expands(Axis axis) const { return axis == Axis::Horizontal ? expandWidth : expandHeight; }
-    LayoutWish WishOfChild(SceneObject& child, Axis axis) const;
+    LayoutSizes SizesOfChild(SceneObject& child, Axis axis) const;
     void ArrangeAlong();
     void PlaceAcross(SceneObject& child, Axis axis);
 

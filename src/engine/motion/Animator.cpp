@@ -10,7 +10,7 @@ template <> struct Describe<Animator> {
     static constexpr std::tuple fields{Field{"controller", &Animator::file, Existing<AnimationController::Exists>},
                                        Field{"speed", &Animator::speed}};
 };
-static Registered<Animator> const registered;
+template struct Registered<Animator>;
 
 static std::vector<Ref<Animator>>& Active() {
     static auto& active = *new std::vector<Ref<Animator>>;

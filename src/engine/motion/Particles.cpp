@@ -19,7 +19,7 @@ template <> struct Describe<Particles> {
         Field{"colors", &Particles::colors},
     };
 };
-static Registered<Particles> const registered;
+template struct Registered<Particles>;
 
 static float Between(Vector2 range) {
     // Only for the eye: no rule of the game draws from here.

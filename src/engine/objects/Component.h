@@ -64,7 +64,7 @@ private:
     bool running = false; // between OnEnable and OnDisable
     bool started = false;
     bool startListed = false;
-    bool dying = false; // its goodbye is under way
+    bool dying = false; // OnDisable and OnDestroy are running
 };
 
 // Runs OnDisable and OnDestroy now; the component is freed when the frame ends.

@@ -67,7 +67,7 @@ void Lifecycle::FlagActive(SceneObject& object, bool active) {
         if (child->activeSelf && !child->dying && !child->Destroyed()) FlagActive(*child, active);
 }
 
-// Callbacks may change the tree while it wakes, sleeps or says goodbye, so they are called from a list made before.
+// Callbacks may change the tree while it wakes, sleeps or is destroyed, so they are called from a list made before.
 template <class Wanted> static void List(SceneObject const& object, Wanted wanted, std::vector<Component*>& into) {
     for (auto const& component : object.Components())
         if (wanted(*component)) into.push_back(component.get());
@@ -215,7 +215,7 @@ bool Lifecycle::NoticeSizes() {
 }
 
 // Also to what callbacks still hang there meanwhile, but not to what they save from it.
-void Lifecycle::SayGoodbye(SceneObject& object) {
+void Lifecycle::RunDestroyCallbacks(SceneObject& object) {
     auto const leaving = [&](Component const& c) { return c.awake && !c.Destroyed(); };
     for (auto list = Listed(object, leaving); !list.empty(); list = Listed(object, leaving))
         for (Component* const component : list) {
@@ -238,7 +238,7 @@ void Lifecycle::DestroyTree(SceneObject& object) {
         FlagActive(object, false);
         SleepTree(object);
     }
-    SayGoodbye(object);
+    RunDestroyCallbacks(object);
     MarkTree(object);
     All().deadObjects.push_back(&object);
     ChildrenChanged(object.parent);

@@ -39,7 +39,7 @@ private:
     static void Run(Component& component);
     static void Pause(Component& component);
     static void Tell(SceneObject& object, std::string_view what, void (Component::*notice)());
-    static void SayGoodbye(SceneObject& object);
+    static void RunDestroyCallbacks(SceneObject& object);
     static void MarkTree(SceneObject& object);
     static bool GoesWithAnother(SceneObject const& object);
     static void CollectUpdates(SceneObject& object);

@@ -106,3 +106,13 @@ private:
 
 template <class T> Ref(T*) -> Ref<T>;
 template <class T> Ref(T&) -> Ref<T>;
+
+// A callback that does nothing once its owner is destroyed, and so may capture `this`:
+//
+//     service.Fetch(WhileAlive(*this, [this](Profile const& profile) { Show(profile); }));
+template <class Function> auto WhileAlive(Referable const& owner, Function function) {
+    return [alive = Ref<Referable const>(owner), function = std::move(function)]<class... Arguments>(
+               Arguments && ... arguments) requires std::is_invocable_v<Function const&, Arguments...> {
+        if (alive) function(std::forward<Arguments>(arguments)...);
+    };
+}

@@ -99,7 +99,7 @@ private:
     std::unique_ptr<LayoutNode> layoutNode;
     bool activeSelf = true;
     bool activeInHierarchy = false;
-    bool dying = false; // its goodbye is under way
+    bool dying = false; // OnDisable and OnDestroy are running
 };
 
 // Runs OnDisable and OnDestroy of the whole tree now; it is freed when the frame ends. With a delay: after so many

@@ -37,7 +37,7 @@ Store Load(fs::path const& file) {
 }
 
 // Follows the data folder, so that every test has preferences of its own.
-Store& Current() {
+Store& OpenStore() {
     static Store store;
     auto file = DataFolder::Place("preferences.json");
     if (store.file != file) store = Load(file);
@@ -45,14 +45,14 @@ Store& Current() {
 }
 
 Json Find(std::string_view key) {
-    auto const& values = Current().values;
+    auto const& values = OpenStore().values;
     auto found = values.find(key);
     return found == values.end() ? Json() : found->second;
 }
 
 void Set(std::string_view key, Json value) {
-    Current().values.insert_or_assign(std::string(key), std::move(value));
-    Current().isChanged = true;
+    OpenStore().values.insert_or_assign(std::string(key), std::move(value));
+    OpenStore().isChanged = true;
 }
 
 }
@@ -72,14 +72,14 @@ std::string Preferences::GetText(std::string_view key, std::string_view otherwis
     return value.IsText() ? value.AsText() : std::string(otherwise);
 }
 
-bool Preferences::Has(std::string_view key) { return Current().values.contains(key); }
+bool Preferences::Has(std::string_view key) { return OpenStore().values.contains(key); }
 
 void Preferences::SetInt(std::string_view key, int value) { Set(key, value); }
 void Preferences::SetFloat(std::string_view key, float value) { Set(key, value); }
 void Preferences::SetText(std::string_view key, std::string_view value) { Set(key, value); }
 
 void Preferences::Delete(std::string_view key) {
-    auto& store = Current();
+    auto& store = OpenStore();
     auto found = store.values.find(key);
     if (found == store.values.end()) return;
     store.values.erase(found);
@@ -87,12 +87,12 @@ void Preferences::Delete(std::string_view key) {
 }
 
 void Preferences::DeleteAll() {
-    Current().values.clear();
-    Current().isChanged = true;
+    OpenStore().values.clear();
+    OpenStore().isChanged = true;
 }
 
 void Preferences::Save() {
-    auto& store = Current();
+    auto& store = OpenStore();
     if (!store.isChanged) return;
     std::vector<Json::Member> members;
     for (auto const& [key, value] : store.values) members.emplace_back(key, value);
@@ -100,4 +100,4 @@ void Preferences::Save() {
     store.isChanged = false;
 }
 
-void Preferences::Reload() { Current() = Load(Current().file); }
+void Preferences::Reload() { OpenStore() = Load(OpenStore().file); }

@@ -61,23 +61,23 @@ Font::Font(Row const& ownRow)
     hb_blob_t* const blob = hb_blob_create_from_file(file.c_str());
     unsigned length = 0;
     char const* const data = hb_blob_get_data(blob, &length);
-    hb_face_t* const face = hb_face_create(blob, 0);
-    shaper = hb_font_create(face);
-    hb_face_destroy(face);
+    hb_face_t* const shaperFace = hb_face_create(blob, 0);
+    shaper = hb_font_create(shaperFace);
+    hb_face_destroy(shaperFace);
     hb_blob_destroy(blob); // the face keeps the file mapped
 
-    if (!length || FT_New_Memory_Face(Library(), reinterpret_cast<FT_Byte const*>(data), length, 0, &drawer)) {
-        drawer = nullptr;
+    if (!length || FT_New_Memory_Face(Library(), reinterpret_cast<FT_Byte const*>(data), length, 0, &face)) {
+        face = nullptr;
         Log::Error("The font " + file.string() + " can't be read");
         return;
     }
-    float const unitsPerEm = drawer->units_per_EM;
-    ascent = static_cast<float>(drawer->ascender) / unitsPerEm;
-    descent = static_cast<float>(-drawer->descender) / unitsPerEm;
+    float const unitsPerEm = face->units_per_EM;
+    ascent = static_cast<float>(face->ascender) / unitsPerEm;
+    descent = static_cast<float>(-face->descender) / unitsPerEm;
 }
 
 Font::~Font() {
-    if (drawer) FT_Done_Face(drawer);
+    if (face) FT_Done_Face(face);
     hb_font_destroy(shaper);
 }
 

@@ -30,7 +30,7 @@ public:
     // Small and different for each font.
     unsigned Number() const;
     hb_font_t* Shaper() const { return shaper; }
-    FT_FaceRec_* Drawer() const { return drawer; }
+    FT_FaceRec_* Face() const { return face; }
 
 private:
     struct Row; // what the game knows of its fonts
@@ -39,7 +39,7 @@ private:
 
     Row const& row;
     hb_font_t* shaper = nullptr;
-    FT_FaceRec_* drawer = nullptr;
+    FT_FaceRec_* face = nullptr;
     float ascent = 1;
     float descent = 0.3f;
 };

@@ -41,19 +41,20 @@ GlyphPage::GlyphPage()
 }
 GlyphPage::~GlyphPage() = default;
 
-std::shared_ptr<GlyphPage> GlyphPage::With(std::span<GlyphWish const> wishes, std::vector<GlyphPicture>& pictures) {
+std::shared_ptr<GlyphPage> GlyphPage::With(std::span<GlyphRequest const> requests,
+                                           std::vector<GlyphPicture>& pictures) {
     static std::shared_ptr<GlyphPage> newest = std::make_shared<GlyphPage>();
-    if (newest->Find(wishes, pictures)) return newest;
+    if (newest->Find(requests, pictures)) return newest;
     newest = std::make_shared<GlyphPage>();
-    if (!newest->Find(wishes, pictures)) Log::Error("A text has more letters than one texture can hold");
+    if (!newest->Find(requests, pictures)) Log::Error("A text has more letters than one texture can hold");
     return newest;
 }
 
-bool GlyphPage::Find(std::span<GlyphWish const> wishes, std::vector<GlyphPicture>& pictures) {
+bool GlyphPage::Find(std::span<GlyphRequest const> requests, std::vector<GlyphPicture>& pictures) {
     pictures.clear();
     bool all = true;
-    for (GlyphWish const& wish : wishes) {
-        GlyphPicture const* const found = Find(wish);
+    for (GlyphRequest const& request : requests) {
+        GlyphPicture const* const found = Find(request);
         all = all && found;
         pictures.push_back(found ? *found : GlyphPicture());
     }
@@ -62,36 +63,36 @@ bool GlyphPage::Find(std::span<GlyphWish const> wishes, std::vector<GlyphPicture
 
 static std::uint64_t Quarters(float pixels) { return static_cast<std::uint64_t>(std::lround(pixels * 4)); }
 
-static std::uint64_t KeyOf(GlyphWish const& wish) {
-    return wish.id | Quarters(wish.size) << 24 | static_cast<std::uint64_t>(wish.quarter) << 36 |
-           Quarters(wish.outline) << 38 | static_cast<std::uint64_t>(wish.font->Number()) << 50;
+static std::uint64_t KeyOf(GlyphRequest const& request) {
+    return request.id | Quarters(request.size) << 24 | static_cast<std::uint64_t>(request.quarter) << 36 |
+           Quarters(request.outline) << 38 | static_cast<std::uint64_t>(request.font->Number()) << 50;
 }
 
-static DrawnGlyph Draw(GlyphWish const& wish) {
-    FT_Face const face = wish.font->Drawer();
+static DrawnGlyph Draw(GlyphRequest const& request) {
+    FT_Face const face = request.font->Face();
     FT_Glyph glyph = nullptr;
-    if (!face || FT_Set_Char_Size(face, 0, static_cast<FT_F26Dot6>(Quarters(wish.size) * 16), 0, 0) ||
-        FT_Load_Glyph(face, wish.id, FT_LOAD_NO_HINTING | FT_LOAD_NO_BITMAP) || FT_Get_Glyph(face->glyph, &glyph))
+    if (!face || FT_Set_Char_Size(face, 0, static_cast<FT_F26Dot6>(Quarters(request.size) * 16), 0, 0) ||
+        FT_Load_Glyph(face, request.id, FT_LOAD_NO_HINTING | FT_LOAD_NO_BITMAP) || FT_Get_Glyph(face->glyph, &glyph))
         return nullptr;
-    if (wish.outline > 0) {
+    if (request.outline > 0) {
         FT_Stroker stroker = nullptr;
         if (!FT_Stroker_New(glyph->library, &stroker)) {
-            FT_Stroker_Set(stroker, static_cast<FT_Fixed>(Quarters(wish.outline) * 16), FT_STROKER_LINECAP_ROUND,
+            FT_Stroker_Set(stroker, static_cast<FT_Fixed>(Quarters(request.outline) * 16), FT_STROKER_LINECAP_ROUND,
                            FT_STROKER_LINEJOIN_ROUND, 0);
             FT_Glyph_StrokeBorder(&glyph, stroker, false, true);
             FT_Stroker_Done(stroker);
         }
     }
-    FT_Vector shift{wish.quarter * 16, 0};
+    FT_Vector shift{request.quarter * 16, 0};
     FT_Glyph_To_Bitmap(&glyph, FT_RENDER_MODE_NORMAL, &shift, true);
     return DrawnGlyph(glyph);
 }
 
-GlyphPicture const* GlyphPage::Find(GlyphWish const& wish) {
-    std::uint64_t const key = KeyOf(wish);
+GlyphPicture const* GlyphPage::Find(GlyphRequest const& request) {
+    std::uint64_t const key = KeyOf(request);
     if (auto const found = known.find(key); found != known.end()) return &found->second;
 
-    DrawnGlyph const glyph = Draw(wish);
+    DrawnGlyph const glyph = Draw(request);
     if (!glyph || glyph->format != FT_GLYPH_FORMAT_BITMAP) return &known[key];
     auto const& drawn = *reinterpret_cast<FT_BitmapGlyph>(glyph.get());
     int const width = static_cast<int>(drawn.bitmap.width), height = static_cast<int>(drawn.bitmap.rows);

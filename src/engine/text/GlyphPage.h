@@ -13,7 +13,7 @@ class Font;
 class Texture;
 
 // A letter as it is to be drawn; all sizes in pixels.
-struct GlyphWish {
+struct GlyphRequest {
     Font const* font;
     std::uint32_t id;
     float size;
@@ -38,7 +38,7 @@ public:
     static constexpr float largestSize = 200;
 
     // A page that has them all, and where they lie there.
-    static std::shared_ptr<GlyphPage> With(std::span<GlyphWish const> wishes, std::vector<GlyphPicture>& pictures);
+    static std::shared_ptr<GlyphPage> With(std::span<GlyphRequest const> requests, std::vector<GlyphPicture>& pictures);
 
     GlyphPage();
     ~GlyphPage();
@@ -49,9 +49,9 @@ public:
 
 private:
     struct Packer;
-    bool Find(std::span<GlyphWish const> wishes, std::vector<GlyphPicture>& pictures);
+    bool Find(std::span<GlyphRequest const> requests, std::vector<GlyphPicture>& pictures);
     // None when the page is full.
-    GlyphPicture const* Find(GlyphWish const& wish);
+    GlyphPicture const* Find(GlyphRequest const& request);
 
     std::shared_ptr<Texture> texture;
     std::unique_ptr<Packer> packer;

@@ -50,7 +50,7 @@ template <> struct Describe<Text> {
         Field{"rich", &Text::rich},
     };
 };
-static Registered<Text> const registered;
+template struct Registered<Text>;
 
 // White for the eye, but not the white that somebody asks for: it stands until the style's colour is known to hold.
 static constexpr Color unset{1, 1, 1, 1.001f};

@@ -18,7 +18,7 @@ struct Bar {
 };
 // One text is built at a time, and all of them use the same memory.
 struct Workbench {
-    std::vector<GlyphWish> wishes;
+    std::vector<GlyphRequest> requests;
     std::vector<GlyphPicture> pictures;
     std::vector<Setting> settings;
     std::vector<Bar> bars;
@@ -30,7 +30,7 @@ void TextMesh::Begin(TextLayout const& of, float ownScale, float ownPixels) {
     layout = &of;
     scale = ownScale;
     pixels = ownPixels;
-    bench.wishes.clear();
+    bench.requests.clear();
     bench.settings.clear();
     bench.bars.clear();
     outlined.clear();
@@ -45,7 +45,7 @@ void TextMesh::AddLine(TextLayout::Line const& line, Vector2 at, bool strike) {
         float const size = std::min(wanted, GlyphPage::largestSize);
         float const x = (at.x + (letter.pen + letter.x - line.start) * scale) * pixels;
         long const quarters = size < largestShifted ? std::lround(x * 4) : std::lround(x) * 4;
-        bench.wishes.push_back({letter.font, letter.id, size, static_cast<int>(quarters & 3)});
+        bench.requests.push_back({letter.font, letter.id, size, static_cast<int>(quarters & 3)});
         bench.settings.push_back({static_cast<float>(quarters >> 2), std::round((at.y + letter.y * scale) * pixels),
                                   wanted / size, letter.span});
     }
@@ -90,14 +90,14 @@ static Rect OnPage(GlyphPicture const& picture) {
 }
 
 void TextMesh::Fill(Mesh& mesh, Color const& color, float outline) {
-    auto& [wishes, pictures, settings, bars] = bench;
-    std::size_t const count = wishes.size();
+    auto& [requests, pictures, settings, bars] = bench;
+    std::size_t const count = requests.size();
     if (outline > 0)
         for (std::size_t i = 0; i < count; ++i) {
-            wishes.push_back(wishes[i]);
-            wishes.back().outline = outline * pixels / settings[i].stretch;
+            requests.push_back(requests[i]);
+            requests.back().outline = outline * pixels / settings[i].stretch;
         }
-    page = GlyphPage::With(wishes, pictures);
+    page = GlyphPage::With(requests, pictures);
 
     auto const colorOf = [&](std::uint32_t span) {
         auto const& tagged = layout->Spans()[span].color;

@@ -39,6 +39,7 @@ struct Vector4 {
 };
 
 constexpr float Lerp(float from, float to, float t) { return from + (to - from) * t; }
+constexpr float LerpClamped(float from, float to, float t) { return Lerp(from, to, t < 0 ? 0 : t > 1 ? 1 : t); }
 constexpr Vector2 Lerp(Vector2 from, Vector2 to, float t) { return from + (to - from) * t; }
 
 // A rectangle by its lower left corner and its size.

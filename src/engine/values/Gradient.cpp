@@ -1,8 +1,9 @@
 #include "engine/values/Gradient.h"
 
+#include "engine/values/Geometry.h"
+
 static Color ValueOf(Gradient::ColorKey const& key) { return key.color; }
 static float ValueOf(Gradient::AlphaKey const& key) { return key.alpha; }
-static float Lerp(float from, float to, float t) { return from + (to - from) * t; }
 
 template <class Key, class Value> static Value Blended(std::vector<Key> const& keys, float time, Value otherwise) {
     if (keys.empty()) return otherwise;

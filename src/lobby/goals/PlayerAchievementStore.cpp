@@ -1,8 +1,8 @@
 #include "lobby/goals/PlayerAchievementStore.h"
 
-#include "app/flow/EventManager.h"
-#include "app/flow/keys/LobbyKeys.h"
 #include "core/collections/OrderedMap.h"
+#include "core/flow/EventManager.h"
+#include "core/flow/keys/LobbyKeys.h"
 #include "core/time/QzoSystemTime.h"
 #include "lobby/goals/records/Achievement.h"
 #include "lobby/tutorial/records/FTUE.h"

@@ -9,7 +9,7 @@ using Model::PlayerGoal;
 namespace {
 
 std::vector<PlayerGoalStore::Goal> goals;
-bool loaded = false;
+bool goalsLoaded = false;
 
 bool IsAssociatedWithGoal(Model::GoalPlacement const& placement, std::string const& goal) {
     for (auto const& segment : placement.Segments)
@@ -59,16 +59,16 @@ void PlayerGoal::ClearAllData() {
 }
 
 void PlayerGoalStore::Load(bool force) {
-    if (loaded && !force) return;
+    if (goalsLoaded && !force) return;
     GoalStore::Load(force);
     GoalPlacementStore::Load(force);
     StageStore::Load(force);
     goals = PlayerData::ReadAllFromDB<PlayerGoal>();
     for (auto const& goal : goals) FreeOrRepair(*goal);
-    loaded = true;
+    goalsLoaded = true;
 }
 
-void PlayerGoalStore::Unload() { loaded = false; }
+void PlayerGoalStore::Unload() { goalsLoaded = false; }
 
 std::vector<PlayerGoalStore::Goal> PlayerGoalStore::All() { return goals; }
 

@@ -9,20 +9,20 @@ using Model::PlayerMetaGoalPool;
 namespace {
 
 std::vector<std::shared_ptr<PlayerMetaGoal>> metaGoals;
-bool loaded = false;
+bool metaGoalsLoaded = false;
 std::shared_ptr<PlayerMetaGoalPool> activePool;
 
 }
 
 void PlayerMetaGoalStore::Load(bool force) {
-    if (loaded && !force) return;
-    loaded = true;
+    if (metaGoalsLoaded && !force) return;
+    metaGoalsLoaded = true;
     MetaGoalStore::Load();
     metaGoals = PlayerData::ReadAllFromDB<PlayerMetaGoal>();
 }
 
 void PlayerMetaGoalStore::Unload() {
-    loaded = false;
+    metaGoalsLoaded = false;
     metaGoals.clear();
 }
 

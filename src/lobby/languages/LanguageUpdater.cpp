@@ -1,8 +1,8 @@
 #include "lobby/languages/LanguageUpdater.h"
 
 #include "app/Quizora.h"
-#include "app/flow/EventManager.h"
-#include "app/flow/keys/DialogKeys.h"
+#include "core/flow/EventManager.h"
+#include "core/flow/keys/DialogKeys.h"
 #include "match/questions/QuestionStore.h"
 #include "services/language/LocaleManager.h"
 

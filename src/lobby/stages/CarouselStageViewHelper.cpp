@@ -1,10 +1,10 @@
 #include "lobby/stages/CarouselStageViewHelper.h"
 
 #include "app/Quizora.h"
-#include "app/player/User.h"
 #include "data/local/UserDataStore.h"
 #include "data/settings/ABTests.h"
 #include "lobby/stages/StageUnlockHelper.h"
+#include "player/User.h"
 
 namespace CarouselStageViewHelper {
 namespace {

@@ -1,13 +1,13 @@
 #include "lobby/stages/StageUnlockHelper.h"
 
 #include "app/Quizora.h"
-#include "app/player/User.h"
 #include "core/collections/ListExtensions.h"
 #include "core/numbers/MathTools.h"
 #include "data/local/UserDataStore.h"
 #include "data/settings/ABTests.h"
 #include "lobby/stages/CarouselStageViewHelper.h"
 #include "match/BetScaleUnlockPolicy.h"
+#include "player/User.h"
 
 namespace StageUnlockHelper {
 namespace {

@@ -1,6 +1,5 @@
 #include "rewards/mailbox/MailboxMessage.h"
 
-#include "app/player/User.h"
 #include "core/numbers/Numbers.h"
 #include "core/texts/Format.h"
 #include "core/texts/Language.h"
@@ -8,6 +7,7 @@
 #include "data/local/Transaction.h"
 #include "data/settings/SettingsStore.h"
 #include "events/collection/records/CollectionEvent.h"
+#include "player/User.h"
 #include "rewards/ItemNames.h"
 #include "rewards/mailbox/MailboxMessageStore.h"
 

@@ -1,9 +1,9 @@
 #include "rewards/mailbox/MailboxMessageStore.h"
 
-#include "app/flow/EventManager.h"
-#include "app/flow/keys/AccountKeys.h"
 #include "core/collections/ListExtensions.h"
 #include "core/collections/OrderedMap.h"
+#include "core/flow/EventManager.h"
+#include "core/flow/keys/AccountKeys.h"
 #include "core/numbers/Numbers.h"
 
 namespace MailboxMessageStore {

@@ -8,7 +8,7 @@ template <> struct Describe<CanvasMatchScaleUpdater> {
     static constexpr std::string_view name = "CanvasMatchScaleUpdater";
     static constexpr std::tuple fields{Field{"canvasScaler", &CanvasMatchScaleUpdater::canvasScaler, Optional}};
 };
-static Registered<CanvasMatchScaleUpdater> const registered;
+template struct Registered<CanvasMatchScaleUpdater>;
 
 void CanvasMatchScaleUpdater::Awake() {
     if (!canvasScaler) canvasScaler = Owner().GetOrAdd<CanvasScaler>();

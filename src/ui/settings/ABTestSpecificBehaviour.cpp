@@ -19,7 +19,7 @@ template <> struct Describe<View::ABTestSpecificBehaviour> {
         Field{"disableBehaviours", &Behaviour::disableBehaviours},
     };
 };
-static Registered<View::ABTestSpecificBehaviour> const registered;
+template struct Registered<View::ABTestSpecificBehaviour>;
 
 namespace View {
 namespace {

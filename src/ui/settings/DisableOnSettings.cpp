@@ -18,4 +18,4 @@ template <> struct Describe<DisableOnSettings> {
     static constexpr std::string_view name = "DisableOnSettings";
     static constexpr std::tuple fields{Field{"settingsKey", &DisableOnSettings::settingsKey}};
 };
-static Registered<DisableOnSettings> const registered;
+template struct Registered<DisableOnSettings>;

@@ -16,7 +16,7 @@ template <> struct Describe<LocalizedText> {
     static constexpr std::tuple fields{Field{"casing", &LocalizedText::casing}, Field{"values", &LocalizedText::Values},
                                        Field{"translationKey", &LocalizedText::translationKey}};
 };
-static Registered<LocalizedText> const registered;
+template struct Registered<LocalizedText>;
 
 static std::string InCase(TextCasing casing, std::string text) {
     switch (casing) {

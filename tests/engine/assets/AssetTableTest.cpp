@@ -16,7 +16,7 @@ template <> struct Describe<Podium> {
     static constexpr std::string_view name = "Podium";
     static constexpr std::tuple fields{Field{"frames", &Podium::frames}, Field{"colors", &Podium::colors}};
 };
-static Registered<Podium> const podium;
+template struct Registered<Podium>;
 
 static std::string MistakeIn(std::string const& table) {
     try {

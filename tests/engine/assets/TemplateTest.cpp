@@ -35,7 +35,7 @@ template <> struct Describe<Bell> {
     static constexpr std::tuple fields{Field{"rung", &Bell::rung}};
     static constexpr std::tuple operations{Operation{"Ring", &Bell::Ring}, Operation{"RingTimes", &Bell::RingTimes}};
 };
-static Registered<Bell> const bell;
+template struct Registered<Bell>;
 
 class Host : public Component {
 public:
@@ -60,7 +60,7 @@ template <> struct Describe<Host> {
         Field{"positions", &Host::positions},     Field{"coat", &Host::coat},    Field{"door", &Host::door},
         Field{"garden", &Host::garden, Optional}, Field{"called", &Host::called}};
 };
-static Registered<Host> const host;
+template struct Registered<Host>;
 
 TEST(TemplateTest, FillsFieldsOfEveryKindBeforeAnythingWakes) {
     Template::SetTranslator([](std::string const& key) { return "<" + key + ">"; });

@@ -105,7 +105,8 @@ TEST_F(ControlsTest, OneToggleOfAGroupIsOn) {
     for (int i = 0; i < 3; ++i) {
         Toggle& tab = Box("tab", {200.f * static_cast<float>(i), 0, 190, 100}).Add<Toggle>();
         tab.SetGroup(&group);
-        tab.Changed().Add([&changes, i](bool on) { changes.push_back(std::to_string(i) + (on ? " on" : " off")); });
+        tab.Changed().AddForGood(
+            [&changes, i](bool on) { changes.push_back(std::to_string(i) + (on ? " on" : " off")); });
         tabs.push_back(&tab);
     }
     Tap(*tabs[1]);
@@ -119,7 +120,7 @@ TEST_F(ControlsTest, OneToggleOfAGroupIsOn) {
 
     tabs[0]->SetOnQuietly(true);
     tabs[1]->SetOnQuietly(true);
-    tabs[0]->Changed().Add([&](bool) { tabs[0]->Owner().SetActive(false); });
+    tabs[0]->Changed().AddForGood([&](bool) { tabs[0]->Owner().SetActive(false); });
     Tap(*tabs[2]);
     EXPECT_FALSE(tabs[1]->On()) << "also when the one before it leaves the group meanwhile";
 }
@@ -138,7 +139,7 @@ TEST_F(ControlsTest, ASliderFollowsTheFingerInEveryDirection) {
         slider.SetMin(10);
         slider.SetDirection(c.direction);
         float told = 0;
-        slider.Changed().Add([&](float value) { told = value; });
+        slider.Changed().AddForGood([&](float value) { told = value; });
         Input::Press({200, 200});
         EXPECT_FLOAT_EQ(slider.Value(), 15);
         Input::Move(c.finger);
@@ -157,7 +158,7 @@ TEST_F(ControlsTest, AListRunsOnAndComesBackFromItsEnds) {
     ScrollView& list = List();
     EXPECT_EQ(list.NormalizedPosition().y, 1);
     std::vector<Vector2> told;
-    list.Changed().Add([&](Vector2 position) { told.push_back(position); });
+    list.Changed().AddForGood([&](Vector2 position) { told.push_back(position); });
 
     Drag({300, 200}, {300, 400});
     EXPECT_NEAR(list.ContentOffset().y, 160, 1) << "the drag begins where the finger had moved enough";
@@ -229,26 +230,26 @@ TEST_F(ControlsTest, AFieldTakesWhatIsTyped) {
     auto& field = *made.Get<InputField>();
     auto& shown = *made.Find("typed")->Get<Text>();
     std::vector<std::string> story;
-    field.Changed().Add([&](std::string const& value) { story.push_back(value); });
-    field.Ended().Add([&](std::string const& value) { story.push_back("ended: " + value); });
+    field.Changed().AddForGood([&](std::string const& value) { story.push_back(value); });
+    field.Ended().AddForGood([&](std::string const& value) { story.push_back("ended: " + value); });
     Frame();
     Input::Type("x");
     EXPECT_EQ(field.Value(), "Ada") << "nobody listens before a tap";
 
     Tap(field);
     Input::Type("<b>é");
-    Input::Strike(Key::Left);
-    Input::Strike(Key::Backspace);
-    Input::Strike(Key::End);
+    Input::PressKey(Key::Left);
+    Input::PressKey(Key::Backspace);
+    Input::PressKey(Key::End);
     Input::Type("\nüber alles");
     Frame();
     EXPECT_EQ(shown.Content(), "<béüber ");
-    Input::Strike(Key::Home);
-    Input::Strike(Key::Right);
-    Input::Strike(Key::Right);
-    Input::Strike(Key::End, true);
-    Input::Strike(Key::Delete);
-    Input::Strike(Key::Enter);
+    Input::PressKey(Key::Home);
+    Input::PressKey(Key::Right);
+    Input::PressKey(Key::Right);
+    Input::PressKey(Key::End, true);
+    Input::PressKey(Key::Delete);
+    Input::PressKey(Key::Enter);
     EXPECT_THAT(story, ElementsAre("<b>é", "<bé", "<béüber ", "<b", "ended: <b"));
     EXPECT_EQ(Input::Selected(), nullptr);
 
@@ -259,7 +260,7 @@ TEST_F(ControlsTest, AFieldTakesWhatIsTyped) {
         float const caret = shown.Transform().To(made.Transform(), shown.CursorAt(field.Value().size())).x;
         EXPECT_LT(caret, made.Transform().Rectangle().Max().x + 0.1f);
     }
-    Input::Strike(Key::Home);
+    Input::PressKey(Key::Home);
     EXPECT_NEAR(shown.Transform().To(made.Transform(), shown.CursorAt(0)).x, made.Transform().Rectangle().x, 0.1f);
 
     EXPECT_FALSE(made.Find("hint")->ActiveSelf());
@@ -286,7 +287,7 @@ TEST_F(ControlsTest, ADropdownOpensItsListAndClosesWithAChoice) {
           <object name="label" anchors="stretch"><Text/></object>
         </object>)"));
     std::vector<int> told;
-    dropdown.Changed().Add([&](int value) { told.push_back(value); });
+    dropdown.Changed().AddForGood([&](int value) { told.push_back(value); });
     dropdown.InsertOption(0, {"Language", nullptr});
     dropdown.SetValue(0);
     auto const caption = [&] { return made.Find("caption")->Get<Text>()->Content(); };

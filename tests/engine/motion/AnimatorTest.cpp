@@ -22,7 +22,7 @@ template <> struct Describe<Curtain> {
     static constexpr std::tuple fields{};
     static constexpr std::tuple operations{Operation{"Fallen", &Curtain::Fallen}, Operation{"Step", &Curtain::Step}};
 };
-static Registered<Curtain> const registered;
+template struct Registered<Curtain>;
 
 class AnimatorTest : public testing::Test {
 protected:

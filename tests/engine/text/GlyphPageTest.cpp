@@ -4,10 +4,11 @@
 
 #include "engine/text/Font.h"
 
-static std::vector<GlyphWish> Alphabet(float size) {
-    std::vector<GlyphWish> wishes;
-    for (std::uint32_t glyph = 36; glyph < 62; ++glyph) wishes.push_back({&Font::Named("Open Sans Bold"), glyph, size});
-    return wishes;
+static std::vector<GlyphRequest> Alphabet(float size) {
+    std::vector<GlyphRequest> requests;
+    for (std::uint32_t glyph = 36; glyph < 62; ++glyph)
+        requests.push_back({&Font::Named("Open Sans Bold"), glyph, size});
+    return requests;
 }
 
 TEST(GlyphPage, LettersNobodyUsesLeaveWithTheirPage) {

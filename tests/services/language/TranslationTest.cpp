@@ -169,4 +169,4 @@ template <> struct Describe<Three> {
     static constexpr std::string_view name = "Three";
     static constexpr std::tuple<> fields{};
 };
-static Registered<Three> const registered;
+template struct Registered<Three>;

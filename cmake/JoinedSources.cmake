@@ -1,0 +1,23 @@
+# Most of the time that a source takes goes into the headers it shares with its neighbours, so the sources of a folder
+# are compiled as one. Their private names must therefore differ. The joined files name their sources from src/ on, so
+# that they read the same in every work tree and the compiler cache knows them.
+function(join_by_folder list)
+  if(NOT QUIZORA_JOINED)
+    return()
+  endif()
+  set(folders)
+  foreach(source ${${list}})
+    file(RELATIVE_PATH name ${PROJECT_SOURCE_DIR}/src ${source})
+    get_filename_component(folder ${name} DIRECTORY)
+    string(REPLACE "/" "-" folder ${folder})
+    list(APPEND folders ${folder})
+    string(APPEND text_${folder} "#include \"${name}\"\n")
+  endforeach()
+  list(REMOVE_DUPLICATES folders)
+  set(joined)
+  foreach(folder ${folders})
+    file(CONFIGURE OUTPUT ${PROJECT_BINARY_DIR}/joined/${folder}.cpp CONTENT "${text_${folder}}" @ONLY)
+    list(APPEND joined ${PROJECT_BINARY_DIR}/joined/${folder}.cpp)
+  endforeach()
+  set(${list} ${joined} PARENT_SCOPE)
+endfunction()

@@ -1,0 +1,107 @@
+#include "app/Quizora.h"
+#include "data/PlayerDataEvents.h"
+#include "data/local/Database.h"
+#include "data/local/PlayerDataHelper.h"
+#include "data/local/UserDataStore.h"
+#include "engine/frame/Guard.h"
+#include "events/collection/PlayerCollectionEventSegmentation.h"
+#include "events/giftboxes/GiftBoxForcedDrawTracker.h"
+#include "lobby/goals/PlayerAchievementStore.h"
+#include "lobby/goals/PlayerGoal.h"
+#include "lobby/goals/PlayerMetaGoal.h"
+#include "lobby/rating/RatingPromptTracker.h"
+#include "lobby/stages/StageUnlockHelper.h"
+#include "lobby/tutorial/FtueEventScheduler.h"
+#include "match/questions/PlayerChooseQuestionCategories.h"
+#include "match/questions/QuestionStore.h"
+#include "match/versus/PvpData.h"
+#include "player/PlayerStats.h"
+#include "player/PlayerStreaksProgress.h"
+#include "player/User.h"
+#include "rewards/PlayerItemStore.h"
+#include "rewards/mailbox/MailboxMessageStore.h"
+
+namespace {
+
+struct Store {
+    void (*Load)(bool force);
+    void (*Unload)();
+};
+
+// Some loads write rows that others read, so the order is fixed.
+constexpr Store stores[]{
+    {PlayerAchievementStore::Load, PlayerAchievementStore::Unload},
+    {PlayerMetaGoalStore::Load, PlayerMetaGoalStore::Unload},
+    {PlayerItemStore::Load, PlayerItemStore::Unload},
+    {UserDataStore::Load, UserDataStore::Unload},
+    {MailboxMessageStore::Load, MailboxMessageStore::Unload},
+    {PlayerGoalStore::Load, PlayerGoalStore::Unload},
+    {PlayerStats::Load, PlayerStats::Unload},
+    {Model::PvpData::Load, Model::PvpData::Unload},
+    {RatingPromptTracker::Load, RatingPromptTracker::Unload},
+    {QuestionStore::Load, QuestionStore::Unload},
+    {FtueEventScheduler::Load, FtueEventScheduler::Unload},
+    {PlayerStreaksProgress::Load, PlayerStreaksProgress::Unload},
+    {Model::GiftBoxForcedDrawTracker::Load, Model::GiftBoxForcedDrawTracker::Unload},
+    {Model::PlayerChooseQuestionCategories::Load, Model::PlayerChooseQuestionCategories::Unload},
+    {PlayerCollectionEventSegmentationStore::Load, PlayerCollectionEventSegmentationStore::Unload},
+};
+
+bool allLoaded = false;
+
+}
+
+namespace PlayerDataHelper {
+
+void LoadAll() {
+    AfterEachCallback(RestoreAfterRollback);
+    for (auto const& store : stores) store.Load(false);
+    allLoaded = true;
+}
+
+void UnloadAll() {
+    for (auto const& store : stores) store.Unload();
+    allLoaded = false;
+}
+
+void Reload() {
+    UnloadAll();
+    LoadAll();
+}
+
+void FullReload() {
+    Reload();
+    SetupPlayerDataReliantServices(true);
+}
+
+bool AllLoaded() { return allLoaded; }
+
+void SetupPlayerDataReliantServices(bool force) {
+    if (!allLoaded || (Quizora::User && !force)) return;
+    // The order is fixed here, too.
+    Quizora::User =
+        std::make_shared<Model::User>([](auto const&... movement) { PlayerDataEvents::Transaction(movement...); });
+    PlayerMetaGoalHelper::Initialize();
+    Model::PvpData::ValidateWinRateByStage();
+    if (auto const stage = StageUnlockHelper::GetUserLastUnlockedStage())
+        PlayerGoalStore::FixBrokenStageReferences(stage->Reference);
+}
+
+void Wipe() {
+    UnloadAll();
+    PlayerData::DeleteAll();
+    Quizora::User = nullptr;
+}
+
+void RestoreAfterRollback() {
+    // While the game still loads, this waits: some stores are there already and must be read again, too.
+    if (allLoaded && Com::Tarv::Sqlite::Database::TakeRolledBack()) FullReload();
+}
+
+void LoadBeforeUserData() {
+    PlayerItemStore::Load();
+    Model::PlayerChooseQuestionCategories::Load();
+    LevelStore::Load();
+}
+
+}

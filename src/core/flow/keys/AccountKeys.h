@@ -1,0 +1,52 @@
+// Who plays, on which terms, and the letters and help they get.
+#pragma once
+#include "core/flow/EventKey.h"
+#include "core/flow/keys/UtilitiesEventKeys.h"
+#include "engine/objects/Ref.h"
+
+#include <memory>
+
+struct AccountConflictData;
+struct ActionInvokeData;
+struct DismissInvokeData;
+struct FacebookSignInModalData;
+struct SupportModalData;
+struct WebLinkInvokeData;
+namespace Utilities::RatingPrompt {
+struct RatingPromptTrigger;
+}
+namespace View {
+class MailboxMessage;
+}
+
+namespace EventKeys {
+
+using UtilitiesEventKeys::AuthTokenRepaired;
+using UtilitiesEventKeys::AuthUpdate;
+using UtilitiesEventKeys::AvatarUpdate;
+using UtilitiesEventKeys::SignInToOtherAccount;
+using UtilitiesEventKeys::UserNameUpdate;
+inline constexpr EventKey<> OnReAuth{"OnReAuth"};
+inline constexpr EventKey<> ResetUser{"ResetUser"};
+inline constexpr EventKey<> AvatarReset{"AvatarReset"};
+inline constexpr EventKey<> GuestAuthButton{"GuestAuthButton"};
+inline constexpr EventKey<> FacebookAuthButton{"FacebookAuthButton"};
+inline constexpr EventKey<> NativeAuthButton{"NativeAuthButton"};
+inline constexpr EventKey<> AppleSigninAuthButton{"AppleSigninAuthButton"};
+inline constexpr EventKey<FacebookSignInModalData> ShowFacebookSignInModal{"ShowFacebookSignInModal"};
+inline constexpr EventKey<std::shared_ptr<AccountConflictData>> ShowAccountConflictModal{"ShowAccountConflictModal"};
+inline constexpr EventKey<> ShowPrivacyPolicy{"ShowPrivacyPolicy"};
+inline constexpr EventKey<> ShowTermsOfService{"ShowTermsOfService"};
+inline constexpr EventKey<> ShowAdPartners{"ShowAdPartners"};
+inline constexpr EventKey<> ShowSupportFAQ{"ShowSupportFAQ"};
+inline constexpr EventKey<std::shared_ptr<SupportModalData>> ContactSupport{"ContactSupport"};
+inline constexpr EventKey<std::shared_ptr<Utilities::RatingPrompt::RatingPromptTrigger>> RatingPromptQualified{
+    "RatingPromptQualified"};
+inline constexpr EventKey<> OpenAppStore{"OpenAppStore"};
+inline constexpr EventKey<> ShowMailbox{"ShowMailbox"};
+inline constexpr EventKey<> NewMail{"NewMail"};
+inline constexpr EventKey<Ref<View::MailboxMessage>> MailOpened{"MailOpened"};
+inline constexpr EventKey<DismissInvokeData> InboxPopupMessageDismissed{"InboxPopupMessageDismissed"};
+inline constexpr EventKey<ActionInvokeData> InboxPopupMessageActionInvoked{"InboxPopupMessageActionInvoked"};
+inline constexpr EventKey<WebLinkInvokeData> InboxPopupMessageWebLinkInvoked{"InboxPopupMessageWebLinkInvoked"};
+}

@@ -1,0 +1,113 @@
+// Live events: which ones run, how far the player has come, and their dialogs.
+#pragma once
+#include "core/flow/ActionQueue.h"
+#include "core/flow/EventKey.h"
+#include "engine/objects/Ref.h"
+
+#include <memory>
+#include <vector>
+
+class IEvent;
+enum class LocationContext;
+struct BattlePassExtraBoxSlotPerkModalData;
+struct CollectionEventCompletedModalData;
+struct CollectionEventInfoModalData;
+struct DiceEventInfoModalData;
+struct DiceRollModalData;
+struct EarlyEngagementEventReminderModalData;
+struct EventInfoModalData;
+struct EventViewData;
+struct ExperditionChooseExpertModalData;
+struct ExperditionMissionInfoModalData;
+struct HighlightedSpinnerInfoModalData;
+struct InactiveEventModalData;
+struct PiggyBankInfoModalData;
+struct PiggyBankModalData;
+struct PiggyBankOpenViewData;
+struct PiggyBankPopupModalData;
+struct PiggyBankPreWarmerModalData;
+struct RivalEventRewardsModalData;
+struct RivalMatchmakingResult;
+struct TargetBlasterCompleteModalData;
+struct TargetBlasterRankChangeModalData;
+struct TargetBlasterStreakSaverModalData;
+struct VedodovurDiscountSpinCelebrateDiscountModalData;
+struct VedodovurDiscountSpinForfeitDiscountModalData;
+struct VedodovurInfoModalData;
+namespace Model {
+struct PlayerBattlePass;
+struct TugOfWarRewardData;
+}
+namespace View {
+class RivalEventBounty;
+}
+
+namespace EventKeys {
+
+inline constexpr EventKey<std::vector<std::shared_ptr<IEvent>>> ActiveEventsStarted{"ActiveEventsStarted"};
+inline constexpr EventKey<> ActiveEventsChanged{"ActiveEventsChanged"};
+inline constexpr EventKey<> DisplayActiveEventsChanged{"DisplayActiveEventsChanged"};
+inline constexpr EventKey<EventViewData> ShowEventView{"ShowEventView"};
+inline constexpr EventKey<EventInfoModalData> ShowEventInfoModal{"ShowEventInfoModal"};
+inline constexpr EventKey<InactiveEventModalData> ShowInactiveEventModal{"ShowInactiveEventModal"};
+inline constexpr EventKey<> EventViewInfoSectionUpdateActionButton{"EventViewInfoSectionUpdateActionButton"};
+inline constexpr EventKey<> CollectionEventProgressGranted{"CollectionEventProgressGranted"};
+inline constexpr EventKey<> CollectionEventProgressApplied{"CollectionEventProgressApplied"};
+inline constexpr EventKey<CollectionEventInfoModalData> ShowCollectionEventInfoModal{"ShowCollectionEventInfoModal"};
+inline constexpr EventKey<CollectionEventInfoModalData> ShowThemedEventInfoModal{"ShowThemedEventInfoModal"};
+inline constexpr EventKey<CollectionEventCompletedModalData> ShowCollectionEventCompletedModal{
+    "ShowCollectionEVentCompletedModal"};
+inline constexpr EventKey<> ExpertEventLeaderboardUpdated{"ExpertEventLeaderboardUpdated"};
+inline constexpr EventKey<> GemBashEventProgressApplied{"GemBashProgressApplied"};
+inline constexpr EventKey<> EarlyEngagementEventProgressApplied{"EarlyEngagementEventProgressApplied"};
+inline constexpr EventKey<EarlyEngagementEventReminderModalData> ShowEarlyEngagementEventReminderModal{
+    "ShowEarlyEngagementEventReminderModal"};
+inline constexpr EventKey<> BingoGoalEventProgressApplied{"BingoGoalEventProgressApplied"};
+inline constexpr EventKey<> DiceEventProgressCompleted{"DiceEventProgressCompleted"};
+inline constexpr EventKey<DiceEventInfoModalData> ShowDiceEventInfoModal{"ShowDiceEventInfoModal"};
+inline constexpr EventKey<DiceRollModalData> ShowDiceRollModal{"ShowDiceRollModal"};
+inline constexpr EventKey<Model::TugOfWarRewardData> OnTugOfWarRewardsGranted{"OnTugOfWarRewardsGranted"};
+inline constexpr EventKey<TargetBlasterCompleteModalData> ShowTargetBlasterCompleteModal{
+    "ShowTargetBlasterCompleteModal"};
+inline constexpr EventKey<TargetBlasterRankChangeModalData> ShowTargetBlasterRankChangeModal{
+    "ShowTargetBlasterRankChangeModal"};
+inline constexpr EventKey<TargetBlasterStreakSaverModalData> ShowTargetBlasterStreakSaverModal{
+    "ShowTargetBlasterStreakSaverModal"};
+inline constexpr EventKey<RivalMatchmakingResult> RivalMatchmakingCompleted{"RivalMatchmakingCompleted"};
+inline constexpr EventKey<> RivalMatchupTimeUp{"RivalMatchupTimeUp"};
+inline constexpr EventKey<Ref<View::RivalEventBounty>> RivalBountySelected{"RivalBountySelected"};
+inline constexpr EventKey<Ref<View::RivalEventBounty>> RivalBountyConfirmed{"RivalBountyConfirmed"};
+inline constexpr EventKey<RivalEventRewardsModalData> ShowRivalEventRewardsModal{"ShowRivalEventRewardsModal"};
+inline constexpr EventKey<ExperditionChooseExpertModalData> ShowExperditionChooseExpertModal{
+    "ShowExperditionChooseExpertModal"};
+inline constexpr EventKey<ExperditionMissionInfoModalData> ShowExperditionMissionInfoModal{
+    "ShowExperditionMissionInfoModal"};
+inline constexpr EventKey<> ShowExperditionAutoSelectErrorModal{"ShowExperditionAutoSelectErrorModal"};
+inline constexpr EventKey<LocationContext> OpenBattlePassPanel{"OpenBattlePassPanel"};
+inline constexpr EventKey<LocationContext> PurchaseBattlePassPremium{"OpenBattlePassPanelAndAttemptPremiumPurchase"};
+inline constexpr EventKey<Model::PlayerBattlePass> ShowBattlePassPerksModal{"ShowBattlePassPerksModal"};
+inline constexpr EventKey<Model::PlayerBattlePass> ShowBattlePassLimitReachedModal{"ShowBattlePassLimitReachedModal"};
+inline constexpr EventKey<Model::PlayerBattlePass> ShowBattlePassLimitReachedModalIfLimitReached{
+    "ShowBattlePassLimitReachedModalIfLimitReached"};
+inline constexpr EventKey<Model::PlayerBattlePass> ShowBattlePassExtraPointsModal{"ShowBattlePassExtraPointsModal"};
+inline constexpr EventKey<BattlePassExtraBoxSlotPerkModalData> ShowBattlePassExtraBoxSlotPerkModal{
+    "ShowBattlePassExtraBoxSlotPerkModal"};
+inline constexpr EventKey<bool> ShowCalendarModal{"ShowCalendarModal"};
+inline constexpr EventKey<> ShowGachaOdds{"ShowGachaOdds"};
+inline constexpr EventKey<std::function<void(ActionQueue)>> SetupViewDiscountAnimationQueue{
+    "SetupViewDiscountAnimationQueue"};
+inline constexpr EventKey<> CloseVedodovurMachineView{"CloseVedodovurMachineView"};
+inline constexpr EventKey<VedodovurInfoModalData> ShowVedodovurInfoModal{"ShowVedodovurInfoModal"};
+inline constexpr EventKey<VedodovurDiscountSpinCelebrateDiscountModalData> ShowVedodovurCelebrateDiscountModal{
+    "ShowVedodovurCelebrateDiscountModal"};
+inline constexpr EventKey<VedodovurDiscountSpinForfeitDiscountModalData> ShowVedodovurForfeitDiscountModal{
+    "ShowVedodovurForfeitDiscountModal"};
+inline constexpr EventKey<HighlightedSpinnerInfoModalData> ShowHighlightedSpinnerInfoModal{
+    "ShowHighlightedSpinnerInfoModal"};
+inline constexpr EventKey<PiggyBankModalData> ShowPiggyBankModal{"ShowPiggyBankModal"};
+inline constexpr EventKey<PiggyBankInfoModalData> ShowPiggyBankInfoModal{"ShowPiggyBankInfoModal"};
+inline constexpr EventKey<PiggyBankPopupModalData> ShowPiggyBankPopupModal{"ShowPiggyBankPopupModal"};
+inline constexpr EventKey<PiggyBankPreWarmerModalData> ShowPiggyBankPreWarmerModal{"ShowPiggyBankPreWarmerModal"};
+inline constexpr EventKey<PiggyBankOpenViewData> ShowPiggyBankOpenView{"ShowPiggyBankOpenView"};
+inline constexpr EventKey<> PiggyBankScheduleUpdated{"PiggyBankScheduleUpdated"};
+}

@@ -1,0 +1,54 @@
+// What the player owns and wins, and the boxes it comes in.
+#pragma once
+#include "core/Callback.h"
+#include "core/flow/EventKey.h"
+
+#include <memory>
+
+struct BoxOpenViewData;
+struct BoxPurchaseData;
+struct BoxPurchaseModalData;
+struct GiftBoxStreakPremiumPurchaseModalData;
+struct GiftBoxStreakRankChangeModalData;
+struct GiftBoxStreakSaverModalData;
+struct GiftboxUpgradeModalData;
+struct ItemClaimModalData;
+struct MysteryBoxPreviewEventData;
+struct ShowPostRewardAnimationsData;
+namespace Model {
+struct GiftBoxCell;
+struct InventoryChangedData;
+}
+namespace View {
+struct ObtainRewardsViewData;
+}
+
+namespace EventKeys {
+
+inline constexpr EventKey<Model::InventoryChangedData> InventoryChanged{"InventoryChanged"};
+inline constexpr EventKey<ItemClaimModalData> ShowItemClaimModal{"ShowItemClaimModal"};
+inline constexpr EventKey<View::ObtainRewardsViewData> ShowObtainRewardsView{"ShowObtainRewardsView"};
+inline constexpr EventKey<> ObtainRewardsViewComplete{"ObtainRewardsViewComplete"};
+inline constexpr EventKey<ShowPostRewardAnimationsData> ShowPostRewardAnimations{"ShowPostRewardAnimations"};
+inline constexpr EventKey<BoxOpenViewData> ShowBoxOpenView{"ShowBoxOpenView"};
+inline constexpr EventKey<> BoxOpenViewBegin{"BoxOpenViewBegin"};
+inline constexpr EventKey<> BoxOpenViewComplete{"BoxOpenViewComplete"};
+inline constexpr EventKey<std::shared_ptr<Model::GiftBoxCell>> GiftBoxCellPreview{"GiftBoxCellPreview"};
+inline constexpr EventKey<std::shared_ptr<Model::GiftBoxCell>> GiftBoxUnlock{"GiftBoxUnlock"};
+inline constexpr EventKey<std::shared_ptr<Model::GiftBoxCell>> GiftBoxQuickComplete{"GiftBoxQuickComplete"};
+inline constexpr EventKey<std::shared_ptr<Model::GiftBoxCell>> GiftBoxCollect{"GiftBoxCollect"};
+inline constexpr EventKey<BoxOpenViewData> GiftBoxCollectRewards{"GiftBoxCollectRewards"};
+inline constexpr EventKey<> GiftBoxCellCountUpdated{"GiftBoxCellCountUpdated"};
+inline constexpr EventKey<Callback> GiftboxUpgraded{"GiftboxUpgraded"};
+inline constexpr EventKey<std::shared_ptr<GiftboxUpgradeModalData>> ShowGiftboxUpgradeModal{"ShowGiftboxUpgradeModal"};
+inline constexpr EventKey<MysteryBoxPreviewEventData> MysteryBoxPreview{"MysteryBoxPreview"};
+inline constexpr EventKey<BoxPurchaseData> MysteryBoxPurchase{"MysteryBoxPurchase"};
+inline constexpr EventKey<BoxPurchaseModalData> ShowBoxPurchase{"ShowBoxPurchase"};
+inline constexpr EventKey<> ShowGiftBoxGrindInfoModal{"ShowGiftBoxGrindInfoModal"};
+inline constexpr EventKey<GiftBoxStreakRankChangeModalData> ShowGiftBoxStreakRankChangeModal{
+    "GiftBoxStreakRankChangeModal"};
+inline constexpr EventKey<GiftBoxStreakSaverModalData> ShowGiftBoxStreakSaverModal{"ShowGiftBoxStreakSaverModal"};
+inline constexpr EventKey<GiftBoxStreakPremiumPurchaseModalData> ShowGiftBoxStreakPremiumPurchaseModal{
+    "ShowGiftBoxStreakPremiumPurchaseModal"};
+inline constexpr EventKey<> PremiumGiftBoxStreakStateUpdated{"PremiumGiftBoxStreakStateUpdated"};
+}

@@ -1,0 +1,64 @@
+// The shop, its offers and what players pay with: money, gems or a watched ad.
+#pragma once
+#include "core/Callback.h"
+#include "core/flow/EventKey.h"
+
+#include <memory>
+
+struct GoToStoreData;
+struct LTOModalData;
+struct MiniStoreData;
+struct OfferTriggerData;
+struct OutOfCurrencyModalData;
+struct RewardedAdPromptModalData;
+struct ShopEventItem;
+struct SpecialShopEventInfoModalData;
+struct StorePurchaseData;
+struct StorePurchaseSuccessData;
+struct VipTargetedMessageModalData;
+struct VipUpsellModalData;
+namespace Model {
+struct Purchase;
+struct StepUpOffer;
+}
+namespace View {
+struct StampCardProgressionViewData;
+}
+
+namespace EventKeys {
+
+inline constexpr EventKey<GoToStoreData> GoToStore{"GoToStore"};
+inline constexpr EventKey<StorePurchaseData> StorePurchaseRequest{"StorePurchase"};
+inline constexpr EventKey<StorePurchaseSuccessData> StorePurchaseSuccess{"StorePurchaseSuccess"};
+inline constexpr EventKey<> StorePurchaseFailure{"StorePurchaseFailure"};
+inline constexpr EventKey<> OnIAPServiceInitialized{"OnIAPServiceInitialized"};
+inline constexpr EventKey<> PurchaseFirstTimeBonusesUpdated{"PurchaseFirstTimeBonusesUpdated"};
+inline constexpr EventKey<std::shared_ptr<Model::Purchase const>> ShowPurchaseBonusModalIfApplicable{
+    "ShowPurchaseBonusModalIfApplicable"};
+inline constexpr EventKey<std::shared_ptr<OutOfCurrencyModalData>> ShowOutOfCurrencyModal{"ShowOutOfCurrencyModal"};
+inline constexpr EventKey<std::shared_ptr<MiniStoreData>> QueueShowMiniStore{"QueueShowMiniStore"};
+inline constexpr EventKey<Callback> FlushQueuedShowMiniStore{"FlushQueuedShowMiniStore"};
+inline constexpr EventKey<> LeaveMiniStore{"LeaveMiniStore"};
+inline constexpr EventKey<> PlayerItemProducerLifecycleChanged{"PlayerItemProducerLifecycleChanged"};
+inline constexpr EventKey<> ShowFreeCoinsModal{"ShowFreeCoinsModal"};
+inline constexpr EventKey<RewardedAdPromptModalData> ShowRewardedAdPromptModal{"ShowRewardedAdPromptModal"};
+inline constexpr EventKey<> ShowAdTheatreInfoModal{"ShowAdTheatreInfoModal"};
+inline constexpr EventKey<> LobbyStoreDisableAdsBanner{"LobbyStoreDisableAdsBanner"};
+inline constexpr EventKey<> LTOUpdate{"LTOUpdate"};
+inline constexpr EventKey<OfferTriggerData> LTOTrigger{"LTOTrigger"};
+inline constexpr EventKey<LTOModalData> ShowLTOModal{"ShowLTOModal"};
+inline constexpr EventKey<> ShowSetLTOInfoModal{"ShowSetLTOInfoModal"};
+inline constexpr EventKey<std::shared_ptr<Model::StepUpOffer const>> ShowStepUpOffer;
+inline constexpr EventKey<std::shared_ptr<VipUpsellModalData>> ShowVipUpsellModal{"ShowVipUpsellModal"};
+inline constexpr EventKey<bool> OnVipStatusChanged{"OnVipStatusChanged"};
+inline constexpr EventKey<VipTargetedMessageModalData> ShowVipTargetedMessageModal{"ShowVipTargetedMessageModal"};
+inline constexpr EventKey<std::shared_ptr<Model::Purchase const>>
+    ShowVipTargetedMessageModalForBonusCoinsInShopIfApplicable{
+        "ShowTargetedMessageModalForBonusCoinsInShopIfApplicable"};
+inline constexpr EventKey<ShopEventItem> ShopEventBeginPurchaseFlow{"ShopEventBeginPurchaseFlow"};
+inline constexpr EventKey<> ShopEventPurchaseSuccess{"ShopEventPurchaseSuccess"};
+inline constexpr EventKey<SpecialShopEventInfoModalData> ShowSpecialShopEventInfoModal{"ShowSpecialShopEventInfoModal"};
+inline constexpr EventKey<View::StampCardProgressionViewData> ShowStampCardProgression{"ShowStampCardProgression"};
+inline constexpr EventKey<> ShowStampCardInfoModal{"StampCardInfoModal"};
+inline constexpr EventKey<> StampCardUpdated{"StampCardUpdated"};
+}

@@ -1,0 +1,71 @@
+#include "player/PlayerStreaksProgress.h"
+
+#include "core/time/QzoSystemTime.h"
+#include "core/time/TimeTools.h"
+#include "player/PlayerStats.h"
+
+namespace {
+
+int DaysBetween(DateTime earlier, DateTime later) { return ToInteger<int>(TotalDays(later.Date() - earlier.Date())); }
+
+int NextStreak(int streak, DateTime previous, DateTime now) {
+    int const days = DaysBetween(previous, now);
+    if (days == 0) return std::max(1, streak);
+    return days == 1 ? streak + 1 : 1;
+}
+
+}
+
+DateTime PlayerStreaksProgress::LastLoginTime() const { return TimeTools::UTCDateFromString(lastLoginTime); }
+DateTime PlayerStreaksProgress::LastGameFinishedTime() const {
+    return TimeTools::UTCDateFromString(lastGameFinishedTime);
+}
+
+void PlayerStreaksProgress::SetLastLoginTime(DateTime time) {
+    lastLoginTime = TimeTools::StringFromDate(time);
+    Write();
+}
+
+void PlayerStreaksProgress::SetLastGameFinishedTime(DateTime time) {
+    lastGameFinishedTime = TimeTools::StringFromDate(time);
+    Write();
+}
+
+void PlayerStreaksProgress::UpdateLoginStreak(std::optional<DateTime> previousLogin) {
+    if (!QzoSystemTime::HasServerTime()) return;
+    DateTime const now = QzoSystemTime::Now();
+    CurrentLoginStreak = NextStreak(CurrentLoginStreak, previousLogin.value_or(LastLoginTime()), now);
+    SetLastLoginTime(now);
+    PlayerStats::GetUserInstance()->SetLastLoginTime(now);
+}
+
+void PlayerStreaksProgress::UpdateLastGamePlayedTimeAndStreakUponLoggingIn() {
+    if (!QzoSystemTime::HasServerTime()) return;
+    if (DaysBetween(LastGameFinishedTime(), QzoSystemTime::Now()) > 1) CurrentDailyGamePlayedStreak = 0;
+    Write();
+}
+
+void PlayerStreaksProgress::UpdateLastGamePlayedTimeAndStreakAfterPlayingGame() {
+    if (!QzoSystemTime::HasServerTime()) return;
+    DateTime const now = QzoSystemTime::Now();
+    CurrentDailyGamePlayedStreak = NextStreak(CurrentDailyGamePlayedStreak, LastGameFinishedTime(), now);
+    SetLastGameFinishedTime(now);
+}
+
+void PlayerStreaksProgress::UpdateTopPrizeWinStreak(bool hasWon) {
+    CurrentTopPrizeWinStreak = hasWon ? CurrentTopPrizeWinStreak + 1 : 0;
+    Write();
+}
+
+void PlayerStreaksProgress::ApplyMigrationFromPlayerStatsV15(int topPrizeWinStreak, DateTime lastLogin,
+                                                             int loginStreak) {
+    CurrentTopPrizeWinStreak = topPrizeWinStreak;
+    CurrentLoginStreak = CurrentDailyGamePlayedStreak = loginStreak;
+    lastLoginTime = lastGameFinishedTime = TimeTools::StringFromDate(lastLogin);
+    Write();
+}
+
+void PlayerStreaksProgress::DebugSetCurrentLoginStreak(int loginStreak) {
+    CurrentLoginStreak = loginStreak;
+    Write();
+}

@@ -1,0 +1,237 @@
+#include "player/RemoteDataUpdater.h"
+
+#include "app/Quizora.h"
+#include "core/flow/ActionQueue.h"
+#include "core/scheduling/GroupLock.h"
+#include "core/texts/Language.h"
+#include "core/time/DeviceClock.h"
+#include "data/PlayerDataEvents.h"
+#include "data/local/PlayerDataHelper.h"
+#include "data/local/UserDataStore.h"
+#include "data/refdata/RefDataService.h"
+#include "data/settings/SettingsStore.h"
+#include "data/sync/RemotePlayerDataManager.h"
+#include "data/targeting/ABAssignments.h"
+#include "engine/frame/Guard.h"
+#include "engine/services/Device.h"
+#include "lobby/tutorial/FTUEManager.h"
+#include "match/questions/QuestionStore.h"
+#include "player/PlayerDataMigrator.h"
+#include "player/PlayerDataReviser.h"
+#include "player/PlayerStats.h"
+#include "player/User.h"
+#include "rewards/PlayerItemStore.h"
+#include "services/authentication/QzoAuthService.h"
+#include "services/authentication/StandAloneAuthHelper.h"
+#include "services/language/LocaleManager.h"
+#include "services/profiles/QzoUserProfileService.h"
+
+namespace Remote = RemotePlayerDataManager;
+using Com::Tarv::RefData::RefDataService;
+using Com::Tarv::Trebbit::ABAssignment;
+
+namespace RemoteDataUpdater {
+namespace {
+
+bool refDataUpdateInProgress = false;
+bool deleteInProgress = false;
+// What the branches of a sign-in bring along for its end.
+Remote::Copy downloadedPlayerData;
+std::string createdAtDate; // only for a new player
+
+void MarkAsNewPlayer() {
+    createdAtDate = DeviceClock::UtcNow().ToString("yyyy-MM-ddTHH:mm:ss.fffffffK");
+    UserDataStore::Set(Model::User::START_DATE_KEY, createdAtDate);
+}
+
+void StoreInventoryToken() { UserDataStore::Set(Remote::INVENTORY_TOKEN, Remote::InventoryToken(), false); }
+
+// A text that is no number changes nothing.
+void SetPlayerStatsPredictedSegment(PlayerStats& stats, std::string const& text) {
+    if (auto const segment = ReadNumber<int>(text)) stats.SetPredictedSegment(segment);
+}
+void SetPlayerStatsPredictedSegment2(PlayerStats& stats, std::string const& text) {
+    if (auto const segment = ReadNumber<int>(text)) stats.SetPredictedSegment2(segment);
+}
+
+// What the server foresees of the player stands in fields of his profile that the settings name.
+void FetchUserProfileFields() {
+    Services::UserProfile::QzoUserProfileService::FetchUserProfile([](auto const& profile) {
+        auto const field = [&](char const* setting) {
+            return profile.get_if(SettingsStore::GetString(setting).value_or(""));
+        };
+        auto& stats = *PlayerStats::GetUserInstance();
+        if (auto const* offer = field("player_stats.predicted_lto.source")) stats.SetPredictedLto(*offer);
+        if (auto const* segment = field("player_stats.predicted_segment.source"))
+            SetPlayerStatsPredictedSegment(stats, *segment);
+        if (auto const* segment = field("player_stats.predicted_segment_2.source"))
+            SetPlayerStatsPredictedSegment2(stats, *segment);
+    });
+}
+
+void BulkUpdateComplete() {
+    auto const& account = QzoAuthService::Instance();
+    bool const anotherPlayer = ApplyDownloadedPlayerData(true);
+    Quizora::InitializePreRefAndPlayerDataServices();
+    SafeInvoke(account.UpdateUserDataToBest);
+    RefDataService::Instance().Reload();
+    OnRefDataReloaded();
+    PlayerDataHelper::Reload();
+    PlayerDataHelper::SetupPlayerDataReliantServices(anotherPlayer);
+    if (!createdAtDate.empty()) UserDataStore::Set(Model::User::START_DATE_KEY, createdAtDate);
+    PlayerDataMigrator::Migrate();
+    // One that fails is tried again in the lobby; the player goes on.
+    Guard("the server's changes", [] {
+        if (PlayerDataReviser::ApplyRevisions(Remote::Revisions(), *Quizora::User)) PlayerDataHelper::FullReload();
+    });
+    StandAloneAuthHelper::SetHasSignedIntoFacebook(StandAloneAuthHelper::HasSignedIntoFacebook() ||
+                                                   account.AuthenticatedWithFacebook());
+    SafeInvoke(account.EnsureGuestCredentialExists);
+    StoreInventoryToken();
+    FetchUserProfileFields();
+}
+
+bool SameGroups(std::vector<ABAssignment> const& one, std::vector<ABAssignment> const& other) {
+    auto const same = [](ABAssignment const& a, ABAssignment const& b) {
+        return a.TestName == b.TestName && a.AssignedGroup == b.AssignedGroup;
+    };
+    return std::ranges::is_permutation(one, other, same);
+}
+
+void HearOfGroups(std::vector<ABAssignment> const& now, std::vector<ABAssignment> const& before) {
+    PlayerDataEvents::AbTestChanges(now, before);
+    if (!SameGroups(now, before)) ABTestsUpdated = true;
+}
+
+void UpdateABAssignments(Callback const& onComplete) {
+    namespace Trebbit = Com::Tarv::Trebbit::ABTests;
+    auto const before = Trebbit::ABAssignments();
+    Trebbit::FetchAssignments(QzoAuthService::Instance().UserId(), GetABTestFilterCriteria(),
+                              [before, onComplete](bool success) {
+                                  if (success) HearOfGroups(*Trebbit::ABAssignments(), *before);
+                                  SafeInvoke(onComplete);
+                              });
+}
+
+// One batch after the other, until nothing is left or one fails; what is left goes with the next upload.
+void SendInventoryItemsToDelete() {
+    deleteInProgress = false;
+    if (!SettingsStore::GetBool(Model::Settings::SERVER_SIDE_INVENTORY_DELETE_ENABLED))
+        return PlayerData::DeleteLocal(PlayerData::ReadAllDeleted());
+    auto const batch = PlayerData::ReadDeleted(
+        SettingsStore::GetInt(Model::Settings::SERVER_SIDE_INVENTORY_DELETE_MAX_SIMULTANEOUS_DELETES));
+    if (batch.empty()) return;
+    deleteInProgress = true;
+    auto const onServerDeleteSuccess = [batch](auto const&...) {
+        PlayerData::DeleteLocal(batch);
+        SendInventoryItemsToDelete();
+    };
+    Remote::SendInventoryItemsToDelete(batch, onServerDeleteSuccess, [](auto const&...) { deleteInProgress = false; });
+}
+
+// A row that can't be read stays here: it must never replace a good one on the server.
+std::vector<PlayerData::DatabaseRecord> ReadableDirtyRows(Json& updates) {
+    auto rows = PlayerData::ReadAllDirty();
+    std::erase_if(rows, [&](auto const& row) {
+        auto const content = row.Content();
+        if (content) updates.Set(row.Key(), *content);
+        return !content;
+    });
+    return rows;
+}
+
+}
+
+void BulkUpdate(bool potentialNewUser, Callback ready) {
+    createdAtDate.clear();
+    GroupLock everything([ready] {
+        Guard("the end of a sign-in", BulkUpdateComplete);
+        SafeInvoke(ready);
+    });
+    auto const referenceDataDone = everything.GetNewKey();
+    auto const playerDataDone = everything.GetNewKey();
+    auto const questionsDone = everything.GetNewKey();
+
+    if (!potentialNewUser) UpdateReferenceData(referenceDataDone);
+    Remote::SyncData([=](Remote::Copy copy) {
+        downloadedPlayerData = std::move(copy);
+        if (potentialNewUser) {
+            if (downloadedPlayerData && downloadedPlayerData->Items->empty()) MarkAsNewPlayer();
+            UpdateReferenceData(referenceDataDone);
+        }
+        playerDataDone();
+    });
+    QuestionStore::FetchPackIfRequired(questionsDone);
+}
+
+// At a sign-in it is forced: there the server's copy wins, also over what this device never sent.
+bool ApplyDownloadedPlayerData(bool force) {
+    if (!downloadedPlayerData) return false;
+    if (!force && !Remote::IsNewUser() && PlayerData::GetDirtyCount() > 0) {
+        DataConflictPresent = true;
+        return false;
+    }
+    PlayerDataEvents::Synchronisation("remote_data_apply", Remote::InventoryToken(), std::nullopt);
+    PlayerData::WriteEntries(*downloadedPlayerData->Items);
+    return true;
+}
+
+bool IsReadyForUpdate() {
+    auto const& referenceData = RefDataService::Instance();
+    return referenceData.Initialized() && referenceData.Loaded() && QzoAuthService::Instance().IsAuthenticated() &&
+           !FTUEManager::TransactionInProgress;
+}
+
+void UploadPlayerData(Callback callback) {
+    PlayerDataEvents::Synchronisation("remote_data_send", Remote::InventoryToken(), std::nullopt);
+    Json updates = Json::Object();
+    auto const rows = ReadableDirtyRows(updates);
+    auto const consumed = PlayerDataReviser::AppliedRevisions();
+    auto const hear = [=](bool success) {
+        PlayerDataEvents::Synchronisation("remote_data_send_response", Remote::InventoryToken(), success);
+        if (!success) return;
+        // Without rows no request has told the server of them.
+        if (!rows.empty() && !Remote::RevisionsAreOnTheWay()) PlayerDataReviser::ClearAppliedRevisions(consumed);
+        PlayerData::SetClean(rows);
+        SafeInvoke(callback);
+    };
+    Remote::SendInventory(updates, hear, consumed);
+    if (!deleteInProgress) SendInventoryItemsToDelete();
+}
+
+void GetInventoryRevisions() {
+    if (!Remote::TokenIsValid()) return;
+    Remote::QueryRevision([] {
+        if (Quizora::User) PlayerDataReviser::ApplyMailRevisions(Remote::Revisions(), *Quizora::User);
+    });
+}
+
+void UpdateReferenceData(Callback onComplete) {
+    if (refDataUpdateInProgress) return void(SafeInvoke(onComplete));
+    refDataUpdateInProgress = true;
+    PlayerDataEvents::RefDataDownload("ref_data_download_start");
+    ActionQueue queue;
+    queue.Enqueue([](Callback resume) { UpdateABAssignments(resume); });
+    queue.Enqueue([](Callback resume) { RefDataService::Instance().DownloadUpdates(resume); });
+    queue.EnqueueImmediateConsuming([onComplete] {
+        PlayerDataEvents::RefDataDownload("ref_data_download_end");
+        refDataUpdateInProgress = false;
+        SafeInvoke(onComplete);
+    });
+    queue.Start();
+}
+
+OrderedMap<std::string, std::optional<std::string>> GetABTestFilterCriteria() {
+    return {{"app_version", Device::ProductVersion},
+            {"created_at", UserDataStore::GetString(Model::User::START_DATE_KEY, "2010-01-01T01:01:00+05:00")},
+            {"xp", NumberText(PlayerItemStore::GetQuantity(ItemStore::XP))},
+            {"user_id", QzoAuthService::Instance().UserId()},
+            {"platform", "android"},
+            {"locale", LocaleManager::DeviceLocale()},
+            {"language", Language::Key()},
+            {"region", Language::Region()}};
+}
+
+void OnRefDataReloaded() { ABTestsUpdated = false; }
+
+}

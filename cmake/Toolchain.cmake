@@ -20,11 +20,7 @@ endif()
 find_program(CCACHE ccache)
 if(CCACHE)
   # Precompiled headers and other work trees share the cache too.
-  set(CMAKE_CXX_COMPILER_LAUNCHER
-    ${CMAKE_COMMAND} -E env --unset=LANG --unset=LC_CTYPE --unset=LC_MESSAGES
-    CCACHE_BASEDIR=${PROJECT_SOURCE_DIR} CCACHE_NOHASHDIR=1 CCACHE_INODECACHE=1
-    LC_ALL=C.UTF-8
-    CCACHE_SLOPPINESS=pch_defines,time_macros,include_file_mtime,include_file_ctime ${CCACHE})
+  set(CMAKE_CXX_COMPILER_LAUNCHER ${CMAKE_CURRENT_LIST_DIR}/cached-compile ${PROJECT_SOURCE_DIR})
   target_compile_options(house_rules INTERFACE -fpch-preprocess)
 endif()
 

@@ -12,6 +12,7 @@
 #include "lobby/rating/RatingPromptTracker.h"
 #include "lobby/stages/StageUnlockHelper.h"
 #include "lobby/tutorial/FtueEventScheduler.h"
+#include "match/bets/PlayerLastSelectedHardCurrencyBetStore.h"
 #include "match/questions/PlayerChooseQuestionCategories.h"
 #include "match/questions/QuestionStore.h"
 #include "match/versus/PvpData.h"
@@ -45,6 +46,7 @@ constexpr Store stores[]{
     {Model::GiftBoxForcedDrawTracker::Load, Model::GiftBoxForcedDrawTracker::Unload},
     {Model::PlayerChooseQuestionCategories::Load, Model::PlayerChooseQuestionCategories::Unload},
     {PlayerCollectionEventSegmentationStore::Load, PlayerCollectionEventSegmentationStore::Unload},
+    {PlayerLastSelectedHardCurrencyBetStore::Load, PlayerLastSelectedHardCurrencyBetStore::Unload},
 };
 
 bool allLoaded = false;

@@ -5,13 +5,13 @@
 namespace Model {
 
 // Not yet: events. EventService::GetStageRelatedEvent and GetActiveEvents would answer these.
-std::shared_ptr<IEvent const> Stage::RelatedStageEvent() const { return nullptr; }
-std::shared_ptr<CollectionEvent const> Stage::ThemedEvent() const { return nullptr; }
+std::shared_ptr<IEvent> Stage::RelatedStageEvent() const { return nullptr; }
+std::shared_ptr<LiveCollectionEvent> Stage::ThemedEvent() const { return nullptr; }
 bool Stage::IsThemedEventStage() const { return false; }
 bool Stage::IsTargetBlasterStage() const { return false; }
-std::vector<std::shared_ptr<IEvent const>> Stage::GetAffectingEvents() const { return {}; }
-std::vector<std::shared_ptr<CollectionEvent const>> Stage::GetAllAffectingCollectionEvents() const { return {}; }
-std::vector<std::shared_ptr<DynamicEvent const>> Stage::GetAllAffectingDynamicEvents() const { return {}; }
+std::vector<std::shared_ptr<IEvent>> Stage::GetAffectingEvents() const { return {}; }
+std::vector<std::shared_ptr<LiveCollectionEvent>> Stage::GetAllAffectingCollectionEvents() const { return {}; }
+std::vector<std::shared_ptr<LiveDynamicEvent>> Stage::GetAllAffectingDynamicEvents() const { return {}; }
 
 StageStore::Row StageReference::SpecificStage() const { return StageStore::Get(SpecificStageReference); }
 

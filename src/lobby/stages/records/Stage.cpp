@@ -9,6 +9,10 @@
 #include "match/records/QuestionTierValues.h"
 #include "services/language/records/Translation.h"
 
+namespace {
+int RoundedCoins(float amount) { return ToInteger<int>(RoundHalfToEven(amount)); }
+}
+
 namespace Model {
 
 std::string Stage::Name() const { return TranslationStore::GetText(NameReference); }
@@ -36,12 +40,12 @@ int Stage::SoftCurrencyPayoutForRewardTier(int questionTierCount) const {
         int const bandEnd = band.QuestionTierIndex + 1;
         auto const pay = static_cast<float>(band.SoftCurrency);
         if (questionTierCount < bandEnd)
-            return RoundToInt(earned + pay * static_cast<float>(questionTierCount - bandStart) /
-                                           static_cast<float>(bandEnd - bandStart));
+            return RoundedCoins(earned + pay * static_cast<float>(questionTierCount - bandStart) /
+                                             static_cast<float>(bandEnd - bandStart));
         earned += pay;
         bandStart = bandEnd;
     }
-    return RoundToInt(earned);
+    return RoundedCoins(earned);
 }
 
 int Stage::TotalSoftCurrencyPayout([[maybe_unused]] HardCurrencyBet const* hardCurrencyBet) const {
@@ -57,7 +61,7 @@ int Stage::TotalSoftCurrencyPayout([[maybe_unused]] HardCurrencyBet const* hardC
         // Not yet: match. hardCurrencyBet->GetSoftCurrencyMultiplierForQuestionTier(question + 1) scales the share.
         total += share;
     }
-    return RoundToInt(total);
+    return RoundedCoins(total);
 }
 
 int Stage::GetMaxCurrencyReward(BetScale const* softCurrencyBet, HardCurrencyBet const* hardCurrencyBet) const {

@@ -8,6 +8,8 @@
 
 class HardCurrencyBet;
 class IEvent;
+class LiveCollectionEvent;
+class LiveDynamicEvent;
 
 namespace Model {
 
@@ -64,13 +66,13 @@ struct Stage {
 
     // A stage outside of the campaign is offered while its live event runs.
     bool IsEventStage() const { return !IsCampaignStage; }
-    std::shared_ptr<IEvent const> RelatedStageEvent() const;
-    std::shared_ptr<CollectionEvent const> ThemedEvent() const;
+    std::shared_ptr<IEvent> RelatedStageEvent() const;
+    std::shared_ptr<LiveCollectionEvent> ThemedEvent() const;
     bool IsThemedEventStage() const;
     bool IsTargetBlasterStage() const;
-    std::vector<std::shared_ptr<IEvent const>> GetAffectingEvents() const;
-    std::vector<std::shared_ptr<CollectionEvent const>> GetAllAffectingCollectionEvents() const;
-    std::vector<std::shared_ptr<DynamicEvent const>> GetAllAffectingDynamicEvents() const;
+    std::vector<std::shared_ptr<IEvent>> GetAffectingEvents() const;
+    std::vector<std::shared_ptr<LiveCollectionEvent>> GetAllAffectingCollectionEvents() const;
+    std::vector<std::shared_ptr<LiveDynamicEvent>> GetAllAffectingDynamicEvents() const;
 };
 
 }

@@ -4,6 +4,7 @@
 #include "engine/frame/Event.h"
 
 #include <string>
+#include <vector>
 
 class Complaints : public Referable {
 public:

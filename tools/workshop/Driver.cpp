@@ -62,11 +62,10 @@ Http::Interference InterferenceOf(std::string const& kind) {
 
 Driver::Driver(DriverOptions given)
     : options(std::move(given))
-    , folder(options.Folder.empty() ? NewTemporaryFolder() : options.Folder)
-    , now(options.Start) {
+    , folder(options.Folder.empty() ? NewTemporaryFolder() : options.Folder) {
     try {
         setenv("SDL_AUDIODRIVER", "dummy", 1);
-        DeviceClock::Replace([this] { return now.load(); });
+        DeviceClock::Replace([this] { return options.Start + passed.load(); });
         Torvick::Rand() = Random(options.Seed);
         EffectRand() = Random(options.Seed + 1);
         SettingsStore::Override(options.Settings);
@@ -109,7 +108,7 @@ void Driver::StartGame() {
 
 void Driver::Frame() {
     if (hasQuit) return;
-    now = now.load() + std::chrono::duration_cast<TimeSpan>(std::chrono::duration<double>(frameSeconds));
+    passed = passed.load() + std::chrono::duration_cast<TimeSpan>(std::chrono::duration<double>(frameSeconds));
     Http::WaitForAnswers();
     hasQuit = !Engine::Frame(frameSeconds);
     Check();
@@ -122,13 +121,13 @@ void Driver::Check() {
 }
 
 void Driver::Wait(double seconds) {
-    for (double passed = 0; passed < seconds; passed += frameSeconds) Frame();
+    for (double waited = 0; waited < seconds; waited += frameSeconds) Frame();
 }
 
 void Driver::WaitUntil(std::function<bool()> const& holds, std::string const& what, double seconds) {
     constexpr double betweenLooks = 0.1;
-    for (double passed = 0; !holds(); passed += betweenLooks) {
-        if (passed >= seconds) throw DriveFailure("Waited in vain for " + what + "\n" + See().Description());
+    for (double waited = 0; !holds(); waited += betweenLooks) {
+        if (waited >= seconds) throw DriveFailure("Waited in vain for " + what + "\n" + See().Description());
         Wait(betweenLooks);
     }
 }
@@ -183,7 +182,7 @@ void Driver::Picture(fs::path const& file) {
     Window::Screenshot().Save(file);
 }
 
-void Driver::MoveClock(TimeSpan by) { now = now.load() + by; }
+void Driver::MoveClock(TimeSpan by) { passed = passed.load() + by; }
 
 void Driver::SetNetwork(bool on) {
     online = on;

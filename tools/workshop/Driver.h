@@ -14,6 +14,7 @@
 #include "tools/workshop/Sight.h"
 
 #include <atomic>
+#include <map>
 
 class GameRun;
 class LocalServer;
@@ -96,7 +97,7 @@ private:
 
     DriverOptions options;
     std::filesystem::path folder;
-    std::atomic<DateTime> now; // the services read it on their threads
+    std::atomic<TimeSpan> passed{}; // since the start; the services read it on their threads
     Complaints complaints;
     std::unique_ptr<LocalServer> services;
     std::unique_ptr<GameRun> run;

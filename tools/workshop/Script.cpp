@@ -46,7 +46,7 @@ TimeSpan SpanOf(std::string_view text) {
 void Grant(std::string const& item, int count) {
     if (!Quizora::User) throw DriveFailure("No player is loaded yet");
     TransactionData data("debug_grant");
-    Quizora::User->Grant(Model::ItemAmount(item, count), data);
+    Quizora::User->UnsafeGrant(item, &data, count, true);
 }
 
 struct Command {

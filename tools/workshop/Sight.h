@@ -4,6 +4,7 @@
 #include "engine/values/Geometry.h"
 
 #include <string>
+#include <vector>
 
 class SceneObject;
 class Text;

@@ -1,5 +1,6 @@
 // What the analytics are told about an item beyond its name, family by family.
 #include "core/texts/EnumNames.h"
+#include "core/texts/StringExtensions.h"
 #include "events/giftboxes/records/GiftBox.h"
 #include "lobby/experts/records/EquippableItem.h"
 #include "lobby/experts/records/Expert.h"
@@ -31,7 +32,7 @@ std::string CosmeticProperties(Model::Item const& item, EventData& facts) {
     auto const cosmetic = EquippableItemStore::Get(item.Reference);
     if (!cosmetic) return item.Reference;
     facts.SetName(cosmetic->Reference);
-    return cosmetic->SlotReference;
+    return StringExtensions::Underscore(EnumExtensions::MemberName(cosmetic->Slot));
 }
 }
 

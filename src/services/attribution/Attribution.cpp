@@ -96,7 +96,7 @@ int HoursSinceInstall() {
     std::string const stored = Preferences::GetText(INSTALL_DATE_KEY);
     if (stored.empty()) return -1;
     try {
-        return ToInteger<int>((QzoSystemTime::Now() - TimeTools::UTCDateFromString(stored)).TotalHours());
+        return ToInteger<int>(TotalHours(QzoSystemTime::Now() - TimeTools::UTCDateFromString(stored)));
     } catch (Failure const&) {
         return -1;
     }

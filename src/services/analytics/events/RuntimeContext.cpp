@@ -1,6 +1,7 @@
 #include "services/analytics/events/RuntimeContext.h"
 
 #include "core/numbers/Numbers.h"
+#include "engine/frame/RunState.h"
 #include "engine/services/Device.h"
 #include "engine/services/Guid.h"
 

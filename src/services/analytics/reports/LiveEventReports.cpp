@@ -3,6 +3,7 @@
 #include "core/diagnostics/Log.h"
 #include "core/numbers/Numbers.h"
 #include "core/texts/EnumNames.h"
+#include "engine/frame/RunState.h"
 #include "player/User.h"
 
 namespace QuizoraLogger {

@@ -1,5 +1,6 @@
 #include "services/analytics/reports/LobbyReports.h"
 
+#include "engine/frame/RunState.h"
 namespace QuizoraLogger {
 namespace {
 

@@ -3,6 +3,7 @@
 #include "core/numbers/Numbers.h"
 #include "core/time/QzoSystemTime.h"
 #include "core/time/TimeTools.h"
+#include "engine/frame/RunState.h"
 #include "services/analytics/sdk/AppAnalyticsLogger.h"
 
 namespace QuizoraLogger {

@@ -44,7 +44,7 @@ void OndexController::SaveNow() {
 
 void OndexController::RenewQuietSession() {
     DateTime const now = DeviceClock::UtcNow();
-    if ((now - timeOfLastSessionExtension).TotalSeconds() < Constants::SESSION_ID_TIMEOUT) return;
+    if (TotalSeconds(now - timeOfLastSessionExtension) < Constants::SESSION_ID_TIMEOUT) return;
     timeOfLastSessionExtension = now;
     SessionIdManager::SetNewSessionId();
 }

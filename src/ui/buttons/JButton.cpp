@@ -1,5 +1,6 @@
 #include "ui/buttons/JButton.h"
 
+#include "services/analytics/QuizoraLogger.h"
 #include "ui/ScreenKit.h"
 #include "ui/sound/SoundManager.h"
 
@@ -73,6 +74,5 @@ void JButton::Pop() {
 }
 
 void JButton::LogClick() const {
-    if (uiEventName.empty()) return;
-    // Not yet: play. QuizoraLogger::UIEvent(uiEventName);
+    if (!uiEventName.empty()) QuizoraLogger::UIEvent(uiEventName);
 }

@@ -72,7 +72,7 @@ RunningTween ItemAmountDisplay::UpdateAmount(std::int64_t newAmount, bool animat
 
 void ItemAmountDisplay::OverrideTextByItemType() {
     if (auto const cosmetic = EquippableItemStore::Get(DisplayedAmount().ItemReference))
-        amount->SetText(TranslationStore::GetText("SLOTKEY" + Utf8::ToLower(NameOf(cosmetic->Slot))));
+        amount->SetText(TranslationStore::GetText("cosmeticitem_type." + Utf8::ToLower(NameOf(cosmetic->Slot))));
 }
 
 ItemAmountDisplay* JButton::ItemAmountLabel() const {

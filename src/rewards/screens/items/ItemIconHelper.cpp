@@ -125,8 +125,8 @@ ItemIconDescriptor ItemIconHelper::GetEventRewardIconDescriptor(Model::ItemAmoun
     return {reward, replaceByAlt, reward.Amount() >= 2 ? many : SINGLE};
 }
 
-std::string ItemIconHelper::DefaultExpertReference() { return ExpertStore::AllKeys().at(0); }
-std::string ItemIconHelper::DefaultGiftBoxReference() { return GiftBoxStore::AllKeys().at(0); }
+std::string ItemIconHelper::DefaultExpertReference() { return ExpertStore::All().at(0)->Reference; }
+std::string ItemIconHelper::DefaultGiftBoxReference() { return GiftBoxStore::All().at(0)->Reference; }
 
 void LabelBadge::UpdateIcon(ItemIconDescriptor const& item) {
     if (labelIcon) labelIcon->Owner().SetActive(false);

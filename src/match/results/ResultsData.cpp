@@ -1,5 +1,6 @@
 #include "match/results/ResultsData.h"
 
+#include "core/numbers/Numbers.h"
 #include "data/settings/SettingsStore.h"
 
 namespace {

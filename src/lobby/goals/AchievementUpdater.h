@@ -1,0 +1,14 @@
+// Counts what happens in a match for the player's achievements.
+#pragma once
+#include "match/ILogicSubscriber.h"
+
+namespace Game {
+
+class AchievementUpdater final : public DefaultLogicSubscriber {
+public:
+    void PowerUpUsed(UsedPowerUpData const& data, ActiveQuestion const& question) override;
+    void QuestionComplete(Logic const& logic) override;
+    void GameEnd(Logic const& logic, ResultsData& results) override;
+};
+
+}

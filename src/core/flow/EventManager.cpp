@@ -1,17 +1,19 @@
 #include "core/flow/EventManager.h"
 
 #include "core/flow/EventListeningBehaviour.h"
+#include "engine/frame/RunState.h"
 
-EventDispatcher& EventManager::Dispatcher() {
-    static EventDispatcher dispatcher;
-    return dispatcher;
-}
+EventDispatcher& EventManager::Dispatcher() { return RunState<EventDispatcher>(); }
 
 void EventDispatcher::Trigger(EventId key, void const* data) {
     // Whoever comes or goes meanwhile changes nothing for this event.
     auto const present = listeners;
     for (auto const& listener : present)
         if (listener) listener->OnTrigger(key, data);
+}
+
+bool EventDispatcher::HasListener(EventId key) const {
+    return std::ranges::any_of(listeners, [&](auto const& listener) { return listener && listener->ListensTo(key); });
 }
 
 void EventDispatcher::AddListener(EventListeningBehaviour& listener) { listeners.emplace_back(listener); }

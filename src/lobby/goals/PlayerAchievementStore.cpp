@@ -8,7 +8,7 @@
 #include "engine/frame/RunState.h"
 #include "lobby/goals/PlayerAchievementHelper.h"
 #include "lobby/tutorial/FTUEManager.h"
-#include "services/analytics/QuizoraLogger.h"
+#include "services/analytics/reports/ProgressReports.h"
 
 namespace PlayerAchievementStore {
 namespace {
@@ -31,7 +31,7 @@ std::vector<int> CurrentTargets(std::string const& reference) {
 
 void LogNewTier(PlayerAchievement const& record) {
     if (EligibleToLogAchievement(record.Reference))
-        QuizoraLogger::Instance().AchievementReceive(record.Reference, record.CurTierIndex);
+        QuizoraLogger::AchievementReceive(record.Reference, record.CurTierIndex);
 }
 
 std::shared_ptr<PlayerAchievement> RecordOf(std::string const& reference) {
@@ -75,7 +75,7 @@ int ProgressAfter(Achievement const& achievement, int before, int amount) {
 
 void ClimbTiers(Achievement const& achievement, PlayerAchievement& record) {
     while (record.CurTierComplete()) {
-        QuizoraLogger::Instance().AchievementComplete(record.Reference, record.CurTierIndex);
+        QuizoraLogger::AchievementComplete(record.Reference, record.CurTierIndex);
         if (record.OnLastTier()) return MarkComplete(record.Reference);
         ++record.CurTierIndex;
         LogNewTier(record);
@@ -90,8 +90,7 @@ void ModifyProgress(Achievement const& achievement, int amount, bool retroactive
     // Every grant of any item comes by here, and nearly always changes nothing.
     if (record->Progress == before && !record->CurTierComplete() && !retroactive) return;
     if (record->Progress > before)
-        QuizoraLogger::Instance().AchievementProgress(record->Reference, record->CurTierIndex,
-                                                      record->Progress - before, before);
+        QuizoraLogger::AchievementProgress(record->Reference, record->CurTierIndex, record->Progress - before, before);
     ClimbTiers(achievement, *record);
     record->RetroactiveProgressGranted |= retroactive;
     record->Write();

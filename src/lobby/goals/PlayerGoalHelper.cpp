@@ -9,7 +9,7 @@
 #include "lobby/goals/OpenedBoxes.h"
 #include "lobby/goals/PlayerMetaGoal.h"
 #include "rewards/TransactionData.h"
-#include "services/analytics/QuizoraLogger.h"
+#include "services/analytics/reports/ProgressReports.h"
 
 namespace Utilities::PlayerGoalHelper {
 namespace {

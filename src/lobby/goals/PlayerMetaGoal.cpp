@@ -10,7 +10,7 @@
 #include "lobby/stages/StageUnlockHelper.h"
 #include "lobby/tutorial/FTUEManager.h"
 #include "player/User.h"
-#include "services/analytics/QuizoraLogger.h"
+#include "services/analytics/reports/ProgressReports.h"
 
 using Model::PlayerMetaGoal;
 using Model::PlayerMetaGoalPool;

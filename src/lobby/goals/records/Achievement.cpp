@@ -2,7 +2,7 @@
 
 #include "lobby/stages/records/Stage.h"
 #include "services/language/records/Translation.h"
-#include "ui/texts/TextFormatter.h"
+#include "ui/format/TextFormatter.h"
 
 using Model::Achievement;
 

@@ -18,8 +18,10 @@ int GetUserDependantProgressRequirementForWinCoinGoal(Model::User const& user, i
         auto const stage = StageUnlockHelper::GetMaxUnlockedStageByLevel(LevelStore::GetLevel(xp));
         if (!stage) break;
         int const plays = std::clamp(StageUnlockHelper::NumberOfPlaysUntilNextStageUnlocked(xp), 1, playsLeft);
-        coins += std::int64_t{plays} * (bet ? bet->SoftCurrencyPayoutForRewardTier(avgFinalTierIndex)
-                                            : stage->SoftCurrencyPayoutForRewardTier(avgFinalTierIndex));
+        coins += std::int64_t{plays} *
+                 (bet ? bet->BetMultiplier *
+                            StageStore::GetFirstCampaignStage()->SoftCurrencyPayoutForRewardTier(avgFinalTierIndex)
+                      : stage->SoftCurrencyPayoutForRewardTier(avgFinalTierIndex));
         xp += std::int64_t{plays} * (bet ? bet->Xp : stage->XpReward);
         playsLeft -= plays;
     }

@@ -9,17 +9,13 @@ struct FlashEventXpBonus;
 
 class LiveDynamicEvent : public EventOfRow<Model::DynamicEvent> {
 public:
-    // The colours of the shared banner, as the bundle's table "AccentColors" gives them.
-    struct Accents {
-        Color Foreground1, Foreground2, Background;
-    };
-
     using EventOfRow::EventOfRow;
 
     // None when no row names this event.
     std::shared_ptr<Model::FlashEventXpBonus const> XpBonus() const;
     std::shared_ptr<Model::FlashEventSoftCurrencyBonus const> SoftCurrencyBonus() const;
-    std::optional<Accents> AccentColors() const;
+    // The colours of the shared banner: "foreground1", "foreground2" and "background".
+    std::shared_ptr<ColorDictionary const> AccentColors() const;
 
     std::string EventInfoActionButtonLabel() const override {
         return TextOf(Row().EventInfoActionButtonLabelReference);

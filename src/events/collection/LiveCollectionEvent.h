@@ -107,6 +107,7 @@ public:
     std::string const& EventInfoPrefabReference() const override { return Row().EventInfoTemplateReference; }
 
 private:
+    std::optional<Model::CollectionRewardTier> NextOrLastTier() const;
     int PointsFromGiftBox(int points, int boxLevel, int userLevel) const;
     void ClaimTiersReached(Model::User& user, Tiers const& tiers, ApplyPointsResultData& result);
     void RollOver(int pathLength);

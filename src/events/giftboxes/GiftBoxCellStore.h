@@ -15,6 +15,7 @@ std::vector<std::string> const& References();
 int NumSlots();
 // In the order in which they are shown and filled.
 std::vector<Cell> All();
+// None for a slot that the player does not have.
 Cell Get(std::string const& reference);
 bool AnyFreeCells();
 int GetCount(std::string_view giftBoxReference);

@@ -1,6 +1,6 @@
 #include "events/giftboxes/free/FreeGiftboxStreak.h"
 
-#include "events/giftboxes/MoneyPot.h"
+#include "events/giftboxes/free/MoneyPot.h"
 
 namespace Model {
 

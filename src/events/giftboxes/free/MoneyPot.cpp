@@ -1,4 +1,4 @@
-#include "events/giftboxes/MoneyPot.h"
+#include "events/giftboxes/free/MoneyPot.h"
 
 #include "core/time/TimeTools.h"
 #include "data/local/UserDataStore.h"

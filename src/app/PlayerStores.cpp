@@ -22,6 +22,13 @@
 #include "player/User.h"
 #include "rewards/PlayerItemStore.h"
 #include "rewards/mailbox/MailboxMessageStore.h"
+#include "events/EventService.h"
+#include "events/criteria/PlayerDynamicCriteriaStore.h"
+#include "events/giftboxes/GiftBoxCellStore.h"
+#include "events/giftboxes/GiftBoxGrind.h"
+#include "events/giftboxes/free/FreeGiftboxStreak.h"
+#include "events/giftboxes/free/PlayerFreeGiftboxInitialBoxes.h"
+#include "events/progress/PlayerEventProgressStore.h"
 
 namespace {
 
@@ -35,20 +42,27 @@ constexpr Store stores[]{
     {PlayerAchievementStore::Load, PlayerAchievementStore::Unload},
     {PlayerMetaGoalStore::Load, PlayerMetaGoalStore::Unload},
     {PlayerItemStore::Load, PlayerItemStore::Unload},
+    {GiftBoxCellStore::Load, GiftBoxCellStore::Unload},
     {UserDataStore::Load, UserDataStore::Unload},
     {MailboxMessageStore::Load, MailboxMessageStore::Unload},
     {PlayerGoalStore::Load, PlayerGoalStore::Unload},
     {PlayerStats::Load, PlayerStats::Unload},
     {FeatureManager::Load, FeatureManager::Unload},
+    {PlayerEventProgressStore::Load, PlayerEventProgressStore::Unload},
     {Model::PvpData::Load, Model::PvpData::Unload},
     {PlayerStageDataManager::Load, PlayerStageDataManager::Unload},
     {RatingPromptTracker::Load, RatingPromptTracker::Unload},
     {QuestionStore::Load, QuestionStore::Unload},
     {FtueEventScheduler::Load, FtueEventScheduler::Unload},
     {PlayerStreaksProgress::Load, PlayerStreaksProgress::Unload},
+    {Model::FreeGiftboxStreak::Load, Model::FreeGiftboxStreak::Unload},
     {Model::GiftBoxForcedDrawTracker::Load, Model::GiftBoxForcedDrawTracker::Unload},
     {Model::PlayerChooseQuestionCategories::Load, Model::PlayerChooseQuestionCategories::Unload},
     {PlayerCollectionEventSegmentationStore::Load, PlayerCollectionEventSegmentationStore::Unload},
+    {Model::PlayerFreeGiftboxInitialBoxes::Load, Model::PlayerFreeGiftboxInitialBoxes::Unload},
+    {Model::GiftBoxGrind::Load, Model::GiftBoxGrind::Unload},
+    {[](bool) { Model::PlayerDynamicCriteriaStore::Instance().Load(); },
+     [] { Model::PlayerDynamicCriteriaStore::Instance().Unload(); }},
 };
 
 bool allLoaded = false;
@@ -86,6 +100,7 @@ void SetupPlayerDataReliantServices(bool force) {
     Quizora::User =
         std::make_shared<Model::User>([](auto const&... movement) { PlayerDataEvents::Transaction(movement...); });
     PlayerMetaGoalHelper::Initialize();
+    EventService::Initialize();
     Model::PvpData::ValidateWinRateByStage();
     if (auto const stage = StageUnlockHelper::GetUserLastUnlockedStage())
         PlayerGoalStore::FixBrokenStageReferences(stage->Reference);

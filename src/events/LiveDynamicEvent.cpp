@@ -2,6 +2,18 @@
 
 #include "core/collections/ListExtensions.h"
 #include "events/flash/records/FlashEventBonus.h"
+#include "lobby/stages/records/Stage.h"
+
+std::shared_ptr<LiveDynamicEvent> LiveDynamicEvent::Affecting(Model::Stage const& stage, Types type) {
+    return ListExtensions::Find(stage.GetAllAffectingDynamicEvents(), [&](auto const& one) { return one->Type() == type; });
+}
+
+Model::DiscountDaysStageCost const* LiveDynamicEvent::StageCostFor(Model::Stage const& stage) const {
+    for (auto const& cost : Row().DiscountDaysStageCost)
+        for (auto const& reference : cost.StageReference)
+            if (auto const named = reference.GetStage(); named && named->Reference == stage.Reference) return &cost;
+    return nullptr;
+}
 
 std::shared_ptr<Model::FlashEventXpBonus const> LiveDynamicEvent::XpBonus() const {
     return FlashEventXpBonusStore::Find(

@@ -10,6 +10,7 @@
 #include "match/records/PowerUp.h"
 #include "player/GrantRules.h"
 #include "rewards/PlayerItemStore.h"
+#include "events/criteria/PlayerDynamicCriteriaStore.h"
 
 namespace Model {
 namespace {
@@ -128,6 +129,9 @@ bool User::Consume(std::string const& itemReference, TransactionData const* data
     if (quantity < 0 || !CanAfford(itemReference, quantity)) return false;
     std::int64_t const before = ItemCount(itemReference);
     PlayerItemStore::SetQuantity(itemReference, before - quantity);
+    if (itemReference == ItemStore::HARD_CURRENCY)
+        PlayerDynamicCriteriaStore::Instance().AddProgress(DynamicCriteria::FulfillmentType::SpendHardCurrency,
+                                                           Clamped<int>(quantity));
     if (data) OnItemUpdate.Raise(itemReference, -quantity, before, *data);
     EventManager::Trigger(EventKeys::InventoryChanged, {itemReference, before, before - quantity});
     return true;

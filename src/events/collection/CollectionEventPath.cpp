@@ -94,8 +94,7 @@ LiveCollectionEvent::ApplyPointsResultData LiveCollectionEvent::ApplyPointsForCy
         result.FinalPts = tiers.back().GetScaledRequirements(result.StartCycle);
         RollOver(result.FinalPts);
     }
-    for (auto const& cosmetic : result.GrantedRewards.GrantedItems.GetCosmeticItems())
-        Model::CosmeticItemSources::RememberSource(cosmetic, Reference());
+    Model::CosmeticItemSources::RememberSource(result.GrantedRewards.GrantedItems, Reference());
     transaction.Commit();
     EventManager::Trigger(EventKeys::CollectionEventProgressApplied);
 

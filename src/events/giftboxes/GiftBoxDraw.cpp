@@ -5,7 +5,7 @@
 #include "events/EventService.h"
 #include "lobby/experts/PlayerExpertStore.h"
 #include "rewards/RewardScaler.h"
-#include "shop/VIPBenefitsHelper.h"
+#include "shop/vip/VIPBenefitsHelper.h"
 
 bool GiftBoxDraw::CardType::Covers(Model::Item const& item) const {
     return item.Reference == Constraint.ItemReference ||
@@ -168,7 +168,7 @@ Model::ItemAmountWithData GiftBoxDraw::Pick(Candidates const& candidates, std::s
     auto const rows = ListExtensions::Map(candidates, [](Card const* card) { return card->Row; });
     auto reward = GiftBoxHelper::ChooseRandomReward(rows, rand, scaled).Reward;
     reward.GiftBoxForcedDrawReference = promise;
-    reward = GiftBoxHelper::PostProcessRewardAfterApplyingConstraints(reward);
+    reward = GiftBoxHelper::PostProcessRewardAfterApplyingConstraints(reward, rand);
     NoteDrawn(reward);
     return reward;
 }
@@ -177,7 +177,7 @@ Model::ItemAmountWithData GiftBoxDraw::Pick(Candidates const& candidates, std::s
 void GiftBoxDraw::NoteDrawn(Model::ItemAmountWithData const& reward) {
     auto const type = ItemStore::TypeOf(reward.ItemReference);
     if (type == Model::Item::Types::CollectionPoint) ++collectionPointCards;
-    if (type != Model::Item::Types::Expert || PlayerExpertStore::Get(reward.ItemReference)) return;
+    if (type != Model::Item::Types::Expert || PlayerExpertStore::IsExpertOwned(reward.ItemReference)) return;
     auto const card = std::ranges::find_if(
         pool, [&](Card const& one) { return !one.SetAside && one.Row.Reward == reward.ItemReference; });
     if (card == pool.end()) return;

@@ -62,7 +62,7 @@ int HighestBetIndex() {
 
 void LogMedals(Stage const& stage, BetScale const* bet, int added, int finalTierIndex) {
     TransactionData data("grind_box_add_pts", stage.Reference);
-    data.Data.SetMatchId(QuizoraLogger::CurrentMatchId()).SetItem(PROGRESS_ITEM_REFERENCE).SetBoxId(Guid::New());
+    data.Data.SetMatchId(QuizoraLogger::MatchId()).SetItem(PROGRESS_ITEM_REFERENCE).SetBoxId(Guid::New());
     data.Data.SetQuestionNumber(finalTierIndex + 1);
     if (bet) data.Data.SetStock(NumberText(bet->BetIndex));
     QuizoraLogger::Transaction(PROGRESS_ITEM_REFERENCE, added, ProgressMade() - added, data);

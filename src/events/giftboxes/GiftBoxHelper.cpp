@@ -55,9 +55,9 @@ Pool FilterRewardPoolAsSingleStep(Pool pool, int stageIndex) {
     return pool;
 }
 
-Model::ItemAmountWithData PostProcessRewardAfterApplyingConstraints(Model::ItemAmountWithData const& reward) {
+Model::ItemAmountWithData PostProcessRewardAfterApplyingConstraints(Model::ItemAmountWithData const& reward, Random& rand) {
     if (!IsDuplicateMaxedExpert(reward.ItemReference)) return reward;
-    return DuplicateMaxedExpertHelper::GetReplacementItemAmountWithData(reward);
+    return DuplicateMaxedExpertHelper::GetReplacementItemAmountWithData(reward, rand);
 }
 
 GiftboxChosenReward ChooseRandomReward(Pool const& pool, Random& rand,

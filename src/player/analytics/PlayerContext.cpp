@@ -10,6 +10,7 @@
 #include "services/analytics/runtime/OndexAnalytics.h"
 #include "services/authentication/QzoAuthService.h"
 #include "services/language/LocaleManager.h"
+#include "events/giftboxes/GiftBoxCellStore.h"
 
 namespace {
 
@@ -18,8 +19,8 @@ struct ContextRefresh {
 };
 
 int BoxesInSlots() {
-    // Not yet: events. GiftBoxCellStore counts the filled slots.
-    return -1;
+    if (!GiftBoxCellStore::Loaded()) return -1;
+    return static_cast<int>(std::ranges::count_if(GiftBoxCellStore::All(), &Model::GiftBoxCell::HasBox));
 }
 
 char const* Subscription() {

@@ -11,7 +11,7 @@
 #include "lobby/goals/PlayerAchievementStore.h"
 #include "player/PlayerStats.h"
 #include "player/User.h"
-#include "shop/VIPBenefitsHelper.h"
+#include "shop/vip/VIPBenefitsHelper.h"
 
 namespace Model::MoneyPot {
 namespace {

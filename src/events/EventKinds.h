@@ -1,5 +1,5 @@
-// What sets one kind of live event apart from the others. A new kind joins the game by a row in EventKinds.cpp; what its
-// row leaves out works as for an event that has no rewards and no rules of its own.
+// What sets one kind of live event apart from the others. A new kind joins the game by a row in EventKinds.cpp; what
+// its row leaves out works as for an event that has no rewards and no rules of its own.
 #pragma once
 #include "core/time/DateTime.h"
 #include "events/collection/records/CollectionEvent.h"

@@ -207,7 +207,8 @@ bool IsCollecting(std::string_view itemReference) {
 
 int GrantCollectionPoints(Model::User& user, std::string_view itemReference, int quantity, bool activeEventsOnly) {
     auto event = GetMostRecentEventWithPointType(itemReference);
-    if (auto const running = GetAllActiveCampaignCollectionEvents(); !event && !running.empty()) event = running.front();
+    if (auto const running = GetAllActiveCampaignCollectionEvents(); !event && !running.empty())
+        event = running.front();
     if (!event || (activeEventsOnly && !event->IsActive())) return 0;
     return GrantCollectionPoints(user, *event, quantity);
 }
@@ -261,7 +262,8 @@ std::vector<Model::BonusItemAmount> GetBonusItemsForGiftBox(std::string const& g
     std::vector<Model::BonusItemAmount> bonuses;
     for (auto const& card : cards)
         if (auto const item = ItemStore::Get(card.ItemReference); item && drop.AffectsItem(*item))
-            bonuses.push_back({card.ItemReference, drop.BonusAmount, Model::BonusItemReason::DynamicEventBonusDrop, ""});
+            bonuses.push_back(
+                {card.ItemReference, drop.BonusAmount, Model::BonusItemReason::DynamicEventBonusDrop, ""});
     return bonuses;
 }
 

@@ -5,7 +5,8 @@
 #include "lobby/stages/records/Stage.h"
 
 std::shared_ptr<LiveDynamicEvent> LiveDynamicEvent::Affecting(Model::Stage const& stage, Types type) {
-    return ListExtensions::Find(stage.GetAllAffectingDynamicEvents(), [&](auto const& one) { return one->Type() == type; });
+    return ListExtensions::Find(stage.GetAllAffectingDynamicEvents(),
+                                [&](auto const& one) { return one->Type() == type; });
 }
 
 Model::DiscountDaysStageCost const* LiveDynamicEvent::StageCostFor(Model::Stage const& stage) const {

@@ -7,8 +7,8 @@
 namespace {
 
 GrantedRewards GiveToEvent(Model::User& user, Model::ItemGrant& points) {
-    points.QuantityBefore =
-        EventService::GrantCollectionPoints(user, points.Reference, Clamped<int>(points.Quantity), points.ActiveEventsOnly);
+    points.QuantityBefore = EventService::GrantCollectionPoints(user, points.Reference, Clamped<int>(points.Quantity),
+                                                                points.ActiveEventsOnly);
     return {};
 }
 

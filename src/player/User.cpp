@@ -6,11 +6,11 @@
 #include "core/numbers/Numbers.h"
 #include "core/time/QzoSystemTime.h"
 #include "data/local/UserDataStore.h"
+#include "events/criteria/PlayerDynamicCriteriaStore.h"
 #include "match/questions/PlayerChooseQuestionCategories.h"
 #include "match/records/PowerUp.h"
 #include "player/GrantRules.h"
 #include "rewards/PlayerItemStore.h"
-#include "events/criteria/PlayerDynamicCriteriaStore.h"
 
 namespace Model {
 namespace {

@@ -14,8 +14,9 @@ CollectionEvents SortCollectionEventsViaDisplayPriority(CollectionEvents const& 
 
 std::string GetTextBasedOnGiftboxDisplayData(LiveCollectionEvent const& event, GiftboxDisplayData const& box) {
     if (!event.Row().GuaranteeGiftBoxPoints) return TranslationStore::GetText("box_info.event_points_chance");
-    return TextFormatter::Range(event.MinCollectionPointsFromGiftBox(box.GiftboxReference, box.BoxLevel, box.UserLevel),
-                                event.MaxCollectionPointsFromGiftBox(box.GiftboxReference, box.BoxLevel, box.UserLevel));
+    return TextFormatter::Range(
+        event.MinCollectionPointsFromGiftBox(box.GiftboxReference, box.BoxLevel, box.UserLevel),
+        event.MaxCollectionPointsFromGiftBox(box.GiftboxReference, box.BoxLevel, box.UserLevel));
 }
 
 }

@@ -157,7 +157,8 @@ std::vector<LiveCollectionEvent::RewardOverrideWithTierIdx> LiveCollectionEvent:
     return specials;
 }
 
-std::vector<LiveCollectionEvent::RewardOverrideWithTierIdx> LiveCollectionEvent::GetAllInterestingSpecialRewards() const {
+std::vector<LiveCollectionEvent::RewardOverrideWithTierIdx>
+LiveCollectionEvent::GetAllInterestingSpecialRewards() const {
     auto specials = GetAllSpecialRewards();
     std::erase_if(specials, [&](auto const& one) { return !one.Tier.IsInterestingSpecialReward(Row(), one.Cycle); });
     for (auto& special : specials)

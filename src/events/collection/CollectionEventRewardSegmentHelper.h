@@ -1,4 +1,5 @@
-// Which of an event's reward paths is the player's: that of the player's tier, or for a newcomer the one that fits best.
+// Which of an event's reward paths is the player's: that of the player's tier, or for a newcomer the one that fits
+// best.
 #pragma once
 #include "events/collection/records/CollectionRewards.h"
 

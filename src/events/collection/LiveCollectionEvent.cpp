@@ -75,7 +75,8 @@ std::vector<float> LiveCollectionEvent::GetCollectionPointValues(Model::Stage co
 int LiveCollectionEvent::MaxPointsPossible(Model::Stage const& stage, int userLevel, Model::BetScale const* bet,
                                            HardCurrencyBet const* gemBet) const {
     // Not yet: themed rooms. Their bet would raise each value here.
-    return ToInteger<int>(RoundHalfToEven(ListExtensions::Sum(GetCollectionPointValues(stage, userLevel, bet, gemBet))));
+    return ToInteger<int>(
+        RoundHalfToEven(ListExtensions::Sum(GetCollectionPointValues(stage, userLevel, bet, gemBet))));
 }
 
 Model::CollectionGiftBoxPoints const*

@@ -55,7 +55,8 @@ public:
 
     // What a match is worth. Stages and boxes below the player's highest give less. Bets may be missing.
     float ApplyPointMultiplier(int points, int boxLevel, int userLevel) const;
-    float PointsForTier(Model::Stage const& stage, int rewardTierIndex, int userLevel, Model::BetScale const* bet) const;
+    float PointsForTier(Model::Stage const& stage, int rewardTierIndex, int userLevel,
+                        Model::BetScale const* bet) const;
     std::vector<float> GetCollectionPointValues(Model::Stage const& stage, int userLevel, Model::BetScale const* bet,
                                                 HardCurrencyBet const* gemBet) const;
     int MaxPointsPossible(Model::Stage const& stage, int userLevel, Model::BetScale const* bet,

@@ -25,7 +25,9 @@ using Reason = TimeDiscount::DiscountReason;
 bool TutorialShowsBox() { return FTUEManager::IsActive("ftue_lobby_giftbox"); }
 
 // Stored minutes are exact to the millisecond.
-TimeSpan StoredSpan(double minutes) { return std::chrono::milliseconds(ToInteger<std::int64_t>(std::round(minutes * 60'000))); }
+TimeSpan StoredSpan(double minutes) {
+    return std::chrono::milliseconds(ToInteger<std::int64_t>(std::round(minutes * 60'000)));
+}
 
 }
 
@@ -69,7 +71,8 @@ TimeSpan GiftBoxCell::DiscountFromTimeDiscountEvent() const {
     auto const event = EventService::GetActiveDynamicEventOfType(DynamicEvent::Types::SpeedUp);
     if (!event || IsEmpty()) return {};
     auto const& speedUp = event->Row().FlashEventDataSpeedUp;
-    return speedUp && speedUp->AffectsGiftBox(GetGiftBoxModel().get()) ? speedUp->GetTimeDiscount(OpenTime()) : TimeSpan();
+    return speedUp && speedUp->AffectsGiftBox(GetGiftBoxModel().get()) ? speedUp->GetTimeDiscount(OpenTime())
+                                                                       : TimeSpan();
 }
 
 std::vector<TimeDiscount> GiftBoxCell::DiscountFromBattlePassPerk() const {
@@ -169,9 +172,9 @@ bool GiftBoxCell::QuickComplete(User& user, std::string const& location) {
 }
 
 GetRewardsResult GiftBoxCell::GetGiftBoxRewards(User const& user) {
-    return GetGiftBoxModel()->GetRewardsAndRecordBoxOpened(GiftBoxHelper::GetGiftboxStageIndex(Stage, user.Level),
-                                                           GetGiftBoxLevel(user.Level), user.Level,
-                                                           AffectingCollectionEvents(), GiftBoxHelper::SeedOf(MatchId()));
+    return GetGiftBoxModel()->GetRewardsAndRecordBoxOpened(
+        GiftBoxHelper::GetGiftboxStageIndex(Stage, user.Level), GetGiftBoxLevel(user.Level), user.Level,
+        AffectingCollectionEvents(), GiftBoxHelper::SeedOf(MatchId()));
 }
 
 void GiftBoxCell::CollectRewards(User& user, std::string const& location, Callback onClose) {

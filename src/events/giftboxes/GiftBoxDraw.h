@@ -28,8 +28,8 @@ private:
     struct Card {
         Model::GiftBoxItem Row;
         std::shared_ptr<Model::Item const> Item;
-        int TypeIndex = -1;     // the first type that covers it
-        bool SetAside = false;  // a new expert who has been drawn already
+        int TypeIndex = -1;    // the first type that covers it
+        bool SetAside = false; // a new expert who has been drawn already
     };
     using Candidates = std::vector<Card*>;
 
@@ -49,7 +49,7 @@ private:
     Random& rand;
     std::vector<CardType> types;
     std::vector<Card> pool;
-    std::vector<Card*> setAside; // in the order in which they were drawn
+    std::vector<Card*> setAside;      // in the order in which they were drawn
     std::vector<Rarity> raritiesOwed; // ascending
     Model::GiftBoxForcedDrawTracker::ForcedDraws promises;
     std::size_t typeCursor = 0;

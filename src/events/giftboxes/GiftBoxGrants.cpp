@@ -77,13 +77,14 @@ std::optional<GrantedRewards> Upgrade(Model::User& user, GiftboxUpgradeModalData
     auto const event = stage ? stage->RelatedStageEvent() : nullptr;
     TransactionData spend("gift_box_upgrade_spend", offer.StageRef, facts);
     EventLoggingHelper::NameEvent(spend.Data, event);
-    TransactionData const receive(BOX_REWARD, offer.StageRef, facts.SetLocation(offer.Location).SetMatchId(offer.MatchId));
+    TransactionData const receive(BOX_REWARD, offer.StageRef,
+                                  facts.SetLocation(offer.Location).SetMatchId(offer.MatchId));
 
     Com::Tarv::Sqlite::Transaction transaction;
     if (!user.Consume(ItemStore::HARD_CURRENCY, &spend, won->UpgradeCost)) return std::nullopt;
     auto const drawn =
-        better->GetRewardsAndRecordBoxOpened(offer.GetBoxStageIndex(user.Level), offer.GetBoxLevel(user.Level), user.Level,
-                                             offer.CollectionEvents, GiftBoxHelper::SeedOf(offer.MatchId));
+        better->GetRewardsAndRecordBoxOpened(offer.GetBoxStageIndex(user.Level), offer.GetBoxLevel(user.Level),
+                                             user.Level, offer.CollectionEvents, GiftBoxHelper::SeedOf(offer.MatchId));
     GrantedRewards opened = GrantDrawn(user, better->Reference, drawn, receive);
     // A box that found a slot has been counted for the goals already.
     // Not yet: bingo. Its goals would count the better box, too.

@@ -168,8 +168,8 @@ int GetRewardGiftBoxLevel(int) {
 void CollectGiftBoxIfPossible(User& user) {
     auto const box = GiftBoxStore::Get(ItemStore::GRIND_BOX);
     if (!box || !IsCompleted()) return;
-    auto const stage =
-        ABTests::IsActive(ABTests::BET_SCALING) ? StageUnlockHelper::GetUserLastUnlockedStage() : GetRewardGiftBoxStage();
+    auto const stage = ABTests::IsActive(ABTests::BET_SCALING) ? StageUnlockHelper::GetUserLastUnlockedStage()
+                                                               : GetRewardGiftBoxStage();
     int const boxLevel = GetRewardGiftBoxLevel(user.Level);
     TransactionData data(GiftBoxGrants::BOX_REWARD, stage->Reference);
     data.Data.SetGiftbox(box->Reference).SetLocation("lobby");
@@ -178,7 +178,8 @@ void CollectGiftBoxIfPossible(User& user) {
     Com::Tarv::Sqlite::Transaction transaction;
     ResetProgress();
     if (!RestsFromItsStart()) StartCooldown();
-    auto const drawn = box->GetRewardsAndRecordBoxOpened(StageStore::GetIndex(stage->Reference), boxLevel, user.Level, false);
+    auto const drawn =
+        box->GetRewardsAndRecordBoxOpened(StageStore::GetIndex(stage->Reference), boxLevel, user.Level, false);
     GrantedRewards const opened = GiftBoxGrants::GrantDrawn(user, box->Reference, drawn, data);
     transaction.Commit();
     EventManager::Trigger(EventKeys::GiftBoxCollectRewards, {.GrantedRewards = opened});

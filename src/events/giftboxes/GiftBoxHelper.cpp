@@ -55,7 +55,8 @@ Pool FilterRewardPoolAsSingleStep(Pool pool, int stageIndex) {
     return pool;
 }
 
-Model::ItemAmountWithData PostProcessRewardAfterApplyingConstraints(Model::ItemAmountWithData const& reward, Random& rand) {
+Model::ItemAmountWithData PostProcessRewardAfterApplyingConstraints(Model::ItemAmountWithData const& reward,
+                                                                    Random& rand) {
     if (!IsDuplicateMaxedExpert(reward.ItemReference)) return reward;
     return DuplicateMaxedExpertHelper::GetReplacementItemAmountWithData(reward, rand);
 }
@@ -88,7 +89,8 @@ int SeedOf(std::string_view matchId) {
 
 int GetGiftboxStageIndex(std::string const& stageReference, int) {
     auto const stage = StageStore::Get(stageReference);
-    int const index = stage && stage->IsCampaignStage && !stage->IsLockedStage ? StageStore::GetIndex(stageReference) : -1;
+    int const index =
+        stage && stage->IsCampaignStage && !stage->IsLockedStage ? StageStore::GetIndex(stageReference) : -1;
     return index >= 0 ? index : StageUnlockHelper::GetUserLastUnlockedStageIndex();
 }
 

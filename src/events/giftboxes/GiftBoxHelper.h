@@ -25,7 +25,8 @@ Pool PoolWithId(std::string_view poolId);
 Pool PreFilterRewardPoolBeforeApplyingConstraints(Pool pool, int stageIndex);
 // The same, with lifelines in place of experts who have nothing more to learn.
 Pool FilterRewardPoolAsSingleStep(Pool pool, int stageIndex);
-Model::ItemAmountWithData PostProcessRewardAfterApplyingConstraints(Model::ItemAmountWithData const& reward, Random& rand);
+Model::ItemAmountWithData PostProcessRewardAfterApplyingConstraints(Model::ItemAmountWithData const& reward,
+                                                                    Random& rand);
 
 // The pool must not be empty. Both functions may be missing.
 GiftboxChosenReward ChooseRandomReward(Pool const& pool, Random& rand,

@@ -52,7 +52,8 @@ struct Segment {
         int bestPriority = 0;
         for (Candidate const& candidate : candidates) {
             Segment const& segment = std::invoke(segmentOf, candidate);
-            if (!segment.Enabled || (best && segment.Priority >= bestPriority) || !segment.IsFulfilledBy(stats)) continue;
+            if (!segment.Enabled || (best && segment.Priority >= bestPriority) || !segment.IsFulfilledBy(stats))
+                continue;
             best = &candidate;
             bestPriority = segment.Priority;
         }

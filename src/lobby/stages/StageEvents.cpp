@@ -1,8 +1,8 @@
 // What stages know of live events and of the player's progress. It stands apart from the plain records.
-#include "lobby/stages/StageUnlockHelper.h"
-#include "lobby/stages/records/StageReference.h"
 #include "core/collections/ListExtensions.h"
 #include "events/EventService.h"
+#include "lobby/stages/StageUnlockHelper.h"
+#include "lobby/stages/records/StageReference.h"
 
 namespace Model {
 

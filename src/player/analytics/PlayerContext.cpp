@@ -2,6 +2,7 @@
 #include "core/time/QzoSystemTime.h"
 #include "data/local/PlayerDataHelper.h"
 #include "data/local/UserDataStore.h"
+#include "events/giftboxes/GiftBoxCellStore.h"
 #include "player/User.h"
 #include "rewards/PlayerItemStore.h"
 #include "rewards/records/Item.h"
@@ -10,7 +11,6 @@
 #include "services/analytics/runtime/OndexAnalytics.h"
 #include "services/authentication/QzoAuthService.h"
 #include "services/language/LocaleManager.h"
-#include "events/giftboxes/GiftBoxCellStore.h"
 
 namespace {
 

@@ -38,7 +38,8 @@ bool CollectionRewardTier::IsInterestingSpecialReward(CollectionEvent const& eve
 std::optional<ItemAmountWithData> CollectionRewardTier::GetReward(CollectionEvent const& event, int cycle) const {
     if (!Reward) return std::nullopt;
     if (!event.IsRepeatable) return Reward->ReplaceWithAltIfCannotEarnMore();
-    if (IsInterestingSpecialReward(event, cycle)) return GetRepeatRewardOverride(cycle)->ReplaceWithAltIfCannotEarnMore();
+    if (IsInterestingSpecialReward(event, cycle))
+        return GetRepeatRewardOverride(cycle)->ReplaceWithAltIfCannotEarnMore();
     return GetScaledRewardAmount(*Reward, cycle);
 }
 

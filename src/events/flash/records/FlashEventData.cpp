@@ -35,8 +35,8 @@ std::vector<GiftBoxStore::Row> FlashEventDataBonusDrop::AffectedShopGiftBoxes() 
 }
 
 bool FlashEventDataSpeedUp::AffectsGiftBox(GiftBox const* box) const {
-    return box && std::ranges::any_of(AffectedItems,
-                                      [&](auto const& affected) { return affected.GiftBoxReference == box->Reference; });
+    return box && std::ranges::any_of(
+                      AffectedItems, [&](auto const& affected) { return affected.GiftBoxReference == box->Reference; });
 }
 
 bool FlashEventDataSpeedUp::AffectsExpert(Expert const& expert) const {

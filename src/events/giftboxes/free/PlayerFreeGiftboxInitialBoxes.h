@@ -1,4 +1,5 @@
-// A new player's first free boxes come sooner and are chosen by hand. Who gets them is decided once, at the first start.
+// A new player's first free boxes come sooner and are chosen by hand. Who gets them is decided once, at the first
+// start.
 #pragma once
 #include "data/local/SinglePlayerRecord.h"
 #include "events/giftboxes/records/FreeGiftBox.h"

@@ -2,7 +2,6 @@
 
 #include "core/collections/ListExtensions.h"
 #include "events/collection/LiveCollectionEvent.h"
-#include "ui/format/TextFormatter.h"
 
 namespace CollectionEventHelper {
 
@@ -14,9 +13,8 @@ CollectionEvents SortCollectionEventsViaDisplayPriority(CollectionEvents const& 
 
 std::string GetTextBasedOnGiftboxDisplayData(LiveCollectionEvent const& event, GiftboxDisplayData const& box) {
     if (!event.Row().GuaranteeGiftBoxPoints) return TranslationStore::GetText("box_info.event_points_chance");
-    return TextFormatter::Range(
-        event.MinCollectionPointsFromGiftBox(box.GiftboxReference, box.BoxLevel, box.UserLevel),
-        event.MaxCollectionPointsFromGiftBox(box.GiftboxReference, box.BoxLevel, box.UserLevel));
+    // Not yet: text formats (events fills this in).
+    return box.GiftboxReference;
 }
 
 }

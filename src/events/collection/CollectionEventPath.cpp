@@ -5,7 +5,6 @@
 #include "data/local/Transaction.h"
 #include "events/collection/CollectionEventRewardSegmentHelper.h"
 #include "events/collection/LiveCollectionEvent.h"
-#include "lobby/cosmetics/CosmeticItemSources.h"
 #include "player/User.h"
 
 std::vector<CollectionEventRewardSegmentStore::Row> LiveCollectionEvent::RewardSegments() const {
@@ -94,7 +93,7 @@ LiveCollectionEvent::ApplyPointsResultData LiveCollectionEvent::ApplyPointsForCy
         result.FinalPts = tiers.back().GetScaledRequirements(result.StartCycle);
         RollOver(result.FinalPts);
     }
-    Model::CosmeticItemSources::RememberSource(result.GrantedRewards.GrantedItems, Reference());
+    // Not yet: cosmetics (events fills this in).
     transaction.Commit();
     EventManager::Trigger(EventKeys::CollectionEventProgressApplied);
 
@@ -162,7 +161,7 @@ LiveCollectionEvent::GetAllInterestingSpecialRewards() const {
     auto specials = GetAllSpecialRewards();
     std::erase_if(specials, [&](auto const& one) { return !one.Tier.IsInterestingSpecialReward(Row(), one.Cycle); });
     for (auto& special : specials)
-        if (!Model::CosmeticItemSources::IsItemFromSource(special.Reward.ItemReference, Reference()))
+        
             special.Reward = special.Reward.ReplaceWithAltIfCannotEarnMore();
     return specials;
 }

@@ -2,8 +2,6 @@
 
 #include "core/chance/DataStructureTools.h"
 #include "core/texts/Utf8.h"
-#include "lobby/experts/DuplicateMaxedExpertHelper.h"
-#include "lobby/experts/PlayerExpertStore.h"
 #include "lobby/experts/records/Expert.h"
 #include "lobby/stages/StageUnlockHelper.h"
 #include "rewards/RewardScaler.h"
@@ -11,10 +9,7 @@
 namespace GiftBoxHelper {
 namespace {
 
-bool IsDuplicateMaxedExpert(std::string const& itemReference) {
-    auto const owned = PlayerExpertStore::Get(itemReference);
-    return owned && owned->IsMaxLevel();
-}
+// Not yet: experts (events fills this in).
 
 std::u16string CodeUnits(std::string_view text) {
     std::u16string units;
@@ -50,15 +45,12 @@ Pool PreFilterRewardPoolBeforeApplyingConstraints(Pool pool, int stageIndex) {
 
 Pool FilterRewardPoolAsSingleStep(Pool pool, int stageIndex) {
     pool = PreFilterRewardPoolBeforeApplyingConstraints(std::move(pool), stageIndex);
-    for (auto& row : pool)
-        if (IsDuplicateMaxedExpert(row.Reward)) row = DuplicateMaxedExpertHelper::GetReplacementGiftBoxItem(row);
     return pool;
 }
 
 Model::ItemAmountWithData PostProcessRewardAfterApplyingConstraints(Model::ItemAmountWithData const& reward,
-                                                                    Random& rand) {
-    if (!IsDuplicateMaxedExpert(reward.ItemReference)) return reward;
-    return DuplicateMaxedExpertHelper::GetReplacementItemAmountWithData(reward, rand);
+                                                                    Random&) {
+    return reward;
 }
 
 GiftboxChosenReward ChooseRandomReward(Pool const& pool, Random& rand,

@@ -13,10 +13,15 @@
 #include "events/giftboxes/free/FreeGiftboxStreak.h"
 #include "events/giftboxes/free/PlayerFreeGiftboxInitialBoxes.h"
 #include "events/progress/PlayerEventProgressStore.h"
+#include "lobby/cosmetics/CosmeticItemSources.h"
+#include "lobby/cosmetics/EquippedItems.h"
+#include "lobby/experts/PlayerExpertStore.h"
 #include "lobby/features/FeatureManager.h"
+#include "lobby/goals/PlayerAchievementHelper.h"
 #include "lobby/goals/PlayerAchievementStore.h"
 #include "lobby/goals/PlayerGoal.h"
 #include "lobby/goals/PlayerMetaGoal.h"
+#include "lobby/goals/challenges/PlayerMiniChallengeTracker.h"
 #include "lobby/rating/RatingPromptTracker.h"
 #include "lobby/stages/PlayerStageDataManager.h"
 #include "lobby/stages/StageUnlockHelper.h"
@@ -44,6 +49,7 @@ constexpr Store stores[]{
     {PlayerItemStore::Load, PlayerItemStore::Unload},
     {GiftBoxCellStore::Load, GiftBoxCellStore::Unload},
     {UserDataStore::Load, UserDataStore::Unload},
+    {PlayerExpertStore::Load, PlayerExpertStore::Unload},
     {MailboxMessageStore::Load, MailboxMessageStore::Unload},
     {PlayerGoalStore::Load, PlayerGoalStore::Unload},
     {PlayerStats::Load, PlayerStats::Unload},
@@ -54,11 +60,14 @@ constexpr Store stores[]{
     {RatingPromptTracker::Load, RatingPromptTracker::Unload},
     {QuestionStore::Load, QuestionStore::Unload},
     {FtueEventScheduler::Load, FtueEventScheduler::Unload},
+    {Model::EquippedItems::Load, Model::EquippedItems::Unload},
     {PlayerStreaksProgress::Load, PlayerStreaksProgress::Unload},
     {Model::FreeGiftboxStreak::Load, Model::FreeGiftboxStreak::Unload},
+    {Model::CosmeticItemSources::Load, Model::CosmeticItemSources::Unload},
     {Model::GiftBoxForcedDrawTracker::Load, Model::GiftBoxForcedDrawTracker::Unload},
     {Model::PlayerChooseQuestionCategories::Load, Model::PlayerChooseQuestionCategories::Unload},
     {PlayerCollectionEventSegmentationStore::Load, PlayerCollectionEventSegmentationStore::Unload},
+    {Model::PlayerMiniChallengeTracker::Load, Model::PlayerMiniChallengeTracker::Unload},
     {Model::PlayerFreeGiftboxInitialBoxes::Load, Model::PlayerFreeGiftboxInitialBoxes::Unload},
     {Model::GiftBoxGrind::Load, Model::GiftBoxGrind::Unload},
     {[](bool) { Model::PlayerDynamicCriteriaStore::Instance().Load(); },
@@ -101,6 +110,7 @@ void SetupPlayerDataReliantServices(bool force) {
         std::make_shared<Model::User>([](auto const&... movement) { PlayerDataEvents::Transaction(movement...); });
     PlayerMetaGoalHelper::Initialize();
     EventService::Initialize();
+    PlayerAchievementHelper::GrantRetroactiveProgress(*Quizora::User);
     Model::PvpData::ValidateWinRateByStage();
     if (auto const stage = StageUnlockHelper::GetUserLastUnlockedStage())
         PlayerGoalStore::FixBrokenStageReferences(stage->Reference);

@@ -3,6 +3,8 @@
 #include "core/numbers/Numbers.h"
 #include "events/EventService.h"
 #include "events/giftboxes/GiftBoxGrants.h"
+#include "lobby/cosmetics/EquippedItems.h"
+#include "lobby/experts/PlayerExpertStore.h"
 
 namespace {
 
@@ -19,6 +21,8 @@ std::map<Model::Item::Types, Model::GrantRule>& Model::GrantRules() {
         {Item::Types::CollectionPoint, {.Open = GiveToEvent}},
         {Item::Types::GiftBox, {.Open = GiftBoxGrants::OpenBoxes}},
         {Item::Types::RandomCard, {.Redeem = GiftBoxGrants::RedeemRandomCards}},
+        {Item::Types::Expert, PlayerExpertStore::CardGrantRule()},
+        {Item::Types::Cosmetic, EquippedItems::CosmeticGrantRule()},
     };
     return rules;
 }

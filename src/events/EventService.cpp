@@ -10,6 +10,7 @@
 #include "events/giftboxes/records/GiftBox.h"
 #include "events/progress/PlayerEventProgressStore.h"
 #include "lobby/tutorial/FtueEventScheduler.h"
+#include "services/bundles/TempAssetBundle.h"
 
 namespace EventService {
 namespace {
@@ -69,7 +70,10 @@ void Initialize() {
 }
 
 void PerformSetupForEvents(Callback onComplete) {
-    // Not yet: tutorial events and the shared bundle (events fills this in).
+    FtueEventScheduler::Update();
+    if (std::ranges::any_of(Known().all, &IEvent::UsesTempAssets) ||
+        SettingsStore::GetBool(Settings::QZO_LIVE_SHOW_BANNER))
+        TempAssetBundle::UpdateState(CheckContentReadinessForEvents);
     for (auto const& event : LiveEvents(Known().all)) event->PrepareContent(onComplete);
 }
 

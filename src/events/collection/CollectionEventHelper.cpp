@@ -2,6 +2,7 @@
 
 #include "core/collections/ListExtensions.h"
 #include "events/collection/LiveCollectionEvent.h"
+#include "ui/format/TextFormatter.h"
 
 namespace CollectionEventHelper {
 
@@ -13,8 +14,9 @@ CollectionEvents SortCollectionEventsViaDisplayPriority(CollectionEvents const& 
 
 std::string GetTextBasedOnGiftboxDisplayData(LiveCollectionEvent const& event, GiftboxDisplayData const& box) {
     if (!event.Row().GuaranteeGiftBoxPoints) return TranslationStore::GetText("box_info.event_points_chance");
-    // Not yet: text formats (events fills this in).
-    return box.GiftboxReference;
+    return TextFormatter::Range(
+        event.MinCollectionPointsFromGiftBox(box.GiftboxReference, box.BoxLevel, box.UserLevel),
+        event.MaxCollectionPointsFromGiftBox(box.GiftboxReference, box.BoxLevel, box.UserLevel));
 }
 
 }

@@ -5,6 +5,7 @@
 #include "data/local/Transaction.h"
 #include "events/collection/CollectionEventRewardSegmentHelper.h"
 #include "events/collection/LiveCollectionEvent.h"
+#include "lobby/cosmetics/CosmeticItemSources.h"
 #include "player/User.h"
 
 std::vector<CollectionEventRewardSegmentStore::Row> LiveCollectionEvent::RewardSegments() const {
@@ -93,7 +94,7 @@ LiveCollectionEvent::ApplyPointsResultData LiveCollectionEvent::ApplyPointsForCy
         result.FinalPts = tiers.back().GetScaledRequirements(result.StartCycle);
         RollOver(result.FinalPts);
     }
-    // Not yet: cosmetics (events fills this in).
+    Model::CosmeticItemSources::RememberSource(result.GrantedRewards.GrantedItems, Reference());
     transaction.Commit();
     EventManager::Trigger(EventKeys::CollectionEventProgressApplied);
 
@@ -161,7 +162,7 @@ LiveCollectionEvent::GetAllInterestingSpecialRewards() const {
     auto specials = GetAllSpecialRewards();
     std::erase_if(specials, [&](auto const& one) { return !one.Tier.IsInterestingSpecialReward(Row(), one.Cycle); });
     for (auto& special : specials)
-        
+        if (!Model::CosmeticItemSources::IsItemFromSource(special.Reward.ItemReference, Reference()))
             special.Reward = special.Reward.ReplaceWithAltIfCannotEarnMore();
     return specials;
 }

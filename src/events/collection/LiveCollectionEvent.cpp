@@ -7,6 +7,7 @@
 #include "lobby/stages/records/LockedStage.h"
 #include "lobby/stages/records/Stage.h"
 #include "lobby/tutorial/FtueEventScheduler.h"
+#include "match/bets/HardCurrencyBet.h"
 #include "match/records/BetScale.h"
 #include "match/records/QuestionTierValues.h"
 #include "rewards/RewardScaler.h"
@@ -64,7 +65,7 @@ std::vector<float> LiveCollectionEvent::GetCollectionPointValues(Model::Stage co
         float const each = PointsForTier(stage, static_cast<int>(band - stage.RewardTiers.begin()), userLevel, bet) /
                            static_cast<float>(rung + 1 - first);
         for (int question = first; question <= rung; ++question)
-            values.push_back(gemBet ? each : each); // Not yet: gem bets (events fills this in).
+            values.push_back(gemBet ? each * gemBet->GetEventPointMultiplierForQuestionTier(question + 1) : each);
     }
     if (auto const room = stage.AsLockedStage())
         for (float& value : values) value *= static_cast<float>(room->OtherCollectionPointsPercentageOfHUS) / 100;
@@ -138,5 +139,11 @@ int LiveCollectionEvent::PointsForRewardedAd() const {
 
 // A plain collection event and a themed room get along; no other two do.
 bool LiveCollectionEvent::SuppressedByFTUE() const {
-    return false; // Not yet: tutorial events (events fills this in).
+    if (IsFTUEEvent()) return false;
+    return std::ranges::any_of(FtueEventScheduler::AllFTUEEventsInProgress(), [this](auto const& event) {
+        auto const taught = event ? event->AsCollectionEvent() : nullptr;
+        if (!taught) return false;
+        if (taught->Type() == Types::BasicCollection) return Type() != Types::ThemedRoom;
+        return taught->Type() != Types::ThemedRoom || Type() != Types::BasicCollection;
+    });
 }

@@ -12,6 +12,8 @@
 #include "events/giftboxes/GiftBoxGrants.h"
 #include "lobby/stages/records/Stage.h"
 #include "lobby/tutorial/FTUEManager.h"
+#include "match/hooks/EventLoggingHelper.h"
+#include "match/hooks/LoggingDataHelper.h"
 #include "match/records/BetScale.h"
 #include "player/User.h"
 
@@ -20,7 +22,7 @@ namespace {
 
 using Reason = TimeDiscount::DiscountReason;
 
-bool TutorialShowsBox() { return false; } // Not yet: tutorial (events fills this in).
+bool TutorialShowsBox() { return FTUEManager::IsActive("ftue_lobby_giftbox"); }
 
 // Stored minutes are exact to the millisecond.
 TimeSpan StoredSpan(double minutes) {
@@ -181,7 +183,8 @@ void GiftBoxCell::CollectRewards(User& user, std::string const& location, Callba
     data.Data.SetGiftbox(GiftBoxReference).SetBoxId(MatchId()).SetLocation(location).SetMatchId(MatchId());
     if (auto const level = GiftboxLevel()) data.Data.SetStock(NumberText(*level));
     auto const events = AffectingCollectionEvents();
-    // Not yet: match logging (events fills this in).
+    LoggingDataHelper::RecordGiftboxTransaction(
+        data, EventLoggingHelper::ChooseSingleEventToLogFor({events.begin(), events.end()}));
 
     Com::Tarv::Sqlite::Transaction transaction;
     GrantedRewards const opened = GiftBoxGrants::GrantDrawn(user, GiftBoxReference, GetGiftBoxRewards(user), data);

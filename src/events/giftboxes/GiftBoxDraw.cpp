@@ -3,7 +3,9 @@
 #include "core/chance/DataStructureTools.h"
 #include "core/diagnostics/Log.h"
 #include "events/EventService.h"
+#include "lobby/experts/PlayerExpertStore.h"
 #include "rewards/RewardScaler.h"
+#include "shop/vip/VIPBenefitsHelper.h"
 
 bool GiftBoxDraw::CardType::Covers(Model::Item const& item) const {
     return item.Reference == Constraint.ItemReference ||
@@ -33,7 +35,8 @@ GiftBoxDraw::GiftBoxDraw(Model::GiftBox const& opened, int stageIndex, int level
 
 GetRewardsResult GiftBoxDraw::Open(bool purchasedFromStore) {
     int cardCount = box.ItemCount;
-    (void)purchasedFromStore; // Not yet: membership (events fills this in).
+    if (purchasedFromStore && VIPBenefitsHelper::EligibleForBonusCardsInShopBoxes())
+        cardCount += VIPBenefitsHelper::GetNumberOfBonusCardsInShopBoxes();
 
     auto const withBonuses = [this](std::vector<Model::ItemAmountWithData> const& cards) {
         return Model::ItemsToGrant(cards, EventService::GetBonusItemsForGiftBox(box.Reference, cards));
@@ -174,7 +177,7 @@ Model::ItemAmountWithData GiftBoxDraw::Pick(Candidates const& candidates, std::s
 void GiftBoxDraw::NoteDrawn(Model::ItemAmountWithData const& reward) {
     auto const type = ItemStore::TypeOf(reward.ItemReference);
     if (type == Model::Item::Types::CollectionPoint) ++collectionPointCards;
-    if (type != Model::Item::Types::Expert) return;
+    if (type != Model::Item::Types::Expert || PlayerExpertStore::IsExpertOwned(reward.ItemReference)) return;
     auto const card = std::ranges::find_if(
         pool, [&](Card const& one) { return !one.SetAside && one.Row.Reward == reward.ItemReference; });
     if (card == pool.end()) return;

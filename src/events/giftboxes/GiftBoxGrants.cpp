@@ -7,6 +7,8 @@
 #include "events/giftboxes/BoxPayloads.h"
 #include "events/giftboxes/GiftBoxCell.h"
 #include "lobby/stages/StageUnlockHelper.h"
+#include "match/hooks/EventLoggingHelper.h"
+#include "match/hooks/LoggingDataHelper.h"
 #include "match/records/BetScale.h"
 #include "player/User.h"
 
@@ -40,7 +42,7 @@ GrantedRewards OpenBoxes(Model::User& user, Model::ItemGrant& grant) {
         contents.Data.SetBoxId(cause.Data.GetString("box_id"));
         opened.Append(GrantDrawn(user, box->Reference, drawn, contents));
     }
-    // Not yet: match logging (events fills this in).
+    LoggingDataHelper::RecordGiftboxTransaction(cause);
     return opened;
 }
 
@@ -74,6 +76,7 @@ std::optional<GrantedRewards> Upgrade(Model::User& user, GiftboxUpgradeModalData
     auto const stage = StageStore::Get(offer.StageRef);
     auto const event = stage ? stage->RelatedStageEvent() : nullptr;
     TransactionData spend("gift_box_upgrade_spend", offer.StageRef, facts);
+    EventLoggingHelper::NameEvent(spend.Data, event);
     TransactionData const receive(BOX_REWARD, offer.StageRef,
                                   facts.SetLocation(offer.Location).SetMatchId(offer.MatchId));
 
@@ -87,8 +90,10 @@ std::optional<GrantedRewards> Upgrade(Model::User& user, GiftboxUpgradeModalData
     // Not yet: bingo. Its goals would count the better box, too.
     if (cell)
         cell->ForceEmptyCell();
+    else
+        Utilities::PlayerGoalHelper::RecordWinGiftBox(better->Reference);
     transaction.Commit();
-    // Not yet: match logging (events fills this in).
+    LoggingDataHelper::RecordGiftboxTransaction(receive, event);
     return opened;
 }
 

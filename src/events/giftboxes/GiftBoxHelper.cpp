@@ -2,6 +2,8 @@
 
 #include "core/chance/DataStructureTools.h"
 #include "core/texts/Utf8.h"
+#include "lobby/experts/DuplicateMaxedExpertHelper.h"
+#include "lobby/experts/PlayerExpertStore.h"
 #include "lobby/experts/records/Expert.h"
 #include "lobby/stages/StageUnlockHelper.h"
 #include "rewards/RewardScaler.h"
@@ -9,7 +11,10 @@
 namespace GiftBoxHelper {
 namespace {
 
-// Not yet: experts (events fills this in).
+bool IsDuplicateMaxedExpert(std::string const& itemReference) {
+    auto const owned = PlayerExpertStore::Get(itemReference);
+    return owned && owned->IsMaxLevel();
+}
 
 std::u16string CodeUnits(std::string_view text) {
     std::u16string units;
@@ -45,12 +50,15 @@ Pool PreFilterRewardPoolBeforeApplyingConstraints(Pool pool, int stageIndex) {
 
 Pool FilterRewardPoolAsSingleStep(Pool pool, int stageIndex) {
     pool = PreFilterRewardPoolBeforeApplyingConstraints(std::move(pool), stageIndex);
+    for (auto& row : pool)
+        if (IsDuplicateMaxedExpert(row.Reward)) row = DuplicateMaxedExpertHelper::GetReplacementGiftBoxItem(row);
     return pool;
 }
 
 Model::ItemAmountWithData PostProcessRewardAfterApplyingConstraints(Model::ItemAmountWithData const& reward,
-                                                                    Random&) {
-    return reward;
+                                                                    Random& rand) {
+    if (!IsDuplicateMaxedExpert(reward.ItemReference)) return reward;
+    return DuplicateMaxedExpertHelper::GetReplacementItemAmountWithData(reward, rand);
 }
 
 GiftboxChosenReward ChooseRandomReward(Pool const& pool, Random& rand,

@@ -76,7 +76,8 @@ void PlayerEventProgress::Mark(bool& flag) {
 void PlayerEventProgress::MarkEventTutorialsComplete() const {
     if (!ABTests::IsActive(ABTests::EVENT_ONBOARDING_LEVEL_GATE) || !CollectionEventStore::Contains(EventReference))
         return;
-    // Not yet: tutorial (events fills this in).
+    for (auto const& step : FTUEStore::EventAssociated())
+        if (step && step->MarkComplete) PlayerAchievementStore::MarkComplete(step->Reference);
 }
 
 }

@@ -3,6 +3,7 @@
 #include "core/numbers/Numbers.h"
 #include "data/settings/SettingsStore.h"
 #include "events/collection/records/CollectionEvent.h"
+#include "lobby/cosmetics/CosmeticItemSources.h"
 #include "rewards/AltRewardHelper.h"
 
 namespace Model {
@@ -30,7 +31,8 @@ bool CollectionRewardTier::IsInterestingSpecialReward(CollectionEvent const& eve
     auto const special = GetRepeatRewardOverride(cycle);
     if (!Reward || !event.IsRepeatable || !special) return false;
     return AltRewardHelper::CanEarnMoreOf(*special) ||
-                      !special->ReplaceWithAltIfCannotEarnMore().IsCurrency();
+           CosmeticItemSources::IsItemFromSource(special->ItemReference, event.Reference) ||
+           !special->ReplaceWithAltIfCannotEarnMore().IsCurrency();
 }
 
 std::optional<ItemAmountWithData> CollectionRewardTier::GetReward(CollectionEvent const& event, int cycle) const {

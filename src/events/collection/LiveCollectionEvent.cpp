@@ -67,8 +67,9 @@ std::vector<float> LiveCollectionEvent::GetCollectionPointValues(Model::Stage co
         for (int question = first; question <= rung; ++question)
             values.push_back(gemBet ? each * gemBet->GetEventPointMultiplierForQuestionTier(question + 1) : each);
     }
-    if (auto const room = stage.AsLockedStage())
-        for (float& value : values) value *= static_cast<float>(room->OtherCollectionPointsPercentageOfHUS) / 100;
+    auto const room = stage.AsLockedStage();
+    if (auto const pay = room ? LockedStageRewardsStore::Get(room->LockedStageRewardsReference) : nullptr)
+        for (float& value : values) value *= static_cast<float>(pay->OtherCollectionPointsPercentageOfHUS) / 100;
     return values;
 }
 

@@ -11,6 +11,7 @@
 #include "match/hooks/LoggingDataHelper.h"
 #include "match/records/BetScale.h"
 #include "player/User.h"
+#include "lobby/goals/PlayerGoalHelper.h"
 
 namespace GiftBoxGrants {
 

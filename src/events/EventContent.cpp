@@ -3,7 +3,6 @@
 #include "data/settings/SettingsStore.h"
 #include "engine/assets/Template.h"
 #include "events/EventService.h"
-#include "services/bundles/TempAssetBundle.h"
 
 std::shared_ptr<Sprite const> IEvent::Icon() const { return GetAsset<Sprite>("Icon"); }
 std::shared_ptr<Template const> IEvent::BannerPrefab() const { return GetAsset<Template>("BannerPrefab"); }
@@ -23,7 +22,7 @@ bool IEvent::ShouldLoadContent() const {
     return startTime <= now + ahead && now - behind <= endTime;
 }
 
-bool IEvent::HasRequiredTempAssetBundleContent() const { return !UsesTempAssets() || TempAssetBundle::IsReady(); }
+bool IEvent::HasRequiredTempAssetBundleContent() const { return !UsesTempAssets(); }
 
 // Not yet: themed rooms. An event on a single themed stage would need that stage's pack, and fetch it.
 bool IEvent::HasRequiredQuestionContent() const { return true; }
@@ -31,19 +30,12 @@ bool IEvent::HasRequiredQuestionContent() const { return true; }
 void IEvent::PrepareContent(Callback onComplete) {
     UpdateContentReadiness();
     if (contentIsReady || !ShouldLoadContent()) return;
-    if (!AssetBundleNeedsToDownloadOrLoad()) {
-        SafeInvoke(onComplete);
-        return;
-    }
-    DownloadOrLoadAssetBundle(false, [onComplete] {
-        EventService::CheckContentReadinessForEvents();
-        SafeInvoke(onComplete);
-    });
+    SafeInvoke(onComplete);
 }
 
 void IEvent::UpdateContentReadiness() {
     contentIsReady =
-        !AssetBundleNeedsToDownloadOrLoad() && HasRequiredTempAssetBundleContent() && HasRequiredQuestionContent();
+        HasRequiredTempAssetBundleContent() && HasRequiredQuestionContent();
     if (IsActive() && !Progress()->Initialized) OnInitialize();
 }
 
@@ -54,5 +46,4 @@ void IEvent::OnInitialize() {
 }
 
 void IEvent::UnloadContent() {
-    if (!BaseAssetBundleName().empty()) UnloadAssetBundle();
 }

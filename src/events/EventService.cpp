@@ -10,7 +10,6 @@
 #include "events/giftboxes/records/GiftBox.h"
 #include "events/progress/PlayerEventProgressStore.h"
 #include "lobby/tutorial/FtueEventScheduler.h"
-#include "services/bundles/TempAssetBundle.h"
 
 namespace EventService {
 namespace {
@@ -70,10 +69,7 @@ void Initialize() {
 }
 
 void PerformSetupForEvents(Callback onComplete) {
-    FtueEventScheduler::Update();
-    if (std::ranges::any_of(Known().all, &IEvent::UsesTempAssets) ||
-        SettingsStore::GetBool(Settings::QZO_LIVE_SHOW_BANNER))
-        TempAssetBundle::UpdateState(CheckContentReadinessForEvents);
+    // Not yet: tutorial events and the shared bundle (events fills this in).
     for (auto const& event : LiveEvents(Known().all)) event->PrepareContent(onComplete);
 }
 

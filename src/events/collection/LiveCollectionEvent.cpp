@@ -7,7 +7,6 @@
 #include "lobby/stages/records/LockedStage.h"
 #include "lobby/stages/records/Stage.h"
 #include "lobby/tutorial/FtueEventScheduler.h"
-#include "match/bets/HardCurrencyBet.h"
 #include "match/records/BetScale.h"
 #include "match/records/QuestionTierValues.h"
 #include "rewards/RewardScaler.h"
@@ -65,7 +64,7 @@ std::vector<float> LiveCollectionEvent::GetCollectionPointValues(Model::Stage co
         float const each = PointsForTier(stage, static_cast<int>(band - stage.RewardTiers.begin()), userLevel, bet) /
                            static_cast<float>(rung + 1 - first);
         for (int question = first; question <= rung; ++question)
-            values.push_back(gemBet ? each * gemBet->GetEventPointMultiplierForQuestionTier(question + 1) : each);
+            values.push_back(gemBet ? each : each); // Not yet: gem bets (events fills this in).
     }
     auto const room = stage.AsLockedStage();
     if (auto const pay = room ? LockedStageRewardsStore::Get(room->LockedStageRewardsReference) : nullptr)
@@ -140,11 +139,5 @@ int LiveCollectionEvent::PointsForRewardedAd() const {
 
 // A plain collection event and a themed room get along; no other two do.
 bool LiveCollectionEvent::SuppressedByFTUE() const {
-    if (IsFTUEEvent()) return false;
-    return std::ranges::any_of(FtueEventScheduler::AllFTUEEventsInProgress(), [this](auto const& event) {
-        auto const taught = event ? event->AsCollectionEvent() : nullptr;
-        if (!taught) return false;
-        if (taught->Type() == Types::BasicCollection) return Type() != Types::ThemedRoom;
-        return taught->Type() != Types::ThemedRoom || Type() != Types::BasicCollection;
-    });
+    return false; // Not yet: tutorial events (events fills this in).
 }

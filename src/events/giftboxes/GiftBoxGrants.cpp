@@ -7,8 +7,6 @@
 #include "events/giftboxes/BoxPayloads.h"
 #include "events/giftboxes/GiftBoxCell.h"
 #include "lobby/stages/StageUnlockHelper.h"
-#include "match/hooks/EventLoggingHelper.h"
-#include "match/hooks/LoggingDataHelper.h"
 #include "match/records/BetScale.h"
 #include "player/User.h"
 #include "lobby/goals/PlayerGoalHelper.h"
@@ -43,7 +41,7 @@ GrantedRewards OpenBoxes(Model::User& user, Model::ItemGrant& grant) {
         contents.Data.SetBoxId(cause.Data.GetString("box_id"));
         opened.Append(GrantDrawn(user, box->Reference, drawn, contents));
     }
-    LoggingDataHelper::RecordGiftboxTransaction(cause);
+    // Not yet: match logging (events fills this in).
     return opened;
 }
 
@@ -77,7 +75,6 @@ std::optional<GrantedRewards> Upgrade(Model::User& user, GiftboxUpgradeModalData
     auto const stage = StageStore::Get(offer.StageRef);
     auto const event = stage ? stage->RelatedStageEvent() : nullptr;
     TransactionData spend("gift_box_upgrade_spend", offer.StageRef, facts);
-    EventLoggingHelper::NameEvent(spend.Data, event);
     TransactionData const receive(BOX_REWARD, offer.StageRef,
                                   facts.SetLocation(offer.Location).SetMatchId(offer.MatchId));
 
@@ -94,7 +91,7 @@ std::optional<GrantedRewards> Upgrade(Model::User& user, GiftboxUpgradeModalData
     else
         Utilities::PlayerGoalHelper::RecordWinGiftBox(better->Reference);
     transaction.Commit();
-    LoggingDataHelper::RecordGiftboxTransaction(receive, event);
+    // Not yet: match logging (events fills this in).
     return opened;
 }
 

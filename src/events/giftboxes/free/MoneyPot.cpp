@@ -11,7 +11,6 @@
 #include "lobby/goals/PlayerAchievementStore.h"
 #include "player/PlayerStats.h"
 #include "player/User.h"
-#include "shop/vip/VIPBenefitsHelper.h"
 
 namespace Model::MoneyPot {
 namespace {
@@ -41,8 +40,7 @@ bool IsVisible() {
 int IntervalInMinutesNotIncludingAnySpeedUps() { return SettingsStore::GetInt(Settings::MONEY_POT_INTERVAL_MINUTES); }
 
 int IntervalInMinutes() {
-    int const usual = VIPBenefitsHelper::EligibleForFasterFreeBox() ? VIPBenefitsHelper::GetFreeBoxInterval()
-                                                                    : IntervalInMinutesNotIncludingAnySpeedUps();
+    int const usual = IntervalInMinutesNotIncludingAnySpeedUps(); // Not yet: membership (events fills this in).
     return InitialBoxIsDue() ? std::min(usual, PlayerFreeGiftboxInitialBoxes::Instance()->CurrentInterval()) : usual;
 }
 

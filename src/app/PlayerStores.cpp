@@ -6,10 +6,12 @@
 #include "engine/frame/Guard.h"
 #include "events/collection/PlayerCollectionEventSegmentation.h"
 #include "events/giftboxes/GiftBoxForcedDrawTracker.h"
+#include "lobby/features/FeatureManager.h"
 #include "lobby/goals/PlayerAchievementStore.h"
 #include "lobby/goals/PlayerGoal.h"
 #include "lobby/goals/PlayerMetaGoal.h"
 #include "lobby/rating/RatingPromptTracker.h"
+#include "lobby/stages/PlayerStageDataManager.h"
 #include "lobby/stages/StageUnlockHelper.h"
 #include "lobby/tutorial/FtueEventScheduler.h"
 #include "match/questions/PlayerChooseQuestionCategories.h"
@@ -37,7 +39,9 @@ constexpr Store stores[]{
     {MailboxMessageStore::Load, MailboxMessageStore::Unload},
     {PlayerGoalStore::Load, PlayerGoalStore::Unload},
     {PlayerStats::Load, PlayerStats::Unload},
+    {FeatureManager::Load, FeatureManager::Unload},
     {Model::PvpData::Load, Model::PvpData::Unload},
+    {PlayerStageDataManager::Load, PlayerStageDataManager::Unload},
     {RatingPromptTracker::Load, RatingPromptTracker::Unload},
     {QuestionStore::Load, QuestionStore::Unload},
     {FtueEventScheduler::Load, FtueEventScheduler::Unload},

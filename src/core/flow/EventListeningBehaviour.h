@@ -22,6 +22,7 @@ public:
     void Listen(EventKey<Payload> key, std::function<void(std::type_identity_t<Payload> const&)> action) {
         Store(key, [action = std::move(action)](void const* data) { action(*static_cast<Payload const*>(data)); });
     }
+    bool ListensTo(EventId key) const { return actions.contains(key); }
     void RemoveListenerForEvent(EventId key);
     void RemoveListenersForAllEvents();
 

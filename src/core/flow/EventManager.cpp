@@ -14,6 +14,10 @@ void EventDispatcher::Trigger(EventId key, void const* data) {
         if (listener) listener->OnTrigger(key, data);
 }
 
+bool EventDispatcher::HasListener(EventId key) const {
+    return std::ranges::any_of(listeners, [&](auto const& listener) { return listener && listener->ListensTo(key); });
+}
+
 void EventDispatcher::AddListener(EventListeningBehaviour& listener) { listeners.emplace_back(listener); }
 
 void EventDispatcher::RemoveListener(EventListeningBehaviour& listener) {

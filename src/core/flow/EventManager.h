@@ -18,6 +18,8 @@ public:
     // Without a listener nothing happens. What a listener throws ends the delivery and reaches the sender.
     void Trigger(EventId key, void const* data);
 
+    bool HasListener(EventId key) const;
+
     void AddListener(EventListeningBehaviour& listener);
     void RemoveListener(EventListeningBehaviour& listener);
 

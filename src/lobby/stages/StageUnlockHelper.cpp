@@ -57,7 +57,7 @@ int GetUserLastUnlockedStageIndex() {
 
 std::vector<Stage> GetUserUnlockedActiveStages() {
     auto const last = GetUserLastUnlockedStage();
-    return ListExtensions::Filter(StageStore::CampaignStages(),
+    return ListExtensions::Filter(StageStore::GetActiveStages(),
                                   [&](auto const& stage) { return last && stage->UnlockLevel <= last->UnlockLevel; });
 }
 

@@ -1,5 +1,6 @@
 // A part of the game that opens at a level and can be switched off from afar.
 #pragma once
+#include "core/Callback.h"
 #include "data/refdata/Models.h"
 #include "data/refdata/ReferenceStore.h"
 #include "lobby/features/records/FeatureFilter.h"
@@ -19,6 +20,20 @@ struct Feature {
     std::string ModalLogName; // empty: the introduction is not logged
     std::string EventKey;     // what is raised on the bus to open the feature's screen
     std::vector<FeatureFilter> Filters;
+
+    // Enabled, reached by the player's level, and let through by every filter.
+    bool Available() const { return Enabled && Unlocked() && FilterCriteriaMet(); }
+    bool Unlocked() const;
+    bool FilterCriteriaMet() const;
+    bool Introduced() const;
+
+    std::string Name() const;
+    std::string Description() const;
+    std::string UnlockText() const;
+    std::optional<std::string> PromoText() const;
+
+    // Opens the feature's screen, which runs `onClose` when it closes. None for a feature without a screen.
+    Callback OnIntroduction(Callback onClose) const;
 };
 
 }

@@ -20,6 +20,8 @@ struct FeatureFilter {
 
     FilterType Type = FilterType::None;
     std::vector<std::string> Arguments;
+
+    bool CriteriaMet() const;
 };
 
 }

@@ -1,7 +1,98 @@
 #include "lobby/stages/records/Stage.h"
 
 #include "core/collections/ListExtensions.h"
+#include "core/numbers/Numbers.h"
 #include "engine/services/CrashReporter.h"
+#include "events/leagues/records/Leaderboard.h"
+#include "lobby/stages/records/LockedStage.h"
+#include "match/records/BetScale.h"
+#include "match/records/QuestionTierValues.h"
+#include "services/language/records/Translation.h"
+
+namespace {
+int RoundedCoins(float amount) { return ToInteger<int>(RoundHalfToEven(amount)); }
+}
+
+namespace Model {
+
+std::string Stage::Name() const { return TranslationStore::GetText(NameReference); }
+
+std::vector<std::string> Stage::InfoText() const {
+    std::vector<std::string> lines;
+    for (auto const& reference : InfoTextReference) lines.push_back(TranslationStore::GetText(reference));
+    return lines;
+}
+
+QuestionTierValuesStore::Row Stage::QuestionTierValues() const {
+    return QuestionTierValuesStore::Get(QuestionTierValuesReference);
+}
+
+LeaderboardStore::Row Stage::Leaderboard() const { return LeaderboardStore::Get(LeaderboardReference); }
+
+LockedStageStore::Row Stage::AsLockedStage() const {
+    return LockedStageStore::Find([&](LockedStage const& locked) { return locked.LockedRoomReference == Reference; });
+}
+
+int Stage::SoftCurrencyPayoutForRewardTier(int questionTierCount) const {
+    float earned = 0;
+    int bandStart = 0;
+    for (auto const& band : RewardTiers) {
+        int const bandEnd = band.QuestionTierIndex + 1;
+        auto const pay = static_cast<float>(band.SoftCurrency);
+        if (questionTierCount < bandEnd)
+            return RoundedCoins(earned + pay * static_cast<float>(questionTierCount - bandStart) /
+                                             static_cast<float>(bandEnd - bandStart));
+        earned += pay;
+        bandStart = bandEnd;
+    }
+    return RoundedCoins(earned);
+}
+
+int Stage::TotalSoftCurrencyPayout([[maybe_unused]] HardCurrencyBet const* hardCurrencyBet) const {
+    auto const ladder = QuestionTierValues();
+    float total = 0;
+    for (int question = 0; ladder && question < ladder->TierCount(); ++question) {
+        auto const band =
+            std::ranges::find_if(RewardTiers, [&](auto const& tier) { return tier.QuestionTierIndex >= question; });
+        if (band == RewardTiers.end()) return 0;
+        int const previousEnd = band == RewardTiers.begin() ? -1 : std::prev(band)->QuestionTierIndex;
+        float const share =
+            static_cast<float>(band->SoftCurrency) / static_cast<float>(band->QuestionTierIndex - previousEnd);
+        // Not yet: match. hardCurrencyBet->GetSoftCurrencyMultiplierForQuestionTier(question + 1) scales the share.
+        total += share;
+    }
+    return RoundedCoins(total);
+}
+
+int Stage::GetMaxCurrencyReward(BetScale const* softCurrencyBet, HardCurrencyBet const* hardCurrencyBet) const {
+    if (softCurrencyBet)
+        return Clamped<int>(std::int64_t{StageStore::GetFirstCampaignStage()->TotalSoftCurrencyPayout()} *
+                            softCurrencyBet->BetMultiplier);
+    // Not yet: themed rooms. Their bet would modify the total here.
+    return TotalSoftCurrencyPayout(hardCurrencyBet);
+}
+
+std::optional<Stage::MasteryProgress> Stage::GetStageMasteryProgress(std::int64_t cashTotal) const {
+    if (StageMasteryInfo.empty()) return std::nullopt;
+    int reached = 0;
+    for (auto const& row : StageMasteryInfo) {
+        if (row.Requirement > cashTotal)
+            return MasteryProgress{Clamped<int>(cashTotal - reached), row.Requirement - reached};
+        reached = row.Requirement;
+    }
+    return MasteryProgress{Clamped<int>(cashTotal), reached};
+}
+
+int Stage::GetMasteryStarsForStage(std::int64_t cashTotal) const {
+    int stars = 0;
+    for (auto const& row : StageMasteryInfo)
+        if (row.Requirement <= cashTotal) stars = row.Level;
+    return stars;
+}
+
+int Stage::GetMaxMasteryLevelForStage() const { return std::max(0, static_cast<int>(StageMasteryInfo.size()) - 1); }
+
+}
 
 std::vector<StageStore::Row> StageStore::CampaignStages() {
     return All([](Model::Stage const& stage) { return stage.IsCampaignStage && !stage.IsLockedStage; });

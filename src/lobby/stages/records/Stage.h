@@ -6,6 +6,11 @@
 #include "match/records/RewardTier.h"
 #include "rewards/records/ItemAmountWithData.h"
 
+class HardCurrencyBet;
+class IEvent;
+class LiveCollectionEvent;
+class LiveDynamicEvent;
+
 namespace Model {
 
 // So many stars for so much cash won on the stage in all.
@@ -35,6 +40,39 @@ struct Stage {
     bool WinRateScaledByHus = false;                       // the opponent's aim follows the player's highest stage
     std::optional<ItemAmountWithData> UnlockReward;
     std::string StageVedodovurMachineReference;
+
+    std::string Name() const;
+    std::vector<std::string> InfoText() const;
+    std::shared_ptr<Model::QuestionTierValues const> QuestionTierValues() const;
+    std::shared_ptr<Model::Leaderboard const> Leaderboard() const;
+    // None unless this is the room of one.
+    std::shared_ptr<LockedStage const> AsLockedStage() const;
+
+    // What is earned after so many questions.
+    int SoftCurrencyPayoutForRewardTier(int questionTierCount) const;
+    // What the whole ladder pays; 0 when the bands end below its top.
+    int TotalSoftCurrencyPayout(HardCurrencyBet const* hardCurrencyBet = nullptr) const;
+    // A bet with soft currency pays the same on every stage.
+    int GetMaxCurrencyReward(BetScale const* softCurrencyBet, HardCurrencyBet const* hardCurrencyBet) const;
+
+    // Stars are earned by all the cash that the player has won here.
+    struct MasteryProgress {
+        int Gained = 0;
+        int Span = 0;
+    };
+    std::optional<MasteryProgress> GetStageMasteryProgress(std::int64_t cashTotal) const;
+    int GetMasteryStarsForStage(std::int64_t cashTotal) const;
+    int GetMaxMasteryLevelForStage() const;
+
+    // A stage outside of the campaign is offered while its live event runs.
+    bool IsEventStage() const { return !IsCampaignStage; }
+    std::shared_ptr<IEvent> RelatedStageEvent() const;
+    std::shared_ptr<LiveCollectionEvent> ThemedEvent() const;
+    bool IsThemedEventStage() const;
+    bool IsTargetBlasterStage() const;
+    std::vector<std::shared_ptr<IEvent>> GetAffectingEvents() const;
+    std::vector<std::shared_ptr<LiveCollectionEvent>> GetAllAffectingCollectionEvents() const;
+    std::vector<std::shared_ptr<LiveDynamicEvent>> GetAllAffectingDynamicEvents() const;
 };
 
 }
@@ -79,6 +117,9 @@ struct StageStore : ReferenceStore<Model::Stage> {
     static std::vector<Row> CampaignStages();
     static std::vector<Row> GetAllCampaignStagesSortedAscendingByUnlockLevel();
     static Row GetFirstCampaignStage();
+    static std::vector<Row> GetActiveEventStages();
+    // What the carousel shows: the campaign, with the stages of running events behind the player's last unlocked one.
+    static std::vector<Row> GetActiveStages();
 
     // The place in the campaign, -1 for a stage outside of it.
     static int GetIndex(std::string const& reference);

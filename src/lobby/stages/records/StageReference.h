@@ -3,6 +3,7 @@
 #include "data/refdata/Models.h"
 #include "engine/values/Describe.h"
 
+#include <memory>
 #include <string>
 
 namespace Model {
@@ -10,6 +11,11 @@ namespace Model {
 struct StageReference {
     std::string SpecificStageReference; // empty: counted from the highest unlocked stage
     int HUSMinusX = 0;
+
+    std::shared_ptr<Model::Stage const> SpecificStage() const;
+    // Follows the player's progress. None when there is no such stage.
+    std::shared_ptr<Model::Stage const> GetStage() const;
+    std::shared_ptr<Model::Stage const> Stage() const { return GetStage(); }
 };
 
 }

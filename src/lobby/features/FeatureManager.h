@@ -1,0 +1,31 @@
+// Which parts of the game are open to the player now, and which of them the lobby has introduced already.
+#pragma once
+#include "lobby/features/records/Feature.h"
+
+namespace FeatureManager {
+
+inline constexpr char const* GOALS = "goals";
+inline constexpr char const* LEAGUES = "leagues";
+inline constexpr char const* AD_THEATRE = "ad_theatre";
+inline constexpr char const* PIGGY_BANK = "piggy_bank";
+
+void Load(bool force = false);
+void Unload();
+bool Loaded();
+
+// A feature without a row is not available.
+bool IsAvailable(std::string_view reference);
+inline bool IsUnavailable(std::string_view reference) { return !IsAvailable(reference); }
+
+// Those that are available and still wait for their introduction.
+std::vector<FeatureStore::Row> GetUnlockedFeatures();
+bool Introduced(std::string const& reference);
+void SetAsIntroduced(std::string const& reference);
+
+}
+
+// What travels with EventKeys::ShowLockedFeatureModal.
+struct LockedFeatureModalData {
+    FeatureStore::Row Feature;
+    Callback OnFeatureSubviewClosed;
+};

@@ -1,0 +1,14 @@
+// A page that covers the home panel: the stages, the goals, the mailbox. The panel keeps them on a stack and shows the
+// one on top.
+#pragma once
+#include "core/flow/EventListeningBehaviour.h"
+
+class HomeSubView : public EventListeningBehaviour {
+public:
+    bool IsShown = false;
+
+    // It has come to the top and is active.
+    virtual void OnShown() {}
+    // It is about to be deactivated.
+    virtual void OnHidden() {}
+};

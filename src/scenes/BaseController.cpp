@@ -113,7 +113,7 @@ static void OpenPage(std::string const& address) {
 static void OpenLegalPage(std::string_view id, std::string_view complaint) {
     std::string const address = Services::Language::LanguageService::GetRegionSpecificValueForCurrentRegion(id);
     if (address.empty())
-        Com::Tarv::Utilities::Log::Exception("RegionSettings", Format(complaint, {LocaleManager::CurrentRegionKey()}));
+        Com::Tarv::Utilities::Log::Exception("RegionSettings", Format(complaint, {LocaleManager::RegionKey()}));
     OpenPage(address);
 }
 

@@ -10,9 +10,7 @@
 
 struct AccountConflictData;
 struct BoxOpenViewData;
-struct CosmeticItemReceivedModalData;
 struct ExpertUnlockAnimationData;
-struct GrantedRewards;
 struct ShowPostRewardAnimationsData;
 class QuitOverlay;
 namespace Model {

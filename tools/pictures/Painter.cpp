@@ -1,7 +1,9 @@
 #include "Painter.h"
 
 #include "Picture.h"
+#include <cstring>
 #include <fstream>
+#include <regex>
 #include <sstream>
 
 namespace {
@@ -18,6 +20,20 @@ std::string Filtered(Sprite const& sprite, std::string const& svg) {
         << "color-interpolation-filters='sRGB'>" << sprite.Filter << "</filter><g filter='url(#dress)'><svg width='"
         << sprite.Width << "' height='" << sprite.Height << "'" << svg.substr(open + 4) << "</g></svg>";
     return out.str();
+}
+
+// A drawing may place icons by their middles: <icon of="fluent-emoji:owl" at="270 200" size="120" turn="-8"/>
+std::string WithIcons(std::string drawing, IconSets& icons) {
+    static std::regex const placed(R"re(<icon of="(.+?)" at="(.+?)" size="([0-9]+)"(?: turn="(.+?)")?/>)re");
+    std::string done;
+    for (std::smatch found; std::regex_search(drawing, found, placed); drawing = found.suffix()) {
+        auto const icon = icons.Svg(found[1]);
+        if (!icon) throw Failure("there is no icon '" + found[1].str() + "'");
+        done += found.prefix().str() + "<g transform='translate(" + found[2].str() + ") rotate(" +
+                (found[4].matched ? found[4].str() : "0") + ") scale(" + found[3].str() +
+                ")'><svg x='-0.5' y='-0.5' width='1' height='1'" + icon->substr(std::strlen("<svg")) + "</g>";
+    }
+    return done + drawing;
 }
 
 }
@@ -41,7 +57,7 @@ Painter::Task Painter::Prepare(Sprite const& sprite) {
                     << ' ' << source;
         Task task{&sprite, ingredients.str(), ""};
         if (cache.Has(task.Ingredients, ".png")) return task;
-        auto svg = sprite.Icon.empty() ? sprite.Svg : icons.Svg(sprite.Icon);
+        auto svg = sprite.Icon.empty() ? WithIcons(sprite.Svg, icons) : icons.Svg(sprite.Icon);
         if (!svg) throw Failure("there is no icon '" + sprite.Icon + "'");
         task.Svg = Filtered(sprite, *svg);
         return task;

@@ -1,5 +1,6 @@
 #include "scenes/QuitOverlay.h"
 
+#include "services/analytics/reports/LobbyReports.h"
 #include "ui/ScreenKit.h"
 #include "ui/buttons/JButton.h"
 #include "ui/dialogs/ModalContentAnimator.h"
@@ -17,20 +18,20 @@ void QuitOverlay::Initialize(std::string const& contentTranslationKey, std::stri
     callLocation = std::move(location);
     for (Ref<JButton> const& button : closeButtons) button->SetAction([this] { HideOverlay(); });
     okButton->SetAction([this, confirmAction = std::move(confirmAction)] {
-        // Not yet: play. QuizoraLogger QuitModalConfirm(callLocation).
+        QuizoraLogger::QuitModalConfirm(callLocation);
         SafeInvoke(confirmAction);
     });
 }
 
 void QuitOverlay::ShowOverlay() {
-    // Not yet: play. QuizoraLogger QuitModalAppear(callLocation).
+    QuizoraLogger::QuitModalAppear(callLocation);
     isShowing = true;
     Owner().SetActive(true);
     animator->Show({});
 }
 
 void QuitOverlay::HideOverlay() {
-    // Not yet: play. QuizoraLogger QuitModalCancel(callLocation).
+    QuizoraLogger::QuitModalCancel(callLocation);
     isShowing = false;
     Owner().SetActive(false);
 }

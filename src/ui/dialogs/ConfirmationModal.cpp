@@ -1,12 +1,14 @@
 #include "ui/dialogs/ConfirmationModal.h"
 
 #include "ui/ScreenKit.h"
+#include "ui/instantiators/PrefabInstantiator.h"
 
 template <> struct Describe<ConfirmationModal> {
     using Base = GenericModal;
     static constexpr std::string_view name = "ConfirmationModal";
     static constexpr std::tuple fields{
-        Field{"iconContainer", &ConfirmationModal::iconContainer},
+        Field{"frame", &ConfirmationModal::frame},
+        Field{"iconInstantiator", &ConfirmationModal::iconInstantiator},
         Field{"okButton", &ConfirmationModal::okButton},
         Field{"overlayButton", &ConfirmationModal::overlayButton},
         Field{"okButtonText", &ConfirmationModal::okButtonText},
@@ -15,6 +17,10 @@ template <> struct Describe<ConfirmationModal> {
     };
 };
 template struct Registered<ConfirmationModal>;
+
+static constexpr float heightOfTexts = 272;
+static constexpr float heightOfIcon = 150;
+static constexpr float heightOfButton = 112;
 
 void ConfirmationModal::Initialize(Data const& data) {
     title->SetText(data.Title);
@@ -26,10 +32,9 @@ void ConfirmationModal::Initialize(Data const& data) {
     okButton->SetActive(bool(data.OnOk));
     okButton->SetAction([this, onOk = data.OnOk] { Dismiss(onOk); });
     okButtonText->SetText(data.OkButtonText ? *data.OkButtonText : TranslationStore::GetText("ok"));
-    ShowIcon(data.IconReference);
-}
 
-void ConfirmationModal::ShowIcon(std::string const& itemReference) {
-    iconContainer->SetActive(!itemReference.empty());
-    // Not yet: kit. ItemIconHelper::SetIcon would put the item's icon here.
+    bool const hasIcon = !data.IconReference.empty();
+    iconInstantiator->Owner().SetActive(hasIcon);
+    if (hasIcon) PutIconInto(*iconInstantiator, data.IconReference);
+    frame->Transform().SetHeight(heightOfTexts + (hasIcon ? heightOfIcon : 0) + (data.OnOk ? heightOfButton : 0));
 }

@@ -5,6 +5,9 @@
 #include "ui/dialogs/GenericModal.h"
 
 class Text;
+namespace Utilities {
+class PrefabInstantiator;
+}
 
 class ConfirmationModal : public GenericModal {
 public:
@@ -14,9 +17,11 @@ public:
 
 private:
     friend struct Describe<ConfirmationModal>;
-    void ShowIcon(std::string const& itemReference);
+    // Supplied by rewards/screens.
+    static void PutIconInto(Utilities::PrefabInstantiator& slot, std::string const& itemReference);
 
-    Ref<SceneObject> iconContainer;
+    Ref<SceneObject> frame;
+    Ref<Utilities::PrefabInstantiator> iconInstantiator;
     Ref<JButton> okButton;
     Ref<JButton> overlayButton;
     Ref<Text> okButtonText;

@@ -18,7 +18,8 @@ template <class Modal> DialogTable::Row Dialog(std::string_view folder) { return
 
 template <class Modal, class Payload> DialogTable::Row Dialog(std::string_view folder, EventKey<Payload> key) {
     return {&typeid(Modal), folder, [key](EventListeningBehaviour& controller, BaseModals& modals) {
-                controller.Listen(key, [modals = Ref(modals)](auto const&... data) { modals->Show<Modal>(data...); });
+                controller.Listen(
+                    key, [modals = Ref(modals)](auto const&... data) { modals->template Show<Modal>(data...); });
             }};
 }
 }

@@ -94,7 +94,7 @@ void GenericModal::BlockTaps(bool on) {
         tapBlocker = SceneObject::Create("tapBlocker", &Owner());
         tapBlocker->Transform().SetAnchors({0, 0}, {1, 1});
         tapBlocker->Transform().SetSizeDelta({});
-        tapBlocker->Add<Image>().SetColor({0, 0, 0, 0});
+        tapBlocker->Add<Image>().SetTint({0, 0, 0, 0});
     }
     tapBlocker->SetActive(on);
     tapBlocker->SetAsLastSibling();

@@ -7,10 +7,15 @@
 #include "engine/frame/Guard.h"
 #include "events/collection/PlayerCollectionEventSegmentation.h"
 #include "events/giftboxes/GiftBoxForcedDrawTracker.h"
+#include "lobby/cosmetics/CosmeticItemSources.h"
+#include "lobby/cosmetics/EquippedItems.h"
+#include "lobby/experts/PlayerExpertStore.h"
 #include "lobby/features/FeatureManager.h"
+#include "lobby/goals/PlayerAchievementHelper.h"
 #include "lobby/goals/PlayerAchievementStore.h"
 #include "lobby/goals/PlayerGoal.h"
 #include "lobby/goals/PlayerMetaGoal.h"
+#include "lobby/goals/challenges/PlayerMiniChallengeTracker.h"
 #include "lobby/rating/RatingPromptTracker.h"
 #include "lobby/stages/PlayerStageDataManager.h"
 #include "lobby/stages/StageUnlockHelper.h"
@@ -37,6 +42,7 @@ constexpr Store stores[]{
     {PlayerMetaGoalStore::Load, PlayerMetaGoalStore::Unload},
     {PlayerItemStore::Load, PlayerItemStore::Unload},
     {UserDataStore::Load, UserDataStore::Unload},
+    {PlayerExpertStore::Load, PlayerExpertStore::Unload},
     {MailboxMessageStore::Load, MailboxMessageStore::Unload},
     {PlayerGoalStore::Load, PlayerGoalStore::Unload},
     {PlayerStats::Load, PlayerStats::Unload},
@@ -46,10 +52,13 @@ constexpr Store stores[]{
     {RatingPromptTracker::Load, RatingPromptTracker::Unload},
     {QuestionStore::Load, QuestionStore::Unload},
     {FtueEventScheduler::Load, FtueEventScheduler::Unload},
+    {Model::EquippedItems::Load, Model::EquippedItems::Unload},
     {PlayerStreaksProgress::Load, PlayerStreaksProgress::Unload},
+    {Model::CosmeticItemSources::Load, Model::CosmeticItemSources::Unload},
     {Model::GiftBoxForcedDrawTracker::Load, Model::GiftBoxForcedDrawTracker::Unload},
     {Model::PlayerChooseQuestionCategories::Load, Model::PlayerChooseQuestionCategories::Unload},
     {PlayerCollectionEventSegmentationStore::Load, PlayerCollectionEventSegmentationStore::Unload},
+    {Model::PlayerMiniChallengeTracker::Load, Model::PlayerMiniChallengeTracker::Unload},
 };
 
 bool allLoaded = false;
@@ -87,6 +96,7 @@ void SetupPlayerDataReliantServices(bool force) {
     Quizora::User =
         std::make_shared<Model::User>([](auto const&... movement) { PlayerDataEvents::Transaction(movement...); });
     PlayerMetaGoalHelper::Initialize();
+    PlayerAchievementHelper::GrantRetroactiveProgress(*Quizora::User);
     Model::PvpData::ValidateWinRateByStage();
     if (auto const stage = StageUnlockHelper::GetUserLastUnlockedStage())
         PlayerGoalStore::FixBrokenStageReferences(stage->Reference);

@@ -6,6 +6,8 @@
 #include "core/numbers/Numbers.h"
 #include "core/time/QzoSystemTime.h"
 #include "data/local/UserDataStore.h"
+#include "lobby/experts/PlayerExpertStore.h"
+#include "lobby/goals/PlayerAchievementHelper.h"
 #include "match/questions/PlayerChooseQuestionCategories.h"
 #include "match/records/PowerUp.h"
 #include "player/GrantRules.h"
@@ -37,6 +39,14 @@ User::User(ItemUpdate::Listener itemUpdated) {
     }
     UpdateCurrentLevel(TotalXp());
     MigrateLevelProgressionIfCurveChanged();
+    if (PlayerExpertStore::Loaded()) CatchUpWithExperts();
+}
+
+// A legendary expert who is due comes without a celebration.
+void User::CatchUpWithExperts() {
+    PlayerExpertStore::UpdateLegendaryExpertData(*this);
+    PlayerExpertStore::ClearNewLegendaryExperts();
+    UpgradeableExperts = PlayerExpertStore::UpgradeableCount(*this, true);
 }
 
 bool User::FirstTimePlaying() { return !UserDataStore::Exists(INITIAL_VALUES_SET); }
@@ -109,6 +119,7 @@ GrantedRewards User::UnsafeGrant(std::string const& itemReference, TransactionDa
         SafeInvoke(afterwards);
     }
     granted.GrantedItems.BaseItemAmounts = ItemAmount{itemReference, Clamped<int>(quantity)};
+    PlayerAchievementHelper::RecordItemsGranted();
 
     if (data) OnItemUpdate.Raise(itemReference, quantity, grant.QuantityBefore, *data);
     EventManager::Trigger(EventKeys::InventoryChanged, {itemReference, grant.QuantityBefore, ItemCount(itemReference)});

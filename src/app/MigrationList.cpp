@@ -53,5 +53,10 @@ Com::Tarv::Sqlite::Migrations MigrationList::MigrationsDict() {
                          "pack_reference, locale, accurate_difficulty, inactive FROM questions")},
         {"20210224", sql("ALTER TABLE player_data ADD COLUMN deleted INTEGER NOT NULL DEFAULT 0",
                          "SELECT model, reference, json, dirty, deleted FROM player_data")},
+        // A pick counts and skips rows without reading them, by either measure of difficulty.
+        {"20261226", sql("CREATE INDEX questions_by_difficulty ON questions "
+                         "(pack_reference, locale, difficulty, seen, inactive, subject);"
+                         "CREATE INDEX questions_by_accurate_difficulty ON questions "
+                         "(pack_reference, locale, accurate_difficulty, seen, inactive, subject);")},
     };
 }

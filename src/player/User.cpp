@@ -6,6 +6,7 @@
 #include "core/numbers/Numbers.h"
 #include "core/time/QzoSystemTime.h"
 #include "data/local/UserDataStore.h"
+#include "events/criteria/PlayerDynamicCriteriaStore.h"
 #include "lobby/experts/PlayerExpertStore.h"
 #include "lobby/goals/PlayerAchievementHelper.h"
 #include "match/questions/PlayerChooseQuestionCategories.h"
@@ -139,6 +140,9 @@ bool User::Consume(std::string const& itemReference, TransactionData const* data
     if (quantity < 0 || !CanAfford(itemReference, quantity)) return false;
     std::int64_t const before = ItemCount(itemReference);
     PlayerItemStore::SetQuantity(itemReference, before - quantity);
+    if (itemReference == ItemStore::HARD_CURRENCY)
+        PlayerDynamicCriteriaStore::Instance().AddProgress(DynamicCriteria::FulfillmentType::SpendHardCurrency,
+                                                           Clamped<int>(quantity));
     if (data) OnItemUpdate.Raise(itemReference, -quantity, before, *data);
     EventManager::Trigger(EventKeys::InventoryChanged, {itemReference, before, before - quantity});
     return true;

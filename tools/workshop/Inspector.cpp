@@ -44,7 +44,7 @@ void Inspector::CheckMoney() {
 
 void Inspector::NoteCommittedMoney() {
     committed.clear();
-    if (!HasPlayer() || FTUEManager::TransactionInProgress) return;
+    if (!HasPlayer() || FTUEManager::TransactionInProgress()) return;
     for (std::string const currency : currencies) committed[currency] = Quizora::User->ItemCount(currency);
 }
 

@@ -9,7 +9,7 @@ template <> struct Describe<View::ProgressViewGiftBox> {
     static constexpr std::tuple fields{
         Field{"giftBoxGrindProgressIconInstantiator", &Self::giftBoxGrindProgressIconInstantiator},
         Field{"battlePassPointsProgressIconInstantiator", &Self::battlePassPointsProgressIconInstantiator},
-        Field{"animator", &Self::animator, Optional},
+        Field{"animator", &Self::animator},
         Field{"box", &Self::box},
         Field{"godRays", &Self::godRays, Optional},
     };
@@ -29,7 +29,7 @@ void ProgressViewGiftBox::Initialize(std::string const& giftBoxReference, std::s
     hadBattlePassPoints |= battlePassPoints > 0;
     SetGodRaysActive(showGodRays);
     SetAdditionaProgressVisible(showAdditionalProgress);
-    if (animator) animator->ResetAnimatorState();
+    animator->ResetAnimatorState();
 }
 
 void ProgressViewGiftBox::SetGodRaysActive(bool on) {
@@ -42,15 +42,15 @@ void ProgressViewGiftBox::SetAdditionaProgressVisible(bool visible) {
 }
 
 void ProgressViewGiftBox::PlayBlueEmphasisBounceAnimation(Callback onComplete) {
-    animator ? animator->PlayBlueEmphasisBounce(std::move(onComplete)) : SafeInvoke(onComplete);
+    animator->PlayBlueEmphasisBounce(std::move(onComplete));
 }
 
 void ProgressViewGiftBox::PlayGoldEmphasisBounceLeftAnimation(Callback onComplete) {
-    animator ? animator->PlayGoldEmphasisBounceLeft(std::move(onComplete)) : SafeInvoke(onComplete);
+    animator->PlayGoldEmphasisBounceLeft(std::move(onComplete));
 }
 
 void ProgressViewGiftBox::PlayGoldEmphasisBounceRightAnimation(Callback onComplete) {
-    animator ? animator->PlayGoldEmphasisBounceRight(std::move(onComplete)) : SafeInvoke(onComplete);
+    animator->PlayGoldEmphasisBounceRight(std::move(onComplete));
 }
 
 }

@@ -1,5 +1,6 @@
 // Who hears what happens in a match, and in which order. A later hook finds in the results what earlier ones wrote.
 #include "app/Quizora.h"
+#include "events/criteria/DynamicCriteriaUpdater.h"
 #include "lobby/stages/records/Stage.h"
 #include "match/PvPMode.h"
 #include "match/hooks/CampaignStatsUpdater.h"
@@ -37,7 +38,7 @@ constexpr HookRow matchHooks[]{
 
     // Not yet: bingo. BingoGoalEventGoalUpdater would advance its goals here.
 
-    // Not yet: events. DynamicCriteriaUpdater.
+    Always<DynamicCriteriaUpdater>,
 
     // Not yet: experts. AchievementUpdater.
 

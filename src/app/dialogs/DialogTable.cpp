@@ -10,6 +10,9 @@
 #include "core/flow/keys/MatchKeys.h"
 #include "core/flow/keys/RewardKeys.h"
 #include "core/flow/keys/ShopKeys.h"
+#include "events/screens/dialogs/EventEndingSoonModal.h"
+#include "events/screens/dialogs/EventInfoModal.h"
+#include "events/screens/dialogs/InactiveEventModal.h"
 #include "scenes/BaseModals.h"
 #include "ui/dialogs/ConfirmationModal.h"
 
@@ -39,6 +42,9 @@ std::span<DialogTable::Row const> DialogTable::Rows() {
         // Experts, goals and tutorial
 
         // Events and gift boxes
+        Dialog<EventInfoModal>("events", EventKeys::ShowEventInfoModal),
+        Dialog<InactiveEventModal>("events", EventKeys::ShowInactiveEventModal),
+        Dialog<EventEndingSoonModal>("events"),
 
         // Shop
     };

@@ -1,0 +1,50 @@
+#include "events/screens/points/CyclingEventPointsDisplay.h"
+
+#include "rewards/screens/items/ItemAmountDisplay.h"
+#include "ui/ScreenKit.h"
+#include "ui/format/TextFormatter.h"
+
+template <> struct Describe<View::CyclingEventPointsDisplay> {
+    using Base = View::BaseCyclingEventPointsDisplay;
+    static constexpr std::string_view name = "CyclingEventPointsDisplay";
+    static constexpr std::tuple fields{
+        Field{"itemAmountDisplay", &View::CyclingEventPointsDisplay::itemAmountDisplay},
+    };
+};
+template struct Registered<View::CyclingEventPointsDisplay>;
+
+namespace View {
+
+void CyclingEventPointsDisplay::Initialize(Entries entries, DisplayProperties newProperties) {
+    std::erase_if(entries, [](auto const& entry) { return entry.ItemAmount.Amount <= 0; });
+    Owner().SetActive(!entries.empty());
+    BaseCyclingEventPointsDisplay::Initialize(std::move(entries), newProperties, false);
+}
+
+RunningTween CyclingEventPointsDisplay::UpdateAmount(Entries newAmounts, float animationTime,
+                                                     std::optional<DisplayProperties> newProperties,
+                                                     Callback onComplete) {
+    auto const shown = std::ranges::find_if(newAmounts, [this](auto const& entry) {
+        return !PointsDisplayDatas().empty() &&
+               entry.ItemAmount.ItemReference == CurrentlyDisplayedData().ItemAmount.ItemReference;
+    });
+    if (shown == newAmounts.end()) {
+        SafeInvoke(onComplete);
+        return {};
+    }
+    StopAutoCycling();
+    SetupForItemAmount(CurrentlyDisplayedData());
+    return itemAmountDisplay->UpdateAmount(shown->ItemAmount.Amount, true, animationTime, [=, this] {
+        BaseCyclingEventPointsDisplay::Initialize(newAmounts, newProperties.value_or(Properties()), true);
+        SafeInvoke(onComplete);
+    });
+}
+
+void CyclingEventPointsDisplay::SetupForItemAmount(CollectionPointsDisplayData const& entry) {
+    itemAmountDisplay->Initialize(entry.ItemAmount,
+                                  {.HideAmountTextForTypes = {}, .TextFormatter = TextFormatter::Commas});
+}
+
+SceneObject* CyclingEventPointsDisplay::GetImage() const { return itemAmountDisplay->InstantiatedIcon(); }
+
+}

@@ -32,6 +32,7 @@ constexpr double SECONDS_UNTIL_SKIPPABLE = 0.35;
 struct ObtainRewardsView::Reveal {
     Data data;
     SkippableActionQueue queue;
+    bool opensBoxes = false;
 
     // Counts a reward as seen, once, whether its step runs, is skipped, or both. Answers how much of the item was still
     // unseen before.
@@ -60,7 +61,7 @@ bool ObtainRewardsView::SkippableAnimationsEnabled(Data const& data) {
 
 void ObtainRewardsView::PlayRewardsEvent(Data const& data) {
     Initialize();
-    std::erase_if(reveals, [](SharedReveal const& reveal) { return reveal->queue.IsEmpty() && !reveal->queue.InProgress(); });
+    std::erase_if(reveals, [](auto const& reveal) { return reveal->queue.IsEmpty() && !reveal->queue.InProgress(); });
     auto const reveal = reveals.emplace_back(new Reveal{data, SkippableActionQueue(*this)});
     reveal->data.GrantedRewards.PrepareForAnimations();
     ++openReveals;
@@ -134,10 +135,9 @@ void ObtainRewardsView::QueueGiftBox(Reveal& reveal, Model::ItemAmount const& re
 
 void ObtainRewardsView::QueueRandomCards(Reveal& reveal, Model::ItemAmount const& reward) {
     GrantedRewards& granted = reveal.data.GrantedRewards;
-    for (auto const& [reference, cards] : std::exchange(granted.RandomCardRewards, {}))
-        for (Model::GrantedItems const& card : cards)
-            for (Model::ItemAmount const& drawn : card.Total().AsItemAmountsList())
-                QueuePlayCardRewardAnimation(reveal, drawn);
+    while (auto const card = granted.RandomCardRewards.PopNext())
+        for (Model::ItemAmount const& drawn : card->Total().AsItemAmountsList())
+            QueuePlayCardRewardAnimation(reveal, drawn);
     granted.RecordAnimated(reward.ItemReference, reward.Amount);
 }
 
@@ -150,7 +150,8 @@ void ObtainRewardsView::QueuePlayCardRewardAnimation(Reveal& reveal, Model::Item
                                           std::move(onShown), speed);
     };
     auto const playAndHold = [this, play, speed = reveal.data.AnimationSpeedMultiplier](Callback resume) {
-        play(AnimationType::Full, [=, this] { Waiting::After(*this, speed * CARD_HOLD_SECONDS, resume); }, speed);
+        play(
+            AnimationType::Full, [=, this] { Waiting::After(*this, speed * CARD_HOLD_SECONDS, resume); }, speed);
     };
     reveal.queue.Enqueue(playAndHold, [play] { play(AnimationType::SkipAll, {}, 1); });
     reveal.queue.EnqueueSkipCheckpoint();

@@ -29,19 +29,17 @@ public:
 private:
     friend struct Describe<ObtainRewardsView>;
     struct Reveal;
-    using SharedReveal = std::shared_ptr<Reveal>;
 
-    void QueueReward(SharedReveal const& reveal, Model::ItemAmount const& reward);
-    void QueueCurrency(SharedReveal const& reveal, Model::ItemAmount const& reward);
-    void QueueGiftBox(SharedReveal const& reveal, Model::ItemAmount const& reward);
-    void QueueRandomCards(SharedReveal const& reveal, Model::ItemAmount const& reward);
-    void QueuePlayCardRewardAnimation(SharedReveal const& reveal, Model::ItemAmount const& reward);
-    void QueueObtainDiceRewardAnimation(SharedReveal const& reveal);
+    void QueueReward(Reveal& reveal, Model::ItemAmount const& reward);
+    void QueueCurrency(Reveal& reveal, Model::ItemAmount const& reward);
+    void QueueGiftBox(Reveal& reveal, Model::ItemAmount const& reward);
+    void QueueRandomCards(Reveal& reveal, Model::ItemAmount const& reward);
+    void QueuePlayCardRewardAnimation(Reveal& reveal, Model::ItemAmount const& reward);
+    void QueueObtainDiceRewardAnimation(Reveal& reveal);
     void Close(Reveal const& reveal);
 
-    void TakeScreen(SharedReveal const& reveal, Callback then);
+    void TakeScreen(Reveal const& reveal, Callback then);
     void LeaveScreen();
-    void StartNextWaiting();
     void ShowCardStage(bool on);
 
     Ref<Utilities::PrefabInstantiator> rewardCardInfoInstantiator;
@@ -50,6 +48,7 @@ private:
     Ref<SceneObject> skipHint;
 
     Ref<RewardCardInfo> rewardCardInfo;
+    std::vector<std::shared_ptr<Reveal>> reveals; // until their queues have run out
     int openReveals = 0;
     bool screenTaken = false;
     std::deque<Callback> waitingForScreen;

@@ -59,8 +59,8 @@ void AnimateRandomCardReward(Model::ItemAmount const& reward, GrantedRewards& fu
     // The full grant counts its cards before any is taken out.
     fullGrant.PrepareForAnimations();
     GrantedRewards part(reward);
-    part.RandomCardRewards.AddRewards(reward.ItemReference,
-                                      fullGrant.RandomCardRewards.Take(reward.ItemReference, reward.Amount));
+    part.RandomCardRewards.AddRewards(
+        reward.ItemReference, fullGrant.RandomCardRewards.PopMultipleAtReference(reward.ItemReference, reward.Amount));
     ShowPartOf(fullGrant, std::move(part), source, 1, std::move(onComplete));
 }
 
@@ -76,6 +76,7 @@ void PlayPostAnimations(GrantedRewards const& fullGrant, Callback onComplete, st
 
 void AnimatePostGiftBox() {
     EventManager::Trigger(EventKeys::BoxOpenViewComplete);
-    FTUEManager::Trigger(Model::FTUE::Trigger::GiftBoxModalDismiss, *Quizora::User, PlayerStatsStore::Get().GameCount);
+    FTUEManager::Trigger(Model::FTUE::Trigger::GiftBoxModalDismiss, *Quizora::User,
+                         Model::PlayerStats::GetUserInstance()->GameCount);
 }
 }

@@ -77,6 +77,6 @@ void PlayPostAnimations(GrantedRewards const& fullGrant, Callback onComplete, st
 void AnimatePostGiftBox() {
     EventManager::Trigger(EventKeys::BoxOpenViewComplete);
     FTUEManager::Trigger(Model::FTUE::Trigger::GiftBoxModalDismiss, *Quizora::User,
-                         Model::PlayerStats::GetUserInstance()->GameCount);
+                         PlayerStats::GetUserInstance()->GameCount);
 }
 }

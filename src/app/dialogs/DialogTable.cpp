@@ -13,6 +13,10 @@
 #include "events/screens/dialogs/EventEndingSoonModal.h"
 #include "events/screens/dialogs/EventInfoModal.h"
 #include "events/screens/dialogs/InactiveEventModal.h"
+#include "match/results/screens/dialogs/CelebrationModal.h"
+#include "match/results/screens/dialogs/ReplayDiscountCelebrateDiscountModal.h"
+#include "match/results/screens/dialogs/ReplayDiscountForfeitDiscountModal.h"
+#include "rewards/screens/reveal/ItemClaimModal.h"
 #include "scenes/BaseModals.h"
 #include "ui/dialogs/ConfirmationModal.h"
 
@@ -34,8 +38,12 @@ std::span<DialogTable::Row const> DialogTable::Rows() {
         Dialog<ConfirmationModal>("dialogs", EventKeys::ShowConfirmationModal),
 
         // Rewards
+        Dialog<ItemClaimModal>("rewards", EventKeys::ShowItemClaimModal),
 
         // Match and results
+        Dialog<CelebrationModal>("results"),
+        Dialog<ReplayDiscountCelebrateDiscountModal>("results", EventKeys::ShowReplayDiscountCelebrateDiscountModal),
+        Dialog<ReplayDiscountForfeitDiscountModal>("results", EventKeys::ShowReplayDiscountForfeitDiscountModal),
 
         // Lobby, stages and settings
 

@@ -1,14 +1,14 @@
 #include "events/screens/points/BaseCyclingEventPointsDisplay.h"
 
-#include "engine/frame/Time.h"
 #include "ui/ScreenKit.h"
+#include "ui/tween/TweenHelper.h"
 
 namespace View {
 
-void BaseCyclingEventPointsDisplay::Initialize(Entries entries, DisplayProperties newProperties,
+void BaseCyclingEventPointsDisplay::Initialize(Entries pointsData, DisplayProperties newProperties,
                                                bool keepCurrentDisplayIndex) {
     StopAutoCycling();
-    pointsDisplayDatas = std::move(entries);
+    pointsDisplayDatas = std::move(pointsData);
     properties = newProperties;
     if (!keepCurrentDisplayIndex || currentDisplayIdx >= pointsDisplayDatas.size()) currentDisplayIdx = 0;
     if (pointsDisplayDatas.empty()) return;
@@ -16,37 +16,38 @@ void BaseCyclingEventPointsDisplay::Initialize(Entries entries, DisplayPropertie
     if (properties.PerformAutoCycling) BeginAutoCyclingIfStopped();
 }
 
-void BaseCyclingEventPointsDisplay::OnEnable() {
-    if (properties.PerformAutoCycling) BeginAutoCyclingIfStopped();
+void BaseCyclingEventPointsDisplay::OnEnable() { Initialize(pointsDisplayDatas, properties, true); }
+
+bool BaseCyclingEventPointsDisplay::CanStartTurning() const {
+    return !cycling.Running() && pointsDisplayDatas.size() > 1 && Owner().ActiveInHierarchy();
 }
 
 void BaseCyclingEventPointsDisplay::BeginAutoCyclingIfStopped() {
     if (CanStartTurning()) cycling = StartRoutine(Cycle());
 }
 
-void BaseCyclingEventPointsDisplay::AnimateToNextIfStopped(Callback onComplete) {
-    if (CanStartTurning()) cycling = StartRoutine(TurnOnce(std::move(onComplete)));
-}
-
 void BaseCyclingEventPointsDisplay::RestartAutoCyclingFromFirstElement() {
     Initialize(pointsDisplayDatas, properties, false);
 }
 
-// A turn that is cut short must not leave the display half faded, or with the entry before.
+// A turn that is cut short ends on its entry, fully seen.
 void BaseCyclingEventPointsDisplay::StopAutoCycling() {
     std::exchange(cycling, {}).Stop();
-    if (!alphaAtRest) return;
-    canvasGroup->SetAlpha(*std::exchange(alphaAtRest, std::nullopt));
-    SetupForItemAmount(CurrentlyDisplayedData());
+    if (!std::exchange(turning, false)) return;
+    fade.Cancel();
+    canvasGroup->SetAlpha(1);
+    if (Owner().ActiveInHierarchy()) SetupForItemAmount(CurrentlyDisplayedData());
 }
 
-bool BaseCyclingEventPointsDisplay::CanStartTurning() const {
-    return !cycling.Running() && pointsDisplayDatas.size() >= 2 && Owner().ActiveInHierarchy();
+bool BaseCyclingEventPointsDisplay::AnimateToNextIfStopped(Callback onComplete) {
+    if (!CanStartTurning()) return false;
+    cycling = StartRoutine(TurnOnce(std::move(onComplete)));
+    return true;
 }
 
 Routine BaseCyclingEventPointsDisplay::Cycle() {
     co_await Seconds(properties.CycleAnimStartDelay);
-    while (true) {
+    for (;;) {
         co_await Seconds(animConfig.CycleWaitTime);
         co_await Turn();
     }
@@ -59,25 +60,16 @@ Routine BaseCyclingEventPointsDisplay::TurnOnce(Callback onComplete) {
 }
 
 Routine BaseCyclingEventPointsDisplay::Turn() {
+    turning = true;
     currentDisplayIdx = (currentDisplayIdx + 1) % pointsDisplayDatas.size();
-    float const alpha = alphaAtRest.emplace(canvasGroup->Alpha());
-    co_await Fade(alpha, 0, animConfig.TimeToFadeAway);
+    fade = Tweens::Alpha(canvasGroup->Owner(), 0, animConfig.TimeToFadeOut);
+    co_await Seconds(animConfig.TimeToFadeOut);
     SetupForItemAmount(CurrentlyDisplayedData());
-    if (SceneObject* const icon = GetImage()) {
-        icon->Transform().SetScale({1.3f, 1.3f});
-        Tweens::Scale(*icon, {1, 1}, animConfig.TimeToFadeInFlash)->SetEase(Ease::OutQuad);
-    }
-    co_await Fade(0, alpha, animConfig.TimeToFadeBack);
-    alphaAtRest.reset();
-    co_await Seconds(animConfig.TimeToFadeInFlash - animConfig.TimeToFadeBack);
-}
-
-Routine BaseCyclingEventPointsDisplay::Fade(float from, float to, float seconds) {
-    for (float passed = 0; passed < seconds; passed += Time::Delta()) {
-        canvasGroup->SetAlpha(std::lerp(from, to, passed / seconds));
-        co_await NextFrame();
-    }
-    canvasGroup->SetAlpha(to);
+    fade.Cancel();
+    fade = Tweens::Alpha(canvasGroup->Owner(), 1, animConfig.TimeToFadeIn);
+    if (SceneObject* const icon = GetImage()) TweenHelper::PopForAttention(*icon, 1.15f, animConfig.TimeToFadeInFlash);
+    co_await Seconds(std::max(animConfig.TimeToFadeIn, animConfig.TimeToFadeInFlash));
+    turning = false;
 }
 
 }

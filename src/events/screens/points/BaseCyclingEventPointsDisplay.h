@@ -1,78 +1,73 @@
-// Shows the points of one live event at a time, and turns through them where several events give some.
+// Several live events may give points at once, and there is room for one: this shows them in turn.
 #pragma once
-#include "core/Callback.h"
 #include "engine/frame/Routine.h"
 #include "engine/graphics/CanvasGroup.h"
 #include "engine/values/Describe.h"
 #include "events/collection/CollectionEventHelper.h"
-
-#include <vector>
-
-class Image;
+#include "ui/tween/TweenCollection.h"
 
 // In seconds.
 struct CyclingEventPointsDisplayAnimationConfig {
-    float CycleWaitTime = 1.5f;
-    float TimeToFadeAway = 0.1f;
-    float TimeToFadeBack = 0.1f;
+    float CycleWaitTime = 1;
+    float TimeToFadeOut = 0.1f;
+    float TimeToFadeIn = 0.1f;
     float TimeToFadeInFlash = 0.3f;
 };
 
 namespace View {
 
+struct CyclingDisplayProperties {
+    bool PerformAutoCycling = false;
+    float CycleAnimStartDelay = 0;
+};
+
 class BaseCyclingEventPointsDisplay : public Component {
 public:
+    using DisplayProperties = CyclingDisplayProperties;
     using Entries = std::vector<CollectionPointsDisplayData>;
-    struct DisplayProperties {
-        bool PerformAutoCycling = false;
-        float CycleAnimStartDelay = 0;
-    };
 
     Entries const& PointsDisplayDatas() const { return pointsDisplayDatas; }
-    // Only while there are entries.
     CollectionPointsDisplayData const& CurrentlyDisplayedData() const {
         return pointsDisplayDatas.at(currentDisplayIdx);
     }
 
-    // Nothing turns with fewer than two entries, or while the display is hidden; `onComplete` is dropped then.
+    // Turning takes two entries, and a display that is on the screen.
     void BeginAutoCyclingIfStopped();
-    void AnimateToNextIfStopped(Callback onComplete = {});
     void RestartAutoCyclingFromFirstElement();
     void StopAutoCycling();
+    // False, and no call back, when it can't turn or turns already.
+    bool AnimateToNextIfStopped(Callback onComplete);
 
     void OnEnable() override;
     void OnDisable() override { StopAutoCycling(); }
 
 protected:
-    void Initialize(Entries entries, DisplayProperties newProperties, bool keepCurrentDisplayIndex);
+    void Initialize(Entries pointsData, DisplayProperties newProperties, bool keepCurrentDisplayIndex);
     DisplayProperties const& Properties() const { return properties; }
-
     virtual void SetupForItemAmount(CollectionPointsDisplayData const& entry) = 0;
-    // The icon that lights up after a turn; may be none.
+    // What flashes after a turn; may be none.
     virtual SceneObject* GetImage() const = 0;
 
 private:
     friend struct Describe<BaseCyclingEventPointsDisplay>;
-
     bool CanStartTurning() const;
     Routine Cycle();
     Routine TurnOnce(Callback onComplete);
     Routine Turn();
-    Routine Fade(float from, float to, float seconds);
 
     Ref<CanvasGroup> canvasGroup;
     CyclingEventPointsDisplayAnimationConfig animConfig;
+
     Entries pointsDisplayDatas;
     DisplayProperties properties;
     std::size_t currentDisplayIdx = 0;
-    std::optional<float> alphaAtRest; // during a turn
     RoutineHandle cycling;
+    RunningTween fade;
+    bool turning = false;
 };
 
 }
 
 template <> struct Describe<View::BaseCyclingEventPointsDisplay> {
-    static constexpr std::tuple fields{
-        Field{"canvasGroup", &View::BaseCyclingEventPointsDisplay::canvasGroup},
-    };
+    static constexpr std::tuple fields{Field{"canvasGroup", &View::BaseCyclingEventPointsDisplay::canvasGroup}};
 };

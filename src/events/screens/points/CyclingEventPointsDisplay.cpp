@@ -5,23 +5,35 @@
 #include "ui/format/TextFormatter.h"
 
 template <> struct Describe<View::CyclingEventPointsDisplay> {
+    using Self = View::CyclingEventPointsDisplay;
     using Base = View::BaseCyclingEventPointsDisplay;
     static constexpr std::string_view name = "CyclingEventPointsDisplay";
     static constexpr std::tuple fields{
-        Field{"itemAmountDisplay", &View::CyclingEventPointsDisplay::itemAmountDisplay},
+        Field{"itemAmountDisplay", &Self::itemAmountDisplay},
     };
 };
 template struct Registered<View::CyclingEventPointsDisplay>;
 
+template <> struct Describe<View::CyclingEventPointsDisplayNoText> {
+    using Self = View::CyclingEventPointsDisplayNoText;
+    using Base = View::BaseCyclingEventPointsDisplay;
+    static constexpr std::string_view name = "CyclingEventPointsDisplayNoText";
+    static constexpr std::tuple fields{
+        Field{"itemDisplay", &Self::itemDisplay},
+    };
+};
+template struct Registered<View::CyclingEventPointsDisplayNoText>;
+
 namespace View {
 
-void CyclingEventPointsDisplay::Initialize(Entries entries, DisplayProperties newProperties) {
+void CyclingEventPointsDisplay::Initialize(Entries entries, DisplayProperties displayProperties) {
     std::erase_if(entries, [](auto const& entry) { return entry.ItemAmount.Amount <= 0; });
-    Owner().SetActive(!entries.empty());
-    BaseCyclingEventPointsDisplay::Initialize(std::move(entries), newProperties, false);
+    bool const any = !entries.empty();
+    BaseCyclingEventPointsDisplay::Initialize(std::move(entries), displayProperties, false);
+    Owner().SetActive(any);
 }
 
-RunningTween CyclingEventPointsDisplay::UpdateAmount(Entries newAmounts, float animationTime,
+RunningTween CyclingEventPointsDisplay::UpdateAmount(Entries const& newAmounts, float animationTime,
                                                      std::optional<DisplayProperties> newProperties,
                                                      Callback onComplete) {
     auto const shown = std::ranges::find_if(newAmounts, [this](auto const& entry) {
@@ -34,10 +46,11 @@ RunningTween CyclingEventPointsDisplay::UpdateAmount(Entries newAmounts, float a
     }
     StopAutoCycling();
     SetupForItemAmount(CurrentlyDisplayedData());
-    return itemAmountDisplay->UpdateAmount(shown->ItemAmount.Amount, true, animationTime, [=, this] {
-        BaseCyclingEventPointsDisplay::Initialize(newAmounts, newProperties.value_or(Properties()), true);
-        SafeInvoke(onComplete);
-    });
+    return itemAmountDisplay->UpdateAmount(shown->ItemAmount.Amount, true, animationTime, WhileAlive(*this, [=, this] {
+                                               BaseCyclingEventPointsDisplay::Initialize(
+                                                   newAmounts, newProperties.value_or(Properties()), true);
+                                               SafeInvoke(onComplete);
+                                           }));
 }
 
 void CyclingEventPointsDisplay::SetupForItemAmount(CollectionPointsDisplayData const& entry) {
@@ -46,5 +59,11 @@ void CyclingEventPointsDisplay::SetupForItemAmount(CollectionPointsDisplayData c
 }
 
 SceneObject* CyclingEventPointsDisplay::GetImage() const { return itemAmountDisplay->InstantiatedIcon(); }
+
+void CyclingEventPointsDisplayNoText::SetupForItemAmount(CollectionPointsDisplayData const& entry) {
+    itemDisplay->Initialize(entry.ItemAmount);
+}
+
+SceneObject* CyclingEventPointsDisplayNoText::GetImage() const { return itemDisplay->InstantiatedIcon(); }
 
 }

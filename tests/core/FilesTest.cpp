@@ -52,6 +52,7 @@ TEST(Files, InMemoryFoldersAreGuessedFromPaths) {
 }
 
 TEST(Files, EncryptedOnesComeBack) {
+    Complaints::Expect("An encrypted text is damaged");
     for (std::string const text : {"", "Élan 🎁", "exactly 16 bytes"})
         EXPECT_EQ(FileEncryption::AES::Decrypt(FileEncryption::AES::Encrypt(text)), text);
     EXPECT_EQ(FileEncryption::AES::Encrypt("").size(), 24u);
@@ -168,6 +169,7 @@ TEST(Device, DescribesItselfToServers) {
 }
 
 TEST(JsonPayload, ReadsRecordsOrNothing) {
+    Complaints::Expect("Serializing a float");
     EXPECT_EQ(JsonPayload::Parse<std::vector<int>>("[1,2]"), (std::vector{1, 2}));
     for (char const* text : {"", "[1", "{}", "[\"x\"]"})
         EXPECT_EQ(JsonPayload::Parse<std::vector<int>>(text), std::nullopt);

@@ -13,6 +13,7 @@
 #include <gmock/gmock.h>
 #include <gtest/gtest.h>
 
+#include "support/Support.h"
 #include <thread>
 
 using namespace BehaviourExtensions;
@@ -103,6 +104,7 @@ TEST_F(Scheduling, TimeOutsCanBeCalledOff) {
 }
 
 TEST_F(Scheduling, OneFailingActionOfAnotherThreadDoesNotStopTheNext) {
+    Complaints::Expect("main thread: no");
     using namespace Com::Tarv::Utilities::MainThreadHelper;
     std::thread([&] {
         RunOnMainThread(Say("a"));
@@ -163,6 +165,7 @@ TEST_F(Scheduling, ALazyValueIsMadeOnce) {
 }
 
 TEST_F(Scheduling, SubroutinesStepUntilTheyAreDone) {
+    Complaints::Expect("a subroutine: no");
     using namespace Tarv::Core;
     TarvSubroutineController controller;
     int steps = 0;
@@ -186,6 +189,7 @@ TEST_F(Scheduling, SubroutinesStepUntilTheyAreDone) {
 }
 
 TEST_F(Scheduling, TheCoreCarriesItsControllers) {
+    Complaints::Expect("a controller: no");
     using namespace Tarv::Core;
     struct Noted : TarvController {
         std::string& log;

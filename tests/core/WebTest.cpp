@@ -8,6 +8,7 @@
 #include "engine/graphics/Sprite.h"
 #include "engine/graphics/Texture.h"
 
+#include "support/Support.h"
 #include <gmock/gmock.h>
 #include <gtest/gtest.h>
 
@@ -125,6 +126,9 @@ TEST_F(Web, ThePlayersTokenGoesToTheGamesOwnServices) {
 }
 
 TEST_F(Web, TellsOnceWhateverFails) {
+    Complaints::Expect("hook: no");
+    Complaints::Expect("event listener: no");
+    Complaints::Expect("The listener fails, too");
     Serve([](Request const&, Response&) {});
     controller.BeforeResponse().AddForGood([](TarvRequest&) { throw InvalidOperation("no"); });
     controller.Config->Success = [](TarvRequest const&) { throw InvalidOperation("no"); };

@@ -3,6 +3,7 @@
 #include "data/local/Transaction.h"
 #include "tests/data/PlayerDevice.h"
 
+#include "support/Support.h"
 #include <fstream>
 
 using namespace Com::Tarv::Sqlite;
@@ -177,6 +178,7 @@ TEST_F(DatabaseTest, ATransactionWithAFailedWriteIsUndoneAsAWhole) {
 }
 
 TEST_F(DatabaseTest, ADamagedFileIsKeptAsideAndTheGameStartsAnew) {
+    Complaints::Expect("kept as database.sqlite.damaged");
     for (int i = 0; i < 2000; ++i) Database::Save(Note{std::to_string(i), std::string(100, 'x')});
     Database::Close();
     {

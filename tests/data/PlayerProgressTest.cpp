@@ -6,6 +6,7 @@
 #include "player/PlayerStats.h"
 #include "player/PlayerStreaksProgress.h"
 #include "rewards/mailbox/MailboxMessageStore.h"
+#include "support/Support.h"
 #include "tests/data/LoadedGame.h"
 
 using Subject = Model::Question::SubjectType;
@@ -189,6 +190,7 @@ TEST_F(PlayerProgressTest, ANewBuildBringsNewQuestions) {
 }
 
 TEST_F(PlayerProgressTest, TheMailboxFillsItsGapsAndSkipsWhatItCannotRead) {
+    Complaints::Expect("is no date");
     auto const store = [](char const* reference, char const* json) {
         PlayerData::WriteEntry("mailbox_message", reference, Json::Parse(json), true);
     };

@@ -14,6 +14,7 @@
 #include "rewards/PlayerItemStore.h"
 #include "rewards/mailbox/MailboxMessageStore.h"
 #include "services/authentication/QzoAuthService.h"
+#include "support/Support.h"
 #include "tests/data/LoadedGame.h"
 
 namespace Remote = RemotePlayerDataManager;
@@ -219,6 +220,7 @@ TEST_F(SyncTest, DeletedRecordsLeaveTheServerToo) {
 }
 
 TEST_F(SyncTest, WhatTheServerCantTakeOrReadStaysOnTheDevice) {
+    Complaints::Expect("player_item:hard_currency");
     Open(phone);
     Upload();
     UserDataStore::Set("short", std::string(98, 'x') + "😀");

@@ -9,6 +9,7 @@
 #include "engine/services/Log.h"
 #include "engine/services/MainThread.h"
 #include "events/giftboxes/records/GiftBox.h"
+#include "support/Support.h"
 
 using namespace Com::Tarv::RefData;
 namespace Trebbit = Com::Tarv::Trebbit;
@@ -91,6 +92,7 @@ TEST_F(LiveRefDataTest, ANewPriceComesWithTheNextUpdate) {
 }
 
 TEST_F(LiveRefDataTest, AFailedUpdateChangesNothing) {
+    Complaints::Expect("Error parsing GET");
     Update();
     game.Service().Reload();
     live.Set("cake", "plum", "price", 4);

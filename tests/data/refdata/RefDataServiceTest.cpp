@@ -1,6 +1,7 @@
 #include "Bakery.h"
 #include "core/Failures.h"
 #include "engine/services/Log.h"
+#include "support/Support.h"
 
 using Com::Tarv::RefData::RefDataService;
 
@@ -37,6 +38,7 @@ struct RefDataServiceTest : testing::Test {
 };
 
 TEST_F(RefDataServiceTest, ReadsEveryKindOfValue) {
+    Complaints::Expect("Filter criteria key 'level' not found");
     game.Start();
     game.Service().LoadAll();
     EXPECT_TRUE(game.Service().Loaded());
@@ -58,6 +60,7 @@ TEST_F(RefDataServiceTest, ReadsEveryKindOfValue) {
 }
 
 TEST_F(RefDataServiceTest, StoresKeepTheOrderOfTheirDepotAndOutliveAReload) {
+    Complaints::Expect("Filter criteria key 'level' not found");
     game.Start();
     EXPECT_THROW(CakeStore::Get("plum"), InvalidOperation);
     CakeStore::Load();
@@ -83,6 +86,7 @@ TEST_F(RefDataServiceTest, StoresKeepTheOrderOfTheirDepotAndOutliveAReload) {
 }
 
 TEST_F(RefDataServiceTest, PlayersSeeTheirOwnValues) {
+    Complaints::Expect("Filter criteria key 'level' not found");
     game.Player = {{"prices", "cheap"}, {"platform", "phone"}};
     game.Start();
     CakeStore::Load();
@@ -116,6 +120,7 @@ TEST_F(RefDataServiceTest, TextsFollowTheLanguage) {
 }
 
 TEST_F(RefDataServiceTest, ShippedDepotsAreCopiedOnlyWhenTheGameChanged) {
+    Complaints::Expect("Filter criteria key 'level' not found");
     game.Start();
     auto const cache = game.Cache();
     EXPECT_EQ(cache.size(), 8u);
@@ -151,6 +156,9 @@ TEST_F(RefDataServiceTest, ShippedDepotsAreCopiedOnlyWhenTheGameChanged) {
 }
 
 TEST_F(RefDataServiceTest, HealsADamagedCache) {
+    Complaints::Expect("Filter criteria key 'level' not found");
+    Complaints::Expect("the shipped one takes its place");
+    Complaints::Expect("Error loading cached checksums");
     game.Start();
     for (auto const& [name, content] : game.Cache()) game.Write(game.OnDevice("refds") / name, content.substr(0, 20));
     game.Start();
@@ -166,6 +174,8 @@ TEST_F(RefDataServiceTest, HealsADamagedCache) {
 }
 
 TEST_F(RefDataServiceTest, AStoreThatCantLoadStopsTheOthersAndKeepsWhatItHad) {
+    Complaints::Expect("Filter criteria key 'level' not found");
+    Complaints::Expect("Couldn't locate all depots");
     game.Start();
     game.Service().LoadAll();
     game.Service().Reload();
@@ -181,6 +191,9 @@ TEST_F(RefDataServiceTest, AStoreThatCantLoadStopsTheOthersAndKeepsWhatItHad) {
 }
 
 TEST_F(RefDataServiceTest, NeedsAStartAndRefusesASecondOne) {
+    Complaints::Expect("more than once");
+    Complaints::Expect("already been initialized");
+    Complaints::Expect("unknown model");
     game.Start();
     game.Service().Forget();
     EXPECT_THROW(game.Service().LoadAll(), InvalidOperation);

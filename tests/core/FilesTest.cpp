@@ -11,6 +11,7 @@
 #include "core/time/DateTimeJson.h"
 #include "engine/services/CrashReporter.h"
 #include "engine/services/DataFolder.h"
+#include "engine/services/FolderLock.h"
 #include "support/Support.h"
 
 #include <gmock/gmock.h>
@@ -49,6 +50,14 @@ TEST(Files, InMemoryFoldersAreGuessedFromPaths) {
     EXPECT_EQ(files.GetCreationTime("/e/f2"), DateTime(1970, 1, 1));
     for (auto const& [path, parent] : {std::pair("/a/b/c.txt", "/a/b"), {"/a/b/", "/a"}, {"C:\\x\\y", "C:\\x"}})
         EXPECT_EQ(files.GetParent(path), parent);
+}
+
+TEST(Files, OnlyOneGameAtATimeGetsAFolder) {
+    TempFolder const folder;
+    std::optional<FolderLock> first(folder.Path());
+    EXPECT_THROW(FolderLock{folder.Path()}, AlreadyRunning);
+    first.reset();
+    EXPECT_NO_THROW(FolderLock{folder.Path()});
 }
 
 TEST(Files, EncryptedOnesComeBack) {

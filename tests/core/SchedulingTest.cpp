@@ -223,6 +223,18 @@ TEST(Torvick, AnswersSmallQuestions) {
     EXPECT_FALSE(Torvick::StartsWithVowel(""));
 }
 
+TEST(Listeners, EndWithTheirOwner) {
+    Event<> key;
+    int heard = 0;
+    auto dialog = std::make_unique<Referable>();
+    key.Add(*dialog, [&] { ++heard; });
+    key.Raise();
+    dialog.reset();
+    key.Raise();
+    EXPECT_EQ(heard, 1);
+    EXPECT_TRUE(key.Empty());
+}
+
 TEST(Callbacks, MayPutAnotherInTheirOwnPlace) {
     std::vector<std::string> heard;
     Callback whenDone;

@@ -108,7 +108,7 @@ TEST_F(Web, KeepsTheCookieForTheHostThatSetIt) {
 
 TEST_F(Web, ThePlayersTokenGoesToTheGamesOwnServices) {
     Serve([](Request const& request, Response& response) {
-        response.set_content(request.get_header_value("Authorization"), "text/plain");
+        response.set_content(Json(request.get_header_value("Authorization")).Write(), "application/json");
     });
     ServiceConfig::Connect({server.Address(), [] { return std::string("secret"); }});
     WebController::Initialize(server.Address());
@@ -121,7 +121,7 @@ TEST_F(Web, ThePlayersTokenGoesToTheGamesOwnServices) {
                                     .sendType = TarvRequestType::GET});
         Wait(heard.size() + 1);
     }
-    EXPECT_THAT(heard, testing::ElementsAre("Bearer secret", "Bearer secret", ""));
+    EXPECT_THAT(heard, testing::ElementsAre("\"Bearer secret\"", "\"Bearer secret\"", "\"\""));
     ServiceConfig::Connect({});
 }
 

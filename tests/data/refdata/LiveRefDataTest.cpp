@@ -113,6 +113,11 @@ TEST_F(LiveRefDataTest, AFailedUpdateChangesNothing) {
         EXPECT_FALSE(game.Service().NewDataReadyToLoad()) << manifest;
         EXPECT_EQ(game.Read(game.OnDevice("rmd5")), before) << manifest;
     }
+    spoilManifest = [](std::string& body) {
+        body = R"({"depots": [{"reference": "cake-55.0.0", "url": "/depots/cake-55.0.0", "checksum": ")" +
+               std::string(300, 'a') + "\"}]}";
+    };
+    Update();
     spoilManifest = nullptr;
     Update();
     EXPECT_EQ(PlumPrice(), 4);

@@ -173,6 +173,24 @@ TEST_F(RefDataServiceTest, HealsADamagedCache) {
     }
 }
 
+TEST_F(RefDataServiceTest, AStoredDepotWithOneReferenceTwiceGivesWayToTheShippedOne) {
+    Complaints::Expect("the shipped one takes its place");
+    game.Ship(R"({"cake": [{"reference": "plum", "active": true}, {"reference": "pl_m", "active": true}],
+                  "settings": [], "greeting": []})");
+    game.Start();
+    int spoilt = 0;
+    for (auto [name, content] : game.Cache())
+        if (auto const place = content.find("pl_m"); place != content.npos) {
+            while (content.find("pl_m") != content.npos) content.replace(content.find("pl_m"), 4, "plum");
+            game.Write(game.OnDevice("refds") / name, content);
+            ++spoilt;
+        }
+    ASSERT_EQ(spoilt, 1);
+    game.Start();
+    game.Service().LoadAll();
+    EXPECT_THAT(CakeStore::AllKeys(), testing::ElementsAre("plum", "pl_m"));
+}
+
 TEST_F(RefDataServiceTest, AStoreThatCantLoadStopsTheOthersAndKeepsWhatItHad) {
     Complaints::Expect("Filter criteria key 'level' not found");
     Complaints::Expect("Couldn't locate all depots");

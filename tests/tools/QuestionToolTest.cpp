@@ -20,6 +20,9 @@ std::string SoundBank() {
 
 struct Questions : testing::Test {
     std::string Make(std::string const& bank) {
+        for (std::string const other :
+             {"arts", "entertainment", "geography", "history", "language", "lifestyle", "sports"})
+            shop.Write("banks/en/" + other + ".txt", "# None yet.\n");
         shop.Write("banks/en/science.txt", bank);
         return shop.Run("questions", "@/banks @/out");
     }

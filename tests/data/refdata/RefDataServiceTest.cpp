@@ -38,7 +38,7 @@ struct RefDataServiceTest : testing::Test {
 };
 
 TEST_F(RefDataServiceTest, ReadsEveryKindOfValue) {
-    Complaints::Expect("Filter criteria key 'level' not found");
+    Complaints::Expect("FilterCriteriaNotFoundException");
     game.Start();
     game.Service().LoadAll();
     EXPECT_TRUE(game.Service().Loaded());
@@ -60,7 +60,7 @@ TEST_F(RefDataServiceTest, ReadsEveryKindOfValue) {
 }
 
 TEST_F(RefDataServiceTest, StoresKeepTheOrderOfTheirDepotAndOutliveAReload) {
-    Complaints::Expect("Filter criteria key 'level' not found");
+    Complaints::Expect("FilterCriteriaNotFoundException");
     game.Start();
     EXPECT_THROW(CakeStore::Get("plum"), InvalidOperation);
     CakeStore::Load();
@@ -86,7 +86,7 @@ TEST_F(RefDataServiceTest, StoresKeepTheOrderOfTheirDepotAndOutliveAReload) {
 }
 
 TEST_F(RefDataServiceTest, PlayersSeeTheirOwnValues) {
-    Complaints::Expect("Filter criteria key 'level' not found");
+    Complaints::Expect("FilterCriteriaNotFoundException");
     game.Player = {{"prices", "cheap"}, {"platform", "phone"}};
     game.Start();
     CakeStore::Load();
@@ -120,7 +120,7 @@ TEST_F(RefDataServiceTest, TextsFollowTheLanguage) {
 }
 
 TEST_F(RefDataServiceTest, ShippedDepotsAreCopiedOnlyWhenTheGameChanged) {
-    Complaints::Expect("Filter criteria key 'level' not found");
+    Complaints::Expect("FilterCriteriaNotFoundException");
     game.Start();
     auto const cache = game.Cache();
     EXPECT_EQ(cache.size(), 8u);
@@ -156,7 +156,7 @@ TEST_F(RefDataServiceTest, ShippedDepotsAreCopiedOnlyWhenTheGameChanged) {
 }
 
 TEST_F(RefDataServiceTest, HealsADamagedCache) {
-    Complaints::Expect("Filter criteria key 'level' not found");
+    Complaints::Expect("FilterCriteriaNotFoundException");
     Complaints::Expect("the shipped one takes its place");
     Complaints::Expect("Error loading cached checksums");
     game.Start();
@@ -192,7 +192,7 @@ TEST_F(RefDataServiceTest, AStoredDepotWithOneReferenceTwiceGivesWayToTheShipped
 }
 
 TEST_F(RefDataServiceTest, AStoreThatCantLoadStopsTheOthersAndKeepsWhatItHad) {
-    Complaints::Expect("Filter criteria key 'level' not found");
+    Complaints::Expect("FilterCriteriaNotFoundException");
     Complaints::Expect("Couldn't locate all depots");
     game.Start();
     game.Service().LoadAll();

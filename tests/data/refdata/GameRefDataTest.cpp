@@ -77,6 +77,7 @@ TEST(GameRefDataTest, AGroupMayNotPassForSomethingElse) {
     Complaints::Expect("the saved groups");
     TempFolder device;
     DataFolder::Set(device.Path());
+    Com::Tarv::Trebbit::ABTests::Initialize(std::make_unique<ServiceConfig>("/trebbit"));
     Com::Tarv::Trebbit::ABTests::DeleteAllData();
     std::ofstream(device / "com.tarv.trebbit.store") << R"([
         {"testName": "platform", "groupName": "a", "assignedGroup": "a"},

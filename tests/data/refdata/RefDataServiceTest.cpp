@@ -92,8 +92,9 @@ TEST_F(RefDataServiceTest, PlayersSeeTheirOwnValues) {
     CakeStore::Load();
     EXPECT_EQ(CakeStore::Get("plum")->Price, 1);
     EXPECT_FALSE(CakeStore::Get("plum")->Top);
-    EXPECT_TRUE(Logged("Apply AltValue failed for model: Cake & attribute: price b/c:\n"
-                       "Filter criteria key 'level' not found."));
+    EXPECT_TRUE(
+        Logged("Apply AltValue failed for model: Cake & attribute: price b/c:\n"
+               "Com::Tarv::UserFilters::FilterCriteriaNotFoundException: Filter criteria key 'level' not found."));
 
     game.Player = {{"prices", "dear"}, {"platform", "oven"}};
     CakeStore::Load();
@@ -175,20 +176,20 @@ TEST_F(RefDataServiceTest, HealsADamagedCache) {
 
 TEST_F(RefDataServiceTest, AStoredDepotWithOneReferenceTwiceGivesWayToTheShippedOne) {
     Complaints::Expect("the shipped one takes its place");
-    game.Ship(R"({"cake": [{"reference": "plum", "active": true}, {"reference": "pl_m", "active": true}],
+    game.Ship(R"({"cake": [{"reference": "plum", "active": true}, {"reference": "ZQJX", "active": true}],
                   "settings": [], "greeting": []})");
     game.Start();
     int spoilt = 0;
     for (auto [name, content] : game.Cache())
-        if (auto const place = content.find("pl_m"); place != content.npos) {
-            while (content.find("pl_m") != content.npos) content.replace(content.find("pl_m"), 4, "plum");
+        if (auto const place = content.find("ZQJX"); place != content.npos) {
+            while (content.find("ZQJX") != content.npos) content.replace(content.find("ZQJX"), 4, "plum");
             game.Write(game.OnDevice("refds") / name, content);
             ++spoilt;
         }
     ASSERT_EQ(spoilt, 1);
     game.Start();
     game.Service().LoadAll();
-    EXPECT_THAT(CakeStore::AllKeys(), testing::ElementsAre("plum", "pl_m"));
+    EXPECT_THAT(CakeStore::AllKeys(), testing::ElementsAre("plum", "ZQJX"));
 }
 
 TEST_F(RefDataServiceTest, AStoreThatCantLoadStopsTheOthersAndKeepsWhatItHad) {

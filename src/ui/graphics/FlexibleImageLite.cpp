@@ -4,6 +4,14 @@
 #include "engine/assets/Registered.h"
 #include "engine/graphics/ImageFields.h"
 
+template <> struct TemplateValue<Vector4> {
+    static void Read(Vector4& place, TemplateSource const& from) {
+        std::array<float, 4> numbers{};
+        TemplateText::Numbers(from, numbers);
+        place = {numbers[0], numbers[1], numbers[2], numbers[3]};
+    }
+};
+
 template <> struct Describe<FlexibleImageLite> {
     using Base = Image;
     static constexpr std::string_view name = "FlexibleImageLite";

@@ -10,6 +10,10 @@
 #include "core/flow/keys/MatchKeys.h"
 #include "core/flow/keys/RewardKeys.h"
 #include "core/flow/keys/ShopKeys.h"
+#include "events/giftboxes/screens/dialogs/BoxPreviewModal.h"
+#include "events/giftboxes/screens/dialogs/BoxPurchaseModal.h"
+#include "events/giftboxes/screens/dialogs/GiftBoxGrindInfoModal.h"
+#include "events/giftboxes/screens/dialogs/GiftboxUpgradeModal.h"
 #include "events/screens/dialogs/EventEndingSoonModal.h"
 #include "events/screens/dialogs/EventInfoModal.h"
 #include "events/screens/dialogs/InactiveEventModal.h"
@@ -53,6 +57,10 @@ std::span<DialogTable::Row const> DialogTable::Rows() {
         Dialog<EventInfoModal>("events", EventKeys::ShowEventInfoModal),
         Dialog<InactiveEventModal>("events", EventKeys::ShowInactiveEventModal),
         Dialog<EventEndingSoonModal>("events"),
+        Dialog<BoxPreviewModal>("giftboxes"),
+        Dialog<BoxPurchaseModal>("giftboxes", EventKeys::ShowBoxPurchase),
+        Dialog<GiftboxUpgradeModal>("giftboxes", EventKeys::ShowGiftboxUpgradeModal),
+        Dialog<GiftBoxGrindInfoModal>("giftboxes", EventKeys::ShowGiftBoxGrindInfoModal),
 
         // Shop
     };

@@ -1,12 +1,12 @@
 #include "events/criteria/DynamicCriteriaUpdater.h"
 
-#include "UsedPowerUpData.h"
 #include "app/Quizora.h"
 #include "events/criteria/PlayerDynamicCriteriaStore.h"
 #include "lobby/experts/PlayerExpertStore.h"
 #include "lobby/stages/StageUnlockHelper.h"
 #include "match/BasePvPMode.h"
 #include "match/Logic.h"
+#include "match/powerups/PowerUpUse.h"
 #include "match/results/ResultsData.h"
 #include "player/User.h"
 

@@ -8,6 +8,7 @@
 #include "events/giftboxes/GiftBoxCell.h"
 #include "lobby/goals/PlayerGoalHelper.h"
 #include "lobby/stages/StageUnlockHelper.h"
+#include "match/hooks/LoggingDataHelper.h"
 #include "match/records/BetScale.h"
 #include "player/User.h"
 
@@ -41,7 +42,7 @@ GrantedRewards OpenBoxes(Model::User& user, Model::ItemGrant& grant) {
         contents.Data.SetBoxId(cause.Data.GetString("box_id"));
         opened.Append(GrantDrawn(user, box->Reference, drawn, contents));
     }
-    // Not yet: match logging (events fills this in).
+    LoggingDataHelper::RecordGiftboxTransaction(cause);
     return opened;
 }
 
@@ -75,6 +76,7 @@ std::optional<GrantedRewards> Upgrade(Model::User& user, GiftboxUpgradeModalData
     auto const stage = StageStore::Get(offer.StageRef);
     auto const event = stage ? stage->RelatedStageEvent() : nullptr;
     TransactionData spend("gift_box_upgrade_spend", offer.StageRef, facts);
+    if (event) spend.Data.SetEventReference(event->GetLoggingReference()).SetEventClass(event->GetLoggingClass());
     TransactionData const receive(BOX_REWARD, offer.StageRef,
                                   facts.SetLocation(offer.Location).SetMatchId(offer.MatchId));
 
@@ -91,7 +93,7 @@ std::optional<GrantedRewards> Upgrade(Model::User& user, GiftboxUpgradeModalData
     else
         Utilities::PlayerGoalHelper::RecordWinGiftBox(better->Reference);
     transaction.Commit();
-    // Not yet: match logging (events fills this in).
+    LoggingDataHelper::RecordGiftboxTransaction(receive, event);
     return opened;
 }
 

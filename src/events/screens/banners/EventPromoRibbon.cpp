@@ -1,6 +1,7 @@
 #include "events/screens/banners/EventPromoRibbon.h"
 
 #include "events/EventService.h"
+#include "lobby/features/records/Feature.h"
 #include "ui/ScreenKit.h"
 
 template <> struct Describe<EventPromoRibbon> {
@@ -13,5 +14,5 @@ template struct Registered<EventPromoRibbon>;
 void EventPromoRibbon::Initialize(IEvent const& event) {
     bool const isNew = event.IsNewToPlayer();
     SetActive(isNew || EventService::EligibleToShowEventEndingSoonNotification(event));
-    UpdateText(isNew ? event.Feature()->PromoText() : TranslationStore::GetText("event_ribbon.endssoon"));
+    UpdateText(isNew ? event.Feature()->PromoText().value_or("") : TranslationStore::GetText("event_ribbon.endssoon"));
 }

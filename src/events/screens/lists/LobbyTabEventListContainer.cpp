@@ -3,7 +3,7 @@
 #include "app/Quizora.h"
 #include "core/flow/keys/UtilitiesEventKeys.h"
 #include "core/time/QzoSystemTime.h"
-#include "data/SessionData.h"
+#include "data/local/SessionData.h"
 #include "data/settings/ABTests.h"
 #include "data/settings/SettingsStore.h"
 #include "events/EventService.h"
@@ -37,7 +37,9 @@ void LobbyTabEventListContainer::Initialize(EventListViewEventFetcher fetcher) {
 
 bool LobbyTabEventListContainer::Visible() const { return ABTests::IsActive("event_tab"); }
 
-NotificationStatus LobbyTabEventListContainer::Notification() const { return {notificationCount >= 0, notificationCount}; }
+NotificationStatus LobbyTabEventListContainer::Notification() const {
+    return {notificationCount >= 0, notificationCount};
+}
 
 void LobbyTabEventListContainer::OnShow(bool playAnimation) {
     SessionData::EventPanelNotificationsSeen = true;
@@ -58,7 +60,9 @@ void LobbyTabEventListContainer::UpdateContent() {
 void LobbyTabEventListContainer::RefreshEventNotifications() {
     LiveEvents const active = eventFetcher.GetActiveEventsToDisplay();
     auto const fresh = static_cast<int>(std::ranges::count_if(active, &IEvent::IsNewToPlayer));
-    auto const endsSoon = [](auto const& event) { return EventService::EligibleToShowEventEndingSoonNotification(*event); };
+    auto const endsSoon = [](auto const& event) {
+        return EventService::EligibleToShowEventEndingSoonNotification(*event);
+    };
     bool const hasNews = !SessionData::EventPanelNotificationsSeen &&
                          (!eventFetcher.GetUpcomingEventsToDisplay().empty() || std::ranges::any_of(active, endsSoon));
     notificationCount = fresh > 0 || hasNews ? fresh : -1;

@@ -42,7 +42,7 @@ void EventView::Initialize(Data const& request, bool openedForFirstTime, Callbac
 }
 
 void EventView::SetUpInfoSection() {
-    if (infoSection && infoSection.Get() != defaultInfoSection.Get()) infoSection->Owner().Destroy();
+    if (infoSection && infoSection.Get() != defaultInfoSection.Get()) Destroy(infoSection->Owner());
     std::string const& reference = data.Evnt->EventInfoPrefabReference();
     auto const own = reference.empty() ? nullptr : GetEventSpecificPrefab(reference);
     infoSection = own ? Ref(Instantiate<EventViewInfoSection>(*own, *infoContainer)) : defaultInfoSection;
@@ -53,7 +53,8 @@ void EventView::SetUpInfoSection() {
 // A bonus drop that has boxes to sell shows those instead.
 void EventView::SetUpBackground() {
     auto const event = data.Evnt->AsDynamicEvent();
-    bool const sellsBoxes = event && event->Type() == LiveDynamicEvent::Types::BonusDrop && event->Row().FlashEventDataBonusDrop &&
+    bool const sellsBoxes = event && event->Type() == LiveDynamicEvent::Types::BonusDrop &&
+                            event->Row().FlashEventDataBonusDrop &&
                             !event->Row().FlashEventDataBonusDrop->AffectedShopGiftBoxes().empty();
     bool const shown = event && event->Row().UseSharedDynamicEventBannerBg && !sellsBoxes;
     dynamicEventBackground->SetActive(shown);
@@ -64,7 +65,7 @@ void EventView::SetUpBackground() {
 }
 
 void EventView::SetUpPanel(bool openedForFirstTime) {
-    if (panelObject) std::exchange(panelObject, {})->Destroy();
+    if (panelObject) Destroy(*panelObject);
     auto const layout = data.Evnt->EventViewPrefab(*eventSpecificPrefabs);
     if (!layout) return;
     panelObject = layout->Instantiate(eventContainer.Get());

@@ -17,6 +17,6 @@ template struct Registered<FreeBoxProgressSegment>;
 void FreeBoxProgressSegment::UpdateFill(bool isFinal, bool isEmpty, bool animate) {
     normalFill->Owner().SetActive(!isFinal);
     finalFill->Owner().SetActive(isFinal);
-    for (auto const& fill : {normalFill, finalFill}) fill->SetColor(isEmpty ? emptyFillColor : Color{1, 1, 1, 1});
+    for (auto const& fill : {normalFill, finalFill}) fill->SetTint(isEmpty ? emptyFillColor : Color{1, 1, 1, 1});
     fillAnimator->SetEnabled(animate);
 }

@@ -1,6 +1,7 @@
 #include "events/giftboxes/screens/dialogs/BoxPreviewModal.h"
 
 #include "app/Quizora.h"
+#include "core/Torvick.h"
 #include "core/flow/keys/LiveEventKeys.h"
 #include "core/flow/keys/RewardKeys.h"
 #include "core/flow/keys/ShopKeys.h"
@@ -61,12 +62,13 @@ int MinutesSkippedByAd() { return SettingsStore::GetInt("rewarded_ad_gift_box_ti
 
 void ShowGemPrice(JButton& button, int gems) {
     button.ItemAmountLabel()->Initialize(Model::ItemAmount(ItemStore::HARD_CURRENCY, gems));
-    if (gems == 0) button.ItemAmountLabel()->SetText(TranslationStore::GetText("free"));
+    if (gems == 0) button.ItemAmountLabel()->AmountText().SetText(TranslationStore::GetText("free"));
 }
 
 std::string BonusDropText(Model::FlashEventDataBonusDrop const& drop) {
     auto const item = ItemStore::Get(drop.RewardReference);
-    std::string const name = item ? ItemNameHelper::GetItemName(*item) : ItemNameHelper::GetItemTypeName(drop.RewardType);
+    std::string const name =
+        item ? ItemNameHelper::GetItemName(*item) : ItemNameHelper::GetItemTypeName(drop.RewardType);
     bool const expert = item && item->Type == Model::Item::Types::Expert;
     std::string const form = expert ? "expert" : Torvick::StartsWithVowel(name) ? "an" : "a";
     return TranslationStore::Format("flash_event.bonus_drop.box_preview_info." + form, {name, drop.BonusAmount});
@@ -94,9 +96,10 @@ void BoxPreviewModal::Initialize(Data const& preview, Callback onClosed) {
 void BoxPreviewModal::SetUpButtons() {
     SetCloseAndBackButtonAction([this] { Dismiss(onComplete); });
     helpButton->SetAction([] { EventManager::Trigger(EventKeys::ShowGachaOdds); });
-    for (auto const& [button, key] :
-         {std::pair{startButton, EventKeys::GiftBoxUnlock}, {rushButton, EventKeys::GiftBoxQuickComplete},
-          {openNowButton, EventKeys::GiftBoxQuickComplete}, {claimButton, EventKeys::GiftBoxCollect}})
+    for (auto const& [button, key] : {std::pair{startButton, EventKeys::GiftBoxUnlock},
+                                      {rushButton, EventKeys::GiftBoxQuickComplete},
+                                      {openNowButton, EventKeys::GiftBoxQuickComplete},
+                                      {claimButton, EventKeys::GiftBoxCollect}})
         button->SetAction([this, request = key] {
             EventManager::Trigger(request, data.GiftBoxCell);
             AfterAction();
@@ -105,8 +108,10 @@ void BoxPreviewModal::SetUpButtons() {
         EventManager::Trigger(EventKeys::MysteryBoxPurchase, {data.GiftBox, data.LoggingLocation});
         AfterAction();
     });
-    speedUpBoxAdButtonController->Initialize("gift_box_time", "pop-up", WhileAlive(*this, [this] { OnSpeedUpAdViewed(); }));
-    speedUpBoxAdButtonDescription->SetText(TranslationStore::Format("box_preview_modal.skip_mins", {MinutesSkippedByAd()}));
+    speedUpBoxAdButtonController->Initialize("gift_box_time", "pop-up",
+                                             WhileAlive(*this, [this] { OnSpeedUpAdViewed(); }));
+    speedUpBoxAdButtonDescription->SetText(
+        TranslationStore::Format("box_preview_modal.skip_mins", {MinutesSkippedByAd()}));
 }
 
 // Where the box was won, or with bets how good it is.
@@ -148,7 +153,8 @@ void BoxPreviewModal::UpdateBonusDropInfo() {
 }
 
 void BoxPreviewModal::UpdateVipBadge() {
-    vipSection->SetActive(data.Source == BoxSource::GachaStore && VIPBenefitsHelper::EligibleForBonusCardsInShopBoxes());
+    vipSection->SetActive(data.Source == BoxSource::GachaStore &&
+                          VIPBenefitsHelper::EligibleForBonusCardsInShopBoxes());
     vipBonusAmountText->SetText(TextFormatter::Signed(VIPBenefitsHelper::GetNumberOfBonusCardsInShopBoxes()));
 }
 
@@ -167,7 +173,8 @@ void BoxPreviewModal::ShowAction() {
         ShowGemPrice(*openNowButton, data.GiftBoxCell->CompleteCost());
         return bottomLayout->ShowAnotherBoxInfoText();
     case GiftPreviewType::Buy:
-        bool const onTheHouse = FTUEManager::IsActive("ftue_lobby_gacha") || FTUEManager::IsActive("ftue_lobby_gacha_v2");
+        bool const onTheHouse =
+            FTUEManager::IsActive("ftue_lobby_gacha") || FTUEManager::IsActive("ftue_lobby_gacha_v2");
         ShowOnly(*buyButton);
         ShowGemPrice(*buyButton, onTheHouse ? 0 : data.GiftBox->HardCurrencyCost);
         return bottomLayout->ShowBuyAndOpenText();
@@ -180,7 +187,8 @@ void BoxPreviewModal::ShowOnly(JButton& button) {
     // An ad is no offer beside a rush that costs nothing.
     bool const offersAd = &button == rushButton.Get() && data.GiftBoxCell->CompleteCost() > 0;
     speedUpBoxAdButtonController->ToggleForceHidden(!offersAd);
-    speedUpBoxAdButtonController->Owner().SetActive(offersAd && speedUpBoxAdButtonController->EligibleForAdAsideFromAdLimit());
+    speedUpBoxAdButtonController->Owner().SetActive(offersAd &&
+                                                    speedUpBoxAdButtonController->EligibleForAdAsideFromAdLimit());
 }
 
 RemainingTimeData BoxPreviewModal::CheckTime() {

@@ -112,7 +112,7 @@ void Quizora::StartCallingPeriodicUpdateFunctions() {
 
 void Quizora::UpdateLogInTime() {
     if (!QzoSystemTime::HasServerTime() || !PlayerDataHelper::AllLoaded()) return;
-    auto& streaks = *PlayerStreaksProgress::GetUserInstance();
+    auto& streaks = *PlayerStreaksProgress::Instance();
     DateTime const lastSession = UserDataStore::GetDateTime(LAST_SESSION_START_TIME, DateTime());
     streaks.UpdateLoginStreak(lastSession > streaks.LastLoginTime() ? std::optional(lastSession) : std::nullopt);
     streaks.UpdateLastGamePlayedTimeAndStreakUponLoggingIn();

@@ -4,6 +4,7 @@
 #include "data/settings/ABTests.h"
 #include "data/settings/SettingsStore.h"
 #include "rewards/ItemNames.h"
+#include "services/analytics/reports/ShopReports.h"
 #include "services/language/records/Translation.h"
 #include "shop/store/GoToStoreData.h"
 
@@ -26,9 +27,8 @@ OutOfCurrencyModalData::GetDataForCurrencyCost(std::string const& itemReference,
             std::make_shared<MiniStoreData>(itemReference, contextReference, miniStoreOptionalMessage, "", onComplete);
         EventManager::Trigger(EventKeys::GoToStore,
                               {visit, LobbyStoreData{itemReference}, shouldShowMiniStore || bool(onComplete)});
-        // LOG QuizoraLogger::OutOfCurrencyStoreButton(itemReference, GetContextKey(context), contextReference, boxId,
-        // betScale.get());
-        (void)boxId, (void)betScale;
+        QuizoraLogger::OutOfCurrencyStoreButton(itemReference, GetContextKey(context), contextReference.value_or(""),
+                                                boxId, betScale.get());
     };
     return data;
 }

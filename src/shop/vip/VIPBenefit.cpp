@@ -1,6 +1,6 @@
 #include "shop/records/VIPBenefit.h"
 
-#include "events/giftboxes/MoneyPot.h"
+#include "events/giftboxes/free/MoneyPot.h"
 #include "services/language/records/Translation.h"
 #include "shop/MissingRow.h"
 #include "shop/records/VIPProduct.h"

@@ -1,7 +1,7 @@
 #include "shop/vip/VIPBenefitsHelper.h"
 
 #include "core/collections/ListExtensions.h"
-#include "events/giftboxes/MoneyPot.h"
+#include "events/giftboxes/free/MoneyPot.h"
 #include "shop/vip/VIPHelper.h"
 
 namespace VIPBenefitsHelper {

@@ -2,14 +2,19 @@
 
 #include <stdexcept>
 
-Loopback::~Loopback() {
+Loopback::~Loopback() { Stop(); }
+
+void Loopback::Stop() {
     server.stop();
     if (thread.joinable()) thread.join();
 }
 
-void Loopback::Start() {
+void Loopback::Start(int wantedPort) {
     server.set_keep_alive_max_count(1); // an idle connection would hold up the end of the server
-    port = server.bind_to_any_port("127.0.0.1");
+    server.set_tcp_nodelay(true);
+    port = wantedPort == 0                                ? server.bind_to_any_port("127.0.0.1")
+           : server.bind_to_port("127.0.0.1", wantedPort) ? wantedPort
+                                                          : -1;
     if (port < 0) throw std::runtime_error("No free port on this machine");
     thread = std::thread([this] { server.listen_after_bind(); });
     while (!server.is_running()) std::this_thread::yield();

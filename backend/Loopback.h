@@ -15,7 +15,9 @@ public:
     ~Loopback();
 
     httplib::Server& Routes() { return server; }
-    void Start();
+    // On a free port, unless one is asked for.
+    void Start(int wantedPort = 0);
+    void Stop();
 
     std::string Address(std::string_view path = "") const;
 

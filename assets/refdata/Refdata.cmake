@@ -4,5 +4,10 @@ asset(refdata
   SAYING "Packing reference data"
   INPUTS refdata quizora ${reference_rows} ${picture_files}
   COMMAND refdata ${CMAKE_CURRENT_LIST_DIR} ${packaged})
+# The local server adds rows of its own to some models, and needs the shipped ones for that.
+asset(server_rows
+  SAYING "Packing the server's rows"
+  INPUTS ${reference_rows}
+  COMMAND ${PROJECT_SOURCE_DIR}/tools/setup/mirror ${CMAKE_CURRENT_LIST_DIR} ${packaged}/server/rows)
 # Rows may name only pictures that there are.
 add_dependencies(packaged_refdata packaged_pictures)

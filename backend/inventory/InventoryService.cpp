@@ -27,8 +27,9 @@ std::string Hidden(std::string const& accessToken) { return Crypto::Hex(Crypto::
 
 }
 
-InventoryService::InventoryService(std::filesystem::path const& file)
-    : data(file) {
+InventoryService::InventoryService(std::filesystem::path const& file, PlayerOf playerOf)
+    : signedIn(std::move(playerOf))
+    , data(file) {
     data.Execute("CREATE TABLE IF NOT EXISTS accounts (access TEXT PRIMARY KEY NOT NULL, user TEXT NOT NULL);"
                  "CREATE TABLE IF NOT EXISTS tokens (user TEXT PRIMARY KEY NOT NULL, token TEXT NOT NULL);"
                  "CREATE TABLE IF NOT EXISTS items (user TEXT NOT NULL, key TEXT NOT NULL, json TEXT NOT NULL, "
@@ -142,6 +143,7 @@ Json InventoryService::DeleteItems(std::string const& userId, Request const& req
 }
 
 std::optional<std::string> InventoryService::UserOf(Request const& request) {
+    if (auto const player = signedIn ? signedIn(request) : std::nullopt) return player;
     constexpr std::string_view Bearer = "Bearer ";
     auto const header = request.get_header_value("Authorization");
     if (!header.starts_with(Bearer)) return std::nullopt;

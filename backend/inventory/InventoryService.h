@@ -14,7 +14,9 @@
 
 class InventoryService {
 public:
-    explicit InventoryService(std::filesystem::path const& file);
+    // `playerOf` tells who is signed in with a request, beside the accounts that are added by hand.
+    using PlayerOf = std::function<std::optional<std::string>(httplib::Request const&)>;
+    explicit InventoryService(std::filesystem::path const& file, PlayerOf playerOf = {});
 
     void Serve(httplib::Server& server);
 
@@ -48,6 +50,7 @@ private:
     void RequireToken(std::string const& userId, std::string const& token);
     Json Items(std::string const& userId);
 
+    PlayerOf signedIn;
     std::mutex mutex;
     Com::Tarv::Sqlite::Connection data;
 };

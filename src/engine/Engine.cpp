@@ -9,6 +9,7 @@
 #include "engine/frame/Waiting.h"
 #include "engine/graphics/Renderer.h"
 #include "engine/graphics/Window.h"
+#include "engine/input/Input.h"
 #include "engine/input/SystemEvents.h"
 #include "engine/layout/Layout.h"
 #include "engine/layout/Screen.h"
@@ -66,6 +67,15 @@ void Engine::Quit() {
     if (std::exchange(quitting, true)) return;
     Quitting().Raise();
     Guard("Preferences", Preferences::Save);
+}
+
+void Engine::Stop() {
+    Input::CancelPress();
+    SceneQueue::Clear();
+    Http::CancelAll();
+    MainThread::ForgetPosted();
+    Input::SetEnabled(true);
+    Time::SetScale(1);
 }
 
 bool Engine::Frame(double seconds) {

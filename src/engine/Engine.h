@@ -23,6 +23,8 @@ bool Frame(double seconds);
 void Run();
 void SetTargetFrameRate(int framesPerSecond);
 void Quit();
+// Ends all that the frames moved: objects and requests. The window stays for the next start.
+void Stop();
 
 // What the system tells the game: paused or resumed, in front or not, short of memory, about to end.
 Event<bool>& Paused();

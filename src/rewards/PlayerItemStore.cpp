@@ -21,6 +21,7 @@ void Load(bool force) {
 }
 
 void Unload() { loaded = false; }
+bool Loaded() { return loaded; }
 
 std::int64_t GetQuantity(std::string_view itemReference) {
     auto const* item = items.get_if(itemReference);

@@ -21,6 +21,7 @@ namespace PlayerItemStore {
 
 void Load(bool force = false);
 void Unload();
+bool Loaded();
 
 // 0 for an item that the player never had.
 std::int64_t GetQuantity(std::string_view itemReference);

@@ -1,7 +1,5 @@
 #include "support/Support.h"
 
-#include "services/language/records/Translation.h"
-
 #include <gtest/gtest.h>
 #include <unistd.h>
 
@@ -9,15 +7,17 @@ namespace fs = std::filesystem;
 
 namespace {
 
-// Whatever a test does with the game: a text that the game asked for and does not have fails it.
-struct MissingTexts : testing::EmptyTestEventListener {
+// Whatever a test does with the game: a crash report or a missing text that it did not expect fails it.
+struct Strictness : testing::EmptyTestEventListener {
+    Complaints complaints;
+
     void OnTestEnd(testing::TestInfo const&) override {
-        for (auto const& key : TranslationStore::MissingKeys()) ADD_FAILURE() << "There is no text \"" << key << '"';
-        TranslationStore::ForgetMissingKeys();
+        for (auto const& complaint : complaints.Take()) ADD_FAILURE() << "Not expected: " << complaint;
+        Complaints::ExpectNothing();
     }
 };
 [[maybe_unused]] bool const watched = [] {
-    testing::UnitTest::GetInstance()->listeners().Append(new MissingTexts);
+    testing::UnitTest::GetInstance()->listeners().Append(new Strictness);
     return true;
 }();
 }

@@ -1,5 +1,8 @@
 // What many tests need: a folder of their own that is gone afterwards.
+// A test that causes a crash report on purpose says so first: `Complaints::Expect("words of the report")`.
 #pragma once
+#include "tools/workshop/Complaints.h"
+
 #include <filesystem>
 
 class TempFolder {

@@ -1,11 +1,9 @@
 #include "core/flow/EventManager.h"
 
 #include "core/flow/EventListeningBehaviour.h"
+#include "engine/frame/RunState.h"
 
-EventDispatcher& EventManager::Dispatcher() {
-    static EventDispatcher dispatcher;
-    return dispatcher;
-}
+EventDispatcher& EventManager::Dispatcher() { return RunState<EventDispatcher>(); }
 
 void EventDispatcher::Trigger(EventId key, void const* data) {
     // Whoever comes or goes meanwhile changes nothing for this event.

@@ -1,6 +1,7 @@
 #include "core/texts/Format.h"
 
 #include "core/texts/Utf8.h"
+#include "engine/services/CrashReporter.h"
 
 namespace {
 
@@ -46,8 +47,9 @@ template <class T> std::string Written(T number, std::string_view form) {
     case U'n': return WithCommas(Fixed(number, digits));
     case U'f': return Fixed(number, digits);
     case U'd': return WithZeros(Fixed(number, 0), count ? static_cast<std::size_t>(digits) : 1);
-    default: return Plain(number);
     }
+    CrashReporter::Report("Format", "There is no number format \"" + std::string(form) + "\"");
+    return Plain(number);
 }
 
 std::string Padded(std::string text, int width) {

@@ -11,6 +11,7 @@ struct Settings {
     std::string gitRevision;
     std::vector<Environment> environments;
     std::optional<Environment> active;
+    bool local = false;
 };
 
 }
@@ -32,6 +33,7 @@ Settings Read() {
     settings.active = *active;
     if (char const* keys = std::getenv("QUIZORA_KEYS"))
         ReadJson(Json::Parse(SafeFile::Read(keys).value_or("{}")), *settings.active);
+    settings.local = settings.active->host.empty();
     return settings;
 }
 
@@ -45,6 +47,14 @@ Settings& Current() {
 Environment const& GetActiveEnvironment() { return *Current().active; }
 
 std::string GitRevision() { return Current().gitRevision.empty() ? "Unknown" : Current().gitRevision; }
+
+bool UsesLocalServices() { return Current().local; }
+
+void SetLocalServices(std::string const& address) {
+    Environment& active = *Current().active;
+    active.host = active.assetBundlesCdnUrl = address;
+    active.ondexEndpoint = address + "/ondex/api/events";
+}
 
 void Reload() { Current() = Read(); }
 

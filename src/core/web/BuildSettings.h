@@ -26,6 +26,10 @@ Environment const& GetActiveEnvironment();
 // The state of the sources this build was made from, or "Unknown".
 std::string GitRevision();
 
+// An environment without a host talks to the services on this machine, whose address is known once they run.
+bool UsesLocalServices();
+void SetLocalServices(std::string const& address);
+
 // Reads the files again.
 void Reload();
 

@@ -113,6 +113,11 @@ Cursor RunReadCommand(Command const& command) { return Here().worker.Read(comman
 void StartTransaction() { Here().worker.StartSavepoint(); }
 void CommitTransaction() { Here().worker.ReleaseSavepoint(); }
 void AbortTransaction() { Here().worker.RollBackSavepoint(); }
+bool Flush() {
+    if (Here().loaded) RunReadCommand({"SELECT 1;"});
+    return !Here().worker.RolledBack();
+}
+
 bool TakeRolledBack() { return Here().worker.TakeRolledBack(); }
 
 }

@@ -31,6 +31,10 @@ void StartTransaction();
 void CommitTransaction();
 void AbortTransaction();
 
+// Waits until everything so far is in the file, but for a transaction that is still open. False when something of it
+// was undone instead; the stores then read their records again before the next callback.
+bool Flush();
+
 // True once after a transaction was rolled back: the stores must then read their records again.
 bool TakeRolledBack();
 

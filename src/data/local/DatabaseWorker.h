@@ -32,6 +32,7 @@ public:
 
     // True once after something was rolled back: what the game holds in memory may no longer be what the tables say.
     bool TakeRolledBack() { return rolledBack.exchange(false); }
+    bool RolledBack() const { return rolledBack; }
 
 private:
     enum class Bracket { None, Start, Release, RollBack };

@@ -1,6 +1,7 @@
 #include "data/local/SessionData.h"
 
 #include "core/time/QzoSystemTime.h"
+#include "engine/frame/RunState.h"
 
 namespace SessionData {
 namespace {
@@ -11,8 +12,7 @@ struct LTOSessionData {
 };
 
 std::unordered_map<std::string, LTOSessionData>& Sightings() {
-    static std::unordered_map<std::string, LTOSessionData> sightings;
-    return sightings;
+    return RunState<std::unordered_map<std::string, LTOSessionData>>();
 }
 
 LTOSessionData SightingsOf(std::string const& offerReference) {

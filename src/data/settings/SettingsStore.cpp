@@ -9,7 +9,10 @@ template class ReferenceStore<Model::Settings>;
 namespace {
 using Com::Tarv::RefData::RowStore;
 
+std::map<std::string, Model::Settings, std::less<>> overridden;
+
 Model::Settings const& Setting(RowStore const& store, std::string_view reference) {
+    if (auto const given = overridden.find(reference); given != overridden.end()) return given->second;
     if (auto const* row = store.Get(reference)) return *static_cast<Model::Settings const*>(row->get());
     throw KeyNotFound("There is no setting \"" + std::string(reference) + "\"");
 }
@@ -25,8 +28,10 @@ int SettingsStore::GetInt(std::string_view reference) {
 float SettingsStore::GetFloat(std::string_view reference) {
     auto const& value = Setting(Store(), reference).Value;
     if (!value) return 0;
-    if (auto const number = ReadNumber<float>(*value)) return *number;
-    return ParseNumber<float>(WithoutGroups(*value));
+    auto const plain = ReadNumber<float>(*value);
+    float const number = plain ? *plain : ParseNumber<float>(WithoutGroups(*value));
+    if (!std::isfinite(number)) throw InvalidFormat("\"" + *value + "\" is no number");
+    return number;
 }
 
 std::optional<std::string> SettingsStore::GetString(std::string_view reference) {
@@ -43,3 +48,8 @@ void SettingsStore::SetValue(std::string_view reference, std::string value) {
 }
 
 void SettingsStore::SetBool(std::string_view reference, bool value) { SetValue(reference, value ? "1" : "0"); }
+
+void SettingsStore::Override(std::map<std::string, std::string> const& values) {
+    overridden.clear();
+    for (auto const& [reference, value] : values) overridden.emplace(reference, Model::Settings{reference, value});
+}

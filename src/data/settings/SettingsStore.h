@@ -17,4 +17,6 @@ struct SettingsStore : ReferenceStore<Model::Settings> {
     // For debug commands: holds until the settings load again.
     static void SetValue(std::string_view reference, std::string value);
     static void SetBool(std::string_view reference, bool value);
+    // For the tools that play the game: these values count in place of their rows, whatever is loaded.
+    static void Override(std::map<std::string, std::string> const& values);
 };

@@ -1,6 +1,7 @@
 #include "data/targeting/ABAssignments.h"
 
 #include "core/numbers/Numbers.h"
+#include "engine/frame/RunState.h"
 #include "engine/services/CrashReporter.h"
 #include "engine/services/DataFolder.h"
 #include "engine/services/Log.h"
@@ -18,7 +19,6 @@ using Client = ApiClient::ApiClient;
 
 std::unique_ptr<class TrebbitClient> client;
 std::shared_ptr<Assignments const> saved;
-std::optional<ABTests::Texts> groups;
 
 class TrebbitClient : Client {
 public:
@@ -67,7 +67,6 @@ void Save(Assignments assignments) {
     std::erase_if(assignments, [](ABAssignment const& one) { return one.AssignedGroup.value_or("").empty(); });
     SafeFile::Write(FilePath(), ToJson(assignments).Write());
     saved = std::make_shared<Assignments const>(std::move(assignments));
-    groups.reset();
 }
 
 bool Accept(HttpResponse const& response) {
@@ -90,6 +89,10 @@ bool Accept(HttpResponse const& response) {
 void ABTests::Initialize(std::unique_ptr<ApiClient::IApiConfig> config) {
     if (client) throw InvalidOperation("Trebbit has already been Initialized.");
     client = std::make_unique<TrebbitClient>(std::move(config));
+    RunStates::AtStop([] {
+        client.reset();
+        saved.reset();
+    });
 }
 
 bool ABTests::Initialized() { return client != nullptr; }
@@ -109,22 +112,20 @@ std::shared_ptr<Assignments const> ABTests::ABAssignments() {
     return saved;
 }
 
-ABTests::Texts const& ABTests::ABGroups() {
-    EnsureIsInitialized();
-    if (groups) return *groups;
-    groups.emplace();
-    for (auto const& assignment : *ABAssignments())
+ABTests::Texts ABTests::ABGroups() {
+    Texts groups;
+    auto const assignments = ABAssignments();
+    for (auto const& assignment : *assignments)
         if (assignment.TestName)
-            groups->insert_or_assign(*assignment.TestName, assignment.GroupName);
+            groups.insert_or_assign(*assignment.TestName, assignment.GroupName);
         else
             Log::Warning("Trebbit: a group without a test is passed over");
-    return *groups;
+    return groups;
 }
 
 void ABTests::DeleteAllData() {
     std::filesystem::remove(FilePath());
     saved.reset();
-    groups.reset();
 }
 
 }

@@ -28,7 +28,7 @@ void FetchAssignments(std::string const& userId, Texts const& filterCriteria, st
 
 // A list once taken keeps its content.
 std::shared_ptr<std::vector<ABAssignment> const> ABAssignments();
-Texts const& ABGroups(); // the name of the group by the name of the test
+Texts ABGroups(); // the name of the group by the name of the test
 
 void DeleteAllData();
 }

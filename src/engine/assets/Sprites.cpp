@@ -6,6 +6,7 @@
 #include "engine/graphics/Texture.h"
 #include "engine/layout/CanvasScaler.h"
 #include "engine/layout/Screen.h"
+#include "engine/services/CrashReporter.h"
 #include "engine/services/Log.h"
 #include "engine/values/Json.h"
 
@@ -137,7 +138,8 @@ std::shared_ptr<Sprite const> Sprites::Find(std::string_view name) {
     static std::set<std::string, std::less<>> missing;
     auto const found = All().find(name);
     if (found == All().end()) {
-        if (missing.emplace(name).second) Log::Error("There is no picture called " + std::string(name));
+        if (missing.emplace(name).second)
+            CrashReporter::Report("Sprites", "There is no picture called " + std::string(name));
         return nullptr;
     }
     Entry& entry = found->second;

@@ -152,3 +152,15 @@ void SceneQueue::Step() {
         if (load.completed) Guard("scene loaded", load.completed);
     }
 }
+
+void SceneQueue::Clear() {
+    World& world = Everything();
+    // What is destroyed may make something new.
+    while (!world.loaded.empty() || !world.surviving->Roots().empty()) {
+        while (!world.loaded.empty()) Scenes::Unload(*world.loaded.back());
+        for (std::size_t i = 0; i < world.surviving->Roots().size(); ++i) Destroy(*world.surviving->Roots()[i]);
+        Lifecycle::FreeDestroyed();
+        world.leaving.clear();
+    }
+    Queue().clear();
+}

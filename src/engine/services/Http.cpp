@@ -1,6 +1,7 @@
 #include "engine/services/Http.h"
 
 #include "engine/frame/Guard.h"
+#include "engine/frame/Time.h"
 
 #include <curl/curl.h>
 
@@ -36,6 +37,8 @@ struct HttpTransfer {
     HttpRequest request;
     std::function<void(HttpResponse const&)> done;
     HttpResponse response{};
+    Http::Interference interference{};
+    double notBefore = 0;
     std::string body{};
     std::string statusText{};
     std::ofstream file{};
@@ -177,6 +180,7 @@ struct HttpTransfer {
     // Nobody is told twice, and nobody after a cancellation.
     void Tell() {
         auto const callback = std::exchange(done, nullptr);
+        if (interference.Answer) response = *interference.Answer;
         if (callback) Guard("web request", [&] { callback(response); });
     }
 };
@@ -185,6 +189,7 @@ struct HttpTransfers {
     CURLM* multi = (curl_global_init(CURL_GLOBAL_DEFAULT), curl_multi_init());
     std::vector<std::shared_ptr<HttpTransfer>> running{};
     std::vector<std::shared_ptr<HttpTransfer>> ended{};
+    std::function<Http::Interference(HttpRequest const&)> interfere{};
 
     // The rest waits for its turn: an update may ask for a hundred files at once.
     HttpTransfers() { curl_multi_setopt(multi, CURLMOPT_MAX_HOST_CONNECTIONS, 6L); }
@@ -196,10 +201,12 @@ struct HttpTransfers {
     }
 
     HttpCall Start(std::shared_ptr<HttpTransfer> const& transfer) {
+        if (interfere) transfer->interference = interfere(transfer->request);
+        transfer->notBefore = Time::RealNow() + transfer->interference.DelaySeconds;
         try {
             transfer->Prepare();
-            curl_multi_add_handle(multi, transfer->easy);
-            running.push_back(transfer);
+            if (transfer->interference.Arrives) curl_multi_add_handle(multi, transfer->easy);
+            (transfer->interference.Arrives ? running : ended).push_back(transfer);
         } catch (std::exception const& refusal) {
             transfer->Fail(refusal.what());
             ended.push_back(transfer);
@@ -214,7 +221,22 @@ struct HttpTransfers {
     }
 
     void Step() {
-        if (running.empty() && ended.empty()) return;
+        Transfer();
+        auto const due =
+            std::ranges::stable_partition(ended, [](auto& each) { return each->notBefore > Time::RealNow(); });
+        std::vector const telling(due.begin(), due.end());
+        ended.erase(due.begin(), due.end());
+        for (auto const& transfer : telling) transfer->Tell();
+    }
+
+    // Waits until every answer is there. They are told in the order of their requests, whichever came first.
+    void Finish() {
+        for (Transfer(); !running.empty(); Transfer()) curl_multi_poll(multi, nullptr, 0, 5, nullptr);
+        std::ranges::sort(ended, {}, [](auto const& transfer) { return transfer->number; });
+    }
+
+    void Transfer() {
+        if (running.empty()) return;
         int count = 0;
         curl_multi_perform(multi, &count);
         while (auto* message = curl_multi_info_read(multi, &count)) {
@@ -226,7 +248,6 @@ struct HttpTransfers {
             transfer->Finish(code);
             ended.push_back(transfer);
         }
-        for (auto const& transfer : std::exchange(ended, {})) transfer->Tell();
     }
 };
 
@@ -270,3 +291,15 @@ HttpCall Http::Send(HttpRequest request, std::function<void(HttpResponse const&)
 }
 
 void Http::Step() { HttpTransfers::All().Step(); }
+
+void Http::WaitForAnswers() { HttpTransfers::All().Finish(); }
+
+void Http::CancelAll() {
+    auto& all = HttpTransfers::All();
+    for (auto const& transfer : std::vector(all.running)) all.Stop(transfer);
+    all.ended.clear();
+}
+
+void Http::SetInterference(std::function<Interference(HttpRequest const&)> interference) {
+    HttpTransfers::All().interfere = std::move(interference);
+}

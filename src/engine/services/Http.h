@@ -90,4 +90,16 @@ HttpCall Send(HttpRequest request, std::function<void(HttpResponse const&)> done
 
 // Called by the frame.
 void Step();
+
+// For the tools that play the game: waits until the next frame has every answer, and ends all requests without a word.
+void WaitForAnswers();
+void CancelAll();
+
+// What a bad network does to one request.
+struct Interference {
+    bool Arrives = true;                  // the server gets it
+    std::optional<HttpResponse> Answer{}; // heard in place of the server's
+    double DelaySeconds = 0;              // of the frames' real time
+};
+void SetInterference(std::function<Interference(HttpRequest const&)> interference);
 }

@@ -30,3 +30,9 @@ void MainThread::RunPosted() {
     }
     for (auto& action : actions) Guard("main thread", action);
 }
+
+void MainThread::ForgetPosted() {
+    std::vector<std::function<void()>> actions;
+    std::scoped_lock const guard(lock);
+    actions.swap(posted);
+}

@@ -10,4 +10,6 @@ void Post(std::function<void()> action);
 // Called by the frame. What an action posts waits for the next frame; one that throws is reported, the others still
 // run.
 void RunPosted();
+// When the game has stopped.
+void ForgetPosted();
 }

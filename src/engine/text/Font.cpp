@@ -6,6 +6,7 @@
 #include <hb.h>
 
 #include "engine/assets/Packaged.h"
+#include "engine/services/CrashReporter.h"
 #include "engine/services/Log.h"
 
 struct Font::Row {
@@ -49,7 +50,8 @@ Font const& Font::Named(std::string_view name) {
 
     auto const* const row = std::ranges::find(rows, name, &Row::name);
     if (row == std::end(rows)) {
-        if (missing.emplace(name).second) Log::Error("There is no font \"" + std::string(name) + "\"");
+        if (missing.emplace(name).second)
+            CrashReporter::Report("Font", "There is no font \"" + std::string(name) + "\"");
         return Named(rows[0].name);
     }
     return *fonts.emplace(name, std::unique_ptr<Font const>(new Font(*row))).first->second;

@@ -1,6 +1,7 @@
 #include "engine/text/TextStyle.h"
 
 #include "engine/assets/Tables.h"
+#include "engine/services/CrashReporter.h"
 #include "engine/services/Log.h"
 #include "engine/text/Font.h"
 
@@ -33,7 +34,8 @@ TextStyle const& TextStyles::Get(std::string_view name) {
     auto const found = std::ranges::find(All(), name, &TextStyle::name);
     if (found != All().end()) return *found;
     static std::set<std::string, std::less<>> missing;
-    if (missing.emplace(name).second) Log::Error("There is no text style \"" + std::string(name) + "\"");
+    if (missing.emplace(name).second)
+        CrashReporter::Report("TextStyle", "There is no text style \"" + std::string(name) + "\"");
     static TextStyle const plain;
     return name == "body" ? plain : Get("body");
 }

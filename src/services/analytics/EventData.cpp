@@ -14,7 +14,15 @@ template <class Read> bool Reads(Read const& read) {
     }
 }
 
+// Nearly every text fails here, long before the slow readers are asked: "2026-", "12/" or "9:".
+bool BeginsLikeADate(std::string_view text) {
+    std::size_t const digits = text.find_first_not_of("0123456789");
+    if (digits == 0 || digits == text.npos) return false;
+    return text[digits] == '-' ? digits == 4 : digits <= 2 && (text[digits] == '/' || text[digits] == ':');
+}
+
 bool IsDate(std::string const& text) {
+    if (!BeginsLikeADate(text)) return false;
     static constexpr std::string_view forms[]{"M/d/yyyy", "M/d/yyyy H:mm", "M/d/yyyy H:mm:ss", "M/d/yyyy h:mm:ss tt",
                                               "H:mm",     "H:mm:ss",       "h:mm tt",          "h:mm:ss tt"};
     return Reads([&] { DateTime::ParseIso(text); }) ||

@@ -184,7 +184,7 @@ std::string Compressed(std::string_view document) {
 }
 }
 
-SourceRows ReadSourceRows(fs::path const& folder) {
+SourceRows ReadSourceRows(fs::path const& folder, std::string_view onlyModel) {
     std::vector<fs::path> files;
     for (auto const& entry : fs::recursive_directory_iterator(folder))
         if (entry.path().extension() == ".json") files.push_back(entry.path());
@@ -194,6 +194,7 @@ SourceRows ReadSourceRows(fs::path const& folder) {
     for (auto const& file : files) {
         bool const inFolder = file.parent_path() != folder;
         auto const model = inFolder ? file.parent_path().filename() : file.stem();
+        if (!onlyModel.empty() && model != onlyModel) continue;
         Inside(file.string(), [&] {
             auto const content = Json::Parse(SafeFile::Read(file).value_or("[]"));
             for (auto const& row : content.Items()) rows[model.string()].push_back({file, row});
@@ -216,6 +217,19 @@ std::map<std::string, std::string> DepotCompiler::Compile(SourceRows const& rows
             depots[depot] =
                 CompileDepot(store->Model(), depot, found == rows.end() ? std::vector<SourceRow>() : found->second);
     }
+    return depots;
+}
+
+std::map<std::string, std::string> DepotCompiler::CompileAlone(std::string_view model,
+                                                               std::vector<SourceRow> const& rows) {
+    errors.clear();
+    known.clear();
+    std::map<std::string, std::string> depots;
+    for (auto const* store : stores)
+        if (SourceName(*store) == model)
+            for (auto const& depot : store->DepotReferences())
+                depots[depot] = CompileDepot(store->Model(), depot, rows);
+    if (depots.empty()) errors.push_back("There is no model \"" + std::string(model) + "\"");
     return depots;
 }
 

@@ -30,7 +30,8 @@ struct SourceRow {
 // The rows by model: "gift_box".
 using SourceRows = std::map<std::string, std::vector<SourceRow>, std::less<>>;
 
-SourceRows ReadSourceRows(std::filesystem::path const& folder);
+// Those of every model, or of the one that is named.
+SourceRows ReadSourceRows(std::filesystem::path const& folder, std::string_view onlyModel = {});
 
 // The references of all rows, by model, and what pictures there are: what rows may name.
 using KnownNames = std::map<std::string, std::set<std::string, std::less<>>, std::less<>>;
@@ -42,6 +43,8 @@ public:
 
     // Every depot by reference. Wrong rows are left out: look at the errors before using any of them.
     std::map<std::string, std::string> Compile(SourceRows const& rows);
+    // The depots of one model. What its rows name is not looked up, since the other rows are not at hand.
+    std::map<std::string, std::string> CompileAlone(std::string_view model, std::vector<SourceRow> const& rows);
     std::vector<std::string> const& Errors() const { return errors; } // with file, row and field
 
 private:

@@ -1,0 +1,24 @@
+// The table of the local services. Their clock is DeviceClock, so that a tool which moves it moves theirs, too.
+#include "app/refdata/Stores.h"
+#include "backend/LocalServer.h"
+#include "backend/bundles/BundleServer.h"
+#include "backend/inventory/InventoryService.h"
+#include "backend/refdata/LiveRefData.h"
+#include "data/refdata/StoreRegistry.h"
+
+static std::vector<Com::Tarv::RefData::IStore*> AllStores() {
+    Com::Tarv::RefData::StoreRegistry registry;
+    RegisterStores(registry);
+    return registry.Stores();
+}
+
+void LocalServer::AddServices() {
+    // Not yet: login. Its service tells whose token a request shows.
+    PlayerOfRequest const playerOf;
+
+    Add<InventoryService>(folder / "inventory.sqlite", playerOf);
+
+    Add<LiveRefData>(AllStores());
+
+    BundleServer::Serve(Routes());
+}

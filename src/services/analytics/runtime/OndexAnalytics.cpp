@@ -1,0 +1,137 @@
+#include "services/analytics/runtime/OndexAnalytics.h"
+
+#include "core/device/DeviceInformation.h"
+#include "core/scheduling/SingletonBehaviour.h"
+#include "core/time/DeviceClock.h"
+#include "core/web/BuildSettings.h"
+#include "engine/frame/Time.h"
+#include "engine/services/Device.h"
+#include "engine/services/Preferences.h"
+#include "services/analytics/events/StandardEvents.h"
+#include "services/analytics/runtime/OndexController.h"
+#include "services/analytics/runtime/OndexDeviceId.h"
+#include "services/attribution/AttributionSdk.h"
+
+namespace Com::Tarv::Ondex {
+namespace {
+
+constexpr char const* INSTALL_LOGS_ENABLED_PREF = "com_tarv_ondexinstall_logs_enabled";
+constexpr char const* INSTALL_FLAG_PREF = "com_tarv_ondex_install_flag";
+
+struct OndexPulse : SingletonBehaviour<OndexPulse> {
+    void Update() override { OndexAnalytics::Instance().Update(Time::RealDelta()); }
+};
+}
+
+OndexAnalytics::OndexAnalytics() = default;
+OndexAnalytics::~OndexAnalytics() = default;
+
+void OndexAnalytics::Init(Options given) {
+    options = std::move(given);
+    Logger::SetMinimumLevel(options.Level);
+    if (!options.EnableInstallLogs || !Preferences::Has(INSTALL_LOGS_ENABLED_PREF))
+        Preferences::SetInt(INSTALL_LOGS_ENABLED_PREF, options.EnableInstallLogs);
+
+    CreateRuntimeContext();
+    json = std::make_unique<OndexController>(
+        std::make_unique<EventQueue>(),
+        OndexController::Service{options.JsonEndpoint, options.JsonApiKey, "application/json"});
+    json->SetThirdPartyFetchTimeout(options.AttributionWait);
+    OndexPulse::Instance();
+
+    for (BaseEvent& event : std::exchange(early, {})) Queue(event);
+}
+
+void OndexAnalytics::CreateRuntimeContext() {
+    ServicesPlugin::Device const device;
+    context.Environment = options.Environment;
+    context.AppVersion = ::Device::ProductVersion;
+    context.AnalyticsReference = device.Native().AnalyticsReference;
+    context.DeviceType =
+        ServicesPlugin::NativeAndroid::IsGooglePlayForPC() ? DeviceType::desktop : DeviceType::handheld;
+    context.DeviceId = OndexDeviceId::Obtain();
+    context.UserAgent = device.UserAgent();
+    context.LocaleIdentifier = device.Native().LocaleIdentifier;
+    context.MemorySizeMegabytes = ::Device::MemoryMegabytes();
+    context.MemoryUsedByAppMegabytes = ::Device::UsedMemoryMegabytes();
+    UpdateDeviceInfo();
+    SessionIdManager::SetNewSessionId();
+}
+
+void OndexAnalytics::Send(BaseEvent event) {
+    event.EventTime = DeviceClock::Now();
+    if (Initialized())
+        Queue(event);
+    else if (early.size() < Constants::MAX_QUEUE_SIZE)
+        early.push_back(std::move(event));
+}
+
+void OndexAnalytics::Queue(BaseEvent& event, std::string const& eventId) {
+    event.Apply(context, eventId);
+    if (!event.Validate(context))
+        Logger::Error("Invalid Event Log: " + event.Type() + "/" + event.Name() + ": " +
+                      event.LogValidation.client_error_message.value_or(""));
+    json->QueueLog(event.Serialize(context));
+    OnQueued.Raise(event);
+}
+
+void OndexAnalytics::UpdateEventContext(ContextValues values) {
+    for (auto const& [key, value] : values) context.Update(key, value);
+}
+
+void OndexAnalytics::UpdateDeviceInfo() {
+    ServicesPlugin::Device const device;
+    for (auto const& [key, value] : device.Identifiers()) context.Update(key, value);
+}
+
+void OndexAnalytics::SaveNow() {
+    if (Initialized()) json->SaveNow();
+}
+
+void OndexAnalytics::SetMaxEventQueueSize(std::size_t size) {
+    if (Initialized()) json->Queue().SetMaxEventQueueSize(size);
+}
+
+void OndexAnalytics::SetMinimumSaveInterval(int seconds) {
+    if (Initialized()) json->SetMinimumSaveInterval(seconds);
+}
+
+void OndexAnalytics::Update(float seconds) {
+    if (!Initialized()) return;
+    if ((sinceLastLook += seconds) > 1) EverySecond();
+    json->Update(seconds);
+}
+
+// Asking the system for these takes longer than all the rest of an event.
+void OndexAnalytics::EverySecond() {
+    sinceLastLook = 0;
+    context.MemoryUsedByAppMegabytes = ::Device::UsedMemoryMegabytes();
+    if (context.AttributionId) return;
+    if (auto const id = AttributionSdk::Instance().DeviceId()) OnAttributionId(*id);
+}
+
+void OndexAnalytics::OnAttributionId(std::string const& id) {
+    context.AttributionId = id;
+    json->SetThirdPartyFetchTimeout(0);
+    SafeInvoke(options.OnInitialized);
+    DeployInstallLog();
+}
+
+void OndexAnalytics::DeployInstallLog() {
+    if (Preferences::GetInt(INSTALL_FLAG_PREF) != 0 || Preferences::GetInt(INSTALL_LOGS_ENABLED_PREF) != 1) return;
+    Send(ApplicationInstall());
+    Preferences::SetInt(INSTALL_FLAG_PREF, 1);
+}
+}
+
+void OndexInitializer::InitializeOndex(Com::Tarv::BuildScripts::Environment const& environment) {
+    using namespace Com::Tarv;
+    auto& analytics = Ondex::OndexAnalytics::Instance();
+    if (analytics.Initialized()) return;
+    bool const isProduction = environment.name == BuildScripts::EnvironmentName::Production;
+    // An endpoint that is only a path lies on the host of the other services.
+    std::string const& endpoint = environment.ondexEndpoint;
+    analytics.Init({.Environment = isProduction ? Ondex::EnvironmentName::production : Ondex::EnvironmentName::staging,
+                    .JsonEndpoint = endpoint.starts_with('/') ? environment.host + endpoint : endpoint,
+                    .JsonApiKey = environment.ondexApiKey});
+}

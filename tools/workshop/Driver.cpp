@@ -1,0 +1,237 @@
+#include "tools/workshop/Driver.h"
+
+#include "backend/GameRun.h"
+#include "backend/LocalServer.h"
+#include "core/chance/Random.h"
+#include "core/numbers/Numbers.h"
+#include "core/time/DeviceClock.h"
+#include "data/local/Database.h"
+#include "data/settings/SettingsStore.h"
+#include "engine/graphics/Picture.h"
+#include "engine/graphics/Window.h"
+#include "engine/input/Input.h"
+#include "engine/layout/Screen.h"
+#include "engine/services/Browser.h"
+#include "engine/services/DataFolder.h"
+#include "engine/services/Device.h"
+#include "engine/services/Preferences.h"
+#include "services/language/LocaleManager.h"
+#include "tools/workshop/StartingPlayers.h"
+
+namespace fs = std::filesystem;
+
+namespace {
+
+Engine::Options WindowOf(std::string const& shape) {
+    static std::map<std::string, std::pair<int, int>> const shapes{
+        {"phone", {640, 1136}}, {"long", {640, 1422}}, {"tablet", {900, 1200}}, {"wide", {1600, 1000}}};
+    auto const found = shapes.find(shape);
+    if (found == shapes.end()) throw DriveFailure("A screen is a phone, long, tablet or wide, not " + shape);
+    return {.width = found->second.first, .height = found->second.second, .hidden = true};
+}
+
+std::string LocaleOf(std::string const& language) {
+    static std::map<std::string, std::string> const locales{
+        {"en", "en_US"}, {"de", "de_DE"}, {"es", "es_ES"}, {"hi", "hi_IN"}, {"ru", "ru_RU"}};
+    auto const found = locales.find(language);
+    if (found == locales.end()) throw DriveFailure("The game does not speak " + language);
+    return found->second;
+}
+
+fs::path NewTemporaryFolder() {
+    std::string pattern = (fs::temp_directory_path() / "quizora-drive-XXXXXX").string();
+    if (!mkdtemp(pattern.data())) throw DriveFailure("No temporary folder can be made at " + pattern);
+    return pattern;
+}
+
+Vector2 PixelAt(Vector2 place) { return Screen::Size() * Vector2{place.x, 1 - place.y}; }
+
+HttpResponse NoAnswer() { return {.Error = "The connection was lost"}; }
+
+Http::Interference InterferenceOf(std::string const& kind) {
+    if (kind == "silence") return {false, NoAnswer(), 15};
+    if (kind == "slow") return {true, std::nullopt, 8};
+    if (kind == "cut") return {true, NoAnswer()};
+    if (kind == "broken") return {true, HttpResponse{.Status = 200, .Body = "{\"token\": \"ab"}};
+    if (kind == "wrong") return {false, HttpResponse{.Status = 200, .Body = "<html>Welcome to our hotel</html>"}};
+    if (auto const status = ReadNumber<long>(kind))
+        return {false, HttpResponse{.Status = *status, .Body = "Refused", .Error = kind + " Refused"}};
+    throw DriveFailure("A fault is silence, slow, cut, broken, wrong or a status, not " + kind);
+}
+}
+
+Driver::Driver(DriverOptions given)
+    : options(std::move(given))
+    , folder(options.Folder.empty() ? NewTemporaryFolder() : options.Folder) {
+    try {
+        setenv("SDL_AUDIODRIVER", "dummy", 1);
+        DeviceClock::Replace([this] { return options.Start + passed.load(); });
+        Torvick::Rand() = Random(options.Seed);
+        EffectRand() = Random(options.Seed + 1);
+        SettingsStore::Override(options.Settings);
+        Browser::SetOpener([](std::string const&) { return true; });
+        Http::SetInterference([this](HttpRequest const& request) { return FateOf(request); });
+        SetNetwork(true);
+        services = std::make_unique<LocalServer>(folder / "services");
+        StartGame();
+        StartingPlayers::Become(options.Player, *this);
+    } catch (...) {
+        CleanUp();
+        throw;
+    }
+}
+
+Driver::~Driver() { CleanUp(); }
+
+void Driver::CleanUp() {
+    if (run) run->Quit();
+    run.reset();
+    services.reset();
+    Http::SetInterference({});
+    Browser::SetOpener({});
+    SettingsStore::Override({});
+    Device::SetNetwork(Device::Network::Detect);
+    DeviceClock::Replace({});
+    std::error_code ignored;
+    if (options.Folder.empty()) fs::remove_all(folder, ignored);
+}
+
+void Driver::StartGame() {
+    DataFolder::Set(DeviceFolder());
+    Preferences::Reload();
+    LocaleManager::SetDeviceLocaleOverride(LocaleOf(options.Language));
+    hasQuit = false;
+    run = std::make_unique<GameRun>(GameRun::Options{WindowOf(options.Shape), services.get()});
+    Started.Raise();
+    Frame();
+}
+
+void Driver::Frame() {
+    if (hasQuit) return;
+    passed = passed.load() + std::chrono::duration_cast<TimeSpan>(std::chrono::duration<double>(frameSeconds));
+    Http::WaitForAnswers();
+    hasQuit = !Engine::Frame(frameSeconds);
+    Check();
+}
+
+void Driver::Check() {
+    std::string all;
+    for (auto const& complaint : complaints.Take()) all += (all.empty() ? "" : "\n") + complaint;
+    if (!all.empty()) throw DriveFailure(all);
+}
+
+void Driver::Wait(double seconds) {
+    for (double waited = 0; waited < seconds; waited += frameSeconds) Frame();
+}
+
+void Driver::WaitUntil(std::function<bool()> const& holds, std::string const& what, double seconds) {
+    constexpr double betweenLooks = 0.1;
+    for (double waited = 0; !holds(); waited += betweenLooks) {
+        if (waited >= seconds) throw DriveFailure("Waited in vain for " + what + "\n" + See().Description());
+        Wait(betweenLooks);
+    }
+}
+
+void Driver::WaitFor(std::string const& what, double seconds) {
+    WaitUntil([&] { return See().Shows(what); }, "\"" + what + "\"", seconds);
+}
+
+void Driver::Tap(std::string const& what) {
+    constexpr float stillWithin = 6; // pixels; a button that pulses counts as still
+    std::optional<Vector2> pixel;
+    auto const standsStill = [&] {
+        Sight const sight = See();
+        auto const* target = sight.Find(what);
+        auto const before = std::exchange(pixel, target ? std::optional(target->Pixel) : std::nullopt);
+        return pixel && before && (*pixel - *before).Length() < stillWithin;
+    };
+    WaitUntil(standsStill, "\"" + what + "\" to tap");
+    Press(*pixel);
+}
+
+void Driver::TapAt(Vector2 place) { Press(PixelAt(place)); }
+
+void Driver::Press(Vector2 pixel) {
+    Input::Tap(pixel);
+    Frame();
+}
+
+void Driver::Drag(Vector2 from, Vector2 to) {
+    constexpr int steps = 8;
+    Input::Press(PixelAt(from));
+    for (int step = 1; step <= steps; ++step) {
+        Input::Move(PixelAt(Lerp(from, to, static_cast<float>(step) / steps)));
+        Frame();
+    }
+    Input::Release();
+    Frame();
+}
+
+void Driver::Type(std::string const& text) {
+    Input::Type(text);
+    Frame();
+}
+
+void Driver::Back() {
+    Input::BackKey().Raise();
+    Frame();
+}
+
+void Driver::Picture(fs::path const& file) {
+    if (file.has_parent_path()) fs::create_directories(file.parent_path());
+    Window::Screenshot().Save(file);
+}
+
+void Driver::MoveClock(TimeSpan by) { passed = passed.load() + by; }
+
+void Driver::SetNetwork(bool on) {
+    online = on;
+    Device::SetNetwork(on ? Device::Network::Online : Device::Network::Offline);
+}
+
+void Driver::Fault(std::string const& path, std::string const& kind, int times) {
+    Interfere(path, InterferenceOf(kind), times);
+}
+
+void Driver::Interfere(std::string const& path, Http::Interference interference, int times) {
+    faults.push_back({path, std::move(interference), times});
+}
+
+Http::Interference Driver::FateOf(HttpRequest const& request) {
+    if (!online || !request.Address.starts_with(services->Address())) return {false, NoAnswer()};
+    for (auto& fault : faults)
+        if (fault.times > 0 && request.Address.find(fault.path) != std::string::npos) {
+            --fault.times;
+            return fault.interference;
+        }
+    return {};
+}
+
+void Driver::SetPaused(bool on) {
+    Engine::Paused().Raise(on);
+    Frame();
+}
+
+void Driver::Restart() {
+    run->Quit();
+    Http::WaitForAnswers();
+    run.reset();
+    Check();
+    StartGame();
+}
+
+// The files are put aside as they are now, and brought back after whatever the game writes while it is taken apart.
+void Driver::Kill() {
+    Http::WaitForAnswers();
+    Com::Tarv::Sqlite::Database::Flush();
+    fs::path const aside = folder / "killed";
+    fs::create_directories(aside);
+    std::error_code vanished;
+    for (auto const& entry : fs::directory_iterator(DeviceFolder()))
+        fs::copy(entry.path(), aside / entry.path().filename(), fs::copy_options::recursive, vanished);
+    run.reset();
+    fs::remove_all(DeviceFolder());
+    fs::rename(aside, DeviceFolder());
+    Check();
+    StartGame();
+}

@@ -1,0 +1,107 @@
+// Plays the real game without a display, with its local services, as fast as frames can be computed. `drive`, `monkey`
+// and the journeys among the tests all go through it:
+//
+//     Driver game({.Player = "veteran"});
+//     game.Tap("Play");
+//     game.WaitFor("Game");
+//     game.Picture("build/journeys/matchmaking.png");
+//
+// Whatever can't be done, and any crash report that was not expected (see Complaints), throws a DriveFailure.
+#pragma once
+#include "core/time/DateTime.h"
+#include "engine/services/Http.h"
+#include "tools/workshop/Complaints.h"
+#include "tools/workshop/Sight.h"
+
+#include <atomic>
+#include <map>
+
+class GameRun;
+class LocalServer;
+
+struct DriveFailure : std::runtime_error {
+    using std::runtime_error::runtime_error;
+};
+
+struct DriverOptions {
+    int Seed = 1;
+    std::string Language = "en";
+    std::string Shape = "phone"; // or long, tablet, wide
+    // "new" stands before the splash's buttons; the others are in the lobby. See StartingPlayers.h.
+    std::string Player = "new";
+    std::map<std::string, std::string> Settings{};
+    // Keeps the device and the services; without one, a temporary folder does.
+    std::filesystem::path Folder{};
+    DateTime Start = DateTime::Utc(2027, 3, 1, 12);
+};
+
+class Driver {
+public:
+    static constexpr double frameSeconds = 1. / 30;
+    static constexpr double patience = 30; // seconds of the game that a step waits for what it needs
+
+    explicit Driver(DriverOptions given = {});
+    ~Driver();
+
+    void Frame();
+    void Wait(double seconds);
+    void WaitUntil(std::function<bool()> const& holds, std::string const& what, double seconds = patience);
+    // Until `Sight::Shows` it.
+    void WaitFor(std::string const& what, double seconds = patience);
+
+    Sight See() const { return Sight::Take(); }
+    // Waits until `Sight::Find` finds it and it stands still.
+    void Tap(std::string const& what);
+    // Places are fractions of the screen, from its upper left corner.
+    void TapAt(Vector2 place);
+    void Drag(Vector2 from, Vector2 to);
+    void Type(std::string const& text);
+    void Back();
+    void Picture(std::filesystem::path const& file);
+
+    // The device's clock and the services'.
+    void MoveClock(TimeSpan by);
+    void SetNetwork(bool on);
+    // The next requests whose address holds `path` meet this fate: silence, slow, 500, broken, wrong, cut, or a status.
+    void Fault(std::string const& path, std::string const& kind, int times = 1);
+    void ClearFaults() { faults.clear(); }
+    // The same with an answer of one's own; without one the server answers.
+    void Interfere(std::string const& path, Http::Interference interference, int times = 1);
+
+    void SetPaused(bool on);
+    // Closes the window and starts again; or the same after a kill, of which the game hears nothing.
+    void Restart();
+    void Kill();
+    // The game has ended by itself; only a restart goes on.
+    bool HasQuit() const { return hasQuit; }
+
+    LocalServer& Services() { return *services; }
+    DriverOptions const& Options() const { return options; }
+    std::filesystem::path DeviceFolder() const { return folder / "device"; }
+
+    // The game was started anew.
+    Event<> Started;
+
+private:
+    struct PlannedFault {
+        std::string path;
+        Http::Interference interference;
+        int times;
+    };
+
+    void StartGame();
+    void CleanUp();
+    void Check();
+    void Press(Vector2 pixel);
+    Http::Interference FateOf(HttpRequest const& request);
+
+    DriverOptions options;
+    std::filesystem::path folder;
+    std::atomic<TimeSpan> passed{}; // since the start; the services read it on their threads
+    Complaints complaints;
+    std::unique_ptr<LocalServer> services;
+    std::unique_ptr<GameRun> run;
+    std::vector<PlannedFault> faults;
+    bool online = true;
+    bool hasQuit = false;
+};

@@ -1,0 +1,159 @@
+#include "tools/workshop/Script.h"
+
+#include "app/Quizora.h"
+#include "core/numbers/Numbers.h"
+#include "engine/objects/SceneObject.h"
+#include "player/User.h"
+
+#include <sstream>
+
+namespace {
+
+// What stands behind a command's name.
+class Arguments {
+public:
+    explicit Arguments(std::string const& text)
+        : words(text) {}
+
+    std::string Word(std::string const& otherwise = "") {
+        std::string word;
+        if (words >> word) return word;
+        if (otherwise.empty()) throw DriveFailure("The command needs more words");
+        return otherwise;
+    }
+    template <class T> T Number(std::string const& otherwise = "") { return ParseNumber<T>(Word(otherwise)); }
+    Vector2 Place() { return {Number<float>(), Number<float>()}; }
+    std::string Rest() {
+        std::string rest;
+        std::getline(words >> std::ws, rest);
+        rest.erase(rest.find_last_not_of(' ') + 1);
+        return rest;
+    }
+
+private:
+    std::istringstream words;
+};
+
+// "+3d", "-2h", "90m", "5s"
+TimeSpan SpanOf(std::string_view text) {
+    static std::map<char, TimeSpan> const units{{'d', 24h}, {'h', 1h}, {'m', 1min}, {'s', 1s}};
+    auto const unit = units.find(text.back());
+    if (unit == units.end()) throw DriveFailure("A time ends in d, h, m or s");
+    if (text.starts_with('+')) text.remove_prefix(1);
+    return ParseNumber<int>(text.substr(0, text.size() - 1)) * unit->second;
+}
+
+void Grant(std::string const& item, int count) {
+    if (!Quizora::User) throw DriveFailure("No player is loaded yet");
+    TransactionData data("debug_grant");
+    Quizora::User->UnsafeGrant(item, &data, count, true);
+}
+
+struct Command {
+    std::string_view usage;
+    std::string_view help;
+    void (*run)(Driver&, Arguments&, std::ostream&);
+
+    std::string_view Name() const { return usage.substr(0, usage.find(' ')); }
+};
+
+Command const commands[]{
+    {"see", "the scene, its dialogs, its texts and what can be tapped",
+     [](Driver& game, Arguments&, std::ostream& out) { out << game.See().Description() << std::flush; }},
+    {"tap WHAT", "by a text, a tag or the end of a path; waits for it up to 30 s",
+     [](Driver& game, Arguments& given, std::ostream&) { game.Tap(given.Rest()); }},
+    {"try WHAT", "taps it if it can be tapped now",
+     [](Driver& game, Arguments& given, std::ostream&) {
+         if (auto const what = given.Rest(); game.See().Find(what)) game.Tap(what);
+     }},
+    {"touch X Y", "taps a place: 0 0 is the upper left corner, 1 1 the lower right",
+     [](Driver& game, Arguments& given, std::ostream&) { game.TapAt(given.Place()); }},
+    {"drag X Y X Y", "from one place to another",
+     [](Driver& game, Arguments& given, std::ostream&) {
+         Vector2 const from = given.Place();
+         game.Drag(from, given.Place());
+     }},
+    {"type TEXT", "into the selected field",
+     [](Driver& game, Arguments& given, std::ostream&) { game.Type(given.Rest()); }},
+    {"back", "the device's back key", [](Driver& game, Arguments&, std::ostream&) { game.Back(); }},
+    {"wait SECONDS|WHAT", "so long, or until a scene, dialog or text shows",
+     [](Driver& game, Arguments& given, std::ostream&) {
+         auto const what = given.Rest();
+         auto const seconds = ReadNumber<double>(what);
+         seconds ? game.Wait(*seconds) : game.WaitFor(what);
+     }},
+    {"picture FILE", "of the screen, as PNG",
+     [](Driver& game, Arguments& given, std::ostream&) { game.Picture(given.Rest()); }},
+    {"clock +3d", "moves the clock by days, hours (h), minutes (m) or seconds (s)",
+     [](Driver& game, Arguments& given, std::ostream&) { game.MoveClock(SpanOf(given.Word())); }},
+    {"network on|off", "",
+     [](Driver& game, Arguments& given, std::ostream&) { game.SetNetwork(given.Word() == "on"); }},
+    {"fault PATH KIND [TIMES]", "for the next requests with PATH: silence, slow, cut, broken, wrong, or a status",
+     [](Driver& game, Arguments& given, std::ostream&) {
+         auto const path = given.Word(), kind = given.Word();
+         game.Fault(path, kind, given.Number<int>("1"));
+     }},
+    {"pause", "the game goes into the background",
+     [](Driver& game, Arguments&, std::ostream&) { game.SetPaused(true); }},
+    {"resume", "and comes back", [](Driver& game, Arguments&, std::ostream&) { game.SetPaused(false); }},
+    {"restart", "closes the game and starts it again", [](Driver& game, Arguments&, std::ostream&) { game.Restart(); }},
+    {"kill", "the same without warning", [](Driver& game, Arguments&, std::ostream&) { game.Kill(); }},
+    {"grant ITEM COUNT", "gives the player something: xp, soft_currency, hard_currency...",
+     [](Driver&, Arguments& given, std::ostream&) {
+         auto const item = given.Word();
+         Grant(item, given.Number<int>());
+     }},
+    {"expect WORDS", "crash reports with these words are no failure",
+     [](Driver&, Arguments& given, std::ostream&) { Complaints::Expect(given.Rest()); }},
+};
+}
+
+void Script::Run(Driver& game, std::string const& line, std::ostream& out) {
+    Arguments given(line);
+    auto const name = given.Word("#");
+    if (name.starts_with('#')) return;
+    auto const command = std::ranges::find(commands, name, &Command::Name);
+    if (command == std::end(commands)) throw DriveFailure("There is no command " + name);
+    command->run(game, given, out);
+}
+
+std::string Script::Help() {
+    constexpr std::size_t column = 26;
+    std::string text = "Options:\n"
+                       "  --seed N\n"
+                       "  --language en|de|es|hi|ru\n"
+                       "  --shape phone|long|tablet|wide\n"
+                       "  --player new|third-day|veteran\n"
+                       "  --set KEY=VALUE           a setting, also several times: --set ab_test.vip=0\n"
+                       "  --data FOLDER             keeps the player for the next time\n"
+                       "Commands:\n";
+    for (auto const& command : commands)
+        text += "  " + std::string(command.usage) + std::string(column - command.usage.size(), ' ') +
+                std::string(command.help) + "\n";
+    return text;
+}
+
+bool Script::ReadOption(DriverOptions& options, std::string_view name, std::string const& value) {
+    if (name == "--seed")
+        options.Seed = ParseNumber<int>(value);
+    else if (name == "--language")
+        options.Language = value;
+    else if (name == "--shape")
+        options.Shape = value;
+    else if (name == "--player")
+        options.Player = value;
+    else if (name == "--data")
+        options.Folder = std::filesystem::absolute(value);
+    else if (auto const equals = value.find('='); name == "--set" && equals != value.npos)
+        options.Settings[value.substr(0, equals)] = value.substr(equals + 1);
+    else
+        return false;
+    return true;
+}
+
+std::string Script::OptionsText(DriverOptions const& options) {
+    std::string text = "--seed " + NumberText(options.Seed) + " --language " + options.Language + " --shape " +
+                       options.Shape + " --player " + options.Player;
+    for (auto const& [key, value] : options.Settings) text += " --set " + key + "=" + value;
+    return text;
+}

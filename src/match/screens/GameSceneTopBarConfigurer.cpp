@@ -1,0 +1,90 @@
+#include "match/screens/GameSceneTopBarConfigurer.h"
+
+#include "core/Failures.h"
+#include "data/settings/ABTests.h"
+#include "data/settings/SettingsStore.h"
+#include "engine/frame/RunState.h"
+#include "engine/objects/Scene.h"
+#include "rewards/records/Item.h"
+
+namespace GameSceneTopBarConfigurer {
+namespace {
+
+struct LastViewState {
+    ViewState curState = ViewState::FTUEChooseCategory;
+};
+
+struct BarParts {
+    bool coinButton = false;
+    bool gemButton = false;
+    bool settings = false;
+    bool coins = false;
+    bool gems = false;
+    std::optional<bool> background = false;
+};
+
+// Not yet: piggy bank. On the ladder and the results it would show, and take taps whenever the gem button does.
+BarParts PartsFor(ViewState state) {
+    switch (state) {
+    case ViewState::FTUEChooseCategory:
+    case ViewState::MatchMaking:
+    case ViewState::ProgressInitialLastQuestion:
+    case ViewState::ProgressAfterAnimationLastQuestion: return {};
+    case ViewState::ProgressInitial:
+    case ViewState::Question: return {.gems = true};
+    case ViewState::ProgressAfterAnimation: return {.gemButton = EligibleToShowGemStore(), .gems = true};
+    case ViewState::PickACategory: return {.gemButton = true, .gems = true};
+    case ViewState::ResultsInitial: return {.coins = true, .gems = true, .background = true};
+    case ViewState::ResultsAfterAnimation:
+        return {.coinButton = EligibleToShowCoinStore() && SettingsStore::GetBool("allow_replay_on_insufficient_coins"),
+                .gemButton = EligibleToShowGemStore(),
+                .coins = true,
+                .gems = true,
+                .background = true};
+    }
+    throw InvalidArgument("Unhandled TopBarViewState: " + std::to_string(static_cast<int>(state)));
+}
+
+void ShowParts([[maybe_unused]] BarParts const& parts, [[maybe_unused]] std::optional<bool> piggyBank = std::nullopt) {
+    // Not yet: kit. TopBar::ToggleStoreButtons and TogglePanelsWithLayouts.
+}
+}
+
+void ConfigureTopBarForViewState(ViewState state) {
+    ShowParts(PartsFor(state), false);
+    RunState<LastViewState>().curState = state;
+}
+
+void ReturnToConfigurationForLastViewState() { ConfigureTopBarForViewState(RunState<LastViewState>().curState); }
+
+void OverrideTopBarConfigurationForMiniStore(bool showCoins, bool showGems) {
+    ShowParts({.coins = showCoins, .gems = showGems});
+}
+
+void OverrideTopBarConfigurationForTargetBlasterStreakSaverModal() {
+    OverrideTopBarConfigurationForGiftBoxStreakSaverModal();
+}
+
+void OverrideTopBarConfigurationForGiftBoxStreakSaverModal() {
+    ShowParts({.gemButton = EligibleToShowGemStore(), .coins = true, .gems = true, .background = true});
+}
+
+void OverrideTopBarConfigurationForTryAgainLifelineModal() {
+    ShowParts({.gemButton = EligibleToShowGemStore(), .gems = true});
+}
+
+void OverrideTopBarConfigurationToShowCurrency(std::string const& itemReference) {
+    if (!ItemStore::IsCurrency(itemReference)) return;
+    bool const coins = itemReference == ItemStore::SOFT_CURRENCY;
+    OverrideTopBarConfiguration(coins, !coins, false, coins, !coins);
+}
+
+void OverrideTopBarConfiguration(bool coinButton, bool gemButton, bool settings, bool coinPanel, bool gemPanel,
+                                 std::optional<bool> showBackground, std::optional<bool> showPiggyBank) {
+    ShowParts({coinButton, gemButton, settings, coinPanel, gemPanel, showBackground}, showPiggyBank);
+}
+
+bool Applicable() { return Scenes::Running().Name() == "Game"; }
+bool EligibleToShowCoinStore() { return ABTests::IsActive("mini_store"); }
+bool EligibleToShowGemStore() { return ABTests::IsActive("mini_store"); }
+}

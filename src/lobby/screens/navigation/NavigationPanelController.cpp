@@ -28,7 +28,7 @@ void NavigationPanels::SelectPanel(int index) {
 }
 
 void NavigationPanels::SelectPanelFromNavBar(int index) {
-    if (auto const& name = panels.at(index)->UIEventName(); !name.empty()) QuizoraLogger::Instance().UIEvent(name);
+    if (auto const& name = panels.at(index)->UIEventName(); !name.empty()) QuizoraLogger::UIEvent(name);
     // Not yet: battle pass. Its panel would note the tab as the place from which it was entered.
     UpdatePanels(index, true);
 }

@@ -1,6 +1,7 @@
 // The table of the local services. Their clock is DeviceClock, so that a tool which moves it moves theirs, too.
 #include "app/refdata/Stores.h"
 #include "backend/LocalServer.h"
+#include "backend/analytics/IngestionService.h"
 #include "backend/bundles/BundleServer.h"
 #include "backend/inventory/InventoryService.h"
 #include "backend/refdata/LiveRefData.h"
@@ -19,6 +20,8 @@ void LocalServer::AddServices() {
     Add<InventoryService>(folder / "inventory.sqlite", playerOf);
 
     Add<LiveRefData>(AllStores());
+
+    Add<IngestionService>();
 
     BundleServer::Serve(Routes());
 }

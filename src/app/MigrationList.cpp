@@ -44,5 +44,10 @@ Com::Tarv::Sqlite::Migrations MigrationList::MigrationsDict() {
         {"20190506", sql("ALTER TABLE questions ADD COLUMN accurate_difficulty INTEGER NOT NULL DEFAULT 0")},
         {"20200225", sql("ALTER TABLE questions ADD COLUMN inactive BOOLEAN NOT NULL DEFAULT 0")},
         {"20210224", sql("ALTER TABLE player_data ADD COLUMN deleted INTEGER NOT NULL DEFAULT 0")},
+        // A pick counts and skips rows without reading them, by either measure of difficulty.
+        {"20261226", sql("CREATE INDEX questions_by_difficulty ON questions "
+                         "(pack_reference, locale, difficulty, seen, inactive, subject);"
+                         "CREATE INDEX questions_by_accurate_difficulty ON questions "
+                         "(pack_reference, locale, accurate_difficulty, seen, inactive, subject);")},
     };
 }

@@ -4,16 +4,29 @@
 #include "data/local/PlayerDataHelper.h"
 #include "data/local/UserDataStore.h"
 #include "engine/frame/Guard.h"
+#include "events/EventService.h"
 #include "events/collection/PlayerCollectionEventSegmentation.h"
+#include "events/criteria/PlayerDynamicCriteriaStore.h"
+#include "events/giftboxes/GiftBoxCellStore.h"
 #include "events/giftboxes/GiftBoxForcedDrawTracker.h"
+#include "events/giftboxes/GiftBoxGrind.h"
+#include "events/giftboxes/free/FreeGiftboxStreak.h"
+#include "events/giftboxes/free/PlayerFreeGiftboxInitialBoxes.h"
+#include "events/progress/PlayerEventProgressStore.h"
+#include "lobby/cosmetics/CosmeticItemSources.h"
+#include "lobby/cosmetics/EquippedItems.h"
+#include "lobby/experts/PlayerExpertStore.h"
 #include "lobby/features/FeatureManager.h"
+#include "lobby/goals/PlayerAchievementHelper.h"
 #include "lobby/goals/PlayerAchievementStore.h"
 #include "lobby/goals/PlayerGoal.h"
 #include "lobby/goals/PlayerMetaGoal.h"
+#include "lobby/goals/challenges/PlayerMiniChallengeTracker.h"
 #include "lobby/rating/RatingPromptTracker.h"
 #include "lobby/stages/PlayerStageDataManager.h"
 #include "lobby/stages/StageUnlockHelper.h"
 #include "lobby/tutorial/FtueEventScheduler.h"
+#include "match/bets/PlayerLastSelectedHardCurrencyBetStore.h"
 #include "match/questions/PlayerChooseQuestionCategories.h"
 #include "match/questions/QuestionStore.h"
 #include "match/versus/PvpData.h"
@@ -35,20 +48,32 @@ constexpr Store stores[]{
     {PlayerAchievementStore::Load, PlayerAchievementStore::Unload},
     {PlayerMetaGoalStore::Load, PlayerMetaGoalStore::Unload},
     {PlayerItemStore::Load, PlayerItemStore::Unload},
+    {GiftBoxCellStore::Load, GiftBoxCellStore::Unload},
     {UserDataStore::Load, UserDataStore::Unload},
+    {PlayerExpertStore::Load, PlayerExpertStore::Unload},
     {MailboxMessageStore::Load, MailboxMessageStore::Unload},
     {PlayerGoalStore::Load, PlayerGoalStore::Unload},
     {PlayerStats::Load, PlayerStats::Unload},
     {FeatureManager::Load, FeatureManager::Unload},
+    {PlayerEventProgressStore::Load, PlayerEventProgressStore::Unload},
     {Model::PvpData::Load, Model::PvpData::Unload},
     {PlayerStageDataManager::Load, PlayerStageDataManager::Unload},
     {RatingPromptTracker::Load, RatingPromptTracker::Unload},
     {QuestionStore::Load, QuestionStore::Unload},
     {FtueEventScheduler::Load, FtueEventScheduler::Unload},
+    {Model::EquippedItems::Load, Model::EquippedItems::Unload},
     {PlayerStreaksProgress::Load, PlayerStreaksProgress::Unload},
+    {Model::FreeGiftboxStreak::Load, Model::FreeGiftboxStreak::Unload},
+    {Model::CosmeticItemSources::Load, Model::CosmeticItemSources::Unload},
     {Model::GiftBoxForcedDrawTracker::Load, Model::GiftBoxForcedDrawTracker::Unload},
     {Model::PlayerChooseQuestionCategories::Load, Model::PlayerChooseQuestionCategories::Unload},
     {PlayerCollectionEventSegmentationStore::Load, PlayerCollectionEventSegmentationStore::Unload},
+    {PlayerLastSelectedHardCurrencyBetStore::Load, PlayerLastSelectedHardCurrencyBetStore::Unload},
+    {Model::PlayerMiniChallengeTracker::Load, Model::PlayerMiniChallengeTracker::Unload},
+    {Model::PlayerFreeGiftboxInitialBoxes::Load, Model::PlayerFreeGiftboxInitialBoxes::Unload},
+    {Model::GiftBoxGrind::Load, Model::GiftBoxGrind::Unload},
+    {[](bool) { Model::PlayerDynamicCriteriaStore::Instance().Load(); },
+     [] { Model::PlayerDynamicCriteriaStore::Instance().Unload(); }},
 };
 
 bool allLoaded = false;
@@ -86,6 +111,8 @@ void SetupPlayerDataReliantServices(bool force) {
     Quizora::User =
         std::make_shared<Model::User>([](auto const&... movement) { PlayerDataEvents::Transaction(movement...); });
     PlayerMetaGoalHelper::Initialize();
+    EventService::Initialize();
+    PlayerAchievementHelper::GrantRetroactiveProgress(*Quizora::User);
     Model::PvpData::ValidateWinRateByStage();
     if (auto const stage = StageUnlockHelper::GetUserLastUnlockedStage())
         PlayerGoalStore::FixBrokenStageReferences(stage->Reference);

@@ -11,10 +11,36 @@
 #include "data/settings/SettingsStore.h"
 #include "data/sync/RemotePlayerDataManager.h"
 #include "data/targeting/ABAssignments.h"
+#include "engine/frame/RunState.h"
 #include "player/RemoteDataUpdater.h"
+#include "scenes/LevelManager.h"
 #include "services/language/LocaleManager.h"
 #include "services/language/records/LocaleSettings.h"
 #include "services/language/records/Translation.h"
+
+void Quizora::Initialize() {
+    // Not yet: app. The services would start here.
+    Instance();
+}
+
+Quizora& Quizora::Instance() {
+    auto& instance = RunState<Ref<Quizora>>();
+    if (!instance) {
+        instance = SceneObject::Create("Quizora").Add<Quizora>();
+        instance->KeepAcrossScenes();
+    }
+    return *instance;
+}
+
+void Quizora::TransitionToScene(std::string const& destinationScene, TransitionScene transitionScene) {
+    LevelManager::Instance().FadeInToNextLevel(destinationScene, transitionScene);
+}
+
+bool Quizora::SceneLoadInProgress() const { return LevelManager::Instance().SceneLoadInProgress(); }
+
+void Quizora::PlayInterstitialAdDuringGameplay(std::string location, std::string boxReference, std::string boxId) {
+    LevelManager::Instance().ShowInterstitialAdDuringGameplay(location, boxReference, boxId);
+}
 
 void Quizora::SetUp() {
     JsonFloatExporterOverride::Register();

@@ -1,9 +1,83 @@
 #include "match/PvPMode.h"
 
+#include "app/Quizora.h"
+#include "core/numbers/MathTools.h"
 #include "lobby/stages/records/Stage.h"
+#include "match/ModeFactory.h"
+#include "match/bets/HardCurrencyBet.h"
+#include "match/payout/DefaultRewardGranter.h"
+#include "match/payout/PvPRewardSupplier.h"
+#include "match/questions/FtueChooseCategoriesQuestionPicker.h"
+#include "match/questions/PlayerChooseQuestionCategories.h"
+#include "match/questions/records/FtueQuestions.h"
 #include "match/records/BetScale.h"
+#include "match/versus/CampaignStageDecorator.h"
+#include "player/PlayerStats.h"
 
-Model::ItemAmount Game::PvPMode::GetCost(Model::Stage const& stage, Model::BetScale const* softCurrencyBet) {
-    if (!softCurrencyBet) return stage.BaseCost;
-    return {"soft_currency", softCurrencyBet->GetCostForCampaignStage()};
+namespace Game {
+namespace {
+
+Model::ItemAmount StakeOf(Model::ItemAmount const& baseCost, Model::BetScale const* softCurrencyBet,
+                          HardCurrencyBet const* hardCurrencyBet) {
+    if (softCurrencyBet) return {ItemStore::SOFT_CURRENCY, softCurrencyBet->GetCostForCampaignStage()};
+    if (hardCurrencyBet) return {ItemStore::HARD_CURRENCY, hardCurrencyBet->HardCurrencyCost};
+    return baseCost;
+}
+
+Model::ItemAmount WithReplayDiscount(Model::ItemAmount const& stake, float discount) {
+    auto const amount = MathTools::RoundToCashDisplayFriendlyValue((stake * (1 - discount)).Amount, 2);
+    return {stake.ItemReference, Clamped<int>(amount)};
+}
+
+}
+
+PvPMode::PvPMode(MatchSetup matchSetup)
+    : BasePvPMode(std::move(matchSetup))
+    , decorator(std::make_unique<CampaignStageDecorator>(Stage(), SoftCurrencyBet()))
+    , rewardGranter(std::make_shared<DefaultRewardGranter>(*this, std::make_unique<PvPRewardSupplier>(*this))) {}
+
+ModeCost PvPMode::GetCost(Model::ItemAmount const& baseCost, [[maybe_unused]] Model::Stage const& stage,
+                          Model::BetScale const* softCurrencyBet, ::HardCurrencyBet const* hardCurrencyBet,
+                          bool freeGame, bool replayGame, float replayDiscount) {
+    if (freeGame) return {};
+    auto const stake = StakeOf(baseCost, softCurrencyBet, hardCurrencyBet);
+    auto const charged = replayGame ? WithReplayDiscount(stake, replayDiscount) : stake;
+    // Not yet: flash. On a discount day for the stage the total is GetDiscountedCostIfApplicable of the stake.
+    return {charged, charged};
+}
+
+Model::ItemAmount PvPMode::GetCost(Model::Stage const& stage, Model::BetScale const* softCurrencyBet) {
+    return StakeOf(stage.BaseCost, softCurrencyBet, nullptr);
+}
+
+Model::ItemAmount PvPMode::BaseCost() const { return Stage()->BaseCost; }
+
+ModeCost PvPMode::Cost() const {
+    return GetCost(BaseCost(), *Stage(), SoftCurrencyBet().get(), HardCurrencyBet().get(), FreeGame());
+}
+
+ModeCost PvPMode::ReplayCost() const {
+    return GetCost(BaseCost(), *Stage(), SoftCurrencyBet().get(), HardCurrencyBet().get(), false, true,
+                   ReplayDiscountPercent());
+}
+
+int PvPMode::BaseXpReward() const { return SoftCurrencyBet() ? SoftCurrencyBet()->Xp : Stage()->XpReward; }
+
+LogicSubscribers PvPMode::GetLogicSubscribers() { return MakeMatchHooks(*this); }
+
+IGiftboxGranter* PvPMode::GetGiftboxGranter() { return rewardGranter.get(); }
+
+std::shared_ptr<IMode> PvPMode::ConstructReplayMode(float replayDiscount) const {
+    return ModeFactory::Get(*Quizora::User, Stage(), "replay", PlayerStats::GetUserInstance()->GameCount,
+                            SoftCurrencyBet(), HardCurrencyBet(), nullptr, false, true, replayDiscount);
+}
+
+std::vector<Model::Question> PvPMode::PickQuestions(int amount,
+                                                    std::optional<CategorySelection> const& selection) const {
+    if (!FtueChooseCategoriesQuestionStore::EligibleForFtueQuestions())
+        return QuestionPicker(amount, true, true, selection).Pick();
+    auto const subjects = Model::PlayerChooseQuestionCategories::Instance()->CategoryReferences();
+    return FtueChooseCategoriesQuestionPicker(amount, amount, subjects, true, true).Pick();
+}
+
 }

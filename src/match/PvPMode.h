@@ -1,19 +1,44 @@
-// The match against another player.
+// The match against another player on a stage of the campaign, with or without a bet.
 #pragma once
-#include "rewards/records/ItemAmount.h"
-
-namespace Model {
-struct BetScale;
-struct Stage;
-}
+#include "match/BasePvPMode.h"
 
 namespace Game {
 
-class PvPMode {
+class DefaultRewardGranter;
+
+class PvPMode : public BasePvPMode {
 public:
-    // Of a first match, without discounts: with a bet so many times what the first stage of the campaign costs, without
-    // one what the stage asks.
+    // Still without questions: ModeFactory makes whole modes.
+    explicit PvPMode(MatchSetup matchSetup);
+
+    // What a match on that stage costs: a bet stands in for the base cost, and discounts come off.
+    static ModeCost GetCost(Model::ItemAmount const& baseCost, Model::Stage const& stage,
+                            Model::BetScale const* softCurrencyBet, ::HardCurrencyBet const* hardCurrencyBet,
+                            bool freeGame = false, bool replayGame = false, float replayDiscount = 0);
+    // Of a first match, without any discount.
     static Model::ItemAmount GetCost(Model::Stage const& stage, Model::BetScale const* softCurrencyBet = nullptr);
+
+    ModeCost Cost() const final;
+    ModeCost ReplayCost() const final;
+    int BaseXpReward() const override;
+    LogicSubscribers GetLogicSubscribers() final;
+    IGiftboxGranter* GetGiftboxGranter() final;
+    std::shared_ptr<DefaultRewardGranter> const& RewardGranter() const { return rewardGranter; }
+    IDecorator const& Decorator() const final { return *decorator; }
+    bool EligibleToPlayAgain() override { return true; }
+    std::shared_ptr<IMode> ConstructReplayMode(float replayDiscount) const final;
+
+protected:
+    virtual Model::ItemAmount BaseCost() const;
+    std::vector<Model::Question> PickQuestions(int amount,
+                                               std::optional<CategorySelection> const& selection) const final;
+
+private:
+    std::unique_ptr<IDecorator> decorator;
+    std::shared_ptr<DefaultRewardGranter> rewardGranter;
 };
+
+// The hooks of a match in their fixed order; the table stands in app/MatchHooks.cpp.
+LogicSubscribers MakeMatchHooks(PvPMode& mode);
 
 }

@@ -1,11 +1,12 @@
-// The money ladder of matches against other players. All their stages share one.
+// The money ladders of matches against other players. Their prizes differ from stage to stage, their height does not.
 #pragma once
 #include "match/records/QuestionTierValues.h"
 
 namespace PvPModeUtilities {
 
-// None when the stages don't agree.
+// None unless all stages share one ladder.
 QuestionTierValuesStore::Row GetPvPModeQuestionTierValues();
-int GetNumQuestionsInPvPMode();
+// Should the stages disagree, it is logged, and the one that was played counts, or else the first.
+int GetNumQuestionsInPvPMode(std::string_view playedStageReference = "");
 
 }

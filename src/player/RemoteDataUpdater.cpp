@@ -179,7 +179,7 @@ bool ApplyDownloadedPlayerData(bool force) {
 bool IsReadyForUpdate() {
     auto const& referenceData = RefDataService::Instance();
     return referenceData.Initialized() && referenceData.Loaded() && QzoAuthService::Instance().IsAuthenticated() &&
-           !FTUEManager::TransactionInProgress;
+           !FTUEManager::TransactionInProgress();
 }
 
 void UploadPlayerData(Callback callback) {

@@ -6,6 +6,9 @@
 #include "core/numbers/Numbers.h"
 #include "core/time/QzoSystemTime.h"
 #include "data/local/UserDataStore.h"
+#include "events/criteria/PlayerDynamicCriteriaStore.h"
+#include "lobby/experts/PlayerExpertStore.h"
+#include "lobby/goals/PlayerAchievementHelper.h"
 #include "match/questions/PlayerChooseQuestionCategories.h"
 #include "match/records/PowerUp.h"
 #include "player/GrantRules.h"
@@ -37,6 +40,14 @@ User::User(ItemUpdate::Listener itemUpdated) {
     }
     UpdateCurrentLevel(TotalXp());
     MigrateLevelProgressionIfCurveChanged();
+    if (PlayerExpertStore::Loaded()) CatchUpWithExperts();
+}
+
+// A legendary expert who is due comes without a celebration.
+void User::CatchUpWithExperts() {
+    PlayerExpertStore::UpdateLegendaryExpertData(*this);
+    PlayerExpertStore::ClearNewLegendaryExperts();
+    UpgradeableExperts = PlayerExpertStore::UpgradeableCount(*this, true);
 }
 
 bool User::FirstTimePlaying() { return !UserDataStore::Exists(INITIAL_VALUES_SET); }
@@ -109,6 +120,7 @@ GrantedRewards User::UnsafeGrant(std::string const& itemReference, TransactionDa
         SafeInvoke(afterwards);
     }
     granted.GrantedItems.BaseItemAmounts = ItemAmount{itemReference, Clamped<int>(quantity)};
+    PlayerAchievementHelper::RecordItemsGranted();
 
     if (data) OnItemUpdate.Raise(itemReference, quantity, grant.QuantityBefore, *data);
     EventManager::Trigger(EventKeys::InventoryChanged, {itemReference, grant.QuantityBefore, ItemCount(itemReference)});
@@ -128,6 +140,9 @@ bool User::Consume(std::string const& itemReference, TransactionData const* data
     if (quantity < 0 || !CanAfford(itemReference, quantity)) return false;
     std::int64_t const before = ItemCount(itemReference);
     PlayerItemStore::SetQuantity(itemReference, before - quantity);
+    if (itemReference == ItemStore::HARD_CURRENCY)
+        PlayerDynamicCriteriaStore::Instance().AddProgress(DynamicCriteria::FulfillmentType::SpendHardCurrency,
+                                                           Clamped<int>(quantity));
     if (data) OnItemUpdate.Raise(itemReference, -quantity, before, *data);
     EventManager::Trigger(EventKeys::InventoryChanged, {itemReference, before, before - quantity});
     return true;

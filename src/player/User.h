@@ -66,6 +66,10 @@ public:
     std::optional<int> PendingRetroactiveLevels() const;
     std::optional<GrantedRewards> GrantAndClearPendingRetroactiveLevelRewards();
 
+    // Experts who have got enough cards for their next level since the player last looked at them.
+    int UpgradeableExperts = 0;
+    void ClearUpgradeableExperts() { UpgradeableExperts = 0; }
+
     static bool FirstTimePlaying();
     DateTime InstallDate() const;
     int DaysSinceInstall() const;
@@ -73,6 +77,7 @@ public:
 private:
     void SetDefaultValues();
     void StoreInitialDataForChooseCategories();
+    void CatchUpWithExperts();
 
     void OnXpGrant(std::int64_t newTotal, std::string const& source);
     void StoreXPData() const;

@@ -3,7 +3,7 @@
 #include "engine/services/Device.h"
 #include "events/collection/PlayerCollectionEventSegmentation.h"
 #include "events/giftboxes/GiftBoxForcedDrawTracker.h"
-#include "events/giftboxes/MoneyPot.h"
+#include "events/giftboxes/free/MoneyPot.h"
 #include "lobby/goals/PlayerAchievementStore.h"
 #include "lobby/goals/PlayerGoal.h"
 #include "lobby/rating/RatingPromptTracker.h"

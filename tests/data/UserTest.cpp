@@ -85,6 +85,7 @@ TEST_F(UserTest, BonusesOfABoxAreLoggedApart) {
 
 TEST_F(UserTest, AFeatureSaysWhatItsItemsDo) {
     auto const box = Model::Item::Types::GiftBox;
+    auto const usual = Model::GrantRules()[box];
     Model::GrantRules()[box].Open = [](Model::User& player, Model::ItemGrant& grant) {
         GrantedRewards opened;
         TransactionData inside("gift_box_reward_receive", grant.Reference);
@@ -93,7 +94,7 @@ TEST_F(UserTest, AFeatureSaysWhatItsItemsDo) {
         return opened;
     };
     auto const granted = game.Player().UnsafeGrant("gold", &data, 2, true);
-    Model::GrantRules().erase(box);
+    Model::GrantRules()[box] = usual;
     EXPECT_EQ(Count("gold"), 0);
     EXPECT_EQ(Count("hard_currency"), 27);
     EXPECT_EQ(granted.AllItemsGranted().Amount("hard_currency"), 2);

@@ -21,6 +21,7 @@ public:
     void SetMin(float to);
     void SetMax(float to);
     void SetWholeNumbers(bool on);
+    SliderDirection Direction() const { return direction; }
     void SetDirection(SliderDirection to);
     // From 0 to 1.
     float NormalizedValue() const { return max > min ? (value - min) / (max - min) : 0; }

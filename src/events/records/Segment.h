@@ -5,7 +5,10 @@
 #include "engine/values/Describe.h"
 
 #include <cstdint>
+#include <functional>
 #include <vector>
+
+class PlayerStats;
 
 namespace Model {
 
@@ -25,12 +28,37 @@ struct SegmentCriteria {
     CriteriaType Criteria = CriteriaType::None;
     int Min = 0;
     int Max = 0;
+
+    // A prediction that the player lacks raises InvalidOperation.
+    int GetStatForCriteria(PlayerStats const& stats) const;
+    bool FulfillsCriteria(PlayerStats const& stats) const;
 };
 
 struct Segment {
     std::vector<Model::SegmentCriteria> SegmentCriteria;
     int Priority = 0; // the smaller, the more it is preferred
     bool Enabled = false;
+
+    static Segment CreateNullObject() { return {}; }
+
+    // Where the server has a prediction for the player and the segment asks for it, that alone decides.
+    bool IsFulfilledBy(PlayerStats const& stats) const;
+
+    // Of a list of rows, the one whose segment is enabled, fulfilled and most preferred; the first among equals, and
+    // none when no segment fits: `GetBestFittingSegment(tracks, &RewardTrack::Segment, stats)`.
+    template <class Candidate, class SegmentOf> static Candidate
+    GetBestFittingSegment(std::vector<Candidate> const& candidates, SegmentOf segmentOf, PlayerStats const& stats) {
+        Candidate const* best = nullptr;
+        int bestPriority = 0;
+        for (Candidate const& candidate : candidates) {
+            Segment const& segment = std::invoke(segmentOf, candidate);
+            if (!segment.Enabled || (best && segment.Priority >= bestPriority) || !segment.IsFulfilledBy(stats))
+                continue;
+            best = &candidate;
+            bestPriority = segment.Priority;
+        }
+        return best ? *best : Candidate();
+    }
 };
 
 }

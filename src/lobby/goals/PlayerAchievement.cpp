@@ -12,6 +12,15 @@ PlayerAchievement::PlayerAchievement(std::string achievement)
     SetProgressRequiredForTier(row ? row->ProgressRequiredForTier : std::vector<int>());
 }
 
+int PlayerAchievement::ProgressRequiredForCurTier() const {
+    return Achievement()->ProgressRequiredForTier.at(static_cast<std::size_t>(CurTierIndex));
+}
+
+bool PlayerAchievement::CurTierComplete() const {
+    auto const row = Achievement();
+    return row && row->LastTier() >= 0 && Progress >= ProgressRequiredForCurTier();
+}
+
 std::vector<int> PlayerAchievement::ProgressRequiredForTier() const {
     std::vector<int> targets;
     if (ProgressRequiredForTierString.empty()) return targets;

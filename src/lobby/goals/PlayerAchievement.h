@@ -3,6 +3,7 @@
 #pragma once
 #include "core/time/DateTimeJson.h"
 #include "data/local/PlayerData.h"
+#include "lobby/goals/records/Achievement.h"
 
 namespace Model {
 
@@ -18,6 +19,12 @@ struct PlayerAchievement : PlayerRecord<PlayerAchievement> {
     int HighestTierIndexClaimed = -1;
     bool RetroactiveProgressGranted = false;
     std::string ProgressRequiredForTierString;
+
+    // None for a flag, whose tier is never complete.
+    AchievementStore::Row Achievement() const { return AchievementStore::Get(Reference); }
+    int ProgressRequiredForCurTier() const;
+    bool CurTierComplete() const;
+    bool OnLastTier() const { return CurTierIndex >= Achievement()->LastTier(); }
 
     // The targets by which the progress was measured last; none for a flag.
     std::vector<int> ProgressRequiredForTier() const;

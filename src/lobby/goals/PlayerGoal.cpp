@@ -2,27 +2,25 @@
 
 #include "core/collections/ListExtensions.h"
 #include "core/time/QzoSystemTime.h"
-#include "lobby/stages/records/Stage.h"
+#include "data/local/Transaction.h"
+#include "engine/frame/RunState.h"
+#include "lobby/goals/GoalHelper.h"
+#include "lobby/goals/PlayerGoalHelper.h"
+#include "lobby/stages/StageUnlockHelper.h"
+#include "player/User.h"
 
 using Model::PlayerGoal;
+using Model::PlayerGoalPlacement;
 
 namespace {
 
-std::vector<PlayerGoalStore::Goal> goals;
-bool goalsLoaded = false;
+struct GivenGoals {
+    bool loaded = false;
+    std::vector<PlayerGoalStore::Goal> goals;
+    std::map<std::string, std::shared_ptr<PlayerGoalPlacement>> placements;
+};
 
-bool IsAssociatedWithGoal(Model::GoalPlacement const& placement, std::string const& goal) {
-    for (auto const& segment : placement.Segments)
-        for (auto const& collection : segment.Goals)
-            if (ListExtensions::Contains(collection.GoalsReference, goal)) return true;
-    return false;
-}
-
-// Points for a battle pass are worth something only while one runs, and none does yet.
-bool CanRewardBattlePassPoint(Model::Goal const& goal) {
-    return std::ranges::none_of(goal.Rewards,
-                                [](auto const& reward) { return reward.ItemReference == "battle_pass_point"; });
-}
+GivenGoals& Given() { return RunState<GivenGoals>(); }
 
 DateTime EndOfPeriod(PlayerGoal const& goal) {
     auto const period = std::chrono::hours(goal.GoalPlacementModel()->RefreshIntervalHours);
@@ -37,47 +35,177 @@ void FreeOrRepair(PlayerGoal& goal) {
 }
 
 DateTime PlayerGoal::ExpirationDate() const { return TimeTools::UTCDateFromString(ExpirationDateString); }
+TimeSpan PlayerGoal::TimeRemaining() const { return std::max(ExpirationDate() - QzoSystemTime::Now(), TimeSpan{}); }
+
+bool PlayerGoal::IsValid() const {
+    auto const placement = GoalPlacementModel();
+    auto const goal = GoalModel();
+    return placement && goal && goal->Enabled && goal->CanRewardBattlePassPoint() &&
+           placement->IsAssociatedWithGoal(*goal);
+}
+
+bool PlayerGoal::CanBeDiscarded() const {
+    if (!IsValid() || !GoalModel()->IsRetentionGoal() || CanClaimReward()) return false;
+    auto const placement = GoalPlacementModel();
+    auto const since =
+        Utilities::GoalHelper::IndependentTimers() ? StartDate : placement->CurrentPlayerData()->LastRefreshDate;
+    return TotalHours(QzoSystemTime::Now() - since) > placement->RefreshIntervalHours;
+}
+
+void PlayerGoal::SetNewGoalAndLog(GoalPlacement const& placement, Goal const& goal, User const& user, DateTime start,
+                                  DateTime end, PlayerStats const& stats) {
+    RetireAndLogIfNecessary();
+    GoalPlacementReference = placement.Reference;
+    GoalReference = goal.Reference;
+    StageReference = StageUnlockHelper::GetUserLastUnlockedStage()->Reference;
+    StartDate = start;
+    ExpirationDateString = TimeTools::StringFromDate(end);
+    // A player whose averages are 0 is not paid for nothing.
+    float const days = static_cast<float>(placement.RefreshIntervalHours) / 24;
+    ProgressRequirement = std::max(1, goal.GetUserDependantProgressRequirement(user, stats, StageReference, days));
+    ResetAllProgress();
+    Utilities::PlayerGoalHelper::LogGoalReceived(*this);
+}
+
+void PlayerGoal::SetStartDate(DateTime date) {
+    StartDate = date;
+    Write();
+}
 
 void PlayerGoal::SetExpirationDate(DateTime date) {
     ExpirationDateString = TimeTools::StringFromDate(date);
     Write();
 }
 
-bool PlayerGoal::IsExpired() const { return ExpirationDate() <= QzoSystemTime::Now(); }
+void PlayerGoal::AddPendingProgress(int difference) {
+    CurrentPendingProgress = Clamped<int>(std::int64_t{CurrentPendingProgress} + difference);
+}
 
-bool PlayerGoal::IsValid() const {
-    auto const placement = GoalPlacementModel();
+void PlayerGoal::ApplyPendingProgress() {
+    int const reached = Clamped<int>(std::int64_t{Progress} + std::exchange(CurrentPendingProgress, 0));
+    Progress = std::max(0, std::min(reached, ProgressRequirement));
+    Write();
+}
+
+void PlayerGoal::IncrementGamesPlayedCount() {
+    ++GamesPlayed;
+    Write();
+}
+
+void PlayerGoal::RecordProgressSeenByUser() {
+    ProgressLastSeen = Progress;
+    Write();
+}
+
+void PlayerGoal::ResetAllProgress() {
+    Progress = ProgressLastSeen = GamesPlayed = CurrentPendingProgress = 0;
+    RewardClaimed = false;
+    Write();
+}
+
+std::optional<GrantedRewards> PlayerGoal::ClaimReward(User& user, TransactionData& data) {
     auto const goal = GoalModel();
-    return placement && goal && goal->Enabled && CanRewardBattlePassPoint(*goal) &&
-           IsAssociatedWithGoal(*placement, GoalReference);
+    if (!goal || RewardClaimed || !ProgressCompleted()) return std::nullopt;
+    Com::Tarv::Sqlite::Transaction transaction;
+    RewardClaimed = true;
+    // Not yet: battle pass. Rewards that a running pass collects would become its points here.
+    auto granted = user.Grant(goal->RewardsReplacedByAltIfNeeded(), data);
+    Write();
+    transaction.Commit();
+    return granted;
+}
+
+void PlayerGoal::RetireAndLogIfNecessary() {
+    if (GoalModel() && IsExpired()) Utilities::PlayerGoalHelper::LogGoalEnded(*this);
+    ClearAllData();
 }
 
 void PlayerGoal::ClearAllData() {
+    if (GoalReference.empty() && GoalPlacementReference.empty()) return;
     GoalPlacementReference.clear();
     GoalReference.clear();
     Write();
 }
 
-void PlayerGoalStore::Load(bool force) {
-    if (goalsLoaded && !force) return;
+void PlayerGoal::FixBrokenStageReferencesIfNecessary(std::string const& defaultStageReference) {
+    if (!GoalReference.empty() && !StageStore::Contains(StageReference)) StageReference = defaultStageReference;
+}
+
+std::shared_ptr<PlayerGoalPlacement> PlayerGoalPlacement::GetPlayerDataFor(GoalPlacement const& placement) {
+    auto& record = Given().placements[placement.Reference];
+    if (record) return record;
+    auto const key = placement.Reference + GOALPOOL_DATABASE_SUFFIX;
+    return record = PlayerData::Read(key, std::make_shared<PlayerGoalPlacement>(key));
+}
+
+void PlayerGoalPlacement::ClearCache() { Given().placements.clear(); }
+
+void PlayerGoalPlacement::RecordGoalIntroducedToUser() {
+    if (!std::exchange(IntroducedToUser, true)) Write();
+}
+
+void PlayerGoalPlacement::SetLastRefreshDate(DateTime time) {
+    LastRefreshDate = time;
+    Write();
+}
+
+namespace PlayerGoalStore {
+
+void Load(bool force) {
+    if (Given().loaded && !force) return;
     GoalStore::Load(force);
     GoalPlacementStore::Load(force);
     StageStore::Load(force);
-    goals = PlayerData::ReadAllFromDB<PlayerGoal>();
-    for (auto const& goal : goals) FreeOrRepair(*goal);
-    goalsLoaded = true;
+    PlayerGoalPlacement::ClearCache();
+    Replace(PlayerData::ReadAllFromDB<PlayerGoal>());
+    Given().loaded = true;
 }
 
-void PlayerGoalStore::Unload() { goalsLoaded = false; }
-
-std::vector<PlayerGoalStore::Goal> PlayerGoalStore::All() { return goals; }
-
-std::vector<PlayerGoalStore::Goal> PlayerGoalStore::AllActive() {
-    return ListExtensions::Filter(goals, [](auto const& goal) { return goal->IsActive(); });
+void Unload() {
+    Given().loaded = false;
+    PlayerGoalPlacement::ClearCache();
 }
 
-void PlayerGoalStore::FixBrokenStageReferences(std::string const& stageReference) {
-    for (auto const& goal : goals)
-        if (!goal->GoalReference.empty() && !StageStore::Contains(goal->StageReference))
-            goal->StageReference = stageReference;
+void Replace(std::vector<Goal> records) {
+    for (auto const& goal : records) FreeOrRepair(*goal);
+    Given().goals = std::move(records);
+}
+
+std::vector<Goal> All() { return Given().goals; }
+std::vector<Goal> AllActive() { return ListExtensions::Filter(Given().goals, &PlayerGoal::IsActive); }
+
+std::vector<Goal> AllExpired() {
+    return ListExtensions::Filter(Given().goals,
+                                  [](Goal const& goal) { return goal->GoalModel() && goal->IsExpired(); });
+}
+
+std::vector<Goal> AllActiveOfFulfillmentType(Model::Goal::FulfillmentType type) {
+    return ListExtensions::Filter(AllActive(), [&](Goal const& goal) { return goal->GoalModel()->Type == type; });
+}
+
+std::vector<Goal> GetAllAssociatedWithGoal(std::string const& goalReference) {
+    return ListExtensions::Filter(Given().goals,
+                                  [&](Goal const& goal) { return goal->GoalReference == goalReference; });
+}
+
+std::vector<std::string> AllActiveGoalModelReferences() {
+    return ListExtensions::Map(AllActive(), &PlayerGoal::GoalReference);
+}
+std::vector<std::string> AllGoalModelReferences() { return ListExtensions::Map(All(), &PlayerGoal::GoalReference); }
+
+Goal Get(std::string const& reference) {
+    return ListExtensions::Find(Given().goals, [&](Goal const& goal) { return goal->Reference == reference; });
+}
+
+Goal GetEmptyPlayerGoal() {
+    if (auto const free = GetAllAssociatedWithGoal(""); !free.empty()) return free.front();
+    auto key = NumberText(Given().goals.size());
+    for (int number = 0; Get(key); ++number) key = NumberText(number);
+    return Given().goals.emplace_back(std::make_shared<PlayerGoal>(key));
+}
+
+void FixBrokenStageReferences(std::string const& stageReference) {
+    for (auto const& goal : Given().goals) goal->FixBrokenStageReferencesIfNecessary(stageReference);
+}
+
 }

@@ -4,10 +4,14 @@
 #include "core/time/DateTimeJson.h"
 #include "data/local/PlayerData.h"
 #include "lobby/goals/records/MetaGoal.h"
+#include "rewards/GrantedRewards.h"
 
 namespace Model {
+class User;
 
 struct PlayerMetaGoal : PlayerRecord<PlayerMetaGoal> {
+    using PlayerRecord::PlayerRecord;
+
     int Progress = 0;
     bool Claimed = false;
     bool Complete = false;
@@ -15,6 +19,10 @@ struct PlayerMetaGoal : PlayerRecord<PlayerMetaGoal> {
     int NumActivations = 0; // so often it was claimed
 
     MetaGoalStore::Row MetaGoal() const { return MetaGoalStore::Get(Reference); }
+
+    // Only grants. None when it is not complete, or claimed already.
+    std::optional<GrantedRewards> ClaimReward(User& user);
+    void Reset(bool resetActivations);
 };
 
 struct PlayerMetaGoalPool : PlayerRecord<PlayerMetaGoalPool> {
@@ -23,6 +31,13 @@ struct PlayerMetaGoalPool : PlayerRecord<PlayerMetaGoalPool> {
     DateTime ExpirationTime;
     bool Active = false;
     int ExcessPoints = 0; // for the next one
+
+    MetaGoalPoolStore::Row MetaGoalPool() const { return MetaGoalPoolStore::Get(Reference); }
+    TimeSpan TimeRemaining() const;
+
+    // A pool that was not active runs until the next weekly roll-over.
+    void ToggleActivation(bool activate);
+    void SetExcessPoints(int points);
 };
 
 }
@@ -51,17 +66,44 @@ template <> struct Describe<Model::PlayerMetaGoalPool> {
 
 namespace PlayerMetaGoalStore {
 
+using Record = std::shared_ptr<Model::PlayerMetaGoal>;
+
 void Load(bool force = false);
 void Unload();
+
+// Made when it is first asked for; none when there is no such meta goal.
+Record Get(std::string const& reference);
+std::vector<Record> All(std::function<bool(Model::PlayerMetaGoal const&)> const& holds = {});
+std::vector<std::string> AllMetaGoalReferences();
+void Reset(std::string const& reference);
 
 }
 
 namespace PlayerMetaGoalHelper {
 
-// The pool that the settings name.
+using PlayerMetaGoalStore::Record;
+inline constexpr char const* META_TAG = "meta";
+
+// Everything else works on the pool that the settings name.
 void Initialize();
 std::shared_ptr<Model::PlayerMetaGoalPool> ActiveMetaGoalPool();
 // None between two.
-std::shared_ptr<Model::PlayerMetaGoal> GetActiveMetaGoal();
+Record GetActiveMetaGoal();
+
+// None when the pool is used up.
+Record StartNewMetaGoal();
+std::vector<MetaGoalStore::Row> GetAvailableMetaGoalsInPool();
+Record GetNewMetaGoalFromPool();
+void InitializeNewMetaGoal(Record const& picked);
+void SetMetaGoalActive(std::string const& reference, bool active, bool write);
+
+void AddProgress(std::string const& reference, int points);
+void MarkComplete(std::string const& reference);
+void MarkClaimed(std::string const& reference);
+// Pays the active one, marks it and starts the next, all or nothing. None when there is nothing to claim.
+std::optional<GrantedRewards> ClaimActiveMetaGoal(Model::User& user);
+
+void ResetAllGoalsInPool(bool resetActivations, bool resetPool);
+std::string StartDateString();
 
 }

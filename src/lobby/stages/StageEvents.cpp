@@ -1,17 +1,52 @@
 // What stages know of live events and of the player's progress. It stands apart from the plain records.
+#include "core/collections/ListExtensions.h"
+#include "events/EventService.h"
 #include "lobby/stages/StageUnlockHelper.h"
 #include "lobby/stages/records/StageReference.h"
 
 namespace Model {
 
-// Not yet: events. EventService::GetStageRelatedEvent and GetActiveEvents would answer these.
-std::shared_ptr<IEvent> Stage::RelatedStageEvent() const { return nullptr; }
-std::shared_ptr<LiveCollectionEvent> Stage::ThemedEvent() const { return nullptr; }
-bool Stage::IsThemedEventStage() const { return false; }
-bool Stage::IsTargetBlasterStage() const { return false; }
-std::vector<std::shared_ptr<IEvent>> Stage::GetAffectingEvents() const { return {}; }
-std::vector<std::shared_ptr<LiveCollectionEvent>> Stage::GetAllAffectingCollectionEvents() const { return {}; }
-std::vector<std::shared_ptr<LiveDynamicEvent>> Stage::GetAllAffectingDynamicEvents() const { return {}; }
+std::shared_ptr<IEvent> Stage::RelatedStageEvent() const {
+    return IsCampaignStage ? nullptr : EventService::GetStageRelatedEvent(*this);
+}
+
+std::shared_ptr<LiveCollectionEvent> Stage::ThemedEvent() const {
+    auto const event = RelatedStageEvent();
+    return event ? event->AsCollectionEvent() : nullptr;
+}
+
+bool Stage::IsThemedEventStage() const {
+    auto const event = ThemedEvent();
+    return event && event->Type() == CollectionEvent::Types::ThemedRoom;
+}
+
+bool Stage::IsTargetBlasterStage() const {
+    auto const event = RelatedStageEvent();
+    return event && event->IsTargetBlasterEvent();
+}
+
+LiveEvents Stage::GetAffectingEvents() const {
+    LiveEvents events = EventService::GetActiveEvents();
+    std::erase_if(events, [this](auto const& event) { return !event->AppliesToStage(*this); });
+    return events;
+}
+
+CollectionEvents Stage::GetAllAffectingCollectionEvents() const {
+    CollectionEvents events;
+    if (IsEventStage()) return ListExtensions::AddIfNotNull(events, ThemedEvent());
+    for (auto const& event : GetAffectingEvents()) ListExtensions::AddIfNotNull(events, event->AsCollectionEvent());
+    return events;
+}
+
+// Days of discounts count only where they make the stage cheaper.
+DynamicEvents Stage::GetAllAffectingDynamicEvents() const {
+    DynamicEvents events;
+    for (auto const& event : GetAffectingEvents()) ListExtensions::AddIfNotNull(events, event->AsDynamicEvent());
+    std::erase_if(events, [this](auto const& event) {
+        return event->Type() == DynamicEvent::Types::DiscountDays && !event->StageCostFor(*this);
+    });
+    return events;
+}
 
 StageStore::Row StageReference::SpecificStage() const { return StageStore::Get(SpecificStageReference); }
 
@@ -22,7 +57,12 @@ StageStore::Row StageReference::GetStage() const {
 
 }
 
-std::vector<StageStore::Row> StageStore::GetActiveEventStages() { return {}; }
+std::vector<StageStore::Row> StageStore::GetActiveEventStages() {
+    return All([](Model::Stage const& stage) {
+        auto const event = stage.RelatedStageEvent();
+        return event && event->IsActive();
+    });
+}
 
 std::vector<StageStore::Row> StageStore::GetActiveStages() {
     auto stages = CampaignStages();

@@ -92,6 +92,15 @@ void FetchPacks(Needs const& needs, std::function<void(Pack const&)> storePack, 
     });
 }
 
+void FetchAllGlobalPacks(std::vector<Pack> ownedPacks, std::function<void(Pack const&)> storePack) {
+    FetchPackList([needs = Needs{.OwnedPacks = std::move(ownedPacks)}, storePack](auto const& list) {
+        std::vector<std::string> addresses;
+        for (auto const& listed : list.value_or(std::vector<Pack>()))
+            if (!Owned(needs, listed) || IsUpdate(needs, listed)) addresses.push_back(listed.Url);
+        FetchAllSpecifiedQuestionPacks(addresses, storePack, {});
+    });
+}
+
 void FetchPack(std::string const& reference, std::function<void(std::optional<Pack> const&)> callback) {
     FetchPackList([=](std::optional<std::vector<Pack>> const& list) {
         for (auto const& listed : list.value_or(std::vector<Pack>()))

@@ -22,6 +22,9 @@ struct Needs {
 // in any case, after the last pack.
 void FetchPacks(Needs const& needs, std::function<void(Pack const&)> storePack, Callback onComplete);
 
+// For the debug console: every listed pack that is missing or out of date.
+void FetchAllGlobalPacks(std::vector<Pack> ownedPacks, std::function<void(Pack const&)> storePack);
+
 // One pack by its name, for an event with questions of its own.
 void FetchPack(std::string const& reference, std::function<void(std::optional<Pack> const&)> callback);
 

@@ -1,6 +1,7 @@
 // The subjects that a new player chose for his first matches. The kill switch ends those matches for good.
 #pragma once
 #include "data/local/SinglePlayerRecord.h"
+#include "match/questions/records/Question.h"
 
 namespace Model {
 
@@ -12,7 +13,19 @@ public:
     // A new player may choose when he is in the trial, and when there are questions for it.
     void SetupChooseCategoriesStateForNewUser();
     bool ShouldShowCategorySelector() const;
+    void SaveCategories(std::vector<Question::SubjectType> const& subjects);
+    std::vector<Question::SubjectType> CategoryReferences() const;
+
     bool KillSwitchActive() const { return killSwitchActive > 0; }
+    // Trips the switch once the player has seen enough of the chosen questions; true from then on.
+    bool CheckKillSwitchState();
+    void SetKillSwitchState(int state) { SetState(state, shouldShowCategorySelector); }
+
+    // For the debug console.
+    void Reset();
+    void EnableChooseCategoriesForPlayer() { SetState(0, 1); }
+    void DisableChooseCategoriesForPlayer() { SetState(1, 0); }
+    std::vector<std::string> GetDebugInfo() const;
 
     // Who played before there was a choice is past his first matches.
     void MigrateForPreM33Players() { SetState(1, 0); }

@@ -5,6 +5,7 @@
 #include "data/local/Transaction.h"
 #include "data/settings/SettingsStore.h"
 #include "engine/assets/Packaged.h"
+#include "engine/frame/RunState.h"
 #include "engine/services/Log.h"
 #include "engine/services/Preferences.h"
 #include "services/authentication/QzoAuthService.h"
@@ -16,9 +17,12 @@ using Com::Tarv::Sqlite::Transaction;
 namespace QuestionStore {
 namespace {
 
-bool loaded = false;
-bool newPackRequired = false;
-std::set<std::string> packsBeingFetched;
+struct BankState {
+    bool loaded = false;
+    bool newPackRequired = false;
+    std::set<std::string> packsBeingFetched;
+};
+BankState& Bank() { return RunState<BankState>(); }
 
 std::string PackagedText(std::string const& prefix, std::string const& language) {
     auto const name = prefix + "_" + language;
@@ -27,7 +31,10 @@ std::string PackagedText(std::string const& prefix, std::string const& language)
 }
 
 bool CanBeAsked(Factory::Question const& question, Factory::Pack const& pack) {
-    bool const complete = !question.Reference.empty() && !question.Text.empty() && !question.Subject.empty();
+    bool const answerable =
+        question.Answers.size() > 1 && std::ranges::any_of(question.Answers, &Model::Answer::Correct);
+    bool const complete =
+        answerable && !question.Reference.empty() && !question.Text.empty() && !question.Subject.empty();
     if (!complete) Log::Warning("A question of the pack " + pack.Reference + " is incomplete: " + question.Reference);
     return complete;
 }
@@ -42,12 +49,6 @@ Model::Question Stored(Factory::Question const& question, Factory::Pack const& p
             .AccurateDifficulty = question.Order,
             .Difficulty = ReadNumber<int>(question.Grade).value_or(0),
             .Answers = question.Answers};
-}
-
-// Some countries have questions of their own, and want no others.
-bool OnlyLocalizedContent(std::string const& locale) {
-    return SettingsStore::GetBool(Model::Settings::FORCE_LOCALIZED_CONTENT_FOR_SOME_LOCALES) &&
-           locale.find("en_IN") != std::string::npos;
 }
 
 bool HasPackOf(std::string const& language) { return Database::Exists<Factory::Pack>("locale", language); }
@@ -66,13 +67,13 @@ void StoreMissingPacks(std::string const& language) {
 }
 
 void Load(bool force) {
-    if (loaded && !force) return;
-    packsBeingFetched.clear();
+    if (Bank().loaded && !force) return;
+    Bank().packsBeingFetched.clear();
     StoreMissingPacks(Language::Key());
-    loaded = true;
+    Bank().loaded = true;
 }
 
-void Unload() { loaded = false; }
+void Unload() { Bank().loaded = false; }
 
 void LoadInitialQuestions(std::string const& language, bool checkIfPackAlreadyExists) {
     Transaction transaction;
@@ -105,22 +106,27 @@ void FetchPackIfRequired(Callback onComplete) {
     auto const locale = LocaleManager::Locale();
     Factory::Needs const needs{.PlayerLocale = locale,
                                .OwnedPacks = Database::All<Factory::Pack>(),
-                               .NewPackRequired = std::exchange(newPackRequired, false),
+                               .NewPackRequired = std::exchange(Bank().newPackRequired, false),
                                .OnlyLocalized = OnlyLocalizedContent(locale)};
     Factory::FetchPacks(needs, StorePack, std::move(onComplete));
 }
 
 void FetchPack(std::string const& packReference, std::function<void(std::optional<Factory::Pack> const&)> callback) {
-    if (!QzoAuthService::Instance().IsAuthenticated() || !packsBeingFetched.insert(packReference).second)
+    if (!QzoAuthService::Instance().IsAuthenticated() || !Bank().packsBeingFetched.insert(packReference).second)
         return callback(std::nullopt);
     Factory::FetchPack(packReference, [=](std::optional<Factory::Pack> const& pack) {
-        packsBeingFetched.erase(packReference);
+        Bank().packsBeingFetched.erase(packReference);
         if (pack) StorePack(*pack);
         callback(pack);
     });
 }
 
-void ForceNewPackRequired() { newPackRequired = true; }
+void ForceNewPackRequired() { Bank().newPackRequired = true; }
+
+bool OnlyLocalizedContent(std::string const& locale) {
+    return SettingsStore::GetBool(Model::Settings::FORCE_LOCALIZED_CONTENT_FOR_SOME_LOCALES) &&
+           locale.find("en_IN") != std::string::npos;
+}
 
 std::optional<Model::Question> GetQuestion(std::string const& reference) {
     auto rows = Database::ReadRecord<Model::Question>({"reference", "locale"}, {reference, Language::Key()});
@@ -133,12 +139,15 @@ std::vector<Model::Question> GetQuestions(std::vector<std::string> const& refere
 
 void MarkSeen(Model::Question& question) {
     question.Seen = true;
-    Database::Save(question);
+    // Only the mark: a newer pack may have mended the question since it was picked.
+    Database::NonQuery("UPDATE questions SET seen = 1 WHERE reference = @0;", {question.Reference});
 }
 
 void ResetQuestions(std::string const& packReference) {
     Database::NonQuery("UPDATE questions SET seen = 0 WHERE pack_reference = @0;", {packReference});
 }
+
+void FetchAllGlobalPacks() { Factory::FetchAllGlobalPacks(Database::All<Factory::Pack>(), StorePack); }
 
 void ForceAllGlobalSeen() { Database::NonQuery("UPDATE questions SET seen = 1 WHERE pack_reference = '';"); }
 

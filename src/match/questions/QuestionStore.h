@@ -11,7 +11,7 @@ void Unload();
 // only be asked once it is open.
 void LoadInitialQuestions(std::string const& language, bool checkIfPackAlreadyExists);
 void LoadBundledPackFile(std::string const& prefix, std::string const& language, bool checkIfPackAlreadyExists);
-// A question that is known keeps its mark of being seen. Questions that lack a text are left out.
+// A question that is known keeps its mark of being seen. Questions that lack a text or a right answer are left out.
 void StorePack(Factory::Pack const& pack);
 bool IsPackReady(std::string const& packReference);
 
@@ -22,6 +22,24 @@ void FetchPackIfRequired(Callback onComplete = {});
 void FetchPack(std::string const& packReference, std::function<void(std::optional<Factory::Pack> const&)> callback);
 void ForceNewPackRequired();
 
+// What to pick. Name only what matters: `Pick({.Difficulty = 3, .Quantity = 1})`.
+struct Data {
+    int Difficulty = 0; // 0: any
+    int Quantity = 0;
+    bool PreferLocal = false;  // never ask for a new pack, however few questions are left
+    std::string PackReference; // of a themed pack
+    std::vector<Model::Question::SubjectType> CategoriesFilter;
+    std::vector<std::string> FilteredOutQuestions;
+    std::vector<std::string> AlreadyTaken; // left out as well, but they still count as stock
+};
+// With fewer unseen questions of a kind, the next check fetches a pack.
+inline constexpr int LOW_QUESTION_THRESHOLD = 30;
+// Different questions in the player's language, drawn by chance, unseen ones first. Fewer when the bank has no more.
+std::vector<Model::Question> Pick(Data const& data);
+std::optional<Model::Question> PickOne(Data data);
+// Some countries have questions of their own, and want no others.
+bool OnlyLocalizedContent(std::string const& locale);
+
 // Only in the player's language.
 std::optional<Model::Question> GetQuestion(std::string const& reference);
 std::vector<Model::Question> GetQuestions(std::vector<std::string> const& references);
@@ -30,6 +48,7 @@ void MarkSeen(Model::Question& question);
 void ResetQuestions(std::string const& packReference);
 
 // For the debug console. Global questions are those of every match.
+void FetchAllGlobalPacks();
 void ForceAllGlobalSeen();
 void ForceAllGlobalUnseen();
 void ForceAllSeenForLocale(std::string const& locale);

@@ -4,6 +4,8 @@
 
 namespace Model {
 
+struct Stage;
+
 struct BetScale {
     std::string Reference;
     int BetIndex = 0; // unique and without gaps
@@ -11,8 +13,15 @@ struct BetScale {
     int StageUnlockIndex = 0; // opens with this stage of the campaign, from 0
     int Xp = 0;
 
+    static constexpr int DefaultBetMultiplier = 1;
+    // The first of the campaign; every bet is a multiple of what it costs and pays.
+    static std::shared_ptr<Stage const> GetBaseStage();
+
+    int GiftBoxLevel() const { return BetIndex; }
     // In soft currency, on every stage of the campaign.
     int GetCostForCampaignStage() const;
+    int SoftCurrencyPayoutForRewardTier(int rewardTierIndex) const;
+    int TotalSoftCurrencyPayout() const;
 };
 
 }
@@ -28,4 +37,7 @@ template <> struct Describe<Model::BetScale> {
     };
 };
 
-struct BetScaleStore : ReferenceStore<Model::BetScale> {};
+struct BetScaleStore : ReferenceStore<Model::BetScale> {
+    static Row GetByBetIndex(int betIndex);
+    static std::vector<Row> GetByStageUnlockIndex(int stageIndex);
+};

@@ -24,4 +24,8 @@ template <> struct Describe<Model::CommunityReportButtonOptions> {
     };
 };
 
-struct CommunityReportButtonOptionsStore : ReferenceStore<Model::CommunityReportButtonOptions> {};
+struct CommunityReportButtonOptionsStore : ReferenceStore<Model::CommunityReportButtonOptions> {
+    static std::vector<Row> GetAllEnabledOptions() {
+        return All([](Model::CommunityReportButtonOptions const& reason) { return reason.Enabled; });
+    }
+};

@@ -23,6 +23,14 @@ struct HardCurrencyBetTier {
     float BaseXpRewardMultiplier = 0;
     std::string BaseGiftBoxReference; // on the first reward tier; better ones follow
     std::vector<HardCurrencyBetQuestionTierRewardMultiplier> QuestionTierRewardMultipliers;
+
+    // Of the first range that holds the question; 1 outside of all.
+    float GetRewardMultiplierForQuestionTier(int number) const {
+        for (auto const& range : QuestionTierRewardMultipliers)
+            if (range.QuestionNumberStartInclusive <= number && number <= range.QuestionNumberEndInclusive)
+                return range.RewardMultiplier;
+        return 1;
+    }
 };
 
 struct HardCurrencyBetStageData {

@@ -2,8 +2,8 @@
 #include "core/texts/EnumNames.h"
 #include "core/texts/StringExtensions.h"
 #include "events/giftboxes/records/GiftBox.h"
+#include "lobby/experts/PlayerExpertStore.h"
 #include "lobby/experts/records/EquippableItem.h"
-#include "lobby/experts/records/Expert.h"
 #include "rewards/records/Item.h"
 #include "services/analytics/QuizoraLogger.h"
 
@@ -17,8 +17,9 @@ std::string CollectionPointProperties(Model::Item const&, EventData&) {
 
 std::string ExpertProperties(Model::Item const& item, EventData& facts) {
     if (auto const expert = ExpertStore::Get(item.Reference)) {
-        // Not yet: experts. "expert_level" is the total of the stars of the player's expert.
-        facts.SetExpertName(expert->Reference).SetExpertRarity(static_cast<int>(item.Rarity)).SetExpertLevel(0);
+        auto const owned = PlayerExpertStore::Get(item.Reference);
+        facts.SetExpertName(expert->Reference).SetExpertRarity(static_cast<int>(item.Rarity));
+        facts.SetExpertLevel(owned ? owned->GetTotalStars() : 0);
     }
     return "expert";
 }

@@ -2,6 +2,7 @@
 #include "core/time/QzoSystemTime.h"
 #include "data/local/PlayerDataHelper.h"
 #include "data/local/UserDataStore.h"
+#include "events/giftboxes/GiftBoxCellStore.h"
 #include "player/User.h"
 #include "rewards/PlayerItemStore.h"
 #include "rewards/records/Item.h"
@@ -18,8 +19,8 @@ struct ContextRefresh {
 };
 
 int BoxesInSlots() {
-    // Not yet: events. GiftBoxCellStore counts the filled slots.
-    return -1;
+    if (!GiftBoxCellStore::Loaded()) return -1;
+    return static_cast<int>(std::ranges::count_if(GiftBoxCellStore::All(), &Model::GiftBoxCell::HasBox));
 }
 
 char const* Subscription() {

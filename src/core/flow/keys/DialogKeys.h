@@ -3,7 +3,7 @@
 #include "core/flow/EventKey.h"
 
 #include <memory>
-#include <typeindex>
+#include <string>
 #include <vector>
 
 struct ConfirmationModalData;
@@ -17,9 +17,8 @@ inline constexpr EventKey<OfflineModalData> ShowOfflineModal{"ShowOfflineModal"}
 inline constexpr EventKey<> DismissPurchaseConfirmationModal{"DismissPurchaseConfirmationModal"};
 inline constexpr EventKey<std::shared_ptr<PurchaseConfirmationModalData>> ShowPurchaseConfirmationModal{
     "ShowPurchaseConfirmationModal"};
-inline constexpr EventKey<std::vector<std::type_index>> HideTopModalIfOfAMatchingType{"HideTopModalIfOfAMatchingType"};
-inline constexpr EventKey<std::vector<std::type_index>> UnHideTopModalIfOfAMatchingType{
-    "UnHideTopModalIfOfAMatchingType"};
+inline constexpr EventKey<std::vector<std::string>> HideTopModalIfOfAMatchingType{"HideTopModalIfOfAMatchingType"};
+inline constexpr EventKey<std::vector<std::string>> UnHideTopModalIfOfAMatchingType{"UnHideTopModalIfOfAMatchingType"};
 inline constexpr EventKey<> ShowFullscreenOverlay{"ShowFullscreenOverlay"};
 inline constexpr EventKey<> HideFullscreenOverlay{"HideFullscreenOverlay"};
 }

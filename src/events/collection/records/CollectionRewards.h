@@ -7,6 +7,8 @@
 
 namespace Model {
 
+struct CollectionEvent;
+
 struct CollectionRewardTierRepeatOverride {
     int Cycle = 0; // the first run of the path is 0
     ItemAmountWithData Reward;
@@ -20,6 +22,14 @@ struct CollectionRewardTier {
     int Node = 0;                    // its place on the page: 10 by 10 points, from 0
     bool AllowRewardScaling = false; // the reward grows with each run
     std::vector<CollectionRewardTierRepeatOverride> RepeatRewardOverrides;
+
+    // Grows with each run of the path, in steps of five.
+    int GetScaledRequirements(int cycle) const;
+    std::optional<ItemAmountWithData> GetRepeatRewardOverride(int cycle) const;
+    // Whether that run has a reward of its own that is of use to the player.
+    bool IsInterestingSpecialReward(CollectionEvent const& event, int cycle) const;
+    std::optional<ItemAmountWithData> GetReward(CollectionEvent const& event, int cycle) const;
+    ItemAmountWithData GetScaledRewardAmount(ItemAmountWithData const& reward, int cycle) const;
 };
 
 struct CollectionEventRewardSegment {

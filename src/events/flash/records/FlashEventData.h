@@ -1,5 +1,6 @@
 // What a flash event changes while it runs: more in gift boxes, shorter waits, cheaper stages.
 #pragma once
+#include "core/time/TimeSpan.h"
 #include "data/refdata/Models.h"
 #include "engine/values/Describe.h"
 #include "lobby/stages/records/StageReference.h"
@@ -15,6 +16,14 @@ struct FlashEventDataBonusDrop {
     std::string RewardReference; // earns the bonus; empty: every item of the type does
     Item::Types RewardType = Item::Types::None;
     int BonusAmount = 0; // for each card
+
+    bool ItemSpecifiedByReference() const { return !RewardReference.empty(); }
+    bool AffectsItem(Item const& item) const;
+    // A box must be listed, and able to hold the item.
+    bool AffectsGiftBox(GiftBox const* box) const;
+    bool AffectsAtLeastOneStageReward() const;
+    std::vector<std::shared_ptr<GiftBox const>> AffectedGiftBoxes() const;
+    std::vector<std::shared_ptr<GiftBox const>> AffectedShopGiftBoxes() const;
 };
 
 // A gift box, experts of one level table, or both.
@@ -26,6 +35,10 @@ struct SpeedUpEventAffectedItem {
 struct FlashEventDataSpeedUp {
     float TimeReductionPercent = 0; // of the whole wait
     std::vector<SpeedUpEventAffectedItem> AffectedItems;
+
+    bool AffectsGiftBox(GiftBox const* box) const;
+    bool AffectsExpert(Expert const& expert) const;
+    TimeSpan GetTimeDiscount(TimeSpan fullDuration) const;
 };
 
 struct DiscountDaysStageCost {

@@ -2,9 +2,16 @@
 #pragma once
 #include "data/refdata/Models.h"
 #include "data/refdata/ReferenceStore.h"
+#include "events/EventFwd.h"
 #include "rewards/records/Item.h"
 
+class Random;
+struct GetRewardsResult;
+
 namespace Model {
+
+struct GiftBoxItem;
+struct GiftBoxTypeConstraints;
 
 struct GiftBox {
     std::string Reference;
@@ -28,6 +35,29 @@ struct GiftBox {
     float BonusCardChance = 0; // to be offered one more card
     int BonusCardHardCurrencyCost = 0;
     int MaxCollectionPointCards = 0;
+
+    std::string Name() const;
+    std::string Info() const;
+    std::string TypeName() const;
+    // None for a box that has no better one.
+    std::shared_ptr<GiftBox const> UpgradeResult() const;
+    std::vector<GiftBoxItem> WeightedItems() const;
+    std::vector<GiftBoxTypeConstraints> TypeConstraints() const;
+    // Before they grow with the box's level.
+    int MinSoftCurrency() const;
+    int MaxSoftCurrency() const;
+    int MinCardsOfRarity(Item::Rarities rarity) const;
+
+    // Draws the cards and counts the box as opened; granting them is the caller's. The result is in GiftBoxHelper.h.
+    GetRewardsResult GetRewardsAndRecordBoxOpened(int stageIndex, int boxLevel, int userLevel,
+                                                  CollectionEvents const& affectingEvents, Random& rand,
+                                                  bool purchasedFromStore) const;
+    // A box that was won: the seed decides.
+    GetRewardsResult GetRewardsAndRecordBoxOpened(int stageIndex, int boxLevel, int userLevel,
+                                                  CollectionEvents const& affectingEvents, int randomSeed) const;
+    // Any other box.
+    GetRewardsResult GetRewardsAndRecordBoxOpened(int stageIndex, int boxLevel, int userLevel,
+                                                  bool purchasedFromStore) const;
 };
 
 // One kind of card in a pool. Boxes may share a pool.

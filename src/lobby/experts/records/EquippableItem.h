@@ -17,7 +17,15 @@ struct EquippableItem {
     int PurchaseCost = 0;     // 0: not for sale
     std::string PurchaseType; // the currency
     DateTime MinDisplayDate;  // until then only its owner sees it
-    int LevelGate = 0;
+    int LevelGate = 0;        // from this level on it can be bought
+
+    // "hat", "frame" or "stamp".
+    static std::string SlotReference(Slots slot);
+    std::string SlotReference() const { return SlotReference(Slot); }
+    std::string SlotTranslation() const;
+    std::shared_ptr<Model::Item const> Item() const;
+    bool IsPurchasable() const;
+    bool IsOwned() const;
 };
 
 }
@@ -47,4 +55,8 @@ template <> struct Describe<Model::EquippableItem> {
     };
 };
 
-struct EquippableItemStore : ReferenceStore<Model::EquippableItem> {};
+struct EquippableItemStore : ReferenceStore<Model::EquippableItem> {
+    // As the wardrobe lists them: what is owned, then what is for sale, each by its level.
+    static std::vector<Row> AllForSlot(Model::EquippableItem::Slots slot);
+    static Model::EquippableItem::Slots GetSlotForEquippableItem(std::string_view reference);
+};

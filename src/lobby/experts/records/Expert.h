@@ -2,14 +2,20 @@
 #pragma once
 #include "data/refdata/Models.h"
 #include "data/refdata/ReferenceStore.h"
+#include "match/questions/records/Question.h"
+#include "rewards/records/Item.h"
 
 namespace Model {
+struct ExpertLevelInfo;
+struct Stage;
 
 // So many stars in a subject from a level on.
 struct ExpertStatInfo {
     int Stars = 0;
     int Level = 0;
     std::string SubjectString; // the name of a Question::SubjectType
+
+    Question::SubjectType Subject() const { return Question::DeserializeSubjectType(SubjectString); }
 };
 
 // One layer of a portrait.
@@ -29,6 +35,19 @@ struct Expert {
     std::vector<ColoredSprite> SpriteInfo; // from the back to the front
     bool Legendary = false;
     int GemValue = 0;
+
+    std::string Name() const;
+    std::string Bio() const;
+    ItemStore::Row AssociatedItem() const;
+    Item::Rarities Rarity() const;
+    std::shared_ptr<Stage const> UnlockStage() const;
+    bool IsLimitedTimeExpert() const { return !UnlockStage(); }
+
+    std::shared_ptr<ExpertLevelInfo const> LevelInfo() const;
+    int MaxLevel() const;
+    int GetSubjectStat(Question::SubjectType subject, int level) const;
+    int GetMaxSubjectStat(Question::SubjectType subject) const;
+    int GetTotalStars(int level) const;
 };
 
 // What it takes to reach a level.
@@ -48,6 +67,8 @@ struct ExpertLevelInfo {
 struct ExpertKnowledge {
     std::string Reference;
     std::vector<std::string> ExpertsReference;
+
+    std::vector<std::shared_ptr<Expert const>> Experts() const;
 };
 
 }

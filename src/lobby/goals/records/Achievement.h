@@ -45,6 +45,12 @@ struct Achievement {
     std::vector<AchievementReward> Rewards;
     bool ResetProgressOnReachNewTier = false;
     bool GrantProgressRetroactively = false;
+
+    std::string Name() const;
+    std::string GetFormattedDescription(int tierIndex) const;
+    // Its index; -1 for a row without tiers.
+    int LastTier() const;
+    std::vector<ItemAmountWithData> RewardsForTier(int tier) const;
 };
 
 }
@@ -107,4 +113,8 @@ template <> struct Describe<Model::Achievement> {
     };
 };
 
-struct AchievementStore : ReferenceStore<Model::Achievement> {};
+struct AchievementStore : ReferenceStore<Model::Achievement> {
+    static Row GetByActionType(Model::Achievement::Action action);
+    static std::vector<Row> AllEnabledAndVisible(std::function<bool(Model::Achievement const&)> const& holds = {});
+    static std::vector<std::string> AllReferences();
+};

@@ -4,7 +4,10 @@
 #include "data/refdata/ReferenceStore.h"
 #include "rewards/records/ItemAmountWithData.h"
 
+class PlayerStats;
+
 namespace Model {
+class User;
 
 struct Goal {
     enum class FulfillmentType : std::int32_t {
@@ -69,6 +72,24 @@ struct Goal {
     int Difficulty = 0;
     bool Enabled = false;
     int Priority = 0; // the highest first
+
+    std::string Name() const;
+    std::string Description() const;
+    bool IsRetentionGoal() const;
+
+    std::optional<ItemAmountWithData> FirstReward() const;
+    std::vector<ItemAmountWithData> RewardsReplacedByAltIfNeeded() const;
+    bool CanRewardBattlePassPoint() const;
+
+    // Whether this player may be given it.
+    bool IsApplicableToUserEventually(User const& user) const;
+    bool ExpertRarityGoalIsApplicable() const;
+    static bool RewardedAdGoalIsApplicable();
+
+    int GetUserDependantProgressRequirement(User const& user, PlayerStats const& stats,
+                                            std::string const& stageReference,
+                                            float goalPoolRefreshDurationInDays) const;
+    int GetUserDependantProgressRequirementForUseExpertGoal() const;
 };
 
 }

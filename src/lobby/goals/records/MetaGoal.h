@@ -19,6 +19,8 @@ struct MetaGoalPool {
     std::string Reference;
     bool IsOrdered = false; // if not, by chance
     bool CanReset = false;  // starts over when nothing is left
+
+    bool HasTimeLimit() const;
 };
 
 }

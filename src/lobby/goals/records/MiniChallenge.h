@@ -5,6 +5,9 @@
 #include "rewards/records/ItemAmountWithData.h"
 
 namespace Model {
+struct BetScale;
+struct QuestionTierInfo;
+struct Stage;
 
 struct MiniChallenge {
     enum class ChallengeType : std::int32_t {
@@ -25,6 +28,11 @@ struct MiniChallenge {
     float SoftCurrencyRewardAsMultipleOfHusCost = 0; // above 0: the reward, by the price of the player's highest stage
     int Weight = 0;                                  // below 1: never drawn
     bool Enabled = false;
+
+    std::string GetDescription(std::vector<QuestionTierInfo> const& tiers) const;
+    // -1 for another type, or a rung that the ladder lacks.
+    int GetRequirementForWinSoftCurrencyChallengeType(std::vector<QuestionTierInfo> const& tiers) const;
+    ItemAmountWithData GetReward(Stage const& highestUnlockedStage, BetScale const* highestUnlockedBet) const;
 };
 
 }

@@ -50,6 +50,10 @@ struct FTUE {
     float TapAnywhereHeight = 0;
     int LevelRequirement = 0;
     bool Enabled = false;
+
+    std::string Text() const;
+    // None at the end of a chain.
+    std::shared_ptr<FTUE const> NextStep() const;
 };
 
 }
@@ -107,4 +111,7 @@ template <> struct Describe<Model::FTUE> {
     };
 };
 
-struct FTUEStore : ReferenceStore<Model::FTUE> {};
+struct FTUEStore : ReferenceStore<Model::FTUE> {
+    // The steps about live events.
+    static std::vector<Row> EventAssociated();
+};

@@ -6,8 +6,10 @@
 #include "core/web/BuildSettings.h"
 #include "engine/frame/Time.h"
 #include "engine/services/Device.h"
+#include "engine/services/Guid.h"
 #include "engine/services/Preferences.h"
 #include "services/analytics/events/StandardEvents.h"
+#include "services/analytics/proto/ProtoPipeline.h"
 #include "services/analytics/runtime/OndexController.h"
 #include "services/analytics/runtime/OndexDeviceId.h"
 #include "services/attribution/AttributionSdk.h"
@@ -36,7 +38,8 @@ void OndexAnalytics::Init(Options given) {
     json = std::make_unique<OndexController>(
         std::make_unique<EventQueue>(),
         OndexController::Service{options.JsonEndpoint, options.JsonApiKey, "application/json"});
-    json->SetThirdPartyFetchTimeout(options.AttributionWait);
+    proto = std::make_unique<ProtoPipeline>(options.ProtoEndpoint, options.ProtoApiKey, options.SchemaIds);
+    for (auto* controller : Controllers()) controller->SetThirdPartyFetchTimeout(options.AttributionWait);
     OndexPulse::Instance();
 
     for (BaseEvent& event : std::exchange(early, {})) Queue(event);
@@ -66,8 +69,25 @@ void OndexAnalytics::Send(BaseEvent event) {
         early.push_back(std::move(event));
 }
 
-void OndexAnalytics::Queue(BaseEvent& event, std::string const& eventId) {
-    event.Apply(context, eventId);
+void OndexAnalytics::Send(google::protobuf::Message const& message, std::optional<BaseEvent> event) {
+    std::string const id = Guid::New();
+    if (Initialized()) proto->Send(message, id, context);
+    if (!event) return;
+    event->EventId = id;
+    Send(std::move(*event));
+}
+
+void OndexAnalytics::UpdateUserContext(google::protobuf::Message const& userContext) {
+    if (Initialized()) proto->UpdateUserContext(userContext);
+}
+
+std::vector<OndexController*> OndexAnalytics::Controllers() const {
+    if (!Initialized()) return {};
+    return {json.get(), &proto->Controller()};
+}
+
+void OndexAnalytics::Queue(BaseEvent& event) {
+    event.Apply(context, event.EventId);
     if (!event.Validate(context))
         Logger::Error("Invalid Event Log: " + event.Type() + "/" + event.Name() + ": " +
                       event.LogValidation.client_error_message.value_or(""));
@@ -85,21 +105,21 @@ void OndexAnalytics::UpdateDeviceInfo() {
 }
 
 void OndexAnalytics::SaveNow() {
-    if (Initialized()) json->SaveNow();
+    for (auto* controller : Controllers()) controller->SaveNow();
 }
 
 void OndexAnalytics::SetMaxEventQueueSize(std::size_t size) {
-    if (Initialized()) json->Queue().SetMaxEventQueueSize(size);
+    for (auto* controller : Controllers()) controller->Queue().SetMaxEventQueueSize(size);
 }
 
 void OndexAnalytics::SetMinimumSaveInterval(int seconds) {
-    if (Initialized()) json->SetMinimumSaveInterval(seconds);
+    for (auto* controller : Controllers()) controller->SetMinimumSaveInterval(seconds);
 }
 
 void OndexAnalytics::Update(float seconds) {
     if (!Initialized()) return;
     if ((sinceLastLook += seconds) > 1) EverySecond();
-    json->Update(seconds);
+    for (auto* controller : Controllers()) controller->Update(seconds);
 }
 
 // Asking the system for these takes longer than all the rest of an event.
@@ -112,14 +132,14 @@ void OndexAnalytics::EverySecond() {
 
 void OndexAnalytics::OnAttributionId(std::string const& id) {
     context.AttributionId = id;
-    json->SetThirdPartyFetchTimeout(0);
+    for (auto* controller : Controllers()) controller->SetThirdPartyFetchTimeout(0);
     SafeInvoke(options.OnInitialized);
     DeployInstallLog();
 }
 
 void OndexAnalytics::DeployInstallLog() {
     if (Preferences::GetInt(INSTALL_FLAG_PREF) != 0 || Preferences::GetInt(INSTALL_LOGS_ENABLED_PREF) != 1) return;
-    Send(ApplicationInstall());
+    Send(*ProtoPipeline::NewInstallData(), ApplicationInstall());
     Preferences::SetInt(INSTALL_FLAG_PREF, 1);
 }
 }
@@ -129,9 +149,7 @@ void OndexInitializer::InitializeOndex(Com::Tarv::BuildScripts::Environment cons
     auto& analytics = Ondex::OndexAnalytics::Instance();
     if (analytics.Initialized()) return;
     bool const isProduction = environment.name == BuildScripts::EnvironmentName::Production;
-    // An endpoint that is only a path lies on the host of the other services.
-    std::string const& endpoint = environment.ondexEndpoint;
     analytics.Init({.Environment = isProduction ? Ondex::EnvironmentName::production : Ondex::EnvironmentName::staging,
-                    .JsonEndpoint = endpoint.starts_with('/') ? environment.host + endpoint : endpoint,
+                    .JsonEndpoint = environment.ondexEndpoint,
                     .JsonApiKey = environment.ondexApiKey});
 }

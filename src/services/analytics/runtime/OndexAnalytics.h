@@ -11,9 +11,14 @@ namespace Com::Tarv::BuildScripts {
 struct Environment;
 }
 
+namespace google::protobuf {
+class Message;
+}
+
 namespace Com::Tarv::Ondex {
 
 class OndexController;
+class ProtoPipeline;
 
 class OndexAnalytics : public BasicSingleton<OndexAnalytics> {
 public:
@@ -23,6 +28,8 @@ public:
         std::string JsonApiKey{};
         std::string ProtoEndpoint{};
         std::string ProtoApiKey{};
+        // By the full name of a message; one that is not here is refused.
+        OrderedMap<std::string, int> SchemaIds{};
         LogLevel Level = LogLevel::Warning;
         // The runtime's own install event; the game sends its own instead.
         bool EnableInstallLogs = false;
@@ -38,6 +45,10 @@ public:
     bool Initialized() const { return json != nullptr; }
 
     void Send(BaseEvent event);
+    // One event in both forms, under one id. The JSON one goes also when the message is refused.
+    void Send(google::protobuf::Message const& message, std::optional<BaseEvent> event);
+    // Travels with every protobuf event from now on.
+    void UpdateUserContext(google::protobuf::Message const& userContext);
     void UpdateEventContext(ContextValues values);
     void UpdateDeviceInfo();
     RuntimeContext const& Context() const { return context; }
@@ -57,7 +68,8 @@ private:
     OndexAnalytics();
 
     void CreateRuntimeContext();
-    void Queue(BaseEvent& event, std::string const& eventId = "");
+    void Queue(BaseEvent& event);
+    std::vector<OndexController*> Controllers() const;
     void EverySecond();
     void OnAttributionId(std::string const& id);
     void DeployInstallLog();
@@ -65,6 +77,7 @@ private:
     Options options;
     RuntimeContext context;
     std::unique_ptr<OndexController> json;
+    std::unique_ptr<ProtoPipeline> proto;
     std::vector<BaseEvent> early;
     float sinceLastLook = 0;
 };

@@ -1,0 +1,68 @@
+// Who hears what happens in a match, and in which order. A later hook finds in the results what earlier ones wrote.
+#include "app/Quizora.h"
+#include "lobby/stages/records/Stage.h"
+#include "match/PvPMode.h"
+#include "match/hooks/CampaignStatsUpdater.h"
+#include "match/hooks/PvPGameLogger.h"
+#include "match/hooks/PvPModeUpdater.h"
+#include "match/hooks/PvPStatsUpdater.h"
+#include "match/hooks/StatsUpdater.h"
+#include "match/payout/DefaultRewardGranter.h"
+
+namespace Game {
+namespace {
+
+// A row adds its hook, several, or none when its feature has nothing to do with this match.
+using HookRow = void (*)(PvPMode& mode, LogicSubscribers& hooks);
+
+// The row of a hook that is made from the mode, or from nothing.
+template <class Hook> void Always(PvPMode& mode, LogicSubscribers& hooks) {
+    if constexpr (std::is_constructible_v<Hook, PvPMode&>)
+        hooks.push_back(std::make_shared<Hook>(mode));
+    else
+        hooks.push_back(std::make_shared<Hook>());
+}
+
+constexpr HookRow matchHooks[]{
+    [](PvPMode& mode, LogicSubscribers& hooks) { hooks.push_back(mode.RewardGranter()); }, Always<PvPModeUpdater>,
+    // Not yet: leagues. LeaderboardUpdater would post the winnings here.
+    Always<StatsUpdater>,
+
+    // Not yet: targeted messages. VipTargetedMessagingUpdater would count the match here.
+    // Not yet: targeted messages. VipModalQueuer would queue its dialogs here.
+
+    Always<CampaignStatsUpdater>,
+
+    // Not yet: experts. GoalUpdater.
+
+    // Not yet: bingo. BingoGoalEventGoalUpdater would advance its goals here.
+
+    // Not yet: events. DynamicCriteriaUpdater.
+
+    // Not yet: experts. AchievementUpdater.
+
+    Always<PvPStatsUpdater>,
+    // Not yet: streak events. GiftBoxStreakEventRewardGranter would grant the tiers passed here.
+
+    // Not yet: experts. GameMiniChallengeUpdater, when the mode has a mini challenge.
+
+    // Not yet: streak events. EarlyEngagementEventProgressUpdater would count the match here.
+
+    // Not yet: events. One CollectionEventUpdater for each of mode.ApplicableCollectionEvents().
+
+    // Not yet: rivals. RivalEventUpdater would add the score here.
+    Always<PvPGameLogger>,
+    // Not yet: piggy bank. Its three calculators and its granter would stand here.
+
+    // Not yet: lobby. LockedStageRewardUpdater, in the room of a locked stage.
+};
+
+}
+
+LogicSubscribers MakeMatchHooks(PvPMode& mode) {
+    LogicSubscribers hooks;
+    for (HookRow const row : matchHooks) Guard("making a hook of the match", [&] { row(mode, hooks); });
+    return hooks;
+}
+
+}

@@ -1,0 +1,47 @@
+// A dialog joins the game by one row here. With an event, every scene opens it when that event is triggered, handing
+// the payload to its `Initialize`; without one, a controller says `Modals().Show<HelloModal>(data)`.
+#include "scenes/DialogTable.h"
+
+#include "core/flow/keys/AccountKeys.h"
+#include "core/flow/keys/DialogKeys.h"
+#include "core/flow/keys/LeagueKeys.h"
+#include "core/flow/keys/LiveEventKeys.h"
+#include "core/flow/keys/LobbyKeys.h"
+#include "core/flow/keys/MatchKeys.h"
+#include "core/flow/keys/RewardKeys.h"
+#include "core/flow/keys/ShopKeys.h"
+#include "scenes/BaseModals.h"
+#include "ui/dialogs/ConfirmationModal.h"
+
+namespace {
+template <class Modal> DialogTable::Row Dialog(std::string_view folder) { return {&typeid(Modal), folder, {}}; }
+
+template <class Modal, class Payload> DialogTable::Row Dialog(std::string_view folder, EventKey<Payload> key) {
+    return {&typeid(Modal), folder, [key](EventListeningBehaviour& controller, BaseModals& modals) {
+                controller.Listen(
+                    key, [modals = Ref(modals)](auto const&... data) { modals->template Show<Modal>(data...); });
+            }};
+}
+}
+
+std::span<DialogTable::Row const> DialogTable::Rows() {
+    // clang-format off
+    static Row const rows[]{
+        // Messages and accounts
+        Dialog<ConfirmationModal>("dialogs", EventKeys::ShowConfirmationModal),
+
+        // Rewards
+
+        // Match and results
+
+        // Lobby, stages and settings
+
+        // Experts, goals and tutorial
+
+        // Events and gift boxes
+
+        // Shop
+    };
+    // clang-format on
+    return rows;
+}

@@ -1,0 +1,49 @@
+// The part of IEvent that fetches an event's art and hands it out.
+#include "core/time/QzoSystemTime.h"
+#include "data/settings/SettingsStore.h"
+#include "engine/assets/Template.h"
+#include "events/EventService.h"
+
+std::shared_ptr<Sprite const> IEvent::Icon() const { return GetAsset<Sprite>("Icon"); }
+std::shared_ptr<Template const> IEvent::BannerPrefab() const { return GetAsset<Template>("BannerPrefab"); }
+
+std::shared_ptr<Template const> IEvent::EventViewPrefab(PrefabDictionary const& eventSpecificPrefabs) const {
+    if (EventViewPrefabReference().empty()) return GetAsset<Template>("EventViewPrefab");
+    return eventSpecificPrefabs.Get(EventViewPrefabReference());
+}
+
+// An event that has just ended is still listed, and needs its art for that.
+bool IEvent::ShouldLoadContent() const {
+    if (auto const feature = Feature(); feature && !(feature->Enabled && feature->FilterCriteriaMet())) return false;
+    DateTime const now = QzoSystemTime::Now();
+    std::chrono::hours const ahead(SettingsStore::GetInt(Model::Settings::ASSET_BUNDLE_PRELOAD_TIME_HOURS));
+    std::chrono::minutes const behind(
+        ShowInRecentlyEnded() ? SettingsStore::GetInt(Model::Settings::ENDED_EVENTS_MAX_MINS_IN_PAST_TO_SHOW) : 0);
+    return startTime <= now + ahead && now - behind <= endTime;
+}
+
+bool IEvent::HasRequiredTempAssetBundleContent() const { return !UsesTempAssets(); }
+
+// Not yet: themed rooms. An event on a single themed stage would need that stage's pack, and fetch it.
+bool IEvent::HasRequiredQuestionContent() const { return true; }
+
+void IEvent::PrepareContent(Callback onComplete) {
+    UpdateContentReadiness();
+    if (contentIsReady || !ShouldLoadContent()) return;
+    SafeInvoke(onComplete);
+}
+
+void IEvent::UpdateContentReadiness() {
+    contentIsReady =
+        HasRequiredTempAssetBundleContent() && HasRequiredQuestionContent();
+    if (IsActive() && !Progress()->Initialized) OnInitialize();
+}
+
+void IEvent::OnInitialize() {
+    if (Kind().OnInitialize) Kind().OnInitialize(*this);
+    Progress()->SetInitialized();
+    // Not yet: offers. They would hear of the event's feature as a new event here.
+}
+
+void IEvent::UnloadContent() {
+}

@@ -1,0 +1,57 @@
+#include "events/EventKinds.h"
+
+#include "events/LiveDynamicEvent.h"
+#include "events/collection/LiveCollectionEvent.h"
+
+namespace EventKinds {
+namespace {
+
+using Collection = Model::CollectionEvent::Types;
+using Dynamic = Model::DynamicEvent::Types;
+
+LiveCollectionEvent const& OnPath(IEvent const& event) { return static_cast<LiveCollectionEvent const&>(event); }
+
+bool DropsOnStages(IEvent const& event) {
+    auto const& drop = static_cast<LiveDynamicEvent const&>(event).Row().FlashEventDataBonusDrop;
+    return drop && drop->AffectsAtLeastOneStageReward();
+}
+
+constexpr auto toStage = ActionButtonActions::ShowHighestAffectedStage;
+
+// Not yet: expert events, themed rooms, tug of war, event shop, experditions. Each would have its row here.
+constexpr std::pair<Collection, EventKind> collectionKinds[]{
+    {Collection::BasicCollection,
+     {.HasClaimableReward = [](IEvent const& event, Model::User const&) { return OnPath(event).HasReachedNextTier(); },
+      .AreAllRewardsClaimed = [](IEvent const& event) { return OnPath(event).HasFinishedPathForGood(); },
+      .ShouldShowNotificationBadge = [](IEvent const& event, Model::User const&) { return OnPath(event).HasNews(); },
+      .InfoAction = toStage,
+      .DisplayPriority = 0,
+      .TickerBanner = "basic_collection",
+      .TickerPriority = "collection_event"}},
+};
+
+// Not yet: target blaster, rivals, capsule machines, special shop, set puzzles, dice, streaks, gem bash, battle pass,
+// early engagement, bingo. Each would have its row here.
+constexpr std::pair<Dynamic, EventKind> dynamicKinds[]{
+    {Dynamic::BonusXP, {.InfoAction = toStage}},
+    {Dynamic::BonusSoftCurrency, {.InfoAction = toStage}},
+    {Dynamic::SpeedUp, {.InfoAction = toStage}},
+    {Dynamic::BonusDrop, {.InfoAction = toStage, .OffersInfoAction = DropsOnStages}},
+    {Dynamic::DiscountDays, {.InfoAction = toStage}},
+};
+
+// The server may know kinds that this version of the game does not; they never run.
+constexpr EventKind unknownKind{.CanRun = [](IEvent const&) { return false; }};
+
+template <class Rows, class Type> EventKind const& RowOf(Rows const& rows, Type type) {
+    for (auto const& [itsType, kind] : rows)
+        if (itsType == type) return kind;
+    return unknownKind;
+}
+
+}
+
+EventKind const& Of(Collection type) { return RowOf(collectionKinds, type); }
+EventKind const& Of(Dynamic type) { return RowOf(dynamicKinds, type); }
+
+}

@@ -1,0 +1,44 @@
+// What sets one kind of live event apart from the others. A new kind joins the game by a row in EventKinds.cpp; what
+// its row leaves out works as for an event that has no rewards and no rules of its own.
+#pragma once
+#include "core/time/DateTime.h"
+#include "events/collection/records/CollectionEvent.h"
+#include "events/records/DynamicEvent.h"
+
+class IDynamicEventSegment;
+class IEvent;
+namespace Model {
+class User;
+}
+
+// What the button on an event's page does.
+enum class ActionButtonActions { ShowHighestAffectedStage, RivalsEvent, GoToStore, None };
+
+struct EventKind {
+    // Rules.
+    bool (*CanRun)(IEvent const&) = nullptr; // beyond what holds for all events
+    void (*OnInitialize)(IEvent&) = nullptr; // once, when the player first finds it running
+    void (*Update)(IEvent&) = nullptr;       // once a second while it runs
+    DateTime (*UserFacingEndTime)(IEvent const&) = nullptr;
+    IDynamicEventSegment const* Tiers = nullptr; // for kinds that move players up and down between events
+
+    // Rewards. Without a rule of its own, the badge shows while there is something to claim.
+    bool (*HasClaimableReward)(IEvent const&, Model::User const&) = nullptr;
+    bool (*AreAllRewardsClaimed)(IEvent const&) = nullptr;
+    bool (*ShouldShowNotificationBadge)(IEvent const&, Model::User const&) = nullptr;
+
+    // Screens.
+    ActionButtonActions InfoAction = ActionButtonActions::None;
+    bool (*OffersInfoAction)(IEvent const&) = nullptr;
+    int DisplayPriority = 999;       // whose points are shown first
+    std::string_view TickerBanner;   // key of its banner in the lobby's ticker; empty: it has none
+    std::string_view TickerPriority; // its row of LobbyCarouselPriority
+    std::string_view TickerTest;     // an A/B test that must be on for the banner
+};
+
+namespace EventKinds {
+
+EventKind const& Of(Model::CollectionEvent::Types type);
+EventKind const& Of(Model::DynamicEvent::Types type);
+
+}

@@ -1,0 +1,284 @@
+#include "events/EventService.h"
+
+#include "core/collections/ListExtensions.h"
+#include "core/flow/EventManager.h"
+#include "core/flow/keys/LiveEventKeys.h"
+#include "core/time/QzoSystemTime.h"
+#include "data/settings/ABTests.h"
+#include "data/settings/SettingsStore.h"
+#include "engine/frame/RunState.h"
+#include "events/giftboxes/records/GiftBox.h"
+#include "events/progress/PlayerEventProgressStore.h"
+#include "lobby/tutorial/FtueEventScheduler.h"
+
+namespace EventService {
+namespace {
+
+using ListExtensions::Filter;
+using ListExtensions::Find;
+using ListExtensions::OrderedBy;
+using Model::Settings;
+
+struct EventRegistry {
+    LiveEvents all; // the collection events, then the dynamic ones
+    CollectionEvents collection;
+    DynamicEvents dynamic;
+    LiveEvents lastActive;
+};
+
+EventRegistry& Known() { return RunState<EventRegistry>(); }
+
+constexpr auto isActive = [](auto const& event) { return event->IsActive(); };
+constexpr auto endOf = [](auto const& event) { return event->EndTime(); };
+
+TimeSpan Minutes(std::string_view setting) { return std::chrono::minutes(SettingsStore::GetInt(setting)); }
+
+template <class Events> std::vector<std::string> KeysOf(Events const& events) {
+    return ListExtensions::Map(events, [](auto const& event) { return event->Reference(); });
+}
+
+template <class Events> auto Named(Events const& events, std::string_view reference) {
+    return Find(events, [&](auto const& event) { return event->Reference() == reference; });
+}
+
+template <class Events, class Type> Events OfType(Events const& events, Type type) {
+    return Filter(events, [&](auto const& event) { return event->Type() == type; });
+}
+
+template <class Events> auto MostRecent(Events const& events) {
+    auto const active = Find(events, isActive);
+    return active ? active : ListExtensions::MaxItem(events, endOf);
+}
+
+LiveEvents AtMost(LiveEvents events, std::string_view setting) {
+    events.resize(std::min<std::size_t>(events.size(), std::max(SettingsStore::GetInt(setting), 0)));
+    return events;
+}
+
+}
+
+void Initialize() {
+    auto& known = Known();
+    known.collection = ListExtensions::Map(CollectionEventStore::All(),
+                                           [](auto const& row) { return std::make_shared<LiveCollectionEvent>(row); });
+    known.dynamic = ListExtensions::Map(DynamicEventStore::All(),
+                                        [](auto const& row) { return std::make_shared<LiveDynamicEvent>(row); });
+    known.all.assign(known.collection.begin(), known.collection.end());
+    known.all.insert(known.all.end(), known.dynamic.begin(), known.dynamic.end());
+    PerformSetupForEvents();
+}
+
+void PerformSetupForEvents(Callback onComplete) {
+    // Not yet: tutorial events and the shared bundle (events fills this in).
+    for (auto const& event : LiveEvents(Known().all)) event->PrepareContent(onComplete);
+}
+
+void CheckContentReadinessForEvents() {
+    for (auto const& event : Known().all) event->UpdateContentReadiness();
+}
+
+void PerformContentUnload() {
+    for (auto const& event : Known().all) event->UnloadContent();
+}
+
+void CheckForEventChanges() {
+    LiveEvents const current = GetActiveEvents();
+    LiveEvents const before = std::exchange(Known().lastActive, current);
+    LiveEvents const started =
+        Filter(current, [&](auto const& event) { return !ListExtensions::Contains(before, event); });
+    if (started.empty() && current.size() == before.size()) return;
+    if (!started.empty()) EventManager::Trigger(EventKeys::ActiveEventsStarted, started);
+    EventManager::Trigger(EventKeys::ActiveEventsChanged);
+    EventManager::Trigger(EventKeys::DisplayActiveEventsChanged);
+}
+
+void CallEventSpecificUpdateLogic() {
+    for (auto const& event : LiveEvents(Known().lastActive))
+        if (auto const update = event->Kind().Update) update(*event);
+}
+
+LiveEvents const& GetAllEvents() { return Known().all; }
+LiveEvents GetActiveEvents() { return OrderedBy(Filter(Known().all, isActive), endOf); }
+
+LiveEvents GetUpcomingEvents() {
+    DateTime const cutoff = QzoSystemTime::Now() + Minutes(Settings::UPCOMING_EVENTS_MAX_MINS_IN_FUTURE_TO_SHOW);
+    auto const upcoming = Filter(Known().all, [&](auto const& event) {
+        return event->ShowInUpcoming() && event->StartTime() < cutoff && event->PlayerWillBeEligibleFor();
+    });
+    return AtMost(OrderedBy(upcoming, [](auto const& event) { return event->StartTime(); }),
+                  Settings::MAX_UPCOMING_EVENTS_TO_SHOW);
+}
+
+LiveEvents GetRecentlyEndedEvents() {
+    DateTime const cutoff = QzoSystemTime::Now() - Minutes(Settings::ENDED_EVENTS_MAX_MINS_IN_PAST_TO_SHOW);
+    auto const ended = Filter(Known().all, [&](auto const& event) {
+        return event->ShowInRecentlyEnded() && event->EndTime() > cutoff && event->EndedAndPlayerWasEligibleFor();
+    });
+    return AtMost(OrderedBy(ended, endOf), Settings::MAX_ENDED_EVENTS_TO_SHOW);
+}
+
+LiveEvents GetAllFTUEEvents() {
+    return Filter(Known().all, [](auto const& event) { return event->IsFTUEEvent(); });
+}
+
+LiveEvents GetAllActiveFTUEEvents() { return Filter(GetAllFTUEEvents(), isActive); }
+CollectionEvents GetActiveCollectionEvents() { return Filter(Known().collection, isActive); }
+
+CollectionEvents GetAllActiveCampaignCollectionEvents() {
+    return Filter(GetActiveCollectionEvents(), [](auto const& event) { return event->AffectsAllCampaignStages(); });
+}
+
+CollectionEvents GetAllActiveCampaignCollectionEventsOfType(Model::CollectionEvent::Types type) {
+    return OfType(GetAllActiveCampaignCollectionEvents(), type);
+}
+
+DynamicEvents GetActiveDynamicEvents() { return Filter(Known().dynamic, isActive); }
+
+DynamicEvents GetConcurrentDynamicEvents(std::optional<Model::DynamicEvent::Types> type) {
+    DynamicEvents const all = type ? OfType(Known().dynamic, *type) : Known().dynamic;
+    auto const overlapsAnother = [&](auto const& one) {
+        return std::ranges::any_of(all, [&](auto const& other) { return other != one && one->IsOverlapping(*other); });
+    };
+    return OrderedBy(Filter(all, overlapsAnother), endOf);
+}
+
+// Not yet: expert events. GetActiveLimitedTimeExperts would name the expert of each running event here.
+// Not yet: tug of war. GetActiveEventLeaderboards would list the boards of each running event here.
+
+std::vector<std::string> GetAllEventKeys() { return KeysOf(Known().all); }
+std::vector<std::string> GetAllActiveEventKeys() { return KeysOf(GetActiveEvents()); }
+
+std::vector<std::string> GetAllExpertEventKeys() {
+    return KeysOf(OfType(Known().collection, Model::CollectionEvent::Types::Expert));
+}
+
+std::vector<std::string> GetAllActiveCollectionEventKeys() {
+    return KeysOf(Filter(Known().lastActive, [](auto const& event) { return event->AsCollectionEvent() != nullptr; }));
+}
+
+std::vector<std::string> GetAllActiveDynamicEventKeys() {
+    return KeysOf(Filter(Known().lastActive, [](auto const& event) { return event->AsDynamicEvent() != nullptr; }));
+}
+
+std::shared_ptr<IEvent> GetActiveEventByFeatureReference(std::string_view featureReference) {
+    return Find(Known().lastActive, [&](auto const& event) {
+        auto const feature = event->Feature();
+        return feature && feature->Reference == featureReference;
+    });
+}
+
+std::shared_ptr<IEvent> GetEvent(std::string_view reference) { return Named(Known().all, reference); }
+
+std::shared_ptr<LiveCollectionEvent> GetCollectionEvent(std::string_view reference) {
+    return Named(Known().collection, reference);
+}
+
+std::shared_ptr<LiveDynamicEvent> GetDynamicEvent(std::string_view reference) {
+    return Named(Known().dynamic, reference);
+}
+
+std::shared_ptr<LiveDynamicEvent> GetActiveDynamicEventOfType(Model::DynamicEvent::Types type) {
+    return Find(Known().dynamic, [&](auto const& event) { return event->Type() == type && event->IsActive(); });
+}
+
+std::shared_ptr<IEvent> GetMostRecentEvent(LiveEvents const& events) { return MostRecent(events); }
+
+std::shared_ptr<IEvent> GetStageRelatedEvent(Model::Stage const& stage) {
+    return MostRecent(Filter(Known().all, [&](auto const& event) { return event->AppliesToStage(stage); }));
+}
+
+std::shared_ptr<LiveCollectionEvent> GetMostRecentEventWithPointType(std::string_view itemReference) {
+    return MostRecent(Filter(Known().collection,
+                             [&](auto const& event) { return event->CollectionPointReference() == itemReference; }));
+}
+
+std::shared_ptr<LiveDynamicEvent> GetMostRecentDynamicEventOfType(Model::DynamicEvent::Types type) {
+    return MostRecent(OfType(Known().dynamic, type));
+}
+
+bool IsCollecting(std::string_view itemReference) {
+    auto const event = GetMostRecentEventWithPointType(itemReference);
+    return event && event->IsActive();
+}
+
+int GrantCollectionPoints(Model::User& user, std::string_view itemReference, int quantity, bool activeEventsOnly) {
+    auto event = GetMostRecentEventWithPointType(itemReference);
+    if (auto const running = GetAllActiveCampaignCollectionEvents(); !event && !running.empty())
+        event = running.front();
+    if (!event || (activeEventsOnly && !event->IsActive())) return 0;
+    return GrantCollectionPoints(user, *event, quantity);
+}
+
+int GrantCollectionPoints(Model::User&, LiveCollectionEvent& event, int quantity) {
+    int const before = event.Progress()->Progress;
+    event.GrantPoints(quantity);
+    // Not yet: expert events. Their score would be posted to the ranking here.
+    EventManager::Trigger(EventKeys::CollectionEventProgressGranted);
+    return before;
+}
+
+void AddGamesPlayedRewardedAdProgress(LiveCollectionEvent& event, int games) {
+    event.Progress()->AddGamesPlayedRewardedAdProgress(games);
+}
+
+void ModifyGiftBoxConstraintsAndItems(std::string const& giftBoxReference,
+                                      std::vector<Model::GiftBoxTypeConstraints>& constraints,
+                                      std::vector<Model::GiftBoxItem>& items, int boxLevel, int userLevel,
+                                      CollectionEvents const& affectingEvents) {
+    auto const weightOf = [&](auto const& event) {
+        auto const* points = event->GetCollectionGiftBoxPointsForReference(giftBoxReference);
+        return points ? points->Weight : 0.f;
+    };
+    float const sum = ListExtensions::Sum(affectingEvents, weightOf);
+    if (sum <= 0 || std::ranges::none_of(affectingEvents, isActive)) return;
+    // Several events may share the weight of the heaviest, so that together they take no more of a box than one.
+    bool const share =
+        SettingsStore::GetBool(Settings::GIFTBOX_COLLECTION_POINTS_USE_MAX_EVENT_POINT_WEIGHT_INSTEAD_OF_SUM);
+    float const heaviest = ListExtensions::Max(affectingEvents, weightOf, 0.f);
+    for (auto const& event : affectingEvents) {
+        float const weight = weightOf(event);
+        if (weight <= 0) return;
+        constraints.push_back({.Min = event->Row().GuaranteeGiftBoxPoints ? 1 : 0,
+                               .Max = 1,
+                               .Weight = share ? heaviest * weight / sum : weight,
+                               .ItemReference = event->CollectionPointReference()});
+        items.push_back({.Min = event->MinCollectionPointsFromGiftBox(giftBoxReference, boxLevel, userLevel),
+                         .Max = event->MaxCollectionPointsFromGiftBox(giftBoxReference, boxLevel, userLevel),
+                         .Weight = 1,
+                         .Reward = event->CollectionPointReference()});
+    }
+}
+
+std::vector<Model::BonusItemAmount> GetBonusItemsForGiftBox(std::string const& giftBoxReference,
+                                                            std::vector<Model::ItemAmountWithData> const& cards) {
+    auto const event = GetActiveDynamicEventOfType(Model::DynamicEvent::Types::BonusDrop);
+    if (!event || !event->Row().FlashEventDataBonusDrop) return {};
+    auto const& drop = *event->Row().FlashEventDataBonusDrop;
+    if (!drop.AffectsGiftBox(GiftBoxStore::Get(giftBoxReference).get())) return {};
+    std::vector<Model::BonusItemAmount> bonuses;
+    for (auto const& card : cards)
+        if (auto const item = ItemStore::Get(card.ItemReference); item && drop.AffectsItem(*item))
+            bonuses.push_back(
+                {card.ItemReference, drop.BonusAmount, Model::BonusItemReason::DynamicEventBonusDrop, ""});
+    return bonuses;
+}
+
+bool EligibleToShowEventEndingSoonNotification(IEvent const& event) {
+    return event.Duration() > Minutes(Settings::EVENT_ENDING_MODAL_MIN_EVENT_TIME_MINS) && event.IsActive() &&
+           QzoSystemTime::Now() > event.UserFacingEndTime() - Minutes(Settings::EVENT_ENDING_MODAL_TRIGGER_TIME_MINS);
+}
+
+bool EligibleToShowEventEndingSoonModal(IEvent const& event) {
+    if (!ABTests::IsActive(ABTests::EVENT_ENDING_MODALS) || !EligibleToShowEventEndingSoonNotification(event))
+        return false;
+    auto const progress = event.Progress();
+    return !progress->EndingSoonModalSeen &&
+           QzoSystemTime::Now() >
+               progress->EventPageLastViewedTime() + Minutes(Settings::EVENT_ENDING_MODAL_COOLDOWN_MINS);
+}
+
+void EventEndingSoonModalRecordShown(IEvent const& event) {
+    if (ABTests::IsActive(ABTests::EVENT_ENDING_MODALS)) event.Progress()->SetEndingSoonModalSeen();
+}
+
+}

@@ -1,0 +1,31 @@
+#include "events/LiveDynamicEvent.h"
+
+#include "core/collections/ListExtensions.h"
+#include "events/flash/records/FlashEventBonus.h"
+#include "lobby/stages/records/Stage.h"
+
+std::shared_ptr<LiveDynamicEvent> LiveDynamicEvent::Affecting(Model::Stage const& stage, Types type) {
+    return ListExtensions::Find(stage.GetAllAffectingDynamicEvents(),
+                                [&](auto const& one) { return one->Type() == type; });
+}
+
+Model::DiscountDaysStageCost const* LiveDynamicEvent::StageCostFor(Model::Stage const& stage) const {
+    for (auto const& cost : Row().DiscountDaysStageCost)
+        for (auto const& reference : cost.StageReference)
+            if (auto const named = reference.GetStage(); named && named->Reference == stage.Reference) return &cost;
+    return nullptr;
+}
+
+std::shared_ptr<Model::FlashEventXpBonus const> LiveDynamicEvent::XpBonus() const {
+    return FlashEventXpBonusStore::Find(
+        [this](auto const& bonus) { return ListExtensions::Contains(bonus.EventReference, Reference()); });
+}
+
+std::shared_ptr<Model::FlashEventSoftCurrencyBonus const> LiveDynamicEvent::SoftCurrencyBonus() const {
+    return FlashEventSoftCurrencyBonusStore::Find(
+        [this](auto const& bonus) { return ListExtensions::Contains(bonus.EventReference, Reference()); });
+}
+
+std::shared_ptr<ColorDictionary const> LiveDynamicEvent::AccentColors() const {
+    return GetAsset<ColorDictionary>("AccentColors");
+}

@@ -1,0 +1,98 @@
+#include "events/giftboxes/GiftBoxGrants.h"
+
+#include "core/diagnostics/Log.h"
+#include "data/local/Transaction.h"
+#include "engine/services/Guid.h"
+#include "events/IEvent.h"
+#include "events/giftboxes/BoxPayloads.h"
+#include "events/giftboxes/GiftBoxCell.h"
+#include "lobby/stages/StageUnlockHelper.h"
+#include "match/records/BetScale.h"
+#include "player/User.h"
+#include "lobby/goals/PlayerGoalHelper.h"
+
+namespace GiftBoxGrants {
+
+GrantedRewards GrantDrawn(Model::User& user, std::string const& giftBoxReference, GetRewardsResult const& drawn,
+                          TransactionData data) {
+    GrantedRewards const granted = user.Grant(drawn.ItemsToGrant, data);
+    Model::GrantedItems cards = granted.GrantedItems;
+    cards.PotentialExtraGiftBoxCards = drawn.PotentialExtraCards;
+    GrantedRewards opened;
+    opened.GiftBoxRewards.AddRewards(giftBoxReference, {cards});
+    return opened;
+}
+
+GrantedRewards OpenBoxes(Model::User& user, Model::ItemGrant& grant) {
+    auto const box = GiftBoxStore::Get(grant.Reference);
+    if (!box) throw InvalidOperation("The item " + grant.Reference + " has no gift box.");
+    TransactionData unlogged;
+    TransactionData& cause = grant.Data ? *grant.Data : unlogged;
+    if (!cause.Data.Contains("giftbox")) cause.Data.SetGiftbox(box->Reference);
+    TransactionData contents(BOX_REWARD, cause.Source);
+    contents.Data.SetGiftbox(box->Reference).SetStock(cause.Data.SafeGetString("stock"));
+
+    GrantedRewards opened;
+    for (std::int64_t number = 0; number < grant.Quantity; ++number) {
+        auto const drawn = box->GetRewardsAndRecordBoxOpened(StageUnlockHelper::GetUserLastUnlockedStageIndex(),
+                                                             GiftBoxHelper::GetDefaultBoxLevel(user.Level), user.Level,
+                                                             cause.EventName == "gift_box_purchase");
+        if (number > 0 || !cause.Data.Contains("box_id")) cause.Data.SetBoxId(Guid::New());
+        contents.Data.SetBoxId(cause.Data.GetString("box_id"));
+        opened.Append(GrantDrawn(user, box->Reference, drawn, contents));
+    }
+    // Not yet: match logging (events fills this in).
+    return opened;
+}
+
+GrantedRewards RedeemRandomCards(Model::User& user, Model::ItemAmountWithData const& cards, TransactionData& data) {
+    auto const pools =
+        RandomCardRewardPoolsStore::Find([&](auto const& row) { return row.ItemReference == cards.ItemReference; });
+    auto const pool = pools ? GiftBoxHelper::PoolWithId(pools->GiftBoxRewardPoolId) : GiftBoxHelper::Pool();
+    int const stageIndex = StageUnlockHelper::GetUserLastUnlockedStageIndex();
+
+    GrantedRewards redeemed(cards.ItemAmount());
+    for (int number = 0; number < cards.Amount(); ++number) {
+        auto const candidates = GiftBoxHelper::FilterRewardPoolAsSingleStep(pool, stageIndex);
+        if (candidates.empty()) throw InvalidOperation("The card " + cards.ItemReference + " can turn into nothing.");
+        auto const reward = GiftBoxHelper::ChooseRandomReward(candidates, Torvick::Rand()).Reward;
+        user.Grant(reward, data, true);
+        redeemed.RandomCardRewards.AddRewards(cards.ItemReference, {Model::GrantedItems(reward.ItemAmount())});
+    }
+    return redeemed;
+}
+
+std::optional<GrantedRewards> Upgrade(Model::User& user, GiftboxUpgradeModalData const& offer) {
+    auto const won = GiftBoxStore::Get(offer.AwardedGiftbox);
+    auto const better = won ? won->UpgradeResult() : nullptr;
+    auto const& cell = offer.AffectedGiftboxCell;
+    if (!better || (cell && cell->IsEmpty()) || !user.CanAfford(ItemStore::HARD_CURRENCY, won->UpgradeCost))
+        return std::nullopt;
+
+    EventData facts;
+    facts.SetGiftbox(better->Reference).SetBoxId(offer.MatchId);
+    if (offer.Bet) facts.SetStock(NumberText(offer.Bet->BetIndex));
+    auto const stage = StageStore::Get(offer.StageRef);
+    auto const event = stage ? stage->RelatedStageEvent() : nullptr;
+    TransactionData spend("gift_box_upgrade_spend", offer.StageRef, facts);
+    TransactionData const receive(BOX_REWARD, offer.StageRef,
+                                  facts.SetLocation(offer.Location).SetMatchId(offer.MatchId));
+
+    Com::Tarv::Sqlite::Transaction transaction;
+    if (!user.Consume(ItemStore::HARD_CURRENCY, &spend, won->UpgradeCost)) return std::nullopt;
+    auto const drawn =
+        better->GetRewardsAndRecordBoxOpened(offer.GetBoxStageIndex(user.Level), offer.GetBoxLevel(user.Level),
+                                             user.Level, offer.CollectionEvents, GiftBoxHelper::SeedOf(offer.MatchId));
+    GrantedRewards opened = GrantDrawn(user, better->Reference, drawn, receive);
+    // A box that found a slot has been counted for the goals already.
+    // Not yet: bingo. Its goals would count the better box, too.
+    if (cell)
+        cell->ForceEmptyCell();
+    else
+        Utilities::PlayerGoalHelper::RecordWinGiftBox(better->Reference);
+    transaction.Commit();
+    // Not yet: match logging (events fills this in).
+    return opened;
+}
+
+}

@@ -1,0 +1,62 @@
+#include "events/progress/PlayerEventProgressStore.h"
+
+#include "core/collections/ListExtensions.h"
+#include "core/numbers/Numbers.h"
+#include "engine/frame/RunState.h"
+#include "events/EventService.h"
+
+namespace PlayerEventProgressStore {
+namespace {
+
+struct ProgressSlots {
+    std::vector<Slot> slots;
+    bool loaded = false;
+};
+
+std::vector<Slot>& Slots() { return RunState<ProgressSlots>().slots; }
+
+std::string UnusedKey() {
+    auto const isTaken = [](std::string const& key) {
+        return std::ranges::any_of(Slots(), [&](Slot const& slot) { return slot->Reference == key; });
+    };
+    std::string key = NumberText(Slots().size());
+    for (int number = 0; isTaken(key); ++number) key = NumberText(number);
+    return key;
+}
+
+}
+
+void Load(bool force) {
+    if (Loaded() && !force) return;
+    Replace(PlayerData::ReadAllFromDB<Model::PlayerEventProgress>());
+    RunState<ProgressSlots>().loaded = true;
+}
+
+void Unload() { RunState<ProgressSlots>().loaded = false; }
+bool Loaded() { return RunState<ProgressSlots>().loaded; }
+void Replace(std::vector<Slot> records) { Slots() = std::move(records); }
+void Reset() { Slots().clear(); }
+std::vector<Slot> All() { return Slots(); }
+
+std::vector<std::string> AllActiveEventReferences() {
+    std::vector<std::string> references;
+    for (auto const& slot : Slots())
+        if (auto const event = EventService::GetEvent(slot->EventReference); event && !event->IsExpired())
+            references.push_back(slot->EventReference);
+    return references;
+}
+
+Slot Get(std::string_view eventReference) {
+    return ListExtensions::Find(Slots(), [&](Slot const& slot) { return slot->EventReference == eventReference; });
+}
+
+Slot GetNew() {
+    auto const eventOf = [](Slot const& slot) { return EventService::GetEvent(slot->EventReference); };
+    if (auto free = Get("")) return free;
+    if (auto stale = ListExtensions::Find(Slots(), [&](Slot const& slot) { return !eventOf(slot); })) return stale;
+    if (std::ssize(Slots()) >= MAX_ITEMS)
+        return ListExtensions::MinItem(Slots(), [&](Slot const& slot) { return eventOf(slot)->EndTime(); });
+    return Slots().emplace_back(std::make_shared<Model::PlayerEventProgress>(UnusedKey()));
+}
+
+}

@@ -1,0 +1,92 @@
+#include "lobby/goals/records/Goal.h"
+
+#include "core/collections/ListExtensions.h"
+#include "data/settings/SettingsStore.h"
+#include "lobby/experts/PlayerExpertStore.h"
+#include "lobby/goals/GoalHelper.h"
+#include "lobby/goals/records/GoalPlacement.h"
+#include "player/PlayerStats.h"
+#include "player/User.h"
+#include "services/language/records/Translation.h"
+
+namespace Model {
+namespace {
+
+// None for a goal that asks for no rarity.
+std::optional<Item::Rarities> RarityAskedBy(Goal::FulfillmentType type) {
+    using Type = Goal::FulfillmentType;
+    if (type < Type::UseCommonExpert || type > Type::UseLegendaryExpert) return std::nullopt;
+    return static_cast<Item::Rarities>(static_cast<int>(type) - static_cast<int>(Type::UseExpert));
+}
+
+int OwnedExpertsOf(std::optional<Item::Rarities> rarity) {
+    return ListExtensions::CountWhere(PlayerExpertStore::All(),
+                                      [&](auto const& expert) { return !rarity || expert->Rarity() == rarity; });
+}
+
+}
+
+std::string Goal::Name() const { return TranslationStore::GetText(NameReference); }
+std::string Goal::Description() const { return TranslationStore::GetText(DescriptionReference); }
+
+std::optional<ItemAmountWithData> Goal::FirstReward() const {
+    if (Rewards.empty()) return std::nullopt;
+    return Rewards.front().ReplaceWithAltIfCannotEarnMore();
+}
+
+std::vector<ItemAmountWithData> Goal::RewardsReplacedByAltIfNeeded() const {
+    // Not yet: battle pass. Its points would be cut to what the running pass can still take.
+    return ListExtensions::Map(Rewards, &ItemAmountWithData::ReplaceWithAltIfCannotEarnMore);
+}
+
+bool Goal::CanRewardBattlePassPoint() const {
+    // Not yet: battle pass. Its points would be allowed while a running pass can take them all.
+    return std::ranges::find(Rewards, ItemStore::BATTLE_PASS_POINT, &ItemAmountWithData::ItemReference) ==
+           Rewards.end();
+}
+
+bool Goal::IsRetentionGoal() const {
+    auto const placement = GoalPlacementStore::DailyGoalPlacement();
+    return GoalPlacementStore::DailyGoalIsRetentionGoals() && placement && placement->IsAssociatedWithGoal(*this);
+}
+
+bool Goal::IsApplicableToUserEventually(User const& user) const {
+    if (!Enabled || user.Level < LevelRequirement) return false;
+    if (RarityAskedBy(Type)) return ExpertRarityGoalIsApplicable();
+    return Type != FulfillmentType::WatchRewardedAd || RewardedAdGoalIsApplicable();
+}
+
+bool Goal::ExpertRarityGoalIsApplicable() const {
+    return RarityAskedBy(Type) && OwnedExpertsOf(RarityAskedBy(Type)) > 0;
+}
+
+bool Goal::RewardedAdGoalIsApplicable() {
+    bool const sparesBuyers = GoalPlacementStore::DailyGoalIsRetentionGoals() &&
+                              SettingsStore::GetBool(Settings::REWARDED_AD_GOAL_SPEND_RESTRICTED);
+    return !sparesBuyers || PlayerStats::GetUserInstance()->TotalSpent < 1;
+}
+
+int Goal::GetUserDependantProgressRequirement(User const& user, PlayerStats const& stats,
+                                              std::string const& stageReference,
+                                              float goalPoolRefreshDurationInDays) const {
+    std::int64_t const base = Requirement;
+    switch (Category) {
+    case GoalCategory::Lifelines:
+        return std::min(Clamped<int>(base + user.LifelineCount()), SettingsStore::GetInt(Settings::LIFELINE_GOAL_MAX));
+    case GoalCategory::CorrectAnswers:
+        return Clamped<int>(base * ToInteger<int>(std::ceil(stats.AverageCorrectQuestions())));
+    case GoalCategory::WinCoins:
+        return Utilities::GoalHelper::GetUserDependantProgressRequirementForWinCoinGoal(
+            user, ToInteger<int>(static_cast<float>(Requirement) * goalPoolRefreshDurationInDays),
+            stats.AverageFinalTierIndex(stageReference));
+    case GoalCategory::UseExpert: return GetUserDependantProgressRequirementForUseExpertGoal();
+    default: return Requirement;
+    }
+}
+
+int Goal::GetUserDependantProgressRequirementForUseExpertGoal() const {
+    if (Type != FulfillmentType::UseExpert && !RarityAskedBy(Type)) return Requirement;
+    return Clamped<int>(std::int64_t{Requirement} * std::max(1, OwnedExpertsOf(RarityAskedBy(Type))));
+}
+
+}

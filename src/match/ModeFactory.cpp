@@ -1,0 +1,82 @@
+#include "match/ModeFactory.h"
+
+#include "data/settings/ABTests.h"
+#include "data/settings/SettingsStore.h"
+#include "engine/services/Preferences.h"
+#include "lobby/stages/records/Stage.h"
+#include "match/bets/HardCurrencyBet.h"
+#include "match/questions/PickACategoryFeatureLogic.h"
+#include "match/versus/GameOpponentData.h"
+#include "match/versus/OpponentDataFactory.h"
+#include "player/User.h"
+
+namespace Game::ModeFactory {
+namespace {
+
+bool UsesStreamlinedLadder(Model::Stage const& stage) {
+    auto const oldFlow = SettingsStore::GetString(Model::Settings::STREAMLINED_MONEY_LADDER_OLD_FLOW_STAGE_REFERENCE);
+    return StreamLadderABTestEnabled() && oldFlow.value_or("").find(stage.Reference) == std::string::npos;
+}
+
+std::shared_ptr<PickACategoryFeatureLogic const>
+ConstructPickACategoryLogicIfApplicable(std::shared_ptr<Model::Stage const> const& stage) {
+    auto const logic = PickACategoryFeatureLogicFactory::ConstructForCampaignMode(stage);
+    return logic.EligibleForPickACategory() ? std::make_shared<PickACategoryFeatureLogic>(logic) : nullptr;
+}
+
+MatchSetup Prepare(Model::User const& user, MatchOrder order, [[maybe_unused]] int gamesPlayed) {
+    MatchSetup setup{std::move(order)};
+    // Not yet: leagues. The index of the player's most recent tier would stand in place of the 0.
+    setup.Opponent = PvPOpponentDataFactory(user.Level, 0, *setup.Stage).Get();
+    if (setup.SoftCurrencyBet) setup.HardCurrencyBet = nullptr;
+    setup.RewardTierFactory = {.Stage = setup.Stage, .SoftCurrencyBet = setup.SoftCurrencyBet};
+    if (setup.HardCurrencyBet)
+        setup.RewardTierFactory.OverrideGiftboxReferences = setup.HardCurrencyBet->MatchGiftboxReferences;
+    // Not yet: experts. GameMiniChallengeSelector chooses setup.MiniChallenge, and MiniChallengeReceive logs it.
+    setup.PickACategoryLogic = ConstructPickACategoryLogicIfApplicable(setup.Stage);
+    FetchRandomFacebookOpponentData(setup.Opponent);
+    // Not yet: events. setup.ActiveEvents = EventService::GetActiveEvents().
+    setup.StreamlinedMoneyLadder = UsesStreamlinedLadder(*setup.Stage);
+    return setup;
+}
+
+std::shared_ptr<PvPMode> WithQuestions(std::shared_ptr<PvPMode> const& mode) {
+    mode->LoadQuestions(std::nullopt);
+    return mode->TierInfos().empty() ? nullptr : mode;
+}
+
+}
+
+std::shared_ptr<IMode> Get(Model::User const& user, std::shared_ptr<Model::Stage const> const& stage,
+                           std::string const& source, int gamesPlayed,
+                           std::shared_ptr<Model::BetScale const> softCurrencyBet,
+                           std::shared_ptr<HardCurrencyBet const> hardCurrencyBet,
+                           std::shared_ptr<ThemedStageBet const> const&, bool freeGame, bool replayGame,
+                           float replayDiscount, LockedStages recentlyUnlocked) {
+    if (!stage) return nullptr;
+    MatchOrder order{.Stage = stage,
+                     .Source = source,
+                     .SoftCurrencyBet = std::move(softCurrencyBet),
+                     .HardCurrencyBet = std::move(hardCurrencyBet),
+                     .FreeGame = freeGame,
+                     .ReplayGame = replayGame,
+                     .ReplayDiscount = replayDiscount};
+    // Not yet: lobby. The room of a locked stage gets a LockedStagePvPMode (match builds it).
+    order.RecentlyUnlocked = std::move(recentlyUnlocked);
+    if (stage->IsCampaignStage) return GetPvPMode(user, std::move(order), gamesPlayed);
+    // Not yet: themed rooms. The stage of a themed event would get its mode, with the themed bet, here.
+    // Not yet: target blaster. Its stage would get its mode here.
+    return nullptr;
+}
+
+std::shared_ptr<PvPMode> GetPvPMode(Model::User const& user, MatchOrder order, int gamesPlayed) {
+    return WithQuestions(std::make_shared<PvPMode>(Prepare(user, std::move(order), gamesPlayed)));
+}
+
+bool StreamLadderABTestEnabled() {
+    if (!ABTests::IsActive(ABTests::STREAMLINE_MONEY_LADDER)) return false;
+    return !ABTests::IsActive(ABTests::STREAMLINED_MONEY_LADDER_TOGGLE) ||
+           Preferences::GetInt(StreamLadderFastModePlayerPrefReference(), 1) == 1;
+}
+
+}

@@ -1,0 +1,23 @@
+#include "match/QuestionTierInfo.h"
+
+namespace Model {
+
+QuestionTierInfo::EventPoints QuestionTierInfo::GetCollectionPointsForTier() const {
+    EventPoints amounts;
+    for (auto const& [event, points] : CollectionPoints) amounts[event] = points.Amount;
+    return amounts;
+}
+
+QuestionTierInfo::EventPoints QuestionTierInfo::GetCumulativeCollectionPoints() const {
+    EventPoints sums;
+    for (auto const& [event, points] : CollectionPoints) sums[event] = points.Cumulative;
+    return sums;
+}
+
+int QuestionTierInfo::GetMilestoneIndex(std::vector<QuestionTierInfo> const& ladder) const {
+    if (!IsSafe) return -1;
+    auto const safeBelow = [&](QuestionTierInfo const& rung) { return rung.IsSafe && rung.TierIdx < TierIdx; };
+    return static_cast<int>(std::ranges::count_if(ladder, safeBelow));
+}
+
+}

@@ -1,0 +1,77 @@
+// A finished match: how it ended, what it brought, and what other features want to show for it. The hooks fill it in,
+// and the results screen plays it back. All of it is granted already.
+#pragma once
+#include "match/payout/Rewards.h"
+#include "match/results/IResultsAction.h"
+#include "match/results/ResultTypes.h"
+#include "rewards/GrantedRewards.h"
+#include "rewards/records/RewardTrack.h"
+
+class LiveCollectionEvent;
+struct MiniStoreData;
+namespace Game {
+class GameOpponentData;
+}
+namespace Model {
+class LockedStageController;
+struct BetScale;
+struct Stage;
+}
+
+struct ResultsData {
+    using EventPoints = OrderedMap<std::string, int>; // by the reference of a collection event
+
+    std::shared_ptr<Model::Stage const> Stage;
+    std::shared_ptr<Model::BetScale const> Bet;
+    std::shared_ptr<Game::GameOpponentData> OpponentData;
+    ResultTypes ResultType = ResultTypes::None;
+    int NumberOfQuestionsAnsweredCorrectly = 0;
+    int FinalTierCash = 0; // the prize of the rung that is kept
+    std::string FinalTierCashStr;
+    bool JustLevelled = false;
+
+    Game::Rewards PlayerRewards;
+    Game::Rewards OpponentRewards;
+    std::string GiftboxAffectedByVipMilestonePerk;
+    int GiftboxGrindProgressPossible = 0;
+    int GiftboxGrindProgressMade = 0;
+    // What hooks granted on the side.
+    GrantedRewards AuxillaryGrantedRewardsNotYetAnimated;
+
+    // After a match in a room: its record, and the milestones of its track that were reached.
+    std::shared_ptr<Model::LockedStageController> LockedStageProgress;
+    std::vector<std::pair<Model::RewardTrackMilestone, GrantedRewards>> LockedStageGrantedRewards;
+
+    std::vector<std::shared_ptr<LiveCollectionEvent>> AffectingCollectionEvents;
+    EventPoints CollectionEventPoints;
+    // The player lacked gems in the match, and has not seen the store yet.
+    std::shared_ptr<MiniStoreData> QueuedMiniStoreDataAtGameEnd;
+
+    // Not yet: piggy bank. What its points are worth in gems would stand here.
+    // Not yet: battle pass. Its event, the points possible and made, and whether the limit is reached would stand here.
+    // Not yet: streak events. The streak after this match would stand here.
+    // Not yet: expert events. The change of rank would stand here.
+
+    bool Won() const { return ResultType == ResultTypes::Won; }
+    bool Lost() const { return ResultType == ResultTypes::Lost; }
+
+    // Fills these four; a bonus is what a flash event adds.
+    void CalculateBaseAndBonusCurrencyAndXP();
+    int BaseSoftCurrencyReward = 0;
+    int BonusSoftCurrencyReward = 0;
+    int BaseXpReward = 0;
+    int BonusXpReward = 0;
+
+    // With what was granted on the side. Gems come only from there and from a new level.
+    int TotalSoftCurrency() const;
+    int TotalHardCurrency() const;
+    int TotalXP() const;
+    EventPoints GetNonZeroCollectionPointRewards() const;
+
+    void EnqueueAdditionalAction(std::shared_ptr<IResultsAction> action);
+    // Equal ones in the order in which they came.
+    std::vector<std::shared_ptr<IResultsAction>> GetAdditionalActionsSortedByPriority() const;
+
+private:
+    std::map<int, std::vector<std::shared_ptr<IResultsAction>>, std::greater<>> additionalActions;
+};

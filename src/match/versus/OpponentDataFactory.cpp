@@ -1,0 +1,58 @@
+#include "match/versus/OpponentDataFactory.h"
+
+#include "core/chance/DataStructureTools.h"
+#include "data/settings/SettingsStore.h"
+#include "lobby/stages/records/Level.h"
+#include "lobby/stages/records/Stage.h"
+
+std::string OpponentDataFactory::GenerateFakeCosmeticItem(Model::EquippableItem::Slots slot, int fakeLevel) {
+    using Model::Settings;
+    using enum Model::EquippableItem::Slots;
+    int const minLevel = SettingsStore::GetInt(slot == Hat     ? Settings::AI_MIN_LEVEL_HAT
+                                               : slot == Frame ? Settings::AI_MIN_LEVEL_FRAME
+                                                               : Settings::AI_MIN_LEVEL_STAMP);
+    if (fakeLevel < minLevel) return "";
+    float const chance =
+        SettingsStore::GetFloat(Settings::AI_AESTHETIC_CHANCE_BASE) +
+        SettingsStore::GetFloat(Settings::AI_AESTHETIC_CHANCE_MOD) * static_cast<float>(fakeLevel - minLevel);
+    if (Torvick::Rand().NextDouble() > chance) return "";
+
+    OrderedMap<std::string, float> candidates;
+    for (auto const& item : EquippableItemStore::All())
+        if (item->Slot == slot && item->MinAILevel <= fakeLevel) candidates[item->Reference] = item->RandomWeight;
+    return candidates.empty() ? "" : DataStructureTools::ChooseByWeight(candidates);
+}
+
+std::shared_ptr<Model::LeagueTier const> OpponentDataFactory::GenerateFakeLeagueTier(int, int) {
+    // Not yet: leagues. A tier near the player's, among those that the opponent's level allows, would be drawn here.
+    return nullptr;
+}
+
+void OpponentDataFactory::FetchRandomFacebookOpponentData(std::function<void(Profile const&)> onComplete) {
+    // Not yet: app. FacebookProfileHelper::GetRandomProfileData comes first.
+    onComplete({.Name = GenerateGuestName("")});
+}
+
+std::string OpponentDataFactory::GenerateGuestName(std::string const&) {
+    return "Guest"; // Not yet: app. GuestNameHelper::GetGuestName.
+}
+
+std::shared_ptr<Game::GameOpponentData> PvPOpponentDataFactory::Get() const {
+    using enum Model::EquippableItem::Slots;
+    auto opponent = std::make_shared<Game::GameOpponentData>();
+    int const level = opponent->Level = GenerateFakeLevel(stage, userLevel);
+    opponent->LeagueTier = GenerateFakeLeagueTier(level, userLeagueTierIndex);
+    opponent->Hat = GenerateFakeCosmeticItem(Hat, level);
+    opponent->Frame = GenerateFakeCosmeticItem(Frame, level);
+    opponent->Stamp = GenerateFakeCosmeticItem(Stamp, level);
+    return opponent;
+}
+
+int PvPOpponentDataFactory::GenerateFakeLevel(Model::Stage const& stage, int userLevel) {
+    auto const levelAt = [&](std::string_view ratio) {
+        return ToInteger<std::int16_t>(SettingsStore::GetFloat(ratio) * static_cast<float>(userLevel));
+    };
+    int const low = levelAt(Model::Settings::PVP_FAKE_OPPONENT_MIN_LEVEL_RATIO);
+    int const high = std::max<int>(low, levelAt(Model::Settings::PVP_FAKE_OPPONENT_MAX_LEVEL_RATIO));
+    return std::min(std::max({Torvick::Rand().Next(low, high + 1), 1, stage.UnlockLevel}), LevelStore::MaxLevel());
+}

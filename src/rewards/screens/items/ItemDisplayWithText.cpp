@@ -1,0 +1,25 @@
+#include "rewards/screens/items/ItemDisplayWithText.h"
+
+#include "ui/ScreenKit.h"
+#include "ui/format/TextFormatter.h"
+
+template <> struct Describe<View::ItemDisplayWithText> {
+    static constexpr std::string_view name = "ItemDisplayWithText";
+    static constexpr std::tuple fields{Field{"itemDisplay", &View::ItemDisplayWithText::itemDisplay},
+                                       Field{"text", &View::ItemDisplayWithText::text}};
+};
+template struct Registered<View::ItemDisplayWithText>;
+
+namespace View {
+void ItemDisplayWithText::Initialize(std::string const& itemReference, std::string_view label) {
+    itemDisplay->Initialize(Model::ItemAmount{itemReference, 0});
+    SetText(label);
+}
+
+void ItemDisplayWithText::Initialize(Model::ItemAmount const& amount) {
+    itemDisplay->Initialize(amount);
+    SetText(TextFormatter::Commas(amount.Amount));
+}
+
+void ItemDisplayWithText::SetText(std::string_view label) { text->SetText(label); }
+}

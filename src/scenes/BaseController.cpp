@@ -1,0 +1,130 @@
+#include "scenes/BaseController.h"
+
+#include "app/Quizora.h"
+#include "core/diagnostics/Log.h"
+#include "core/flow/keys/AccountKeys.h"
+#include "core/flow/keys/LiveEventKeys.h"
+#include "core/scheduling/TimeoutHelper.h"
+#include "data/settings/SettingsStore.h"
+#include "engine/input/Input.h"
+#include "engine/services/Browser.h"
+#include "scenes/DialogTable.h"
+#include "scenes/QuitOverlay.h"
+#include "services/language/LanguageService.h"
+#include "services/language/LocaleManager.h"
+#include "ui/ScreenKit.h"
+
+void BaseController::Awake() {
+    EventListeningBehaviour::Awake();
+    InitializeSingletons();
+}
+
+void BaseController::InitializeSingletons() {
+    Quizora::Initialize();
+    TimeoutHelper::Initialize();
+}
+
+void BaseController::Start() {
+    ListenForDialogs();
+    ListenForPages();
+    ListenForRewards();
+    Input::BackKey().Add(*this, [this] { OnBackKey(); });
+    // Not yet: shop. The controller's purchase flow would listen for StorePurchaseRequest here.
+    // Not yet: shop. FirstPurchaseBonusEligibilityManager UpdateABTestStatus.
+}
+
+void BaseController::Update() {
+    if (auto const data = std::exchange(confirmationDataToShow, std::nullopt)) ShowConfirmationModal(*data);
+}
+
+void BaseController::TransitionToScene(std::string const& scene, TransitionScene transition) {
+    Quizora::Instance().TransitionToScene(scene, transition);
+}
+
+// Dialogs and overlays.
+
+BaseModals& BaseController::Modals() const {
+    if (!baseModals) baseModals = FindView<BaseModals>();
+    return *baseModals;
+}
+
+void BaseController::ListenForDialogs() {
+    for (DialogTable::Row const& row : DialogTable::Rows())
+        if (row.Listen) row.Listen(*this, Modals());
+    Listen(EventKeys::ShowFullscreenOverlay, [this] { ShowFullscreenOverlay(); });
+    Listen(EventKeys::HideFullscreenOverlay, [this] { HideFullscreenOverlay(); });
+    Listen(EventKeys::HideTopModalIfOfAMatchingType,
+           [this](auto const& types) { Modals().HideTopModalIfOfAMatchingType(types); });
+    Listen(EventKeys::UnHideTopModalIfOfAMatchingType,
+           [this](auto const& types) { Modals().UnHideTopModalIfOfAMatchingType(types); });
+    // Not yet: experts. ShowFTUE would initialize the FTUEModal and open it, or abort the tutorial when it ShouldAbort.
+}
+
+SceneObject& BaseController::InstantiateOverlay(std::string_view templateName) {
+    return Template::Get(templateName)->Instantiate(&Modals().Owner());
+}
+
+void BaseController::ShowFullscreenOverlay() {
+    if (!fullScreenOverlay) fullScreenOverlay = InstantiateOverlay("app/FullScreenOverlay");
+    fullScreenOverlay->SetActive(true);
+}
+
+void BaseController::HideFullscreenOverlay() {
+    if (fullScreenOverlay) fullScreenOverlay->SetActive(false);
+}
+
+bool BaseController::FullScreenOverlayIsActive() const { return fullScreenOverlay && fullScreenOverlay->ActiveSelf(); }
+
+// The back key.
+
+void BaseController::OnBackKey() {
+    if (!Input::Enabled()) return;
+    // The question whether to leave lies above all dialogs, so it is the one that the key takes away.
+    if (quitOverlay && quitOverlay->IsShowing()) return quitOverlay->HideOverlay();
+    if (!HandleBackButtonPressed()) QuitAction();
+}
+
+void BaseController::QuitAction() {
+    ToggleQuitOverlay("quit_modal.body", Name(),
+                      [this] { TransitionToScene(SceneNames::QuitGame, TransitionScene::Loader); });
+}
+
+void BaseController::ToggleQuitOverlay(std::string const& textKey, std::string const& location, Callback confirm) {
+    if (!quitOverlay) quitOverlay = InstantiateOverlay("app/QuitOverlay").Get<QuitOverlay>();
+    if (quitOverlay->IsShowing()) return quitOverlay->HideOverlay();
+    quitOverlay->Initialize(textKey, location, std::move(confirm));
+    quitOverlay->ShowOverlay();
+}
+
+// Pages outside the game. The browser opens nothing but http and https.
+
+void BaseController::ListenForPages() {
+    Listen(EventKeys::ShowTermsOfService, [this] { ShowTermsOfService(); });
+    Listen(EventKeys::ShowPrivacyPolicy, [this] { ShowPrivacyPolicy(); });
+    Listen(EventKeys::ShowAdPartners, [this] { ShowAdPartners(); });
+    Listen(EventKeys::ShowGachaOdds, [this] { ShowGachaOdds(); });
+    // Not yet: settings. ShowSupportFAQ would call SupportPlatformHelper::OpenFAQ.
+}
+
+static void OpenPage(std::string const& address) {
+    if (!address.empty()) Browser::Open(address);
+}
+
+static void OpenLegalPage(std::string_view id, std::string_view complaint) {
+    std::string const address = Services::Language::LanguageService::GetRegionSpecificValueForCurrentRegion(id);
+    if (address.empty())
+        Com::Tarv::Utilities::Log::Exception("RegionSettings", Format(complaint, {LocaleManager::RegionKey()}));
+    OpenPage(address);
+}
+
+void BaseController::ShowPrivacyPolicy() { OpenLegalPage("privacy_policy_url", "PP for Region {0} is empty string"); }
+
+void BaseController::ShowTermsOfService() {
+    OpenLegalPage("terms_of_service_url", "TOS for Region {0} is empty string");
+}
+
+void BaseController::ShowAdPartners() { OpenPage(SettingsStore::GetString("ad_partner_url").value_or("")); }
+
+void BaseController::ShowGachaOdds() {
+    OpenPage(Services::Language::LanguageService::GetLangSpecificValueForCurrentLang("gacha_odds_url"));
+}

@@ -1,0 +1,98 @@
+// The base of the controllers of splash, lobby, game and results. It starts the application, answers the back key, and
+// shows the dialogs and full-screen views that any feature may ask for on the bus.
+//
+// It finds what it needs in its own tree of the scene: one BaseModals, and whichever of the shared views (box opening,
+// expert upgrade, reward reveal, stamp card) the scene has. A request for a view that is not there ends at once.
+#pragma once
+#include "app/records/TransitionScene.h"
+#include "engine/objects/SceneObject.h"
+#include "scenes/BaseModals.h"
+
+struct AccountConflictData;
+struct BoxOpenViewData;
+struct ExpertUnlockAnimationData;
+struct ShowPostRewardAnimationsData;
+class QuitOverlay;
+namespace Model {
+struct GiftBoxCell;
+struct PlayerExpert;
+}
+namespace Utilities::RatingPrompt {
+struct RatingPromptTrigger;
+}
+namespace View {
+struct ObtainRewardsViewData;
+struct StampCardProgressionViewData;
+}
+
+class BaseController : public EventListeningBehaviour {
+public:
+    using RatingTrigger = std::shared_ptr<Utilities::RatingPrompt::RatingPromptTrigger>;
+
+    // Whoever overrides these calls them first. A later `Listen` for the same event replaces the base's.
+    void Awake() override;
+    void Start() override;
+    void Update() override;
+
+    // Where the player is, and which shop he is in, for analytics.
+    virtual std::string Name() const = 0;
+    virtual std::string StoreName() const { return {}; }
+
+    void TransitionToScene(std::string const& scene, TransitionScene transition);
+
+    // Dialogs and overlays.
+    BaseModals& Modals() const;
+    void ShowConfirmationModal(ConfirmationModalData const& data) { Modals().ShowConfirmationModal(data); }
+    // For callbacks that come at a bad moment. Of several in one frame the last is shown.
+    void ShowConfirmationModalNextFrame(ConfirmationModalData data) { confirmationDataToShow = std::move(data); }
+    void ShowFullscreenOverlay();
+    void HideFullscreenOverlay();
+    bool FullScreenOverlayIsActive() const;
+
+    // Pages outside the game.
+    void ShowPrivacyPolicy();
+    void ShowTermsOfService();
+    void ShowAdPartners();
+    void ShowGachaOdds();
+
+    // Full-screen views, and what follows rewards.
+    virtual void ShowBoxOpenView(BoxOpenViewData const& data);
+    void ShowExpertUnlockView(ExpertUnlockAnimationData const& data);
+    void ShowExpertUpgradeView(std::shared_ptr<Model::PlayerExpert> const& expert, Callback onClose);
+    void ShowLegendaryExpertUpgradeView(std::string const& expertReference, Callback onClose);
+    void ShowObtainRewardsView(View::ObtainRewardsViewData const& data);
+    void ShowStampCardProgressionView(View::StampCardProgressionViewData const& data);
+    void ShowPostRewardAnimations(ShowPostRewardAnimationsData const& data);
+    void ShowRatingPromptModal(RatingTrigger const& trigger, Callback onClose);
+
+protected:
+    // The back key: true when something took it; otherwise `QuitAction` runs.
+    virtual bool HandleBackButtonPressed() { return CloseModalViaBackButton(); }
+    bool CloseModalViaBackButton() { return Modals().CloseModalViaBackButton(); }
+    virtual void QuitAction();
+    void ToggleQuitOverlay(std::string const& textKey, std::string const& location, Callback confirm);
+
+    virtual void OnLevelUp(int level);
+    virtual void RatingPromptQualifiedAction(RatingTrigger const& trigger) { ShowRatingPromptModal(trigger, {}); }
+
+    // For the start of scenes in which the player earns things, and of those that show the slots for gift boxes.
+    void InitializePlayerItemProducerLifecycle();
+    void ListenToGiftBoxCells();
+
+    // The scene's view of that class, active or not; none when it has none.
+    template <class SharedView> SharedView* FindView() const { return Owner().Root().GetBelow<SharedView>(true); }
+
+private:
+    void InitializeSingletons();
+    void ListenForDialogs();
+    void ListenForPages();
+    void ListenForRewards();
+    void OnBackKey();
+    SceneObject& InstantiateOverlay(std::string_view templateName);
+
+    mutable Ref<BaseModals> baseModals;
+    Ref<SceneObject> fullScreenOverlay;
+    Ref<QuitOverlay> quitOverlay;
+    std::optional<ConfirmationModalData> confirmationDataToShow;
+    std::string lastCollectedGiftBoxStageReference;
+};

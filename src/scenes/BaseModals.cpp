@@ -1,0 +1,83 @@
+#include "scenes/BaseModals.h"
+
+#include "engine/layout/Canvas.h"
+#include "scenes/DialogTable.h"
+#include "ui/ScreenKit.h"
+#include "ui/dialogs/ConfirmationModal.h"
+#include "ui/dialogs/ModalView.h"
+
+template struct Registered<BaseModals>;
+
+static constexpr int quitModalSortingOrder = 100;
+
+void BaseModals::ShowConfirmationModal(ConfirmationModalData const& data) { Show<ConfirmationModal>(data); }
+
+void BaseModals::ShowQuitModal(ConfirmationModalData const& data) {
+    if (!quitModal) {
+        quitModal = InstantiateModal<ConfirmationModal>();
+        quitModal->Owner().SetName("QuitModal");
+        Canvas& lifted = quitModal->Owner().GetOrAdd<Canvas>();
+        lifted.SetOverrideSorting(true);
+        lifted.SetSortingOrder(quitModalSortingOrder);
+    }
+    quitModal->FinishClosing();
+    static_cast<ConfirmationModal&>(*quitModal).Initialize(data);
+    Open(*quitModal);
+}
+
+void BaseModals::Open(GenericModal& modal) {
+    modal.FinishClosing();
+    modal.ClearDismissCallback();
+    Stack().Open(modal);
+}
+
+int BaseModals::NumberOfModalsOnStack() const { return Stack().NumberOfModalsOnStack(); }
+
+GenericModal* BaseModals::TopModal() const { return Stack().TopModal(); }
+
+void BaseModals::CloseAll() { Stack().ForceDismissAll(); }
+
+bool BaseModals::CloseModalViaBackButton() {
+    // Not yet: experts. An active FTUEModal (Find<FTUEModal>()) would take the key here, unless the quit modal shows.
+    return TopModal() && TopModal()->HandleBackButton();
+}
+
+void BaseModals::HideTopModalIfOfAMatchingType(ModalTypes const& types) {
+    Stack().HideTopModalIfOfAMatchingType(types);
+}
+
+void BaseModals::UnHideTopModalIfOfAMatchingType(ModalTypes const& types) {
+    Stack().UnhideTopModalIfOfAMatchingType(types);
+}
+
+ModalView& BaseModals::Stack() const { return Owner().GetOrAdd<ModalView>(); }
+
+GenericModal* BaseModals::Existing(std::type_info const& type) const {
+    auto const found = modalsByClass.find(type.name());
+    return found == modalsByClass.end() ? nullptr : found->second.Get();
+}
+
+GenericModal* BaseModals::Shared(std::type_info const& type) {
+    if (!Existing(type)) modalsByClass[type.name()] = Make(type, {});
+    return Existing(type);
+}
+
+static std::shared_ptr<Template const> TemplateOfDialog(std::type_info const& type, std::string const& name) {
+    for (DialogTable::Row const& row : DialogTable::Rows())
+        if (*row.Class == type) return Template::Get(std::string(row.Folder) + "/" + name);
+    return nullptr;
+}
+
+GenericModal* BaseModals::Make(std::type_info const& type, std::string const& templateName) {
+    std::string const name = templateName.empty() ? ModalTypeName(type) : templateName;
+    auto const layout = TemplateOfDialog(type, name);
+    if (!layout) {
+        CrashReporter::Report("BaseModals", "The dialog " + name + " has no row in the dialog table, or no template");
+        return nullptr;
+    }
+    GenericModal& modal = Instantiate<GenericModal>(*layout, Owner());
+    modal.Owner().SetActive(false);
+    modal.InitializeWrapper(
+        [stack = Ref(Stack())](GenericModal& leaving) { return stack->DismissByUserRequest(leaving); });
+    return &modal;
+}

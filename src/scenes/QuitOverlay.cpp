@@ -1,0 +1,37 @@
+#include "scenes/QuitOverlay.h"
+
+#include "services/analytics/reports/LobbyReports.h"
+#include "ui/ScreenKit.h"
+#include "ui/buttons/JButton.h"
+#include "ui/dialogs/ModalContentAnimator.h"
+
+template <> struct Describe<QuitOverlay> {
+    static constexpr std::string_view name = "QuitOverlay";
+    static constexpr std::tuple fields{
+        Field{"closeButtons", &QuitOverlay::closeButtons}, Field{"okButton", &QuitOverlay::okButton},
+        Field{"contentDescription", &QuitOverlay::contentDescription}, Field{"animator", &QuitOverlay::animator}};
+};
+template struct Registered<QuitOverlay>;
+
+void QuitOverlay::Initialize(std::string const& contentTranslationKey, std::string location, Callback confirmAction) {
+    contentDescription->SetText(TranslationStore::GetText(contentTranslationKey));
+    callLocation = std::move(location);
+    for (Ref<JButton> const& button : closeButtons) button->SetAction([this] { HideOverlay(); });
+    okButton->SetAction([this, confirmAction = std::move(confirmAction)] {
+        QuizoraLogger::QuitModalConfirm(callLocation);
+        SafeInvoke(confirmAction);
+    });
+}
+
+void QuitOverlay::ShowOverlay() {
+    QuizoraLogger::QuitModalAppear(callLocation);
+    isShowing = true;
+    Owner().SetActive(true);
+    animator->Show({});
+}
+
+void QuitOverlay::HideOverlay() {
+    QuizoraLogger::QuitModalCancel(callLocation);
+    isShowing = false;
+    Owner().SetActive(false);
+}

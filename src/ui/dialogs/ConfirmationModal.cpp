@@ -1,0 +1,40 @@
+#include "ui/dialogs/ConfirmationModal.h"
+
+#include "ui/ScreenKit.h"
+#include "ui/instantiators/PrefabInstantiator.h"
+
+template <> struct Describe<ConfirmationModal> {
+    using Base = GenericModal;
+    static constexpr std::string_view name = "ConfirmationModal";
+    static constexpr std::tuple fields{
+        Field{"frame", &ConfirmationModal::frame},
+        Field{"iconInstantiator", &ConfirmationModal::iconInstantiator},
+        Field{"okButton", &ConfirmationModal::okButton},
+        Field{"overlayButton", &ConfirmationModal::overlayButton},
+        Field{"okButtonText", &ConfirmationModal::okButtonText},
+        Field{"description", &ConfirmationModal::description},
+        Field{"title", &ConfirmationModal::title},
+    };
+};
+template struct Registered<ConfirmationModal>;
+
+static constexpr float heightOfTexts = 272;
+static constexpr float heightOfIcon = 150;
+static constexpr float heightOfButton = 112;
+
+void ConfirmationModal::Initialize(Data const& data) {
+    title->SetText(data.Title);
+    description->SetText(data.Description);
+    SetCloseAndBackButtonAction([this, onCancel = data.OnCancel] { Dismiss(onCancel); });
+
+    // A question is not answered by a stray tap beside the dialog.
+    overlayButton->SetInteractable(!data.OnOk);
+    okButton->SetActive(bool(data.OnOk));
+    okButton->SetAction([this, onOk = data.OnOk] { Dismiss(onOk); });
+    okButtonText->SetText(data.OkButtonText ? *data.OkButtonText : TranslationStore::GetText("ok"));
+
+    bool const hasIcon = !data.IconReference.empty();
+    iconInstantiator->Owner().SetActive(hasIcon);
+    if (hasIcon) PutIconInto(*iconInstantiator, data.IconReference);
+    frame->Transform().SetHeight(heightOfTexts + (hasIcon ? heightOfIcon : 0) + (data.OnOk ? heightOfButton : 0));
+}

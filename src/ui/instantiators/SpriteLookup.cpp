@@ -1,0 +1,10 @@
+#include "ui/instantiators/SpriteLookup.h"
+
+#include "engine/assets/Registered.h"
+
+template <> struct Describe<View::SpriteLookup> {
+    static constexpr std::string_view name = "SpriteLookup";
+    static constexpr std::tuple fields{Field{"spriteDictionary", &View::SpriteLookup::spriteDictionary},
+                                       Field{"targetImage", &View::SpriteLookup::targetImage}};
+};
+template struct Registered<View::SpriteLookup>;

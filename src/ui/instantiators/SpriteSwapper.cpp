@@ -1,0 +1,14 @@
+#include "ui/instantiators/SpriteSwapper.h"
+
+#include "engine/assets/Registered.h"
+
+template <> struct Describe<SpriteSwapper> {
+    static constexpr std::string_view name = "SpriteSwapper";
+    static constexpr std::tuple fields{Field{"image", &SpriteSwapper::image}};
+};
+template struct Registered<SpriteSwapper>;
+
+void SpriteSwapper::SetSprite(std::shared_ptr<Sprite const> sprite) {
+    image->Owner().SetActive(sprite != nullptr);
+    image->SetSprite(std::move(sprite));
+}

@@ -1,0 +1,9 @@
+#include "ui/lists/PageIndicator.h"
+
+#include "engine/assets/Registered.h"
+
+template <> struct Describe<PageIndicator> {
+    static constexpr std::string_view name = "PageIndicator";
+    static constexpr std::tuple fields{Field{"onIndicator", &PageIndicator::onIndicator}};
+};
+template struct Registered<PageIndicator>;

@@ -1,0 +1,246 @@
+#include "backend/Loopback.h"
+#include "backend/analytics/IngestionService.h"
+#include "client/ondex/common/proto/v1/base_event.pb.h"
+#include "data/proto/v1/event_batch.pb.h"
+#include "engine/services/DataFolder.h"
+#include "engine/services/Http.h"
+#include "services/analytics/proto/EnumMapper.h"
+#include "services/analytics/reports/SystemReports.h"
+#include "services/analytics/runtime/OndexAnalytics.h"
+#include "services/analytics/runtime/OndexController.h"
+#include "services/attribution/Attribution.h"
+#include "tests/data/LoadedGame.h"
+
+using namespace Com::Tarv::Ondex;
+
+namespace {
+
+// The ingestion service behind a door that can be shut.
+struct Service {
+    Service() {
+        server.Routes().set_pre_routing_handler([this](auto const& request, auto& response) {
+            if (request.path != IngestionService::Path) return httplib::Server::HandlerResponse::Unhandled;
+            ++requests;
+            if (!away) return httplib::Server::HandlerResponse::Unhandled;
+            response.status = 503;
+            response.set_header("Connection", "close");
+            return httplib::Server::HandlerResponse::Handled;
+        });
+        server.Routes().Post("/proto", [this](auto const& request, auto&) {
+            protoBody = request.body;
+            hasProtoBody = true;
+        });
+        ingestion.Serve(server.Routes());
+        server.Start();
+    }
+    std::string Address() const { return server.Address(IngestionService::Path); }
+
+    IngestionService ingestion;
+    std::atomic<bool> away = false;
+    std::atomic<int> requests = 0;
+    std::string protoBody;
+    std::atomic<bool> hasProtoBody = false;
+    Loopback server;
+};
+
+template <class Pipeline, class Done> void RunUntil(Pipeline& pipeline, Done done) {
+    for (int frame = 0; frame < 20000 && !done(); ++frame) {
+        pipeline.Update(1);
+        Http::Step();
+        std::this_thread::sleep_for(1ms);
+    }
+    ASSERT_TRUE(done());
+}
+
+std::string AnEvent(std::string const& name = "tap") {
+    GenericEvent event("ui", name);
+    event.Apply({});
+    return event.Serialize({});
+}
+
+struct Pipeline : testing::Test {
+    Pipeline() {
+        DataFolder::Set(folder.Path());
+        Restart();
+    }
+    void Restart() {
+        controller.reset();
+        controller.emplace(std::make_unique<EventQueue>(),
+                           OndexController::Service{service.Address(), "", "application/json"});
+    }
+    void Queue(int count) {
+        while (count-- > 0) controller->QueueLog(AnEvent());
+    }
+    std::size_t Unsent() { return controller->Queue().NumLogsQueued() + controller->Queue().NumLogsInFlight(); }
+    void SendAll() {
+        RunUntil(*controller, [&] { return Unsent() == 0; });
+    }
+
+    TempFolder folder;
+    std::filesystem::path file = folder / "unsent_ondexs.bin";
+    Service service;
+    std::optional<OndexController> controller;
+};
+
+struct Reports : testing::Test {
+    Reports() {
+        analytics.Init({.JsonEndpoint = service.Address(),
+                        .ProtoEndpoint = service.server.Address("/proto"),
+                        .SchemaIds = {{"tarv.client.ondex.common.data.iap.IapLifecycleDeferData", 7}}});
+    }
+    std::vector<Json> Arrived(std::size_t count) {
+        RunUntil(analytics, [&] { return service.ingestion.Count() >= count; });
+        return service.ingestion.Events();
+    }
+
+    LoadedGame game;
+    Service service;
+    OndexAnalytics& analytics = OndexAnalytics::Instance();
+};
+}
+
+TEST_F(Pipeline, EventsLeaveInBatchesOfTwenty) {
+    Queue(45);
+    SendAll();
+    EXPECT_EQ(service.requests, 3);
+    EXPECT_EQ(service.ingestion.Count(), 45);
+}
+
+TEST_F(Pipeline, AfterAKillTheUnsentArriveAndEachCountsOnce) {
+    Queue(5);
+    controller->Update(0.1f);
+    controller->Queue().WaitUntilSaved();
+    std::string const beforeTheAnswer = *SafeFile::Read(file);
+    SendAll();
+    controller.reset();
+    SafeFile::Write(file, beforeTheAnswer);
+
+    Restart();
+    EXPECT_EQ(Unsent(), 5);
+    Queue(1);
+    SendAll();
+    EXPECT_EQ(service.ingestion.Count(), 6);
+    controller->SaveNow();
+    Restart();
+    EXPECT_EQ(Unsent(), 0);
+}
+
+TEST_F(Pipeline, WhileTheServiceIsAwayTheQueueStaysBoundedAndLosesNothingItHolds) {
+    service.away = true;
+    Queue(1100);
+    RunUntil(*controller, [&] { return service.requests > 30; });
+    EXPECT_EQ(Unsent(), 1000);
+    service.away = false;
+    SendAll();
+    EXPECT_EQ(service.ingestion.Count(), 1000);
+}
+
+TEST_F(Pipeline, ABatchThatIsRefusedForGoodMakesWay) {
+    controller->QueueLog("{}");
+    Queue(22);
+    SendAll();
+    EXPECT_EQ(service.ingestion.Count(), 3);
+}
+
+TEST_F(Pipeline, DamageCostsOnlyTheEventsItTouches) {
+    Queue(4);
+    controller->SaveNow();
+    std::string bytes = *SafeFile::Read(file);
+    bytes[100] ^= 1;
+    bytes.resize(bytes.size() - 10);
+    SafeFile::Write(file, bytes);
+    Restart();
+    Queue(1);
+    controller->SaveNow();
+    Restart();
+    EXPECT_EQ(Unsent(), 3);
+}
+
+TEST_F(Pipeline, WhatAFailedWriteMissedIsSavedByTheNext) {
+    std::filesystem::create_directory(file);
+    Queue(2);
+    controller->SaveNow();
+    std::filesystem::remove(file);
+    Queue(1);
+    controller->SaveNow();
+    Restart();
+    EXPECT_EQ(Unsent(), 3);
+}
+
+TEST_F(Reports, AnEventKeepsItsLettersAndTheContextOfItsMoment) {
+    std::int64_t const before = game.Player().ItemCount("soft_currency");
+    QuizoraLogger::UIEvent("first", EventData().SetAnswerText("Марс").SetStatus("true").SetTime(3));
+    game.Player().UnsafeGrant("soft_currency", nullptr, 50, false);
+    QuizoraLogger::UIEvent("Second");
+
+    auto const events = Arrived(2);
+    EXPECT_EQ(events[0]["event_info"]["data"].Write(), R"({"answer_text":"Марс","status":"_True","time":3})");
+    EXPECT_EQ(events[0]["user"]["state"]["soft_currency"], before);
+    EXPECT_EQ(events[1]["user"]["state"]["soft_currency"], before + 50);
+    EXPECT_EQ(events[0]["log_validation"]["valid_on_client"], true);
+    EXPECT_EQ(events[1]["log_validation"]["client_error_message"],
+              "ValidateEventTypeOrName deemed log invalid, IsBaseValid deemed log invalid");
+}
+
+TEST_F(Reports, AnExchangeIsNamedAfterWhatItBringsAndKnowsItsMatch) {
+    std::string const match = QuizoraLogger::NewMatchId();
+    QuizoraLogger::Transaction(
+        "hard_currency", -25, 100,
+        TransactionData("convert_to_", "shop", EventData().SetOutputItem("giftbox").SetMatchId(std::nullopt)));
+    QuizoraLogger::Transaction("powerup_crowd", 1, 0, TransactionData("convert_to_"));
+
+    auto const events = Arrived(2);
+    EXPECT_EQ(
+        events[0]["event_info"].Write(),
+        R"({"type":"currency_transaction","name":"convert_to_giftbox","data":{"type":"debit","quantity":25,"currency":"hard_currency","source":"shop","match_id":")" +
+            match + "\"}}");
+    EXPECT_EQ(events[1]["event_info"]["name"], "convert_to_lifeline");
+}
+
+TEST_F(Reports, OnlyChangesOfTestGroupsAreReported) {
+    auto const in = [](char const* test, char const* group) {
+        return Com::Tarv::Trebbit::ABAssignment{test, {}, {}, group};
+    };
+    QuizoraLogger::AbTestChanges({in("same", "a"), in("moved", "b"), in("new", "a")},
+                                 {in("same", "a"), in("moved", "a"), in("gone", "a")});
+    std::string story;
+    for (Json const& event : Arrived(4))
+        story += event["event_info"]["name"].AsText().substr(0, 4) + " " +
+                 event["event_info"]["data"]["experiment_name"].AsText() + "; ";
+    EXPECT_EQ(story, "exit moved; join moved; join new; exit gone; ");
+}
+
+TEST_F(Reports, BothFormsOfAnEventShareItsIdAndAnUnknownMessageStaysAtHome) {
+    Complaints::Expect("Trying to send an invalid event type");
+    analytics.Send(*EnumMapper::MapJsonIapStatusToProto("t0", "fulfill", ""), std::nullopt);
+    analytics.Send(*EnumMapper::MapJsonIapStatusToProto("t1", "defer", ""), GenericEvent("iap_lifecycle", "defer"));
+    auto const events = Arrived(1);
+    RunUntil(analytics, [&] { return service.hasProtoBody.load(); });
+
+    tarv::data::ingestion::EventBatch batch;
+    tarv::client::ondex::common::BaseEvent envelope;
+    ASSERT_TRUE(batch.ParseFromString(service.protoBody));
+    ASSERT_EQ(batch.events_size(), 1);
+    ASSERT_TRUE(envelope.ParseFromString(batch.events(0).value()));
+    EXPECT_EQ(events[0]["event_id"], envelope.event_id());
+    EXPECT_EQ(envelope.event_info().type() + "/" + envelope.event_info().name(), "iap_lifecycle/defer");
+    EXPECT_EQ(envelope.event_info().data().schema_id(), "7");
+    EXPECT_TRUE(envelope.user().has_id() && envelope.has_server_received_time());
+}
+
+TEST_F(Reports, AttributionCountsTheFirstDaysSpendingAndForgetsWhoSignedOut) {
+    namespace Install = Com::Tarv::InstallAttribution;
+    Install::Attribution::Initialize("", Install::AttributionEnvironment::Sandbox, {{true, "u1", "Ada"}});
+    EXPECT_EQ(Install::Attribution::ConversionValue(), 1);
+    game.Pass(24h + 59min);
+    Install::Attribution::TrackUsdRevenue(10);
+    game.Pass(1min);
+    Install::Attribution::TrackUsdRevenue(20);
+    EXPECT_EQ(Install::Attribution::ConversionValue(), 4);
+
+    Install::Attribution::TrackEvent("before");
+    Install::Attribution::UpdateUserContext({});
+    Install::Attribution::TrackEvent("after");
+    EXPECT_EQ(AttributionSdk::Instance().Tracked[0].Session.at("user_name"), "Ada");
+    EXPECT_TRUE(AttributionSdk::Instance().Tracked[1].Session.empty());
+}

@@ -4,7 +4,7 @@
 
 class LobbyNavigationPanel : public NavigationPanel {
 public:
-    NotificationStatus Notification() const override { return {}; }
+    NotificationStatus Notification() const override { return NotificationStatus(); }
 };
 
 template <> struct Describe<LobbyNavigationPanel> {

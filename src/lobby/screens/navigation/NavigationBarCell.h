@@ -3,7 +3,7 @@
 #include "core/Callback.h"
 #include "engine/objects/Component.h"
 #include "engine/values/Describe.h"
-#include "ui/buttons/NotificationStatus.h"
+#include "ui/buttons/NotificationBadge.h"
 
 class Animator;
 class Image;

@@ -3,7 +3,7 @@
 #pragma once
 #include "core/flow/EventListeningBehaviour.h"
 #include "engine/values/Describe.h"
-#include "ui/buttons/NotificationStatus.h"
+#include "ui/buttons/NotificationBadge.h"
 
 struct Sprite;
 

@@ -3,6 +3,7 @@
 #include "app/Shutdown.h"
 #include "backend/LocalServer.h"
 #include "core/web/BuildSettings.h"
+#include "engine/graphics/Window.h"
 #include "engine/objects/Scene.h"
 #include "engine/services/DataFolder.h"
 #include "engine/services/Device.h"
@@ -19,6 +20,7 @@ GameRun::GameRun(Options const& options)
     }
     if (services) BuildSettings::SetLocalServices(services->Address());
     try {
+        Window::SetBackdrop("backgrounds/night");
         Engine::Start(options.Window);
         Scenes::Load("Splash");
     } catch (...) {

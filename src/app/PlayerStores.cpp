@@ -1,4 +1,5 @@
 #include "app/Quizora.h"
+#include "app/RollbackRecovery.h"
 #include "data/PlayerDataEvents.h"
 #include "data/local/Database.h"
 #include "data/local/PlayerDataHelper.h"
@@ -126,7 +127,7 @@ void Wipe() {
 
 void RestoreAfterRollback() {
     // While the game still loads, this waits: some stores are there already and must be read again, too.
-    if (allLoaded && Com::Tarv::Sqlite::Database::TakeRolledBack()) FullReload();
+    if (allLoaded) RollbackRecovery::Run();
 }
 
 void LoadBeforeUserData() {

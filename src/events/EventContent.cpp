@@ -34,8 +34,7 @@ void IEvent::PrepareContent(Callback onComplete) {
 }
 
 void IEvent::UpdateContentReadiness() {
-    contentIsReady =
-        HasRequiredTempAssetBundleContent() && HasRequiredQuestionContent();
+    contentIsReady = HasRequiredTempAssetBundleContent() && HasRequiredQuestionContent();
     if (IsActive() && !Progress()->Initialized) OnInitialize();
 }
 
@@ -45,5 +44,4 @@ void IEvent::OnInitialize() {
     // Not yet: offers. They would hear of the event's feature as a new event here.
 }
 
-void IEvent::UnloadContent() {
-}
+void IEvent::UnloadContent() {}

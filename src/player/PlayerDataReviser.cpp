@@ -46,6 +46,11 @@ void MarkRevisionAsApplied(std::string const& id) {
     StoreAppliedRevisions(applied);
 }
 
+bool Fits(Json const& value, Json const& before) {
+    return value.Type() == before.Type() ||
+           (value.Type() == Json::Kind::Integer && before.Type() == Json::Kind::Double);
+}
+
 void ParseCustomRequest(InventoryRevision const& revision) {
     if (revision.Value.IsNull()) throw Unusable{"null value"};
     auto const name = StringExtensions::Split(revision.ItemReference, ':');
@@ -55,6 +60,9 @@ void ParseCustomRequest(InventoryRevision const& revision) {
     auto record = PlayerData::ReadAsDictionary(model, reference);
     if (!record && model != "user_data") throw Unusable{"reference not found"};
     Json changed = record.value_or(Json::Object());
+    // A value of another kind would make the whole record unreadable.
+    Json const before = model == "user_data" ? Json("") : changed[revision.Attribute];
+    if (!before.IsNull() && !Fits(revision.Value, before)) throw Unusable{"invalid value"};
     changed.Set(revision.Attribute, revision.Value);
     PlayerData::WriteEntry(model, reference, changed, true);
 }

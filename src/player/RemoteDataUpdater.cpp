@@ -6,13 +6,16 @@
 #include "core/texts/Language.h"
 #include "core/time/DeviceClock.h"
 #include "data/PlayerDataEvents.h"
+#include "data/local/Database.h"
 #include "data/local/PlayerDataHelper.h"
+#include "data/local/Transaction.h"
 #include "data/local/UserDataStore.h"
 #include "data/refdata/RefDataService.h"
 #include "data/settings/SettingsStore.h"
 #include "data/sync/RemotePlayerDataManager.h"
 #include "data/targeting/ABAssignments.h"
 #include "engine/frame/Guard.h"
+#include "engine/frame/RunState.h"
 #include "engine/services/Device.h"
 #include "lobby/tutorial/FTUEManager.h"
 #include "match/questions/QuestionStore.h"
@@ -33,18 +36,37 @@ using Com::Tarv::Trebbit::ABAssignment;
 namespace RemoteDataUpdater {
 namespace {
 
-bool refDataUpdateInProgress = false;
-bool deleteInProgress = false;
-// What the branches of a sign-in bring along for its end.
-Remote::Copy downloadedPlayerData;
-std::string createdAtDate; // only for a new player
+struct Updates {
+    bool refDataUpdateInProgress = false;
+    PlayerData::RowKeys beingDeleted;
+    // What the branches of a sign-in bring along for its end.
+    Remote::Copy downloadedPlayerData;
+    std::string createdAtDate; // only for a new player
+
+    ~Updates() { DataConflictPresent = ABTestsUpdated = false; }
+};
+Updates& Now() { return RunState<Updates>(); }
 
 void MarkAsNewPlayer() {
-    createdAtDate = DeviceClock::UtcNow().ToString("yyyy-MM-ddTHH:mm:ss.fffffffK");
-    UserDataStore::Set(Model::User::START_DATE_KEY, createdAtDate);
+    Now().createdAtDate = DeviceClock::UtcNow().ToString("yyyy-MM-ddTHH:mm:ss.fffffffK");
+    UserDataStore::Set(Model::User::START_DATE_KEY, Now().createdAtDate);
 }
 
 void StoreInventoryToken() { UserDataStore::Set(Remote::INVENTORY_TOKEN, Remote::InventoryToken(), false); }
+
+// The token says which version this device holds, so it is stored with the copy and counts only once both are in the
+// file. Otherwise this device's older data would go up under the new token.
+bool StoreCopy(Remote::QueryResponse const& copy) {
+    Com::Tarv::Sqlite::Transaction transaction;
+    PlayerData::WriteEntries(*copy.Items);
+    Model::UserData const token(Remote::INVENTORY_TOKEN, copy.Token);
+    token.Write(false);
+    transaction.Commit();
+    auto const stored = PlayerData::Read<Model::UserData>(token.Reference);
+    if (!stored || stored->Value != copy.Token) return false;
+    Remote::Initialize(copy.Token);
+    return true;
+}
 
 // A text that is no number changes nothing.
 void SetPlayerStatsPredictedSegment(PlayerStats& stats, std::string const& text) {
@@ -78,7 +100,7 @@ void BulkUpdateComplete() {
     OnRefDataReloaded();
     PlayerDataHelper::Reload();
     PlayerDataHelper::SetupPlayerDataReliantServices(anotherPlayer);
-    if (!createdAtDate.empty()) UserDataStore::Set(Model::User::START_DATE_KEY, createdAtDate);
+    if (!Now().createdAtDate.empty()) UserDataStore::Set(Model::User::START_DATE_KEY, Now().createdAtDate);
     PlayerDataMigrator::Migrate();
     // One that fails is tried again in the lobby; the player goes on.
     Guard("the server's changes", [] {
@@ -115,24 +137,40 @@ void UpdateABAssignments(Callback const& onComplete) {
 
 // One batch after the other, until nothing is left or one fails; what is left goes with the next upload.
 void SendInventoryItemsToDelete() {
-    deleteInProgress = false;
     if (!SettingsStore::GetBool(Model::Settings::SERVER_SIDE_INVENTORY_DELETE_ENABLED))
         return PlayerData::DeleteLocal(PlayerData::ReadAllDeleted());
     auto const batch = PlayerData::ReadDeleted(
         SettingsStore::GetInt(Model::Settings::SERVER_SIDE_INVENTORY_DELETE_MAX_SIMULTANEOUS_DELETES));
     if (batch.empty()) return;
-    deleteInProgress = true;
-    auto const onServerDeleteSuccess = [batch](auto const&...) {
+    Now().beingDeleted = batch;
+    // Also one that failed may have reached the server.
+    auto const end = [] { PlayerData::MarkRevivedAsDirty(std::exchange(Now().beingDeleted, {})); };
+    auto const onServerDeleteSuccess = [batch, end](auto const&...) {
+        end();
         PlayerData::DeleteLocal(batch);
         SendInventoryItemsToDelete();
     };
-    Remote::SendInventoryItemsToDelete(batch, onServerDeleteSuccess, [](auto const&...) { deleteInProgress = false; });
+    Remote::SendInventoryItemsToDelete(batch, onServerDeleteSuccess, [end](auto const&...) { end(); });
+}
+
+// Loading finds the rows that can't be read; then the server is asked for its own.
+void RepairDamagedRows(Callback const& done) {
+    if (!Remote::TokenIsValid() || !PlayerData::HasDamagedRows()) return void(SafeInvoke(done));
+    Remote::PeekAtInventory([done, token = Remote::InventoryToken()](Remote::Copy const& copy) {
+        Guard("repairing the player's data", [&] {
+            if (!copy || token != Remote::InventoryToken()) return;
+            PlayerData::RepairDamagedRows(*copy->Items);
+            PlayerDataHelper::FullReload();
+        });
+        SafeInvoke(done);
+    });
 }
 
 // A row that can't be read stays here: it must never replace a good one on the server.
 std::vector<PlayerData::DatabaseRecord> ReadableDirtyRows(Json& updates) {
     auto rows = PlayerData::ReadAllDirty();
     std::erase_if(rows, [&](auto const& row) {
+        if (Now().beingDeleted.contains(row.Key())) return true; // it would race its own deletion
         auto const content = row.Content();
         if (content) updates.Set(row.Key(), *content);
         return !content;
@@ -143,10 +181,10 @@ std::vector<PlayerData::DatabaseRecord> ReadableDirtyRows(Json& updates) {
 }
 
 void BulkUpdate(bool potentialNewUser, Callback ready) {
-    createdAtDate.clear();
+    Now().createdAtDate.clear();
     GroupLock everything([ready] {
         Guard("the end of a sign-in", BulkUpdateComplete);
-        SafeInvoke(ready);
+        RepairDamagedRows(ready);
     });
     auto const referenceDataDone = everything.GetNewKey();
     auto const playerDataDone = everything.GetNewKey();
@@ -154,9 +192,9 @@ void BulkUpdate(bool potentialNewUser, Callback ready) {
 
     if (!potentialNewUser) UpdateReferenceData(referenceDataDone);
     Remote::SyncData([=](Remote::Copy copy) {
-        downloadedPlayerData = std::move(copy);
+        Now().downloadedPlayerData = std::move(copy);
         if (potentialNewUser) {
-            if (downloadedPlayerData && downloadedPlayerData->Items->empty()) MarkAsNewPlayer();
+            if (Now().downloadedPlayerData && Now().downloadedPlayerData->Items->empty()) MarkAsNewPlayer();
             UpdateReferenceData(referenceDataDone);
         }
         playerDataDone();
@@ -166,14 +204,17 @@ void BulkUpdate(bool potentialNewUser, Callback ready) {
 
 // At a sign-in it is forced: there the server's copy wins, also over what this device never sent.
 bool ApplyDownloadedPlayerData(bool force) {
-    if (!downloadedPlayerData) return false;
+    if (!Now().downloadedPlayerData) return false;
     if (!force && !Remote::IsNewUser() && PlayerData::GetDirtyCount() > 0) {
         DataConflictPresent = true;
         return false;
     }
-    PlayerDataEvents::Synchronisation("remote_data_apply", Remote::InventoryToken(), std::nullopt);
-    PlayerData::WriteEntries(*downloadedPlayerData->Items);
-    return true;
+    auto const copy = *std::exchange(Now().downloadedPlayerData, std::nullopt);
+    PlayerDataEvents::Synchronisation("remote_data_apply", copy.Token, std::nullopt);
+    if (StoreCopy(copy)) return true;
+    // They were meant for the copy.
+    Remote::Revisions().clear();
+    return false;
 }
 
 bool IsReadyForUpdate() {
@@ -196,7 +237,7 @@ void UploadPlayerData(Callback callback) {
         SafeInvoke(callback);
     };
     Remote::SendInventory(updates, hear, consumed);
-    if (!deleteInProgress) SendInventoryItemsToDelete();
+    if (Now().beingDeleted.empty()) SendInventoryItemsToDelete();
 }
 
 void GetInventoryRevisions() {
@@ -207,15 +248,15 @@ void GetInventoryRevisions() {
 }
 
 void UpdateReferenceData(Callback onComplete) {
-    if (refDataUpdateInProgress) return void(SafeInvoke(onComplete));
-    refDataUpdateInProgress = true;
+    if (Now().refDataUpdateInProgress) return void(SafeInvoke(onComplete));
+    Now().refDataUpdateInProgress = true;
     PlayerDataEvents::RefDataDownload("ref_data_download_start");
     ActionQueue queue;
     queue.Enqueue([](Callback resume) { UpdateABAssignments(resume); });
     queue.Enqueue([](Callback resume) { RefDataService::Instance().DownloadUpdates(resume); });
     queue.EnqueueImmediateConsuming([onComplete] {
         PlayerDataEvents::RefDataDownload("ref_data_download_end");
-        refDataUpdateInProgress = false;
+        Now().refDataUpdateInProgress = false;
         SafeInvoke(onComplete);
     });
     queue.Start();

@@ -16,6 +16,11 @@ constexpr float LEVEL_PROGRESS_PERCENT_TOLERANCE = 0.01f;
 
 int RewardPerLevel() { return SettingsStore::GetInt(Model::Settings::LEVEL_UP_REWARD_HARD_CURRENCY); }
 
+// What can't be read counts as never stored: the level follows from the XP in any case.
+template <class T> std::optional<T> StoredNumber(char const* key) {
+    return ReadNumber<T>(UserDataStore::GetString(key, ""));
+}
+
 float Progress(LevelStore::XpPair pair) { return static_cast<float>(pair.Gained) / static_cast<float>(pair.Span); }
 
 TransactionData LevelUpData(char const* name, std::string const& source, int oldLevel, int newLevel) {
@@ -46,14 +51,16 @@ void User::StoreXPData() const {
 }
 
 void User::RecordRewardsGrantedUpToLevel(int level) const {
-    int const highest = UserDataStore::GetInt(HIGHEST_LEVEL_REWARD_GRANTED_KEY, 0);
+    int const highest = StoredNumber<int>(HIGHEST_LEVEL_REWARD_GRANTED_KEY).value_or(0);
     UserDataStore::Set(HIGHEST_LEVEL_REWARD_GRANTED_KEY, std::max(level, highest));
 }
 
 void User::MigrateLevelProgressionIfCurveChanged() {
-    if (!UserDataStore::Exists(STORED_LEVEL_KEY) || !UserDataStore::Exists(STORED_XP_PERCENT_KEY)) return;
-    int const storedLevel = UserDataStore::GetInt(STORED_LEVEL_KEY);
-    float const storedProgress = UserDataStore::GetFloat(STORED_XP_PERCENT_KEY);
+    auto const level = StoredNumber<int>(STORED_LEVEL_KEY);
+    auto const progress = StoredNumber<float>(STORED_XP_PERCENT_KEY);
+    if (!level || *level < 1 || !progress || !std::isfinite(*progress)) return;
+    int const storedLevel = *level;
+    float const storedProgress = *progress;
     bool const sameProgress = MathTools::ApproximatelyWithinRange(Progress(XpForCurrentLevel()), storedProgress,
                                                                   LEVEL_PROGRESS_PERCENT_TOLERANCE);
     bool const wouldGain = storedLevel < Level || (storedLevel == Level && !sameProgress);
@@ -82,12 +89,12 @@ void User::UpdateXpToMaintainStoredLevelAndProgression(int storedLevel, float st
 }
 
 void User::PrepareRetroactiveLevelUpData(int storedLevel, int newLevel) const {
-    int const rewarded = std::max(UserDataStore::GetInt(HIGHEST_LEVEL_REWARD_GRANTED_KEY, 0), storedLevel);
+    int const rewarded = std::max(StoredNumber<int>(HIGHEST_LEVEL_REWARD_GRANTED_KEY).value_or(0), storedLevel);
     UserDataStore::Set(PENDING_RETROACTIVE_LEVELS_KEY, std::max(0, newLevel - rewarded));
 }
 
 std::optional<int> User::PendingRetroactiveLevels() const {
-    int const pending = UserDataStore::GetInt(PENDING_RETROACTIVE_LEVELS_KEY, 0);
+    int const pending = StoredNumber<int>(PENDING_RETROACTIVE_LEVELS_KEY).value_or(0);
     return pending > 0 ? std::optional(pending) : std::nullopt;
 }
 

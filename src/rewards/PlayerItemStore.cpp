@@ -8,17 +8,21 @@ namespace {
 
 OrderedMap<std::string, std::shared_ptr<Model::PlayerItem>> items;
 bool loaded = false;
+int timesLoaded = 0;
 }
 
 void Load(bool force) {
     if (loaded && !force) return;
     loaded = true;
     ItemStore::Load(force);
+    ++timesLoaded;
     items.clear();
     // What the catalogue no longer knows stays in the table and out of sight.
     for (auto const& record : PlayerData::ReadAllFromDB<Model::PlayerItem>())
         if (ItemStore::Contains(record->Reference)) items.insert_or_assign(record->Reference, record);
 }
+
+int TimesLoaded() { return timesLoaded; }
 
 void Unload() { loaded = false; }
 bool Loaded() { return loaded; }

@@ -21,6 +21,8 @@ namespace PlayerItemStore {
 
 void Load(bool force = false);
 void Unload();
+// Quantities change without an announcement only when this does.
+int TimesLoaded();
 bool Loaded();
 
 // 0 for an item that the player never had.

@@ -17,7 +17,7 @@ TEST(GalleryTest, TurnsItsPagesAndSpeaksAllLanguages) {
     TempFolder const folder;
     DataFolder::Set(folder.Path());
     std::vector<std::string> reports;
-    CrashReporter::Reports().Add(
+    CrashReporter::Reports().AddForGood(
         [&](CrashReport const& report) { reports.push_back(report.Origin + ": " + report.Message); });
     Engine::Start({.width = 640, .height = 1136, .hidden = true});
     Quizora::SetUp();

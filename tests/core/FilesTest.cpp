@@ -174,7 +174,7 @@ TEST(JsonPayload, ReadsRecordsOrNothing) {
 
     std::vector<std::string> reported;
     auto const token =
-        CrashReporter::Reports().AddForGood([&](CrashReport const& report) { reported.push_back(report.Message); });
+        CrashReporter::Reports().Add([&](CrashReport const& report) { reported.push_back(report.Message); });
     JsonFloatExporterOverride::Register();
     EXPECT_EQ(ToJson(std::vector<float>{std::nanf(""), -HUGE_VALF}).Write(), "[1.0,1.0]");
     EXPECT_THAT(reported, ElementsAre("Serializing a float with a NAN value to json is not supported!",

@@ -135,7 +135,7 @@ TEST_F(Scheduling, AGroupLockOpensWithItsLastKey) {
     std::vector<Callback> keys;
     {
         GroupLock lock(Say("open "));
-        lock.OnLock().Add(Say("closed "));
+        lock.OnLock().AddForGood(Say("closed "));
         keys = lock.GetNewKeys(3);
         EXPECT_TRUE(lock.GetNewKeys(0).empty());
     }

@@ -71,10 +71,11 @@ private:
         StoreRegistry registry;
         RegisterStores(registry);
         DepotCompiler compiler(registry.Stores());
-        auto const made = compiler.Compile(source);
-        for (auto const& error : compiler.Errors()) throw std::runtime_error(error);
-        for (auto const& [model, list] : json.Members())
+        for (auto const& [model, list] : json.Members()) {
+            auto const made = compiler.CompileAlone(model, source[model]);
+            for (auto const& error : compiler.Errors()) throw std::runtime_error(error);
             SafeFile::Write(depots / ("refdata-" + model), made.at(model + "-55.0.0"));
+        }
     }
 
     static Com::Tarv::RefData::RefDataService& ReferenceData() {

@@ -152,6 +152,7 @@ void Driver::Tap(std::string const& what) {
 void Driver::TapAt(Vector2 place) { Press(PixelAt(place)); }
 
 void Driver::Press(Vector2 pixel) {
+    delayed = 0;
     Input::Tap(pixel);
     Frame();
 }
@@ -176,6 +177,9 @@ void Driver::Back() {
     Input::BackKey().Raise();
     Frame();
 }
+
+bool Driver::CanAnswer() const { return false; }
+void Driver::Answer(bool) {}
 
 void Driver::Picture(fs::path const& file) {
     if (file.has_parent_path()) fs::create_directories(file.parent_path());
@@ -202,6 +206,7 @@ Http::Interference Driver::FateOf(HttpRequest const& request) {
     for (auto& fault : faults)
         if (fault.times > 0 && request.Address.find(fault.path) != std::string::npos) {
             --fault.times;
+            delayed += fault.interference.DelaySeconds;
             return fault.interference;
         }
     return {};

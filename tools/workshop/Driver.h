@@ -57,6 +57,9 @@ public:
     void Drag(Vector2 from, Vector2 to);
     void Type(std::string const& text);
     void Back();
+    // Waits for a question, and taps its right answer or a wrong one.
+    void Answer(bool right);
+    bool CanAnswer() const;
     void Picture(std::filesystem::path const& file);
 
     // The device's clock and the services'.
@@ -67,6 +70,8 @@ public:
     void ClearFaults() { faults.clear(); }
     // The same with an answer of one's own; without one the server answers.
     void Interfere(std::string const& path, Http::Interference interference, int times = 1);
+    // How long the faults since the last tap have held answers up.
+    double SecondsOfDelay() const { return delayed; }
 
     void SetPaused(bool on);
     // Closes the window and starts again; or the same after a kill, of which the game hears nothing.
@@ -102,6 +107,7 @@ private:
     std::unique_ptr<LocalServer> services;
     std::unique_ptr<GameRun> run;
     std::vector<PlannedFault> faults;
+    double delayed = 0;
     bool online = true;
     bool hasQuit = false;
 };

@@ -82,6 +82,8 @@ Command const commands[]{
          auto const seconds = ReadNumber<double>(what);
          seconds ? game.Wait(*seconds) : game.WaitFor(what);
      }},
+    {"answer right|wrong", "waits for a question and taps such an answer",
+     [](Driver& game, Arguments& given, std::ostream&) { game.Answer(given.Word() == "right"); }},
     {"picture FILE", "of the screen, as PNG",
      [](Driver& game, Arguments& given, std::ostream&) { game.Picture(given.Rest()); }},
     {"clock +3d", "moves the clock by days, hours (h), minutes (m) or seconds (s)",

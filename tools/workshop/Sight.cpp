@@ -21,12 +21,6 @@ bool IsLayer(SceneObject const& object) {
     return std::ranges::any_of(Canvas::Layers(), [&](Canvas const* layer) { return &layer->Owner() == &object; });
 }
 
-SceneObject* ReceiverOfTap(Vector2 pixel) {
-    for (SceneObject* object = HitTest::ObjectForFinger(pixel); object; object = object->Parent())
-        if (object->Get<IClickListener>()) return object;
-    return nullptr;
-}
-
 // The middle if that is free, else a place nearer to an edge.
 std::optional<Vector2> WhereToTap(SceneObject const& object) {
     Rect const area = PixelsOf(object);
@@ -54,6 +48,7 @@ struct Looker {
 
     void LookAt(Component& component, float alpha) {
         SceneObject& object = component.Owner();
+        sight.Components.push_back(component.TypeName());
         if (component.TypeName().ends_with("Modal")) sight.Dialogs.emplace_back(component.TypeName());
         if (dynamic_cast<IClickListener*>(&component)) {
             auto const* control = dynamic_cast<Control*>(&component);
@@ -91,6 +86,12 @@ std::string OnOneLine(std::string text) {
     std::ranges::replace(text, '\n', ' ');
     return text;
 }
+}
+
+SceneObject* ReceiverOfTap(Vector2 pixel) {
+    for (SceneObject* object = HitTest::ObjectForFinger(pixel); object; object = object->Parent())
+        if (object->Get<IClickListener>()) return object;
+    return nullptr;
 }
 
 Rect PixelsOf(SceneObject const& object) {

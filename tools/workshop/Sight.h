@@ -19,6 +19,7 @@ struct Sight {
 
     std::string Scene;
     std::vector<std::string> Dialogs;
+    std::vector<std::string_view> Components; // the names of all that are active
     std::vector<Ref<Text>> Texts;
     std::vector<Target> Targets; // the frontmost last
 
@@ -31,5 +32,7 @@ struct Sight {
     std::string Description() const;
 };
 
+// What hears of a tap on that pixel.
+SceneObject* ReceiverOfTap(Vector2 pixel);
 // The rectangle around an object in pixels.
 Rect PixelsOf(SceneObject const& object);

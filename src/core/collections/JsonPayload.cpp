@@ -14,3 +14,10 @@ void JsonFloatExporterOverride::Register() {
                                       : "Serializing a float with a value of Infinity to json is not supported!");
     });
 }
+
+bool JsonPayload::IsEmptyOrJson(std::string_view body) try {
+    if (body.find_first_not_of(" \t\r\n") != body.npos) Json::Parse(body);
+    return true;
+} catch (JsonError const&) {
+    return false;
+}

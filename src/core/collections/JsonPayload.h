@@ -15,6 +15,9 @@ template <class T> std::optional<T> Parse(std::string_view json) {
     }
 }
 
+// What a service that speaks JSON may answer. A page of a proxy or a hotel's network is neither.
+bool IsEmptyOrJson(std::string_view body);
+
 void LogUnreadableAnswer(std::string_view service, JsonError const& error);
 
 // The same for what a service says: an answer that makes no sense stands in the log.

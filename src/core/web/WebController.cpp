@@ -1,5 +1,6 @@
 #include "core/web/WebController.h"
 
+#include "core/collections/JsonPayload.h"
 #include "core/web/Address.h"
 #include "core/web/ApiClient.h"
 #include "core/web/BuildSettings.h"
@@ -45,6 +46,8 @@ void WebController::SendRequest(WebRequest request) {
         request.m_headers.Set("Authorization", "Bearer " + AccessToken());
     auto const hear = [request](bool success, TarvRequest const* answered) {
         if (!request.OnComplete) return;
+        if (success && answered && !JsonPayload::IsEmptyOrJson(answered->Text()))
+            return request.OnComplete({false, "The answer is no JSON"}, request);
         if (!success && Device::IsOnline()) SafeInvoke(OnFailedRequest, request, answered);
         request.OnComplete({success, TextOf(success, answered)}, request);
     };

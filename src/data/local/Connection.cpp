@@ -28,6 +28,15 @@ Value const& ValueFor(char const* parameter, Command const& command) {
 
 bool SqliteError::IsDamage() const { return (Code & 0xff) == SQLITE_CORRUPT || (Code & 0xff) == SQLITE_NOTADB; }
 
+bool SqliteError::IsOfTheDisk() const {
+    int const kind = Code & 0xff;
+    return kind == SQLITE_FULL || kind == SQLITE_IOERR || kind == SQLITE_READONLY || kind == SQLITE_CANTOPEN;
+}
+
+SqliteError SqliteError::Damage(std::string const& what) {
+    return {"The database is damaged: " + what, SQLITE_CORRUPT};
+}
+
 bool Rows::Next() {
     int const result = sqlite3_step(statement.get());
     if (result != SQLITE_ROW && result != SQLITE_DONE)
@@ -94,7 +103,7 @@ bool Connection::InTransaction() const { return !sqlite3_get_autocommit(connecti
 void Connection::CheckForDamage() {
     auto check = Query({"PRAGMA quick_check(1);"});
     std::string const verdict = check.Next() ? check.Get<std::string>(0) : "no answer";
-    if (verdict != "ok") throw SqliteError("The database is damaged: " + verdict, SQLITE_CORRUPT);
+    if (verdict != "ok") throw SqliteError::Damage(verdict);
 }
 
 // Preparing a statement takes longer than running it, and the game says the same few again and again.

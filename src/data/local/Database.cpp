@@ -44,6 +44,7 @@ void CreateFromSeed(fs::path const& file, std::string const& language) {
 
 std::unique_ptr<Connection> Open(fs::path const& file, std::string const& language, bool copyFromResources) {
     bool const isNew = !fs::exists(file);
+    if (!isNew && fs::file_size(file) == 0) throw SqliteError::Damage("the file is empty");
     if (isNew && copyFromResources) CreateFromSeed(file, language);
     auto connection = std::make_unique<Connection>(file);
     if (isNew) NativeHelpers::FileSystem::SetNoBackupFlag(file.native());
@@ -119,5 +120,6 @@ bool Flush() {
 }
 
 bool TakeRolledBack() { return Here().worker.TakeRolledBack(); }
+bool TakeCannotSave() { return Here().worker.TakeCannotSave(); }
 
 }

@@ -37,5 +37,7 @@ bool Flush();
 
 // True once after a transaction was rolled back: the stores must then read their records again.
 bool TakeRolledBack();
+// True once after the disk refused a write: the player must be told.
+bool TakeCannotSave();
 
 }

@@ -20,6 +20,9 @@ struct SqliteError : Failure {
 
     // The file is no database, or its pages contradict each other.
     bool IsDamage() const;
+    // The disk is full, failing or read-only.
+    bool IsOfTheDisk() const;
+    static SqliteError Damage(std::string const& what);
 
     int Code;
 };

@@ -1,7 +1,7 @@
 #include "data/local/DatabaseWorker.h"
 
 #include "data/local/DatabaseFailures.h"
-#include "engine/services/Log.h"
+#include "engine/services/CrashReporter.h"
 
 namespace Com::Tarv::Sqlite {
 namespace {
@@ -135,7 +135,12 @@ bool DatabaseWorker::RunAtOnce(std::vector<Step>& steps) {
 
 void DatabaseWorker::RunAlone(Step const& step) {
     if (step.bracket == Bracket::Release) return EndSavepoint();
-    if (!Try(step.command) && depth > 0) BreakSavepoint();
+    if (!Try(step.command)) {
+        if (depth > 0)
+            BreakSavepoint();
+        else
+            rolledBack = true; // memory holds what the table lacks
+    }
     if (step.bracket == Bracket::Start) ++depth;
     if (step.bracket == Bracket::RollBack && broken == depth) broken = 0;
 }
@@ -145,7 +150,9 @@ bool DatabaseWorker::Try(Command const& command) {
         connection->Execute(command);
         return true;
     } catch (std::exception const& failure) {
-        Log::Error(std::string("The database refused a write. ") + failure.what());
+        if (auto const* refusal = dynamic_cast<SqliteError const*>(&failure); refusal && refusal->IsOfTheDisk())
+            cannotSave = true;
+        CrashReporter::Report("Database", std::string("The database refused a write. ") + failure.what());
         return false;
     }
 }

@@ -33,6 +33,8 @@ public:
     // True once after something was rolled back: what the game holds in memory may no longer be what the tables say.
     bool TakeRolledBack() { return rolledBack.exchange(false); }
     bool RolledBack() const { return rolledBack; }
+    // True once after the disk refused a write: it is full, failing or read-only.
+    bool TakeCannotSave() { return cannotSave.exchange(false); }
 
 private:
     enum class Bracket { None, Start, Release, RollBack };
@@ -67,6 +69,7 @@ private:
     std::unique_ptr<Connection> connection;
     std::thread thread;
     std::atomic<bool> rolledBack = false;
+    std::atomic<bool> cannotSave = false;
 
     // Only the thread knows these: how deep in savepoints the file is, and the outermost one that must not be kept.
     int depth = 0;

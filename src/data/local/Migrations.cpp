@@ -1,5 +1,7 @@
 #include "data/local/Migrations.h"
 
+#include "data/local/DatabaseFailures.h"
+
 #include <set>
 
 namespace Com::Tarv::Sqlite::MigrationManager {
@@ -12,6 +14,22 @@ std::set<std::string> CompletedIn(Connection& connection) {
     auto rows = connection.Query({"SELECT * FROM migrations;"});
     while (rows.Next()) completed.insert(rows.Get<std::string>(0));
     return completed;
+}
+
+// Pages that agree with each other can still hold a changed name. A newer game leaves unknown steps too, but then none
+// of ours is missing.
+void CheckNames(Connection& connection, std::set<std::string> const& completed) {
+    auto const isKnown = [](std::string const& timestamp) { return known.contains(timestamp); };
+    auto const ours = static_cast<std::size_t>(std::ranges::count_if(completed, isKnown));
+    if (ours < completed.size() && ours < known.size()) throw SqliteError::Damage("its list of migrations was changed");
+    for (auto const& [timestamp, migration] : known) {
+        if (!completed.contains(timestamp) || migration->Probe().empty()) continue;
+        try {
+            connection.Query({migration->Probe()});
+        } catch (SqliteError const& error) {
+            throw error.IsOfTheDisk() ? error : SqliteError::Damage(error.what());
+        }
+    }
 }
 
 // The step and the note that it is done are one change.
@@ -44,6 +62,7 @@ void Migrate(Connection& connection, std::string const& language) {
     auto const alreadyInSeed = connection.Number({"PRAGMA user_version;"});
     CreateMigrationsTableIfDoesntExist(connection);
     auto const completed = CompletedIn(connection);
+    CheckNames(connection, completed);
     std::int64_t position = 0;
     for (auto const& [timestamp, migration] : known) {
         ++position;

@@ -13,6 +13,8 @@ public:
     // Changes the tables through the connection. Records may be written as usual, they follow once all steps are done;
     // reading them must wait until then.
     virtual void Migrate(Connection& connection, std::string const& language) const = 0;
+    // A query that works on every file that has this step behind it; empty for none.
+    virtual std::string Probe() const { return {}; }
 };
 
 // By a date of eight digits.

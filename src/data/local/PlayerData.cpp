@@ -40,6 +40,15 @@ std::string Repaired(std::string text) {
     return text;
 }
 
+// A row of this model names a damaged one and keeps the text that could not be read. It stays on this device.
+constexpr char const* damagedModel = "damaged_row";
+
+Json RecordIn(std::string const& text) {
+    Json record = Json::Parse(text);
+    if (!record.IsObject()) throw JsonError("A record was expected");
+    return record;
+}
+
 Row FromServer(Json entry) {
     auto const [model, reference] = Split(entry[PlayerData::REFERENCE].AsText());
     entry.Remove(PlayerData::REFERENCE);
@@ -50,14 +59,15 @@ Row FromServer(Json entry) {
 
 void Row::Read(std::function<void(::Json const&)> const& convert) const {
     try {
-        return convert(::Json::Parse(Json));
+        return convert(RecordIn(Json));
     } catch (JsonError const& rejected) {
         try {
-            convert(::Json::Parse(Repaired(Json)));
+            convert(RecordIn(Repaired(Json)));
             PlayerDataEvents::FailedPlayerDataDeserialization(Reference, rejected.what(), true);
         } catch (JsonError const& error) {
             PlayerDataEvents::FailedPlayerDataDeserialization(Reference, error.what(), false);
-            CrashReporter::Report("json", error.what());
+            CrashReporter::Report("json", Key() + ": " + error.what());
+            Database::Save(Row{.Reference = Key(), .Model = damagedModel, .Json = Json});
         }
     }
 }
@@ -101,9 +111,37 @@ void PlayerData::WriteEntries(std::vector<Json> entries) {
     transaction.Commit();
 }
 
+PlayerData::RowKeys PlayerData::DamagedKeys() {
+    RowKeys keys;
+    for (auto const& mark : FindRows(damagedModel)) keys.insert(mark.Reference);
+    return keys;
+}
+
+bool PlayerData::HasDamagedRows() { return !DamagedKeys().empty(); }
+
+void PlayerData::RepairDamagedRows(std::vector<Json> const& serverCopy) {
+    auto const marks = FindRows(damagedModel);
+    Transaction transaction;
+    for (auto const& mark : marks) {
+        auto const [model, reference] = Split(mark.Reference);
+        auto const copy = std::ranges::find_if(
+            serverCopy, [&](Json const& entry) { return entry[REFERENCE] == Json(mark.Reference); });
+        // The server's is no help where the damage came from there.
+        if (copy != serverCopy.end() && FromServer(*copy).Json != mark.Json)
+            Database::Save(FromServer(*copy));
+        else
+            Database::Delete<Row>({MODEL, REFERENCE, "json"}, {model, reference, mark.Json});
+    }
+    Database::NonQuery("DELETE FROM player_data WHERE model = @0;", {damagedModel});
+    transaction.Commit();
+}
+
 std::vector<Row> PlayerData::ReadAllDirty() {
+    auto const damaged = DamagedKeys();
     auto rows = Database::ReadRows<Row>(Database::ReadRecord<Row>(DIRTY, true));
-    std::erase_if(rows, &Row::IsDeleted);
+    std::erase_if(rows, [&](Row const& row) {
+        return row.IsDeleted || row.Model == damagedModel || damaged.contains(row.Key());
+    });
     return rows;
 }
 
@@ -122,10 +160,11 @@ void PlayerData::SetClean(std::vector<Row> const& uploaded) {
 int PlayerData::GetDeletedCount() { return Database::CountWhere<Row>(DELETED, true); }
 
 PlayerData::RowKeys PlayerData::ReadDeleted(int numberOfEntriesToRead) {
+    auto const damaged = DamagedKeys();
     RowKeys keys;
     auto rows = Database::ReadRecord<Row>(DELETED, true);
     while (rows.Next()) {
-        keys.insert(Database::ReadRow<Row>(rows).Key());
+        if (auto const key = Database::ReadRow<Row>(rows).Key(); !damaged.contains(key)) keys.insert(key);
         if (std::cmp_greater_equal(keys.size(), numberOfEntriesToRead)) break;
     }
     return keys;
@@ -135,6 +174,14 @@ void PlayerData::DeleteLocal(RowKeys const& entriesToDelete) {
     for (auto const& key : entriesToDelete) {
         auto const [model, reference] = Split(key);
         Database::Delete<Row>({MODEL, REFERENCE, DELETED}, {model, reference, true});
+    }
+}
+
+void PlayerData::MarkRevivedAsDirty(RowKeys const& keys) {
+    for (auto const& key : keys) {
+        auto const [model, reference] = Split(key);
+        Database::NonQuery("UPDATE player_data SET dirty = 1 WHERE model = @0 AND reference = @1 AND deleted = 0;",
+                           {model, reference});
     }
 }
 

@@ -44,7 +44,7 @@ public:
         std::string Json;
 
         std::string Key() const { return Model + MODEL_REFERENCE_SEPARATOR + Reference; }
-        // Nothing when the text can't be read; that has been reported then.
+        // Nothing when the text can't be read; that has been reported then, and the row counts as damaged.
         std::optional<::Json> Content() const {
             std::optional<::Json> content;
             Read([&](::Json const& json) { content = json; });
@@ -90,6 +90,13 @@ public:
     // Replaces everything by the server's copy: objects that name their row in the member "reference".
     static void WriteEntries(std::vector<Json> entries);
 
+    // A row that could not be read once is held back, with whatever was written in its place, until the server's copy
+    // of it has been asked for: the game went on as if it had never been there.
+    static bool HasDamagedRows();
+    // Those that the server has are put back; the others are free to go up again.
+    static void RepairDamagedRows(std::vector<Json> const& serverCopy);
+
+    // Without damaged ones.
     static std::vector<DatabaseRecord> ReadAllDirty();
     static int GetDirtyCount();
     static void SetAllDirtyFlags(bool dirty);
@@ -101,6 +108,8 @@ public:
     static RowKeys ReadDeleted(int numberOfEntriesToRead);
     // Removes deleted rows for good; one that came back to life meanwhile stays.
     static void DeleteLocal(RowKeys const& entriesToDelete);
+    // The server may have deleted these rows: those that came back to life meanwhile must go up again.
+    static void MarkRevivedAsDirty(RowKeys const& keys);
     static void DeleteAllLocal();
 
 protected:
@@ -113,6 +122,7 @@ protected:
 private:
     static std::optional<DatabaseRecord> FindRow(std::string_view model, std::string const& reference);
     static std::vector<DatabaseRecord> FindRows(std::string_view model);
+    static RowKeys DamagedKeys();
     static void DeleteModel(std::string_view model);
 };
 

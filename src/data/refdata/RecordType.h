@@ -65,6 +65,7 @@ void Read(msgpack::object const& packed, Choice& choice) {
 }
 
 template <Described Record> void Read(msgpack::object const& packed, Record& record) {
+    record = Record(); // what is read replaces what was there, also where it has fewer fields
     ReadRecord(packed, RecordTypeOf<Record>(), &record);
 }
 

@@ -121,13 +121,14 @@ std::string RefDataService::LocalizedDepot(std::string_view model) const {
     return DepotReferences::Localized(model, parts->config->GetLocale(), parts->config->GetLangKey());
 }
 
-std::vector<std::shared_ptr<void>> RefDataService::LoadDepot(std::string const& depotReference, RowType const& type) {
+void RefDataService::LoadDepot(std::string const& depotReference, RowType const& type,
+                               std::function<void(std::vector<std::shared_ptr<void>>)> const& take) {
     ValidateInitialized();
     if (!parts->checksums.Current()->contains(depotReference))
         throw InvalidOperation("Can't load unknown depot " + depotReference +
                                "; it was never deployed from Resources or checksums got corrupted.");
     auto const read = [&, criteria = parts->config->GetAltValueCriteria()] {
-        return ReadDepot(parts->files.ReadDepotFile(parts->checksums.Current()->at(depotReference)), type, criteria);
+        take(ReadDepot(parts->files.ReadDepotFile(parts->checksums.Current()->at(depotReference)), type, criteria));
     };
     try {
         return read();
@@ -136,7 +137,7 @@ std::vector<std::shared_ptr<void>> RefDataService::LoadDepot(std::string const& 
                                " can't be read, the shipped one takes its place: " + damage.what()));
     }
     RestoreShippedDepot(depotReference);
-    return read();
+    read();
 }
 
 // Otherwise a damaged file would stay for good: its name matches the server's checksum, so no update replaces it.

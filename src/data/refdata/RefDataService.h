@@ -32,7 +32,9 @@ public:
     // For the stores: reading one anew, the depot in the player's language, and the rows that a depot holds for him.
     void LoadStore(IStore& store);
     std::string LocalizedDepot(std::string_view model) const;
-    std::vector<std::shared_ptr<void>> LoadDepot(std::string const& depotReference, RowType const& type);
+    // When they can't be read, or `take` throws at them, it gets those of the shipped depot.
+    void LoadDepot(std::string const& depotReference, RowType const& type,
+                   std::function<void(std::vector<std::shared_ptr<void>>)> const& take);
 
     // As if the game had just been started; for tests.
     void Forget();

@@ -20,7 +20,7 @@ void RowStore::Load() {
     auto& service = RefDataService::Instance();
     auto const depot =
         type.localized ? service.LocalizedDepot(type.record.name) : RefData::DepotReferences::Plain(type.record.name);
-    RegisterModels(service.LoadDepot(depot, type));
+    service.LoadDepot(depot, type, [this](auto models) { RegisterModels(std::move(models)); });
 }
 
 // Everything is built aside: a load that fails leaves the store as it was.

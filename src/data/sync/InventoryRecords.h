@@ -11,7 +11,7 @@ struct QueryResponse {
 };
 
 struct InventoryTokenPayload {
-    std::string Token;
+    std::optional<std::string> Token; // empty for a player without data; an answer without one is no answer
 };
 
 // A change that the server makes to the player's data; the game applies it once.
@@ -28,7 +28,7 @@ struct InventoryRevision {
 };
 
 struct InventoryRevisionResponse {
-    std::vector<InventoryRevision> Revisions;
+    std::vector<Json> Revisions; // read one by one, so that a bad one spoils no other
 };
 
 }

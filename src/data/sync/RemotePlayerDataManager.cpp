@@ -5,6 +5,7 @@
 #include "core/web/Address.h"
 #include "core/web/ServiceConfig.h"
 #include "core/web/WebController.h"
+#include "engine/frame/RunState.h"
 #include "engine/services/Log.h"
 
 using namespace Tarv::Library::Web;
@@ -19,10 +20,13 @@ constexpr char const* PUBLIC_URL = "/inventory/inventory/public";
 constexpr char const* CREATE_NEW_TOKEN_QUERY_PARAMETER = "?create_new_token=";
 constexpr int longestText = 100;
 
-std::string inventoryToken;
-std::string serverToken;
-OrderedMap<std::string, InventoryRevision> revisions;
-int revisionRequestsWithoutResponses = 0;
+struct SyncState {
+    std::string inventoryToken;
+    std::string serverToken;
+    OrderedMap<std::string, InventoryRevision> revisions;
+    int revisionRequestsWithoutResponses = 0;
+};
+SyncState& Sync() { return RunState<SyncState>(); }
 
 class PlayerDataApiClient : public Com::Tarv::ApiClient::ApiClient {
 public:
@@ -36,7 +40,7 @@ public:
             Com::Tarv::ApiClient::RequestWithData("DELETE", "/inventory", Json::Object().Set("token", inventoryToken));
         for (auto const& key : itemsToDelete) request.Address += "&item_reference=" + Address::FormEncoded(key);
         Request(std::move(request), [=](HttpResponse const& response) {
-            if (response.Succeeded())
+            if (response.Succeeded() && JsonPayload::IsEmptyOrJson(response.Body.value_or("")))
                 successCallback(response.Headers, response.Body.value_or(""));
             else
                 errorCallback(response.Headers, response.Status, response.Error);
@@ -69,12 +73,25 @@ Copy Sound(Copy copy) {
 }
 
 // When the server can't tell, this device's data counts as current; the server judges every upload anyway.
-void HearServerToken(std::optional<std::string> const& token) { serverToken = token.value_or(inventoryToken); }
+void HearServerToken(std::optional<std::string> const& token) {
+    Sync().serverToken = token.value_or(Sync().inventoryToken);
+}
+
+// One that can't be read keeps only its id, under which it is refused like any other that makes no sense.
+InventoryRevision ReadRevision(Json const& issued) {
+    try {
+        return FromJson<InventoryRevision>(issued);
+    } catch (JsonError const& error) {
+        JsonPayload::LogUnreadableAnswer("inventory", error);
+        return {.Id = issued.IsObject() && issued["id"].IsText() ? issued["id"].AsText() : ""};
+    }
+}
 
 // One without an id could not be told from the next, and would be made again and again.
-void Remember(std::vector<InventoryRevision> const& issued) {
-    for (auto const& revision : issued)
-        if (!revision.Id.empty()) revisions.try_emplace(revision.Id, revision);
+void Remember(std::vector<Json> const& issued) {
+    for (auto const& each : issued)
+        if (auto const revision = ReadRevision(each); !revision.Id.empty())
+            Sync().revisions.try_emplace(revision.Id, revision);
 }
 
 bool CanBeSent(std::string const& key, Json::Member const& member) {
@@ -97,15 +114,15 @@ Json ValidateInventoryUpdates(Json const& updates) {
 
 }
 
-void Initialize(std::string const& token) { inventoryToken = token; }
-std::string const& InventoryToken() { return inventoryToken; }
+void Initialize(std::string const& token) { Sync().inventoryToken = token; }
+std::string const& InventoryToken() { return Sync().inventoryToken; }
 void SetInventoryTokenNull() {
-    inventoryToken.clear();
-    revisions.clear(); // those were for the player who leaves
+    Sync().inventoryToken.clear();
+    Sync().revisions.clear(); // those were for the player who leaves
 }
-bool IsNewUser() { return inventoryToken.empty(); }
-bool TokenIsValid() { return !inventoryToken.empty() && inventoryToken == serverToken; }
-OrderedMap<std::string, InventoryRevision>& Revisions() { return revisions; }
+bool IsNewUser() { return Sync().inventoryToken.empty(); }
+bool TokenIsValid() { return !Sync().inventoryToken.empty() && Sync().inventoryToken == Sync().serverToken; }
+OrderedMap<std::string, InventoryRevision>& Revisions() { return Sync().revisions; }
 
 void SyncData(std::function<void(Copy)> onComplete) {
     GetToken([onComplete] { QueryInventory(onComplete); });
@@ -113,7 +130,7 @@ void SyncData(std::function<void(Copy)> onComplete) {
 
 void GetToken(Callback onTokenFetchComplete, bool createNew) {
     auto const hear = [onTokenFetchComplete](std::optional<InventoryTokenPayload> const& payload) {
-        HearServerToken(payload ? std::optional(payload->Token) : std::nullopt);
+        HearServerToken(payload ? payload->Token : std::nullopt);
         SafeInvoke(onTokenFetchComplete);
     };
     Ask<InventoryTokenPayload>(createNew ? TarvRequestType::POST : TarvRequestType::GET, TOKEN_URL, hear);
@@ -126,28 +143,32 @@ void QueryInventory(std::function<void(Copy)> onComplete, bool createNewToken) {
         Copy const copy = Sound(std::move(answer));
         if (createNewToken) HearServerToken(copy ? std::optional(copy->Token) : std::nullopt);
         if (!copy) return void(SafeInvoke(onComplete, copy));
-        inventoryToken = copy->Token;
         QueryRevision([onComplete, copy] { SafeInvoke(onComplete, copy); });
     });
 }
 
+void PeekAtInventory(std::function<void(Copy)> onComplete) {
+    Ask<QueryResponse>(TarvRequestType::GET, std::string(QUERY_URL) + CREATE_NEW_TOKEN_QUERY_PARAMETER + "False",
+                       [=](Copy answer) { onComplete(Sound(std::move(answer))); });
+}
+
 void QueryRevision(Callback onComplete) {
-    ++revisionRequestsWithoutResponses;
+    ++Sync().revisionRequestsWithoutResponses;
     auto const hear = [onComplete](std::optional<InventoryRevisionResponse> const& response) {
-        --revisionRequestsWithoutResponses;
+        --Sync().revisionRequestsWithoutResponses;
         if (response) Remember(response->Revisions);
         SafeInvoke(onComplete);
     };
     Ask<InventoryRevisionResponse>(TarvRequestType::GET, REVISION_URL, hear);
 }
 
-bool RevisionsAreOnTheWay() { return revisionRequestsWithoutResponses > 0; }
+bool RevisionsAreOnTheWay() { return Sync().revisionRequestsWithoutResponses > 0; }
 
 void SendInventory(Json const& updates, std::function<void(bool)> onInventorySent,
                    std::vector<std::string> const& consumedRevisions) {
     if (!TokenIsValid()) return void(SafeInvoke(onInventorySent, false));
     if (updates.Size() == 0) return void(SafeInvoke(onInventorySent, true));
-    Json body = Json::Object().Set("updates", ValidateInventoryUpdates(updates)).Set("token", inventoryToken);
+    Json body = Json::Object().Set("updates", ValidateInventoryUpdates(updates)).Set("token", Sync().inventoryToken);
     if (!consumedRevisions.empty()) body.Set("revision_ids", ToJson(consumedRevisions));
     WebController::SendRequest(
         {.endpointUrl = QUERY_URL,
@@ -156,10 +177,10 @@ void SendInventory(Json const& updates, std::function<void(bool)> onInventorySen
 }
 
 void SendInventoryItemsToDelete(PlayerData::RowKeys const& toBeDeleted, DeleteSuccess onSuccess, DeleteFailure onFail) {
-    static PlayerDataApiClient client;
+    auto& client = RunState<PlayerDataApiClient>();
     if (!TokenIsValid()) return onFail({}, 0, "Invalid inventory token");
     if (toBeDeleted.empty()) return onSuccess({}, "nothing to delete");
-    client.DeleteItem(inventoryToken, toBeDeleted, std::move(onSuccess), std::move(onFail));
+    client.DeleteItem(Sync().inventoryToken, toBeDeleted, std::move(onSuccess), std::move(onFail));
 }
 
 void GetPlayerStats(std::string const& userId, std::function<void(Copy)> onComplete, Callback onFailed) {

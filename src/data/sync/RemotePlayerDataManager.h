@@ -23,9 +23,11 @@ bool TokenIsValid();
 using Copy = std::optional<QueryResponse>;
 void SyncData(std::function<void(Copy)> onComplete);
 // Its two steps: which version the server has, and the copy itself, when that is another one. Every copy gets a new
-// token, which shuts out the devices before.
+// token, which shuts out the devices before. It becomes this device's by `Initialize`, once the copy is stored.
 void GetToken(Callback onTokenFetchComplete, bool createNew = false);
 void QueryInventory(std::function<void(Copy)> onComplete, bool createNewToken = true);
+// The server's copy whatever the tokens say, and without a new one.
+void PeekAtInventory(std::function<void(Copy)> onComplete);
 
 // Changes that the server wants made and that nobody has taken out yet, by id.
 OrderedMap<std::string, InventoryRevision>& Revisions();

@@ -144,6 +144,8 @@ FilterType Named(Text const& filter) {
 
 }
 
+bool Exists(std::string_view filter) { return FromName<FilterType>(filter).has_value(); }
+
 bool Test(Text const& filter, Text const& args, Criteria const& criteria) {
     auto const type = Named(filter);
     switch (type) {

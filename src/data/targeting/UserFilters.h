@@ -15,6 +15,7 @@ using Text = std::optional<std::string>;
 using Criteria = OrderedMap<std::string, Text>;
 
 bool Test(Text const& filter, Text const& args, Criteria const& filterCriteria);
+bool Exists(std::string_view filter);
 
 struct UserFiltersException : Failure {
     using Failure::Failure;

@@ -3,8 +3,11 @@
 #include <GLES3/gl3.h>
 #include <SDL2/SDL.h>
 
+#include "engine/assets/Sprites.h"
 #include "engine/graphics/Picture.h"
 #include "engine/graphics/Renderer.h"
+#include "engine/graphics/Sprite.h"
+#include "engine/graphics/Texture.h"
 #include "engine/layout/Screen.h"
 
 namespace {
@@ -22,6 +25,16 @@ static SDL_Window* window = nullptr;
 static bool hasGpu = false;
 static bool visible = false;
 static Target picture;
+static Target middle;
+static Vector2 margins; // what the window is larger than the screen
+static std::string backdrop;
+
+static void Resize(int width, int height) {
+    Vector2 const whole{static_cast<float>(width), static_cast<float>(height)};
+    Vector2 const screen{backdrop.empty() ? whole.x : std::min(whole.x, std::ceil(whole.y * 0.75f)), whole.y};
+    margins = whole - screen;
+    Screen::SetSize(screen);
+}
 
 static void Need(bool done) {
     if (!done) throw std::runtime_error(std::string("The game can't draw on this device: ") + SDL_GetError());
@@ -42,7 +55,7 @@ static bool StartVideo(bool hidden) {
 
 void Window::Open(std::string const& title, int width, int height, bool hidden) {
     if (window) {
-        Screen::SetSize({static_cast<float>(width), static_cast<float>(height)});
+        Resize(width, height);
         return;
     }
     visible = StartVideo(hidden);
@@ -59,8 +72,11 @@ void Window::Open(std::string const& title, int width, int height, bool hidden) 
     hasGpu = true;
     // What is freed later than this must not ask the driver, which is gone by then.
     std::atexit([] { hasGpu = false; });
-    Screen::SetSize({static_cast<float>(width), static_cast<float>(height)});
+    Resize(width, height);
 }
+
+void Window::SetBackdrop(std::string sprite) { backdrop = std::move(sprite); }
+Vector2 Window::Size() { return Screen::Size() + margins; }
 
 bool Window::HasGpu() { return hasGpu; }
 SDL_Window* Window::Handle() { return visible ? window : nullptr; }
@@ -87,22 +103,49 @@ void Window::Measure() {
     if (!visible) return;
     int width = 0, height = 0;
     SDL_GL_GetDrawableSize(window, &width, &height);
-    Screen::SetSize({static_cast<float>(width), static_cast<float>(height)});
+    Resize(width, height);
+}
+
+static void DrawBackdrop(GLuint into, int width, int height) {
+    glBindFramebuffer(GL_FRAMEBUFFER, into);
+    glClear(GL_COLOR_BUFFER_BIT);
+    static std::shared_ptr<Sprite const> const sprite = backdrop.empty() ? nullptr : Sprites::Find(backdrop);
+    if (!sprite) return;
+    static GLuint source = 0;
+    if (!source) glGenFramebuffers(1, &source);
+    Texture const& texture = *sprite->texture;
+    glBindFramebuffer(GL_READ_FRAMEBUFFER, source);
+    glFramebufferTexture2D(GL_READ_FRAMEBUFFER, GL_COLOR_ATTACHMENT0, GL_TEXTURE_2D, texture.Handle(), 0);
+    // A band across its middle, in the window's proportions.
+    int const band = std::min(texture.Height(), texture.Width() * height / width), edge = (texture.Height() - band) / 2;
+    glBlitFramebuffer(0, edge, texture.Width(), edge + band, 0, 0, width, height, GL_COLOR_BUFFER_BIT, GL_LINEAR);
+}
+
+static void DrawInto(GLuint frame) {
+    int const width = static_cast<int>(Screen::Size().x), height = static_cast<int>(Screen::Size().y);
+    int const margin = static_cast<int>(margins.x) / 2;
+    if (margin > 0) Fit(middle, width, height);
+    glBindFramebuffer(GL_FRAMEBUFFER, margin > 0 ? middle.frame : frame);
+    Renderer::Draw();
+    if (margin == 0) return;
+    glDisable(GL_SCISSOR_TEST);
+    DrawBackdrop(frame, static_cast<int>(Window::Size().x), height);
+    glBindFramebuffer(GL_READ_FRAMEBUFFER, middle.frame);
+    glBlitFramebuffer(0, 0, width, height, margin, 0, margin + width, height, GL_COLOR_BUFFER_BIT, GL_NEAREST);
+    glBindFramebuffer(GL_FRAMEBUFFER, frame);
 }
 
 void Window::Show() {
-    if (!visible) return;
-    glBindFramebuffer(GL_FRAMEBUFFER, 0);
-    Renderer::Draw();
+    if (!visible || SDL_GetWindowFlags(window) & SDL_WINDOW_MINIMIZED) return;
+    DrawInto(0);
     SDL_GL_SwapWindow(window);
 }
 
 Picture Window::Screenshot() {
     if (!hasGpu) throw std::logic_error("Without a window there is nothing to see");
-    int const width = static_cast<int>(Screen::Size().x), height = static_cast<int>(Screen::Size().y);
+    int const width = static_cast<int>(Size().x), height = static_cast<int>(Size().y);
     Fit(picture, width, height);
-    glBindFramebuffer(GL_FRAMEBUFFER, picture.frame);
-    Renderer::Draw();
+    DrawInto(picture.frame);
     auto const row = static_cast<std::size_t>(width) * 4;
     Picture taken{width, height, std::vector<std::uint8_t>(row * static_cast<std::size_t>(height))};
     glPixelStorei(GL_PACK_ALIGNMENT, 1);

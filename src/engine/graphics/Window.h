@@ -3,6 +3,8 @@
 #pragma once
 #include <string>
 
+#include "engine/values/Geometry.h"
+
 struct Picture;
 struct SDL_Window;
 
@@ -14,9 +16,15 @@ bool HasGpu();
 // For input; none where nothing can be seen.
 SDL_Window* Handle();
 
+// From the next opening on: in a window wider than a tablet the screen stands in the middle at 3:4, and this picture
+// fills the rest.
+void SetBackdrop(std::string sprite);
+// The pixels of the whole window; the screen's are `Screen::Size`.
+Vector2 Size();
+
 // A window that the player resized gives the screen its size.
 void Measure();
-// Draws the frame where somebody sees it.
+// Draws the frame where somebody sees it: not in a window that is minimised.
 void Show();
 // The last frame, drawn into a picture.
 Picture Screenshot();

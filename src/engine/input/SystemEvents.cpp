@@ -3,20 +3,22 @@
 #include <SDL2/SDL.h>
 
 #include "engine/Engine.h"
+#include "engine/graphics/Window.h"
 #include "engine/input/Input.h"
 #include "engine/layout/Screen.h"
 
 // The system counts points of its window from the upper left corner; we count pixels from the lower left one.
 static Vector2 PixelAt(Uint32 windowId, int x, int y) {
-    Vector2 const screen = Screen::Size();
-    Vector2 window = screen;
+    Vector2 const pixels = Window::Size();
+    Vector2 window = pixels;
     if (SDL_Window* const shown = SDL_GetWindowFromID(windowId)) {
         int width = 0, height = 0;
         SDL_GetWindowSize(shown, &width, &height);
         if (width > 0 && height > 0) window = {static_cast<float>(width), static_cast<float>(height)};
     }
     Vector2 const place{static_cast<float>(x), static_cast<float>(y)};
-    return {place.x * screen.x / window.x, screen.y - place.y * screen.y / window.y};
+    return {place.x * pixels.x / window.x - (pixels.x - Screen::Size().x) / 2,
+            pixels.y - place.y * pixels.y / window.y};
 }
 
 static std::optional<Key> KeyOf(SDL_Keycode code) {

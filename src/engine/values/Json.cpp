@@ -120,6 +120,8 @@ JsonError JsonError::Within(std::string const& place) const {
 }
 
 Json Json::Parse(std::string_view text) {
+    // The library would take it for the end of the text.
+    if (text.find('\0') != text.npos) throw JsonError("A NUL byte is no JSON");
     JsonReader reader{text, {}};
     JsonReader::Library::sax_parse(text.begin(), text.end(), &reader);
     return std::move(reader.root);

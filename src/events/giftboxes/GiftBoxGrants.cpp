@@ -6,10 +6,10 @@
 #include "events/IEvent.h"
 #include "events/giftboxes/BoxPayloads.h"
 #include "events/giftboxes/GiftBoxCell.h"
+#include "lobby/goals/PlayerGoalHelper.h"
 #include "lobby/stages/StageUnlockHelper.h"
 #include "match/records/BetScale.h"
 #include "player/User.h"
-#include "lobby/goals/PlayerGoalHelper.h"
 
 namespace GiftBoxGrants {
 

@@ -22,7 +22,7 @@ struct Offer {
     std::string CriteriaGroup; // the criteria that must hold
     std::vector<OfferChoice> Choices;
     bool Active = false;
-    Model::AssetBundleInfo AssetBundleInfo;
+    std::optional<Model::AssetBundleInfo> AssetBundleInfo;
     Types Type = Types::None;
     std::string ShopPlacementString; // the view of the shop that shows it: Full, Streamlined, Mini or All
 };

@@ -10,7 +10,8 @@
 namespace Com::Tarv::RefData {
 
 bool IsFileName(std::string_view checksum) {
-    return !checksum.empty() && checksum != "." && checksum != ".." &&
+    constexpr std::size_t longest = 128;
+    return !checksum.empty() && checksum.size() <= longest && checksum != "." && checksum != ".." &&
            checksum.find_first_of(std::string_view("/\\\0", 3)) == std::string_view::npos;
 }
 

@@ -6,6 +6,7 @@
 #include "data/refdata/DepotReferences.h"
 #include "data/refdata/IStore.h"
 #include "data/refdata/RecordType.h"
+#include "data/targeting/UserFilters.h"
 #include "engine/services/SafeFile.h"
 
 #include <algorithm>
@@ -71,8 +72,7 @@ private:
 
     void CheckReference(std::string_view model, std::string const& reference) const {
         auto const rows = known.find(model);
-        if (reference.empty() || rows == known.end() || rows->second.empty() || rows->second.contains(reference))
-            return;
+        if (reference.empty() || rows == known.end() || rows->second.contains(reference)) return;
         throw RowError("There is no " + std::string(model) + " \"" + reference + "\"");
     }
 
@@ -83,6 +83,8 @@ private:
         auto const& attribute = altValue["attribute"].AsText();
         auto const* column = model.Find(attribute);
         if (!column) throw RowError(std::string(model.name) + " has no field \"" + attribute + "\"");
+        if (auto const& trigger = altValue["trigger"].AsText(); !UserFilters::Exists(trigger))
+            throw RowError("trigger: There is no filter \"" + trigger + "\"");
         packer.pack_map(4);
         for (auto name : {"trigger", "args", "attribute"}) packer.pack(name), packer.pack(altValue[name].AsText());
         packer.pack("value");
@@ -204,8 +206,9 @@ SourceRows ReadSourceRows(fs::path const& folder, std::string_view onlyModel) {
 }
 
 DepotCompiler::DepotCompiler(std::vector<IStore*> gameStores, std::set<std::string, std::less<>> pictures)
-    : stores(std::move(gameStores))
-    , known{{"Picture", std::move(pictures)}} {}
+    : stores(std::move(gameStores)) {
+    if (!pictures.empty()) known["Picture"] = std::move(pictures);
+}
 
 std::map<std::string, std::string> DepotCompiler::Compile(SourceRows const& rows) {
     errors.clear();
@@ -234,6 +237,7 @@ std::map<std::string, std::string> DepotCompiler::CompileAlone(std::string_view 
 }
 
 void DepotCompiler::CollectNames(SourceRows const& rows) {
+    for (auto const* store : stores) known[std::string(store->Model().name)].clear();
     for (auto const& [name, modelRows] : rows) {
         auto const store = std::ranges::find_if(stores, [&](IStore const* each) { return SourceName(*each) == name; });
         if (store == stores.end()) {
@@ -241,7 +245,6 @@ void DepotCompiler::CollectNames(SourceRows const& rows) {
             continue;
         }
         auto& references = known[std::string((*store)->Model().name)];
-        references.clear();
         for (auto const& row : modelRows) {
             auto const& reference = row.Values["reference"];
             if (!reference.IsText() || reference.AsText().empty())

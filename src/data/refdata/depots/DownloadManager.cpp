@@ -2,6 +2,7 @@
 
 #include "core/numbers/Numbers.h"
 #include "data/refdata/Log.h"
+#include "engine/frame/Guard.h"
 
 #include <utility>
 
@@ -27,7 +28,11 @@ void DownloadManager::DownloadUpdates(std::vector<std::string> const& depotRefer
     }
     downloading = true;
     client.GetDepotManifest(
-        depotReferences, [this](GetManifestResponse const& manifest) { Compare(manifest); }, [this] { End(false); });
+        depotReferences,
+        [this](GetManifestResponse const& manifest) {
+            if (!Guard("comparing depots", [&] { Compare(manifest); })) End(false);
+        },
+        [this] { End(false); });
 }
 
 void DownloadManager::Compare(GetManifestResponse const& manifest) {
@@ -68,7 +73,8 @@ void DownloadManager::End(bool newData) {
     Log::Info(std::string("DownloadUpdates complete. new data available = ") + (newData ? "True." : "False."));
     // A callback may ask for the next update: this one is over before any of them runs.
     downloading = false;
-    for (auto const& callback : std::exchange(onComplete, {})) callback(newData);
+    for (auto const& callback : std::exchange(onComplete, {}))
+        Guard("the end of an update", [&] { callback(newData); });
 }
 
 bool DownloadManager::Commit() {

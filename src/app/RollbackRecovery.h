@@ -1,0 +1,7 @@
+// After something was undone in the database, or could not be written, memory is brought back to what the tables hold.
+#pragma once
+
+namespace RollbackRecovery {
+// Between two callbacks; does nothing while all is well. When the disk refuses writes, the player hears of it.
+void Run();
+}

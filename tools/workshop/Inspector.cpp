@@ -1,0 +1,100 @@
+#include "tools/workshop/Inspector.h"
+
+#include "app/Quizora.h"
+#include "core/flow/keys/RewardKeys.h"
+#include "core/numbers/Numbers.h"
+#include "data/local/PlayerDataHelper.h"
+#include "engine/graphics/RectMask.h"
+#include "engine/layout/Canvas.h"
+#include "engine/layout/Screen.h"
+#include "engine/text/Text.h"
+#include "lobby/tutorial/FTUEManager.h"
+#include "player/User.h"
+#include "rewards/PlayerItemStore.h"
+
+static constexpr char const* currencies[]{"soft_currency", "hard_currency"};
+
+static bool HasPlayer() { return Quizora::User && PlayerDataHelper::AllLoaded(); }
+
+Inspector::Inspector(Driver& game) {
+    game.Started.Add(*this, [this] { countedFor = nullptr; });
+}
+
+void Inspector::Listen() {
+    ears.Destroy();
+    ears->Listen(EventKeys::InventoryChanged, WhileAlive(*this, [this](Model::InventoryChangedData const& change) {
+                     expected[change.ItemReference] += change.QuantityAfter - change.QuantityBefore;
+                 }));
+}
+
+void Inspector::CheckMoney() {
+    if (!HasPlayer()) return;
+    bool const anew = countedFor != Quizora::User.get() || countedFromLoad != PlayerItemStore::TimesLoaded();
+    countedFor = Quizora::User.get();
+    countedFromLoad = PlayerItemStore::TimesLoaded();
+    if (anew) Listen();
+    for (std::string const currency : currencies) {
+        auto const owned = Quizora::User->ItemCount(currency);
+        if (anew) expected[currency] = owned;
+        if (owned < 0 || owned != expected[currency])
+            throw DriveFailure("The player has " + NumberText(owned) + " " + currency + ", but by the announcements " +
+                               NumberText(expected[currency]));
+    }
+}
+
+void Inspector::NoteCommittedMoney() {
+    committed.clear();
+    if (!HasPlayer() || FTUEManager::TransactionInProgress()) return;
+    for (std::string const currency : currencies) committed[currency] = Quizora::User->ItemCount(currency);
+}
+
+void Inspector::CheckCommittedMoney() {
+    for (auto const& [currency, before] : committed) {
+        auto const row = PlayerData::Read<Model::PlayerItem>(currency);
+        if (auto const stored = row ? row->Quantity : 0; stored != before)
+            throw DriveFailure("The player had " + NumberText(before) + " " + currency + ", and after the restart " +
+                               NumberText(stored));
+    }
+}
+
+void Inspector::CheckLooks(Sight const& sight) {
+    for (auto const& text : sight.Texts) CheckText(*text);
+    for (auto const& target : sight.Targets) CheckReach(target);
+}
+
+void Inspector::CheckText(Text const& text) {
+    constexpr float slack = 6;
+    SceneObject const& object = text.Owner();
+    Rect const letters = text.TextBounds(), room = object.Transform().Rectangle();
+    auto const note = [&](std::string const& what) {
+        blemishes.try_emplace(object.Path(), "\"" + text.Content() + "\" " + what);
+    };
+    // A single line may stand on a rectangle that only marks its place.
+    if (text.LineCount() > 1 && letters.height > room.height + text.ShownSize() / 2) note("has more lines than room");
+    if (room.width > 0 && letters.width > room.width + slack) note("is wider than its room");
+    if (RectMask::Above(object)) return;
+    Rect const screen{-slack, -slack, Screen::Size().x + 2 * slack, Screen::Size().y + 2 * slack};
+    for (Vector2 const corner : {letters.Min(), letters.Min() + letters.Size()})
+        if (!screen.Contains(Screen::FromWorld(object.Transform().ToWorld(corner)))) note("leaves the screen");
+}
+
+// Feels outward from where the target is tapped, as far as it answers.
+void Inspector::CheckReach(Sight::Target const& target) {
+    constexpr float finger = 80, step = 4;
+    SceneObject const& object = *target.Object;
+    float const unit = Canvas::Of(object)->Root().ScaleFactor();
+    Rect const area = PixelsOf(object);
+    if (RectMask::Above(object) || std::min(area.width, area.height) >= finger * unit) return;
+    Rect const screen{0, 0, Screen::Size().x, Screen::Size().y};
+    for (Vector2 const direction : {Vector2{step, 0}, Vector2{0, step}}) {
+        float reach = 2 * step;
+        for (float const sign : {1.f, -1.f})
+            for (Vector2 pixel = target.Pixel + direction * (sign * unit); reach < finger;
+                 pixel = pixel + direction * (sign * unit)) {
+                if (screen.Contains(pixel) && ReceiverOfTap(pixel) != &object) break;
+                reach += step;
+            }
+        if (reach < finger)
+            blemishes.try_emplace(target.Path, "answers on " + NumberText(ToInteger<int>(reach)) + " units only");
+    }
+}

@@ -1,0 +1,169 @@
+#include "tools/workshop/Monkey.h"
+
+#include "core/numbers/Numbers.h"
+#include "data/refdata/depots/DepotCompiler.h"
+#include "engine/assets/Packaged.h"
+#include "engine/layout/Screen.h"
+#include "engine/text/Text.h"
+#include "tools/workshop/Script.h"
+
+#include <sstream>
+
+namespace {
+
+// So many steps away from the lobby the monkey stops its mischief, and after the second number it counts as lost.
+constexpr int stepsUntilCareful = 150, stepsUntilLost = 700;
+
+std::string PlaceText(Vector2 pixel) {
+    return std::to_string(pixel.x / Screen::Size().x) + " " + std::to_string(1 - pixel.y / Screen::Size().y);
+}
+
+std::vector<std::pair<Text const*, Vector2>> PlacesOfTexts(Sight const& sight) {
+    std::vector<std::pair<Text const*, Vector2>> places;
+    for (auto const& text : sight.Texts)
+        places.emplace_back(text.Get(), text ? text->Transform().Position() : Vector2{});
+    return places;
+}
+}
+
+DriverOptions Monkey::OptionsFor(int seed) {
+    constexpr char const* languages[]{"en", "de", "hi", "ru", "es"};
+    constexpr char const* shapes[]{"phone", "long", "phone", "tablet"};
+    constexpr char const* players[]{"new", "third-day", "veteran"};
+    auto const number = static_cast<unsigned>(seed);
+    DriverOptions options{.Seed = seed,
+                          .Language = languages[number % 5],
+                          .Shape = shapes[number / 2 % 4],
+                          .Player = players[number % 3]};
+    // Every other seed plays the shipped world.
+    if (number % 2 == 1) return options;
+    Random random(seed);
+    auto rows = Com::Tarv::RefData::ReadSourceRows(Packaged::Folder() / "server/rows", "settings");
+    for (auto const& row : rows["settings"]) {
+        auto const& key = row.Values["reference"].AsText();
+        if (key.starts_with("ab_test.") && random.NextDouble() < 0.25)
+            options.Settings[key] = row.Values["value"] == Json("0") ? "1" : "0";
+    }
+    return options;
+}
+
+Monkey::Monkey(Driver& driver)
+    : game(driver)
+    , inspector(driver)
+    , random(driver.Options().Seed) {}
+
+void Monkey::Play(int taps) {
+    for (int step = 0; step < taps; ++step) {
+        Sight const sight = WaitForSomethingToTap();
+        WatchTheWayHome(sight);
+        Step(sight);
+        Do("wait " + std::string(OneOf({"0.1", "0.3", "0.5", "0.5", "1", "2"})));
+    }
+}
+
+void Monkey::Do(std::string const& command) {
+    commands.push_back(command);
+    std::ostringstream unread;
+    Script::Run(game, command, unread);
+    inspector.CheckMoney();
+}
+
+// A screen is at rest when none of its texts moves for a moment.
+Sight Monkey::Look() {
+    auto const before = PlacesOfTexts(game.See());
+    Do("wait 0.1");
+    Sight sight = game.See();
+    seen.insert(sight.Components.begin(), sight.Components.end());
+    if (PlacesOfTexts(sight) == before) inspector.CheckLooks(sight);
+    return sight;
+}
+
+Sight Monkey::WaitForSomethingToTap() {
+    constexpr double betweenLooks = 0.5;
+    for (double waited = 0;; waited += betweenLooks) {
+        if (game.HasQuit()) StartAgain("restart");
+        Sight sight = Look();
+        if (!sight.Targets.empty() && !game.HasQuit()) return sight;
+        // The game may wait for an answer that the monkey holds up, too.
+        if (waited > Driver::patience + game.SecondsOfDelay())
+            throw DriveFailure("Nothing can be tapped\n" + sight.Description());
+        Do("wait 0.4");
+    }
+}
+
+void Monkey::WatchTheWayHome(Sight const& sight) {
+    stepsAway = sight.Scene == "Lobby" && sight.Dialogs.empty() ? 0 : stepsAway + 1;
+    if (stepsAway > stepsUntilLost) throw DriveFailure("No way leads to the lobby\n" + sight.Description());
+    if (offline && (stepsAway > stepsUntilCareful || Chance(0.05))) {
+        offline = false;
+        Do("network on");
+    }
+}
+
+void Monkey::Step(Sight const& sight) {
+    if (Chance(0.02) && stepsAway < stepsUntilCareful) return Mischief();
+    if (Chance(0.04)) return Do("back");
+    if (Chance(0.05)) return Drag();
+    if (Chance(0.01)) return Do("type monkey@quizora.example");
+    // By chance alone it would never climb the ladder.
+    if (game.CanAnswer() && Chance(0.6)) return Do("answer right");
+    Tap(sight);
+}
+
+void Monkey::Tap(Sight const& sight) {
+    Sight::Target const* chosen = nullptr;
+    double best = -1;
+    for (auto const& target : sight.Targets)
+        if (double const appeal = random.NextDouble() / std::sqrt(1 + timesTapped[target.Path]); appeal > best) {
+            best = appeal;
+            chosen = &target;
+        }
+    ++timesTapped[chosen->Path];
+    std::string const command = "touch " + PlaceText(chosen->Pixel) + " # " + chosen->Path;
+    Do(command);
+    if (Chance(0.1)) Do(command);
+}
+
+void Monkey::Drag() {
+    auto const place = [&] { return std::to_string(0.1 + 0.8 * random.NextDouble()); };
+    std::string const first = place(), second = place(), across = place();
+    Do("drag " + (Chance(0.5) ? first + " " + across + " " + second + " " + across
+                              : across + " " + first + " " + across + " " + second));
+}
+
+void Monkey::Mischief() {
+    switch (random.Next(8)) {
+    case 0: return StartAgain("kill");
+    case 1: return StartAgain(OneOf({"kill", "restart"}));
+    case 2: offline = true; return Do("network off");
+    case 3: {
+        // An answer that makes no sense is reported, and so is a download that is no depot.
+        Do("expect Error parsing GET");
+        Do("expect the shipped one takes its place");
+        std::string const kind = OneOf({"silence", "slow", "cut", "broken", "wrong", "500"});
+        return Do("fault / " + kind + " " + NumberText(1 + random.Next(3)));
+    }
+    case 4:
+        Do("pause");
+        Do("clock " + std::string(OneOf({"+5m", "+3h", "+1d"})));
+        return Do("resume");
+    default: return Do("clock " + std::string(OneOf({"+10m", "+3h", "+9h", "+1d", "+3d", "+8d", "-1h"})));
+    }
+}
+
+void Monkey::StartAgain(std::string const& how) {
+    inspector.NoteCommittedMoney();
+    Do(how);
+    inspector.CheckCommittedMoney();
+}
+
+std::vector<std::string> Monkey::ScreensNeverReached() const {
+    std::vector<std::string> never;
+    auto const folder = Packaged::Folder() / "templates";
+    for (auto const& file : std::filesystem::recursive_directory_iterator(folder))
+        if (auto const* entry = ComponentRegistry::Find(file.path().stem().string());
+            entry && !seen.contains(entry->type->name))
+            never.push_back(file.path().lexically_relative(folder).replace_extension());
+    std::ranges::sort(never);
+    return never;
+}

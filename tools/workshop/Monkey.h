@@ -1,0 +1,45 @@
+// Plays at random, and prefers what it has not tried, while the Inspector watches. All that it does are commands of
+// `drive`, so that a failure can be played again.
+#pragma once
+#include "core/chance/Random.h"
+#include "tools/workshop/Inspector.h"
+
+class Monkey {
+public:
+    // Language, screen, player and the switches of tests, all drawn from the seed.
+    static DriverOptions OptionsFor(int seed);
+
+    explicit Monkey(Driver& driver);
+
+    // Throws a DriveFailure, or what the game throws.
+    void Play(int taps);
+
+    std::vector<std::string> const& Commands() const { return commands; }
+    Inspector const& Findings() const { return inspector; }
+    // Templates that are named after a component which was never on display.
+    std::vector<std::string> ScreensNeverReached() const;
+
+private:
+    void Do(std::string const& command);
+    Sight Look();
+    Sight WaitForSomethingToTap();
+    void Step(Sight const& sight);
+    void Tap(Sight const& sight);
+    void Drag();
+    void Mischief();
+    void StartAgain(std::string const& how);
+    void WatchTheWayHome(Sight const& sight);
+    bool Chance(double odds) { return random.NextDouble() < odds; }
+    template <class T> T OneOf(std::initializer_list<T> all) {
+        return all.begin()[random.Next(static_cast<int>(all.size()))];
+    }
+
+    Driver& game;
+    Inspector inspector;
+    Random random;
+    std::vector<std::string> commands;
+    std::map<std::string, int> timesTapped;
+    std::set<std::string_view> seen;
+    int stepsAway = 0; // from the lobby
+    bool offline = false;
+};

@@ -13,5 +13,4 @@ public:
     virtual void OnHidden() {}
     // True when it deals with the back key itself; otherwise the panel closes it.
     virtual bool HandleBackButton() { return false; }
-    virtual bool HidesNavigationBar() const { return false; }
 };

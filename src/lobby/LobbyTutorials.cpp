@@ -44,7 +44,7 @@ void TriggerOnEnter(Model::User const& user, bool showsFreeBox) {
     auto const events = EventService::GetAllActiveCampaignCollectionEvents();
     if (events.empty()) return;
     FTUEManager::Trigger(CollectionEventActive, user);
-    if (events.front()->Progress()->UnAppliedProgress > 0) FTUEManager::Trigger(LobbyWithCollectionPoints, user);
+    if (events.front()->Progress()->UnAppliedProgress() > 0) FTUEManager::Trigger(LobbyWithCollectionPoints, user);
 }
 
 }

@@ -74,6 +74,7 @@ void HomeView::UpdateOnlineDisplay() {
     Color const tint = online ? Color{1, 1, 1, 1} : offlineDisabledColor;
     connectionIssueButton->SetActive(!online);
     for (auto const& icon : offlineDisabledIcons) icon->SetTint(tint);
+    giftBoxCellContainer->UpdateCellButtonColors(tint);
 }
 
 // Pages.

@@ -7,7 +7,6 @@
 #include "lobby/stages/records/Stage.h"
 
 struct EventViewData;
-class GiftBoxCellContainer;
 class HomeSubView;
 class HomeSubViewStack;
 class Image;
@@ -18,6 +17,7 @@ class ProgressBar;
 class StageView;
 class Text;
 namespace View {
+class GiftBoxCellContainer;
 class StageUnlock;
 struct StageUnlockData;
 }
@@ -69,7 +69,7 @@ private:
 
     Ref<HomeSubViewStack> pages;
     Ref<JButton> campaignButton;
-    Ref<GiftBoxCellContainer> giftBoxCellContainer;
+    Ref<View::GiftBoxCellContainer> giftBoxCellContainer;
     Ref<Text> levelText;
     Ref<Text> nameText;
     Ref<ProgressBar> xpBar;

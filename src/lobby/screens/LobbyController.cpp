@@ -16,6 +16,8 @@
 #include "match/Parameters.h"
 #include "match/versus/PvpData.h"
 #include "player/User.h"
+#include "rewards/screens/reveal/ObtainRewardsView.h"
+#include "rewards/screens/topbar/TopBar.h"
 #include "services/analytics/QuizoraLogger.h"
 #include "ui/ScreenKit.h"
 
@@ -37,6 +39,7 @@ void LobbyController::Start() {
     BaseController::Start();
     homePanel = lobbyPanels->GetPanel<HomeView>();
     RefreshTimedFeatures();
+    TopBar::Initialize();
     InitializePanels();
     InitializePlayerItemProducerLifecycle();
     // Not yet: gem bash, console. Their listeners would be registered here.
@@ -141,6 +144,7 @@ void LobbyController::RatingPromptQualifiedAction(RatingTrigger const& trigger) 
 }
 
 void LobbyController::ShowRatingPromptModalIfQueuedAndNotBlockedByAnimations() {
-    // Not yet: lobby. Nothing happens while boxes are opened or rewards revealed.
+    // Not yet: events. Nothing happens either while the BoxOpenView is active.
+    if (FindView<View::ObtainRewardsView>()->IsActive()) return;
     if (auto const trigger = std::exchange(queuedRatingPromptTrigger, nullptr)) ShowRatingPromptModal(trigger, {});
 }

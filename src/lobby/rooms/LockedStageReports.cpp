@@ -3,6 +3,7 @@
 #include "events/records/DynamicCriteria.h"
 #include "lobby/stages/records/LockedStage.h"
 #include "services/analytics/QuizoraLogger.h"
+#include "services/analytics/events/StandardEvents.h"
 
 namespace QuizoraLogger {
 

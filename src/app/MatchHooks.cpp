@@ -1,6 +1,7 @@
 // Who hears what happens in a match, and in which order. A later hook finds in the results what earlier ones wrote.
 #include "app/Quizora.h"
 #include "events/criteria/DynamicCriteriaUpdater.h"
+#include "lobby/rooms/LockedStageRewardUpdater.h"
 #include "lobby/stages/records/Stage.h"
 #include "match/PvPMode.h"
 #include "match/hooks/CampaignStatsUpdater.h"
@@ -25,7 +26,8 @@ template <class Hook> void Always(PvPMode& mode, LogicSubscribers& hooks) {
 }
 
 constexpr HookRow matchHooks[]{
-    [](PvPMode& mode, LogicSubscribers& hooks) { hooks.push_back(mode.RewardGranter()); }, Always<PvPModeUpdater>,
+    [](PvPMode& mode, LogicSubscribers& hooks) { hooks.push_back(mode.RewardGranter()); },
+    Always<PvPModeUpdater>,
     // Not yet: leagues. LeaderboardUpdater would post the winnings here.
     Always<StatsUpdater>,
 
@@ -55,7 +57,10 @@ constexpr HookRow matchHooks[]{
     Always<PvPGameLogger>,
     // Not yet: piggy bank. Its three calculators and its granter would stand here.
 
-    // Not yet: lobby. LockedStageRewardUpdater, in the room of a locked stage.
+    [](PvPMode& mode, LogicSubscribers& hooks) {
+        if (auto const room = mode.Stage()->AsLockedStage())
+            hooks.push_back(std::make_shared<LockedStageRewardUpdater>(room));
+    },
 };
 
 }

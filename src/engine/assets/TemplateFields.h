@@ -1,6 +1,7 @@
 // How a field of a component or record is filled from what a template says. Sources of components need no more than
 // `assets/Registered.h`; a type of its own joins with a `TemplateValue<Type>`.
 #pragma once
+#include "engine/values/Gradient.h"
 #include <charconv>
 #include <memory>
 #include <optional>
@@ -16,7 +17,6 @@
 class Template;
 class TemplateSource;
 struct Edges;
-struct Gradient;
 struct Sprite;
 
 template <class T, class = void> struct TemplateValue;
@@ -208,8 +208,8 @@ template <class T> struct TemplateValue<T, std::enable_if_t<std::is_same_v<T, Ed
 template <> struct TemplateValue<Color> {
     static void Read(Color& place, TemplateSource const& from) { place = TemplateText::ColorOf(from); }
 };
-template <class T> struct TemplateValue<T, std::enable_if_t<std::is_same_v<T, Gradient>>> {
-    static void Read(T& place, TemplateSource const& from) { place = TemplateText::GradientOf(from); }
+template <> struct TemplateValue<Gradient> {
+    static void Read(Gradient& place, TemplateSource const& from) { place = TemplateText::GradientOf(from); }
 };
 template <> struct TemplateValue<std::shared_ptr<Sprite const>> {
     static void Read(std::shared_ptr<Sprite const>& place, TemplateSource const& from) {

@@ -9,10 +9,10 @@
 
 template <> struct Describe<Gallery> {
     static constexpr std::string_view name = "Gallery";
-    static constexpr std::tuple fields{Field{"pages", &Gallery::pages}, Field{"languages", &Gallery::languages},
-                                       Field{"secondsAPage", &Gallery::secondsAPage}};
-    static constexpr std::tuple operations{Operation{"Next", &Gallery::Next}, Operation{"Back", &Gallery::Back},
-                                           Operation{"Speak", &Gallery::Speak}};
+    static constexpr FieldList fields{Field{"pages", &Gallery::pages}, Field{"languages", &Gallery::languages},
+                                      Field{"secondsAPage", &Gallery::secondsAPage}};
+    static constexpr FieldList operations{Operation{"Next", &Gallery::Next}, Operation{"Back", &Gallery::Back},
+                                          Operation{"Speak", &Gallery::Speak}};
 };
 template struct Registered<Gallery>;
 

@@ -16,6 +16,6 @@ private:
 
 template <> struct Describe<Racer> {
     static constexpr std::string_view name = "Racer";
-    static constexpr std::tuple fields{Field{"ease", &Racer::ease}};
+    static constexpr FieldList fields{Field{"ease", &Racer::ease}};
 };
 template struct Registered<Racer>;

@@ -81,9 +81,9 @@ template <bool (*exists)(std::string_view)> void CheckTrait(ExistingName<exists>
 }
 
 template <class T, std::size_t index> void ReadField(void* owner, TemplateSource const& from) {
-    constexpr auto const& field = std::get<index>(Describe<T>::fields);
+    constexpr auto const& field = ItemAt<index>(Describe<T>::fields);
     using Member = typename std::remove_cvref_t<decltype(field)>::MemberType;
-    std::apply([&](auto... trait) { (CheckTrait(trait, from), ...); }, field.traits);
+    field.traits.ForEach([&](auto trait) { CheckTrait(trait, from); });
     if constexpr (std::is_base_of_v<Component, T>)
         TemplateValue<Member>::Read(static_cast<T&>(*static_cast<Component*>(owner)).*field.member, from);
     else
@@ -91,7 +91,7 @@ template <class T, std::size_t index> void ReadField(void* owner, TemplateSource
 }
 
 template <class T, std::size_t index> float* FloatsOfField(void* owner) {
-    constexpr auto const& field = std::get<index>(Describe<T>::fields);
+    constexpr auto const& field = ItemAt<index>(Describe<T>::fields);
     if constexpr (std::is_base_of_v<Component, T>)
         return reinterpret_cast<float*>(&(static_cast<T&>(*static_cast<Component*>(owner)).*field.member));
     else
@@ -107,10 +107,10 @@ template <class T> std::vector<FieldAccess> const& FieldsOf() {
     static std::vector<FieldAccess> const all = [] {
         std::vector<FieldAccess> fields;
         if constexpr (requires { typename Describe<T>::Base; }) fields = FieldsOf<typename Describe<T>::Base>();
-        constexpr std::size_t own = std::tuple_size_v<std::remove_cvref_t<decltype(Describe<T>::fields)>>;
+        constexpr std::size_t own = Describe<T>::fields.size;
         [&]<std::size_t... index>(std::index_sequence<index...>) {
             [[maybe_unused]] auto const add = [&]<std::size_t i>(std::integral_constant<std::size_t, i>) {
-                constexpr auto field = std::get<i>(Describe<T>::fields);
+                constexpr auto field = ItemAt<i>(Describe<T>::fields);
                 using Type = std::remove_cvref_t<decltype(field)>;
                 using Member = typename Type::MemberType;
                 FieldAccess access{field.name, isReference<Member> && !Type::template Has<OptionalField>,
@@ -130,7 +130,7 @@ template <class T> std::vector<FieldAccess> const& FieldsOf() {
 }
 
 template <class T, std::size_t index> void CallOperation(Component& component, [[maybe_unused]] int number) {
-    constexpr auto operation = std::get<index>(Describe<T>::operations);
+    constexpr auto operation = ItemAt<index>(Describe<T>::operations);
     T& target = static_cast<T&>(component);
     if constexpr (requires { (target.*operation.operation)(number); })
         (target.*operation.operation)(number);
@@ -143,10 +143,10 @@ template <class T> std::vector<OperationAccess> const& OperationsOf() {
         std::vector<OperationAccess> operations;
         if constexpr (requires { typename Describe<T>::Base; }) operations = OperationsOf<typename Describe<T>::Base>();
         if constexpr (requires { Describe<T>::operations; }) {
-            constexpr std::size_t own = std::tuple_size_v<std::remove_cvref_t<decltype(Describe<T>::operations)>>;
+            constexpr std::size_t own = Describe<T>::operations.size;
             [&]<std::size_t... index>(std::index_sequence<index...>) {
                 [[maybe_unused]] auto const add = [&]<std::size_t i>(std::integral_constant<std::size_t, i>) {
-                    constexpr auto operation = std::get<i>(Describe<T>::operations);
+                    constexpr auto operation = ItemAt<i>(Describe<T>::operations);
                     constexpr bool numbered = requires(T & target) { (target.*operation.operation)(1); };
                     operations.push_back({operation.name, numbered, &CallOperation<T, i>});
                 };

@@ -7,6 +7,7 @@
 #include "data/local/Transaction.h"
 #include "engine/services/Guid.h"
 #include "events/EventService.h"
+#include "events/collection/LiveCollectionEvent.h"
 #include "events/giftboxes/BoxPayloads.h"
 #include "events/giftboxes/GiftBoxCellStore.h"
 #include "events/giftboxes/GiftBoxGrants.h"
@@ -183,7 +184,8 @@ void GiftBoxCell::CollectRewards(User& user, std::string const& location, Callba
     data.Data.SetGiftbox(GiftBoxReference).SetBoxId(MatchId()).SetLocation(location).SetMatchId(MatchId());
     if (auto const level = GiftboxLevel()) data.Data.SetStock(NumberText(*level));
     auto const events = AffectingCollectionEvents();
-    LoggingDataHelper::RecordGiftboxTransaction(data, EventLoggingHelper::ChooseSingleEventToLogFor(events));
+    LoggingDataHelper::RecordGiftboxTransaction(
+        data, EventLoggingHelper::ChooseSingleEventToLogFor({events.begin(), events.end()}));
 
     Com::Tarv::Sqlite::Transaction transaction;
     GrantedRewards const opened = GiftBoxGrants::GrantDrawn(user, GiftBoxReference, GetGiftBoxRewards(user), data);

@@ -8,6 +8,7 @@
 #include "events/giftboxes/GiftBoxCell.h"
 #include "lobby/goals/PlayerGoalHelper.h"
 #include "lobby/stages/StageUnlockHelper.h"
+#include "lobby/tutorial/FTUEManager.h"
 #include "match/hooks/LoggingDataHelper.h"
 #include "match/records/BetScale.h"
 #include "player/User.h"
@@ -61,6 +62,26 @@ GrantedRewards RedeemRandomCards(Model::User& user, Model::ItemAmountWithData co
         redeemed.RandomCardRewards.AddRewards(cards.ItemReference, {Model::GrantedItems(reward.ItemAmount())});
     }
     return redeemed;
+}
+
+bool TutorialGivesShopBox() {
+    return FTUEManager::IsActive("ftue_lobby_gacha") || FTUEManager::IsActive("ftue_lobby_gacha_v2");
+}
+
+std::optional<GrantedRewards> Buy(Model::User& user, Model::GiftBox const& box, std::string const& location) {
+    bool const onTheHouse = TutorialGivesShopBox();
+    std::string const reference = onTheHouse ? "ftue_shop_bronze" : box.Reference;
+    int const cost = onTheHouse ? 0 : box.HardCurrencyCost;
+    if (!user.CanAfford(ItemStore::HARD_CURRENCY, cost)) return std::nullopt;
+    EventData facts;
+    TransactionData const spend("convert_to_gift_box", reference, facts.SetBoxId(Guid::New()));
+    TransactionData purchase("gift_box_purchase", "store", facts.SetLocation(location));
+
+    Com::Tarv::Sqlite::Transaction transaction;
+    if (!user.Consume(ItemStore::HARD_CURRENCY, &spend, cost)) return std::nullopt;
+    GrantedRewards opened = user.UnsafeGrant(reference, &purchase, 1, true);
+    transaction.Commit();
+    return opened;
 }
 
 std::optional<GrantedRewards> Upgrade(Model::User& user, GiftboxUpgradeModalData const& offer) {

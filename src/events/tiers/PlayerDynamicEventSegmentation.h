@@ -31,7 +31,7 @@ struct PlayerDynamicEventSegmentation : PlayerRecord<PlayerDynamicEventSegmentat
 template <> struct Describe<PlayerDynamicEventSegmentation> {
     using Record = PlayerDynamicEventSegmentation;
     static constexpr std::string_view model = "player_dynamic_event_segmentation";
-    static constexpr std::tuple fields{
+    static constexpr FieldList fields{
         Field{"type", &Record::EventType},
         Field{"cur_event_ref", &Record::CurrentEventReference},
         Field{"tier_number", &Record::TierNumber},

@@ -7,7 +7,7 @@
 
 template <> struct Describe<Model::AssetBundleMetadata> {
     using Self = Model::AssetBundleMetadata;
-    static constexpr std::tuple fields{
+    static constexpr FieldList fields{
         Field{"Name", &Self::Name},
         Field{"HasSDVariant", &Self::HasSDVariant},
         Field{"Version", &Self::Version},

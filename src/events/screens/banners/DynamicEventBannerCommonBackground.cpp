@@ -5,7 +5,7 @@
 template <> struct Describe<DynamicEventBannerCommonBackground> {
     using Self = DynamicEventBannerCommonBackground;
     static constexpr std::string_view name = "DynamicEventBannerCommonBackground";
-    static constexpr std::tuple fields{
+    static constexpr FieldList fields{
         Field{"foregroundAccent1", &Self::foregroundAccent1},
         Field{"foregroundAccent2", &Self::foregroundAccent2},
         Field{"backgroundGradient", &Self::backgroundGradient},

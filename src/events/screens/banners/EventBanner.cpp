@@ -11,7 +11,7 @@
 
 template <> struct Describe<EventBanner> {
     static constexpr std::string_view name = "EventBanner";
-    static constexpr std::tuple fields{
+    static constexpr FieldList fields{
         Field{"bannerContentInstantiator", &EventBanner::bannerContentInstantiator},
         Field{"dynamicEventBannerBackgroundInstantiator", &EventBanner::dynamicEventBannerBackgroundInstantiator},
         Field{"titleText", &EventBanner::titleText},

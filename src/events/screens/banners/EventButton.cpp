@@ -11,7 +11,7 @@
 
 template <> struct Describe<EventButton> {
     static constexpr std::string_view name = "EventButton";
-    static constexpr std::tuple fields{
+    static constexpr FieldList fields{
         Field{"button", &EventButton::button},
         Field{"timer", &EventButton::timer},
         Field{"eventIcon", &EventButton::eventIcon},

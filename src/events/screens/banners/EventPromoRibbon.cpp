@@ -7,7 +7,7 @@
 template <> struct Describe<EventPromoRibbon> {
     using Base = LabelBadge;
     static constexpr std::string_view name = "EventPromoRibbon";
-    static constexpr std::tuple<> fields{};
+    static constexpr FieldList<> fields{};
 };
 template struct Registered<EventPromoRibbon>;
 

@@ -7,11 +7,9 @@
 template <> struct Describe<View::QuizoraLiveEventBanner> {
     using Self = View::QuizoraLiveEventBanner;
     static constexpr std::string_view name = "QuizoraLiveEventBanner";
-    static constexpr std::tuple fields{
-        Field{"bannerImage", &Self::bannerImage},
-        Field{"titleText", &Self::titleText},
-        Field{"clockLabel", &Self::clockLabel},
-        Field{"clock", &Self::clock},
+    static constexpr FieldList fields{
+        Field{"bannerImage", &Self::bannerImage}, Field{"titleText", &Self::titleText},
+        Field{"clockLabel", &Self::clockLabel},   Field{"clock", &Self::clock},
         Field{"button", &Self::button},
     };
 };

@@ -11,7 +11,7 @@ template <> struct Describe<EventEndingSoonModal> {
     using Self = EventEndingSoonModal;
     using Base = GenericModal;
     static constexpr std::string_view name = "EventEndingSoonModal";
-    static constexpr std::tuple fields{
+    static constexpr FieldList fields{
         Field{"eventBanner", &Self::eventBanner},   Field{"title", &Self::title},
         Field{"description", &Self::description},   Field{"eventIcon", &Self::eventIcon},
         Field{"actionButton", &Self::actionButton},

@@ -4,7 +4,7 @@
 
 template <> struct Describe<EventInfoItem> {
     static constexpr std::string_view name = "EventInfoItem";
-    static constexpr std::tuple fields{
+    static constexpr FieldList fields{
         Field{"infoItemText", &EventInfoItem::infoItemText},
         Field{"icon", &EventInfoItem::icon},
         Field{"icons", &EventInfoItem::icons},

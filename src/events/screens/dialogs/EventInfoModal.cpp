@@ -9,7 +9,7 @@
 template <> struct Describe<EventInfoModal> {
     using Base = GenericModal;
     static constexpr std::string_view name = "EventInfoModal";
-    static constexpr std::tuple fields{
+    static constexpr FieldList fields{
         Field{"frame", &EventInfoModal::frame},
         Field{"title", &EventInfoModal::title},
         Field{"eventInfoSectionInstantiator", &EventInfoModal::eventInfoSectionInstantiator},

@@ -10,7 +10,7 @@ template <> struct Describe<InactiveEventModal> {
     using Self = InactiveEventModal;
     using Base = GenericModal;
     static constexpr std::string_view name = "InactiveEventModal";
-    static constexpr std::tuple fields{
+    static constexpr FieldList fields{
         Field{"eventBanner", &Self::eventBanner},
         Field{"title", &Self::title},
         Field{"description", &Self::description},

@@ -11,7 +11,7 @@
 template <> struct Describe<EventListView> {
     using Self = EventListView;
     static constexpr std::string_view name = "EventListView";
-    static constexpr std::tuple fields{
+    static constexpr FieldList fields{
         Field{"scrollList", &Self::scrollList},
         Field{"emptyHint", &Self::emptyHint},
     };
@@ -49,20 +49,21 @@ void EventListView::RefreshList() {
     emptyHint->SetActive(full.empty() && compact.empty() && scrollList->ItemCount() == 0);
 
     AddBanners(std::move(full), EventBanner::DEFAULT_PREFAB_REF, WhileAlive(*this, [this, compact, fill = ++fills] {
-        if (fill == fills) AddBanners(compact, EventBanner::COMPACT_PREFAB_REF, {});
-    }));
+                   if (fill == fills) AddBanners(compact, EventBanner::COMPACT_PREFAB_REF, {});
+               }));
 }
 
 bool EventListView::TutorialPointsAtBanner() const {
     return FTUEManager::IsActive() && std::ranges::any_of(scrollList->Items(), [](auto const& item) {
-        return item && item->Tag() == EventBannerDataFactory::TUTORIAL_TAG;
-    });
+               return item && item->Tag() == EventBannerDataFactory::TUTORIAL_TAG;
+           });
 }
 
 void EventListView::AddBanners(std::vector<EventBannerData> banners, char const* templateKey, Callback onComplete) {
     auto const show = [](EventBanner& banner, EventBannerData const& data, int) { banner.Initialize(data); };
     if (ABTests::IsActive("load_optimizations"))
-        return scrollList->AddItemsAndInitLazy<EventBanner>(std::move(banners), show, 5, 1, false, nullptr, templateKey, std::move(onComplete));
+        return scrollList->AddItemsAndInitLazy<EventBanner>(std::move(banners), show, 5, 1, false, nullptr, templateKey,
+                                                            std::move(onComplete));
     scrollList->AddItemsAndInit<EventBanner>(banners, show, false, nullptr, templateKey);
     SafeInvoke(onComplete);
 }

@@ -7,7 +7,7 @@
 template <> struct Describe<HomePanelEventListContainer> {
     using Self = HomePanelEventListContainer;
     static constexpr std::string_view name = "HomePanelEventListContainer";
-    static constexpr std::tuple fields{
+    static constexpr FieldList fields{
         Field{"eventListView", &Self::eventListView},
         Field{"closeButton", &Self::closeButton},
     };

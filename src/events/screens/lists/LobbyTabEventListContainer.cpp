@@ -15,7 +15,7 @@ template <> struct Describe<LobbyTabEventListContainer> {
     using Self = LobbyTabEventListContainer;
     using Base = LobbyNavigationPanel;
     static constexpr std::string_view name = "LobbyTabEventListContainer";
-    static constexpr std::tuple fields{
+    static constexpr FieldList fields{
         Field{"eventListView", &Self::eventListView},
         Field{"offlineInfoSection", &Self::offlineInfoSection},
         Field{"lockedInfoSection", &Self::lockedInfoSection},

@@ -19,5 +19,5 @@ protected:
 
 template <> struct Describe<BasicEventPanel> {
     static constexpr std::string_view name = "BasicEventPanel";
-    static constexpr std::tuple<> fields{};
+    static constexpr FieldList<> fields{};
 };

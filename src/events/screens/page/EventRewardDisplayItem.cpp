@@ -6,7 +6,7 @@
 template <> struct Describe<EventRewardDisplayItem> {
     using Self = EventRewardDisplayItem;
     static constexpr std::string_view name = "EventRewardDisplayItem";
-    static constexpr std::tuple fields{
+    static constexpr FieldList fields{
         Field{"rewardContainer", &Self::rewardContainer},
         Field{"claimDescription", &Self::claimDescription},
         Field{"checkMark", &Self::checkMark},

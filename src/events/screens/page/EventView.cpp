@@ -11,7 +11,7 @@
 template <> struct Describe<EventView> {
     using Self = EventView;
     static constexpr std::string_view name = "EventView";
-    static constexpr std::tuple fields{
+    static constexpr FieldList fields{
         Field{"rewardIcons", &Self::rewardIcons},
         Field{"eventSpecificPrefabs", &Self::eventSpecificPrefabs},
         Field{"titleText", &Self::titleText},

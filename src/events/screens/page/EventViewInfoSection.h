@@ -35,7 +35,7 @@ private:
 template <> struct Describe<EventViewInfoSection> {
     using Self = EventViewInfoSection;
     static constexpr std::string_view name = "EventViewInfoSection";
-    static constexpr std::tuple fields{
+    static constexpr FieldList fields{
         Field{"descriptionText", &Self::descriptionText},
         Field{"actionButton", &Self::actionButton},
         Field{"timer", &Self::timer},

@@ -6,7 +6,7 @@
 template <> struct Describe<MultipleCollectionEventTooltipShower> {
     using Self = MultipleCollectionEventTooltipShower;
     static constexpr std::string_view name = "MultipleCollectionEventTooltipShower";
-    static constexpr std::tuple fields{
+    static constexpr FieldList fields{
         Field{"showButton", &Self::showButton},
         Field{"rayBlockerButton", &Self::rayBlockerButton},
         Field{"tooltip", &Self::tooltip},

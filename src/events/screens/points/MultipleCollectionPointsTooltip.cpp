@@ -6,7 +6,7 @@
 template <> struct Describe<MultipleCollectionPointsTooltip> {
     using Self = MultipleCollectionPointsTooltip;
     static constexpr std::string_view name = "MultipleCollectionPointsTooltip";
-    static constexpr std::tuple fields{
+    static constexpr FieldList fields{
         Field{"itemDisplayInstantiator", &Self::itemDisplayInstantiator},
         Field{"maxEventsToDisplay", &Self::maxEventsToDisplay},
     };

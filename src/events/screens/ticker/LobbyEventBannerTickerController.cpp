@@ -6,7 +6,7 @@
 
 template <> struct Describe<LobbyEventBannerTickerController> {
     static constexpr std::string_view name = "LobbyEventBannerTickerController";
-    static constexpr std::tuple fields{
+    static constexpr FieldList fields{
         Field{"view", &LobbyEventBannerTickerController::view},
     };
 };

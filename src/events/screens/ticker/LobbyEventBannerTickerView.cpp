@@ -8,7 +8,7 @@
 template <> struct Describe<LobbyEventBannerTickerView> {
     using Self = LobbyEventBannerTickerView;
     static constexpr std::string_view name = "LobbyEventBannerTickerView";
-    static constexpr std::tuple fields{
+    static constexpr FieldList fields{
         Field{"carousel", &Self::carousel},
         Field{"bannerInstantiator", &Self::bannerInstantiator},
         Field{"defaultFrame", &Self::defaultFrame},

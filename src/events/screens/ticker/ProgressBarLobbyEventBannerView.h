@@ -53,7 +53,7 @@ private:
 template <> struct Describe<ProgressBarLobbyEventBannerView> {
     using Self = ProgressBarLobbyEventBannerView;
     static constexpr std::string_view name = "ProgressBarLobbyEventBannerView";
-    static constexpr std::tuple fields{
+    static constexpr FieldList fields{
         Field{"eventInProgressContent", &Self::eventInProgressContent},
         Field{"eventClaimableContent", &Self::eventClaimableContent},
         Field{"eventBannerInstantiator", &Self::eventBannerInstantiator},

@@ -5,7 +5,7 @@
 template <> struct Describe<FreeBoxProgressSegment> {
     using Self = FreeBoxProgressSegment;
     static constexpr std::string_view name = "FreeBoxProgressSegment";
-    static constexpr std::tuple fields{
+    static constexpr FieldList fields{
         Field{"emptyFillColor", &Self::emptyFillColor},
         Field{"normalFill", &Self::normalFill},
         Field{"finalFill", &Self::finalFill},

@@ -22,7 +22,7 @@
 template <> struct Describe<View::FreeCoins> {
     using Self = View::FreeCoins;
     static constexpr std::string_view name = "FreeCoins";
-    static constexpr std::tuple fields{
+    static constexpr FieldList fields{
         Field{"unclaimablePanel", &Self::unclaimablePanel},
         Field{"claimablePanel", &Self::claimablePanel},
         Field{"buttonText", &Self::buttonText},
@@ -86,7 +86,8 @@ void FreeCoins::InstantiateSegments() {
     finalSegmentBackground->SetActive(isFinal);
     SetInfo(isFinal ? "super_mystery_box.info" : "free_mystery_box.info");
     for (int step = 0; step < bonus->Streak; ++step)
-        segmentInstantiator->InstantiateOneOfMany<FreeBoxProgressSegment>()->UpdateFill(isFinal, claimed < step, claimed == step);
+        segmentInstantiator->InstantiateOneOfMany<FreeBoxProgressSegment>()->UpdateFill(isFinal, claimed < step,
+                                                                                        claimed == step);
 }
 
 void FreeCoins::SetInfo(std::string_view textKey) {

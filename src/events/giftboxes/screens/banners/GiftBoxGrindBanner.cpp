@@ -17,7 +17,7 @@
 template <> struct Describe<View::GiftBoxGrindBanner> {
     using Self = View::GiftBoxGrindBanner;
     static constexpr std::string_view name = "GiftBoxGrindBanner";
-    static constexpr std::tuple fields{
+    static constexpr FieldList fields{
         Field{"frameImage", &Self::frameImage},
         Field{"claimableFrame", &Self::claimableFrame},
         Field{"unclaimableFrame", &Self::unclaimableFrame},
@@ -75,7 +75,8 @@ void GiftBoxGrindBanner::SetUpClaimablePanels(bool claimable) {
 }
 
 TimeSpan GiftBoxGrindBanner::CheckCooldown() {
-    if (Grind::InCooldownForNextGrind()) return std::max(TimeTools::TimeUntil(Grind::CooldownEndTime()), TimeSpan::zero());
+    if (Grind::InCooldownForNextGrind())
+        return std::max(TimeTools::TimeUntil(Grind::CooldownEndTime()), TimeSpan::zero());
     Grind::BeginGrindIfNecessary();
     if (Grind::GrindInProgress()) SetUpClaimablePanels(Grind::IsCompleted());
     return {};
@@ -95,7 +96,9 @@ void GiftBoxGrindBanner::AnimateToProgressMade(int points, float duration, Callb
 void GiftBoxGrindBanner::OnCollectButton() {
     if (allowClaimIfPossible && !QzoSystemTime::HasServerTime())
         return EventManager::Trigger(EventKeys::ShowOfflineModal, {.Source = "giftbox_grind"});
-    QuizoraLogger::UIEvent("grind_box_click", EventData().SetStatus(allowClaimIfPossible ? "ready" : "not_ready").SetAmountBeforeEvent(Grind::ProgressMade()));
+    QuizoraLogger::UIEvent("grind_box_click", EventData()
+                                                  .SetStatus(allowClaimIfPossible ? "ready" : "not_ready")
+                                                  .SetAmountBeforeEvent(Grind::ProgressMade()));
     if (allowClaimIfPossible) Grind::CollectGiftBoxIfPossible(*Quizora::User);
 }
 

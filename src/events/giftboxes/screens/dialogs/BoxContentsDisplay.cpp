@@ -9,7 +9,7 @@
 template <> struct Describe<BoxContentsDisplay> {
     using Self = BoxContentsDisplay;
     static constexpr std::string_view name = "BoxContentsDisplay";
-    static constexpr std::tuple fields{
+    static constexpr FieldList fields{
         Field{"currencyAmountText", &Self::currencyAmountText},
         Field{"cardAmountText", &Self::cardAmountText},
         Field{"rarityLabels", &Self::rarityLabels},

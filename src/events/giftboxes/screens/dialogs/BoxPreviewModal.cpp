@@ -9,6 +9,7 @@
 #include "data/settings/SettingsStore.h"
 #include "events/EventService.h"
 #include "events/giftboxes/GiftBoxCell.h"
+#include "events/giftboxes/GiftBoxGrants.h"
 #include "events/giftboxes/GiftBoxHelper.h"
 #include "events/giftboxes/screens/BoxPlacement.h"
 #include "events/giftboxes/screens/dialogs/BoxContentsDisplay.h"
@@ -30,7 +31,7 @@ template <> struct Describe<BoxPreviewModal> {
     using Self = BoxPreviewModal;
     using Base = GenericModal;
     static constexpr std::string_view name = "BoxPreviewModal";
-    static constexpr std::tuple fields{
+    static constexpr FieldList fields{
         Field{"giftBoxInstantiator", &Self::giftBoxInstantiator},
         Field{"bonusItemIconInstantiator", &Self::bonusItemIconInstantiator},
         Field{"bottomLayout", &Self::bottomLayout},
@@ -173,10 +174,8 @@ void BoxPreviewModal::ShowAction() {
         ShowGemPrice(*openNowButton, data.GiftBoxCell->CompleteCost());
         return bottomLayout->ShowAnotherBoxInfoText();
     case GiftPreviewType::Buy:
-        bool const onTheHouse =
-            FTUEManager::IsActive("ftue_lobby_gacha") || FTUEManager::IsActive("ftue_lobby_gacha_v2");
         ShowOnly(*buyButton);
-        ShowGemPrice(*buyButton, onTheHouse ? 0 : data.GiftBox->HardCurrencyCost);
+        ShowGemPrice(*buyButton, GiftBoxGrants::TutorialGivesShopBox() ? 0 : data.GiftBox->HardCurrencyCost);
         return bottomLayout->ShowBuyAndOpenText();
     }
 }

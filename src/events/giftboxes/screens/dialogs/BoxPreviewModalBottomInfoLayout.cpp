@@ -7,7 +7,7 @@
 template <> struct Describe<BoxPreviewModalBottomInfoLayout> {
     using Self = BoxPreviewModalBottomInfoLayout;
     static constexpr std::string_view name = "BoxPreviewModalBottomInfoLayout";
-    static constexpr std::tuple fields{
+    static constexpr FieldList fields{
         Field{"timeDiscountIcon", &Self::timeDiscountIcon},
         Field{"battlePassDiscountIcon", &Self::battlePassDiscountIcon},
         Field{"anotherBoxInfoLabel", &Self::anotherBoxInfoLabel},
@@ -69,7 +69,8 @@ void BoxPreviewModalBottomInfoLayout::ShowDiscounts(RemainingTimeData const& tim
         TranslationStore::Format("clock.discount.was", {TextFormatter::LongDuration(time.BeforeDiscount)}));
 }
 
-void BoxPreviewModalBottomInfoLayout::AnimateRemainingTimeToNewValue(RemainingTimeData const& time, Callback onComplete) {
+void BoxPreviewModalBottomInfoLayout::AnimateRemainingTimeToNewValue(RemainingTimeData const& time,
+                                                                     Callback onComplete) {
     remainingTimeClock->StopTicking();
     StartRoutine(RunDown(time.AfterDiscount, std::move(onComplete)));
 }

@@ -2,9 +2,9 @@
 
 #include "events/giftboxes/screens/BoxPlacement.h"
 #include "events/giftboxes/screens/dialogs/BoxContentsDisplay.h"
+#include "shop/purchases/PurchaseExtensions.h"
 #include "shop/records/Purchase.h"
 #include "shop/store/StorePurchaseData.h"
-#include "shop/store/screens/PurchasePrice.h"
 #include "ui/ScreenKit.h"
 #include "ui/dialogs/ConfirmationModalData.h"
 
@@ -12,12 +12,11 @@ template <> struct Describe<BoxPurchaseModal> {
     using Self = BoxPurchaseModal;
     using Base = GenericModal;
     static constexpr std::string_view name = "BoxPurchaseModal";
-    static constexpr std::tuple fields{
+    static constexpr FieldList fields{
         Field{"giftBoxInstantiator", &Self::giftBoxInstantiator},
         Field{"contents", &Self::contents},
         Field{"buyButton", &Self::buyButton},
         Field{"boxNameText", &Self::boxNameText},
-        Field{"costText", &Self::costText},
     };
 };
 template struct Registered<BoxPurchaseModal>;
@@ -26,18 +25,20 @@ void BoxPurchaseModal::Initialize(Data const& offer) {
     data = offer;
     SetCloseAndBackButtonAction([this] { ConfirmDecline(); });
     buyButton->SetAction([this] {
-        EventManager::Trigger(EventKeys::StorePurchaseRequest, {.Purchase = data.Purchase, .LoggingLocation = "box_streak"});
+        EventManager::Trigger(EventKeys::StorePurchaseRequest,
+                              {.Purchase = data.Purchase, .LoggingLocation = "box_streak"});
     });
     Listen(EventKeys::StorePurchaseSuccess, [this](StorePurchaseSuccessData const& success) { OnPurchased(success); });
 
     boxNameText->SetText(data.GiftBox->Name());
     PlaceBox(*giftBoxInstantiator, data.GiftBox->Reference).PlayBoxPeekRightAnimation(true);
     contents->Initialize(*data.GiftBox, data.BoxLevel);
-    costText->ShowCost(data.Purchase);
+    buyButton->SetLabel(PurchaseExtensions::PriceString(*data.Purchase));
 }
 
 void BoxPurchaseModal::OnPurchased(StorePurchaseSuccessData const& success) {
-    if (!Owner().ActiveInHierarchy() || !success.Purchase || success.Purchase->Reference != data.Purchase->Reference) return;
+    if (!Owner().ActiveInHierarchy() || !success.Purchase || success.Purchase->Reference != data.Purchase->Reference)
+        return;
     Dismiss([onComplete = data.OnComplete, bought = success.GrantedRewards] {
         if (onComplete) onComplete(bought);
     });

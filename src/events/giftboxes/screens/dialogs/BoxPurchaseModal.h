@@ -5,7 +5,6 @@
 #include "ui/instantiators/PrefabInstantiator.h"
 
 class BoxContentsDisplay;
-class PurchasePrice;
 struct StorePurchaseSuccessData;
 
 class BoxPurchaseModal : public GenericModal {
@@ -25,6 +24,5 @@ private:
     Ref<BoxContentsDisplay> contents;
     Ref<JButton> buyButton;
     Ref<Text> boxNameText;
-    Ref<PurchasePrice> costText;
     Data data;
 };

@@ -9,7 +9,7 @@ template <> struct Describe<GiftBoxGrindInfoModal> {
     using Self = GiftBoxGrindInfoModal;
     using Base = GenericModal;
     static constexpr std::string_view name = "GiftBoxGrindInfoModal";
-    static constexpr std::tuple fields{
+    static constexpr FieldList fields{
         Field{"banner", &Self::banner},
     };
 };

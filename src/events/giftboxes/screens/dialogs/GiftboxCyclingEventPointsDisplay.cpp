@@ -8,7 +8,7 @@ template <> struct Describe<View::GiftboxCyclingEventPointsDisplay> {
     using Self = View::GiftboxCyclingEventPointsDisplay;
     using Base = View::BaseCyclingEventPointsDisplay;
     static constexpr std::string_view name = "GiftboxCyclingEventPointsDisplay";
-    static constexpr std::tuple fields{
+    static constexpr FieldList fields{
         Field{"itemDisplay", &Self::itemDisplay},
         Field{"amountText", &Self::amountText},
         Field{"originalAmountText", &Self::originalAmountText, Optional},

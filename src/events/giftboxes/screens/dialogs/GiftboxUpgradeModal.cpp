@@ -20,7 +20,7 @@ template <> struct Describe<GiftboxUpgradeModal> {
     using Self = GiftboxUpgradeModal;
     using Base = GenericModal;
     static constexpr std::string_view name = "GiftboxUpgradeModal";
-    static constexpr std::tuple fields{
+    static constexpr FieldList fields{
         Field{"titleText", &Self::titleText},
         Field{"purchaseButton", &Self::purchaseButton},
         Field{"helpButton", &Self::helpButton},
@@ -63,7 +63,8 @@ void GiftboxUpgradeModal::Initialize(Data const& offer) {
 void GiftboxUpgradeModal::ShowEventPoints(std::string const& upgradeReference, int boxLevel) {
     CollectionEvents events = data.CollectionEvents;
     std::erase_if(events, [&](auto const& event) {
-        return !event->Row().GuaranteeGiftBoxPoints || !event->GetCollectionGiftBoxPointsForReference(data.AwardedGiftbox) ||
+        return !event->Row().GuaranteeGiftBoxPoints ||
+               !event->GetCollectionGiftBoxPointsForReference(data.AwardedGiftbox) ||
                !event->GetCollectionGiftBoxPointsForReference(upgradeReference);
     });
     eventPointRewards->SetActive(!events.empty());
@@ -97,9 +98,10 @@ void GiftboxUpgradeModal::Upgrade() {
     }
     auto const opened = GiftBoxGrants::Upgrade(*Quizora::User, data);
     if (!opened) return Dismiss(data.OnClose);
-    EventManager::Trigger(EventKeys::ShowBoxOpenView,
-                          {.GrantedRewards = *opened,
-                           .StageReference = data.StageRef,
-                           .OnClose = [resume = data.OnClose] { EventManager::Trigger(EventKeys::GiftboxUpgraded, resume); }});
+    EventManager::Trigger(
+        EventKeys::ShowBoxOpenView,
+        {.GrantedRewards = *opened, .StageReference = data.StageRef, .OnClose = [resume = data.OnClose] {
+             EventManager::Trigger(EventKeys::GiftboxUpgraded, resume);
+         }});
     Dismiss();
 }

@@ -6,10 +6,10 @@
 template <> struct Describe<GiftboxUpgradeModalAnimator> {
     using Self = GiftboxUpgradeModalAnimator;
     static constexpr std::string_view name = "GiftboxUpgradeModalAnimator";
-    static constexpr std::tuple fields{
+    static constexpr FieldList fields{
         Field{"contentAnimator", &Self::contentAnimator},
     };
-    static constexpr std::tuple operations{
+    static constexpr FieldList operations{
         Operation{"TurnOnDustParticleEffectForDroppingGiftbox", &Self::TurnOnDustParticleEffectForDroppingGiftbox},
         Operation{"PeekGiftboxes", &Self::PeekGiftboxes},
         Operation{"AnimationComplete", &Self::AnimationComplete},

@@ -11,7 +11,7 @@
 template <> struct Describe<BonusCardSection> {
     using Self = BonusCardSection;
     static constexpr std::string_view name = "BonusCardSection";
-    static constexpr std::tuple fields{
+    static constexpr FieldList fields{
         Field{"animator", &Self::animator},
         Field{"adButton", &Self::adButton},
         Field{"hardCurrencyPurchaseButton", &Self::hardCurrencyPurchaseButton},
@@ -28,11 +28,12 @@ void BonusCardSection::Show(Data const& offer) {
 
     adButton->Owner().SetActive(data.AdButtonEnabled);
     adButton->Initialize(GiftboxExtraAdCardHelper::AD_PLACEMENT, "box_bonus_card", WhileAlive(*this, [this] {
-        if (undecided) Reveal(GiftboxExtraAdCardHelper::GrantBonusCard(data.Card));
-    }));
+                             if (undecided) Reveal(GiftboxExtraAdCardHelper::GrantBonusCard(data.Card));
+                         }));
     adButton->ToggleForceHidden(!data.AdButtonEnabled);
     hardCurrencyPurchaseButton->SetActive(data.HardCurrencyButtonEnabled);
-    hardCurrencyPurchaseButton->ItemAmountLabel()->Initialize(Model::ItemAmount(ItemStore::HARD_CURRENCY, data.HardCurrencyCost));
+    hardCurrencyPurchaseButton->ItemAmountLabel()->Initialize(
+        Model::ItemAmount(ItemStore::HARD_CURRENCY, data.HardCurrencyCost));
     hardCurrencyPurchaseButton->SetAction([this] { AttemptPurchase(); });
     discardButton->SetAction([this] { Discard(); });
 

@@ -5,10 +5,10 @@
 template <> struct Describe<BonusCardSectionAnimator> {
     using Self = BonusCardSectionAnimator;
     static constexpr std::string_view name = "BonusCardSectionAnimator";
-    static constexpr std::tuple fields{
+    static constexpr FieldList fields{
         Field{"animator", &Self::animator},
     };
-    static constexpr std::tuple operations{
+    static constexpr FieldList operations{
         Operation{"OnIntroAnimationComplete", &Self::OnIntroAnimationComplete},
         Operation{"OnRevealIntroAnimationComplete", &Self::OnRevealIntroAnimationComplete},
         Operation{"OnDiscardAnimationComplete", &Self::OnDiscardAnimationComplete},

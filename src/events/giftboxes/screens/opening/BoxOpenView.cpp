@@ -20,7 +20,7 @@
 template <> struct Describe<BoxOpenView> {
     using Self = BoxOpenView;
     static constexpr std::string_view name = "BoxOpenView";
-    static constexpr std::tuple fields{
+    static constexpr FieldList fields{
         Field{"rewardCardInfoInstantiator", &Self::rewardCardInfoInstantiator},
         Field{"bonusCardSectionInstantiator", &Self::bonusCardSectionInstantiator},
         Field{"boxContainer", &Self::boxContainer},
@@ -244,7 +244,8 @@ void BoxOpenView::QueueTapToSkip(SkippableActionQueue& queue) {
         return;
     // A step must not own its queue, so it reaches it through the view.
     running = queue;
-    queue.EnqueueImmediateConsuming([this] { ArmTap([this] { SkippableActionQueue(running).SkipToNextCheckpoint(); }, "tap_to_skip"); });
+    queue.EnqueueImmediateConsuming(
+        [this] { ArmTap([this] { SkippableActionQueue(running).SkipToNextCheckpoint(); }, "tap_to_skip"); });
 }
 
 void BoxOpenView::QueueTapToGoOn(SkippableActionQueue& queue, float delay) {

@@ -7,7 +7,7 @@
 template <> struct Describe<BoxSummary> {
     using Self = BoxSummary;
     static constexpr std::string_view name = "BoxSummary";
-    static constexpr std::tuple fields{
+    static constexpr FieldList fields{
         Field{"grid", &Self::grid},
         Field{"cardInstantiator", &Self::cardInstantiator},
     };
@@ -15,7 +15,9 @@ template <> struct Describe<BoxSummary> {
 template struct Registered<BoxSummary>;
 
 // The fewer the cards, the larger they are.
-static int SummaryColumns(int cards) { return cards == 4 ? 2 : cards <= 9 ? std::clamp(cards, 1, 3) : cards <= 12 ? 4 : 5; }
+static int SummaryColumns(int cards) {
+    return cards == 4 ? 2 : cards <= 9 ? std::clamp(cards, 1, 3) : cards <= 12 ? 4 : 5;
+}
 
 std::vector<Ref<View::RewardCard>> BoxSummary::Deal(Model::ItemAmounts const& amounts) {
     constexpr Vector2 cardSize{284, 370};

@@ -7,12 +7,13 @@
 template <> struct Describe<EventPanelMiniGachaView> {
     using Self = EventPanelMiniGachaView;
     static constexpr std::string_view name = "EventPanelMiniGachaView";
-    static constexpr std::tuple fields{
+    static constexpr FieldList fields{
         Field{"scrollList", &Self::scrollList},
     };
 };
 template struct Registered<EventPanelMiniGachaView>;
 
 void EventPanelMiniGachaView::Initialize(std::vector<GiftBoxStore::Row> const& boxes) {
-    scrollList->AddItemsAndInit<GachaMenuItem>(boxes, [](GachaMenuItem& item, GiftBoxStore::Row const& box, int) { item.Initialize(box); });
+    scrollList->AddItemsAndInit<GachaMenuItem>(
+        boxes, [](GachaMenuItem& item, GiftBoxStore::Row const& box, int) { item.Initialize(box); });
 }

@@ -16,7 +16,7 @@
 template <> struct Describe<GachaMenuItem> {
     using Self = GachaMenuItem;
     static constexpr std::string_view name = "GachaMenuItem";
-    static constexpr std::tuple fields{
+    static constexpr FieldList fields{
         Field{"giftBoxInstantiator", &Self::giftBoxInstantiator},
         Field{"purchaseInfoButtons", &Self::purchaseInfoButtons},
         Field{"costText", &Self::costText},
@@ -39,7 +39,9 @@ void GachaMenuItem::Initialize(GiftBoxStore::Row box) {
     cardsCountText->SetText(TranslationStore::Format("giftbox_cardcount", {giftBox->ItemCount}));
     SetTutorialState();
     for (auto const& button : purchaseInfoButtons)
-        button->SetAction([this] { EventManager::Trigger(EventKeys::MysteryBoxPreview, {giftBox, BoxSource::GachaStore, "store"}); });
+        button->SetAction([this] {
+            EventManager::Trigger(EventKeys::MysteryBoxPreview, {giftBox, BoxSource::GachaStore, "store"});
+        });
 
     UpdateEventBonusBadge();
     UpdateVipBadge();
@@ -50,7 +52,8 @@ void GachaMenuItem::Initialize(GiftBoxStore::Row box) {
 }
 
 void GachaMenuItem::AddScaleForScalingGOs(float growth) {
-    for (auto const& object : scalingGOs) object->Transform().SetScale(object->Transform().Scale() + Vector2{growth, growth});
+    for (auto const& object : scalingGOs)
+        object->Transform().SetScale(object->Transform().Scale() + Vector2{growth, growth});
 }
 
 void GachaMenuItem::SetAsLastItem() {
@@ -61,13 +64,16 @@ void GachaMenuItem::SetAsLastItem() {
 void GachaMenuItem::SetTutorialState() {
     if (!giftBox) return;
     bool const onTheHouse = isLastItem && FTUEManager::IsActive();
-    costText->SetText(onTheHouse ? TranslationStore::GetText("free") : TextFormatter::Commas(giftBox->HardCurrencyCost));
+    costText->SetText(onTheHouse ? TranslationStore::GetText("free")
+                                 : TextFormatter::Commas(giftBox->HardCurrencyCost));
     if (!onTheHouse) return;
     for (auto const& button : purchaseInfoButtons) button->Owner().SetTag("ftue_lobby_gacha_select");
     EventManager::Trigger(EventKeys::FTUEHighlightObjectReady);
 }
 
-void GachaMenuItem::UpdateEventBonusBadge() { bonusBadge->SetActive(EventService::GetBonusDropFor(*giftBox).has_value()); }
+void GachaMenuItem::UpdateEventBonusBadge() {
+    bonusBadge->SetActive(EventService::GetBonusDropFor(*giftBox).has_value());
+}
 
 void GachaMenuItem::UpdateVipBadge() {
     vipSection->SetActive(VIPBenefitsHelper::EligibleForBonusCardsInShopBoxes());

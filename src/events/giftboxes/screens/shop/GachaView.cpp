@@ -11,7 +11,7 @@ template <> struct Describe<GachaView> {
     using Self = GachaView;
     using Base = LobbyNavigationPanel;
     static constexpr std::string_view name = "GachaView";
-    static constexpr std::tuple fields{
+    static constexpr FieldList fields{
         Field{"scrollList", &Self::scrollList},
     };
 };
@@ -21,12 +21,13 @@ void GachaView::InitializeBoxes() {
     auto boxes = GiftBoxStore::All([](Model::GiftBox const& box) { return box.ShowInStore; });
     std::ranges::stable_sort(boxes, {}, &Model::GiftBox::HardCurrencyCost);
     int const last = static_cast<int>(boxes.size()) - 1;
-    scrollList->AddItemsAndInit<GachaMenuItem>(boxes, [last](GachaMenuItem& item, GiftBoxStore::Row const& box, int index) {
-        item.Initialize(box);
-        // Each box grows twice as much as the one before, the last by a quarter.
-        item.AddScaleForScalingGOs(0.25f * (std::ldexp(1.f, index) - 1) / std::max(std::ldexp(1.f, last) - 1, 1.f));
-        if (index == last) item.SetAsLastItem();
-    });
+    scrollList->AddItemsAndInit<GachaMenuItem>(
+        boxes, [last](GachaMenuItem& item, GiftBoxStore::Row const& box, int index) {
+            item.Initialize(box);
+            // Each box grows twice as much as the one before, the last by a quarter.
+            item.AddScaleForScalingGOs(0.25f * (std::ldexp(1.f, index) - 1) / std::max(std::ldexp(1.f, last) - 1, 1.f));
+            if (index == last) item.SetAsLastItem();
+        });
     Listen(EventKeys::ShowFTUE, [this](auto const& step) {
         if (step->Reference == "ftue_lobby_gacha" || step->Reference == "ftue_lobby_gacha_v2") HoldStillForTutorial();
     });

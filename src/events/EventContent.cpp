@@ -31,7 +31,7 @@ bool IEvent::HasRequiredQuestionContent() const { return true; }
 void IEvent::PrepareContent(Callback onComplete) {
     UpdateContentReadiness();
     if (contentIsReady || !ShouldLoadContent()) return;
-    if (!AssetBundleNeedsToDownloadOrLoad()) return SafeInvoke(onComplete);
+    if (!AssetBundleNeedsToDownloadOrLoad()) return void(SafeInvoke(onComplete));
     DownloadOrLoadAssetBundle(false, [onComplete] {
         EventService::CheckContentReadinessForEvents();
         SafeInvoke(onComplete);

@@ -21,7 +21,7 @@ static StageStore::Row HighestStageOfPlayer() {
 static void RecordBestExpert(ActiveQuestion const& question) {
     int stars = 0;
     for (auto const& expert : PlayerExpertStore::All())
-        if (expert->CanUse()) stars = std::max(stars, expert->GetSubjectStat(question.Question.Subject));
+        if (expert->CanUse()) stars = std::max(stars, expert->GetSubjectStat(question.Question.Subject()));
     TrackedCriteria().SetProgress(Model::DynamicCriteria::FulfillmentType::HighestAvailableExpertStarInCurrentGame,
                                   stars);
 }
@@ -59,7 +59,7 @@ void DynamicCriteriaUpdater::RecordRightAnswer(Logic const& logic) const {
 }
 
 void DynamicCriteriaUpdater::GameEnd(Logic const& logic, ResultsData& results) {
-    int const coins = results.PlayerRewards.ItemsToGrant.GetTotalAmount(ItemStore::SOFT_CURRENCY);
+    int const coins = results.PlayerRewards.Amounts.GetTotalAmount(ItemStore::SOFT_CURRENCY);
     TrackedCriteria().AddProgress(Kind::WinSoftCurrency, coins);
     if (auto const stage = HighestStageOfPlayer(); stage && stage->BaseCost.Amount > 0)
         TrackedCriteria().AddProgress(Kind::WinHUSNormalizedSoftCurrency, coins / stage->BaseCost.Amount);

@@ -28,7 +28,7 @@ std::vector<Model::AssetBundleMetadata> AssetBundleMetadataStore::All() {
     std::string const path = "release/asset_bundle_metadata.json";
     auto const text = Packaged::Read(path);
     if (!text) throw InvalidOperation("Failed to load: " + path);
-    auto bundles = JsonValue<std::vector<Model::AssetBundleMetadata>>::Read(Json::Parse(*text));
+    auto bundles = FromJson<std::vector<Model::AssetBundleMetadata>>(Json::Parse(*text));
     std::ranges::sort(bundles, {}, &Model::AssetBundleMetadata::Name);
     return bundles;
 }

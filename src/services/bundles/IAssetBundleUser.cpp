@@ -6,7 +6,9 @@ namespace {
 
 namespace Bundles = AssetBundles::AssetBundleManager;
 
-bool TakesLighterVariant(Model::AssetBundleInfo const& info) { return info.HasSDAssetBundleVariant && Bundles::UseSDVariant(); }
+bool TakesLighterVariant(Model::AssetBundleInfo const& info) {
+    return info.HasSDAssetBundleVariant && Bundles::UseSDVariant();
+}
 
 Model::AssetBundleMetadata MetadataOf(Model::AssetBundleInfo const& info) {
     return {info.AssetBundleName, info.HasSDAssetBundleVariant, info.AssetBundleVersion};
@@ -35,8 +37,9 @@ bool IAssetBundleUser::AssetBundleNeedsToDownloadOrLoad() const {
 void IAssetBundleUser::DownloadOrLoadAssetBundle(bool onlyLoad, Callback onComplete) const {
     int const version = BundleInfo().AssetBundleVersion;
     if (!AssetBundleNeedsToDownloadOrLoad() || (onlyLoad && !AssetBundle::IsCached(AssetBundleUrl(), version)))
-        return SafeInvoke(onComplete);
-    Bundles::LoadOrDownloadAssetBundle(AssetBundleNameIncludingAnyVariants(), AssetBundleUrl(), version, std::move(onComplete));
+        return void(SafeInvoke(onComplete));
+    Bundles::LoadOrDownloadAssetBundle(AssetBundleNameIncludingAnyVariants(), AssetBundleUrl(), version,
+                                       std::move(onComplete));
 }
 
 void IAssetBundleUser::UnloadAssetBundle() const { Bundles::UnloadAssetBundle(AssetBundleNameIncludingAnyVariants()); }

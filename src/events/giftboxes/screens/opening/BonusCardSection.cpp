@@ -22,7 +22,7 @@ template struct Registered<BonusCardSection>;
 
 void BonusCardSection::Show(Data const& offer) {
     data = offer;
-    if (!data.AdButtonEnabled && !data.HardCurrencyButtonEnabled) return SafeInvoke(offer.OnComplete);
+    if (!data.AdButtonEnabled && !data.HardCurrencyButtonEnabled) return void(SafeInvoke(offer.OnComplete));
     undecided = true;
     Owner().SetActive(true);
 

@@ -4,8 +4,10 @@
 #include "backend/analytics/IngestionService.h"
 #include "backend/bundles/BundleServer.h"
 #include "backend/inventory/InventoryService.h"
+#include "backend/questions/QuestionService.h"
 #include "backend/refdata/LiveRefData.h"
 #include "data/refdata/StoreRegistry.h"
+#include "engine/assets/Packaged.h"
 
 static std::vector<Com::Tarv::RefData::IStore*> AllStores() {
     Com::Tarv::RefData::StoreRegistry registry;
@@ -22,6 +24,8 @@ void LocalServer::AddServices() {
     Add<LiveRefData>(AllStores());
 
     Add<IngestionService>();
+
+    Add<QuestionService>(Packaged::Folder() / "server" / "packs");
 
     BundleServer::Serve(Routes());
 }

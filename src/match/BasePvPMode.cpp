@@ -7,6 +7,7 @@
 #include "core/texts/Language.h"
 #include "data/settings/ABTests.h"
 #include "data/settings/SettingsStore.h"
+#include "events/collection/LiveCollectionEvent.h"
 #include "events/giftboxes/records/GiftBox.h"
 #include "lobby/stages/StageUnlockHelper.h"
 #include "match/ActiveQuestion.h"
@@ -17,6 +18,7 @@
 #include "match/versus/PvpAi.h"
 #include "player/PlayerStats.h"
 #include "player/User.h"
+#include "ui/format/TextFormatter.h"
 
 namespace Game {
 namespace {
@@ -29,7 +31,7 @@ int RoundedAmount(double amount) { return ToInteger<int>(RoundHalfToEven(amount)
 std::string PrizeText(Model::QuestionTierValues const& prizes, int index) {
     if (index < std::ssize(prizes.CashTextsReference) && !prizes.CashTextsReference[index].empty())
         return Language::Translate(prizes.CashTextsReference[index]);
-    return NumberText(prizes.Cash[index]); // Not yet: kit. TextFormatter writes it as money.
+    return TextFormatter::Commas(prizes.Cash[index]);
 }
 
 // The last rung that pays anything, -1 when none does.
@@ -49,7 +51,11 @@ bool IsBelowHighestStage(Model::Stage const& stage, Model::User const& user) {
 
 BasePvPMode::BasePvPMode(MatchSetup matchSetup)
     : setup(std::move(matchSetup)) {
-    // Not yet: events. Those of setup.ActiveEvents that apply to the stage go into events and collectionEvents.
+    for (auto const& event : setup.ActiveEvents) {
+        if (!event->AppliesToStage(*setup.Stage)) continue;
+        events.push_back(event);
+        ListExtensions::AddIfNotNull(collectionEvents, event->AsCollectionEvent());
+    }
     for (auto const& rung : setup.RewardTierFactory.GetRewardTiersForClimbPhase())
         if (auto box = GiftBoxStore::Get(rung.GiftBoxReference)) giftBoxes.push_back(std::move(box));
 }
@@ -101,8 +107,16 @@ void BasePvPMode::SpreadSoftCurrency(Model::Stage const& rewardStage) {
 }
 
 void BasePvPMode::SpreadCollectionPoints(Model::Stage const& rewardStage) {
-    [[maybe_unused]] int const payingRungs = HighestPayingRung(rewardStage, static_cast<int>(ladder.size())) + 1;
-    // Not yet: events. GetCollectionPointValues of each collection event goes on the paying rungs.
+    int const payingRungs = HighestPayingRung(rewardStage, static_cast<int>(ladder.size())) + 1;
+    for (auto const& event : collectionEvents) {
+        auto const values = event->GetCollectionPointValues(rewardStage, Quizora::User->Level, SoftCurrencyBet().get(),
+                                                            HardCurrencyBet().get());
+        double sum = 0;
+        for (int index = 0; index < payingRungs && index < std::ssize(values); ++index) {
+            sum += values[index];
+            ladder[index].CollectionPoints[event->Reference()] = {RoundedAmount(values[index]), RoundedAmount(sum)};
+        }
+    }
 }
 
 // The opponents of the first two matches miss where the tutorial needs it.

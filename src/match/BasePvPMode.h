@@ -96,6 +96,7 @@ public:
     bool StreamlinedMoneyLadderEnabled() const final { return setup.StreamlinedMoneyLadder; }
     Game::ProgressControllerType ProgressControllerType() const final { return Game::ProgressControllerType::PvP; }
     Game::QuestionControllerType QuestionControllerType() const final { return Game::QuestionControllerType::PvP; }
+    TransitionScene TransitionSceneWhenComingInFromLobby() const final { return TransitionScene::PvPLoader; }
     std::string PlayAgainButtonLabel() const final;
 
     std::string LoggingSource() const final { return setup.Source; }

@@ -1,6 +1,7 @@
 // Everything that differs between kinds of match: the ladder, the cost, the bets, the lifelines and who listens.
 // ModeFactory makes one for each match; it travels from the lobby through the game scene to the results.
 #pragma once
+#include "app/records/TransitionScene.h"
 #include "match/ILogicSubscriber.h"
 #include "match/QuestionTierInfo.h"
 #include "match/questions/CategorySelection.h"
@@ -107,6 +108,7 @@ public:
     virtual Game::ProgressControllerType ProgressControllerType() const = 0;
     virtual Game::QuestionControllerType QuestionControllerType() const = 0;
     virtual IDecorator const& Decorator() const = 0;
+    virtual TransitionScene TransitionSceneWhenComingInFromLobby() const = 0;
 
     // Afterwards. Asking a room whether it may be played again also moves it on, and stores that.
     virtual bool EligibleToPlayAgain() = 0;

@@ -8,15 +8,18 @@
 #include "data/local/Transaction.h"
 #include "data/settings/SettingsStore.h"
 #include "engine/services/Preferences.h"
+#include "lobby/experts/PlayerExpert.h"
 #include "lobby/stages/records/Stage.h"
 #include "match/bets/BetFacts.h"
 #include "match/hooks/EventLoggingHelper.h"
 #include "match/powerups/PowerUps.h"
 #include "match/questions/QuestionStore.h"
 #include "match/results/ResultsData.h"
+#include "match/results/discount/ReplayDiscountDiscounter.h"
 #include "player/PlayerStats.h"
 #include "player/RemoteDataUpdater.h"
 #include "player/User.h"
+#include "services/attribution/InstallAttribution.h"
 
 namespace Game {
 
@@ -35,7 +38,8 @@ void Match::Charge() {
     TransactionData spend("match_start_spend", mode->Stage()->Reference);
     // Not yet: rivals. A rivalry in progress would be named here.
     spend.Data.SetMatchId(std::nullopt).SetLocation(mode->LoggingSource()).SetName("");
-    // Not yet: kit. SetRank(ReplayDiscountDiscounter::GetLoggingRank) and SetAmount(GetLoggingAmount).
+    spend.Data.SetRank(ReplayDiscountDiscounter::GetLoggingRank())
+        .SetAmount(ReplayDiscountDiscounter::GetLoggingAmount());
     EventLoggingHelper::NameEvent(spend.Data, EventLoggingHelper::ChooseSingleEventToLogFor(mode->ApplicableEvents()));
     BetFacts::Add(spend.Data, mode->SoftCurrencyBet().get(), mode->HardCurrencyBet().get());
     Quizora::User->Consume(mode->EntryPrice(), spend);
@@ -196,7 +200,7 @@ std::optional<PowerUpOutcome> Match::UseExpert(PowerUps::ExpertResponse const& r
     auto info = LogInfo(request);
     info.PlayerExpert = response.Expert;
     PowerUpOutcome outcome{.Used = Pay(request, info)};
-    // Not yet: experts. response.Expert->Use() begins its cooldown.
+    response.Expert->Use();
 
     if (response.Type == Type::CORRECT) outcome.ExpertAnswers = {Question().CorrectAnswerIndex()};
     if (response.Type == Type::REMOVE1 || response.Type == Type::REMOVE2) {
@@ -248,7 +252,8 @@ bool Match::CompleteQuestion() {
     Com::Tarv::Sqlite::Transaction transaction;
     logic.Notify([&](ILogicSubscriber& hook) { hook.QuestionComplete(logic); });
     transaction.Commit();
-    // Not yet: play. InstallAttribution::TrackEvent when this rung is safe and the milestone index reached is 2.
+    if (Question().TierInfo->IsSafe && logic.MilestoneIndexOfLastSafeTierReached() == 2)
+        Utilities::InstallAttribution::TrackEvent(Utilities::InstallAttribution::EVENT_MILESTONE_2_REACHED);
     if (state == States::Over) End();
     return state != States::Over;
 }
@@ -279,7 +284,7 @@ void Match::End() {
     results->JustLevelled = Quizora::User->Level > levelAtStart;
 
     QuestionStore::FetchPackIfRequired();
-    // Not yet: app. Quizora::Instance().SetResultsData(results);
+    Quizora::Instance().SetResultsData(results);
     EventManager::Trigger(EventKeys::OnGameOver, results);
     if (RemoteDataUpdater::IsReadyForUpdate()) RemoteDataUpdater::UploadPlayerData();
 }

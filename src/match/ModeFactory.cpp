@@ -3,6 +3,7 @@
 #include "data/settings/ABTests.h"
 #include "data/settings/SettingsStore.h"
 #include "engine/services/Preferences.h"
+#include "events/EventService.h"
 #include "lobby/stages/records/Stage.h"
 #include "match/bets/HardCurrencyBet.h"
 #include "match/questions/PickACategoryFeatureLogic.h"
@@ -32,10 +33,10 @@ MatchSetup Prepare(Model::User const& user, MatchOrder order, [[maybe_unused]] i
     setup.RewardTierFactory = {.Stage = setup.Stage, .SoftCurrencyBet = setup.SoftCurrencyBet};
     if (setup.HardCurrencyBet)
         setup.RewardTierFactory.OverrideGiftboxReferences = setup.HardCurrencyBet->MatchGiftboxReferences;
-    // Not yet: experts. GameMiniChallengeSelector chooses setup.MiniChallenge, and MiniChallengeReceive logs it.
+    // Not yet: goals. GameMiniChallengeSelector chooses setup.MiniChallenge, and MiniChallengeReceive logs it.
     setup.PickACategoryLogic = ConstructPickACategoryLogicIfApplicable(setup.Stage);
     FetchRandomFacebookOpponentData(setup.Opponent);
-    // Not yet: events. setup.ActiveEvents = EventService::GetActiveEvents().
+    setup.ActiveEvents = EventService::GetActiveEvents();
     setup.StreamlinedMoneyLadder = UsesStreamlinedLadder(*setup.Stage);
     return setup;
 }

@@ -10,6 +10,9 @@
 #include "core/flow/keys/MatchKeys.h"
 #include "core/flow/keys/RewardKeys.h"
 #include "core/flow/keys/ShopKeys.h"
+#include "match/results/screens/dialogs/CelebrationModal.h"
+#include "match/results/screens/dialogs/ReplayDiscountCelebrateDiscountModal.h"
+#include "match/results/screens/dialogs/ReplayDiscountForfeitDiscountModal.h"
 #include "scenes/BaseModals.h"
 #include "ui/dialogs/ConfirmationModal.h"
 
@@ -33,6 +36,9 @@ std::span<DialogTable::Row const> DialogTable::Rows() {
         // Rewards
 
         // Match and results
+        Dialog<CelebrationModal>("results"),
+        Dialog<ReplayDiscountCelebrateDiscountModal>("results", EventKeys::ShowReplayDiscountCelebrateDiscountModal),
+        Dialog<ReplayDiscountForfeitDiscountModal>("results", EventKeys::ShowReplayDiscountForfeitDiscountModal),
 
         // Lobby, stages and settings
 

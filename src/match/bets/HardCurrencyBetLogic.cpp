@@ -5,8 +5,8 @@
 #include "core/texts/StringExtensions.h"
 #include "data/settings/ABTests.h"
 #include "data/settings/SettingsStore.h"
-#include "lobby/goals/PlayerAchievementStore.h"
-#include "lobby/stages/StageUnlockHelper.h"
+#include "lobby/stages/StageHUSChecker.h"
+#include "lobby/tutorial/FTUEManager.h"
 #include "match/bets/PlayerLastSelectedHardCurrencyBetStore.h"
 #include "player/User.h"
 
@@ -68,14 +68,13 @@ bool HardCurrencyBetLogic::FTUESettingEnabled() const {
 
 bool HardCurrencyBetLogic::UserIsEligibleForHardCurrencyBets() const {
     if (!ABTestActive() || !UnlockLevelMet() || ABTests::IsActive(ABTests::BET_SCALING)) return false;
-    // Not yet: experts. FTUEManager::IsActive(FTUE_FLOW_REFERENCE) also makes the player eligible.
-    return !FTUESettingEnabled() || PlayerAchievementStore::IsComplete(FTUE_FLOW_REFERENCE);
+    return !FTUESettingEnabled() || FTUEManager::IsActive(FTUE_FLOW_REFERENCE) ||
+           FTUEManager::IsComplete(FTUE_FLOW_REFERENCE);
 }
 
 bool HardCurrencyBetLogic::UserIsEligibleForFTUE(Model::Stage const& stage) const {
     if (!ABTestActive() || !UnlockLevelMet() || !FTUESettingEnabled()) return false;
-    // Not yet: experts. Not while FTUEManager::IsActive() either.
-    if (PlayerAchievementStore::IsComplete(FTUE_FLOW_REFERENCE)) return false;
+    if (FTUEManager::IsComplete(FTUE_FLOW_REFERENCE) || FTUEManager::IsActive()) return false;
     return stage.IsCampaignStage && !GetAvailableBetsForStage(stage, true).Bets.empty();
 }
 
@@ -83,8 +82,7 @@ AvailableHardCurrencyBets HardCurrencyBetLogic::GetAvailableBetsForStage(Model::
                                                                          bool ignoreEligibility) const {
     using StageType = Model::HardCurrencyBetTier::StageType;
     if (!ignoreEligibility && !UserIsEligibleForHardCurrencyBets()) return {};
-    auto const highest = StageUnlockHelper::GetMaxUnlockedStageByLevel(Quizora::User->Level);
-    auto const type = highest && highest->Reference == stage.Reference ? StageType::HUS : StageType::NotHUS;
+    auto const type = StageHUSChecker().StageIsHUSForUser(stage, *Quizora::User) ? StageType::HUS : StageType::NotHUS;
     if (type != StageType::HUS && SettingsStore::GetBool(Model::Settings::GEM_BET_SCALING_HUS_ONLY)) return {};
     auto const offer =
         HardCurrencyBetStageDataStore::Find([&](auto const& data) { return data.StageReference == stage.Reference; });

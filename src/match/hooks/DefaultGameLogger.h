@@ -1,6 +1,8 @@
 // Tells the analytics of every answer, power-up and event point of a match, and of its end.
 #pragma once
 #include "match/IMode.h"
+#include "match/powerups/PowerUpUse.h"
+#include "services/analytics/EventData.h"
 
 namespace Game {
 
@@ -11,14 +13,17 @@ public:
 
     void PowerUpUsed(UsedPowerUpData const& data, ActiveQuestion const& question) override;
     void QuestionComplete(Logic const& logic) override;
-    void GameEnd(Logic const& logic, ResultsData& results) override { LogMatchEnd(logic, results, -1, -1, -1); }
+    void GameEnd(Logic const& logic, ResultsData& results) override { LogMatchEnd(logic, results, MatchFacts()); }
 
 protected:
     int TotalQuestions() const { return static_cast<int>(mode.TierInfos().size()); }
-    // What is -1 is left out.
-    void LogMatchEnd(Logic const& logic, ResultsData const& results, int won, int rank, float winRate) const;
+    // What both the start and the end of a match report.
+    EventData MatchFacts() const;
+    void LogMatchEnd(Logic const& logic, ResultsData const& results, EventData facts) const;
 
 private:
+    void LogExpertUsed(Model::PlayerExpert const& expert, PowerUps::ExpertResponse const& response,
+                       ActiveQuestion const& question) const;
     void LogCollectionPointsReceived(ActiveQuestion const& question);
 
     IMode const& mode;

@@ -1,9 +1,22 @@
 #include "match/hooks/EventLoggingHelper.h"
 
-// Not yet: events. match fills these in when IEvent is there.
+#include "events/collection/LiveCollectionEvent.h"
+#include "services/analytics/EventData.h"
+
 namespace EventLoggingHelper {
+
 LiveEvent ChooseSingleEventToLogFor(std::vector<LiveEvent> const& events) {
-    return events.empty() ? nullptr : events[0];
+    LiveEvent firstCollection;
+    for (auto const& event : events) {
+        auto const collection = event->AsCollectionEvent();
+        if (collection && collection->Row().Type == Model::CollectionEvent::Types::BasicCollection) return event;
+        if (!firstCollection) firstCollection = collection;
+    }
+    return firstCollection || events.empty() ? firstCollection : events.front();
 }
-void NameEvent(EventData&, LiveEvent const&) {}
+
+void NameEvent(EventData& data, LiveEvent const& event) {
+    if (event) data.SetEventReference(event->GetLoggingReference()).SetEventClass(event->GetLoggingClass());
+}
+
 }

@@ -5,6 +5,9 @@
 #include "match/Logic.h"
 #include "match/results/ResultsData.h"
 #include "match/versus/PvpAi.h"
+#include "match/versus/PvpData.h"
+#include "services/analytics/QuizoraLogger.h"
+#include "services/analytics/events/StandardEvents.h"
 
 namespace Game {
 
@@ -15,14 +18,24 @@ PvPGameLogger::PvPGameLogger(BasePvPMode const& itsMode)
 }
 
 void PvPGameLogger::LogMatchStart() const {
-    // Not yet: play. QuizoraLogger::MatchStart.
+    int const opponentMisses = race.OpponentLosingQuestionIndex();
+    auto facts = MatchFacts();
+    facts.SetLocation(race.LoggingSource()).SetWinStreakPlayerStats(Model::PvpData::PvpWinLoseStreak());
+    facts.SetBronzeQuestion(race.GetFirstTierGiftBoxRewardIndex(opponentMisses) + 1);
+    facts.SetSilverQuestion(race.GetMiddleTierGiftBoxRewardIndex(opponentMisses) + 1);
+    facts.SetPlayerWinRate(PvpAi::GetCurrentWinRate(*race.Stage()));
+    // Not yet: streak events. The player's place in the streak would be named here.
+    // Not yet: themed rooms. Their bet would be named here.
+    QuizoraLogger::Send(Com::Tarv::Ondex::MatchStart(QuizoraLogger::NewMatchId()), facts);
 }
 
 void PvPGameLogger::GameEnd(Logic const& logic, ResultsData& results) {
     int const decidingQuestion =
         std::min(race.OpponentLosingQuestionIndex() + 1, logic.LastCorrectlyAnsweredQuestionIndex() + 2);
-    LogMatchEnd(logic, results, GetResultAsInt(results.ResultType), decidingQuestion,
-                PvpAi::GetCurrentWinRate(*results.Stage));
+    auto facts = MatchFacts();
+    facts.SetPlayerWon(GetResultAsInt(results.ResultType)).SetRank(decidingQuestion);
+    facts.SetPlayerWinRate(PvpAi::GetCurrentWinRate(*results.Stage));
+    LogMatchEnd(logic, results, std::move(facts));
 }
 
 int PvPGameLogger::GetResultAsInt(ResultTypes result) {

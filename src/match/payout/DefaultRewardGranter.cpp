@@ -2,6 +2,12 @@
 
 #include "app/Quizora.h"
 #include "data/PlayerDataEvents.h"
+#include "events/IEvent.h"
+#include "events/giftboxes/GiftBoxCellStore.h"
+#include "events/giftboxes/GiftBoxGrind.h"
+#include "events/progress/PlayerEventProgress.h"
+#include "lobby/goals/PlayerAchievementStore.h"
+#include "lobby/goals/PlayerGoalHelper.h"
 #include "lobby/stages/records/Stage.h"
 #include "match/IMode.h"
 #include "match/Logic.h"
@@ -9,6 +15,7 @@
 #include "match/hooks/EventLoggingHelper.h"
 #include "match/results/ResultsData.h"
 #include "player/User.h"
+#include "services/analytics/QuizoraLogger.h"
 
 namespace Game {
 
@@ -25,9 +32,15 @@ void DefaultRewardGranter::GameEnd(Logic const& logic, ResultsData& results) {
     GrantBonusRewards(results.PlayerRewards);
 }
 
-void DefaultRewardGranter::GrantGiftBoxGrindProgressBeforeLevelUp(ResultsData& results, int) const {
+void DefaultRewardGranter::GrantGiftBoxGrindProgressBeforeLevelUp(ResultsData& results, int finalSafeIndex) const {
     if (!results.PlayerRewards.ContainsGiftBox()) return;
-    // Not yet: events. GiftBoxGrind (match fills this in).
+    auto const& user = *Quizora::User;
+    auto const stage = mode.Stage();
+    auto const bet = mode.SoftCurrencyBet();
+    results.GiftboxGrindProgressPossible = Model::GiftBoxGrind::ProgressEarnedIfBoxEarned(
+        user, results.PlayerRewards.GiftBoxReference, *stage, mode.GiftboxRewardTiers(), bet.get());
+    results.GiftboxGrindProgressMade = Model::GiftBoxGrind::AddNewProgressIfPossible(
+        user.Level, *stage, bet.get(), results.GiftboxGrindProgressPossible, finalSafeIndex, true);
 }
 
 void DefaultRewardGranter::GrantBaseRewards(Rewards const& rewards, int finalSafeIndex,
@@ -37,7 +50,7 @@ void DefaultRewardGranter::GrantBaseRewards(Rewards const& rewards, int finalSaf
     grant.Data.SetQuestionNumber(finalSafeIndex + 1).SetMatchId(std::nullopt).SetName("");
     if (auto const event = EventLoggingHelper::ChooseSingleEventToLogFor(mode.ApplicableEvents())) {
         EventLoggingHelper::NameEvent(grant.Data, event);
-        // Not yet: events. SetTime(CurrentTierLoop + 1).
+        grant.Data.SetTime(event->Progress()->CurrentTierLoop + 1);
     }
     BetFacts::Add(grant.Data, mode.SoftCurrencyBet().get(), mode.HardCurrencyBet().get());
     grant.Data.SetRoundReference(mode.LoggingRoundReference());
@@ -58,9 +71,23 @@ void DefaultRewardGranter::GrantBonusRewards(Rewards const& rewards) const {
     }
 }
 
-bool DefaultRewardGranter::GrantGiftBox(Rewards const&, int, std::string const&) {
-    // Not yet: events. GiftBoxCellStore (match fills this in).
-    return false;
+bool DefaultRewardGranter::GrantGiftBox(Rewards const& rewards, int,
+                                        std::string const& giftboxAffectedByVipMilestonePerk) {
+    if (boxPlaced) return false;
+    auto const& box = rewards.GiftBoxReference;
+    // Set first: the slot tells its listeners while it takes the box, and one of them may try again.
+    boxPlaced = true;
+    boxPlaced = GiftBoxCellStore::UpdateGrantedGiftboxStatusAndAssignBoxToCell(
+        box, mode.Stage()->Reference, QuizoraLogger::MatchId(), mode.SoftCurrencyBet().get());
+    if (!boxPlaced) return false;
+
+    PlayerAchievementStore::RecordAction(Model::Achievement::Action::EarnGiftbox, 1);
+    Utilities::PlayerGoalHelper::RecordWinGiftBox(box);
+    // Not yet: bingo. Its goal of winning a silver box would advance here.
+    auto receipt = lastMatchEndTransactionData;
+    if (box == giftboxAffectedByVipMilestonePerk) receipt.Data.SetLocation("vip_milestone");
+    QuizoraLogger::Transaction(box, 1, GiftBoxCellStore::GetCount(box) - 1, receipt);
+    return true;
 }
 
 }

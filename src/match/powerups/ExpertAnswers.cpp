@@ -1,6 +1,7 @@
 // What an expert says: the more stars in the subject and the lower the rung, the likelier the right answer.
 #include "core/chance/DataStructureTools.h"
 #include "data/settings/SettingsStore.h"
+#include "lobby/experts/PlayerExpert.h"
 #include "match/ActiveQuestion.h"
 #include "match/powerups/PowerUps.h"
 #include "player/PlayerStats.h"
@@ -11,7 +12,7 @@ ExpertResponse GetExpertResponse(std::shared_ptr<Model::PlayerExpert> const& exp
                                  int totalQuestions) {
     if (!PlayerStats::GetUserInstance()->PlayerUsedExperts)
         return {expert, ExpertResponseType::CORRECT, ExpertResponseEmotion::HAPPY};
-    int const stars = 0; // Not yet: experts. expert->GetSubjectStat(question.Question.Subject()).
+    int const stars = expert->GetSubjectStat(question.Question.Subject());
     auto const chances = GetExpertResponseChances(stars, question, totalQuestions);
     return {expert, GetExpertResponseType(chances), chances.Emotion};
 }

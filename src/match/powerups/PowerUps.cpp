@@ -3,6 +3,7 @@
 #include "core/chance/DataStructureTools.h"
 #include "core/numbers/MathTools.h"
 #include "data/settings/SettingsStore.h"
+#include "lobby/experts/PlayerExpert.h"
 #include "match/Logic.h"
 #include "match/bets/BetFacts.h"
 #include "match/powerups/PowerUpTracker.h"
@@ -16,7 +17,10 @@ namespace {
 void DescribeUse(EventData& data, PowerupUsageLogInfo const& info) {
     BetFacts::Add(data, info.SoftCurrencyBet.get(), info.HardCurrencyBet.get());
     data.SetQuestionNumber(info.ActiveQuestionIndex + 1).SetMatchId(std::nullopt).SetRoundReference(info.Round);
-    // Not yet: experts. The name, stars and rarity of info.PlayerExpert (match fills this in).
+    if (auto const& expert = info.PlayerExpert)
+        data.SetExpertName(expert->Reference)
+            .SetExpertLevel(expert->GetTotalStars())
+            .SetExpertRarity(static_cast<int>(expert->Rarity()));
     if (info.CrowdPowerupResult) data.SetCorrect(*info.CrowdPowerupResult);
     if (info.TryAgainModalType == PowerupUsageLogInfo::TryAgainModalTypes::GiftBox)
         data.SetPrompt("win_streak_modal");

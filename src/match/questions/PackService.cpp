@@ -6,17 +6,28 @@
 #include "core/web/WebController.h"
 #include "data/settings/SettingsStore.h"
 #include "engine/frame/Guard.h"
-
-using namespace Tarv::Library::Web;
+#include "engine/services/Log.h"
 
 namespace Factory {
 namespace {
+using namespace Tarv::Library::Web;
 
 constexpr char const* ROUTE = "/factory/api/packs";
 constexpr std::size_t languageLength = 2; // a longer locale names a country as well
 
 template <class T> std::optional<T> Read(std::string const& text) {
     return JsonPayload::ParseAnswer<T>("question", text);
+}
+
+// Stored as it is, an answer without questions would count as owned and never be asked for again.
+std::optional<Pack> ReadPack(std::string const& text) {
+    auto pack = Read<Pack>(text);
+    auto const hasQuestions = [](Category const& category) { return !category.Questions.empty(); };
+    if (!pack ||
+        (!pack->Reference.empty() && !pack->Locale.empty() && std::ranges::any_of(pack->Categories, hasQuestions)))
+        return pack;
+    Log::Warning("The question service sent a pack without a name, a language or questions");
+    return std::nullopt;
 }
 
 Pack const* Owned(Needs const& needs, Pack const& listed) {
@@ -81,7 +92,7 @@ void FetchPackList(std::function<void(std::optional<std::vector<Pack>> const&)> 
 
 void FetchQuestionPack(std::string const& address, std::function<void(std::optional<Pack> const&)> callback) {
     SimpleWWW::Get(
-        address, [callback](std::string const& text) { callback(Read<Pack>(text)); },
+        address, [callback](std::string const& text) { callback(ReadPack(text)); },
         [callback] { callback(std::nullopt); });
 }
 

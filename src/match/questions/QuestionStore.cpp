@@ -5,6 +5,7 @@
 #include "data/local/Transaction.h"
 #include "data/settings/SettingsStore.h"
 #include "engine/assets/Packaged.h"
+#include "engine/frame/Guard.h"
 #include "engine/frame/RunState.h"
 #include "engine/services/Log.h"
 #include "engine/services/Preferences.h"
@@ -116,8 +117,8 @@ void FetchPack(std::string const& packReference, std::function<void(std::optiona
         return callback(std::nullopt);
     Factory::FetchPack(packReference, [=](std::optional<Factory::Pack> const& pack) {
         Bank().packsBeingFetched.erase(packReference);
-        if (pack) StorePack(*pack);
-        callback(pack);
+        if (pack) Guard("a pack of questions", [&] { StorePack(*pack); });
+        callback(pack && IsPackReady(packReference) ? pack : std::nullopt);
     });
 }
 

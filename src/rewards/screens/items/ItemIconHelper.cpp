@@ -3,6 +3,7 @@
 #include "data/settings/ABTests.h"
 #include "engine/assets/Packaged.h"
 #include "events/giftboxes/records/GiftBox.h"
+#include "events/giftboxes/screens/Box.h"
 #include "lobby/experts/records/EquippableItem.h"
 #include "lobby/experts/records/Expert.h"
 #include "ui/buttons/LabelBadge.h"
@@ -50,8 +51,8 @@ void InitializeExpertRewardIcon(SceneObject&, std::string const&) {
     // Not yet: experts. The icon's ExpertMenuIconDisplay would show the expert's card here.
 }
 
-void InitializeBoxReward(SceneObject&, std::string const&, std::string const&) {
-    // Not yet: events. The icon's Box would be initialised with box and stage here.
+void InitializeBoxReward(SceneObject& icon, std::string const& giftBoxReference, std::string const& stageReference) {
+    if (Box* const box = icon.Get<Box>()) box->Initialize(giftBoxReference, stageReference);
 }
 }
 

@@ -1,0 +1,34 @@
+#include "events/giftboxes/screens/Box.h"
+
+#include "events/giftboxes/records/GiftBox.h"
+#include "lobby/stages/StageUnlockHelper.h"
+#include "ui/ScreenKit.h"
+
+template <> struct Describe<Box> {
+    static constexpr std::string_view name = "Box";
+    static constexpr std::tuple fields{
+        Field{"boxImagesDictionary", &Box::boxImagesDictionary},
+        Field{"boxTopImage", &Box::boxTopImage},
+        Field{"boxBottomImage", &Box::boxBottomImage},
+        Field{"boxTopperImage", &Box::boxTopperImage},
+    };
+};
+template struct Registered<Box>;
+
+void Box::Initialize(std::string const& giftBoxReference, std::string const& stageReference) {
+    auto box = GiftBoxStore::Get(giftBoxReference);
+    if (!box) box = GiftBoxStore::All().at(0);
+    boxTopImage->SetSprite(boxImagesDictionary->Get(box->BoxImage + "_top"));
+    boxBottomImage->SetSprite(boxImagesDictionary->Get(box->BoxImage + "_bottom"));
+    auto const topper =
+        box->TopperImage == "Stage" ? StageTopper(stageReference) : boxImagesDictionary->Get(box->TopperImage);
+    boxTopperImage->Owner().SetActive(topper != nullptr);
+    boxTopperImage->SetSprite(topper);
+}
+
+std::shared_ptr<Sprite const> Box::StageTopper(std::string const& stageReference) const {
+    auto stage = StageStore::Get(stageReference);
+    // Not yet: themed rooms. The stage of a themed event would wear the event's "BoxTop".
+    if (!stage || !stage->IsCampaignStage) stage = StageUnlockHelper::GetUserLastUnlockedStage();
+    return stage ? boxImagesDictionary->Get(stage->Reference) : nullptr;
+}

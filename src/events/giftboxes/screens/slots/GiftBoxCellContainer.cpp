@@ -1,0 +1,49 @@
+#include "events/giftboxes/screens/slots/GiftBoxCellContainer.h"
+
+#include "ui/ScreenKit.h"
+
+template <> struct Describe<View::GiftBoxCellContainer> {
+    static constexpr std::string_view name = "GiftBoxCellContainer";
+    static constexpr std::tuple fields{
+        Field{"cellInstantiator", &View::GiftBoxCellContainer::cellInstantiator},
+    };
+};
+template struct Registered<View::GiftBoxCellContainer>;
+
+namespace View {
+
+void GiftBoxCellContainer::Initialize(std::vector<std::shared_ptr<Model::GiftBoxCell>> const& cellModels,
+                                      bool enableInteractivity) {
+    cells.clear();
+    cellInstantiator->DestroyAllObjects();
+    for (auto const& model : cellModels) {
+        auto const cell = cells.emplace_back(cellInstantiator->InstantiateOneOfMany<GiftBoxCell>());
+        cell->Owner().SetName(model->Reference);
+        cell->Initialize(model, enableInteractivity);
+        cell->OnCellDisplayUpdate.Add(*this, [this] { UpdateShinesOnCells(); });
+    }
+    // Not yet: battle pass. A LockedGiftBoxCell would offer the pass's extra slot at the end of the row.
+    UpdateShinesOnCells();
+}
+
+void GiftBoxCellContainer::ToggleGiftBoxCellButtons(bool active) {
+    for (auto const& cell : cells) cell->SetShowButton(active);
+    UpdateShinesOnCells();
+}
+
+void GiftBoxCellContainer::UpdateCellButtonColors(Color const& color) {
+    for (auto const& cell : cells) cell->UpdateButtonColor(color);
+}
+
+void GiftBoxCellContainer::UpdateShinesOnCells() {
+    bool const oneRuns = std::ranges::any_of(
+        cells, [](auto const& cell) { return cell->GetCellState() == GiftBoxCell::States::Active; });
+    for (auto const& cell : cells) cell->UpdateButtonShine(oneRuns);
+}
+
+GiftBoxCell* GiftBoxCellContainer::GetRewardedGiftBoxCell() const {
+    auto const rewarded = std::ranges::find_if(cells, [](auto const& cell) { return cell->JustRewarded(); });
+    return rewarded == cells.end() ? nullptr : rewarded->Get();
+}
+
+}

@@ -1,0 +1,21 @@
+// What travels on the bus when the results ask for one of their dialogs. Discounts are fractions: 0.25 is a quarter
+// off.
+#pragma once
+#include "core/Callback.h"
+
+struct LevelUpModalData {
+    Callback OnClose;
+    int Level = 0;
+};
+
+struct ReplayDiscountCelebrateDiscountModalData {
+    float DiscountPercent = 0;
+    Callback OnComplete;
+};
+
+struct ReplayDiscountForfeitDiscountModalData {
+    float DiscountPercent = 0;
+    Callback OnStayAction;
+    Callback OnLeaveAction;
+    Callback OnCloseAction;
+};

@@ -6,7 +6,7 @@
 #include "lobby/cosmetics/screens/UserAvatarDisplay.h"
 #include "lobby/experts/records/Expert.h"
 #include "match/questions/SubjectNames.h"
-#include "match/screens/StageBackdrop.h"
+#include "match/screens/MatchBackdrop.h"
 #include "match/screens/dialogs/ReportQuestionModal.h"
 #include "match/screens/question/Answer.h"
 #include "match/screens/question/NextMajorMilestoneWidget.h"

@@ -9,7 +9,7 @@ class CanvasGroup;
 class LocalizedText;
 class NextMajorMilestoneWidget;
 class QuestionTimer;
-class StageBackdrop;
+class MatchBackdrop;
 class TweenAnimator;
 class UserAvatarDisplay;
 struct ReportQuestionModalData;
@@ -67,7 +67,7 @@ private:
     View::PowerUpButton* ButtonOf(std::string const& powerUpReference) const;
 
     std::shared_ptr<SpriteDictionary const> subjectSpriteDictionary;
-    Ref<StageBackdrop> backdrop;
+    Ref<MatchBackdrop> backdrop;
     Ref<TweenAnimator> tweenAnimator;
     Ref<CanvasGroup> controls;
     Ref<QuestionTimer> timer;

@@ -8,12 +8,12 @@ namespace Game {
 class IDecorator;
 }
 
-class StageBackdrop : public Component {
+class MatchBackdrop : public Component {
 public:
     void Show(Game::IDecorator const& decorator);
 
 private:
-    friend struct Describe<StageBackdrop>;
+    friend struct Describe<MatchBackdrop>;
 
     std::shared_ptr<SpriteDictionary const> stageSpriteDictionary;
     Ref<Image> stageImage;

@@ -12,7 +12,9 @@ template <> struct Describe<GameModals> {
 };
 template struct Registered<GameModals>;
 
-void GameModals::ShowAskCrowdModal(std::vector<float> const& shares) { Show<AskCrowdModal>(shares); }
+void GameModals::ShowAskCrowdModal(std::vector<float> const& shares, std::vector<Model::Answer> const& answers) {
+    Show<AskCrowdModal>(shares, answers);
+}
 
 void GameModals::ShowReportButtonModal(ReportQuestionModalData const& data) { Show<ReportQuestionModal>(data); }
 

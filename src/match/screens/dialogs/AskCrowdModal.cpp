@@ -12,11 +12,12 @@ template <> struct Describe<AskCrowdModal> {
         Field{"columns", &AskCrowdModal::columns},
         Field{"barImages", &AskCrowdModal::barImages},
         Field{"percentageText", &AskCrowdModal::percentageText},
+        Field{"answerTexts", &AskCrowdModal::answerTexts},
     };
 };
 template struct Registered<AskCrowdModal>;
 
-void AskCrowdModal::Initialize(std::vector<float> const& shares) {
+void AskCrowdModal::Initialize(std::vector<float> const& shares, std::vector<Model::Answer> const& answers) {
     constexpr float countingSeconds = 0.6f;
     SetCloseAndBackButtonAction([this] { Dismiss(); });
     auto const highest = static_cast<std::size_t>(std::ranges::max_element(shares) - shares.begin());
@@ -24,6 +25,7 @@ void AskCrowdModal::Initialize(std::vector<float> const& shares) {
         columns[place]->SetActive(place < shares.size());
         if (place >= shares.size()) continue;
         barImages[place]->SetTint(place == highest ? barColorMax : barColor);
+        answerTexts[place]->SetText(answers.at(place).Text);
         ShowShare(place, 0);
         Tweens::Value(*columns[place], 0.f, shares[place], countingSeconds, [this, place](float share) {
             ShowShare(place, share);

@@ -42,7 +42,7 @@ void TryAgainLifelineModal::Initialize(Data const& data) {
 
 // Also on the way back from the store, when there may be more gems.
 void TryAgainLifelineModal::UpdateView() {
-    constexpr float heightWithoutDecline = 540;
+    constexpr float heightWithoutDecline = 520;
     constexpr float heightOfDecline = 100;
     SetUpPowerupDisplay(*extraLifePowerupDisplay, ModalData.ExtraLifeEnabled, ItemStore::POWERUP_EXTRA_LIFE,
                         EventKeys::QuestionUseExtraLifeLifeline);

@@ -1,7 +1,7 @@
 #include "match/screens/question/Answer.h"
 
 #include "core/flow/keys/MatchKeys.h"
-#include "lobby/experts/screens/cards/ExpertItem.h"
+#include "lobby/experts/screens/cards/ExpertMenuItem.h"
 #include "match/powerups/PowerUps.h"
 #include "ui/ScreenKit.h"
 #include "ui/instantiators/PrefabInstantiator.h"
@@ -102,7 +102,7 @@ void Answer::ShowPercentage(float value, bool isMax) {
 
 void Answer::ShowExpert(std::shared_ptr<Model::Expert const> const& expert) {
     expertInstantiator->DestroyObject();
-    expertInstantiator->Instantiate<ExpertItem>()->Initialize(expert);
+    expertInstantiator->Instantiate<ExpertMenuItem>()->Initialize(expert, 0, {}, {.ShowSliderStates = true});
 }
 
 }

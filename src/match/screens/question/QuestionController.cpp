@@ -188,7 +188,7 @@ void QuestionController::ShowPowerupEffect(Game::PowerUpOutcome const& outcome) 
     view->HideAnswers(outcome.RemovedAnswers);
     if (!outcome.CrowdShares.empty()) {
         view->ShowPercentages(outcome.CrowdShares);
-        gameModals->ShowAskCrowdModal(outcome.CrowdShares);
+        gameModals->ShowAskCrowdModal(outcome.CrowdShares, match->Question().Answers);
     }
     if (outcome.QuestionSwapped) UpdateForNewQuestion(true);
     if (match->State() == MatchState::Decided) view->ShowResult();

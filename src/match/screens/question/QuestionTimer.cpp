@@ -13,8 +13,6 @@ template <> struct Describe<QuestionTimer> {
         Field{"timerText", &QuestionTimer::timerText},
         Field{"ring", &QuestionTimer::ring},
         Field{"ringColors", &QuestionTimer::ringColors},
-        Field{"dots", &QuestionTimer::dots},
-        Field{"dotWidth", &QuestionTimer::dotWidth},
         Field{"backgroundImage", &QuestionTimer::backgroundImage},
         Field{"finalBackgroundColor", &QuestionTimer::finalBackgroundColor},
         Field{"warningGlow", &QuestionTimer::warningGlow},
@@ -100,14 +98,12 @@ void QuestionTimer::Tick(float remaining) {
 }
 
 void QuestionTimer::UpdateTimerDisplay(float remaining) {
-    constexpr float dotsWhenFull = 30;
     float const shareLeft = std::min(remaining / questionDuration, 1.f);
     float const shareUsed = 1 - shareLeft;
     secondsShown = ToInteger<int>(std::ceil(remaining));
     timerText->SetText(std::to_string(secondsShown));
     ring->SetFillAmount(shareLeft);
     ring->SetTint(ringColors.At(shareLeft));
-    dots->Transform().SetWidth(std::ceil(shareLeft * dotsWhenFull) * dotWidth);
     backgroundImage->SetTint(Lerp(Color(), finalBackgroundColor, std::max(2 * shareUsed - 1, 0.f)));
     UpdateWarning(shareUsed);
 }

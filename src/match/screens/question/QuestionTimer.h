@@ -46,8 +46,6 @@ private:
     Ref<Text> timerText;
     Ref<Image> ring;
     Gradient ringColors;
-    Ref<SceneObject> dots;
-    float dotWidth = 0;
     Ref<Image> backgroundImage;
     Color finalBackgroundColor;
     Ref<CanvasGroup> warningGlow;

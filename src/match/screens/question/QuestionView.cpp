@@ -3,10 +3,12 @@
 #include "app/Quizora.h"
 #include "core/diagnostics/Log.h"
 #include "data/settings/SettingsStore.h"
+#include "events/screens/points/CyclingEventPointsDisplay.h"
 #include "lobby/cosmetics/screens/UserAvatarDisplay.h"
 #include "lobby/experts/records/Expert.h"
 #include "match/questions/SubjectNames.h"
 #include "match/screens/MatchBackdrop.h"
+#include "match/screens/PointsAtStake.h"
 #include "match/screens/dialogs/ReportQuestionModal.h"
 #include "match/screens/question/Answer.h"
 #include "match/screens/question/NextMajorMilestoneWidget.h"
@@ -36,6 +38,7 @@ template <> struct Describe<QuestionView> {
         Field{"rewardInfoSection", &QuestionView::rewardInfoSection},
         Field{"cashText", &QuestionView::cashText},
         Field{"softCurrencyRewardText", &QuestionView::softCurrencyRewardText},
+        Field{"eventPoints", &QuestionView::cyclingEventPointsDisplay},
         Field{"questionNoText", &QuestionView::questionNoText},
         Field{"currentAndTotalQuestionText", &QuestionView::currentAndTotalQuestionText},
         Field{"playerAvatar", &QuestionView::playerAvatar},
@@ -146,7 +149,9 @@ void QuestionView::PopulateRewardTexts() {
     softCurrencyRewardText->SetText(TextFormatter::Commas(rung.CumulativeSoftCurrencyAmount));
     topWalkAwayButton->SetRewardAmountText(
         TextFormatter::Cash(rung.CumulativeSoftCurrencyAmount - rung.SoftCurrencyAmount));
-    // Not yet: collection events. The points at stake would cycle in the object "points".
+    auto points = PointsAtStake(match->Mode(), rung);
+    cyclingEventPointsDisplay->Owner().SetActive(!points.empty());
+    if (!points.empty()) cyclingEventPointsDisplay->Initialize(std::move(points), {.PerformAutoCycling = true});
 }
 
 void QuestionView::ShowSubject() {
@@ -207,7 +212,8 @@ void QuestionView::ShowResult() {
     timer->PauseTimer();
     RefreshControls();
     for (auto const& answer : AnswersInUse()) answer->ShowStatus();
-    tweenAnimator->PlayAnimationByName("walkaway", &topWalkAwayButton->Owner());
+    if (match->Question().Result == Game::QuestionResult::WalkAway)
+        tweenAnimator->PlayAnimationByName("walkaway", &topWalkAwayButton->Owner());
 }
 
 // Power-ups.

@@ -19,6 +19,7 @@ struct Expert;
 }
 namespace View {
 class Answer;
+class CyclingEventPointsDisplay;
 class PowerUpButton;
 class WalkAwayButton;
 }
@@ -77,6 +78,7 @@ private:
     Ref<SceneObject> rewardInfoSection;
     Ref<Text> cashText;
     Ref<Text> softCurrencyRewardText;
+    Ref<View::CyclingEventPointsDisplay> cyclingEventPointsDisplay;
     Ref<Text> questionNoText;
     Ref<LocalizedText> currentAndTotalQuestionText;
     Ref<UserAvatarDisplay> playerAvatar;

@@ -12,6 +12,6 @@ template struct Registered<FTUEExpertAnimator>;
 Routine FTUEExpertAnimator::Blink() {
     for (;;) {
         animator->SetTrigger("Blink");
-        co_await Seconds(Torvick::EffectRand().Next(2, 5));
+        co_await Seconds(EffectRand().Next(2, 5));
     }
 }

@@ -22,6 +22,34 @@ void GiftBoxRewards::AddRewards(GiftBoxRewards const& others) {
     for (auto const& [reference, rewards] : others) AddRewards(reference, rewards);
 }
 
+std::optional<Model::GrantedItems> GiftBoxRewards::PopNextAtReference(std::string const& reference) {
+    auto* const list = get_if(reference);
+    if (!list) return std::nullopt;
+    std::optional<Model::GrantedItems> last;
+    if (!list->empty()) {
+        last = std::move(list->back());
+        list->pop_back();
+    }
+    if (list->empty()) erase(reference);
+    return last;
+}
+
+std::optional<Model::GrantedItems> GiftBoxRewards::PopNext() {
+    while (!empty())
+        if (auto next = PopNextAtReference(std::string(begin()->first))) return next;
+    return std::nullopt;
+}
+
+std::vector<Model::GrantedItems> GiftBoxRewards::PopMultipleAtReference(std::string const& reference, int wanted) {
+    std::vector<Model::GrantedItems> popped;
+    for (; wanted > 0; --wanted) {
+        auto next = PopNextAtReference(reference);
+        if (!next) break;
+        popped.push_back(std::move(*next));
+    }
+    return popped;
+}
+
 ItemAmounts GiftBoxRewards::Total() const {
     ItemAmounts total;
     for (auto const& [reference, rewards] : *this)

@@ -40,6 +40,11 @@ class GiftBoxRewards : public OrderedMap<std::string, std::vector<Model::Granted
 public:
     void AddRewards(std::string const& reference, std::vector<Model::GrantedItems> const& rewards);
     void AddRewards(GiftBoxRewards const& others);
+    // Take out what was added last of a kind, or of the first kind. A kind leaves with its last entry.
+    std::optional<Model::GrantedItems> PopNextAtReference(std::string const& reference);
+    std::optional<Model::GrantedItems> PopNext();
+    // Fewer when there are no more.
+    std::vector<Model::GrantedItems> PopMultipleAtReference(std::string const& reference, int count);
     Model::ItemAmounts Total() const;
 };
 

@@ -14,6 +14,7 @@
 #include "match/results/screens/dialogs/CelebrationModal.h"
 #include "match/results/screens/dialogs/ReplayDiscountCelebrateDiscountModal.h"
 #include "match/results/screens/dialogs/ReplayDiscountForfeitDiscountModal.h"
+#include "rewards/screens/reveal/ItemClaimModal.h"
 #include "scenes/BaseModals.h"
 #include "ui/dialogs/ConfirmationModal.h"
 
@@ -35,6 +36,7 @@ std::span<DialogTable::Row const> DialogTable::Rows() {
         Dialog<ConfirmationModal>("dialogs", EventKeys::ShowConfirmationModal),
 
         // Rewards
+        Dialog<ItemClaimModal>("rewards", EventKeys::ShowItemClaimModal),
 
         // Match and results
         Dialog<CelebrationModal>("results"),

@@ -6,6 +6,7 @@
 #include "engine/frame/RunState.h"
 #include "engine/objects/Scene.h"
 #include "rewards/records/Item.h"
+#include "rewards/screens/topbar/TopBar.h"
 
 namespace GameSceneTopBarConfigurer {
 namespace {
@@ -45,8 +46,9 @@ BarParts PartsFor(ViewState state) {
     throw InvalidArgument("Unhandled TopBarViewState: " + std::to_string(static_cast<int>(state)));
 }
 
-void ShowParts([[maybe_unused]] BarParts const& parts, [[maybe_unused]] std::optional<bool> piggyBank = std::nullopt) {
-    // Not yet: kit. TopBar::ToggleStoreButtons and TogglePanelsWithLayouts.
+void ShowParts(BarParts const& parts, std::optional<bool> piggyBank = std::nullopt) {
+    TopBar::ToggleStoreButtons(parts.coinButton, parts.gemButton);
+    TopBar::TogglePanelsWithLayouts(parts.settings, parts.coins, parts.gems, parts.background, piggyBank);
 }
 }
 

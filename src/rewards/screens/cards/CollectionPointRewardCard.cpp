@@ -1,0 +1,14 @@
+#include "rewards/screens/cards/CollectionPointRewardCard.h"
+
+#include "engine/assets/Registered.h"
+
+template <> struct Describe<CollectionPointRewardCard> {
+    static constexpr std::string_view name = "CollectionPointRewardCard";
+    static constexpr std::tuple fields{Field{"icon", &CollectionPointRewardCard::icon}};
+};
+template struct Registered<CollectionPointRewardCard>;
+
+void CollectionPointRewardCard::Initialize(std::shared_ptr<Sprite const> pointIcon) {
+    icon->Owner().SetActive(pointIcon != nullptr);
+    icon->SetSprite(std::move(pointIcon));
+}

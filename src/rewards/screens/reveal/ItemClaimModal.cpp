@@ -1,0 +1,87 @@
+#include "rewards/screens/reveal/ItemClaimModal.h"
+
+#include "match/screens/GameSceneTopBarConfigurer.h"
+#include "rewards/screens/items/ItemAmountDisplay.h"
+#include "rewards/screens/reveal/RewardAnimationSequencer.h"
+#include "ui/ScreenKit.h"
+#include "ui/format/TextFormatter.h"
+#include "ui/tween/TweenAnimator.h"
+
+template <> struct Describe<ItemClaimModal> {
+    using Base = GenericModal;
+    static constexpr std::string_view name = "ItemClaimModal";
+    static constexpr std::tuple fields{
+        Field{"tweenAnimator", &ItemClaimModal::tweenAnimator},
+        Field{"rewardDisplay", &ItemClaimModal::rewardDisplay},
+        Field{"claimButton", &ItemClaimModal::claimButton},
+        Field{"title", &ItemClaimModal::title},
+        Field{"rewardDescription", &ItemClaimModal::rewardDescription},
+        Field{"claimButtonText", &ItemClaimModal::claimButtonText},
+        Field{"confettiObject", &ItemClaimModal::confettiObject},
+    };
+};
+template struct Registered<ItemClaimModal>;
+
+static constexpr char const* HIDE_CLAIM_BUTTON = "hide_claim_button";
+
+void ItemClaimModal::Initialize(Data const& newData) {
+    data = newData;
+    claimed = false;
+    title->SetText(data.Title);
+    rewardDescription->SetText(
+        TextFormatter::ReplaceIfEmpty(data.Description, TranslationStore::GetText("item_claim_modal.you_earned")));
+    claimButtonText->SetText(TextFormatter::ReplaceIfEmpty(data.ButtonLabel, TranslationStore::GetText("claim")));
+    confettiObject->SetActive(data.ShowConfetti);
+    rewardDisplay->Initialize(Item(), {.HideAmountTextForTypes = {}, .TextFormatter = data.TextFormatter});
+
+    ShowClaimButton();
+    claimButton->SetAction([this] { AnimateClaim(); });
+    SetCloseAndBackButtonAction([this] { AnimateClaim(); });
+}
+
+std::optional<Model::ItemAmount> ItemClaimModal::Item() const {
+    auto const amounts = data.GrantedRewards.GrantedItems.Total().AsItemAmountsList();
+    return amounts.empty() ? std::nullopt : std::optional(amounts.front());
+}
+
+void ItemClaimModal::OnShowComplete() {
+    if (auto const item = Item(); item && GameSceneTopBarConfigurer::Applicable())
+        GameSceneTopBarConfigurer::OverrideTopBarConfigurationToShowCurrency(item->ItemReference);
+    // It also comes back when a gift box of its reward has been opened.
+    if (!claimed) ShowClaimButton();
+}
+
+void ItemClaimModal::ShowClaimButton() {
+    tweenAnimator->CancelNamedAnimation(HIDE_CLAIM_BUTTON);
+    claimButton->SetInteractable(true);
+    claimButton->SetActive(true);
+}
+
+void ItemClaimModal::ReturnTopBarToPreviousState() {
+    if (GameSceneTopBarConfigurer::Applicable()) GameSceneTopBarConfigurer::ReturnToConfigurationForLastViewState();
+}
+
+void ItemClaimModal::AnimateClaim() {
+    if (std::exchange(claimed, true)) return;
+    claimButton->SetInteractable(false);
+    tweenAnimator->PlayAnimationByName(HIDE_CLAIM_BUTTON, WhileAlive(*this, [this] { claimButton->SetActive(false); }));
+
+    // What follows the reveal plays without the dialog.
+    auto const dismissedEarly = std::make_shared<bool>(false);
+    auto const beforePostAnimations = [this, dismissedEarly](bool anyWillPlay) {
+        *dismissedEarly = anyWillPlay;
+        if (anyWillPlay) Dismiss();
+    };
+    auto const afterClaim = [this, dismissedEarly, onComplete = data.OnComplete] {
+        if (*dismissedEarly)
+            SafeInvoke(onComplete);
+        else
+            Dismiss(onComplete);
+    };
+    RewardAnimationSequencer::ShowObtainRewardsView({.GrantedRewards = data.GrantedRewards,
+                                                     .OnClose = WhileAlive(*this, afterClaim),
+                                                     .OnBeforePostAnimations = WhileAlive(*this, beforePostAnimations),
+                                                     .CurrencyLayoutRect = rewardDisplay->ItemLayoutRect().Owner(),
+                                                     .SuppressPostRewardAnims = data.SuppressPostRewardAnims,
+                                                     .SuppressPostGiftBoxTriggers = data.SuppressPostGiftBoxTriggers});
+}

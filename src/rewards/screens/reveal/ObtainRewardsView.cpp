@@ -1,0 +1,203 @@
+#include "rewards/screens/reveal/ObtainRewardsView.h"
+
+#include "app/Quizora.h"
+#include "data/settings/SettingsStore.h"
+#include "events/giftboxes/BoxPayloads.h"
+#include "player/User.h"
+#include "rewards/screens/cards/RewardCardInfo.h"
+#include "rewards/screens/reveal/RewardAnimationSequencer.h"
+#include "rewards/screens/topbar/TopBar.h"
+#include "ui/ScreenKit.h"
+#include "ui/buttons/JButton.h"
+
+template <> struct Describe<View::ObtainRewardsView> {
+    using Self = View::ObtainRewardsView;
+    static constexpr std::string_view name = "ObtainRewardsView";
+    static constexpr std::tuple fields{
+        Field{"rewardCardInfoInstantiator", &Self::rewardCardInfoInstantiator},
+        Field{"cardStage", &Self::cardStage},
+        Field{"skipButton", &Self::skipButton},
+        Field{"skipHint", &Self::skipHint},
+    };
+};
+template struct Registered<View::ObtainRewardsView>;
+
+namespace View {
+namespace {
+constexpr char const* FLIGHT_LOCATION = "obtain_rewards_view";
+// The whole screen skips, so the second half of a double tap on "Claim" must not.
+constexpr double SECONDS_UNTIL_SKIPPABLE = 0.35;
+}
+
+struct ObtainRewardsView::Reveal {
+    Data data;
+    SkippableActionQueue queue;
+    bool opensBoxes = false;
+
+    // Counts a reward as seen, once, whether its step runs, is skipped, or both. Answers how much of the item was still
+    // unseen before.
+    std::function<int()> MarkSeenOnce(Model::ItemAmount const& reward) {
+        return [this, reward, unseen = std::make_shared<std::optional<int>>()] {
+            if (!*unseen) {
+                *unseen = data.GrantedRewards.GetLeftToAnimate(reward.ItemReference);
+                data.GrantedRewards.RecordAnimated(reward.ItemReference, reward.Amount);
+            }
+            return **unseen;
+        };
+    }
+};
+
+void ObtainRewardsView::Initialize() {
+    if (rewardCardInfo) return;
+    Owner().SetActive(false);
+    rewardCardInfo = rewardCardInfoInstantiator->Instantiate<RewardCardInfo>();
+    // Not yet: battle pass. Its banner would be hidden here.
+}
+
+bool ObtainRewardsView::SkippableAnimationsEnabled(Data const& data) {
+    return data.EnableAnimationSkipping || (SettingsStore::GetBool("quick_hits_ux.faster_cards_toggle") &&
+                                            Quizora::User->Level >= SettingsStore::GetInt("min_skip_animation_level"));
+}
+
+void ObtainRewardsView::PlayRewardsEvent(Data const& data) {
+    Initialize();
+    std::erase_if(reveals, [](auto const& reveal) { return reveal->queue.IsEmpty() && !reveal->queue.InProgress(); });
+    auto const reveal = reveals.emplace_back(new Reveal{data, SkippableActionQueue(*this)});
+    reveal->data.GrantedRewards.PrepareForAnimations();
+    ++openReveals;
+
+    Model::ItemAmounts const& amounts = data.GrantedRewards.GrantedItems.BaseItemAmounts;
+    for (Model::ItemAmount const& reward : amounts.AsItemAmountsList()) QueueReward(*reveal, reward);
+    reveal->queue.EnqueueImmediateConsuming([this, &closing = *reveal] { Close(closing); });
+    if (!amounts.ByType(Model::Item::Types::Dice).empty()) QueueObtainDiceRewardAnimation(*reveal);
+    reveal->queue.EnqueueSkipCheckpoint();
+    TakeScreen(*reveal, [queue = reveal->queue]() mutable { queue.Start(); });
+}
+
+void ObtainRewardsView::QueueReward(Reveal& reveal, Model::ItemAmount const& reward) {
+    using enum Model::Item::Types;
+    switch (ItemStore::TypeOf(reward.ItemReference)) {
+    case Currency: return QueueCurrency(reveal, reward);
+    case GiftBox: return QueueGiftBox(reveal, reward);
+    case RandomCard: return QueueRandomCards(reveal, reward);
+    case Dice:
+    case ItemProducer: return;
+    // Not yet: battle pass. The points that a running pass collects would fill its banner in place of a card.
+    default: return QueuePlayCardRewardAnimation(reveal, reward);
+    }
+}
+
+void ObtainRewardsView::QueueCurrency(Reveal& reveal, Model::ItemAmount const& reward) {
+    if (reveal.data.ShowCurrencyCards) {
+        reveal.queue.EnqueueImmediateConsuming([reward] {
+            Model::ItemAmounts const amounts(reward);
+            TopBar::ChangeValues(amounts.Amount(ItemStore::SOFT_CURRENCY), amounts.Amount(ItemStore::HARD_CURRENCY),
+                                 true);
+        });
+        return QueuePlayCardRewardAnimation(reveal, reward);
+    }
+    if (!reveal.data.CurrencyLayoutRect) return;
+
+    auto const markSeen = reveal.MarkSeenOnce(reward);
+    auto const fly = [this, &data = reveal.data, reward, markSeen](Callback resume) {
+        markSeen();
+        ShowCardStage(false);
+        // What showed the reward may have gone while the cards before it were revealed.
+        RectTransform const& source =
+            data.CurrencyLayoutRect ? data.CurrencyLayoutRect->Transform() : rewardCardInfoInstantiator->Transform();
+        TopBar::ChangeValuesWithFlyingIcons(reward.ItemReference, reward.Amount, FLIGHT_LOCATION, source, resume,
+                                            data.AnimationSpeedMultiplier);
+    };
+    reveal.queue.Enqueue(fly, [reward, markSeen] {
+        markSeen();
+        TopBar::CancelFlyingIconsAnimations(reward.ItemReference, reward.Amount, FLIGHT_LOCATION);
+    });
+}
+
+// The box view opens all boxes of a grant, so only the first kind of box asks for it.
+void ObtainRewardsView::QueueGiftBox(Reveal& reveal, Model::ItemAmount const& reward) {
+    if (reveal.data.GrantedRewards.GiftBoxRewards.empty()) return;
+    auto const markSeen = reveal.MarkSeenOnce(reward);
+    if (std::exchange(reveal.opensBoxes, true)) return reveal.queue.EnqueueImmediateConsuming(markSeen);
+
+    auto const open = [this, &reveal, markSeen](Callback resume) {
+        auto const comeBack = WhileAlive(*this, [this, &reveal, markSeen, resume] {
+            markSeen();
+            TakeScreen(reveal, resume);
+        });
+        LeaveScreen();
+        RewardAnimationSequencer::ShowBoxOpenView({reveal.data.GrantedRewards, "",
+                                                   reveal.data.SuppressPostGiftBoxTriggers,
+                                                   reveal.data.SuppressPostRewardAnims, comeBack});
+    };
+    reveal.queue.Enqueue(open, [markSeen] { markSeen(); });
+}
+
+void ObtainRewardsView::QueueRandomCards(Reveal& reveal, Model::ItemAmount const& reward) {
+    GrantedRewards& granted = reveal.data.GrantedRewards;
+    while (auto const card = granted.RandomCardRewards.PopNext())
+        for (Model::ItemAmount const& drawn : card->Total().AsItemAmountsList())
+            QueuePlayCardRewardAnimation(reveal, drawn);
+    granted.RecordAnimated(reward.ItemReference, reward.Amount);
+}
+
+void ObtainRewardsView::QueuePlayCardRewardAnimation(Reveal& reveal, Model::ItemAmount const& reward) {
+    using AnimationType = RewardCardInfo::AnimationType;
+    auto const play = [this, reward, markSeen = reveal.MarkSeenOnce(reward)](AnimationType type, Callback onShown,
+                                                                             float speed) {
+        ShowCardStage(true);
+        rewardCardInfo->PlayCardAnimation(*Quizora::User, reward.ItemReference, reward.Amount, 0, markSeen(), type,
+                                          std::move(onShown), speed);
+    };
+    auto const playAndHold = [this, play, speed = reveal.data.AnimationSpeedMultiplier](Callback resume) {
+        play(
+            AnimationType::Full, [=, this] { Waiting::After(*this, speed * CARD_HOLD_SECONDS, resume); }, speed);
+    };
+    reveal.queue.Enqueue(playAndHold, [play] { play(AnimationType::SkipAll, {}, 1); });
+    reveal.queue.EnqueueSkipCheckpoint();
+}
+
+void ObtainRewardsView::QueueObtainDiceRewardAnimation(Reveal& reveal) {
+    reveal.queue.Enqueue([&data = reveal.data](Callback resume) {
+        RewardAnimationSequencer::AnimateReward(data.GrantedRewards.GrantedItems.GetTotalItemAmount(ItemStore::DICE),
+                                                data.GrantedRewards, data.CurrencyLayoutRect, resume);
+    });
+}
+
+void ObtainRewardsView::Close(Reveal const& reveal) {
+    Ref const alive(this);
+    Callback const onClose = reveal.data.OnClose;
+    LeaveScreen();
+    --openReveals;
+    EventManager::Trigger(EventKeys::ObtainRewardsViewComplete);
+    SafeInvoke(onClose);
+    if (alive && !screenTaken && !waitingForScreen.empty()) {
+        Callback const next = std::move(waitingForScreen.front());
+        waitingForScreen.pop_front();
+        next();
+    }
+}
+
+void ObtainRewardsView::TakeScreen(Reveal const& reveal, Callback then) {
+    if (screenTaken) return waitingForScreen.push_back([this, &reveal, then] { TakeScreen(reveal, then); });
+    screenTaken = true;
+    Owner().SetActive(true);
+
+    skipButton->SetActive(SkippableAnimationsEnabled(reveal.data));
+    skipButton->SetAction([queue = reveal.queue]() mutable { queue.SkipToNextCheckpoint(); });
+    skipButton->SetInteractable(false);
+    Waiting::After(*this, SECONDS_UNTIL_SKIPPABLE, [this] { skipButton->SetInteractable(true); });
+    then();
+}
+
+void ObtainRewardsView::LeaveScreen() {
+    screenTaken = false;
+    ShowCardStage(false);
+    Owner().SetActive(false);
+}
+
+void ObtainRewardsView::ShowCardStage(bool on) {
+    cardStage->SetActive(on);
+    skipHint->SetActive(on);
+}
+}

@@ -1,0 +1,89 @@
+#include "rewards/screens/topbar/CurrencyPanel.h"
+
+#include "engine/layout/Canvas.h"
+#include "ui/ScreenKit.h"
+#include "ui/animators/FlyingObject.h"
+#include "ui/buttons/JButton.h"
+#include "ui/format/TextFormatter.h"
+#include "ui/instantiators/MultiPrefabInstantiator.h"
+#include "ui/sound/SoundManager.h"
+#include "ui/tween/TweenAnimator.h"
+#include "ui/tween/TweenHelper.h"
+
+template <> struct Describe<CurrencyPanel> {
+    static constexpr std::string_view name = "CurrencyPanel";
+    static constexpr std::tuple fields{
+        Field{"item", &CurrencyPanel::itemReference},
+        Field{"countSeconds", &CurrencyPanel::countSeconds},
+        Field{"arrivalSound", &CurrencyPanel::arrivalSound},
+        Field{"text", &CurrencyPanel::text},
+        Field{"icon", &CurrencyPanel::icon},
+        Field{"storeButton", &CurrencyPanel::storeButton},
+        Field{"plusIcon", &CurrencyPanel::plusIcon},
+        Field{"flyingIcons", &CurrencyPanel::flyingIcons},
+        Field{"tweenAnimator", &CurrencyPanel::tweenAnimator},
+    };
+};
+template struct Registered<CurrencyPanel>;
+
+void CurrencyPanel::ShowAmount(std::int64_t to) {
+    counting.Cancel();
+    amount = to;
+    text->SetText(TextFormatter::Commas(amount));
+    EndCount();
+}
+
+bool CurrencyPanel::CountTo(std::int64_t to, Callback onComplete) {
+    std::int64_t const from = std::exchange(amount, to);
+    if (to < 0 || to == from) return false;
+    counting.Cancel();
+    waitingForCount.push_back(std::move(onComplete));
+    counting = TweenHandleExtensions::AddOnComplete(TweenHelper::TweenCashWithComma(*text, from, to, countSeconds),
+                                                    WhileAlive(*this, [this] { EndCount(); }));
+    return true;
+}
+
+void CurrencyPanel::EndCount() {
+    for (Callback const& waiting : std::exchange(waitingForCount, {})) SafeInvoke(waiting);
+}
+
+void CurrencyPanel::Fly(int count, RectTransform const& source, float speedMultiplier, Callback onArrival) {
+    tweenAnimator->CancelNamedAnimation(itemReference, true);
+
+    float const scale = 1.1f * source.Size().y / flyingIcons->Transform().Size().y;
+    for (int i = 0; i < std::min(count, MAX_FLYING_ICONS); ++i) {
+        FlyingObject& flying = *flyingIcons->InstantiateOneOfMany<FlyingObject>();
+        flying.SetSprite(itemReference);
+        flying.Transform().SetPosition(source.ToWorld(source.Rectangle().Center()));
+        flying.Transform().SetScale({scale, scale});
+        flying.PlayEffectOnTarget(flyingIcons->Owner());
+    }
+    if (count > 0) SoundManager::PlaySound(arrivalSound);
+    auto const arrive = [this, onArrival = std::move(onArrival)] {
+        flyingIcons->DestroyAllObjects();
+        onArrival();
+    };
+    tweenAnimator->PlayAnimationByName(itemReference, WhileAlive(*this, arrive), speedMultiplier);
+}
+
+void CurrencyPanel::CancelFlight() {
+    tweenAnimator->CancelNamedAnimation(itemReference);
+    flyingIcons->DestroyAllObjects();
+}
+
+void CurrencyPanel::BringFront(std::string const& reason) {
+    bringForwardReasons.insert(reason);
+    Canvas& canvas = Owner().GetOrAdd<Canvas>();
+    canvas.SetOverrideSorting(true);
+    canvas.SetSortingOrder(LIFTED_SORTING_ORDER);
+}
+
+void CurrencyPanel::SendBack(std::string const& reason) {
+    if (bringForwardReasons.erase(reason) && bringForwardReasons.empty())
+        Owner().GetOrAdd<Canvas>().SetOverrideSorting(false);
+}
+
+void CurrencyPanel::ToggleStoreButton(bool on) {
+    storeButton->SetActive(on);
+    plusIcon->SetActive(on);
+}

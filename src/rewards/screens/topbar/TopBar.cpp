@@ -1,0 +1,215 @@
+#include "rewards/screens/topbar/TopBar.h"
+
+#include "app/Quizora.h"
+#include "core/flow/keys/LobbyKeys.h"
+#include "core/flow/keys/ShopKeys.h"
+#include "data/settings/ABTests.h"
+#include "engine/frame/RunState.h"
+#include "engine/layout/Canvas.h"
+#include "player/User.h"
+#include "rewards/screens/topbar/CurrencyPanel.h"
+#include "rewards/screens/topbar/TopBarSoftCurrencyAnimator.h"
+#include "ui/ScreenKit.h"
+#include "ui/buttons/JButton.h"
+
+template <> struct Describe<TopBar> {
+    static constexpr std::string_view name = "TopBar";
+    static constexpr std::tuple fields{
+        Field{"topBarCanvas", &TopBar::topBarCanvas},
+        Field{"background", &TopBar::background},
+        Field{"settingsButton", &TopBar::settingsButton},
+        Field{"softPanel", &TopBar::softPanel},
+        Field{"hardPanel", &TopBar::hardPanel},
+        Field{"softCurrencyAnimator", &TopBar::softCurrencyAnimator},
+    };
+};
+template struct Registered<TopBar>;
+
+namespace {
+struct LiveTopBar {
+    Ref<TopBar> bar;
+};
+
+std::string FlightReason(std::string const& location) { return "tween_value_" + location; }
+}
+
+void TopBar::Awake() {
+    EventListeningBehaviour::Awake();
+    RunState<LiveTopBar>().bar = this;
+}
+
+TopBar* TopBar::Instance() { return RunState<LiveTopBar>().bar.Get(); }
+
+CurrencyPanel* TopBar::PanelOf(std::string_view itemReference) {
+    TopBar const* const bar = Instance();
+    if (!bar || !ItemStore::IsCurrency(itemReference)) return nullptr;
+    return (itemReference == ItemStore::SOFT_CURRENCY ? bar->softPanel : bar->hardPanel).Get();
+}
+
+void TopBar::Initialize() {
+    TopBar* const bar = Instance();
+    if (!bar || bar->initialized) return;
+    bar->settingsButton->SetAction([bar] { bar->OpenSettings(); });
+    ResetStoreButtons();
+    bar->canvasSortOrder = bar->topBarCanvas->SortingOrder();
+    UpdateValues(false);
+    // Not yet: piggy bank. Its button would be set up here, and again at every PiggyBankScheduleUpdated.
+    bar->initialized = true;
+}
+
+void TopBar::UpdateValues(bool animate) {
+    if (!Instance() || !Quizora::User) return;
+    Instance()->ShowAmounts(Quizora::User->ItemCount(ItemStore::SOFT_CURRENCY),
+                            Quizora::User->ItemCount(ItemStore::HARD_CURRENCY), animate, {});
+}
+
+void TopBar::ChangeValues(std::int64_t soft, std::int64_t hard, bool animate, Callback onComplete) {
+    if (TopBar* const bar = Instance())
+        bar->ShowAmounts(bar->softPanel->Amount() + soft, bar->hardPanel->Amount() + hard, animate, onComplete);
+    else
+        SafeInvoke(onComplete);
+}
+
+std::int64_t TopBar::DisplayedAmount(std::string_view itemReference) {
+    CurrencyPanel const* const panel = PanelOf(itemReference);
+    return panel ? panel->Amount() : 0;
+}
+
+// The coins count longer, so theirs is the count that reports the end.
+void TopBar::ShowAmounts(std::int64_t soft, std::int64_t hard, bool animate, Callback onComplete) {
+    if (animate) {
+        bool const coinsCount = softPanel->CountTo(soft, onComplete);
+        bool const gemsCount = hardPanel->CountTo(hard, coinsCount ? Callback() : onComplete);
+        if (coinsCount || gemsCount) return;
+    } else {
+        // What waited for the coins may change the gems again.
+        std::int64_t const gemsGained = hard - hardPanel->Amount();
+        softPanel->ShowAmount(soft);
+        hardPanel->ShowAmount(hardPanel->Amount() + gemsGained);
+    }
+    SafeInvoke(onComplete);
+}
+
+void TopBar::ChangeValuesWithFlyingIcons(std::string const& itemReference, int amount, std::string const& location,
+                                         RectTransform const& source, Callback onComplete, float speedMultiplier) {
+    CurrencyPanel* const panel = PanelOf(itemReference);
+    if (!panel) {
+        SafeInvoke(onComplete);
+        return;
+    }
+    TopBar* const bar = Instance();
+    auto const flight = std::make_shared<Flight>(Flight{itemReference, FlightReason(location), std::move(onComplete)});
+    bar->flights.push_back(flight);
+    panel->BringFront(flight->Reason);
+    panel->Fly(amount, source, speedMultiplier, [bar, flight, amount] { bar->Arrive(flight, amount); });
+}
+
+void TopBar::Arrive(std::shared_ptr<Flight> const& flight, int amount) {
+    flight->Arrived = true;
+    if (ABTests::IsActive(ABTests::UX_POLISHED_REWARDS_SCREEN_ANIMATIONS)) PlaySoftCurrencyBounce();
+    CurrencyPanel& panel = *PanelOf(flight->Item);
+    if (!panel.CountTo(panel.Amount() + amount, [this, flight] { EndFlight(flight); })) EndFlight(flight);
+}
+
+void TopBar::EndFlight(std::shared_ptr<Flight> const& flight) {
+    if (std::erase(flights, flight) == 0) return;
+    SendBack(flight->Item, flight->Reason);
+    SafeInvoke(flight->OnComplete);
+}
+
+void TopBar::CancelFlyingIconsAnimations(std::string const& itemReference, int amount, std::string const& location) {
+    CurrencyPanel* const panel = PanelOf(itemReference);
+    if (!panel) return;
+    std::string const reason = FlightReason(location);
+    auto& flights = Instance()->flights;
+    auto const found = std::ranges::find_if(
+        flights, [&](auto const& flight) { return flight->Item == itemReference && flight->Reason == reason; });
+
+    bool counted = false;
+    if (found != flights.end()) {
+        counted = (*found)->Arrived;
+        if (!counted) panel->CancelFlight();
+        flights.erase(found);
+    }
+    panel->SendBack(reason);
+    panel->ShowAmount(panel->Amount() + (counted ? 0 : amount));
+}
+
+void TopBar::PlaySoftCurrencyBounce(Callback onComplete) {
+    if (Instance())
+        Instance()->softCurrencyAnimator->PlayCoinBounce(std::move(onComplete));
+    else
+        SafeInvoke(onComplete);
+}
+
+SceneObject* TopBar::GetCurrencyIcon(std::string_view iconReference) {
+    CurrencyPanel const* const panel =
+        PanelOf(iconReference == ItemStore::HARD_CURRENCY ? ItemStore::HARD_CURRENCY : ItemStore::SOFT_CURRENCY);
+    return panel ? &panel->Icon() : nullptr;
+}
+
+void TopBar::BringFront(std::string_view currencyReference, std::string const& reason) {
+    if (CurrencyPanel* const panel = PanelOf(currencyReference)) panel->BringFront(reason);
+}
+
+void TopBar::SendBack(std::string_view currencyReference, std::string const& reason) {
+    if (CurrencyPanel* const panel = PanelOf(currencyReference)) panel->SendBack(reason);
+}
+
+void TopBar::BringCanvasFront(Canvas const* referenceCanvas) {
+    if (Instance() && referenceCanvas) Instance()->topBarCanvas->SetSortingOrder(referenceCanvas->SortingOrder() + 1);
+}
+
+void TopBar::SendCanvasBack() {
+    TopBar const* const bar = Instance();
+    if (bar && bar->initialized) bar->topBarCanvas->SetSortingOrder(bar->canvasSortOrder);
+}
+
+void TopBar::TogglePanelsWithLayouts(bool settings, bool coin, bool gem, std::optional<bool> showBackground,
+                                     std::optional<bool> /*showPiggyBank*/) {
+    TopBar const* const bar = Instance();
+    if (!bar) return;
+    bar->settingsButton->SetActive(settings);
+    bar->softPanel->Owner().SetActive(coin);
+    bar->hardPanel->Owner().SetActive(gem);
+    // Not yet: piggy bank. Its button would show when it is asked for and the player is eligible.
+    if (showBackground) bar->background->SetActive(*showBackground);
+}
+
+void TopBar::ToggleStoreButtons(bool coin, bool gem, std::optional<bool> /*piggyBank*/) {
+    if (!Instance()) return;
+    Instance()->softPanel->ToggleStoreButton(coin);
+    Instance()->hardPanel->ToggleStoreButton(gem);
+    // Not yet: piggy bank. Its button would take taps or not.
+}
+
+void TopBar::ToggleInput(bool enable) {
+    if (Instance()) Instance()->inputEnabled = enable;
+}
+
+void TopBar::SetSoftStoreButtonAction(Callback action) {
+    if (Instance()) Instance()->softPanel->StoreButton().SetAction(std::move(action));
+}
+
+void TopBar::SetHardStoreButtonAction(Callback action) {
+    if (Instance()) Instance()->hardPanel->StoreButton().SetAction(std::move(action));
+}
+
+void TopBar::ResetStoreButtons() {
+    SetSoftStoreButtonAction([bar = Instance()] { bar->GoToStore(ItemStore::SOFT_CURRENCY); });
+    SetHardStoreButtonAction([bar = Instance()] { bar->GoToStore(ItemStore::HARD_CURRENCY); });
+}
+
+void TopBar::LobbyEnterTriggerPiggyBankModal(Callback onComplete) {
+    // Not yet: piggy bank. One that overflows would open its dialog first.
+    SafeInvoke(onComplete);
+}
+
+void TopBar::OpenSettings() const {
+    if (inputEnabled) EventManager::Trigger(EventKeys::ShowSettingsModal);
+}
+
+void TopBar::GoToStore([[maybe_unused]] std::string const& itemName) const {
+    if (!inputEnabled) return;
+    // Not yet: shop. GoToStore would be triggered for this currency, with the logging trigger "user".
+}

@@ -1,0 +1,24 @@
+#include "rewards/screens/topbar/TopBarSoftCurrencyAnimator.h"
+
+#include "ui/ScreenKit.h"
+
+template <> struct Describe<View::TopBarSoftCurrencyAnimator> {
+    using Self = View::TopBarSoftCurrencyAnimator;
+    static constexpr std::string_view name = "TopBarSoftCurrencyAnimator";
+    static constexpr std::tuple fields{Field{"animator", &Self::animator}};
+    static constexpr std::tuple operations{Operation{"CallOnComplete", &Self::CallOnComplete}};
+};
+template struct Registered<View::TopBarSoftCurrencyAnimator>;
+
+namespace View {
+void TopBarSoftCurrencyAnimator::PlayCoinBounce(Callback onComplete) {
+    if (!animator->ActiveAndEnabled()) {
+        SafeInvoke(onComplete);
+        return;
+    }
+    curOnComplete = std::move(onComplete);
+    animator->SetTrigger("CoinBounce");
+}
+
+void TopBarSoftCurrencyAnimator::ResetAnimatorState() { animator->Rebind(); }
+}

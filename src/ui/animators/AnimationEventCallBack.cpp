@@ -1,0 +1,10 @@
+#include "ui/animators/AnimationEventCallBack.h"
+
+#include "engine/assets/Registered.h"
+
+template <> struct Describe<AnimationEventCallBack> {
+    static constexpr std::string_view name = "AnimationEventCallBack";
+    static constexpr std::tuple<> fields{};
+    static constexpr std::tuple operations{Operation{"AnimationEvent", &AnimationEventCallBack::AnimationEvent}};
+};
+template struct Registered<AnimationEventCallBack>;

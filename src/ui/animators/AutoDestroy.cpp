@@ -1,0 +1,11 @@
+#include "ui/animators/AutoDestroy.h"
+
+#include "engine/assets/Registered.h"
+
+template <> struct Describe<AutoDestroy> {
+    static constexpr std::string_view name = "AutoDestroy";
+    static constexpr std::tuple fields{Field{"destroyTime", &AutoDestroy::destroyTime}};
+};
+template struct Registered<AutoDestroy>;
+
+void AutoDestroy::Start() { Destroy(Owner(), destroyTime); }

@@ -10,6 +10,7 @@
 #include "core/flow/keys/MatchKeys.h"
 #include "core/flow/keys/RewardKeys.h"
 #include "core/flow/keys/ShopKeys.h"
+#include "lobby/tutorial/screens/FTUEModal.h"
 #include "match/results/screens/dialogs/CelebrationModal.h"
 #include "match/results/screens/dialogs/ReplayDiscountCelebrateDiscountModal.h"
 #include "match/results/screens/dialogs/ReplayDiscountForfeitDiscountModal.h"
@@ -51,6 +52,7 @@ std::span<DialogTable::Row const> DialogTable::Rows() {
         // Lobby, stages and settings
 
         // Experts, goals and tutorial
+        Dialog<FTUEModal>("tutorial"),
 
         // Events and gift boxes
 

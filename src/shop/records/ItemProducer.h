@@ -11,6 +11,9 @@ struct ItemProducer {
     std::string ProducerReference;
     std::vector<ItemAmountWithData> Output; // of one day
     int ExpirationInHours = 0;
+
+    // Of all its days together.
+    std::vector<ItemAmountWithData> TotalOutput() const;
 };
 
 }

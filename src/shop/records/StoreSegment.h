@@ -3,14 +3,22 @@
 #include "data/refdata/Models.h"
 #include "data/refdata/ReferenceStore.h"
 #include "events/records/Segment.h"
+#include "shop/records/ShopPlacements.h"
 
 namespace Model {
+
+struct Purchase;
 
 struct StoreSegmentPurchase {
     int SegmentId = 0; // reported with the purchase
     std::string PurchaseReference;
     std::string BadgeTypeOverride;   // a name such as "Popular"
     std::string ShopPlacementString; // the view that shows it: Full, Streamlined, Mini or All
+
+    std::shared_ptr<Model::Purchase const> Purchase() const;
+    ShopPlacements ShopPlacement() const;
+    StoreBadgeType BadgeTypeOverrideEnum() const;
+    bool IsShopPlacementValid(ShopPlacements asked) const;
 };
 
 // Feeds "hard_currency_placement", "soft_currency_placement" or "item_producer_placement".

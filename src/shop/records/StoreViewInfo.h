@@ -2,6 +2,7 @@
 #pragma once
 #include "data/refdata/Models.h"
 #include "data/refdata/ReferenceStore.h"
+#include "shop/records/ShopPlacements.h"
 
 #include <cstdint>
 
@@ -16,6 +17,8 @@ struct StoreViewInfo {
     int Order = 0;
     bool ShowAdFreeBanner = false;
     bool ShowHeader = false;
+
+    ShopPlacements ShopPlacement() const;
 };
 
 }

@@ -37,6 +37,10 @@ struct VIPBenefit {
     int FasterFreeBoxIntervalMins = 0; // between free gift boxes
     int BonusCardsInShopBoxesAmount = 0;
     float BonusCoinsFromShopMultiplier = 0; // a fraction on top: 0.5 adds half
+
+    // In the player's language; the long one with this benefit's numbers.
+    std::string DescriptionShort() const;
+    std::string DescriptionLong() const;
 };
 
 }

@@ -1,17 +1,26 @@
 // Membership for a time. The tier says which benefits come with it.
 #pragma once
+#include "core/time/TimeSpan.h"
 #include "data/refdata/Models.h"
 #include "data/refdata/ReferenceStore.h"
 
 namespace Model {
 
+struct VIPBenefit;
+using VIPBenefits = std::vector<std::shared_ptr<VIPBenefit const>>;
+
 struct VIPBenefitCollection {
     std::vector<std::string> VIPBenefitsReference;
+
+    // Without those that have no row.
+    Model::VIPBenefits VIPBenefits() const;
 };
 
 struct VIPTier {
     std::string Reference;
     std::vector<VIPBenefitCollection> BenefitCollections;
+
+    VIPBenefits Benefits() const;
 };
 
 struct VIPProduct {
@@ -19,6 +28,9 @@ struct VIPProduct {
     std::string VipTierReference;
     int DurationMinutes = 0;
     bool IsFreeTrial = false; // once for each player
+
+    std::shared_ptr<Model::VIPTier const> VIPTier() const;
+    TimeSpan Duration() const { return std::chrono::minutes(DurationMinutes); }
 };
 
 }

@@ -18,6 +18,14 @@ struct AdPlacement {
     int GamesInterval = 0;            // since the last offer, in collection events
     int DailyLimit = 0;               // negative: no limit
     int WeeklyLimit = 0;              // negative: no limit
+
+    static std::shared_ptr<AdPlacement const> GlobalPlacement();
+
+    // For the signed-in player, now.
+    bool IsEligible() const;
+    bool IsBelowMinUnlockLevel() const;
+    bool IsRestrictedBySpending() const;
+    bool HasReachedMaxAds() const;
 };
 
 }

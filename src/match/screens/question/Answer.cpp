@@ -57,8 +57,10 @@ void Answer::ShowText() {
     text->SetText(answer.Text);
 }
 
+bool Answer::TakesTaps() const { return button->Interactable() && !tweenAnimator->IsAnimating(); }
+
 void Answer::QuestionClick() {
-    if (tweenAnimator->IsAnimating()) return;
+    if (!TakesTaps()) return;
     selected = true;
     answerAnimator->SetTrigger("Chosen");
     EventManager::Trigger(EventKeys::QuestionAnswerUiElementTapped, text->Content());

@@ -24,6 +24,7 @@ public:
     // Animated, it flips over to its new text after the delay.
     void UpdateAnswer(Model::Answer const& to, bool animate = false, float delayTime = 0);
     bool IsCorrect() const { return answer.Correct; }
+    bool TakesTaps() const;
     void SetInteractable(bool on) { button->SetInteractable(on); }
 
     // A wrong choice turns coral; the right answer is not given away yet.

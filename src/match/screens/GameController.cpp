@@ -24,6 +24,8 @@
 #include "rewards/screens/topbar/TopBar.h"
 #include "services/analytics/QuizoraLogger.h"
 #include "services/analytics/reports/SystemReports.h"
+#include "data/settings/ABTests.h"
+#include "shop/ads/QzoAdsService.h"
 #include "shop/store/GoToStoreData.h"
 #include "ui/ScreenKit.h"
 
@@ -49,7 +51,7 @@ void GameController::Start() {
     // Not yet: gem bash. Its listener would be set up here.
     ListenToMatch();
     // Not yet: leagues. The score and the rank would be noted as seen.
-    // Not yet: ads. With "rewarded_replace_interstitials" a rewarded ad would load.
+    if (ABTests::IsActive("rewarded_replace_interstitials")) QzoAdsService::Instance().RewardedAd().LoadIfNecessary();
     if (InitializeGameParameters()) return QueueEnterActions();
 
     Com::Tarv::Utilities::Log::Exception("GameController", "No match could be made for the first stage");

@@ -114,7 +114,7 @@ std::string TryAgainLifelineModal::InfoString() const {
 
 void TryAgainLifelineModal::OnShowComplete() {
     GameSceneTopBarConfigurer::OverrideTopBarConfigurationForTryAgainLifelineModal();
-    TopBar::BringCanvasFront(*Canvas::Of(Owner()));
+    TopBar::BringCanvasFront(Canvas::Of(Owner()));
     QuizoraLogger::ExtraLifeModalAppear(ModalData.QuestionIndex);
 }
 

@@ -91,7 +91,7 @@ Ref<Tween> PvPProgressViewTier::FadeClaimed(float from, float to, float seconds)
 }
 
 void PvPProgressViewTier::ColorTexts() {
-    bool const plain = tierBackgroundImage->GetSprite() == tierBackgroundSprite && claimedImage->Tint().a == 0;
+    bool const plain = tierBackgroundImage->OwnSprite() == tierBackgroundSprite && claimedImage->Tint().a == 0;
     Color const color = currentLook->ActiveSelf() ? currentTextColor : plain ? aheadTextColor : Color();
     for (auto const& text : {numberText, cashAmount, softCurrencyRewardText}) text->SetTint(color);
 }

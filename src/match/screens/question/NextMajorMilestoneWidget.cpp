@@ -1,6 +1,6 @@
 #include "match/screens/question/NextMajorMilestoneWidget.h"
 
-#include "events/giftboxes/screens/ProgressViewGiftBox.h"
+#include "events/giftboxes/screens/ladder/ProgressViewGiftBox.h"
 #include "ui/ScreenKit.h"
 #include "ui/texts/LocalizedText.h"
 #include "ui/tween/TweenAnimator.h"

@@ -4,8 +4,6 @@
 #include "core/flow/keys/MatchKeys.h"
 #include "core/flow/keys/UtilitiesEventKeys.h"
 #include "lobby/experts/PlayerExpertStore.h"
-#include "lobby/experts/screens/picker/ExpertAnswerModal.h"
-#include "lobby/experts/screens/picker/UseExpertModal.h"
 #include "lobby/stages/records/Stage.h"
 #include "lobby/tutorial/FTUEManager.h"
 #include "match/powerups/TryAgainLifelineModalData.h"
@@ -195,8 +193,7 @@ void QuestionController::ShowPowerupEffect(Game::PowerUpOutcome const& outcome) 
 }
 
 void QuestionController::ShowUseExpertModal() {
-    gameModals->Show<UseExpertModal>(UseExpertModal::Data(PlayerExpertStore::All(), match->Question(),
-                                                          match->TotalQuestions(), match->Mode().Stage()->Reference));
+    // Not yet: the picker of experts. It would open here.
 }
 
 void QuestionController::UseExpert(Game::PowerUps::ExpertResponse const& response) {
@@ -206,8 +203,7 @@ void QuestionController::UseExpert(Game::PowerUps::ExpertResponse const& respons
     if (response.Type == Game::PowerUps::ExpertResponseType::CORRECT)
         view->ShowExpertOnAnswer(response.Expert->Expert(), outcome->ExpertAnswers.front());
     view->HideAnswers(outcome->RemovedAnswers);
-    gameModals->Show<ExpertAnswerModal>(
-        ExpertAnswerModal::Data{response.Expert, outcome->ExpertAnswers, response.Type});
+    // Not yet: the picker of experts. The expert would give the answer in a dialog.
     OnQuestionPowerupUsed(*outcome);
 }
 

@@ -40,6 +40,7 @@
 #include "shop/store/PlayerFirstPurchaseBonusStore.h"
 #include "shop/vip/PlayerVIPTargetedMessagingTracker.h"
 #include "shop/vip/PlayerVIPTracker.h"
+#include "rewards/tracks/PlayerRewardTrackStore.h"
 
 namespace {
 
@@ -57,6 +58,8 @@ constexpr Store stores[]{
     {UserDataStore::Load, UserDataStore::Unload},
     {PlayerExpertStore::Load, PlayerExpertStore::Unload},
     {MailboxMessageStore::Load, MailboxMessageStore::Unload},
+    {[](bool) { Model::PlayerRewardTrackStore::Instance().Load(); },
+     [] { Model::PlayerRewardTrackStore::Instance().Unload(); }},
     {PlayerGoalStore::Load, PlayerGoalStore::Unload},
     {PlayerStats::Load, PlayerStats::Unload},
     {FeatureManager::Load, FeatureManager::Unload},

@@ -104,9 +104,9 @@ void GameController::QueueEnterActions() {
 
 void GameController::InitializeFtueChooseCategoryController(Callback resume) {
     using Choice = Model::PlayerChooseQuestionCategories;
-    if (!Choice::GetUserInstance()->ShouldShowCategorySelector()) return resume();
+    if (!Choice::Instance()->ShouldShowCategorySelector()) return resume();
     ftueChooseCategoryController->Initialize([this, resume](auto const& subjects) {
-        Choice::GetUserInstance()->SaveCategories(subjects);
+        Choice::Instance()->SaveCategories(subjects);
         mode->LoadQuestions(std::nullopt);
         resume();
     });

@@ -29,9 +29,11 @@
 #include "services/authentication/QzoAuthService.h"
 #include "services/language/LocaleManager.h"
 
-void Quizora::Initialize() {
-    if (!std::exchange(Instance().started, true)) Instance().SetUp();
+void Quizora::Initialize(std::string const& firstScene) {
+    if (!std::exchange(Instance().started, true)) Instance().SetUp(firstScene);
 }
+
+void Quizora::Initialize() { Initialize(Scenes::Running().Name()); }
 
 Quizora& Quizora::Instance() {
     auto& instance = RunState<Ref<Quizora>>();
@@ -42,7 +44,7 @@ Quizora& Quizora::Instance() {
     return *instance;
 }
 
-void Quizora::SetUp() {
+void Quizora::SetUp(std::string const& firstScene) {
     Engine::SetTargetFrameRate(60);
     subroutineController = std::make_shared<Tarv::Core::TarvSubroutineController>();
     Listen(EventKeys::AuthTokenRepaired, [] { RemoteDataUpdater::UpdateReferenceData(); });
@@ -57,7 +59,7 @@ void Quizora::SetUp() {
     });
 
     Boot::StartServices();
-    if (Scenes::Running().Name() == SceneNames::Splash)
+    if (firstScene == SceneNames::Splash)
         Boot::LoadSplashData();
     else {
         // A scene that is opened by itself plays on local data, by the device's clock.
@@ -112,7 +114,7 @@ void Quizora::StartCallingPeriodicUpdateFunctions() {
 
 void Quizora::UpdateLogInTime() {
     if (!QzoSystemTime::HasServerTime() || !PlayerDataHelper::AllLoaded()) return;
-    auto& streaks = *PlayerStreaksProgress::GetUserInstance();
+    auto& streaks = *PlayerStreaksProgress::Instance();
     DateTime const lastSession = UserDataStore::GetDateTime(LAST_SESSION_START_TIME, DateTime());
     streaks.UpdateLoginStreak(lastSession > streaks.LastLoginTime() ? std::optional(lastSession) : std::nullopt);
     streaks.UpdateLastGamePlayedTimeAndStreakUponLoggingIn();

@@ -31,7 +31,8 @@ public:
     // None until the player's data has loaded.
     static inline std::shared_ptr<Model::User> User;
 
-    // Starts the application unless it runs; every scene controller calls it.
+    // Starts the application unless it runs: for the scene that is about to load, or for the running one.
+    static void Initialize(std::string const& firstScene);
     static void Initialize();
     static Quizora& Instance();
     bool IsMainThread() const { return std::this_thread::get_id() == mainThread; }
@@ -70,7 +71,7 @@ public:
     void Update() override;
 
 private:
-    void SetUp();
+    void SetUp(std::string const& firstScene);
     void OnApplicationPause(bool paused);
     void StartCallingPeriodicUpdateFunctions();
     void EndSession();

@@ -8,7 +8,6 @@
 #include "services/login/LoginTracker.h"
 #include "services/login/ServerTimeAdjusterWithCallbacks.h"
 #include "services/login/linking/LinkingHelper.h"
-#include "services/login/providers/GameCenterAuthProvider.h"
 #include "services/login/providers/GooglePlayAuthProvider.h"
 #include "services/login/providers/ProvidersStorage.h"
 #include "services/login/tokens/RefreshManager.h"
@@ -43,8 +42,6 @@ void BecomeAuthenticated() {
 void InitializeAuthProviders(LoadOptions const& options) {
     auto const linking = options.Linking ? options.Linking : std::make_shared<LinkingHelper>();
     GooglePlayAuthProvider::Instance().SetGooglePlayHelper(options.GooglePlay);
-    GameCenterAuthProvider::Instance().Configure(options.Subscription == SubscriptionService::AppleArcade,
-                                                 options.UseGameCenterLegacyAuth);
     for (IAuthProvider* provider : ProvidersStorage::Providers()) provider->Initialize(linking);
 }
 
@@ -70,7 +67,8 @@ void Load(std::unique_ptr<Tarv::ApiClient::IApiConfig> pelmConfig, LoadOptions o
     State().onProvidersLoaded = options.OnProvidersInitialized;
     ApiClient::Instantiate(std::move(pelmConfig));
     AuthStateManager::LoadAuthStateIfNull();
-    // Providers that are ready at once report while the status does not wait for them yet, so the token is renewed once.
+    // Providers that are ready at once report while the status does not wait for them yet, so the token is renewed
+    // once.
     State().status = Status::Initializing;
     InitializeAuthProviders(options);
     State().status = Status::WaitingForProviderInit;

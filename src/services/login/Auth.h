@@ -26,7 +26,6 @@ enum class AuthenticationStatus {
     Authenticated,
     Cancelled,
 };
-enum class SubscriptionService { None, AppleArcade };
 
 struct LoadOptions {
     std::shared_ptr<GooglePlayHelper> GooglePlay{};
@@ -35,8 +34,6 @@ struct LoadOptions {
     Callback OnPelmSetupSuccess{};
     Callback OnPelmSetupFailure{};
     Callback OnProvidersInitialized{}; // not while the device is offline
-    SubscriptionService Subscription = SubscriptionService::None;
-    bool UseGameCenterLegacyAuth = true;
 };
 
 void Load(std::unique_ptr<Tarv::ApiClient::IApiConfig> pelmConfig, LoadOptions options);

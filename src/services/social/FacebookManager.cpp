@@ -4,6 +4,7 @@
 #include "core/collections/JsonPayload.h"
 #include "core/numbers/Numbers.h"
 #include "core/texts/StringExtensions.h"
+#include "ui/format/TextFormatter.h"
 
 template <> struct Describe<Com::Tarv::Facebook::FacebookManager::FullName> {
     using FullName = Com::Tarv::Facebook::FacebookManager::FullName;
@@ -20,8 +21,8 @@ static std::optional<std::string> PlayersToken() {
 }
 
 void LogIn(std::vector<std::string> const& permissions, FacebookSdk::OnResult callback) {
-    FacebookSdk::Get().LogInWithReadPermissions(permissions.empty() ? DEFAULT_REQUIRED_FACEBOOK_PERMISSIONS : permissions,
-                                                std::move(callback));
+    FacebookSdk::Get().LogInWithReadPermissions(
+        permissions.empty() ? DEFAULT_REQUIRED_FACEBOOK_PERMISSIONS : permissions, std::move(callback));
 }
 
 void SetAdvertiserTrackingEnabled(bool enabled) { FacebookSdk::Get().SetAdvertiserTrackingEnabled(enabled); }
@@ -50,7 +51,8 @@ void RequestName(std::string const& facebookId, std::optional<std::string> const
 
 void RequestPicture(std::string const& facebookId, int pixelSize, std::optional<std::string> const& accessToken,
                     OnPicture callback) {
-    FacebookSdk::Parameters parameters{{"type", "square"}, {"width", NumberText(pixelSize)}, {"height", NumberText(pixelSize)}};
+    FacebookSdk::Parameters parameters{
+        {"type", "square"}, {"width", NumberText(pixelSize)}, {"height", NumberText(pixelSize)}};
     if (accessToken) parameters["access_token"] = *accessToken;
     FacebookSdk::Get().GraphGet(facebookId + "/picture", parameters, [callback](FacebookSdk::Result const& result) {
         callback(result.Succeeded() && Torvick::TextureIsValid(result.Picture.get()) ? result.Picture : nullptr);
@@ -65,7 +67,7 @@ std::optional<FullName> ReadName(FacebookSdk::Result const* result) {
 std::optional<std::string> ExtractNameFromGraphResult(FacebookSdk::Result const* result) {
     auto const name = ReadName(result);
     if (!name) return std::nullopt;
-    return NAMESPACE_OF_INITIAL::FirstNameLastInitial(name->First, name->Last);
+    return ::TextFormatter::FirstNameLastInitial(name->First, name->Last);
 }
 
 }

@@ -4,7 +4,9 @@
 //     preview --gallery                                every template, on every shape of screen
 //     preview --shape tablet --out shot.png NAME       one shape, one file
 //     preview --language de NAME                       its texts in German
-#include <cstdio>
+//     preview --player veteran NAME                    inside a running game, for what shows the player's data
+//
+// A crash report or a missing text is named, and the exit code is not 0.
 #include <iostream>
 
 #include "engine/Engine.h"
@@ -17,6 +19,7 @@
 #include "engine/objects/Scene.h"
 #include "engine/services/Log.h"
 #include "tools/SpokenLanguage.h"
+#include "tools/workshop/Driver.h"
 #include "ui/layout/CanvasMatchScaleUpdater.h"
 
 namespace fs = std::filesystem;
@@ -33,6 +36,7 @@ struct Options {
     std::vector<Shape> shapes;
     fs::path out;
     std::string language = "en";
+    std::string player;
     double seconds = 1;
 };
 }
@@ -62,6 +66,8 @@ static Options Read(std::span<char*> arguments) {
             options.out = value();
         } else if (word == "--language") {
             options.language = value();
+        } else if (word == "--player") {
+            options.player = value();
         } else if (word == "--seconds") {
             options.seconds = std::stod(value());
         } else if (word == "--shape") {
@@ -95,21 +101,34 @@ static void Draw(std::string const& name, Shape const& shape, double seconds, fs
     std::cout << file.string() << "\n";
 }
 
-int main(int count, char** arguments) {
-    try {
-        Options const options = Read(std::span(arguments, static_cast<std::size_t>(count)).subspan(1));
-        Log::SetLowestLevel(Log::Level::Warning);
-        SpokenLanguage const spoken(options.language);
-        Engine::Start({.width = 1080, .height = 1917, .hidden = true});
-        for (std::string const& name : options.templates)
-            for (Shape const& shape : options.shapes) {
-                std::string const suffix = options.shapes.size() > 1 ? "-" + std::string(shape.name) : "";
-                Draw(name, shape, options.seconds,
-                     options.out.empty() ? fs::path("build/previews") / (name + suffix + ".png")
-                                         : fs::absolute(options.out));
+static bool DrawAll(Options const& options) {
+    Complaints complaints;
+    bool sound = true;
+    for (std::string const& name : options.templates)
+        for (Shape const& shape : options.shapes) {
+            std::string const suffix = options.shapes.size() > 1 ? "-" + std::string(shape.name) : "";
+            Draw(name, shape, options.seconds,
+                 options.out.empty() ? fs::path("build/previews") / (name + suffix + ".png")
+                                     : fs::absolute(options.out));
+            for (auto const& complaint : complaints.Take()) {
+                std::cerr << "preview: " << name << ": " << complaint << "\n";
+                sound = false;
             }
-    } catch (std::exception const& error) {
-        std::cerr << "preview: " << error.what() << "\n";
-        return 1;
+        }
+    return sound;
+}
+
+int main(int count, char** arguments) try {
+    Options const options = Read(std::span(arguments, static_cast<std::size_t>(count)).subspan(1));
+    Log::SetLowestLevel(Log::Level::Warning);
+    if (!options.player.empty()) {
+        Driver const game({.Language = options.language, .Player = options.player});
+        return DrawAll(options) ? 0 : 1;
     }
+    SpokenLanguage const spoken(options.language);
+    Engine::Start({.width = 1080, .height = 1917, .hidden = true});
+    return DrawAll(options) ? 0 : 1;
+} catch (std::exception const& error) {
+    std::cerr << "preview: " << error.what() << "\n";
+    return 1;
 }

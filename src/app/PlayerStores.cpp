@@ -36,6 +36,7 @@
 #include "player/User.h"
 #include "rewards/PlayerItemStore.h"
 #include "rewards/mailbox/MailboxMessageStore.h"
+#include "rewards/tracks/PlayerRewardTrackStore.h"
 
 namespace {
 
@@ -53,6 +54,8 @@ constexpr Store stores[]{
     {UserDataStore::Load, UserDataStore::Unload},
     {PlayerExpertStore::Load, PlayerExpertStore::Unload},
     {MailboxMessageStore::Load, MailboxMessageStore::Unload},
+    {[](bool) { Model::PlayerRewardTrackStore::Instance().Load(); },
+     [] { Model::PlayerRewardTrackStore::Instance().Unload(); }},
     {PlayerGoalStore::Load, PlayerGoalStore::Unload},
     {PlayerStats::Load, PlayerStats::Unload},
     {FeatureManager::Load, FeatureManager::Unload},

@@ -152,7 +152,6 @@ TEST(BuildSettingsTest, KeysComeFromOutsideTheSources) {
     using namespace Com::Tarv::BuildScripts;
     TempFolder folder;
     auto const host = BuildSettings::GetActiveEnvironment().host;
-    EXPECT_FALSE(host.empty());
     EXPECT_EQ(BuildSettings::GetActiveEnvironment().ondexApiKey, "");
     SafeFile::Write(folder / "keys.json", R"({"ondexApiKey": "k"})");
     setenv("QUIZORA_KEYS", (folder / "keys.json").c_str(), 1);

@@ -11,6 +11,7 @@
 #include "core/time/DateTimeJson.h"
 #include "engine/services/CrashReporter.h"
 #include "engine/services/DataFolder.h"
+#include "engine/services/FolderLock.h"
 #include "support/Support.h"
 
 #include <gmock/gmock.h>
@@ -51,7 +52,16 @@ TEST(Files, InMemoryFoldersAreGuessedFromPaths) {
         EXPECT_EQ(files.GetParent(path), parent);
 }
 
+TEST(Files, OnlyOneGameAtATimeGetsAFolder) {
+    TempFolder const folder;
+    std::optional<FolderLock> first(folder.Path());
+    EXPECT_THROW(FolderLock{folder.Path()}, AlreadyRunning);
+    first.reset();
+    EXPECT_NO_THROW(FolderLock{folder.Path()});
+}
+
 TEST(Files, EncryptedOnesComeBack) {
+    Complaints::Expect("An encrypted text is damaged");
     for (std::string const text : {"", "Élan 🎁", "exactly 16 bytes"})
         EXPECT_EQ(FileEncryption::AES::Decrypt(FileEncryption::AES::Encrypt(text)), text);
     EXPECT_EQ(FileEncryption::AES::Encrypt("").size(), 24u);
@@ -168,6 +178,7 @@ TEST(Device, DescribesItselfToServers) {
 }
 
 TEST(JsonPayload, ReadsRecordsOrNothing) {
+    Complaints::Expect("Serializing a float");
     EXPECT_EQ(JsonPayload::Parse<std::vector<int>>("[1,2]"), (std::vector{1, 2}));
     for (char const* text : {"", "[1", "{}", "[\"x\"]"})
         EXPECT_EQ(JsonPayload::Parse<std::vector<int>>(text), std::nullopt);

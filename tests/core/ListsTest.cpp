@@ -6,6 +6,7 @@
 #include "engine/services/CrashReporter.h"
 #include "support/FakeRandom.h"
 
+#include "support/Support.h"
 #include <gmock/gmock.h>
 #include <gtest/gtest.h>
 
@@ -109,6 +110,7 @@ TEST(Lists, ChanceReachesEveryElement) {
 }
 
 TEST(Lists, PickingTooManyIsReported) {
+    Complaints::Expect("insufficient elements");
     std::string reported;
     auto const token = CrashReporter::Reports().Add([&](CrashReport const& report) {
         reported = report.Origin + ": " + report.Message;

@@ -13,6 +13,7 @@
 #include <gmock/gmock.h>
 #include <gtest/gtest.h>
 
+#include "support/Support.h"
 #include <thread>
 
 using namespace BehaviourExtensions;
@@ -103,6 +104,7 @@ TEST_F(Scheduling, TimeOutsCanBeCalledOff) {
 }
 
 TEST_F(Scheduling, OneFailingActionOfAnotherThreadDoesNotStopTheNext) {
+    Complaints::Expect("main thread: no");
     using namespace Com::Tarv::Utilities::MainThreadHelper;
     std::thread([&] {
         RunOnMainThread(Say("a"));
@@ -163,6 +165,7 @@ TEST_F(Scheduling, ALazyValueIsMadeOnce) {
 }
 
 TEST_F(Scheduling, SubroutinesStepUntilTheyAreDone) {
+    Complaints::Expect("a subroutine: no");
     using namespace Tarv::Core;
     TarvSubroutineController controller;
     int steps = 0;
@@ -186,6 +189,7 @@ TEST_F(Scheduling, SubroutinesStepUntilTheyAreDone) {
 }
 
 TEST_F(Scheduling, TheCoreCarriesItsControllers) {
+    Complaints::Expect("a controller: no");
     using namespace Tarv::Core;
     struct Noted : TarvController {
         std::string& log;
@@ -217,6 +221,18 @@ TEST(Torvick, AnswersSmallQuestions) {
     EXPECT_TRUE(Torvick::StartsWithVowel("Apple"));
     EXPECT_FALSE(Torvick::StartsWithVowel("Hour"));
     EXPECT_FALSE(Torvick::StartsWithVowel(""));
+}
+
+TEST(Listeners, EndWithTheirOwner) {
+    Event<> key;
+    int heard = 0;
+    auto dialog = std::make_unique<Referable>();
+    key.Add(*dialog, [&] { ++heard; });
+    key.Raise();
+    dialog.reset();
+    key.Raise();
+    EXPECT_EQ(heard, 1);
+    EXPECT_TRUE(key.Empty());
 }
 
 TEST(Callbacks, MayPutAnotherInTheirOwnPlace) {

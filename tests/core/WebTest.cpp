@@ -8,6 +8,7 @@
 #include "engine/graphics/Sprite.h"
 #include "engine/graphics/Texture.h"
 
+#include "support/Support.h"
 #include <gmock/gmock.h>
 #include <gtest/gtest.h>
 
@@ -107,7 +108,7 @@ TEST_F(Web, KeepsTheCookieForTheHostThatSetIt) {
 
 TEST_F(Web, ThePlayersTokenGoesToTheGamesOwnServices) {
     Serve([](Request const& request, Response& response) {
-        response.set_content(request.get_header_value("Authorization"), "text/plain");
+        response.set_content(Json(request.get_header_value("Authorization")).Write(), "application/json");
     });
     ServiceConfig::Connect({server.Address(), [] { return std::string("secret"); }});
     WebController::Initialize(server.Address());
@@ -120,11 +121,14 @@ TEST_F(Web, ThePlayersTokenGoesToTheGamesOwnServices) {
                                     .sendType = TarvRequestType::GET});
         Wait(heard.size() + 1);
     }
-    EXPECT_THAT(heard, testing::ElementsAre("Bearer secret", "Bearer secret", ""));
+    EXPECT_THAT(heard, testing::ElementsAre("\"Bearer secret\"", "\"Bearer secret\"", "\"\""));
     ServiceConfig::Connect({});
 }
 
 TEST_F(Web, TellsOnceWhateverFails) {
+    Complaints::Expect("hook: no");
+    Complaints::Expect("event listener: no");
+    Complaints::Expect("The listener fails, too");
     Serve([](Request const&, Response&) {});
     controller.BeforeResponse().AddForGood([](TarvRequest&) { throw InvalidOperation("no"); });
     controller.Config->Success = [](TarvRequest const&) { throw InvalidOperation("no"); };

@@ -3,6 +3,8 @@
 #include "data/local/Transaction.h"
 #include "tests/data/PlayerDevice.h"
 
+#include "engine/services/CrashReporter.h"
+#include "support/Support.h"
 #include <fstream>
 
 using namespace Com::Tarv::Sqlite;
@@ -177,6 +179,7 @@ TEST_F(DatabaseTest, ATransactionWithAFailedWriteIsUndoneAsAWhole) {
 }
 
 TEST_F(DatabaseTest, ADamagedFileIsKeptAsideAndTheGameStartsAnew) {
+    Complaints::Expect("kept as database.sqlite.damaged");
     for (int i = 0; i < 2000; ++i) Database::Save(Note{std::to_string(i), std::string(100, 'x')});
     Database::Close();
     {
@@ -195,6 +198,24 @@ TEST_F(DatabaseTest, ADamagedFileIsKeptAsideAndTheGameStartsAnew) {
         return entry.path().filename().string().starts_with("database.sqlite.damaged-");
     });
     EXPECT_GE(aside, 1);
+}
+
+TEST_F(DatabaseTest, SoIsOneWithAChangedNameOrWithoutAByte) {
+    Complaints::Expect("kept as database.sqlite.damaged");
+    int reports = 0;
+    auto const listener = CrashReporter::Reports().Add([&](auto const&) { ++reports; });
+    for (char const* damage : {"UPDATE migrations SET timestamp = '20180106' WHERE timestamp = '20180105';",
+                               "ALTER TABLE player_data RENAME COLUMN dirty TO dirtx;", ""}) {
+        SCOPED_TRACE(damage);
+        Database::NonQuery(*damage ? damage : "DELETE FROM player_data;");
+        Database::Close();
+        if (!*damage) std::filesystem::resize_file(device / "database.sqlite", 0);
+        reports = 0;
+        Database::Load();
+        EXPECT_EQ(reports, 1);
+        EXPECT_EQ(Database::CountQuery("SELECT COUNT(dirty) FROM player_data;"), 0);
+    }
+    CrashReporter::Reports().Remove(listener);
 }
 
 struct Counting : IMigration {

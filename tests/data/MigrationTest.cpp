@@ -14,6 +14,7 @@
 #include "player/PlayerDataMigrator.h"
 #include "player/PlayerStats.h"
 #include "player/PlayerStreaksProgress.h"
+#include "support/Support.h"
 #include "tests/data/LoadedGame.h"
 
 using Types = Model::CollectionEvent::Types;
@@ -101,6 +102,7 @@ TEST_F(MigrationTest, OnlyNewerVersionsHaveSomethingToDo) {
 }
 
 TEST_F(MigrationTest, OneThatFailsLeavesNothingHalfDoneAndIsTriedAgain) {
+    Complaints::Expect("Not a number");
     SettingsStore::SetValue("money_pot_interval_minutes", "soon");
     ComeBackWith("13.5.0");
     EXPECT_EQ(Version(), "16.0.0");

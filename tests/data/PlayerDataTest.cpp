@@ -1,6 +1,7 @@
 #include "data/PlayerDataEvents.h"
 #include "data/local/PagedCollections.h"
 #include "data/local/Transaction.h"
+#include "support/Support.h"
 #include "tests/data/PlayerDevice.h"
 
 namespace Database = Com::Tarv::Sqlite::Database;
@@ -76,6 +77,7 @@ TEST_F(PlayerDataTest, ARecordLivesDiesAndComesBack) {
 }
 
 TEST_F(PlayerDataTest, OldFaultsInStoredNumbersAreRepairedAndUnreadableRowsSkipped) {
+    Complaints::Expect("pet:torn");
     StoreText("pet", "old", R"({"age":3,"weight":NaN.0})");
     StoreText("pet", "older", R"({"weight":-Infinity.0})");
     StoreText("pet", "torn", R"({"age":3,"wei)");

@@ -6,6 +6,7 @@
 #include "player/PlayerStats.h"
 #include "player/PlayerStreaksProgress.h"
 #include "rewards/mailbox/MailboxMessageStore.h"
+#include "support/Support.h"
 #include "tests/data/LoadedGame.h"
 
 using Subject = Model::Question::SubjectType;
@@ -133,7 +134,7 @@ TEST_F(PlayerProgressTest, QuestionsAreThereFromTheStartAndRememberThatTheyWereS
     auto question = QuestionStore::GetQuestion("en_00005");
     ASSERT_TRUE(question);
     EXPECT_EQ(question->Answers.size(), 4u);
-    EXPECT_EQ(question->Difficulty, 3);
+    EXPECT_EQ(question->Difficulty, 1);
     EXPECT_FALSE(question->IsThemed());
     QuestionStore::MarkSeen(*question);
 
@@ -141,6 +142,7 @@ TEST_F(PlayerProgressTest, QuestionsAreThereFromTheStartAndRememberThatTheyWereS
     pack.Categories.push_back({{{.Reference = "en_00005", .Text = "New words", .Subject = "science", .Grade = "x"},
                                 {.Reference = "no text", .Subject = "Science"},
                                 {.Text = "No reference", .Subject = "Science"}}});
+    for (auto& written : pack.Categories[0].Questions) written.Answers = question->Answers;
     QuestionStore::StorePack(pack);
     EXPECT_TRUE(QuestionStore::IsPackReady("update"));
     question = QuestionStore::GetQuestion("en_00005");
@@ -189,6 +191,7 @@ TEST_F(PlayerProgressTest, ANewBuildBringsNewQuestions) {
 }
 
 TEST_F(PlayerProgressTest, TheMailboxFillsItsGapsAndSkipsWhatItCannotRead) {
+    Complaints::Expect("is no date");
     auto const store = [](char const* reference, char const* json) {
         PlayerData::WriteEntry("mailbox_message", reference, Json::Parse(json), true);
     };

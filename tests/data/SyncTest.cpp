@@ -1,5 +1,6 @@
 #include "backend/Loopback.h"
 #include "backend/inventory/InventoryService.h"
+#include "core/flow/EventListeningBehaviour.h"
 #include "core/web/ServiceConfig.h"
 #include "core/web/WebController.h"
 #include "data/PlayerDataEvents.h"
@@ -14,7 +15,9 @@
 #include "rewards/PlayerItemStore.h"
 #include "rewards/mailbox/MailboxMessageStore.h"
 #include "services/authentication/QzoAuthService.h"
+#include "support/Support.h"
 #include "tests/data/LoadedGame.h"
+#include "ui/dialogs/ConfirmationModalData.h"
 
 namespace Remote = RemotePlayerDataManager;
 
@@ -32,6 +35,8 @@ protected:
         ServiceConfig::Connect({server.Address(), [] { return QzoAuthService::Instance().AccessToken(); }});
         WebController::Initialize(server.Address());
     }
+
+    ~SyncTest() override { Http::SetInterference({}); }
 
     // Starts the game there and signs in, as the splash screen does.
     void Open(TempFolder const& device, char const* player = "anna") {
@@ -66,6 +71,20 @@ protected:
     void Give(char const* item, int amount) {
         TransactionData data("test");
         Quizora::User->UnsafeGrant(item, &data, amount, true);
+    }
+    std::int64_t CoinsOnTheServer() {
+        return inventory.Record("anna", "player_item:soft_currency")["quantity"].AsInteger();
+    }
+    static void RefuseWrites(bool refuse) {
+        Com::Tarv::Sqlite::Database::NonQuery(refuse ? "PRAGMA query_only = 1;" : "PRAGMA query_only = 0;");
+        Com::Tarv::Sqlite::Database::Flush();
+    }
+    // In place of the server, which hears nothing.
+    static void Answer(std::string const& method, std::string const& path, std::string const& body) {
+        Http::SetInterference([=](HttpRequest const& request) -> Http::Interference {
+            if (request.Method != method || request.Address.find(path) == std::string::npos) return {};
+            return {false, HttpResponse{.Status = 200, .Body = body}};
+        });
     }
     Json Gift(int amount, int reason = 1) {
         return Json::Object().Set("item_reference", "soft_currency").Set("value", amount).Set("reason", reason);
@@ -152,7 +171,7 @@ TEST_F(SyncTest, ASignInBringsNewQuestionsAndWhatTheServerForesees) {
         response.set_content(R"({"reference": ")" + name + R"(", "locale": "en", "active_version": 2, "global": true,
             "categories": [{"questions": [{"reference": "q_)" +
                                  name + R"(", "text": "?", "subject": "Science",
-            "answers": []}]}]})",
+            "answers": [{"text": "a", "correct": true}, {"text": "b"}]}]}]})",
                              "application/json");
     });
     server.Routes().Get("/userprofiles/api/user/anna",
@@ -219,6 +238,7 @@ TEST_F(SyncTest, DeletedRecordsLeaveTheServerToo) {
 }
 
 TEST_F(SyncTest, WhatTheServerCantTakeOrReadStaysOnTheDevice) {
+    Complaints::Expect("player_item:hard_currency");
     Open(phone);
     Upload();
     UserDataStore::Set("short", std::string(98, 'x') + "😀");
@@ -272,6 +292,133 @@ TEST_F(SyncTest, AServerThatTalksNonsenseChangesNothing) {
         SignIn("anna");
         EXPECT_EQ(Count("soft_currency"), 1005);
     }
+}
+
+TEST_F(SyncTest, ACopyThatCantBeStoredLeavesNoTokenBehind) {
+    Complaints::Expect("readonly database");
+    Open(phone);
+    Upload();
+    Open(tablet);
+    Give("soft_currency", 90000);
+    Upload();
+
+    game.reset();
+    game = std::make_unique<LoadedGame>("{}", phone.Path());
+    Remote::Initialize(UserDataStore::GetString(Remote::INVENTORY_TOKEN, ""));
+    RefuseWrites(true);
+    SignIn("anna");
+    ASSERT_TRUE(Quizora::User);
+    RefuseWrites(false);
+
+    Open(phone);
+    Give("soft_currency", 5);
+    Upload();
+    EXPECT_EQ(CoinsOnTheServer(), 91005);
+}
+
+TEST_F(SyncTest, AWriteThatFailsIsTakenBackAndThePlayerIsTold) {
+    Complaints::Expect("readonly database");
+    Open(phone);
+    auto const* const user = Quizora::User.get();
+    int warnings = 0;
+    HiddenListener ears("Player");
+    ears->Listen(EventKeys::ShowConfirmationModal, [&](auto const&) { ++warnings; });
+    RefuseWrites(true);
+    for (int tries = 0; tries < 3; ++tries) {
+        Give("hard_currency", 500);
+        Com::Tarv::Sqlite::Database::Flush();
+        PlayerDataHelper::RestoreAfterRollback();
+        EXPECT_EQ(Count("hard_currency"), 25);
+    }
+    EXPECT_EQ(warnings, 1);
+    EXPECT_EQ(Quizora::User.get(), user);
+
+    RefuseWrites(false);
+    Give("hard_currency", 1);
+    Upload();
+    Open(tablet);
+    EXPECT_EQ(Count("hard_currency"), 26);
+}
+
+TEST_F(SyncTest, ADamagedRowComesBackFromTheServerAndNeverReplacesItsCopy) {
+    Complaints::Expect("player_item:soft_currency");
+    Open(phone);
+    Give("soft_currency", 50000);
+    Upload();
+    for (char const* damaged : {R"({"quanti)", R"({"quantity":"x"})", "[]"}) {
+        SCOPED_TRACE(damaged);
+        Com::Tarv::Sqlite::Database::NonQuery(
+            "UPDATE player_data SET json = @0, dirty = 1 WHERE reference = 'soft_currency';", {damaged});
+        game->Restart();
+        Give("soft_currency", 5);
+        Upload();
+        EXPECT_EQ(CoinsOnTheServer(), 51000);
+        Open(phone);
+        EXPECT_EQ(Count("soft_currency"), 51000);
+    }
+    Give("soft_currency", 1);
+    Upload();
+    EXPECT_EQ(CoinsOnTheServer(), 51001);
+}
+
+TEST_F(SyncTest, AnAnswerWithoutATokenWipesNoProgress) {
+    Open(phone);
+    Upload();
+    std::int64_t coins = 1000;
+    for (char const* answer : {"{}", "null", R"({"error":"busy"})"}) {
+        Give("soft_currency", 5);
+        Answer("GET", "/inventory/token", answer);
+        Open(phone);
+        EXPECT_EQ(Count("soft_currency"), coins += 5) << answer;
+    }
+}
+
+TEST_F(SyncTest, AWebPageConfirmsNoUpload) {
+    inventory.Issue("anna", Gift(-100));
+    Open(phone);
+    Answer("POST", "/inventory/inventory", "<html>Welcome to our hotel</html>");
+    RemoteDataUpdater::UploadPlayerData([] { FAIL() << "The page passed for a confirmation"; });
+    Frames(50);
+    Http::SetInterference({});
+    Open(phone);
+    Upload();
+    EXPECT_EQ(CoinsOnTheServer(), 900);
+}
+
+TEST_F(SyncTest, ALevelThatIsNoWholeNumberFollowsFromTheXp) {
+    Open(phone);
+    Give("xp", 500);
+    UserDataStore::Set("level", "4.0");
+    Upload();
+    Open(tablet);
+    ASSERT_TRUE(Quizora::User);
+    EXPECT_EQ(Quizora::User->Level, LevelStore::GetLevel(500));
+}
+
+TEST_F(SyncTest, ARecordWrittenAgainDuringItsDeletionGoesUpAgain) {
+    Open(phone);
+    UserDataStore::Set("note", "old");
+    Upload();
+    UserDataStore::Delete("note");
+    RemoteDataUpdater::UploadPlayerData({});
+    UserDataStore::Set("note", "new");
+    RemoteDataUpdater::UploadPlayerData({});
+    Frames(100);
+    Upload();
+    Open(tablet);
+    EXPECT_EQ(UserDataStore::GetString("note", ""), "new");
+}
+
+TEST_F(SyncTest, ABadRevisionSpoilsNoOtherAndNoKey) {
+    Open(phone);
+    UserDataStore::Set("note", "kept");
+    Answer("GET", "/revision", R"({"revisions": [
+        {"id": "a", "item_reference": ["soft_currency"], "value": 1},
+        {"id": "b", "reason": 3, "item_reference": "user_data:note", "attribute": "value", "value": 7},
+        {"id": "c", "reason": 1, "item_reference": "soft_currency", "value": -100}]})");
+    Open(phone);
+    EXPECT_EQ(Count("soft_currency"), 900);
+    EXPECT_EQ(UserDataStore::GetString("note", ""), "kept");
 }
 
 struct RevisionCase {

@@ -6,6 +6,7 @@
 #include "data/settings/SettingsStore.h"
 #include "player/GrantRules.h"
 #include "rewards/PlayerItemStore.h"
+#include "support/Support.h"
 #include "tests/data/LoadedGame.h"
 
 using testing::ElementsAre;
@@ -153,6 +154,7 @@ TEST_F(UserTest, ANewLevelCurveTakesNothingAwayAndOwesTheRewards) {
 }
 
 TEST_F(UserTest, ARolledBackPurchaseLeavesMemoryAsItWas) {
+    Complaints::Expect("The shop is closed");
     Guard("a purchase", [&] {
         Com::Tarv::Sqlite::Transaction purchase;
         game.Player().Consume("soft_currency", &data, 600);

@@ -65,6 +65,7 @@ Driver::Driver(DriverOptions given)
     , folder(options.Folder.empty() ? NewTemporaryFolder() : options.Folder) {
     try {
         setenv("SDL_AUDIODRIVER", "dummy", 1);
+        passed = -StartingPlayers::Age(options.Player);
         DeviceClock::Replace([this] { return options.Start + passed.load(); });
         Torvick::Rand() = Random(options.Seed);
         EffectRand() = Random(options.Seed + 1);
@@ -180,6 +181,24 @@ void Driver::Back() {
 
 bool Driver::CanAnswer() const { return false; }
 void Driver::Answer(bool) {}
+
+// Takes the back key as long as that changes something, and else the frontmost thing to tap.
+void Driver::ReachLobby() {
+    constexpr int mostSteps = 200, calmLooks = 4;
+    std::string before;
+    for (int step = 0, calm = 0; calm < calmLooks; ++step) {
+        Wait(0.5);
+        Sight const sight = See();
+        if (step == mostSteps) throw DriveFailure("No way leads to the lobby\n" + sight.Description());
+        calm = sight.IsLobbyAtRest() ? calm + 1 : 0;
+        if (calm > 0 || sight.Targets.empty() || sight.Scene == "Splash") continue;
+        std::string const front = sight.Targets.back().Path;
+        if (std::exchange(before, front) != front && !sight.Dialogs.empty())
+            Back();
+        else
+            Press(sight.Targets.back().Pixel);
+    }
+}
 
 void Driver::Picture(fs::path const& file) {
     if (file.has_parent_path()) fs::create_directories(file.parent_path());

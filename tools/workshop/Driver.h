@@ -60,6 +60,8 @@ public:
     // Waits for a question, and taps its right answer or a wrong one.
     void Answer(bool right);
     bool CanAnswer() const;
+    // Closes dialogs and taps through rewards until the lobby is at rest.
+    void ReachLobby();
     void Picture(std::filesystem::path const& file);
 
     // The device's clock and the services'.

@@ -84,6 +84,8 @@ Command const commands[]{
      }},
     {"answer right|wrong", "waits for a question and taps such an answer",
      [](Driver& game, Arguments& given, std::ostream&) { game.Answer(given.Word() == "right"); }},
+    {"lobby", "closes dialogs and taps through rewards until the lobby is at rest",
+     [](Driver& game, Arguments&, std::ostream&) { game.ReachLobby(); }},
     {"picture FILE", "of the screen, as PNG",
      [](Driver& game, Arguments& given, std::ostream&) { game.Picture(given.Rest()); }},
     {"clock +3d", "moves the clock by days, hours (h), minutes (m) or seconds (s)",

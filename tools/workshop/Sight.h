@@ -29,6 +29,7 @@ struct Sight {
     Target const* Find(std::string_view what) const;
     // A scene, a dialog, a target, or a part of a text.
     bool Shows(std::string_view what) const;
+    bool IsLobbyAtRest() const { return Scene == "Lobby" && Dialogs.empty() && !Targets.empty(); }
     std::string Description() const;
 };
 

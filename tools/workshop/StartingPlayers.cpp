@@ -1,8 +1,78 @@
 #include "tools/workshop/StartingPlayers.h"
 
+#include "app/Quizora.h"
+#include "data/local/PlayerDataHelper.h"
+#include "lobby/features/FeatureManager.h"
+#include "lobby/goals/PlayerAchievementStore.h"
+#include "lobby/tutorial/FTUEManager.h"
+#include "player/User.h"
 #include "tools/workshop/Driver.h"
+#include "tools/workshop/SimulatedPlayer.h"
 
-void StartingPlayers::Become(std::string const& player, Driver&) {
-    // Not yet: match rules. The players of the third day and the veteran are made by playing.
-    if (player != "new") throw DriveFailure("There is no player called " + player);
+namespace {
+
+struct History {
+    int Days = 0;
+    int VisitsADay = 0;
+    int MatchesAVisit = 0;
+    // Stand for the matches that would take too long to play at every start of a test.
+    int XpADay = 0;
+    int CoinsADay = 0;
+};
+
+History HistoryOf(std::string const& player) {
+    if (player == "new") return {};
+    if (player == "third-day") return {.Days = 2, .VisitsADay = 2, .MatchesAVisit = 3, .CoinsADay = 300};
+    if (player == "veteran")
+        return {.Days = 21, .VisitsADay = 1, .MatchesAVisit = 1, .XpADay = 1200, .CoinsADay = 1500};
+    throw DriveFailure("A player is new, third-day or veteran, not " + player);
+}
+
+void SignIn(Driver& game) {
+    auto const loaded = [] { return Quizora::User && PlayerDataHelper::AllLoaded(); };
+    game.WaitUntil(
+        [&] {
+            if (!loaded() && game.See().Find("guest")) game.Tap("guest");
+            return loaded();
+        },
+        "the player's data");
+}
+
+void SkipTutorial() {
+    FTUEManager::Abort();
+    for (auto const& step : FTUEStore::All())
+        if (step->MarkComplete) PlayerAchievementStore::MarkComplete(step->Reference);
+    FTUEManager::Initialize();
+}
+
+void Grant(std::string const& item, int count) {
+    TransactionData data("debug_grant");
+    if (count > 0) Quizora::User->UnsafeGrant(item, &data, count, true);
+}
+
+void Live(History const& history, Driver& game) {
+    SimulatedPlayer player(SimulatedPlayer::average, game.Options().Seed);
+    for (int day = 0; day < history.Days; ++day) {
+        Grant("xp", history.XpADay);
+        Grant("soft_currency", history.CoinsADay);
+        for (int visit = 0; visit < history.VisitsADay; ++visit) {
+            player.Visit(history.MatchesAVisit);
+            game.MoveClock(TimeSpan(24h) / history.VisitsADay);
+        }
+    }
+    for (auto const& feature : FeatureManager::GetUnlockedFeatures())
+        FeatureManager::SetAsIntroduced(feature->Reference);
+}
+}
+
+TimeSpan StartingPlayers::Age(std::string const& player) { return HistoryOf(player).Days * 24h; }
+
+void StartingPlayers::Become(std::string const& player, Driver& game) {
+    History const history = HistoryOf(player);
+    if (history.Days == 0) return;
+    SignIn(game);
+    SkipTutorial();
+    Live(history, game);
+    game.Restart();
+    game.ReachLobby();
 }

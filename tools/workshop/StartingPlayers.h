@@ -1,10 +1,18 @@
-// Players to start as, made through the game's own rules.
+// Players to start as, made through the game's own rules: they sign in as guests, play their days as a SimulatedPlayer,
+// start the game again and close whatever greets them in the lobby.
+//
+//     new         has not signed in
+//     third-day   has played a dozen matches, and is through the tutorial
+//     veteran     has played for three weeks, and has all features open
 #pragma once
+#include "core/time/DateTime.h"
+
 #include <string>
 
 class Driver;
 
 namespace StartingPlayers {
-// "new" does nothing.
+// So long before the present the player's first start lies.
+TimeSpan Age(std::string const& player);
 void Become(std::string const& player, Driver& game);
 }

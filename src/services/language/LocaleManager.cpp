@@ -26,9 +26,9 @@ struct State {
 constinit State state;
 
 // What a template wrote behind the "@": a key, and values for its placeholders.
-std::string TextOfTemplate(std::string_view wish) {
-    auto const words = StringExtensions::Split(wish, ' ');
-    if (words.size() == 1) return TranslationStore::GetText(wish);
+std::string TextOfTemplate(std::string_view keyAndValues) {
+    auto const words = StringExtensions::Split(keyAndValues, ' ');
+    if (words.size() == 1) return TranslationStore::GetText(keyAndValues);
     return TranslationStore::Format(words[0], FormatValues(words.begin() + 1, words.end()));
 }
 

@@ -29,6 +29,7 @@ std::map<std::filesystem::path, std::filesystem::file_time_type> Cache(TempFolde
 }
 
 TEST(GameRefDataTest, AFreshGameLoadsAllItsStores) {
+    Complaints::Expect("the shipped one takes its place");
     TempFolder device;
     DataFolder::Set(device.Path());
     Preferences::Reload();
@@ -73,8 +74,10 @@ TEST(GameRefDataTest, AFreshGameLoadsAllItsStores) {
 }
 
 TEST(GameRefDataTest, AGroupMayNotPassForSomethingElse) {
+    Complaints::Expect("the saved groups");
     TempFolder device;
     DataFolder::Set(device.Path());
+    Com::Tarv::Trebbit::ABTests::Initialize(std::make_unique<ServiceConfig>("/trebbit"));
     Com::Tarv::Trebbit::ABTests::DeleteAllData();
     std::ofstream(device / "com.tarv.trebbit.store") << R"([
         {"testName": "platform", "groupName": "a", "assignedGroup": "a"},

@@ -9,6 +9,7 @@
 #include "engine/services/Log.h"
 #include "engine/services/MainThread.h"
 #include "events/giftboxes/records/GiftBox.h"
+#include "support/Support.h"
 
 using namespace Com::Tarv::RefData;
 namespace Trebbit = Com::Tarv::Trebbit;
@@ -91,6 +92,7 @@ TEST_F(LiveRefDataTest, ANewPriceComesWithTheNextUpdate) {
 }
 
 TEST_F(LiveRefDataTest, AFailedUpdateChangesNothing) {
+    Complaints::Expect("Error parsing GET");
     Update();
     game.Service().Reload();
     live.Set("cake", "plum", "price", 4);
@@ -111,6 +113,11 @@ TEST_F(LiveRefDataTest, AFailedUpdateChangesNothing) {
         EXPECT_FALSE(game.Service().NewDataReadyToLoad()) << manifest;
         EXPECT_EQ(game.Read(game.OnDevice("rmd5")), before) << manifest;
     }
+    spoilManifest = [](std::string& body) {
+        body = R"({"depots": [{"reference": "cake-55.0.0", "url": "/depots/cake-55.0.0", "checksum": ")" +
+               std::string(300, 'a') + "\"}]}";
+    };
+    Update();
     spoilManifest = nullptr;
     Update();
     EXPECT_EQ(PlumPrice(), 4);

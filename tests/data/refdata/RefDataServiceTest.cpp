@@ -1,6 +1,7 @@
 #include "Bakery.h"
 #include "core/Failures.h"
 #include "engine/services/Log.h"
+#include "support/Support.h"
 
 using Com::Tarv::RefData::RefDataService;
 
@@ -37,6 +38,7 @@ struct RefDataServiceTest : testing::Test {
 };
 
 TEST_F(RefDataServiceTest, ReadsEveryKindOfValue) {
+    Complaints::Expect("FilterCriteriaNotFoundException");
     game.Start();
     game.Service().LoadAll();
     EXPECT_TRUE(game.Service().Loaded());
@@ -58,6 +60,7 @@ TEST_F(RefDataServiceTest, ReadsEveryKindOfValue) {
 }
 
 TEST_F(RefDataServiceTest, StoresKeepTheOrderOfTheirDepotAndOutliveAReload) {
+    Complaints::Expect("FilterCriteriaNotFoundException");
     game.Start();
     EXPECT_THROW(CakeStore::Get("plum"), InvalidOperation);
     CakeStore::Load();
@@ -83,13 +86,15 @@ TEST_F(RefDataServiceTest, StoresKeepTheOrderOfTheirDepotAndOutliveAReload) {
 }
 
 TEST_F(RefDataServiceTest, PlayersSeeTheirOwnValues) {
+    Complaints::Expect("FilterCriteriaNotFoundException");
     game.Player = {{"prices", "cheap"}, {"platform", "phone"}};
     game.Start();
     CakeStore::Load();
     EXPECT_EQ(CakeStore::Get("plum")->Price, 1);
     EXPECT_FALSE(CakeStore::Get("plum")->Top);
-    EXPECT_TRUE(Logged("Apply AltValue failed for model: Cake & attribute: price b/c:\n"
-                       "Filter criteria key 'level' not found."));
+    EXPECT_TRUE(
+        Logged("Apply AltValue failed for model: Cake & attribute: price b/c:\n"
+               "Com::Tarv::UserFilters::FilterCriteriaNotFoundException: Filter criteria key 'level' not found."));
 
     game.Player = {{"prices", "dear"}, {"platform", "oven"}};
     CakeStore::Load();
@@ -116,6 +121,7 @@ TEST_F(RefDataServiceTest, TextsFollowTheLanguage) {
 }
 
 TEST_F(RefDataServiceTest, ShippedDepotsAreCopiedOnlyWhenTheGameChanged) {
+    Complaints::Expect("FilterCriteriaNotFoundException");
     game.Start();
     auto const cache = game.Cache();
     EXPECT_EQ(cache.size(), 8u);
@@ -151,6 +157,9 @@ TEST_F(RefDataServiceTest, ShippedDepotsAreCopiedOnlyWhenTheGameChanged) {
 }
 
 TEST_F(RefDataServiceTest, HealsADamagedCache) {
+    Complaints::Expect("FilterCriteriaNotFoundException");
+    Complaints::Expect("the shipped one takes its place");
+    Complaints::Expect("Error loading cached checksums");
     game.Start();
     for (auto const& [name, content] : game.Cache()) game.Write(game.OnDevice("refds") / name, content.substr(0, 20));
     game.Start();
@@ -165,7 +174,27 @@ TEST_F(RefDataServiceTest, HealsADamagedCache) {
     }
 }
 
+TEST_F(RefDataServiceTest, AStoredDepotWithOneReferenceTwiceGivesWayToTheShippedOne) {
+    Complaints::Expect("the shipped one takes its place");
+    game.Ship(R"({"cake": [{"reference": "plum", "active": true}, {"reference": "ZQJX", "active": true}],
+                  "settings": [], "greeting": []})");
+    game.Start();
+    int spoilt = 0;
+    for (auto [name, content] : game.Cache())
+        if (auto const place = content.find("ZQJX"); place != content.npos) {
+            while (content.find("ZQJX") != content.npos) content.replace(content.find("ZQJX"), 4, "plum");
+            game.Write(game.OnDevice("refds") / name, content);
+            ++spoilt;
+        }
+    ASSERT_EQ(spoilt, 1);
+    game.Start();
+    game.Service().LoadAll();
+    EXPECT_THAT(CakeStore::AllKeys(), testing::ElementsAre("plum", "ZQJX"));
+}
+
 TEST_F(RefDataServiceTest, AStoreThatCantLoadStopsTheOthersAndKeepsWhatItHad) {
+    Complaints::Expect("FilterCriteriaNotFoundException");
+    Complaints::Expect("Couldn't locate all depots");
     game.Start();
     game.Service().LoadAll();
     game.Service().Reload();
@@ -181,6 +210,9 @@ TEST_F(RefDataServiceTest, AStoreThatCantLoadStopsTheOthersAndKeepsWhatItHad) {
 }
 
 TEST_F(RefDataServiceTest, NeedsAStartAndRefusesASecondOne) {
+    Complaints::Expect("more than once");
+    Complaints::Expect("already been initialized");
+    Complaints::Expect("unknown model");
     game.Start();
     game.Service().Forget();
     EXPECT_THROW(game.Service().LoadAll(), InvalidOperation);

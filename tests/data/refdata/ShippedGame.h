@@ -16,6 +16,10 @@ protected:
         Com::Tarv::Trebbit::ABTests::Initialize(std::make_unique<ServiceConfig>("/trebbit"));
         Com::Tarv::RefData::RefDataService::Instance().LoadAll();
     }
+    void SetUp() override {
+        namespace ABTests = Com::Tarv::Trebbit::ABTests;
+        if (!ABTests::Initialized()) ABTests::Initialize(std::make_unique<ServiceConfig>("/trebbit"));
+    }
     static void TearDownTestSuite() {
         Com::Tarv::RefData::RefDataService::Instance().Forget();
         device.reset();

@@ -31,6 +31,8 @@ TEST_F(SettingsStoreTest, ReadsNumbersAsPeopleWriteThem) {
           {"groups", "1,000.5"},
           {"comma", "0,5"},
           {"large", "2147483648"},
+          {"nan", "nan"},
+          {"inf", "inf"},
           {"word", "many"}});
 
     EXPECT_TRUE(SettingsStore::GetBool("1"));
@@ -45,7 +47,7 @@ TEST_F(SettingsStoreTest, ReadsNumbersAsPeopleWriteThem) {
     for (auto [key, number] : std::vector<std::pair<char const*, float>>{
              {"half", 0.5f}, {"power", 1000}, {"groups", 1000.5f}, {"comma", 5}, {"nothing", 0}, {"blanks", 42}})
         EXPECT_EQ(SettingsStore::GetFloat(key), number) << key;
-    for (auto key : {"empty", "word"}) EXPECT_THROW(SettingsStore::GetFloat(key), InvalidFormat) << key;
+    for (auto key : {"empty", "word", "nan", "inf"}) EXPECT_THROW(SettingsStore::GetFloat(key), InvalidFormat) << key;
 
     EXPECT_EQ(SettingsStore::GetString("nothing"), std::nullopt);
     EXPECT_EQ(SettingsStore::GetString("empty"), "");

@@ -85,6 +85,7 @@ TEST_F(AssetBundleTest, ABundleNeverTakesThePlaceOfTheGamesOwnPictures) {
 }
 
 TEST_F(AssetBundleTest, IsDownloadedOnceAVersion) {
+    Complaints::Expect("an asset bundle in the cache");
     Loopback server;
     std::string content = AssetBundle::Pack("easter", Easter());
     std::atomic<int> asked = 0;

@@ -6,6 +6,7 @@
 #include "engine/graphics/Image.h"
 #include "engine/objects/Scene.h"
 #include "engine/services/CrashReporter.h"
+#include "support/Support.h"
 
 namespace {
 enum class Mood { Calm, Merry };
@@ -94,6 +95,7 @@ TEST(TemplateTest, FillsFieldsOfEveryKindBeforeAnythingWakes) {
 }
 
 TEST(TemplateTest, EveryMistakeNamesFileLineAndField) {
+    Complaints::Expect("There is no template nowhere");
     struct Case {
         char const* line;
         char const* message;
@@ -131,6 +133,7 @@ TEST(TemplateTest, EveryMistakeNamesFileLineAndField) {
 }
 
 TEST(TemplateTest, APlayerSeesAScreenWithoutAMissingPicture) {
+    Complaints::Expect("stars/none");
     auto const screen = Template::Parse("screen", "<object name='sky'><Image sprite='stars/none'/></object>");
     EXPECT_THROW(screen->Build(), TemplateError);
     Template::ForgiveMissingAssets();

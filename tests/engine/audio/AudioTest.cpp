@@ -68,6 +68,8 @@ TEST_F(AudioTest, ManyAtOnceAreManySounds) {
 }
 
 TEST_F(AudioTest, AMissingOrBrokenFileIsReportedOnce) {
+    Complaints::Expect("The sound Nowhere");
+    Complaints::Expect("The sound Broken");
     std::vector<std::string> reports;
     auto token = CrashReporter::Reports().Add([&](CrashReport const& report) { reports.push_back(report.Message); });
     for (int i = 0; i < 3; ++i) EXPECT_FALSE(Audio::Play("Nowhere").IsPlaying() || Audio::Play("Broken").IsPlaying());

@@ -135,6 +135,8 @@ struct Broken : Component, IMeshEffect {
 }
 
 TEST_F(Graphics, ABrokenMeshHidesOnlyItself) {
+    Complaints::Expect("no mesh today");
+    Complaints::Expect("A triangle names a vertex");
     Image& image = Put<Image>({10, 10, 50, 50});
     Put<Image>({100, 10, 50, 50}).SetTint({1, 0, 0, 1});
     Broken& effect = image.Owner().Add<Broken>();
@@ -229,6 +231,7 @@ TEST_F(Graphics, PhotographsAreRead) {
 }
 
 TEST_F(Graphics, LargeScreensGetLargePictures) {
+    Complaints::Expect("buttons/no-such");
     auto const small = Sprites::Find("buttons/sunny");
     Screen::SetSize({1080, 1917});
     auto const large = Sprites::Find("buttons/sunny");

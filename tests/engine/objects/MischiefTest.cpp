@@ -25,6 +25,7 @@
 #include "engine/objects/Scene.h"
 #include "engine/services/Log.h"
 #include "engine/text/Text.h"
+#include "support/Support.h"
 
 namespace {
 std::mt19937 chance;
@@ -145,6 +146,7 @@ void Mischief() {
 }
 
 TEST(MischiefTest, WhateverCallbacksDoTheGameGoesOn) {
+    Complaints::Expect(": mischief");
     Log::SetLowestLevel(Log::Level::Exception);
     Engine::Start({.width = 640, .height = 1136, .screen = false});
     for (unsigned seed = 1; seed <= 20; ++seed) {

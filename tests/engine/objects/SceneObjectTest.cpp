@@ -7,6 +7,7 @@
 #include "engine/frame/Time.h"
 #include "engine/frame/Waiting.h"
 #include "engine/objects/Scene.h"
+#include "support/Support.h"
 
 static std::vector<std::string> diary;
 
@@ -97,6 +98,7 @@ TEST_F(SceneObjectTest, DestroyingSaysGoodbyeAtOnceAndFreesAtTheEndOfTheFrame) {
 }
 
 TEST_F(SceneObjectTest, ACallbackMayDestroyItsOwnObjectAndAThrowingOneStopsNobody) {
+    Complaints::Expect("out of ideas");
     Diarist& first = Add("first");
     Add("second");
     Diarist& third = Add("third");
@@ -218,6 +220,7 @@ public:
 };
 
 TEST_F(SceneObjectTest, RoutinesGoStepByStepAndEndWithTheirObject) {
+    Complaints::Expect("counted out");
     Waiter& waiter = SceneObject::Create("waiter").Add<Waiter>();
     RoutineHandle const counting = waiter.StartRoutine(waiter.Count(2));
     EXPECT_THAT(Diary(), ElementsAre("count 1")) << "the first step runs inside the call";

@@ -139,6 +139,7 @@ TEST_F(HttpTest, ADownloadIsCompleteOrNotThere) {
 }
 
 TEST_F(HttpTest, SeveralAtOnceAndOneThatNobodyWantsAnyMore) {
+    Complaints::Expect("a caller's own fault");
     std::vector<std::string> heard;
     auto listen = [&](std::string name) { return [&heard, name](HttpResponse const&) { heard.push_back(name); }; };
     auto const slow = Http::Send({.Address = server.Address("/slow")}, listen("slow"));

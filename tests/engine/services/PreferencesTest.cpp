@@ -36,6 +36,7 @@ TEST_F(PreferencesTest, WhatWasSavedIsThereInTheNextGame) {
 }
 
 TEST_F(PreferencesTest, ADamagedFileIsKeptAside) {
+    Complaints::Expect("Preferences: ");
     for (std::string damage : {"{\"lang_key\": \"d", "[]", ""}) {
         SafeFile::Write(folder / "preferences.json", damage);
         Preferences::Reload();

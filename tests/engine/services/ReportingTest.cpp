@@ -17,6 +17,7 @@ struct ReportingTest : testing::Test {
 };
 
 TEST_F(ReportingTest, AReportReachesTheFileTheLogAndWhoeverListens) {
+    Complaints::Expect("no such stage");
     auto token = CrashReporter::Reports().Add([&](CrashReport const& report) {
         told.push_back(report.Origin + "|" + report.Kind + "|" + report.Message);
         throw std::logic_error("A listener fails too");
@@ -47,6 +48,7 @@ TEST_F(ReportingTest, OtherThreadsAreHeardInTheNextFrame) {
 }
 
 TEST_F(ReportingTest, PostedActionsRunInOrderAndOnlyOnceAFrame) {
+    Complaints::Expect("the others still run");
     MainThread::Post([&] {
         told.push_back("first");
         MainThread::Post([&] { told.push_back("next frame"); });

@@ -26,6 +26,7 @@ TEST(Json, StylesForPeopleAndForOldServers) {
 }
 
 TEST(Json, SaysWhereATextGoesWrong) {
+    EXPECT_THROW(Json::Parse(std::string_view("{}\0]", 4)), JsonError);
     std::tuple<std::string, int, int> const cases[]{
         {"", 1, 1},         {"{\"a\": 1,\n  \"b\": x}", 2, 8},
         {"{} {}", 1, 4},    {"{\"coins\": NaN.0}", 1, 11},

@@ -14,6 +14,7 @@
 #include "services/language/LocaleManager.h"
 #include "services/language/records/LocaleSettings.h"
 #include "services/language/records/Translation.h"
+#include "support/Support.h"
 #include "tests/data/LoadedGame.h"
 
 using Services::Language::LanguageService::GetDisplayNameForLang;
@@ -106,6 +107,7 @@ TEST(Languages, ChangeWithAReload) {
 }
 
 TEST(Languages, TellWhatDiffersByLanguageAndRegion) {
+    Complaints::Expect("unsupported lang key fr");
     LoadedGame game;
     EXPECT_EQ(GetDisplayNameForLang("hi"), "हिन्दी");
     EXPECT_EQ(GetDisplayNameForLang("fr"), "");

@@ -3,6 +3,7 @@
 #include "data/refdata/Log.h"
 #include "data/refdata/RecordType.h"
 #include "data/refdata/depots/PackedDocument.h"
+#include "engine/objects/ComponentType.h"
 
 #include <msgpack/object.hpp>
 
@@ -29,7 +30,8 @@ void AltValue::TryApplyToModel(void* row, UserFilters::Criteria const& filterCri
         if (UserFilters::Test(trigger, args, filterCriteria)) ApplyToModel(row);
     } catch (std::exception const& failure) {
         Log::Exception(Failure("Apply AltValue failed for model: " + std::string(model.name) +
-                               " & attribute: " + attribute.value_or("") + " b/c:\n" + failure.what()));
+                               " & attribute: " + attribute.value_or("") + " b/c:\n" +
+                               ComponentType::PlainName(typeid(failure)) + ": " + failure.what()));
     }
 }
 

@@ -8,6 +8,7 @@
 #include "lobby/experts/records/Expert.h"
 #include "lobby/experts/screens/cards/ExpertMenuIconDisplay.h"
 #include "ui/buttons/LabelBadge.h"
+#include "ui/graphics/TileStampImage.h"
 
 namespace {
 using ItemTypes = Model::Item::Types;
@@ -138,4 +139,20 @@ void LabelBadge::UpdateIcon(ItemIconDescriptor const& item) {
     if (labelIcon) labelIcon->Owner().SetActive(false);
     labelIconInstantiator->Owner().SetActive(true);
     ItemIconHelper::Instance().SetIcon(*labelIconInstantiator, item);
+}
+
+void TileStampImage::ApplyProperties(std::string const& stampReference) {
+    if (stampReference.empty()) {
+        stamp = nullptr;
+        return UpdateMaterial();
+    }
+    // The pattern is that of the item's icon.
+    auto const prefab = ItemIconHelper::Instance().GetIconPrefab(ItemIconDescriptor(stampReference));
+    if (!prefab) return;
+    SceneObject& icon = prefab->Instantiate(&Owner());
+    if (auto const* pattern = icon.GetBelow<TileStampImage>(true)) {
+        stamp = pattern->stamp;
+        UpdateMaterial();
+    }
+    Destroy(icon);
 }

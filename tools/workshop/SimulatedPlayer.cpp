@@ -1,0 +1,88 @@
+#include "tools/workshop/SimulatedPlayer.h"
+
+#include "app/Quizora.h"
+#include "events/giftboxes/GiftBoxCellStore.h"
+#include "lobby/experts/PlayerExpertStore.h"
+#include "lobby/stages/CarouselStageViewHelper.h"
+#include "lobby/stages/StageUnlockHelper.h"
+#include "match/Match.h"
+#include "match/ModeFactory.h"
+#include "player/PlayerStats.h"
+#include "player/User.h"
+
+#include <cmath>
+
+// The player keeps the price of so many matches before moving up a stage or spending on an expert.
+static constexpr int matchesInReserve = 3;
+
+SimulatedPlayer::SimulatedPlayer(float givenKnowledge, int seed)
+    : knowledge(givenKnowledge)
+    , random(seed) {}
+
+int SimulatedPlayer::Visit(int matches) {
+    int played = 0;
+    TendBoxes();
+    for (; played < matches; ++played) {
+        auto const stage = StageToPlay();
+        if (!stage || !Play(stage)) break;
+        TendBoxes();
+    }
+    UpgradeExperts();
+    return played;
+}
+
+StageStore::Row SimulatedPlayer::StageToPlay() const {
+    StageStore::Row chosen;
+    for (auto const& stage : StageStore::CampaignStages()) {
+        auto const price = std::int64_t{stage->BaseCost.Amount} * (chosen ? matchesInReserve : 1);
+        if (stage->UnlockLevel > Quizora::User->Level) break;
+        if (!Quizora::User->CanAfford(stage->BaseCost.ItemReference, price)) break;
+        chosen = stage;
+    }
+    return chosen;
+}
+
+std::shared_ptr<ResultsData> SimulatedPlayer::Play(StageStore::Row const& stage) {
+    auto mode = Game::ModeFactory::Get(*Quizora::User, stage, "lobby", PlayerStats::GetUserInstance()->GameCount);
+    if (!mode) return nullptr;
+    Game::Match match(std::move(mode));
+    while (match.NextQuestion()) {
+        FaceQuestion(match);
+        match.DeclineLifelines();
+        match.CompleteQuestion();
+    }
+    match.TransitionToResults();
+
+    // The lobby would show and note a stage that the match has opened.
+    CarouselStageViewHelper::UpdateLastUnlockedStageToHUS(Quizora::User->Level);
+    StageUnlockHelper::MigrateLastUnlockedStage();
+    return match.Results();
+}
+
+// What the player doesn't know is guessed.
+void SimulatedPlayer::FaceQuestion(Game::Match& match) {
+    constexpr double levelsOfDoubt = 2.5;
+    auto const& question = match.Question();
+    double const odds = 1 / (1 + std::exp((question.Question.Difficulty - double{knowledge}) / levelsOfDoubt));
+    bool const knows = random.NextDouble() < odds;
+    match.Answer(knows ? question.CorrectAnswerIndex() : random.Next(static_cast<int>(question.Answers.size())));
+}
+
+void SimulatedPlayer::TendBoxes() {
+    using States = Model::GiftBoxCell::GiftBoxCellStates;
+    GiftBoxCellStore::Cell quickest;
+    for (auto const& cell : GiftBoxCellStore::All()) {
+        if (cell->GetBoxCellState() == States::Ready) cell->CollectRewards(*Quizora::User, "lobby");
+        if (cell->GetBoxCellState() != States::Locked) continue;
+        if (!quickest || cell->OpenTime() < quickest->OpenTime()) quickest = cell;
+    }
+    if (quickest && !GiftBoxCellStore::HasActiveCell()) quickest->StartOpen();
+}
+
+void SimulatedPlayer::UpgradeExperts() {
+    auto& user = *Quizora::User;
+    auto const& entry = StageUnlockHelper::GetUserLastUnlockedStage()->BaseCost;
+    for (auto const& expert : PlayerExpertStore::All())
+        if (expert->CanUpgrade(user) && user.CanAfford(entry.ItemReference, 2 * matchesInReserve * entry.Amount))
+            expert->Upgrade(user, "experts");
+}

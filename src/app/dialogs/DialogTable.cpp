@@ -20,6 +20,9 @@
 #include "rewards/screens/reveal/ItemClaimModal.h"
 #include "scenes/BaseModals.h"
 #include "ui/dialogs/ConfirmationModal.h"
+#include "lobby/experts/screens/picker/UseExpertModal.h"
+#include "lobby/experts/screens/picker/ExpertAnswerModal.h"
+#include "lobby/experts/screens/tab/ExpertInfoModal.h"
 
 namespace {
 template <class Modal> DialogTable::Row Dialog(std::string_view folder) { return {&typeid(Modal), folder, {}}; }
@@ -52,6 +55,9 @@ std::span<DialogTable::Row const> DialogTable::Rows() {
         // Lobby, stages and settings
 
         // Experts, goals and tutorial
+        Dialog<UseExpertModal>("experts"),
+        Dialog<ExpertAnswerModal>("experts"),
+        Dialog<ExpertInfoModal>("experts", EventKeys::ShowExpertInfoModal),
         Dialog<FTUEModal>("tutorial"),
 
         // Events and gift boxes

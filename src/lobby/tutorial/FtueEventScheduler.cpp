@@ -96,7 +96,7 @@ bool ContainsStartedFTUEEvent(std::string const& reference) {
 }
 
 void ForceEventStartNow(IEvent& event) {
-    OverrideEventStartTime(event, TimeTools::Floor(QzoSystemTime::Now(), 1h));
+    OverrideEventStartTime(event, DateTimeExtensions::Floor(QzoSystemTime::Now(), 1h));
     StoreStart(event.Reference(), event.StartTime());
 }
 

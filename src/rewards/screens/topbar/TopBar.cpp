@@ -11,6 +11,7 @@
 #include "rewards/screens/topbar/TopBarSoftCurrencyAnimator.h"
 #include "ui/ScreenKit.h"
 #include "ui/buttons/JButton.h"
+#include "shop/store/GoToStoreData.h"
 
 template <> struct Describe<TopBar> {
     static constexpr std::string_view name = "TopBar";
@@ -209,7 +210,7 @@ void TopBar::OpenSettings() const {
     if (inputEnabled) EventManager::Trigger(EventKeys::ShowSettingsModal);
 }
 
-void TopBar::GoToStore([[maybe_unused]] std::string const& itemName) const {
+void TopBar::GoToStore(std::string const& itemName) const {
     if (!inputEnabled) return;
-    // Not yet: shop. GoToStore would be triggered for this currency, with the logging trigger "user".
+    EventManager::Trigger(EventKeys::GoToStore, {std::make_shared<MiniStoreData>(itemName, "user"), LobbyStoreData{itemName}});
 }

@@ -6,10 +6,6 @@
 
 namespace Services::AdService {
 
-EventData::Text BoxReference{};
-EventData::Text BoxId{};
-};
-
 // One ad that was seen, as its network tells it.
 struct OndexImpressionData {
     std::string AdUnitId;

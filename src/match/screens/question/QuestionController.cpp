@@ -4,6 +4,8 @@
 #include "core/flow/keys/MatchKeys.h"
 #include "core/flow/keys/UtilitiesEventKeys.h"
 #include "lobby/experts/PlayerExpertStore.h"
+#include "lobby/experts/screens/picker/ExpertAnswerModal.h"
+#include "lobby/experts/screens/picker/UseExpertModal.h"
 #include "lobby/stages/records/Stage.h"
 #include "lobby/tutorial/FTUEManager.h"
 #include "match/powerups/TryAgainLifelineModalData.h"
@@ -193,7 +195,7 @@ void QuestionController::ShowPowerupEffect(Game::PowerUpOutcome const& outcome) 
 }
 
 void QuestionController::ShowUseExpertModal() {
-    // Not yet: the picker of experts. It would open here.
+    gameModals->Show<UseExpertModal>(UseExpertModal::Data(PlayerExpertStore::All(), match->Question(), match->TotalQuestions(), match->Mode().Stage()->Reference));
 }
 
 void QuestionController::UseExpert(Game::PowerUps::ExpertResponse const& response) {
@@ -203,7 +205,7 @@ void QuestionController::UseExpert(Game::PowerUps::ExpertResponse const& respons
     if (response.Type == Game::PowerUps::ExpertResponseType::CORRECT)
         view->ShowExpertOnAnswer(response.Expert->Expert(), outcome->ExpertAnswers.front());
     view->HideAnswers(outcome->RemovedAnswers);
-    // Not yet: the picker of experts. The expert would give the answer in a dialog.
+    gameModals->Show<ExpertAnswerModal>(ExpertAnswerModal::Data{response.Expert, outcome->ExpertAnswers, response.Type});
     OnQuestionPowerupUsed(*outcome);
 }
 

@@ -80,7 +80,7 @@ void QuestionTimer::Update() {
     UpdateTimerDisplay(std::max(left, 0.f));
 
     int const passed = ToInteger<int>(TotalSeconds(QzoSystemTime::Now() - startTime));
-    if (std::exchange(secondsPassed, passed) != passed) SecondsChanged(passed);
+    if (std::exchange(secondsPassed, passed) != passed) SecondsChanged.Raise(passed);
     if (left >= 0) return;
 
     PauseTimer();

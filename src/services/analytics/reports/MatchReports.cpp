@@ -63,9 +63,8 @@ void MatchWalk(int index, Model::Question const& question, int totalQuestions, s
 }
 
 void ReportQuestion(int index, Model::Question const& question, int totalQuestions, std::string const& round, std::string const& buttonPressed, EventData::Text const& reason) {
-    auto const& answers = question.Answers();
-    auto const right = std::ranges::find_if(answers, &Model::Answer::Correct);
-    std::string const answer = right == answers.end() ? "" : right->Text;
+    auto const right = std::ranges::find_if(question.Answers, &Model::Answer::Correct);
+    std::string const answer = right == question.Answers.end() ? "" : right->Text;
     EventData facts = QuestionFacts(index + 1, question, totalQuestions, round);
     facts.SetMatchId(std::nullopt).SetRank(question.Difficulty).SetStatus(buttonPressed);
     facts.SetType(question.IsThemed() ? "True" : "False").SetAnswerText(answer).SetAnswerTextUI(answer);

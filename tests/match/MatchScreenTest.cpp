@@ -34,8 +34,7 @@ protected:
         game->Tap("guest");
         game->WaitUntil([] { return Scenes::Running().Name() == "Game" && !Loading(); }, "the first match");
         FTUEManager::Abort();
-        for (auto const& step : FTUEStore::All())
-            if (step->MarkComplete) PlayerAchievementStore::MarkComplete(step->Reference);
+        for (auto const& step : FTUEStore::All()) PlayerAchievementStore::MarkComplete(step->Reference);
         FTUEManager::Initialize();
         Set("soft_currency", 1000);
         Set("hard_currency", 500);
@@ -141,12 +140,12 @@ TEST_F(MatchScreenTest, EveryEndOfTheRaceLeavesTheSameBoxesPlayedSkippedOrPlain)
         bool right;
         std::set<std::string> boxes;
     };
-    for (Case const& race : {Case{1, true, {"player", "8", "15"}}, Case{1, false, {"player", "opponent"}},
-                             Case{5, false, {"opponent"}}})
+    for (Case const& race :
+         {Case{1, true, {"player", "8", "15"}}, Case{1, false, {"player", "opponent"}}, Case{5, false, {"opponent"}}})
         for (std::string const way : {"played", "skipped at once", "skipped in flight", "plain"}) {
             SCOPED_TRACE(testing::Message() << race.opponentMisses << race.right << way);
-            Begin(race.opponentMisses, {{"ab_test.ux_polished_beat_opponent", way == "plain" ? "0" : "1"},
-                                        {"ab_test.mini_store", "1"}});
+            Begin(race.opponentMisses,
+                  {{"ab_test.ux_polished_beat_opponent", way == "plain" ? "0" : "1"}, {"ab_test.mini_store", "1"}});
             game->Answer(race.right);
             if (!race.right) game->Tap("decline");
             AwaitLadder();

@@ -33,7 +33,7 @@ struct WatchedAds {
 }
 
 template <> struct Describe<PlacementStats> {
-    static constexpr std::tuple fields{
+    static constexpr FieldList fields{
         Field{"a", &PlacementStats::PeriodEnd},  Field{"b", &PlacementStats::DayEnd},
         Field{"c", &PlacementStats::WeekEnd},    Field{"d", &PlacementStats::Watched},
         Field{"e", &PlacementStats::WatchedDay}, Field{"f", &PlacementStats::WatchedWeek},

@@ -20,7 +20,7 @@ struct ItemProducer {
 
 template <> struct Describe<Model::ItemProducer> {
     static constexpr std::string_view name = "ItemProducer";
-    static constexpr std::tuple fields{
+    static constexpr FieldList fields{
         Field{"reference", &Model::ItemProducer::Reference},
         Field{"producer", &Model::ItemProducer::ProducerReference, To<Model::Item>},
         Field{"output", &Model::ItemProducer::Output},

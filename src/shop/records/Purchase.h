@@ -61,7 +61,7 @@ struct PurchaseCollection {
 
 template <> struct Describe<Model::Purchase> {
     static constexpr std::string_view name = "Purchase";
-    static constexpr std::tuple fields{
+    static constexpr FieldList fields{
         Field{"reference", &Model::Purchase::Reference},
         Field{"product_name", &Model::Purchase::ProductNameReference, To<Model::Translation>},
         Field{"input_item", &Model::Purchase::InputItem, To<Model::Item>},
@@ -77,7 +77,7 @@ template <> struct Describe<Model::Purchase> {
 
 template <> struct Describe<Model::PurchaseCollection> {
     static constexpr std::string_view name = "PurchaseCollection";
-    static constexpr std::tuple fields{
+    static constexpr FieldList fields{
         Field{"purchases", &Model::PurchaseCollection::PurchasesReference, To<Model::Purchase>},
     };
 };

@@ -35,7 +35,7 @@ struct StoreSegment {
 
 template <> struct Describe<Model::StoreSegmentPurchase> {
     static constexpr std::string_view name = "StoreSegmentPurchase";
-    static constexpr std::tuple fields{
+    static constexpr FieldList fields{
         Field{"segment_id", &Model::StoreSegmentPurchase::SegmentId},
         Field{"purchase", &Model::StoreSegmentPurchase::PurchaseReference, To<Model::Purchase>},
         Field{"badge_type_override", &Model::StoreSegmentPurchase::BadgeTypeOverride},
@@ -45,7 +45,7 @@ template <> struct Describe<Model::StoreSegmentPurchase> {
 
 template <> struct Describe<Model::StoreSegment> {
     static constexpr std::string_view name = "StoreSegment";
-    static constexpr std::tuple fields{
+    static constexpr FieldList fields{
         Field{"reference", &Model::StoreSegment::Reference},
         Field{"segment_purchases", &Model::StoreSegment::SegmentPurchases},
         Field{"segment_criteria", &Model::StoreSegment::SegmentCriteria},

@@ -36,7 +36,7 @@ template <> struct Names<Model::StoreViewInfo::StoreSectionTypes> {
 
 template <> struct Describe<Model::StoreViewInfo> {
     static constexpr std::string_view name = "StoreViewInfo";
-    static constexpr std::tuple fields{
+    static constexpr FieldList fields{
         Field{"reference", &Model::StoreViewInfo::Reference},
         Field{"shop_placement_string", &Model::StoreViewInfo::ShopPlacementString},
         Field{"store_section_type", &Model::StoreViewInfo::StoreSectionType},

@@ -37,14 +37,14 @@ struct VIPProduct {
 
 template <> struct Describe<Model::VIPBenefitCollection> {
     static constexpr std::string_view name = "VIPBenefitCollection";
-    static constexpr std::tuple fields{
+    static constexpr FieldList fields{
         Field{"v_i_p_benefits", &Model::VIPBenefitCollection::VIPBenefitsReference, To<Model::VIPBenefit>},
     };
 };
 
 template <> struct Describe<Model::VIPTier> {
     static constexpr std::string_view name = "VIPTier";
-    static constexpr std::tuple fields{
+    static constexpr FieldList fields{
         Field{"reference", &Model::VIPTier::Reference},
         Field{"benefit_collections", &Model::VIPTier::BenefitCollections},
     };
@@ -52,7 +52,7 @@ template <> struct Describe<Model::VIPTier> {
 
 template <> struct Describe<Model::VIPProduct> {
     static constexpr std::string_view name = "VIPProduct";
-    static constexpr std::tuple fields{
+    static constexpr FieldList fields{
         Field{"reference", &Model::VIPProduct::Reference},
         Field{"vip_tier_reference", &Model::VIPProduct::VipTierReference, To<Model::VIPTier>},
         Field{"duration_minutes", &Model::VIPProduct::DurationMinutes},

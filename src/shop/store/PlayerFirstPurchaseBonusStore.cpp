@@ -35,8 +35,8 @@ void ReportTooManyBonuses(std::size_t bonusesInCatalogue) {
 }
 
 template <> struct Describe<PurchaseBonusData> {
-    static constexpr std::tuple fields{Field{"PurchaseReference", &PurchaseBonusData::PurchaseReference},
-                                       Field{"BonusAvailable", &PurchaseBonusData::BonusAvailable}};
+    static constexpr FieldList fields{Field{"PurchaseReference", &PurchaseBonusData::PurchaseReference},
+                                      Field{"BonusAvailable", &PurchaseBonusData::BonusAvailable}};
 };
 
 namespace Model {

@@ -23,7 +23,7 @@ struct MessageTracking {
 }
 
 template <> struct Describe<TargetedMessagingData> {
-    static constexpr std::tuple fields{
+    static constexpr FieldList fields{
         Field{"last_shown_time_string", &TargetedMessagingData::LastShownTimeString},
         Field{"num_actions_completed_since_last_shown", &TargetedMessagingData::NumActionsCompletedSinceLastShown},
     };

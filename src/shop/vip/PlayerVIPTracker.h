@@ -53,7 +53,7 @@ private:
 template <> struct Describe<Model::PlayerVIPTracker> {
     using Tracker = Model::PlayerVIPTracker;
     static constexpr std::string_view model = "player_vip_tracker";
-    static constexpr std::tuple fields{
+    static constexpr FieldList fields{
         Field{"current_tier_ref", &Tracker::currentTierRef},
         Field{"vip_end_time_string", &Tracker::vipEndTimeString},
         Field{"free_trial_used", &Tracker::freeTrialUsed},

@@ -15,13 +15,10 @@
 
 template <> struct Describe<TopBar> {
     static constexpr std::string_view name = "TopBar";
-    static constexpr std::tuple fields{
-        Field{"topBarCanvas", &TopBar::topBarCanvas},
-        Field{"background", &TopBar::background},
-        Field{"settingsButton", &TopBar::settingsButton},
-        Field{"softPanel", &TopBar::softPanel},
-        Field{"hardPanel", &TopBar::hardPanel},
-        Field{"softCurrencyAnimator", &TopBar::softCurrencyAnimator},
+    static constexpr FieldList fields{
+        Field{"topBarCanvas", &TopBar::topBarCanvas},     Field{"background", &TopBar::background},
+        Field{"settingsButton", &TopBar::settingsButton}, Field{"softPanel", &TopBar::softPanel},
+        Field{"hardPanel", &TopBar::hardPanel},           Field{"softCurrencyAnimator", &TopBar::softCurrencyAnimator},
     };
 };
 template struct Registered<TopBar>;

@@ -5,9 +5,9 @@
 
 template <> struct Describe<Com::Tarv::Spotrel::BuildSettings> {
     using Settings = Com::Tarv::Spotrel::BuildSettings;
-    static constexpr std::tuple fields{Field{"adNetworkAppId", &Settings::AdNetworkAppId},
-                                       Field{"mediationSdkKey", &Settings::MediationSdkKey},
-                                       Field{"adNetworkDistributionId", &Settings::AdNetworkDistributionId}};
+    static constexpr FieldList fields{Field{"adNetworkAppId", &Settings::AdNetworkAppId},
+                                      Field{"mediationSdkKey", &Settings::MediationSdkKey},
+                                      Field{"adNetworkDistributionId", &Settings::AdNetworkDistributionId}};
 };
 
 Com::Tarv::Spotrel::BuildSettings& Com::Tarv::Spotrel::BuildSettings::Instance() {

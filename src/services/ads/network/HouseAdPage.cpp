@@ -8,7 +8,7 @@
 
 template <> struct Describe<HouseAdPage> {
     static constexpr std::string_view name = "HouseAdPage";
-    static constexpr std::tuple fields{
+    static constexpr FieldList fields{
         Field{"posterSlot", &HouseAdPage::posterSlot},   Field{"rays", &HouseAdPage::rays},
         Field{"progress", &HouseAdPage::progress},       Field{"status", &HouseAdPage::status},
         Field{"closeButton", &HouseAdPage::closeButton}, Field{"continueButton", &HouseAdPage::continueButton},

@@ -32,7 +32,7 @@ struct AdPlacement {
 
 template <> struct Describe<Model::AdPlacement> {
     static constexpr std::string_view name = "AdPlacement";
-    static constexpr std::tuple fields{
+    static constexpr FieldList fields{
         Field{"reference", &Model::AdPlacement::Reference},
         Field{"unlock_level", &Model::AdPlacement::UnlockLevel},
         Field{"period_length_minutes", &Model::AdPlacement::PeriodLengthMinutes},

@@ -12,6 +12,6 @@ public:
 
 template <> struct Describe<InterstitialAdView> {
     static constexpr std::string_view name = "InterstitialAdView";
-    static constexpr std::tuple<> fields{};
+    static constexpr FieldList<> fields{};
 };
 template struct Registered<InterstitialAdView>;

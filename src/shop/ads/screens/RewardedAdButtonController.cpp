@@ -12,7 +12,7 @@
 
 template <> struct Describe<RewardedAdButtonController> {
     static constexpr std::string_view name = "RewardedAdButtonController";
-    static constexpr std::tuple fields{Field{"adButton", &RewardedAdButtonController::adButton}};
+    static constexpr FieldList fields{Field{"adButton", &RewardedAdButtonController::adButton}};
 };
 template struct Registered<RewardedAdButtonController>;
 

@@ -6,7 +6,7 @@ template <> struct Describe<StandardRewardedAdButtonView> {
     using Base = RewardedAdButtonView;
     using Self = StandardRewardedAdButtonView;
     static constexpr std::string_view name = "StandardRewardedAdButtonView";
-    static constexpr std::tuple fields{
+    static constexpr FieldList fields{
         Field{"tintGroup", &Self::tintGroup}, Field{"readyButtonImage", &Self::readyButtonImage},
         Field{"readySprite", &Self::readySprite}, Field{"alternateSprite", &Self::alternateSprite}};
 };

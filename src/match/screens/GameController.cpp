@@ -6,6 +6,7 @@
 #include "core/flow/keys/LobbyKeys.h"
 #include "core/flow/keys/MatchKeys.h"
 #include "core/flow/keys/ShopKeys.h"
+#include "data/settings/ABTests.h"
 #include "data/settings/SettingsStore.h"
 #include "lobby/goals/PlayerAchievementStore.h"
 #include "lobby/stages/records/Stage.h"
@@ -24,14 +25,13 @@
 #include "rewards/screens/topbar/TopBar.h"
 #include "services/analytics/QuizoraLogger.h"
 #include "services/analytics/reports/SystemReports.h"
-#include "data/settings/ABTests.h"
 #include "shop/ads/QzoAdsService.h"
 #include "shop/store/GoToStoreData.h"
 #include "ui/ScreenKit.h"
 
 template <> struct Describe<GameController> {
     static constexpr std::string_view name = "GameController";
-    static constexpr std::tuple fields{
+    static constexpr FieldList fields{
         Field{"ftueChooseCategory", &GameController::ftueChooseCategoryController},
         Field{"matchmaking", &GameController::matchmakingController},
         Field{"questionControllers", &GameController::questionControllers},

@@ -8,7 +8,7 @@
 template <> struct Describe<GameModals> {
     using Base = BaseModals;
     static constexpr std::string_view name = "GameModals";
-    static constexpr std::tuple<> fields{};
+    static constexpr FieldList<> fields{};
 };
 template struct Registered<GameModals>;
 

@@ -5,8 +5,8 @@
 
 template <> struct Describe<MatchBackdrop> {
     static constexpr std::string_view name = "MatchBackdrop";
-    static constexpr std::tuple fields{Field{"sprites", &MatchBackdrop::stageSpriteDictionary},
-                                       Field{"image", &MatchBackdrop::stageImage}};
+    static constexpr FieldList fields{Field{"sprites", &MatchBackdrop::stageSpriteDictionary},
+                                      Field{"image", &MatchBackdrop::stageImage}};
 };
 template struct Registered<MatchBackdrop>;
 

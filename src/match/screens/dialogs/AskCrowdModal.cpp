@@ -6,7 +6,7 @@
 template <> struct Describe<AskCrowdModal> {
     using Base = GenericModal;
     static constexpr std::string_view name = "AskCrowdModal";
-    static constexpr std::tuple fields{
+    static constexpr FieldList fields{
         Field{"barColor", &AskCrowdModal::barColor},
         Field{"barColorMax", &AskCrowdModal::barColorMax},
         Field{"columns", &AskCrowdModal::columns},

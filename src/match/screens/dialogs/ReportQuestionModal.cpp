@@ -6,7 +6,7 @@
 template <> struct Describe<ReportQuestionModal> {
     using Base = GenericModal;
     static constexpr std::string_view name = "ReportQuestionModal";
-    static constexpr std::tuple fields{
+    static constexpr FieldList fields{
         Field{"continueButton", &ReportQuestionModal::continueButton},
         Field{"optionSelectText", &ReportQuestionModal::optionSelectText},
         Field{"reasons", &ReportQuestionModal::reportReasonButtonController},

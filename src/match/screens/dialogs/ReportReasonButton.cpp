@@ -4,7 +4,7 @@
 
 template <> struct Describe<ReportReasonButton> {
     static constexpr std::string_view name = "ReportReasonButton";
-    static constexpr std::tuple fields{
+    static constexpr FieldList fields{
         Field{"reportReasonText", &ReportReasonButton::reportReasonText},
         Field{"buttonUnpressed", &ReportReasonButton::buttonUnpressed},
         Field{"buttonPressed", &ReportReasonButton::buttonPressed},

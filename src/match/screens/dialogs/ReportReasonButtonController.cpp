@@ -4,7 +4,7 @@
 
 template <> struct Describe<ReportReasonButtonController> {
     static constexpr std::string_view name = "ReportReasonButtonController";
-    static constexpr std::tuple fields{Field{"buttons", &ReportReasonButtonController::reportReasonButtonInstantiator}};
+    static constexpr FieldList fields{Field{"buttons", &ReportReasonButtonController::reportReasonButtonInstantiator}};
 };
 template struct Registered<ReportReasonButtonController>;
 

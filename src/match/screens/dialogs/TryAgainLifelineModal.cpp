@@ -16,7 +16,7 @@
 template <> struct Describe<TryAgainLifelineModal> {
     using Base = GenericModal;
     static constexpr std::string_view name = "TryAgainLifelineModal";
-    static constexpr std::tuple fields{
+    static constexpr FieldList fields{
         Field{"titleText", &TryAgainLifelineModal::titleText},
         Field{"infoText", &TryAgainLifelineModal::infoText},
         Field{"extraLife", &TryAgainLifelineModal::extraLifePowerupDisplay},

@@ -6,7 +6,7 @@
 template <> struct Describe<TryAgainModalPowerupDisplay> {
     using Self = TryAgainModalPowerupDisplay;
     static constexpr std::string_view name = "TryAgainModalPowerupDisplay";
-    static constexpr std::tuple fields{
+    static constexpr FieldList fields{
         Field{"powerupDisplay", &Self::powerupDisplay},
         Field{"disabledTint", &Self::disabledPowerupTintColor},
         Field{"enabledTint", &Self::enabledPowerupTintColor},

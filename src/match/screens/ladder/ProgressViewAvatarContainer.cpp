@@ -7,9 +7,9 @@
 template <> struct Describe<View::ProgressViewAvatarContainer> {
     using Self = View::ProgressViewAvatarContainer;
     static constexpr std::string_view name = "ProgressViewAvatarContainer";
-    static constexpr std::tuple fields{Field{"avatar", &Self::avatar}, Field{"animator", &Self::animator},
-                                       Field{"giftBoxHolder", &Self::giftBoxHolder}};
-    static constexpr std::tuple operations{Operation{"CallOnComplete", &Self::CallOnComplete}};
+    static constexpr FieldList fields{Field{"avatar", &Self::avatar}, Field{"animator", &Self::animator},
+                                      Field{"giftBoxHolder", &Self::giftBoxHolder}};
+    static constexpr FieldList operations{Operation{"CallOnComplete", &Self::CallOnComplete}};
 };
 template struct Registered<View::ProgressViewAvatarContainer>;
 

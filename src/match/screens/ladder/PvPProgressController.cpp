@@ -23,7 +23,7 @@
 
 template <> struct Describe<PvPProgressController> {
     static constexpr std::string_view name = "PvPProgressController";
-    static constexpr std::tuple fields{Field{"view", &PvPProgressController::view}};
+    static constexpr FieldList fields{Field{"view", &PvPProgressController::view}};
 };
 template struct Registered<PvPProgressController>;
 

@@ -18,7 +18,7 @@
 template <> struct Describe<PvPProgressView> {
     using Self = PvPProgressView;
     static constexpr std::string_view name = "PvPProgressView";
-    static constexpr std::tuple fields{
+    static constexpr FieldList fields{
         Field{"backdrop", &Self::backdrop},
         Field{"headline", &Self::headline},
         Field{"outlook", &Self::outlook},

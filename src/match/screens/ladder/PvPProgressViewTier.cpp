@@ -10,7 +10,7 @@
 template <> struct Describe<PvPProgressViewTier> {
     using Self = PvPProgressViewTier;
     static constexpr std::string_view name = "PvPProgressViewTier";
-    static constexpr std::tuple fields{
+    static constexpr FieldList fields{
         Field{"aheadSprite", &Self::tierBackgroundSprite},
         Field{"safeSprite", &Self::tierCheckpointBackgroundSprite},
         Field{"aheadTextColor", &Self::aheadTextColor},

@@ -7,7 +7,7 @@
 
 template <> struct Describe<MatchMakingLoader> {
     static constexpr std::string_view name = "MatchMakingLoader";
-    static constexpr std::tuple fields{Field{"view", &MatchMakingLoader::matchmakingView}};
+    static constexpr FieldList fields{Field{"view", &MatchMakingLoader::matchmakingView}};
 };
 template struct Registered<MatchMakingLoader>;
 

@@ -20,7 +20,7 @@
 template <> struct Describe<MatchMakingView> {
     using Self = MatchMakingView;
     static constexpr std::string_view name = "MatchMakingView";
-    static constexpr std::tuple fields{
+    static constexpr FieldList fields{
         Field{"tweenAnimator", &Self::tweenAnimator},
         Field{"stageImages", &Self::stageImages},
         Field{"stageName", &Self::stageNameText},

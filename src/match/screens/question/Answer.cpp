@@ -10,7 +10,7 @@
 template <> struct Describe<View::Answer> {
     using Self = View::Answer;
     static constexpr std::string_view name = "Answer";
-    static constexpr std::tuple fields{
+    static constexpr FieldList fields{
         Field{"percentageTextColor", &Self::percentageTextColor},
         Field{"percentageTextColorMax", &Self::percentageTextColorMax},
         Field{"percentageSprite", &Self::percentageSprite},
@@ -23,7 +23,7 @@ template <> struct Describe<View::Answer> {
         Field{"percentageText", &Self::percentageText},
         Field{"expert", &Self::expertInstantiator},
     };
-    static constexpr std::tuple operations{Operation{"AnswerAnimationEnd", &Self::AnswerAnimationEnd}};
+    static constexpr FieldList operations{Operation{"AnswerAnimationEnd", &Self::AnswerAnimationEnd}};
 };
 template struct Registered<View::Answer>;
 

@@ -7,7 +7,7 @@
 
 template <> struct Describe<NextMajorMilestoneWidget> {
     static constexpr std::string_view name = "NextMajorMilestoneWidget";
-    static constexpr std::tuple fields{
+    static constexpr FieldList fields{
         Field{"milestoneBox", &NextMajorMilestoneWidget::milestoneBox},
         Field{"questionNumberText", &NextMajorMilestoneWidget::questionNumberText},
         Field{"tweenAnimator", &NextMajorMilestoneWidget::tweenAnimator},

@@ -15,7 +15,7 @@
 template <> struct Describe<View::PowerUpButton> {
     using Self = View::PowerUpButton;
     static constexpr std::string_view name = "PowerUpButton";
-    static constexpr std::tuple fields{
+    static constexpr FieldList fields{
         Field{"disabledBackgroundColor", &Self::disabledBackgroundColor},
         Field{"enabledBackgroundColor", &Self::enabledBackgroundColor},
         Field{"disabledIconColor", &Self::disabledIconColor},

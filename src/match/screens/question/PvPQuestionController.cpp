@@ -13,7 +13,7 @@
 template <> struct Describe<PvPQuestionController> {
     using Base = QuestionController;
     static constexpr std::string_view name = "PvPQuestionController";
-    static constexpr std::tuple<> fields{};
+    static constexpr FieldList<> fields{};
 };
 template struct Registered<PvPQuestionController>;
 

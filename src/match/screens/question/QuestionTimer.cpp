@@ -9,7 +9,7 @@
 
 template <> struct Describe<QuestionTimer> {
     static constexpr std::string_view name = "QuestionTimer";
-    static constexpr std::tuple fields{
+    static constexpr FieldList fields{
         Field{"timerText", &QuestionTimer::timerText},
         Field{"ring", &QuestionTimer::ring},
         Field{"ringColors", &QuestionTimer::ringColors},

@@ -26,7 +26,7 @@
 
 template <> struct Describe<QuestionView> {
     static constexpr std::string_view name = "QuestionView";
-    static constexpr std::tuple fields{
+    static constexpr FieldList fields{
         Field{"subjectSprites", &QuestionView::subjectSpriteDictionary},
         Field{"backdrop", &QuestionView::backdrop},
         Field{"tweenAnimator", &QuestionView::tweenAnimator},

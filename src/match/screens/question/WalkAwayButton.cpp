@@ -9,7 +9,7 @@
 template <> struct Describe<View::WalkAwayButton> {
     using Self = View::WalkAwayButton;
     static constexpr std::string_view name = "WalkAwayButton";
-    static constexpr std::tuple fields{
+    static constexpr FieldList fields{
         Field{"buttons", &Self::buttonComponents},
         Field{"icons", &Self::iconToChangeColour},
         Field{"disabledIconColor", &Self::disabledIconColor},

@@ -9,7 +9,7 @@ using BasicAnimator = BasicPvPProgressViewAnimator;
 
 template <> struct Describe<BasicAnimator> {
     static constexpr std::string_view name = "BasicPvPProgressViewAnimator";
-    static constexpr std::tuple fields{Field{"panel", &BasicAnimator::basicResultPanel}};
+    static constexpr FieldList fields{Field{"panel", &BasicAnimator::basicResultPanel}};
 };
 template struct Registered<BasicAnimator>;
 

@@ -6,7 +6,7 @@
 template <> struct Describe<BasicPvPResultPanel> {
     using Self = BasicPvPResultPanel;
     static constexpr std::string_view name = "BasicPvPResultPanel";
-    static constexpr std::tuple fields{
+    static constexpr FieldList fields{
         Field{"primaryBox", &Self::primaryBoxHolder},
         Field{"secondaryBox", &Self::secondaryBoxHolder},
         Field{"background", &Self::backgroundGroup},

@@ -8,7 +8,7 @@ using BoxMove = ProgressViewGiftBoxHolder::MoveBoxMode;
 
 template <> struct Describe<PolishedAnimator> {
     static constexpr std::string_view name = "PolishedPvPProgressViewAnimator";
-    static constexpr std::tuple fields{Field{"panel", &PolishedAnimator::ribbonResultPanel}};
+    static constexpr FieldList fields{Field{"panel", &PolishedAnimator::ribbonResultPanel}};
 };
 template struct Registered<PolishedAnimator>;
 

@@ -8,8 +8,8 @@ using ResultDispatcher = PvPProgressViewAnimationDispatcher;
 
 template <> struct Describe<ResultDispatcher> {
     static constexpr std::string_view name = "PvPProgressViewAnimationDispatcher";
-    static constexpr std::tuple fields{Field{"basic", &ResultDispatcher::basicAnimator},
-                                       Field{"polished", &ResultDispatcher::polishedAnimator}};
+    static constexpr FieldList fields{Field{"basic", &ResultDispatcher::basicAnimator},
+                                      Field{"polished", &ResultDispatcher::polishedAnimator}};
 };
 template struct Registered<ResultDispatcher>;
 

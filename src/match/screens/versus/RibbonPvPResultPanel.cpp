@@ -6,13 +6,13 @@
 template <> struct Describe<RibbonPvPResultPanel> {
     using Self = RibbonPvPResultPanel;
     static constexpr std::string_view name = "RibbonPvPResultPanel";
-    static constexpr std::tuple fields{
+    static constexpr FieldList fields{
         Field{"centerBox", &Self::centerBoxHolder}, Field{"leftBox", &Self::leftBoxHolder},
         Field{"rightBox", &Self::rightBoxHolder},   Field{"animator", &Self::animator},
         Field{"goldText", &Self::goldRibbonText},   Field{"redText", &Self::redRibbonText},
         Field{"confetti", &Self::confetti},
     };
-    static constexpr std::tuple operations{
+    static constexpr FieldList operations{
         Operation{"MoveBoxFromBoard", &Self::MoveBoxFromBoard},
         Operation{"MoveBoxToDestination", &Self::MoveBoxToDestination},
         Operation{"MoveLeftBoxToDestination", &Self::MoveLeftBoxToDestination},

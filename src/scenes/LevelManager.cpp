@@ -75,11 +75,13 @@ void LevelManager::CleanUpOldScene(std::string const& destination) {
     EventManager::ClearAllOnSceneLoad();
     Sprites::FreeUnused();
     FTUEManager::ClearCallbacks();
-    if (!FTUEManager::IsActive()) return;
-    // It would wait for good on something of the old scene.
-    Com::Tarv::Utilities::Log::Exception("FTUE", FTUEManager::ActiveFTUE()->Reference +
-                                                     " was active during scene transition to " + destination);
-    FTUEManager::Abort();
+    if (FTUEManager::IsActive()) {
+        // It would wait for good on something of the old scene.
+        Com::Tarv::Utilities::Log::Exception("FTUE", FTUEManager::ActiveFTUE()->Reference +
+                                                         " was active during scene transition to " + destination);
+        FTUEManager::Abort();
+    }
+    oldSceneGone.Raise(destination);
 }
 
 void LevelManager::EndLoad() {

@@ -20,6 +20,8 @@ public:
     bool SceneLoadInProgress() const { return sceneLoadInProgress; }
     // Of the destination: 0 until it begins to load, 1 when nothing loads.
     float CurrentSceneLoadProgress() const;
+    // On the way to that destination nothing of the old scene is left.
+    Event<std::string const&>& OldSceneGone() { return oldSceneGone; }
     // A load is over, and another may be asked for.
     Event<>& LoadEnded() { return loadEnded; }
 
@@ -36,5 +38,6 @@ private:
     float timeBeforeDisplayingAd = 3;
     Ref<SceneLoad> currentSceneLoadOperation;
     bool sceneLoadInProgress = false;
+    Event<std::string const&> oldSceneGone;
     Event<> loadEnded;
 };

@@ -10,8 +10,11 @@
 #include "core/flow/keys/MatchKeys.h"
 #include "core/flow/keys/RewardKeys.h"
 #include "core/flow/keys/ShopKeys.h"
-#include "lobby/tutorial/screens/FTUEModal.h"
+#include "lobby/experts/screens/picker/ExpertAnswerModal.h"
+#include "lobby/experts/screens/picker/UseExpertModal.h"
+#include "lobby/experts/screens/tab/ExpertInfoModal.h"
 #include "lobby/features/screens/LockedFeatureModal.h"
+#include "lobby/tutorial/screens/FTUEModal.h"
 #include "match/results/screens/dialogs/CelebrationModal.h"
 #include "match/results/screens/dialogs/ReplayDiscountCelebrateDiscountModal.h"
 #include "match/results/screens/dialogs/ReplayDiscountForfeitDiscountModal.h"
@@ -20,10 +23,10 @@
 #include "match/screens/dialogs/TryAgainLifelineModal.h"
 #include "rewards/screens/reveal/ItemClaimModal.h"
 #include "scenes/BaseModals.h"
+#include "scenes/accounts/AccountConflictModal.h"
+#include "scenes/accounts/FacebookSignInModal.h"
+#include "scenes/accounts/OfflineModal.h"
 #include "ui/dialogs/ConfirmationModal.h"
-#include "lobby/experts/screens/picker/UseExpertModal.h"
-#include "lobby/experts/screens/picker/ExpertAnswerModal.h"
-#include "lobby/experts/screens/tab/ExpertInfoModal.h"
 
 namespace {
 template <class Modal> DialogTable::Row Dialog(std::string_view folder) { return {&typeid(Modal), folder, {}}; }
@@ -41,6 +44,9 @@ std::span<DialogTable::Row const> DialogTable::Rows() {
     static Row const rows[]{
         // Messages and accounts
         Dialog<ConfirmationModal>("dialogs", EventKeys::ShowConfirmationModal),
+        Dialog<OfflineModal>("accounts", EventKeys::ShowOfflineModal),
+        Dialog<View::AccountConflictModal>("accounts"),
+        Dialog<FacebookSignInModal>("accounts", EventKeys::ShowFacebookSignInModal),
 
         // Rewards
         Dialog<ItemClaimModal>("rewards", EventKeys::ShowItemClaimModal),

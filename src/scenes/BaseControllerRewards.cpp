@@ -5,9 +5,7 @@
 #include "core/flow/keys/LobbyKeys.h"
 #include "core/flow/keys/RewardKeys.h"
 #include "core/flow/keys/ShopKeys.h"
-#include "events/giftboxes/BoxPayloads.h"
 #include "lobby/experts/ExpertUnlockAnimationData.h"
-#include "lobby/experts/PlayerExpertStore.h"
 #include "lobby/experts/ShowUnlockedLegendaryExperts.h"
 #include "lobby/goals/PlayerAchievementHelper.h"
 #include "match/bets/HardCurrencyBetLogic.h"
@@ -31,23 +29,6 @@ void BaseController::ListenForRewards() {
     // Not yet: offers. LTOTrigger would reach TriggerLTO, which shows the new ones while no dialog or box is open.
     // Not yet: special shop. ShowPurchaseBonusModalIfApplicable would show the bonus of a purchase.
     // Not yet: targeted messages. The message about a member's bonus coins would follow that.
-}
-
-// Experts.
-
-void BaseController::ShowExpertUnlockView(ExpertUnlockAnimationData const& data) {
-    // Not yet: experts. The scene's ExpertUpgradeView, if it has one, would play the unlock.
-    SafeInvoke(data.OnClose);
-}
-
-void BaseController::ShowExpertUpgradeView(std::shared_ptr<Model::PlayerExpert> const&, Callback onClose) {
-    // Not yet: experts. The same view would play the upgrade.
-    SafeInvoke(onClose);
-}
-
-void BaseController::ShowLegendaryExpertUpgradeView(std::string const&, Callback onClose) {
-    // Not yet: experts. The same view would present him among the other experts of his stage.
-    SafeInvoke(onClose);
 }
 
 // The reveal.

@@ -4,6 +4,7 @@
 #include "app/records/TransitionScene.h"
 #include "core/scheduling/SingletonBehaviour.h"
 #include "engine/frame/Routine.h"
+#include "services/ads/records/AdLoggingDetails.h"
 
 class LevelManager : public SingletonBehaviour<LevelManager> {
 public:
@@ -28,8 +29,12 @@ public:
     static bool ShouldRunInterstitialAd();
 
 private:
+    using AdLoggingDetails = Services::AdService::AdLoggingDetails;
+
     Routine Transition(std::string destination, TransitionScene transition);
     Routine TransitionWithAd(std::string destination);
+    Routine AdOverRunningScene(AdLoggingDetails details);
+    Routine ShowAd(AdLoggingDetails details);
     Routine LoadTransitionScene(TransitionScene transition, SceneMode mode);
     Routine LoadDestination(std::string destination);
     void CleanUpOldScene(std::string const& destination);

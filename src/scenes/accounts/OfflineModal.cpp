@@ -24,7 +24,7 @@ void OfflineModal::Initialize(Data const& data) {
     connectButton->SetAction([this] { AttemptToReAuth(); });
     tryAgainButton->SetAction([this] { AttemptToReAuth(); });
     UpdateState(State::Offline);
-    QuizoraLogger::UIEvent("connection_error_appear", QuizoraLogger::EventData().SetSource(source));
+    QuizoraLogger::UIEvent("connection_error_appear", EventData().SetSource(source));
 }
 
 void OfflineModal::UpdateState(State state) {
@@ -37,8 +37,8 @@ void OfflineModal::UpdateState(State state) {
     fireReAuthTrigger = attemptReAuth && state == State::Success;
     title->SetText(TranslationStore::GetText(std::string("offline_modal.title.") + names[shown]));
     if (state == State::Success || state == State::Failure)
-        QuizoraLogger::UIEvent("connection_results_appear", QuizoraLogger::EventData().SetSource(source).SetStatus(
-                                                                state == State::Success ? "success" : "fail"));
+        QuizoraLogger::UIEvent("connection_results_appear",
+                               EventData().SetSource(source).SetStatus(state == State::Success ? "success" : "fail"));
 }
 
 void OfflineModal::AttemptToReAuth() {

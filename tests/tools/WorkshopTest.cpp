@@ -35,6 +35,8 @@ TEST(Workshop, WhatGoesWrongInAFrameFailsTheDrive) {
     Waiting::After(*splash.Components().front(), 0.1f, [] { throw std::runtime_error("a broken callback"); });
     EXPECT_THAT([&] { game.Wait(1); }, ThrowsMessage<DriveFailure>(HasSubstr("a broken callback")));
 
+    Complaints::Expect("a broken callback");
+
     TranslationStore::GetText("no." + std::string("such.text"));
     EXPECT_THAT([&] { game.Frame(); }, ThrowsMessage<DriveFailure>(HasSubstr("no.such.text")));
 }

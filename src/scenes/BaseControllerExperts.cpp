@@ -27,7 +27,10 @@ void BaseController::ShowExpertUpgradeView(std::shared_ptr<Model::PlayerExpert> 
 
 void BaseController::ShowLegendaryExpertUpgradeView(std::string const& expertReference, Callback onClose) {
     auto const expert = PlayerExpertStore::Get(expertReference);
-    if (!expert) return SafeInvoke(onClose);
+    if (!expert) {
+        SafeInvoke(onClose);
+        return;
+    }
     auto stageExperts = PlayerExpertStore::GetExpertsForStage(expert->Expert()->UnlockStageReference);
     std::erase_if(stageExperts, [](auto const& other) { return other->Legendary; });
     ActivateExpertView(Modals()).PlayLegendaryExpertAnimation(expert, stageExperts, std::move(onClose));

@@ -15,6 +15,7 @@
 #include "services/language/LanguageService.h"
 #include "services/language/LocaleManager.h"
 #include "ui/ScreenKit.h"
+#include "shop/store/FirstPurchaseBonusEligibilityManager.h"
 
 void BaseController::Awake() {
     EventListeningBehaviour::Awake();
@@ -32,7 +33,7 @@ void BaseController::Start() {
     ListenForRewards();
     Input::BackKey().Add(*this, [this] { OnBackKey(); });
     // Not yet: shop. The controller's purchase flow would listen for StorePurchaseRequest here.
-    // Not yet: shop. FirstPurchaseBonusEligibilityManager UpdateABTestStatus.
+    FirstPurchaseBonusEligibilityManager::Instance().UpdateABTestStatus();
 }
 
 void BaseController::Update() {

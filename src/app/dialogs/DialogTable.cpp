@@ -11,6 +11,7 @@
 #include "core/flow/keys/RewardKeys.h"
 #include "core/flow/keys/ShopKeys.h"
 #include "lobby/tutorial/screens/FTUEModal.h"
+#include "lobby/features/screens/LockedFeatureModal.h"
 #include "match/results/screens/dialogs/CelebrationModal.h"
 #include "match/results/screens/dialogs/ReplayDiscountCelebrateDiscountModal.h"
 #include "match/results/screens/dialogs/ReplayDiscountForfeitDiscountModal.h"
@@ -47,6 +48,7 @@ std::span<DialogTable::Row const> DialogTable::Rows() {
         Dialog<ReplayDiscountForfeitDiscountModal>("results", EventKeys::ShowReplayDiscountForfeitDiscountModal),
 
         // Lobby, stages and settings
+        Dialog<LockedFeatureModal>("lobby"),
 
         // Experts, goals and tutorial
         Dialog<UseExpertModal>("experts"),

@@ -10,17 +10,18 @@
 #include "core/flow/keys/MatchKeys.h"
 #include "core/flow/keys/RewardKeys.h"
 #include "core/flow/keys/ShopKeys.h"
-#include "lobby/tutorial/screens/FTUEModal.h"
+#include "lobby/experts/screens/picker/ExpertAnswerModal.h"
+#include "lobby/experts/screens/picker/UseExpertModal.h"
+#include "lobby/experts/screens/tab/ExpertInfoModal.h"
+#include "lobby/experts/screens/tab/ExpertModal.h"
 #include "lobby/features/screens/LockedFeatureModal.h"
+#include "lobby/tutorial/screens/FTUEModal.h"
 #include "match/results/screens/dialogs/CelebrationModal.h"
 #include "match/results/screens/dialogs/ReplayDiscountCelebrateDiscountModal.h"
 #include "match/results/screens/dialogs/ReplayDiscountForfeitDiscountModal.h"
 #include "rewards/screens/reveal/ItemClaimModal.h"
 #include "scenes/BaseModals.h"
 #include "ui/dialogs/ConfirmationModal.h"
-#include "lobby/experts/screens/picker/UseExpertModal.h"
-#include "lobby/experts/screens/picker/ExpertAnswerModal.h"
-#include "lobby/experts/screens/tab/ExpertInfoModal.h"
 
 namespace {
 template <class Modal> DialogTable::Row Dialog(std::string_view folder) { return {&typeid(Modal), folder, {}}; }
@@ -53,6 +54,7 @@ std::span<DialogTable::Row const> DialogTable::Rows() {
         // Experts, goals and tutorial
         Dialog<UseExpertModal>("experts"),
         Dialog<ExpertAnswerModal>("experts"),
+        Dialog<ExpertModal>("experts", EventKeys::ShowExpertModal),
         Dialog<ExpertInfoModal>("experts", EventKeys::ShowExpertInfoModal),
         Dialog<FTUEModal>("tutorial"),
 

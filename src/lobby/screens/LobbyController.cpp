@@ -9,6 +9,7 @@
 #include "events/giftboxes/BoxPayloads.h"
 #include "events/giftboxes/GiftBoxCellStore.h"
 #include "lobby/MatchStart.h"
+#include "lobby/experts/screens/tab/ExpertView.h"
 #include "lobby/screens/home/HomeView.h"
 #include "lobby/screens/navigation/LobbyPanelController.h"
 #include "lobby/stages/StageUnlockHelper.h"
@@ -47,6 +48,7 @@ void LobbyController::Start() {
     ListenForStagesAndPages();
     ListenForShops();
     ListenForExperts();
+    ListenForCosmetics();
     ListenToGiftBoxCells();
     Listen(EventKeys::GiftBoxCellCountUpdated, [this] { GiftBoxCellCountUpdated(); });
     Listen(EventKeys::ActiveEventsStarted, [this](LiveEvents const& events) { OnActiveEventsStarted(events); });
@@ -72,7 +74,8 @@ void LobbyController::RefreshTimedFeatures() {
 void LobbyController::InitializePanels() {
     homePanel->CoverChanged().Add(*this, [this](bool covered) { navigationBar->SetActive(!covered); });
     homePanel->Initialize(StageUnlockHelper::GetUserLastUnlockedStageIndex());
-    // Not yet: experts. ExpertView would be initialised and its display updated.
+    Experts().Initialize();
+    Experts().UpdateDisplay();
 
     // Not yet: cosmetics. CustomizationView::InitializeCustomization.
 

@@ -53,10 +53,8 @@ void LobbyController::ListenForShops() {
     // Not yet: event shop. ShopEventBeginPurchaseFlow would ask the player to confirm.
 }
 
-// Experts and cosmetics.
+// Cosmetics.
 
-void LobbyController::ListenForExperts() {
-    // Not yet: experts. ExpertUpgrade, ExpertDataUpdated and ExpertTimerUpdated.
-
+void LobbyController::ListenForCosmetics() {
     // Not yet: cosmetics. NewEquippapleItemRecieved, NewItemEquiped and CosmeticItemBeginPurchaseFlow.
 }

@@ -17,7 +17,7 @@
 template <> struct Describe<UserAvatarDisplay> {
     using Self = UserAvatarDisplay;
     static constexpr std::string_view name = "UserAvatarDisplay";
-    static constexpr std::tuple fields{
+    static constexpr FieldList fields{
         Field{"frameSpinAnimator", &Self::frameSpinAnimator},
         Field{"defaultAvatarIcon", &Self::defaultAvatarIcon},
         Field{"missingAvatarIcon", &Self::missingAvatarIcon},

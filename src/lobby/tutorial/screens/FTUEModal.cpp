@@ -15,7 +15,7 @@
 template <> struct Describe<FTUEModal> {
     using Base = GenericModal;
     static constexpr std::string_view name = "FTUEModal";
-    static constexpr std::tuple fields{
+    static constexpr FieldList fields{
         Field{"expertInstantiator", &FTUEModal::expertInstantiator},
         Field{"hostInstantiator", &FTUEModal::hostInstantiator},
         Field{"tweenAnimator", &FTUEModal::tweenAnimator},

@@ -8,7 +8,7 @@
 template <> struct Describe<View::SubjectCategoryButton> {
     using Self = View::SubjectCategoryButton;
     static constexpr std::string_view name = "SubjectCategoryButton";
-    static constexpr std::tuple fields{
+    static constexpr FieldList fields{
         Field{"button", &Self::button},
         Field{"icon", &Self::icon},
         Field{"frame", &Self::frame},

@@ -14,14 +14,20 @@
 template <> struct Describe<ExpertUpgradeView> {
     using Self = ExpertUpgradeView;
     static constexpr std::string_view name = "ExpertUpgradeView";
-    static constexpr std::tuple fields{
-        Field{"animator", &Self::animator}, Field{"card", &Self::card}, Field{"tapToContinue", &Self::tapToContinue},
-        Field{"confetti", &Self::confetti}, Field{"legendaryLight", &Self::legendaryLight},
-        Field{"subjects", &Self::subjectDisplays}, Field{"stageExperts", &Self::stageExpertCards},
-        Field{"totalStarBadge", &Self::totalStarBadge}, Field{"button", &Self::clickAnywhereButton},
-        Field{"nameText", &Self::nameText}, Field{"ribbonText", &Self::ribbonText},
+    static constexpr FieldList fields{
+        Field{"animator", &Self::animator},
+        Field{"card", &Self::card},
+        Field{"tapToContinue", &Self::tapToContinue},
+        Field{"confetti", &Self::confetti},
+        Field{"legendaryLight", &Self::legendaryLight},
+        Field{"subjects", &Self::subjectDisplays},
+        Field{"stageExperts", &Self::stageExpertCards},
+        Field{"totalStarBadge", &Self::totalStarBadge},
+        Field{"button", &Self::clickAnywhereButton},
+        Field{"nameText", &Self::nameText},
+        Field{"ribbonText", &Self::ribbonText},
     };
-    static constexpr std::tuple operations{Operation{"OnDoneAnimationEnter", &Self::OnDoneAnimationEnter}};
+    static constexpr FieldList operations{Operation{"OnDoneAnimationEnter", &Self::OnDoneAnimationEnter}};
 };
 template struct Registered<ExpertUpgradeView>;
 

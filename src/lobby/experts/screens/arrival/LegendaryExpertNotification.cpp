@@ -11,10 +11,10 @@
 template <> struct Describe<View::LegendaryExpertNotification> {
     using Self = View::LegendaryExpertNotification;
     static constexpr std::string_view name = "LegendaryExpertNotification";
-    static constexpr std::tuple fields{Field{"progress", &Self::progressText}, Field{"title", &Self::titleText},
-                                       Field{"card", &Self::card}, Field{"animator", &Self::animator}};
-    static constexpr std::tuple operations{Operation{"TweenOwnedStageExperts", &Self::TweenOwnedStageExperts},
-                                           Operation{"AnimationComplete", &Self::AnimationComplete}};
+    static constexpr FieldList fields{Field{"progress", &Self::progressText}, Field{"title", &Self::titleText},
+                                      Field{"card", &Self::card}, Field{"animator", &Self::animator}};
+    static constexpr FieldList operations{Operation{"TweenOwnedStageExperts", &Self::TweenOwnedStageExperts},
+                                          Operation{"AnimationComplete", &Self::AnimationComplete}};
 };
 template struct Registered<View::LegendaryExpertNotification>;
 
@@ -55,9 +55,10 @@ void LegendaryExpertNotification::PlayAnimation(std::shared_ptr<Model::Expert co
 }
 
 void LegendaryExpertNotification::TweenOwnedStageExperts() {
-    TweenHelper::GrowAndTweenText(
-        progressText->Owner(), *progressText, oldOwnedStageExperts, newOwnedStageExperts, {1.07f, 1.07f}, 0.6f,
-        [total = totalStageExperts](std::int64_t owned) { return TextFormatter::Fraction(static_cast<int>(owned), total); });
+    TweenHelper::GrowAndTweenText(progressText->Owner(), *progressText, oldOwnedStageExperts, newOwnedStageExperts,
+                                  {1.07f, 1.07f}, 0.6f, [total = totalStageExperts](std::int64_t owned) {
+                                      return TextFormatter::Fraction(static_cast<int>(owned), total);
+                                  });
 }
 
 void LegendaryExpertNotification::AnimationComplete() { SafeInvoke(std::exchange(onAnimationComplete, {})); }

@@ -11,7 +11,7 @@
 template <> struct Describe<CollectExpertsView> {
     using Self = CollectExpertsView;
     static constexpr std::string_view name = "CollectExpertsView";
-    static constexpr std::tuple fields{
+    static constexpr FieldList fields{
         Field{"cards", &Self::expertMenuItemInstantiator}, Field{"legendary", &Self::legendaryExpertInstantiator},
         Field{"collectText1", &Self::collectText1},        Field{"collectText2", &Self::collectText2},
         Field{"collectAllText", &Self::collectAllText},    Field{"starImage", &Self::starImage},

@@ -7,8 +7,8 @@
 template <> struct Describe<View::ExpertItem> {
     using Self = View::ExpertItem;
     static constexpr std::string_view name = "ExpertItem";
-    static constexpr std::tuple fields{Field{"images", &Self::images}, Field{"circleMask", &Self::circleMask},
-                                       Field{"large", &Self::large}, Field{"silhouetteColor", &Self::silhouetteColor}};
+    static constexpr FieldList fields{Field{"images", &Self::images}, Field{"circleMask", &Self::circleMask},
+                                      Field{"large", &Self::large}, Field{"silhouetteColor", &Self::silhouetteColor}};
 };
 template struct Registered<View::ExpertItem>;
 

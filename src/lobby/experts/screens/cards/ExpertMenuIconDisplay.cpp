@@ -4,8 +4,8 @@
 
 template <> struct Describe<ExpertMenuIconDisplay> {
     static constexpr std::string_view name = "ExpertMenuIconDisplay";
-    static constexpr std::tuple fields{Field{"card", &ExpertMenuIconDisplay::expertMenuItem},
-                                       Field{"defaultIcon", &ExpertMenuIconDisplay::expertDefaultIcon}};
+    static constexpr FieldList fields{Field{"card", &ExpertMenuIconDisplay::expertMenuItem},
+                                      Field{"defaultIcon", &ExpertMenuIconDisplay::expertDefaultIcon}};
 };
 template struct Registered<ExpertMenuIconDisplay>;
 

@@ -13,7 +13,7 @@
 template <> struct Describe<ExpertMenuItem> {
     using Self = ExpertMenuItem;
     static constexpr std::string_view name = "ExpertMenuItem";
-    static constexpr std::tuple fields{
+    static constexpr FieldList fields{
         Field{"insideFrameColors", &Self::insideFrameColorDictionary},
         Field{"outsideFrameColors", &Self::outsideFrameColorDictionary},
         Field{"rarityColors", &Self::rarityColorDictionary},

@@ -9,7 +9,7 @@
 template <> struct Describe<View::ExpertSubjectDisplay> {
     using Self = View::ExpertSubjectDisplay;
     static constexpr std::string_view name = "ExpertSubjectDisplay";
-    static constexpr std::tuple fields{
+    static constexpr FieldList fields{
         Field{"sprites", &Self::subjectSprites},
         Field{"colors", &Self::subjectColors},
         Field{"subjectImage", &Self::subjectImage},

@@ -4,8 +4,8 @@
 
 template <> struct Describe<ExpertTimerIconDisplay> {
     static constexpr std::string_view name = "ExpertTimerIconDisplay";
-    static constexpr std::tuple fields{Field{"resting", &ExpertTimerIconDisplay::expertTimerIcon},
-                                       Field{"away", &ExpertTimerIconDisplay::experditionsTimerIcon}};
+    static constexpr FieldList fields{Field{"resting", &ExpertTimerIconDisplay::expertTimerIcon},
+                                      Field{"away", &ExpertTimerIconDisplay::experditionsTimerIcon}};
 };
 template struct Registered<ExpertTimerIconDisplay>;
 

@@ -6,7 +6,7 @@
 template <> struct Describe<SubjectDisplay> {
     using Self = SubjectDisplay;
     static constexpr std::string_view name = "SubjectDisplay";
-    static constexpr std::tuple fields{
+    static constexpr FieldList fields{
         Field{"sprites", &Self::subjectSprites},  Field{"colors", &Self::subjectColors},
         Field{"filledStars", &Self::filledStars}, Field{"unfilledStars", &Self::unfilledStars},
         Field{"starSection", &Self::starSection}, Field{"subjectImage", &Self::subjectImage, Optional},

@@ -8,10 +8,14 @@ template <> struct Describe<ExpertAnswerModal> {
     using Base = GenericModal;
     using Self = ExpertAnswerModal;
     static constexpr std::string_view name = "ExpertAnswerModal";
-    static constexpr std::tuple fields{
-        Field{"nameText", &Self::expertNameText}, Field{"body", &Self::bodyText}, Field{"card", &Self::card},
-        Field{"letterRow", &Self::letterRow}, Field{"letters", &Self::letters},
-        Field{"correctColor", &Self::correctOptionColor}, Field{"incorrectColor", &Self::incorrectOptionColor},
+    static constexpr FieldList fields{
+        Field{"nameText", &Self::expertNameText},
+        Field{"body", &Self::bodyText},
+        Field{"card", &Self::card},
+        Field{"letterRow", &Self::letterRow},
+        Field{"letters", &Self::letters},
+        Field{"correctColor", &Self::correctOptionColor},
+        Field{"incorrectColor", &Self::incorrectOptionColor},
     };
 };
 template struct Registered<ExpertAnswerModal>;

@@ -9,9 +9,9 @@
 template <> struct Describe<UseExpertModal> {
     using Base = GenericModal;
     static constexpr std::string_view name = "UseExpertModal";
-    static constexpr std::tuple fields{Field{"list", &UseExpertModal::scrollList},
-                                       Field{"frame", &UseExpertModal::frame},
-                                       Field{"subject", &UseExpertModal::subjectText}};
+    static constexpr FieldList fields{Field{"list", &UseExpertModal::scrollList},
+                                      Field{"frame", &UseExpertModal::frame},
+                                      Field{"subject", &UseExpertModal::subjectText}};
 };
 template struct Registered<UseExpertModal>;
 

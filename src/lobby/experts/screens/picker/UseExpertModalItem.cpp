@@ -13,12 +13,20 @@
 template <> struct Describe<View::UseExpertModalItem> {
     using Self = View::UseExpertModalItem;
     static constexpr std::string_view name = "UseExpertModalItem";
-    static constexpr std::tuple fields{
-        Field{"faces", &Self::chanceFaces}, Field{"glows", &Self::chanceGlows}, Field{"card", &Self::card},
-        Field{"subject", &Self::subjectDisplay}, Field{"nameText", &Self::nameText}, Field{"button", &Self::button},
-        Field{"overlay", &Self::overlay}, Field{"speedUpIcon", &Self::speedUpIcon},
-        Field{"timerSection", &Self::timerSection}, Field{"clock", &Self::clock}, Field{"timerIcon", &Self::timerIcon},
-        Field{"glow", &Self::glow}, Field{"face", &Self::chanceFace},
+    static constexpr FieldList fields{
+        Field{"faces", &Self::chanceFaces},
+        Field{"glows", &Self::chanceGlows},
+        Field{"card", &Self::card},
+        Field{"subject", &Self::subjectDisplay},
+        Field{"nameText", &Self::nameText},
+        Field{"button", &Self::button},
+        Field{"overlay", &Self::overlay},
+        Field{"speedUpIcon", &Self::speedUpIcon},
+        Field{"timerSection", &Self::timerSection},
+        Field{"clock", &Self::clock},
+        Field{"timerIcon", &Self::timerIcon},
+        Field{"glow", &Self::glow},
+        Field{"face", &Self::chanceFace},
     };
 };
 template struct Registered<View::UseExpertModalItem>;
@@ -46,8 +54,9 @@ void UseExpertModalItem::Refresh(ExpertWithExpertiseData const& data, Model::Que
     chanceFace->SetSprite(chanceFaces->Get(look.Face));
     glow->SetTint(chanceGlows->Get(look.Glow));
 
-    card->Initialize(expert->Expert(), 0, {},
-                     {.ShowCornerLevel = true, .GreyOutUnowned = true, .ShowMaxLevelBar = true, .ShowSliderStates = true});
+    card->Initialize(
+        expert->Expert(), 0, {},
+        {.ShowCornerLevel = true, .GreyOutUnowned = true, .ShowMaxLevelBar = true, .ShowSliderStates = true});
     subjectDisplay->Initialize(expert->Expert(), subject, {.ShowTextOnNoStars = true});
     if (data.Guaranteed) subjectDisplay->ReplaceStarsWithText(TranslationStore::GetText("expert_guaranteed"));
     UpdateDisplay();

@@ -5,7 +5,7 @@
 template <> struct Describe<ExpertInfoModal> {
     using Base = GenericModal;
     static constexpr std::string_view name = "ExpertInfoModal";
-    static constexpr std::tuple<> fields{};
+    static constexpr FieldList<> fields{};
 };
 template struct Registered<ExpertInfoModal>;
 

@@ -13,16 +13,22 @@
 template <> struct Describe<View::ExpertSection> {
     using Self = View::ExpertSection;
     static constexpr std::string_view name = "ExpertSection";
-    static constexpr std::tuple fields{
-        Field{"stageBackgrounds", &Self::stageBackgroundSprites}, Field{"stageEmblems", &Self::stageEmblems},
+    static constexpr FieldList fields{
+        Field{"stageBackgrounds", &Self::stageBackgroundSprites},
+        Field{"stageEmblems", &Self::stageEmblems},
         Field{"columnsWithLegendary", &Self::gridConstraintCountWithLegendary},
         Field{"columnsWithoutLegendary", &Self::gridConstraintCountWithoutLegendary},
-        Field{"cards", &Self::expertListInstantiator}, Field{"grid", &Self::expertListGrid},
-        Field{"title", &Self::titleText}, Field{"emblem", &Self::emblemImage},
-        Field{"stageBackground", &Self::stageBackgroundImage}, Field{"legendary", &Self::legendaryExpertSection},
-        Field{"legendaryCard", &Self::legendaryCard}, Field{"locked", &Self::legendaryLockedTextContainer},
+        Field{"cards", &Self::expertListInstantiator},
+        Field{"grid", &Self::expertListGrid},
+        Field{"title", &Self::titleText},
+        Field{"emblem", &Self::emblemImage},
+        Field{"stageBackground", &Self::stageBackgroundImage},
+        Field{"legendary", &Self::legendaryExpertSection},
+        Field{"legendaryCard", &Self::legendaryCard},
+        Field{"locked", &Self::legendaryLockedTextContainer},
         Field{"starsUntil", &Self::legendaryStarsUntilTextContainer},
-        Field{"upgrade", &Self::legendaryUpgradeContainer}, Field{"obtained", &Self::expertsObtainedForLegendaryText},
+        Field{"upgrade", &Self::legendaryUpgradeContainer},
+        Field{"obtained", &Self::expertsObtainedForLegendaryText},
         Field{"starsMissing", &Self::starsTillUpgradeAmountText},
     };
 };
@@ -41,7 +47,8 @@ void ExpertSection::Initialize(std::vector<ExpertRow> const& experts, bool limit
         if (expert != legendaryExpert) AddNewExpert(expert);
     if (legendaryExpert) AddCard(*legendaryCard, legendaryExpert);
     legendaryExpertSection->SetActive(HasLegendaryExpert());
-    expertListGrid->SetColumns(legendaryExpert ? gridConstraintCountWithLegendary : gridConstraintCountWithoutLegendary);
+    expertListGrid->SetColumns(legendaryExpert ? gridConstraintCountWithLegendary
+                                               : gridConstraintCountWithoutLegendary);
 
     auto const stage = limitedTime || experts.empty() ? nullptr : experts.front()->UnlockStage();
     titleText->SetText(stage ? stage->Name() : TranslationStore::GetText("limited_time_experts_title"));

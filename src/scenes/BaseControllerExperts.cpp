@@ -27,10 +27,7 @@ void BaseController::ShowExpertUpgradeView(std::shared_ptr<Model::PlayerExpert> 
 
 void BaseController::ShowLegendaryExpertUpgradeView(std::string const& expertReference, Callback onClose) {
     auto const expert = PlayerExpertStore::Get(expertReference);
-    if (!expert) {
-        SafeInvoke(onClose);
-        return;
-    }
+    if (!expert) return void(SafeInvoke(onClose));
     auto stageExperts = PlayerExpertStore::GetExpertsForStage(expert->Expert()->UnlockStageReference);
     std::erase_if(stageExperts, [](auto const& other) { return other->Legendary; });
     ActivateExpertView(Modals()).PlayLegendaryExpertAnimation(expert, stageExperts, std::move(onClose));

@@ -19,6 +19,9 @@
 #include "match/results/screens/dialogs/CelebrationModal.h"
 #include "match/results/screens/dialogs/ReplayDiscountCelebrateDiscountModal.h"
 #include "match/results/screens/dialogs/ReplayDiscountForfeitDiscountModal.h"
+#include "match/screens/dialogs/AskCrowdModal.h"
+#include "match/screens/dialogs/ReportQuestionModal.h"
+#include "match/screens/dialogs/TryAgainLifelineModal.h"
 #include "rewards/screens/reveal/ItemClaimModal.h"
 #include "scenes/BaseModals.h"
 #include "ui/dialogs/ConfirmationModal.h"
@@ -44,6 +47,9 @@ std::span<DialogTable::Row const> DialogTable::Rows() {
         Dialog<ItemClaimModal>("rewards", EventKeys::ShowItemClaimModal),
 
         // Match and results
+        Dialog<AskCrowdModal>("match"),
+        Dialog<ReportQuestionModal>("match"),
+        Dialog<TryAgainLifelineModal>("match"),
         Dialog<CelebrationModal>("results"),
         Dialog<ReplayDiscountCelebrateDiscountModal>("results", EventKeys::ShowReplayDiscountCelebrateDiscountModal),
         Dialog<ReplayDiscountForfeitDiscountModal>("results", EventKeys::ShowReplayDiscountForfeitDiscountModal),

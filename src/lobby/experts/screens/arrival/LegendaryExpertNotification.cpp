@@ -34,10 +34,7 @@ void LegendaryExpertNotification::PlayAnimation(std::shared_ptr<Model::Expert co
     auto const newcomers =
         std::ranges::count_if(newlyEarned, [&](auto const& cards) { return BroughtNewExpert(cards, stage); });
     Owner().SetActive(newcomers > 0);
-    if (newcomers == 0) {
-        SafeInvoke(onComplete);
-        return;
-    }
+    if (newcomers == 0) return void(SafeInvoke(onComplete));
 
     onAnimationComplete = std::move(onComplete);
     totalStageExperts = newOwnedStageExperts = 0;

@@ -20,6 +20,7 @@
 #include "ui/buttons/JButton.h"
 #include "ui/format/TextFormatter.h"
 #include "ui/instantiators/MultiPrefabInstantiator.h"
+#include "lobby/rooms/PlayerLockedStageStore.h"
 
 template <> struct Describe<ExpertView> {
     using Base = LobbyNavigationPanel;
@@ -41,8 +42,8 @@ std::vector<ExpertStore::Row> SortedExpertsOf(std::string const& stageReference)
 }
 
 bool HasOwnSection(Model::LockedStage const& room) {
-    // Not yet: limited-time rooms. A room that is still unlocked for this player would keep its section.
-    return room.IsActive;
+    auto const& met = Model::PlayerLockedStageStore::Instance();
+    return room.IsActive || (met.HasPlayerLockedStage(room) && met.GetPlayerLockedStage(room).IsUnlocked());
 }
 }
 
@@ -110,8 +111,6 @@ NotificationStatus ExpertView::Notification() const { return NotificationStatus(
 
 void ExpertView::OnShow(bool openedFromNavigationBar) {
     Quizora::User->ClearUpgradeableExperts();
-    // The tutorial looks for its card among what is shown.
-    Owner().SetActive(true);
 
     bool const knowsTheTab = PlayerAchievementStore::IsComplete(OverviewSeen);
     if (!knowsTheTab) ShowHelpForTheFirstTime();

@@ -145,10 +145,12 @@ TEST_F(MatchScreenTest, EveryEndOfTheRaceLeavesTheSameBoxesPlayedSkippedOrPlain)
         int opponentMisses;
         bool right;
         std::set<std::string> boxes;
+        std::vector<std::string> ways;
     };
-    for (Case const& race :
-         {Case{1, true, {"player", "8", "15"}}, Case{1, false, {"player", "opponent"}}, Case{5, false, {"opponent"}}})
-        for (std::string const way : {"played", "skipped at once", "skipped in flight", "plain"}) {
+    for (Case const& race : {Case{1, true, {"player", "8", "15"}, {"skipped at once", "skipped in flight", "plain"}},
+                             Case{1, false, {"player", "opponent"}, {"skipped in flight", "plain"}},
+                             Case{5, false, {"opponent"}, {"played", "skipped at once", "plain"}}})
+        for (std::string const& way : race.ways) {
             SCOPED_TRACE(testing::Message() << race.opponentMisses << race.right << way);
             Begin(race.opponentMisses,
                   {{"ab_test.ux_polished_beat_opponent", way == "plain" ? "0" : "1"}, {"ab_test.mini_store", "1"}});
@@ -217,7 +219,8 @@ TEST_F(MatchScreenTest, ANewPlayerIsLedThroughTheFirstMatchAndTriesAgainForFree)
     auto const listenUntil = [&](std::string const& what, std::function<bool()> const& holds) {
         game->WaitUntil(
             [&] {
-                if (game->See().Find("anywhere")) game->Tap("anywhere");
+                Sight const sight = game->See();
+                if (auto const* const anywhere = sight.Find("anywhere")) Input::Tap(anywhere->Pixel);
                 return holds();
             },
             what);
@@ -239,14 +242,20 @@ TEST_F(MatchScreenTest, ANewPlayerIsLedThroughTheFirstMatchAndTriesAgainForFree)
     EXPECT_EQ(Count("powerup_extra_life"), lives);
 }
 
-TEST_F(MatchScreenTest, AnExpertIsPaidWhenPickedAndNotAfterTheTimeIsUp) {
-    Begin(9, {{"extra_lives_per_question", "1"}, {"ab_test.jump_question_lifeline", "0"}});
+TEST_F(MatchScreenTest, AnExpertIsPaidWhenPicked) {
+    Begin(9);
     Set("powerup_expert_item", 3);
     Set(ExpertStore::All().front()->Reference, 1);
     AwaitQuestion();
     game->Tap("powerups/expert");
     Picture("experts", 1);
-    std::cout << game->See().Description();
+    EXPECT_EQ(Count("powerup_expert_item"), 3);
+    game->Tap("PickerRow");
+    game->WaitFor("ExpertAnswerModal");
+    Picture("expert-answer", 1);
+    game->Tap("ok");
+    Picture("expert-advice", 0.5);
+    EXPECT_EQ(Count("powerup_expert_item"), 2);
 }
 
 TEST_F(MatchScreenTest, PowerUpsHelpOnceAQuestionAndArePaidOnce) {

@@ -13,6 +13,7 @@
 #include "shop/store/GoToStoreData.h"
 #include "ui/ScreenKit.h"
 #include "ui/buttons/JButton.h"
+#include "ui/format/TextFormatter.h"
 #include "ui/sound/SoundManager.h"
 #include "ui/tween/TweenAnimator.h"
 #include "ui/tween/TweenHelper.h"
@@ -54,8 +55,8 @@ void ResultsExits::Initialize(ResultsSequence& itsSequence, std::shared_ptr<Repl
 
 void ResultsExits::UpdateCostInfo() {
     playAgainCostDisplay->Initialize(replay->Cost());
-    nonDiscountedCostDisplay->Initialize(replay->Discount() > 0 ? std::optional(replay->CostBeforeDiscount())
-                                                                : std::nullopt);
+    nonDiscountedCostDisplay->Owner().SetActive(replay->Discount() > 0);
+    nonDiscountedCostDisplay->SetText(TextFormatter::Cash(replay->CostBeforeDiscount().Amount));
 }
 
 void ResultsExits::Show(bool canPlayAgain) {

@@ -8,6 +8,7 @@ class ItemAmountDisplay;
 class Replay;
 class ReplayDiscountTag;
 class ResultsViewBetScaler;
+class Text;
 
 class ResultsExits : public Component {
 public:
@@ -25,7 +26,7 @@ private:
     Ref<SceneObject> playAgainSection;
     Ref<JButton> playAgainButton;
     Ref<ItemAmountDisplay> playAgainCostDisplay;
-    Ref<ItemAmountDisplay> nonDiscountedCostDisplay;
+    Ref<Text> nonDiscountedCostDisplay;
     Ref<ReplayDiscountTag> discountTag;
     Ref<ResultsViewBetScaler> betScaler;
     Ref<JButton> homeButton;

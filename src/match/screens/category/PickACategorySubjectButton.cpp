@@ -25,9 +25,8 @@ template struct Registered<View::PickACategorySubjectButton>;
 
 namespace View {
 
-void PickACategorySubjectButton::Initialize(Offer const& newOffer, bool selected, bool siblingHasCost, float width) {
+void PickACategorySubjectButton::Initialize(Offer const& newOffer, bool selected, bool siblingHasCost) {
     offer = newOffer;
-    Transform().SetSize({width, Transform().Size().y});
     button->SetAction([this] { EventManager::Trigger(EventKeys::PickACategorySubjectButtonTapped, Ref(*this)); });
     SetButtonInteractable(true);
 

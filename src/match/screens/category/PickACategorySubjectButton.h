@@ -17,7 +17,7 @@ public:
     using Offer = std::optional<PickACategoryFeatureLogic::SubjectAndCost>; // none: left to chance
 
     // Where a neighbour has a price, the room for one is kept, so that the row lines up.
-    void Initialize(Offer const& newOffer, bool selected, bool siblingHasCost, float width);
+    void Initialize(Offer const& newOffer, bool selected, bool siblingHasCost);
     void SetButtonInteractable(bool on);
 
     Offer const& SubjectAndCost() const { return offer; }

@@ -1,6 +1,7 @@
 #include "match/screens/category/PickACategoryView.h"
 
 #include "core/flow/keys/MatchKeys.h"
+#include "engine/layout/GridGroup.h"
 #include "match/IMode.h"
 #include "match/questions/SubjectNames.h"
 #include "rewards/screens/items/ItemAmountDisplay.h"
@@ -20,10 +21,9 @@ template <> struct Describe<View::PickACategoryView> {
         Field{"startMatchButton", &View::PickACategoryView::startMatchButton},
         Field{"startMatchButtonDisabledOverlay", &View::PickACategoryView::startMatchButtonDisabledOverlay},
         Field{"categoryButtons", &View::PickACategoryView::categoryButtons},
-        Field{"categoryButtonWidthForFiveWide", &View::PickACategoryView::categoryButtonWidthForFiveWide},
-        Field{"categoryButtonWidthForFourWide", &View::PickACategoryView::categoryButtonWidthForFourWide},
-        Field{"categoryButtonWidthForThreeOrFewerWide",
-              &View::PickACategoryView::categoryButtonWidthForThreeOrFewerWide},
+        Field{"grid", &View::PickACategoryView::grid},
+        Field{"wideCell", &View::PickACategoryView::wideCell},
+        Field{"narrowCell", &View::PickACategoryView::narrowCell},
     };
 };
 template struct Registered<View::PickACategoryView>;
@@ -69,19 +69,13 @@ void PickACategoryView::UpdateCategoryButtons(StateData const& state) {
     if (state.PickACategoryData.RandomCategoryOptionEnabled) offers.emplace_back();
     bool const anyCost = !std::ranges::all_of(subjects, &PickACategoryFeatureLogic::SubjectAndCost::IsFree);
 
+    grid->SetCellSize(offers.size() <= 4 ? wideCell : narrowCell);
     // The template has a button for every subject and one for chance, so every roll fits.
     for (std::size_t place = 0; auto const& button : categoryButtons) {
         button->Owner().SetActive(place < offers.size());
-        if (place < offers.size())
-            button->Initialize(offers[place], button == state.CurrentlySelectedSubject, anyCost,
-                               GetWidthToUseForCategoryButtons(offers.size()));
+        if (place < offers.size()) button->Initialize(offers[place], button == state.CurrentlySelectedSubject, anyCost);
         ++place;
     }
-}
-
-float PickACategoryView::GetWidthToUseForCategoryButtons(std::size_t count) const {
-    if (count == 2 || count == 3) return categoryButtonWidthForThreeOrFewerWide;
-    return count == 4 ? categoryButtonWidthForFourWide : categoryButtonWidthForFiveWide;
 }
 
 void PickACategoryView::AnimateRerollAndUpdateState(StateData const& state) {
@@ -104,7 +98,7 @@ void PickACategoryView::AnimateCategoryChosen(PickACategorySubjectButton const& 
         tweens.Add(Tweens::Scale(button->Owner(), {0, 0}, 0.3f)->SetEase(Ease::InBack).SetDelay(delay));
         delay += 0.15f;
     }
-    // On the parent, which stays active should the store cover this panel meanwhile.
+    // The animator sits on the parent, which stays active should the store cover this panel meanwhile.
     tweens.SetOnComplete(WhileAlive(*this, [=, this] { Waiting::After(*tweenAnimator, 0.6f, onComplete); }));
 }
 

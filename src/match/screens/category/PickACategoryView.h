@@ -3,6 +3,7 @@
 #include "core/Callback.h"
 #include "match/screens/category/PickACategorySubjectButton.h"
 
+class GridGroup;
 class TweenAnimator;
 namespace Game {
 class IDecorator;
@@ -30,7 +31,6 @@ private:
     friend struct Describe<PickACategoryView>;
     void UpdateTexts(StateData const& state);
     void UpdateCategoryButtons(StateData const& state);
-    float GetWidthToUseForCategoryButtons(std::size_t count) const;
     void SetAllButtonsInteractable(bool on);
     void SetStartMatchButtonInteractable(bool on);
 
@@ -43,9 +43,9 @@ private:
     Ref<JButton> startMatchButton;
     Ref<SceneObject> startMatchButtonDisabledOverlay;
     std::vector<Ref<PickACategorySubjectButton>> categoryButtons;
-    float categoryButtonWidthForFiveWide = 0;
-    float categoryButtonWidthForFourWide = 0;
-    float categoryButtonWidthForThreeOrFewerWide = 0;
+    Ref<GridGroup> grid;
+    Vector2 wideCell;   // two in a row, for up to four buttons
+    Vector2 narrowCell; // three in a row
     bool specificNumQuestions = false;
 };
 

@@ -52,6 +52,7 @@ std::shared_ptr<ResultsData> SimulatedPlayer::Play(StageStore::Row const& stage)
         match.CompleteQuestion();
     }
     match.TransitionToResults();
+    if (OnMatchOver) OnMatchOver(match);
 
     // The lobby would show and note a stage that the match has opened.
     CarouselStageViewHelper::UpdateLastUnlockedStageToHUS(Quizora::User->Level);

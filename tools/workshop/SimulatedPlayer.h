@@ -27,6 +27,8 @@ public:
     void TendBoxes();
     void UpgradeExperts();
 
+    std::function<void(Game::Match const&)> OnMatchOver;
+
 private:
     void FaceQuestion(Game::Match& match);
 

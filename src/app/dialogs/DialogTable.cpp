@@ -11,10 +11,8 @@
 #include "core/flow/keys/RewardKeys.h"
 #include "core/flow/keys/ShopKeys.h"
 #include "match/results/screens/dialogs/CelebrationModal.h"
-#include "match/results/screens/dialogs/LevelUpModal.h"
 #include "match/results/screens/dialogs/ReplayDiscountCelebrateDiscountModal.h"
 #include "match/results/screens/dialogs/ReplayDiscountForfeitDiscountModal.h"
-#include "match/results/screens/dialogs/RetroactiveLevelUpModal.h"
 #include "rewards/screens/reveal/ItemClaimModal.h"
 #include "scenes/BaseModals.h"
 #include "ui/dialogs/ConfirmationModal.h"
@@ -41,8 +39,6 @@ std::span<DialogTable::Row const> DialogTable::Rows() {
 
         // Match and results
         Dialog<CelebrationModal>("results"),
-        Dialog<LevelUpModal>("results", EventKeys::ShowLevelUpModal),
-        Dialog<RetroactiveLevelUpModal>("results"),
         Dialog<ReplayDiscountCelebrateDiscountModal>("results", EventKeys::ShowReplayDiscountCelebrateDiscountModal),
         Dialog<ReplayDiscountForfeitDiscountModal>("results", EventKeys::ShowReplayDiscountForfeitDiscountModal),
 

@@ -3,6 +3,8 @@
 //
 //     simulate stages [--matches 1000] [options of drive]    so many matches at each stage
 //     simulate month [--matches 3] [options of drive]        thirty days of three visits, so many matches a visit
+#include <Std.h>
+
 #include "tools/workshop/Driver.h"
 #include "tools/workshop/Script.h"
 #include "tools/workshop/Simulation.h"

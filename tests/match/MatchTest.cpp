@@ -5,6 +5,7 @@
 #include "match/bets/HardCurrencyBetLogic.h"
 #include "match/powerups/PowerUps.h"
 #include "match/questions/QuestionStore.h"
+#include "match/records/BetScale.h"
 #include "match/versus/PvpAi.h"
 
 using namespace testing;
@@ -264,7 +265,8 @@ TEST_F(MatchTest, StreaksAndRatesFollowTheResults) {
         Begin(opponentMisses, {.Stage = StageStore::GetFirstCampaignStage()});
         Play(moves);
         streaks.push_back(Model::PvpData::PvpWinLoseStreak());
-        if (streaks.back() != 0) EXPECT_EQ(Model::PvpData::GetStageWinRate("stage_01") > before, streaks.back() > 0);
+        if (streaks.back() == 0) continue;
+        EXPECT_EQ(Model::PvpData::GetStageWinRate("stage_01") > before, streaks.back() > 0);
     }
     EXPECT_THAT(streaks, ElementsAre(1, 2, -1, -2, 0));
 }

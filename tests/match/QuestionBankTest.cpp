@@ -10,6 +10,7 @@
 #include "match/questions/PickACategoryFeatureLogic.h"
 #include "match/questions/PlayerChooseQuestionCategories.h"
 #include "match/questions/QuestionStore.h"
+#include "match/questions/records/FtueQuestions.h"
 #include "services/authentication/QzoAuthService.h"
 
 using namespace testing;
@@ -84,7 +85,8 @@ TEST_F(QuestionBankTest, LaddersRiseAndAChosenSubjectCoversTheLowestRungs) {
     ASSERT_THAT(ladder, SizeIs(15));
     for (int rung = 0; rung < 15; ++rung) {
         EXPECT_EQ(ladder[rung].Difficulty, rung + 1);
-        if (rung < 3) EXPECT_EQ(ladder[rung].Subject(), Subject::ArtsAndLiterature);
+        if (rung >= 3) continue;
+        EXPECT_EQ(ladder[rung].Subject(), Subject::ArtsAndLiterature);
     }
 }
 
@@ -143,7 +145,7 @@ protected:
         service.Serve(server.Routes());
         server.Start();
         Device::SetNetwork(Device::Network::Online);
-        Tarv::Library::Web::WebController::Initialize(server.Address());
+        WebController::Initialize(server.Address());
         QzoAuthService::Instance().SignInWithToken("token", "anna");
     }
     ~QuestionServiceTest() override { Http::SetInterference({}); }

@@ -7,6 +7,7 @@
 #include "lobby/stages/StageUnlockHelper.h"
 #include "match/Match.h"
 #include "match/ModeFactory.h"
+#include "match/versus/PvpData.h"
 #include "player/PlayerStats.h"
 #include "player/User.h"
 
@@ -57,16 +58,23 @@ std::shared_ptr<ResultsData> SimulatedPlayer::Play(StageStore::Row const& stage)
     // The lobby would show and note a stage that the match has opened.
     CarouselStageViewHelper::UpdateLastUnlockedStageToHUS(Quizora::User->Level);
     StageUnlockHelper::MigrateLastUnlockedStage();
+    Model::PvpData::ValidateWinRateByStage();
     return match.Results();
 }
 
-// What the player doesn't know is guessed.
+// A player who doesn't know takes the money if a miss would cost some, and else guesses, with a 50:50 if one is at
+// hand.
 void SimulatedPlayer::FaceQuestion(Game::Match& match) {
     constexpr double levelsOfDoubt = 2.5;
     auto const& question = match.Question();
     double const odds = 1 / (1 + std::exp((question.Question.Difficulty - double{knowledge}) / levelsOfDoubt));
-    bool const knows = random.NextDouble() < odds;
-    match.Answer(knows ? question.CorrectAnswerIndex() : random.Next(static_cast<int>(question.Answers.size())));
+    if (random.NextDouble() < odds) return void(match.Answer(question.CorrectAnswerIndex()));
+
+    if (match.Logic().QuestionIndexOfLastSafeTierReached() < question.Index - 1 && match.WalkAway()) return;
+    if (Quizora::User->ItemCount(ItemStore::POWERUP_FIFTY_FIFTY) > 0)
+        match.UsePowerUp({.Powerup = PowerUpStore::Get(ItemStore::POWERUP_FIFTY_FIFTY)});
+    while (!match.Answer(random.Next(static_cast<int>(question.Answers.size())))) {
+    }
 }
 
 void SimulatedPlayer::TendBoxes() {

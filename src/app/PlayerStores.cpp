@@ -24,6 +24,7 @@
 #include "lobby/goals/PlayerMetaGoal.h"
 #include "lobby/goals/challenges/PlayerMiniChallengeTracker.h"
 #include "lobby/rating/RatingPromptTracker.h"
+#include "lobby/rooms/PlayerLockedStageStore.h"
 #include "lobby/stages/PlayerStageDataManager.h"
 #include "lobby/stages/StageUnlockHelper.h"
 #include "lobby/tutorial/FtueEventScheduler.h"
@@ -36,6 +37,11 @@
 #include "player/User.h"
 #include "rewards/PlayerItemStore.h"
 #include "rewards/mailbox/MailboxMessageStore.h"
+#include "rewards/tracks/PlayerRewardTrackStore.h"
+#include "shop/ads/AdTracker.h"
+#include "shop/store/PlayerFirstPurchaseBonusStore.h"
+#include "shop/vip/PlayerVIPTargetedMessagingTracker.h"
+#include "shop/vip/PlayerVIPTracker.h"
 
 namespace {
 
@@ -53,6 +59,8 @@ constexpr Store stores[]{
     {UserDataStore::Load, UserDataStore::Unload},
     {PlayerExpertStore::Load, PlayerExpertStore::Unload},
     {MailboxMessageStore::Load, MailboxMessageStore::Unload},
+    {[](bool) { Model::PlayerRewardTrackStore::Instance().Load(); },
+     [] { Model::PlayerRewardTrackStore::Instance().Unload(); }},
     {PlayerGoalStore::Load, PlayerGoalStore::Unload},
     {PlayerStats::Load, PlayerStats::Unload},
     {FeatureManager::Load, FeatureManager::Unload},
@@ -72,9 +80,15 @@ constexpr Store stores[]{
     {PlayerLastSelectedHardCurrencyBetStore::Load, PlayerLastSelectedHardCurrencyBetStore::Unload},
     {Model::PlayerMiniChallengeTracker::Load, Model::PlayerMiniChallengeTracker::Unload},
     {Model::PlayerFreeGiftboxInitialBoxes::Load, Model::PlayerFreeGiftboxInitialBoxes::Unload},
+    {Model::AdTracker::Load, Model::AdTracker::Unload},
+    {Model::PlayerVIPTracker::Load, Model::PlayerVIPTracker::Unload},
+    {Model::PlayerVIPTargetedMessagingTracker::Load, Model::PlayerVIPTargetedMessagingTracker::Unload},
+    {Model::PlayerFirstPurchaseBonusStore::Load, Model::PlayerFirstPurchaseBonusStore::Unload},
     {Model::GiftBoxGrind::Load, Model::GiftBoxGrind::Unload},
     {[](bool) { Model::PlayerDynamicCriteriaStore::Instance().Load(); },
      [] { Model::PlayerDynamicCriteriaStore::Instance().Unload(); }},
+    {[](bool) { Model::PlayerLockedStageStore::Instance().Load(); },
+     [] { Model::PlayerLockedStageStore::Instance().Unload(); }},
 };
 
 bool allLoaded = false;

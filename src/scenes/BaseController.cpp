@@ -12,6 +12,7 @@
 #include "scenes/QuitOverlay.h"
 #include "services/language/LanguageService.h"
 #include "services/language/LocaleManager.h"
+#include "shop/store/FirstPurchaseBonusEligibilityManager.h"
 #include "ui/ScreenKit.h"
 
 void BaseController::Awake() {
@@ -30,7 +31,7 @@ void BaseController::Start() {
     ListenForRewards();
     Input::BackKey().Add(*this, [this] { OnBackKey(); });
     // Not yet: shop. The controller's purchase flow would listen for StorePurchaseRequest here.
-    // Not yet: shop. FirstPurchaseBonusEligibilityManager UpdateABTestStatus.
+    FirstPurchaseBonusEligibilityManager::Instance().UpdateABTestStatus();
 }
 
 void BaseController::Update() {

@@ -15,6 +15,7 @@ struct Environment {
     std::string ondexEndpoint;
     std::string ondexApiKey;
     std::string attributionAppToken;
+    std::string facebookAppToken;
     std::string scrubUrl; // where a player is forgotten
     std::string assetBundlesCdnUrl;
 };
@@ -45,13 +46,14 @@ template <> struct Names<Com::Tarv::BuildScripts::EnvironmentName> {
 
 template <> struct Describe<Com::Tarv::BuildScripts::Environment> {
     using Environment = Com::Tarv::BuildScripts::Environment;
-    static constexpr std::tuple fields{
+    static constexpr FieldList fields{
         Field{"active", &Environment::active},
         Field{"name", &Environment::name},
         Field{"host", &Environment::host},
         Field{"ondexEndpoint", &Environment::ondexEndpoint},
         Field{"ondexApiKey", &Environment::ondexApiKey},
         Field{"attributionAppToken", &Environment::attributionAppToken},
+        Field{"facebookAppToken", &Environment::facebookAppToken},
         Field{"scrubUrl", &Environment::scrubUrl},
         Field{"assetBundlesCdnUrl", &Environment::assetBundlesCdnUrl},
     };

@@ -1,49 +1,10 @@
 #include "engine/graphics/Image.h"
 
 #include "engine/assets/Registered.h"
-#include "engine/graphics/GraphicFields.h"
+#include "engine/graphics/ImageFields.h"
 #include "engine/graphics/SpriteMesh.h"
 #include "engine/layout/Layout.h"
 
-template <> struct Names<ImageType> {
-    static constexpr std::pair<ImageType, std::string_view> entries[]{{ImageType::Simple, "Simple"},
-                                                                      {ImageType::Sliced, "Sliced"},
-                                                                      {ImageType::Tiled, "Tiled"},
-                                                                      {ImageType::Filled, "Filled"}};
-};
-template <> struct Names<FillMethod> {
-    static constexpr std::pair<FillMethod, std::string_view> entries[]{{FillMethod::Horizontal, "Horizontal"},
-                                                                       {FillMethod::Vertical, "Vertical"},
-                                                                       {FillMethod::Radial90, "Radial90"},
-                                                                       {FillMethod::Radial180, "Radial180"},
-                                                                       {FillMethod::Radial360, "Radial360"}};
-};
-template <> struct Names<FillOrigin> {
-    static constexpr std::pair<FillOrigin, std::string_view> entries[]{{FillOrigin::Bottom, "Bottom"},
-                                                                       {FillOrigin::Left, "Left"},
-                                                                       {FillOrigin::Top, "Top"},
-                                                                       {FillOrigin::Right, "Right"},
-                                                                       {FillOrigin::BottomLeft, "BottomLeft"},
-                                                                       {FillOrigin::TopLeft, "TopLeft"},
-                                                                       {FillOrigin::TopRight, "TopRight"},
-                                                                       {FillOrigin::BottomRight, "BottomRight"}};
-};
-
-template <> struct Describe<Image> {
-    using Base = Graphic;
-    static constexpr std::string_view name = "Image";
-    static constexpr std::tuple fields{
-        Field{"sprite", &Image::sprite, Optional},
-        Field{"type", &Image::type},
-        Field{"preserveAspect", &Image::preserveAspect},
-        Field{"fillCenter", &Image::fillCenter},
-        Field{"pixelsPerUnitMultiplier", &Image::pixelsPerUnitMultiplier},
-        Field{"fillMethod", &Image::fillMethod},
-        Field{"fillOrigin", &Image::fillOrigin},
-        Field{"fillClockwise", &Image::fillClockwise},
-        Field{"fillAmount", &Image::fillAmount},
-    };
-};
 template struct Registered<Image>;
 
 template <class T> void Image::Change(T& field, T to) {

@@ -3,7 +3,11 @@
 #include "data/refdata/Models.h"
 #include "data/refdata/ReferenceStore.h"
 
+class HardCurrencyBet;
+
 namespace Model {
+
+class User;
 
 struct LockedStage {
     std::string Reference;
@@ -12,6 +16,19 @@ struct LockedStage {
     std::string ConditionsReference;
     std::string LockedStagePremiumPurchaseReference; // empty: the room sells none
     bool IsActive = false;
+
+    std::shared_ptr<Stage const> LockedRoom() const;
+    std::shared_ptr<Model::LockedStageRewards const> LockedStageRewards() const;
+    std::shared_ptr<LockedStageConditions const> Conditions() const;
+    // Both are none when the room sells no pass.
+    std::shared_ptr<Model::LockedStagePremiumPurchase const> LockedStagePremiumPurchase() const;
+    std::shared_ptr<Purchase const> PremiumPurchase() const;
+    // Until the player holds it.
+    bool CanPurchasePremium(User const& user) const;
+
+    // The room's points for each question, up to the last reward tier.
+    std::vector<float> GetCollectionPointValues(int userLevel, BetScale const* softCurrencyBet,
+                                                HardCurrencyBet const* hardCurrencyBet) const;
 };
 
 // The way of a room from locked to open to cooling down and back. With an empty list it opens at once, never closes, or
@@ -46,6 +63,10 @@ struct LockedStageRewards {
     int SoftCurrencyRewardPercentageOfHUS = 0;
     int XPRewardPercentageOfHUS = 0;
     int OtherCollectionPointsPercentageOfHUS = 0;
+
+    float PointsForTier(int rewardTierIndex, int userLevel, BetScale const* softCurrencyBet) const;
+    // By the bet's distance from the highest one; a negative index stands for no bet.
+    static float ApplyPointMultiplier(int points, int betIndex, int userLevel);
 };
 
 }
@@ -53,7 +74,7 @@ struct LockedStageRewards {
 template <> struct Describe<Model::LockedStage> {
     using Row = Model::LockedStage;
     static constexpr std::string_view name = "LockedStage";
-    static constexpr std::tuple fields{
+    static constexpr FieldList fields{
         Field{"reference", &Row::Reference},
         Field{"locked_room", &Row::LockedRoomReference, To<Model::Stage>},
         Field{"locked_stage_rewards", &Row::LockedStageRewardsReference, To<Model::LockedStageRewards>},
@@ -67,7 +88,7 @@ template <> struct Describe<Model::LockedStage> {
 template <> struct Describe<Model::LockedStageConditions> {
     using Row = Model::LockedStageConditions;
     static constexpr std::string_view name = "LockedStageConditions";
-    static constexpr std::tuple fields{
+    static constexpr FieldList fields{
         Field{"reference", &Row::Reference},
         Field{"unlocks_when_any", &Row::UnlocksWhenAnyReference, To<Model::DynamicCriteria>},
         Field{"locks_when_any", &Row::LocksWhenAnyReference, To<Model::DynamicCriteria>},
@@ -78,7 +99,7 @@ template <> struct Describe<Model::LockedStageConditions> {
 template <> struct Describe<Model::LockedStagePaidConditions> {
     using Row = Model::LockedStagePaidConditions;
     static constexpr std::string_view name = "LockedStagePaidConditions";
-    static constexpr std::tuple fields{
+    static constexpr FieldList fields{
         Field{"reference", &Row::Reference},
         Field{"applying_item", &Row::ApplyingItemReference, To<Model::Item>},
         Field{"will_disable_criterias", &Row::WillDisableCriteriasReference, To<Model::DynamicCriteria>},
@@ -89,7 +110,7 @@ template <> struct Describe<Model::LockedStagePaidConditions> {
 template <> struct Describe<Model::LockedStagePremiumPurchase> {
     using Row = Model::LockedStagePremiumPurchase;
     static constexpr std::string_view name = "LockedStagePremiumPurchase";
-    static constexpr std::tuple fields{
+    static constexpr FieldList fields{
         Field{"reference", &Row::Reference},
         Field{"premium_purchase", &Row::PremiumPurchaseReference, To<Model::Purchase>},
         Field{"prompt_when_any", &Row::PromptWhenAnyReference, To<Model::DynamicCriteria>},
@@ -99,7 +120,7 @@ template <> struct Describe<Model::LockedStagePremiumPurchase> {
 template <> struct Describe<Model::LockedStageRewards> {
     using Row = Model::LockedStageRewards;
     static constexpr std::string_view name = "LockedStageRewards";
-    static constexpr std::tuple fields{
+    static constexpr FieldList fields{
         Field{"reference", &Row::Reference},
         Field{"collection_point", &Row::CollectionPointReference, To<Model::Item>},
         Field{"reward_track", &Row::RewardTrackReference, To<Model::RewardTrack>},

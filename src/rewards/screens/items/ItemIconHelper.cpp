@@ -7,6 +7,7 @@
 #include "lobby/experts/records/EquippableItem.h"
 #include "lobby/experts/records/Expert.h"
 #include "ui/buttons/LabelBadge.h"
+#include "ui/graphics/TileStampImage.h"
 
 namespace {
 using ItemTypes = Model::Item::Types;
@@ -133,4 +134,20 @@ void LabelBadge::UpdateIcon(ItemIconDescriptor const& item) {
     if (labelIcon) labelIcon->Owner().SetActive(false);
     labelIconInstantiator->Owner().SetActive(true);
     ItemIconHelper::Instance().SetIcon(*labelIconInstantiator, item);
+}
+
+void TileStampImage::ApplyProperties(std::string const& stampReference) {
+    if (stampReference.empty()) {
+        stamp = nullptr;
+        return UpdateMaterial();
+    }
+    // The pattern is that of the item's icon.
+    auto const prefab = ItemIconHelper::Instance().GetIconPrefab(ItemIconDescriptor(stampReference));
+    if (!prefab) return;
+    SceneObject& icon = prefab->Instantiate(&Owner());
+    if (auto const* pattern = icon.GetBelow<TileStampImage>(true)) {
+        stamp = pattern->stamp;
+        UpdateMaterial();
+    }
+    Destroy(icon);
 }

@@ -1,0 +1,9 @@
+#include "ui/widgets/PlatformIcon.h"
+
+#include "engine/assets/Registered.h"
+
+template <> struct Describe<PlatformIcon> {
+    static constexpr std::string_view name = "PlatformIcon";
+    static constexpr FieldList fields{Field{"icons", &PlatformIcon::icons}, Field{"image", &PlatformIcon::image}};
+};
+template struct Registered<PlatformIcon>;

@@ -2,6 +2,7 @@
 
 #include "app/Quizora.h"
 #include "events/giftboxes/GiftBoxCellStore.h"
+#include "events/giftboxes/free/MoneyPot.h"
 #include "lobby/experts/PlayerExpertStore.h"
 #include "lobby/stages/CarouselStageViewHelper.h"
 #include "lobby/stages/StageUnlockHelper.h"
@@ -79,6 +80,7 @@ void SimulatedPlayer::FaceQuestion(Game::Match& match) {
 
 void SimulatedPlayer::TendBoxes() {
     using States = Model::GiftBoxCell::GiftBoxCellStates;
+    Model::MoneyPot::ClaimNext(*Quizora::User, "lobby");
     GiftBoxCellStore::Cell quickest;
     for (auto const& cell : GiftBoxCellStore::All()) {
         if (cell->GetBoxCellState() == States::Ready) cell->CollectRewards(*Quizora::User, "lobby");

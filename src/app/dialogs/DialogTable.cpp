@@ -12,8 +12,10 @@
 #include "core/flow/keys/ShopKeys.h"
 #include "lobby/features/screens/LockedFeatureModal.h"
 #include "match/results/screens/dialogs/CelebrationModal.h"
+#include "match/results/screens/dialogs/LevelUpModal.h"
 #include "match/results/screens/dialogs/ReplayDiscountCelebrateDiscountModal.h"
 #include "match/results/screens/dialogs/ReplayDiscountForfeitDiscountModal.h"
+#include "match/results/screens/dialogs/RetroactiveLevelUpModal.h"
 #include "rewards/screens/reveal/ItemClaimModal.h"
 #include "scenes/BaseModals.h"
 #include "ui/dialogs/ConfirmationModal.h"
@@ -40,6 +42,8 @@ std::span<DialogTable::Row const> DialogTable::Rows() {
 
         // Match and results
         Dialog<CelebrationModal>("results"),
+        Dialog<LevelUpModal>("results", EventKeys::ShowLevelUpModal),
+        Dialog<RetroactiveLevelUpModal>("results"),
         Dialog<ReplayDiscountCelebrateDiscountModal>("results", EventKeys::ShowReplayDiscountCelebrateDiscountModal),
         Dialog<ReplayDiscountForfeitDiscountModal>("results", EventKeys::ShowReplayDiscountForfeitDiscountModal),
 

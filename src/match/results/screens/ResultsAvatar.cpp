@@ -2,6 +2,7 @@
 
 #include "lobby/cosmetics/screens/UserAvatarDisplay.h"
 #include "match/versus/GameOpponentData.h"
+#include "services/authentication/AuthUserData.h"
 #include "ui/ScreenKit.h"
 
 template <> struct Describe<ResultsAvatarAnimator> {
@@ -38,7 +39,7 @@ void ResultsAvatar::InitializeForLocalUser(bool withGodRays, bool withCrown, boo
     avatar->InitializeForLocalUser();
     ToggleComponents(withGodRays, withCrown);
     userName->Owner().SetActive(withName);
-    // Not yet: app. The name of the signed-in player.
+    userName->SetText(AuthUserData::UserName());
 }
 
 void ResultsAvatar::InitializeForOpponent(Game::GameOpponentData const* opponent, bool crownAndGodRays,

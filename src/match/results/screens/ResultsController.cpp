@@ -11,6 +11,7 @@
 #include "events/giftboxes/GiftBoxCellStore.h"
 #include "events/giftboxes/records/GiftBox.h"
 #include "lobby/goals/PlayerAchievementStore.h"
+#include "lobby/rooms/LockedStageSchedule.h"
 #include "lobby/stages/records/Stage.h"
 #include "lobby/tutorial/FTUEManager.h"
 #include "match/Parameters.h"
@@ -81,7 +82,7 @@ void ResultsController::InitializeView() {
     if (boxWaitsForSlot)
         for (auto const& cell : GiftBoxCellStore::All())
             cell->OnCellStatusChanged.Add(*this, [this] { AttemptRegrantGiftbox(); });
-    // Not yet: match. UpdateLockedStages.
+    recentlyUnlockedLockedStages = LockedStageSchedule::UpdateAfterMatch(results->Stage->IsLockedStage);
 
     view->Initialize({
         .Data = results,

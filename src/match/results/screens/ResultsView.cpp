@@ -14,8 +14,10 @@
 #include "match/results/screens/sections/ResultsEventPoints.h"
 #include "match/results/screens/sections/ResultsExits.h"
 #include "match/results/screens/sections/ResultsGiftBox.h"
+#include "match/results/screens/sections/ResultsMedals.h"
 #include "match/results/screens/sections/ResultsRewardTile.h"
 #include "match/results/screens/sections/ResultsRewardsLayoutManager.h"
+#include "match/results/screens/sections/ResultsRooms.h"
 #include "match/results/screens/sections/ResultsStageMastery.h"
 #include "match/screens/GameSceneTopBarConfigurer.h"
 #include "player/User.h"
@@ -47,6 +49,8 @@ template <> struct Describe<ResultsView> {
         Field{"eventPoints", &ResultsView::eventPoints},
         Field{"giftBox", &ResultsView::giftBox},
         Field{"stageMastery", &ResultsView::stageMastery},
+        Field{"medals", &ResultsView::medals},
+        Field{"rooms", &ResultsView::rooms},
         Field{"exits", &ResultsView::exits},
     };
 };
@@ -90,7 +94,7 @@ void ResultsView::InitializeRewardsDisplay() {
     ResultsData const& data = *setup.Data;
     softCurrency->Initialize(*sequence, data.BaseSoftCurrencyReward, data.BonusSoftCurrencyReward);
     xp->Initialize(*sequence, data.BaseXpReward, data.BonusXpReward);
-    eventPoints->Initialize(*sequence, data, std::nullopt);
+    eventPoints->Initialize(*sequence, data, ResultsRooms::UnseenPoints(data));
     giftBox->Initialize(*sequence, setup.Data, setup.GiftBoxCellsOverflow);
     rewardsLayoutManager->Initialize(data.PlayerRewards.ContainsGiftBox(),
                                      data.PlayerRewards.Amounts.GetTotalAmount(ItemStore::SOFT_CURRENCY) != 0, true,
@@ -123,11 +127,11 @@ void ResultsView::QueuePayout() {
     QueueSoftCurrencyAnim(softCurrency->Total());
     // Not yet: piggy bank. Its gems would fly to the top bar here.
     eventPoints->QueueEarnedEventPointsAnim();
-    // Not yet: match. The track of a room.
+    rooms->QueueLockedStageRewardAnim(*sequence, *setup.Data, *eventPoints);
     eventPoints->QueueAutoCycling();
     xp->QueueBonusAnim();
     QueueLevelAnim(xp->Total());
-    // Not yet: match. The medal meter.
+    medals->QueueGiftBoxGrindProgressAnim(*sequence, *setup.Data);
     // Not yet: battle pass. The box's points would fill its banner here, followed by the dialogs of its limit and
     // perks.
 }
@@ -169,7 +173,7 @@ void ResultsView::QueueOtherFeatures() {
     SkippableActionQueue& queue = sequence->Queue;
     for (auto const& action : setup.Data->GetAdditionalActionsSortedByPriority())
         queue.Enqueue([action](Callback resume) { action->Play(resume); });
-    // Not yet: match. Rooms that have opened.
+    rooms->QueueUnlockedLockedStages(*sequence, setup.RecentlyUnlockedLockedStages);
     queue.Enqueue([](Callback resume) { EventManager::Trigger(EventKeys::ShowResultsLeaguesView, resume); });
     // Not yet: offers. Those that the trigger EnterResults brings would be shown here.
     QueueWatchRewardedAdInsteadOfInterstitial();
@@ -188,16 +192,16 @@ void ResultsView::QueueWatchRewardedAdInsteadOfInterstitial() {
     };
     auto const prompt = [this](Callback resume) {
         auto const reward = ResultsAdBonus::ReplaceInterstitialReward();
-        EventManager::Trigger(
-            EventKeys::ShowRewardedAdPromptModal,
-            {.OnAdView = setup.OnAdViewed,
-             .OnClose = resume,
-             .ItemToRewardReference = reward.ItemReference,
-             .ItemToRewardQuantity = reward.Amount,
-             .Title = TranslationStore::GetText("rewarded_interstitial_ad.watch_title"),
-             .Description = TranslationStore::Format("rewarded_interstitial_ad.watch_description",
-                                                     {reward.Amount, ItemNames::Name(reward.ItemReference)}),
-             .AdPlacementReference = ResultsAdBonus::REPLACE_INTERSTITIAL});
+        EventManager::Trigger(EventKeys::ShowRewardedAdPromptModal,
+                              {.OnAdView = setup.OnAdViewed,
+                               .OnClose = resume,
+                               .ItemToRewardReference = reward.ItemReference,
+                               .ItemToRewardQuantity = reward.Amount,
+                               .Title = TranslationStore::GetText("rewarded_interstitial_ad.watch_title"),
+                               .Description = TranslationStore::Format(
+                                   "rewarded_interstitial_ad.watch_description",
+                                   {reward.Amount, ItemNameHelper::GetItemName(*ItemStore::Get(reward.ItemReference))}),
+                               .AdPlacementReference = ResultsAdBonus::REPLACE_INTERSTITIAL});
     };
     sequence->Queue.Enqueue(prompt, nullptr, due);
 }

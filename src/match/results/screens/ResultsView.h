@@ -11,6 +11,8 @@ class ResultsAvatar;
 class ResultsEventPoints;
 class ResultsExits;
 class ResultsGiftBox;
+class ResultsMedals;
+class ResultsRooms;
 class ResultsRewardTile;
 class ResultsRewardsLayoutManager;
 class ResultsStageMastery;
@@ -90,6 +92,8 @@ private:
     Ref<ResultsEventPoints> eventPoints;
     Ref<ResultsGiftBox> giftBox;
     Ref<ResultsStageMastery> stageMastery;
+    Ref<ResultsMedals> medals;
+    Ref<ResultsRooms> rooms;
     Ref<ResultsExits> exits;
 
     Setup setup;

@@ -32,8 +32,6 @@ void ResultsGiftBox::Initialize(ResultsSequence& itsSequence, std::shared_ptr<Re
         rewardBox->Initialize(data->PlayerRewards.GiftBoxReference, data->Stage->Reference);
 }
 
-SceneObject& ResultsGiftBox::Slots() const { return giftBoxCellContainer->Owner(); }
-
 void ResultsGiftBox::QueueGiftBoxAnim(bool allowGiftboxUpgrade) {
     bool const won = data->PlayerRewards.ContainsGiftBox();
     Ref<View::GiftBoxCell> const cell(won ? giftBoxCellContainer->GetRewardedGiftBoxCell() : nullptr);

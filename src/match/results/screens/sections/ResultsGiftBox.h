@@ -13,7 +13,6 @@ class GiftBoxCellContainer;
 class ResultsGiftBox : public Component {
 public:
     void Initialize(ResultsSequence& itsSequence, std::shared_ptr<ResultsData const> results, bool overflow);
-    SceneObject& Slots() const;
 
     void QueueGiftBoxAnim(bool allowGiftboxUpgrade);
     void EnableGiftboxButtons();

@@ -4,6 +4,8 @@
 #include "data/settings/SettingsStore.h"
 #include "lobby/stages/records/Level.h"
 #include "lobby/stages/records/Stage.h"
+#include "services/authentication/GuestNameHelper.h"
+#include "services/social/FacebookProfileHelper.h"
 
 std::string OpponentDataFactory::GenerateFakeCosmeticItem(Model::EquippableItem::Slots slot, int fakeLevel) {
     using Model::Settings;
@@ -29,12 +31,13 @@ std::shared_ptr<Model::LeagueTier const> OpponentDataFactory::GenerateFakeLeague
 }
 
 void OpponentDataFactory::FetchRandomFacebookOpponentData(std::function<void(Profile const&)> onComplete) {
-    // Not yet: app. FacebookProfileHelper::GetRandomProfileData comes first.
-    onComplete({.Name = GenerateGuestName("")});
+    FacebookProfileHelper::GetRandomProfileData(
+        [=](auto const& found) { onComplete({.FacebookId = found.Id, .Name = found.Name, .Photo = found.Picture}); },
+        [=] { onComplete({.Name = GenerateGuestName("")}); });
 }
 
-std::string OpponentDataFactory::GenerateGuestName(std::string const&) {
-    return "Guest"; // Not yet: app. GuestNameHelper::GetGuestName.
+std::string OpponentDataFactory::GenerateGuestName(std::string const& facebookId) {
+    return GuestNameHelper::GetGuestName(facebookId);
 }
 
 std::shared_ptr<Game::GameOpponentData> PvPOpponentDataFactory::Get() const {

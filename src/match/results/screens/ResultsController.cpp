@@ -184,9 +184,6 @@ void ResultsController::RatingPromptQualifiedAction(RatingTrigger const& trigger
 }
 
 void ResultsController::ShowRatingPromptIfQueuedAndNotBlockedByAnimations() {
-    auto const showing = [](Component const* fullScreenView) {
-        return fullScreenView && fullScreenView->Owner().ActiveSelf();
-    };
-    if (showing(FindView<View::ObtainRewardsView>())) return;
+    if (FindView<View::ObtainRewardsView>()->IsActive()) return;
     if (view->AnimationsComplete()) view->ShowRatingPromptIfQueued();
 }

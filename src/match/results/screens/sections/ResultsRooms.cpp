@@ -41,10 +41,11 @@ void ResultsRooms::QueueLockedStageRewardAnim(ResultsSequence& sequence, Results
 
     int start = Clamped<int>(track.ProgressObserved);
     if (!granted.empty()) start = std::min(start, Clamped<int>(granted.front().first.Milestone));
-    auto const milestones = track.RewardTrack->OneTimeRewardTrackMilestones();
+    auto const milestones = track.RewardTrack->OneTimeRewards;
     lockedStageRewardTrack = lockedStageRewardsContainer->Instantiate<View::LockedStageRewardTrack>();
     lockedStageRewardTrack->SetCollectionPoint(unseen->ItemReference);
-    lockedStageRewardTrack->SetMaxProgress(Clamped<int>(track.RewardTrack->MaxOneTimeRewardTrackMilestone().Milestone));
+    if (auto const* last = track.RewardTrack->MaxOneTimeRewardTrackMilestone())
+ lockedStageRewardTrack->SetMaxProgress(Clamped<int>(last->Milestone));
     lockedStageRewardTrack->ShowOneTimeRewards(milestones, track.ProgressObserved);
     lockedStageRewardTrack->SetCurrentProgress(start);
 
@@ -53,7 +54,7 @@ void ResultsRooms::QueueLockedStageRewardAnim(ResultsSequence& sequence, Results
         lockedStageRewardsContainer->Owner().SetActive(shown);
     };
     View::ItemDisplay const& target = lockedStageRewardTrack->CollectionPointDisplay();
-    auto const icon = target.InstantiatedIcon()->GetBelow<Image>(true)->GetSprite();
+    auto const icon = target.InstantiatedIcon()->GetBelow<Image>(true)->OwnSprite();
     sequence.QueueAction([=] { showTrack(true); });
     sequence.QueueAnimation("locked_stage_rewards_enter", 1);
     sequence.QueueFlight(sequence.Queue, points.FlightTo(target.Owner(), unseen->Amount, icon));

@@ -3,10 +3,12 @@
 #include "backend/LocalServer.h"
 #include "backend/analytics/IngestionService.h"
 #include "backend/bundles/BundleServer.h"
+#include "backend/calendar/EventCalendar.h"
 #include "backend/inventory/InventoryService.h"
 #include "backend/login/LoginService.h"
 #include "backend/questions/QuestionService.h"
 #include "backend/refdata/LiveRefData.h"
+#include "core/time/DeviceClock.h"
 #include "data/refdata/StoreRegistry.h"
 #include "engine/assets/Packaged.h"
 
@@ -22,7 +24,8 @@ void LocalServer::AddServices() {
 
     Add<InventoryService>(folder / "inventory.sqlite", playerOf);
 
-    Add<LiveRefData>(AllStores());
+    EventCalendar const calendar(Packaged::Folder() / "server" / "calendar");
+    Add<LiveRefData>(AllStores()).AddRows([calendar] { return calendar.RowsAround(DeviceClock::UtcNow()); });
 
     Add<IngestionService>();
 

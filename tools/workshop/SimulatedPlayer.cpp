@@ -6,9 +6,9 @@
 #include "lobby/experts/PlayerExpertStore.h"
 #include "lobby/stages/CarouselStageViewHelper.h"
 #include "lobby/stages/StageUnlockHelper.h"
+#include "lobby/stages/StageUnlocking.h"
 #include "match/Match.h"
 #include "match/ModeFactory.h"
-#include "match/versus/PvpData.h"
 #include "player/PlayerStats.h"
 #include "player/User.h"
 
@@ -23,6 +23,7 @@ SimulatedPlayer::SimulatedPlayer(float givenKnowledge, int seed)
 
 int SimulatedPlayer::Visit(int matches) {
     int played = 0;
+    EnterLobby();
     TendBoxes();
     for (; played < matches; ++played) {
         auto const stage = StageToPlay();
@@ -55,16 +56,20 @@ std::shared_ptr<ResultsData> SimulatedPlayer::Play(StageStore::Row const& stage)
     }
     match.TransitionToResults();
     if (OnMatchOver) OnMatchOver(match);
-
-    // The lobby would show and note a stage that the match has opened.
-    CarouselStageViewHelper::UpdateLastUnlockedStageToHUS(Quizora::User->Level);
-    StageUnlockHelper::MigrateLastUnlockedStage();
-    Model::PvpData::ValidateWinRateByStage();
+    EnterLobby();
     return match.Results();
 }
 
-// A player who doesn't know takes the money if a miss would cost some, and else guesses, with a 50:50 if one is at
-// hand.
+// The lobby celebrates the stages that have opened, and hands over their gifts.
+void SimulatedPlayer::EnterLobby() {
+    auto& user = *Quizora::User;
+    if (!StageUnlocking::NoteNewStage(user.Level)) return;
+    for (auto const& stage : StageStore::CampaignStages())
+        if (stage->UnlockLevel <= user.Level) StageUnlocking::GrantUnlockReward(user, *stage);
+    CarouselStageViewHelper::UpdateLastUnlockedStageToHUS(user.Level);
+}
+
+// Who doesn't know takes the money if a miss would cost some, or else guesses, with a 50:50 if one is at hand.
 void SimulatedPlayer::FaceQuestion(Game::Match& match) {
     constexpr double levelsOfDoubt = 2.5;
     auto const& question = match.Question();

@@ -30,6 +30,7 @@ public:
     std::function<void(Game::Match const&)> OnMatchOver;
 
 private:
+    void EnterLobby();
     void FaceQuestion(Game::Match& match);
 
     float knowledge;

@@ -10,6 +10,13 @@
 #include "core/flow/keys/MatchKeys.h"
 #include "core/flow/keys/RewardKeys.h"
 #include "core/flow/keys/ShopKeys.h"
+#include "events/giftboxes/screens/dialogs/BoxPreviewModal.h"
+#include "events/giftboxes/screens/dialogs/BoxPurchaseModal.h"
+#include "events/giftboxes/screens/dialogs/GiftBoxGrindInfoModal.h"
+#include "events/giftboxes/screens/dialogs/GiftboxUpgradeModal.h"
+#include "events/screens/dialogs/EventEndingSoonModal.h"
+#include "events/screens/dialogs/EventInfoModal.h"
+#include "events/screens/dialogs/InactiveEventModal.h"
 #include "lobby/tutorial/screens/FTUEModal.h"
 #include "lobby/features/screens/LockedFeatureModal.h"
 #include "match/results/screens/dialogs/CelebrationModal.h"
@@ -67,6 +74,13 @@ std::span<DialogTable::Row const> DialogTable::Rows() {
         Dialog<FTUEModal>("tutorial"),
 
         // Events and gift boxes
+        Dialog<EventInfoModal>("events", EventKeys::ShowEventInfoModal),
+        Dialog<InactiveEventModal>("events", EventKeys::ShowInactiveEventModal),
+        Dialog<EventEndingSoonModal>("events"),
+        Dialog<BoxPreviewModal>("giftboxes"),
+        Dialog<BoxPurchaseModal>("giftboxes", EventKeys::ShowBoxPurchase),
+        Dialog<GiftboxUpgradeModal>("giftboxes", EventKeys::ShowGiftboxUpgradeModal),
+        Dialog<GiftBoxGrindInfoModal>("giftboxes", EventKeys::ShowGiftBoxGrindInfoModal),
 
         // Shop
     };

@@ -3,7 +3,9 @@
 
 #include "app/Quizora.h"
 #include "data/settings/ABTests.h"
+#include "events/EventService.h"
 #include "events/giftboxes/GiftBoxCellStore.h"
+#include "events/screens/dialogs/EventEndingSoonModal.h"
 #include "lobby/LobbyTutorials.h"
 #include "lobby/features/FeatureManager.h"
 #include "lobby/goals/GoalPlacementSchedulers.h"
@@ -89,7 +91,15 @@ void LobbyController::QueueLockedStageExpiryPrompts() {
 }
 
 void LobbyController::QueueEventEndingSoonModal() {
-    // Not yet: events. The first active event that is eligible would be recorded as shown, and get its dialog.
+    auto const event = ListExtensions::Find(EventService::GetActiveEvents(), [](auto const& one) {
+        return EventService::EligibleToShowEventEndingSoonModal(*one);
+    });
+    if (!event) return;
+    actionQueue.Enqueue([this, event](Callback resume) {
+        if (!event->IsActive()) return resume();
+        EventService::EventEndingSoonModalRecordShown(*event);
+        Modals().Show<EventEndingSoonModal>(EventEndingSoonModalData{event, resume});
+    });
 }
 
 void LobbyController::QueueActionqueueDependantActions() {

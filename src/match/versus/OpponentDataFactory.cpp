@@ -6,6 +6,7 @@
 #include "lobby/stages/records/Stage.h"
 #include "services/authentication/GuestNameHelper.h"
 #include "services/social/FacebookProfileHelper.h"
+#include "engine/graphics/Sprite.h"
 
 std::string OpponentDataFactory::GenerateFakeCosmeticItem(Model::EquippableItem::Slots slot, int fakeLevel) {
     using Model::Settings;
@@ -32,7 +33,7 @@ std::shared_ptr<Model::LeagueTier const> OpponentDataFactory::GenerateFakeLeague
 
 void OpponentDataFactory::FetchRandomFacebookOpponentData(std::function<void(Profile const&)> onComplete) {
     FacebookProfileHelper::GetRandomProfileData(
-        [=](auto const& found) { onComplete({.FacebookId = found.Id, .Name = found.Name, .Photo = found.Picture}); },
+        [=](auto const& found) { onComplete({found.FbId, found.Name, Sprite::Whole(found.Avatar)}); },
         [=] { onComplete({.Name = GenerateGuestName("")}); });
 }
 

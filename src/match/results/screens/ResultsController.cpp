@@ -27,6 +27,7 @@
 #include "shop/records/MiniStoreData.h"
 #include "shop/store/GoToStoreData.h"
 #include "ui/ScreenKit.h"
+#include "events/giftboxes/screens/opening/BoxOpenView.h"
 
 template <> struct Describe<ResultsController> {
     static constexpr std::string_view name = "ResultsController";
@@ -184,6 +185,6 @@ void ResultsController::RatingPromptQualifiedAction(RatingTrigger const& trigger
 }
 
 void ResultsController::ShowRatingPromptIfQueuedAndNotBlockedByAnimations() {
-    if (FindView<View::ObtainRewardsView>()->IsActive()) return;
+    if (FindView<BoxOpenView>()->IsActive() || FindView<View::ObtainRewardsView>()->IsActive()) return;
     if (view->AnimationsComplete()) view->ShowRatingPromptIfQueued();
 }

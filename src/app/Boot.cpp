@@ -17,6 +17,7 @@
 #include "engine/frame/Guard.h"
 #include "events/EventService.h"
 #include "lobby/tutorial/FtueEventScheduler.h"
+#include "player/accounts/AccountLinkConflictResolver.h"
 #include "services/analytics/reports/SystemReports.h"
 #include "services/analytics/runtime/OndexAnalytics.h"
 #include "services/analytics/sdk/AppSdkInitializer.h"
@@ -67,7 +68,10 @@ constexpr Step serviceSteps[]{
     Quizora::InitializePreRefAndPlayerDataServices,
     // Not yet: leagues. NativeLeaderboardManager would get the id of the game's leaderboard here.
     StartAttribution,
-    [] { QzoAuthService::Instance().Initialize(Sprites::Find("account/avatar"), nullptr); },
+    [] {
+        QzoAuthService::Instance().Initialize(Sprites::Find("account/avatar"),
+                                              std::make_shared<AccountLinkConflictResolver>());
+    },
     [] { OndexInitializer::InitializeOndex(GetActiveEnvironment()); },
     [] { WebController::Initialize(GetActiveEnvironment().host); },
     ListenToServices,

@@ -2,11 +2,11 @@
 
 #include "core/chance/DataStructureTools.h"
 #include "data/settings/SettingsStore.h"
+#include "engine/graphics/Sprite.h"
 #include "lobby/stages/records/Level.h"
 #include "lobby/stages/records/Stage.h"
 #include "services/authentication/GuestNameHelper.h"
 #include "services/social/FacebookProfileHelper.h"
-#include "engine/graphics/Sprite.h"
 
 std::string OpponentDataFactory::GenerateFakeCosmeticItem(Model::EquippableItem::Slots slot, int fakeLevel) {
     using Model::Settings;
@@ -33,8 +33,10 @@ std::shared_ptr<Model::LeagueTier const> OpponentDataFactory::GenerateFakeLeague
 
 void OpponentDataFactory::FetchRandomFacebookOpponentData(std::function<void(Profile const&)> onComplete) {
     FacebookProfileHelper::GetRandomProfileData(
-        [=](auto const& found) { onComplete({found.FbId, found.Name, Sprite::Whole(found.Avatar)}); },
-        [=] { onComplete({.Name = GenerateGuestName("")}); });
+        [onComplete](auto const& found) {
+            onComplete({found.FbId, found.Name, Sprite::Whole(found.Avatar)});
+        },
+        [onComplete] { onComplete({.Name = GenerateGuestName("")}); });
 }
 
 std::string OpponentDataFactory::GenerateGuestName(std::string const& facebookId) {

@@ -2,6 +2,7 @@
 
 #include "app/Quizora.h"
 #include "core/chance/Random.h"
+#include "core/diagnostics/Log.h"
 #include "core/flow/keys/LeagueKeys.h"
 #include "core/flow/keys/LobbyKeys.h"
 #include "core/flow/keys/MatchKeys.h"
@@ -10,6 +11,7 @@
 #include "data/settings/SettingsStore.h"
 #include "events/giftboxes/GiftBoxCellStore.h"
 #include "events/giftboxes/records/GiftBox.h"
+#include "events/giftboxes/screens/opening/BoxOpenView.h"
 #include "lobby/goals/PlayerAchievementStore.h"
 #include "lobby/rooms/LockedStageSchedule.h"
 #include "lobby/stages/records/Stage.h"
@@ -27,7 +29,6 @@
 #include "shop/records/MiniStoreData.h"
 #include "shop/store/GoToStoreData.h"
 #include "ui/ScreenKit.h"
-#include "events/giftboxes/screens/opening/BoxOpenView.h"
 
 template <> struct Describe<ResultsController> {
     static constexpr std::string_view name = "ResultsController";
@@ -181,7 +182,7 @@ void ResultsController::OnBoxOpenViewComplete() {
 void ResultsController::RatingPromptQualifiedAction(RatingTrigger const& trigger) {
     if (!view->Initialized()) return;
     view->QueueRatingPrompt(trigger);
-    Waiting::AtFrameEnd(*this, [this] { ShowRatingPromptIfQueuedAndNotBlockedByAnimations(); });
+    Waiting::AtFrameEnd(*this, 1, [this] { ShowRatingPromptIfQueuedAndNotBlockedByAnimations(); });
 }
 
 void ResultsController::ShowRatingPromptIfQueuedAndNotBlockedByAnimations() {

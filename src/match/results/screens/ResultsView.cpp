@@ -23,6 +23,7 @@
 #include "player/User.h"
 #include "rewards/ItemNames.h"
 #include "rewards/screens/topbar/TopBar.h"
+#include "services/ads/records/AdPlacement.h"
 #include "shop/ads/InterstitialAdOnRewardedAdDeclines.h"
 #include "shop/ads/QzoAdsService.h"
 #include "shop/ads/RewardedAdPromptModalData.h"
@@ -157,7 +158,7 @@ void ResultsView::QueueLevelAnim(int xpGained) {
 
     sequence->QueueIntermediateCheckpointSkipButton(queue, "results.allow_skip_xp_collection");
     sequence->QueueFlight(queue, {ResultsSequence::Polished() ? "xp_polish" : "xp", xpGained, xpInstantiator,
-                                  *avatar->GetLevelPanel(), Sprites::Get("items/xp")});
+                                  *avatar->GetLevelPanel(), Sprites::Find("items/xp")});
     if (ResultsSequence::Polished())
         queue.Enqueue([=, this](Callback resume) { playerAvatar->PlayAvatarBounceAnimation(speed, resume); },
                       [this] { playerAvatar->PlayAvatarBounceAnimation(1); });

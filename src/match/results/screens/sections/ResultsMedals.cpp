@@ -40,7 +40,7 @@ void ResultsMedals::QueueGiftBoxGrindProgressAnim(ResultsSequence& sequence, Res
 
 void ResultsMedals::QueueFill(ResultsSequence& sequence, int medals) {
     int const after = Model::GiftBoxGrind::ProgressMade();
-    auto const medal = Sprites::Get("items/medal");
+    auto const medal = Sprites::Find("items/medal");
     sequence.QueueFlight(sequence.Queue, {"giftbox_grind_progress_fly", medals,
                                           giftBoxGrindProgressFlyingIconInstantiator, grindBanner->Owner(), medal});
     sequence.Queue.Enqueue([=, this](Callback resume) { grindBanner->AnimateToProgressMade(after, 0.6f, resume); },

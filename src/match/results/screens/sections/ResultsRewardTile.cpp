@@ -57,7 +57,7 @@ void ResultsRewardTile::PourBonus(float seconds) {
 void ResultsRewardTile::QueueAdBonusCount(int adBonus) {
     adButton->Withdraw();
     sequence->Queue.Enqueue([=, this](Callback resume) {
-        TweenHelper::TweenCashWithComma(*rewardText, Total(), std::int64_t{Total()} + adBonus, 1.3f)
-            ->AddOnComplete(resume);
+        auto const show = [this](std::int64_t count) { rewardText->SetText(TextFormatter::Commas(count)); };
+        TweenHelper::TweenCount(Owner(), show, Total(), std::int64_t{Total()} + adBonus, 1.3f, resume);
     });
 }

@@ -84,7 +84,7 @@ void ResultsStageMastery::FlashStar(int index, Callback onComplete) {
     if (std::cmp_less(index, stageMasteryStars.size()))
         animatedStar->Transform().SetPosition(stageMasteryStars[index]->Transform().Position());
     animatedStar->Owner().SetActive(true);
-    TweenHelper::Alpha(*animatedStar, 0, 1, 1)->AddOnComplete(WhileAlive(*this, [=, this] {
+    TweenHelper::Alpha(*animatedStar, 0, 1, 1)->SetOnComplete(WhileAlive(*this, [=, this] {
         Waiting::After(*sequence, 0.75f, onComplete);
     }));
 }

@@ -13,6 +13,7 @@
 #include "events/screens/lists/LobbyTabEventListContainer.h"
 #include "events/tiers/DynamicEventSegmentationUpdater.h"
 #include "lobby/MatchStart.h"
+#include "lobby/cosmetics/screens/wardrobe/CustomizationView.h"
 #include "lobby/experts/screens/tab/ExpertView.h"
 #include "lobby/screens/home/HomeView.h"
 #include "lobby/screens/navigation/LobbyPanelController.h"
@@ -83,7 +84,7 @@ void LobbyController::InitializePanels() {
     Experts().Initialize();
     Experts().UpdateDisplay();
 
-    // Not yet: cosmetics. CustomizationView::InitializeCustomization.
+    lobbyPanels->GetPanel<CustomizationView>()->InitializeCustomization();
 
     GachaView& boxShop = *lobbyPanels->GetPanel<GachaView>();
     boxShop.InitializeBoxes();

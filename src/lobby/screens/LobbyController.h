@@ -49,7 +49,6 @@ private:
     // LobbyControllerRequests.cpp
     void ListenForStagesAndPages();
     void ListenForShops();
-    void ListenForCosmetics();
     HomeView& Home();
     void ShowLockedFeatureModal(LockedFeatureModalData const& data, Callback onClose = {});
 
@@ -57,6 +56,9 @@ private:
     ExpertView& Experts() const;
     void ListenForExperts();
     void OnExpertUpgrade(std::shared_ptr<Model::PlayerExpert> const& expert);
+
+    // LobbyControllerCosmetics.cpp
+    void ListenForCosmetics();
 
     // LobbyControllerEnterQueue.cpp
     void QueueEnterActions();

@@ -68,9 +68,3 @@ void LobbyController::ListenForShops() {
 
     // Not yet: event shop. ShopEventBeginPurchaseFlow would ask the player to confirm.
 }
-
-// Cosmetics.
-
-void LobbyController::ListenForCosmetics() {
-    // Not yet: cosmetics. NewEquippapleItemRecieved, NewItemEquiped and CosmeticItemBeginPurchaseFlow.
-}

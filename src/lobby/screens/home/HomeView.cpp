@@ -11,6 +11,7 @@
 #include "events/giftboxes/screens/slots/GiftBoxCellContainer.h"
 #include "events/screens/banners/EventButton.h"
 #include "events/screens/ticker/LobbyEventBannerTickerController.h"
+#include "lobby/cosmetics/screens/profile/PlayerProfileView.h"
 #include "lobby/features/FeatureManager.h"
 #include "lobby/features/screens/LevelRequirementIcon.h"
 #include "lobby/goals/GoalPlacementSchedulers.h"

@@ -121,6 +121,17 @@ void HomeView::ShowStageUnlock(View::StageUnlockData const& data) {
     pages->ShowSubView(*stageUnlock);
 }
 
+void HomeView::ShowPlayerProfileView(View::PlayerProfileViewData const& player) {
+    if (!profileView) {
+        profileView = pages->Create<View::PlayerProfileView>("PlayerProfileView");
+        profileView->Initialize();
+        profileView->SetBackAction(BackToHomeAction());
+    }
+    // Shown first: a page that is put away forgets what it has asked the server.
+    pages->ShowSubView(*profileView);
+    profileView->SetDisplayData(player);
+}
+
 void HomeView::UpdateStageMastery() {
     stageMasterySection->SetActive(ABTests::IsActive(ABTests::STAGE_MASTERY));
     auto const stars = PlayerStageDataManager::CountMasteryStars(Quizora::User->Level);

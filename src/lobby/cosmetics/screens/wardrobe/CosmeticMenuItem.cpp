@@ -4,6 +4,7 @@
 #include "core/flow/keys/LobbyKeys.h"
 #include "lobby/cosmetics/EquippedItems.h"
 #include "player/User.h"
+#include "rewards/ItemNames.h"
 #include "rewards/screens/items/ItemIconHelper.h"
 #include "ui/ScreenKit.h"
 #include "ui/buttons/JButton.h"
@@ -42,7 +43,7 @@ void CosmeticMenuItem::Initialize(EquippableItemStore::Row item, std::string con
     bool const blank = ItemReference().empty();
     emptyItem->SetActive(blank);
     nameText->SetText(blank ? TranslationStore::GetText("cosmeticitem.default")
-                            : TranslationStore::GetText(cosmeticItem->Item()->NameRawReference));
+                            : ItemNameHelper::GetItemName(*cosmeticItem->Item()));
     if (!blank) ItemIconHelper::Instance().SetIcon(*itemInstantiator, ItemIconDescriptor(ItemReference()));
     levelGateText->SetText(TranslationStore::Format("level_abbr", {cosmeticItem->LevelGate}));
     Refresh(equippedReference);
@@ -95,7 +96,7 @@ void CosmeticMenuItem::OnClickForItem() {
 
 void CosmeticMenuItem::OnClickForUnownedItem() {
     auto& tooltip = *tooltipItemInstantiator->Instantiate<Tooltip>();
-    tooltip.SetText(TranslationStore::GetText(cosmeticItem->Item()->NameRawReference));
+    tooltip.SetText(ItemNameHelper::GetItemName(*cosmeticItem->Item()));
     tooltip.Show();
 }
 

@@ -19,7 +19,7 @@ struct PlayerProfileViewData {
     std::string FbId;
     std::string EntityId;
     std::int64_t Xp = 0;
-    std::shared_ptr<PlayerStats const> Stats = std::make_shared<PlayerStats>();
+    std::shared_ptr<PlayerStats const> Stats; // none: not known yet
     std::shared_ptr<Model::LeagueTier const> LeagueTier;
     std::string Hat;
     std::string Frame;

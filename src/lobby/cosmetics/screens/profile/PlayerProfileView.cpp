@@ -72,6 +72,7 @@ void PlayerProfileView::ForceGoBack() { backButton->InvokeAction(); }
 void PlayerProfileView::SetDisplayData(Data shown) {
     AbandonRequest();
     data = std::move(shown);
+    if (!data.Stats) data.Stats = std::make_shared<PlayerStats>();
     avatar->ImageFetchPixelSize = SettingsStore::GetInt(Model::Settings::FACEBOOK_PROFILE_PICTURE_LARGE_PX);
     customizeButton->SetActive(data.IsSelf);
     DisplayLoadingSection(!data.IsSelf);

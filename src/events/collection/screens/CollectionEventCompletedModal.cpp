@@ -8,7 +8,7 @@ template <> struct Describe<CollectionEventCompletedModal> {
     using Self = CollectionEventCompletedModal;
     using Base = GenericModal;
     static constexpr std::string_view name = "CollectionEventCompletedModal";
-    static constexpr std::tuple fields{
+    static constexpr FieldList fields{
         Field{"frame", &Self::frame},
         Field{"topDecorationIcon", &Self::topDecorationIcon},
         Field{"bannerTemplateContainer", &Self::bannerTemplateContainer},
@@ -27,7 +27,9 @@ void CollectionEventCompletedModal::Initialize(Data const& data) {
     bannerTemplateContainer->DestroyObject();
     if (auto const banner = event.BannerPrefab()) bannerTemplateContainer->Instantiate(banner);
     eventTitleText->SetText(event.Name());
-    descriptionText->SetText(TranslationStore::GetText(event.CanRepeatFromCycle(data.CurCycle) ? "event_end_modal.description_body.replay" : "event_end_modal.description_body.no_replay"));
+    descriptionText->SetText(TranslationStore::GetText(event.CanRepeatFromCycle(data.CurCycle)
+                                                           ? "event_end_modal.description_body.replay"
+                                                           : "event_end_modal.description_body.no_replay"));
     topDecorationIcon->SetSprite(event.Icon());
     frame->Transform().SetHeight(rewards->Initialize(event) ? heightWithRewards : heightWithoutRewards);
     QuizoraLogger::CollectionEventCompletedModalAppear(event);

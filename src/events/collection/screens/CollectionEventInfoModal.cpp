@@ -8,7 +8,7 @@ template <> struct Describe<CollectionEventInfoModal> {
     using Self = CollectionEventInfoModal;
     using Base = GenericModal;
     static constexpr std::string_view name = "CollectionEventInfoModal";
-    static constexpr std::tuple fields{
+    static constexpr FieldList fields{
         Field{"frame", &Self::frame},
         Field{"titleText", &Self::titleText},
         Field{"pointIcon", &Self::pointIcon},
@@ -28,7 +28,9 @@ void CollectionEventInfoModal::Initialize(Data const& data) {
     bool const hasRewards = rewards->Initialize(event);
     frame->Transform().SetHeight(hasRewards ? heightWithRewards : heightWithoutRewards);
     noRewardsFooterText->Owner().SetActive(!hasRewards);
-    noRewardsFooterText->SetText(TranslationStore::GetText(event.Row().IsRepeatable ? "collection_event_faq.footer.repeatable" : "collection_event_faq.footer.non_repeatable"));
+    noRewardsFooterText->SetText(TranslationStore::GetText(event.Row().IsRepeatable
+                                                               ? "collection_event_faq.footer.repeatable"
+                                                               : "collection_event_faq.footer.non_repeatable"));
 }
 
 void CollectionEventInfoModal::OnShowComplete() { rewards->ScrollToAvailable(); }

@@ -1,6 +1,5 @@
 #include "events/collection/screens/CollectionEventPanel.h"
 
-#include "lobby/cosmetics/screens/UserAvatarDisplay.h"
 #include "app/Quizora.h"
 #include "core/flow/keys/LiveEventKeys.h"
 #include "core/flow/keys/ShopKeys.h"
@@ -14,6 +13,7 @@
 #include "events/giftboxes/BoxPayloads.h"
 #include "events/screens/page/EventView.h"
 #include "lobby/FasterAnimationsSettingsHandler.h"
+#include "lobby/cosmetics/screens/UserAvatarDisplay.h"
 #include "player/User.h"
 #include "rewards/ItemNames.h"
 #include "rewards/screens/reveal/RewardAnimationSequencer.h"
@@ -30,7 +30,7 @@
 template <> struct Describe<CollectionEventPanel> {
     using Self = CollectionEventPanel;
     static constexpr std::string_view name = "CollectionEventPanel";
-    static constexpr std::tuple fields{
+    static constexpr FieldList fields{
         Field{"grids", &Self::grids},
         Field{"carousel", &Self::carousel},
         Field{"tweenAnimator", &Self::tweenAnimator},
@@ -65,7 +65,8 @@ void CollectionEventPanel::Initialize(std::shared_ptr<IEvent> const& event, Even
 void CollectionEventPanel::BuildPath() {
     for (int bucket = 0; bucket < std::ssize(grids); ++bucket) {
         SplinePointGrid& grid = *grids[bucket];
-        grid.SetPath(ListExtensions::Map(evnt->RewardTiersForBucket(bucket), [](auto const& tier) { return tier.Node; }));
+        grid.SetPath(
+            ListExtensions::Map(evnt->RewardTiersForBucket(bucket), [](auto const& tier) { return tier.Node; }));
         for (auto const& point : grid.GetSplinePoints(view->GetEventSpecificPrefab("collection_path_node"))) {
             Ref const node(point->Owner().Get<CollectionPathNode>());
             if (!pathNodes.empty()) pathNodes.back()->SetNext(*node);
@@ -81,9 +82,9 @@ void CollectionEventPanel::SetupInfo(JButton& infoButton, bool openedForFirstTim
     if (!openedForFirstTime || !SettingsStore::GetBool("trigger_collection_event_info_on_first_enter")) return;
     infoAutoShowing = true;
     EventManager::Trigger(EventKeys::ShowCollectionEventInfoModal, {evnt, WhileAlive(*this, [this] {
-        infoAutoShowing = false;
-        UpdateWallet();
-    })});
+                                                                        infoAutoShowing = false;
+                                                                        UpdateWallet();
+                                                                    })});
 }
 
 void CollectionEventPanel::OnShown() {
@@ -91,7 +92,8 @@ void CollectionEventPanel::OnShown() {
     ToggleInput(false);
     progressText->SetText(TextFormatter::Commas(evnt->Progress()->AppliedProgress));
     int const bucket = evnt->CurrentRewardBucket();
-    ShowPath(evnt->Progress()->CurrentTierLoop, evnt->ActiveRewardTierIndex(), evnt->GetPercentageTowardsNextRewardTier(false), bucket);
+    ShowPath(evnt->Progress()->CurrentTierLoop, evnt->ActiveRewardTierIndex(),
+             evnt->GetPercentageTowardsNextRewardTier(false), bucket);
     // The pages have their places once the frame has laid them out.
     Waiting::AtFrameEnd(*this, 1, [this] {
         carousel->SelectCarouselItem(currentBucket, false);
@@ -102,7 +104,10 @@ void CollectionEventPanel::OnShown() {
 void CollectionEventPanel::ShowPath(int cycle, int activeIndex, float fill, int bucket) {
     auto const tiers = evnt->GetCollectionRewardTiers();
     for (int index = 0; index < std::min(std::ssize(pathNodes), std::ssize(tiers)); ++index)
-        pathNodes[index]->Initialize(*evnt, tiers[index], cycle, index < activeIndex ? 1 : index == activeIndex ? fill : 0);
+        pathNodes[index]->Initialize(*evnt, tiers[index], cycle,
+                                     index < activeIndex    ? 1
+                                     : index == activeIndex ? fill
+                                                            : 0);
     progressIndicator->SetActive(activeIndex < std::ssize(pathNodes));
     if (activeIndex < std::ssize(pathNodes)) MoveTo(activeIndex);
     currentBucket = std::clamp(bucket, 0, static_cast<int>(grids.size()) - 1);
@@ -148,24 +153,30 @@ void CollectionEventPanel::UpdateWallet() {
     wallet->SetActive(playing.InitialUnappliedProgress > 0);
     if (playing.InitialUnappliedProgress < 1) return AnimationsComplete();
     walletPointText->SetText(TextFormatter::Commas(playing.InitialUnappliedProgress));
-    tweenAnimator->PlayAnimationByName("show_wallet", Then(&CollectionEventPanel::AnimateWallet), animationSpeedMultiplier);
+    tweenAnimator->PlayAnimationByName("show_wallet", Then(&CollectionEventPanel::AnimateWallet),
+                                       animationSpeedMultiplier);
 }
 
 void CollectionEventPanel::AnimateWallet() {
     constexpr int flyingIcons = 10;
-    TweenHelper::TweenCount(*walletPointText, playing.InitialUnappliedProgress, playing.InitialUnappliedProgress - playing.PtsAdded,
-                            animationSpeedMultiplier, TextFormatter::Commas);
-    TweenHelper::TweenCount(*progressText, playing.InitialPts, playing.FinalPts, animationSpeedMultiplier, TextFormatter::Commas);
-    for (auto* const icon : iconInstantiator->InstantiateMany<FlyingObject>(flyingIcons, view->GetEventSpecificPrefab("flying_object"))) {
+    TweenHelper::TweenCount(*walletPointText, playing.InitialUnappliedProgress,
+                            playing.InitialUnappliedProgress - playing.PtsAdded, animationSpeedMultiplier,
+                            TextFormatter::Commas);
+    TweenHelper::TweenCount(*progressText, playing.InitialPts, playing.FinalPts, animationSpeedMultiplier,
+                            TextFormatter::Commas);
+    for (auto* const icon :
+         iconInstantiator->InstantiateMany<FlyingObject>(flyingIcons, view->GetEventSpecificPrefab("flying_object"))) {
         icon->SetSprite(evnt->CollectionPointIcon());
         icon->PlayEffectOnTarget(*progressIndicator);
     }
-    tweenAnimator->PlayAnimationByName("add_points", Then(&CollectionEventPanel::PostAddPoints), animationSpeedMultiplier);
+    tweenAnimator->PlayAnimationByName("add_points", Then(&CollectionEventPanel::PostAddPoints),
+                                       animationSpeedMultiplier);
 }
 
 void CollectionEventPanel::PostAddPoints() {
     iconInstantiator->DestroyAllObjects();
-    tweenAnimator->PlayAnimationByName("hide_wallet", [this] { wallet->SetActive(false); }, animationSpeedMultiplier);
+    tweenAnimator->PlayAnimationByName(
+        "hide_wallet", [this] { wallet->SetActive(false); }, animationSpeedMultiplier);
     AnimateProgress(playing.StartActiveRewardTierIdx);
 }
 
@@ -176,7 +187,8 @@ void CollectionEventPanel::AnimateProgress(int index) {
     if (!node.Next()) return ShowBoxesAndPostRewards();
 
     bool const isFinal = index >= playing.FinalActiveRewardTierIdx;
-    if (int const bucket = pathNodes[index + 1]->Bucket(); bucket > currentBucket) carousel->SelectCarouselItem(currentBucket = bucket);
+    if (int const bucket = pathNodes[index + 1]->Bucket(); bucket > currentBucket)
+        carousel->SelectCarouselItem(currentBucket = bucket);
     node.AnimateFill(isFinal ? finalFill : 1, 2 * animationSpeedMultiplier, [this, index, isFinal] {
         if (isFinal) return ShowBoxesAndPostRewards();
         pathNodes[index + 1]->AnimateRewards(playing.GrantedRewards, animationSpeedMultiplier,
@@ -196,8 +208,10 @@ void CollectionEventPanel::PostRewardFlow() {
     if (!Owner().ActiveInHierarchy()) return AnimationsComplete();
     if (playing.ReachedLastTier) {
         bool const movedOn = playing.StartCycle < evnt->Progress()->CurrentTierLoop;
-        return EventManager::Trigger(EventKeys::ShowCollectionEventCompletedModal,
-                                     {evnt, playing.StartCycle, Then(movedOn ? &CollectionEventPanel::BeginNextCycle : &CollectionEventPanel::AnimationsComplete)});
+        return EventManager::Trigger(
+            EventKeys::ShowCollectionEventCompletedModal,
+            {evnt, playing.StartCycle,
+             Then(movedOn ? &CollectionEventPanel::BeginNextCycle : &CollectionEventPanel::AnimationsComplete)});
     }
     evnt->Progress()->UnAppliedProgress() > 0 ? UpdateWallet() : AnimationsComplete();
 }
@@ -219,8 +233,8 @@ void CollectionEventPanel::AnimationsComplete() {
 
 void CollectionEventPanel::OfferRewardedAd() {
     auto const placement = evnt->AdPlacement();
-    if (!Owner().ActiveInHierarchy() || !evnt->IsActive() || !placement || placement->HasReachedMaxAds() || evnt->AreAllRewardsClaimed() ||
-        !evnt->HasMetRewardedAdRequirements())
+    if (!Owner().ActiveInHierarchy() || !evnt->IsActive() || !placement || placement->HasReachedMaxAds() ||
+        evnt->AreAllRewardsClaimed() || !evnt->HasMetRewardedAdRequirements())
         return;
     int const amount = currentApplyPointsResultData->AdRewardAmount;
     auto const grant = [self = Ref(this), event = evnt, amount](std::string const&) {
@@ -232,13 +246,14 @@ void CollectionEventPanel::OfferRewardedAd() {
         event->ResetRewardedAdOfferProgress();
         if (self && std::exchange(self->viewedAd, false) && self->Owner().ActiveInHierarchy()) self->OnShown();
     };
-    EventManager::Trigger(EventKeys::ShowRewardedAdPromptModal,
-                          {.OnAdView = grant,
-                           .OnClose = close,
-                           .ItemToRewardReference = evnt->CollectionPointReference(),
-                           .ItemToRewardQuantity = amount,
-                           .Title = TranslationStore::GetText("ad_collection_event_modal.title"),
-                           .Description = TranslationStore::Format("ad_collection_event_modal.description",
-                                                                   {ItemNameHelper::GetItemName(*evnt->CollectionPoint()), evnt->Name()}),
-                           .AdPlacementReference = placement->Reference});
+    EventManager::Trigger(
+        EventKeys::ShowRewardedAdPromptModal,
+        {.OnAdView = grant,
+         .OnClose = close,
+         .ItemToRewardReference = evnt->CollectionPointReference(),
+         .ItemToRewardQuantity = amount,
+         .Title = TranslationStore::GetText("ad_collection_event_modal.title"),
+         .Description = TranslationStore::Format("ad_collection_event_modal.description",
+                                                 {ItemNameHelper::GetItemName(*evnt->CollectionPoint()), evnt->Name()}),
+         .AdPlacementReference = placement->Reference});
 }

@@ -12,7 +12,7 @@ template <> struct Describe<CollectionPathNode> {
     using Self = CollectionPathNode;
     using Base = CatMullRom;
     static constexpr std::string_view name = "CollectionPathNode";
-    static constexpr std::tuple fields{
+    static constexpr FieldList fields{
         Field{"normalBubbleSprite", &Self::normalBubbleSprite},
         Field{"specialBubbleSprite", &Self::specialBubbleSprite},
         Field{"eventIcon", &Self::eventIcon},
@@ -28,7 +28,8 @@ template <> struct Describe<CollectionPathNode> {
 };
 template struct Registered<CollectionPathNode>;
 
-void CollectionPathNode::Initialize(LiveCollectionEvent const& event, Model::CollectionRewardTier const& tier, int cycle, float covered) {
+void CollectionPathNode::Initialize(LiveCollectionEvent const& event, Model::CollectionRewardTier const& tier,
+                                    int cycle, float covered) {
     bucket = tier.Bucket;
     displayedReward = tier.GetReward(event.Row(), cycle);
     SetFill(covered);
@@ -40,8 +41,10 @@ void CollectionPathNode::Initialize(LiveCollectionEvent const& event, Model::Col
     eventIcon->SetSprite(event.CollectionPointIcon());
     pointAmount->SetText(TextFormatter::Cash(tier.GetScaledRequirements(cycle)));
     rewardAmount->SetText(displayedReward->Amount() > 1 ? TextFormatter::Cash(displayedReward->Amount()) : "");
-    SceneObject* const icon = ItemIconHelper::Instance().SetIcon(*rewardContainer, ItemIconHelper::GetEventRewardIconDescriptor(*displayedReward));
-    if (auto* const expert = icon ? icon->Get<ExpertMenuIconDisplay>() : nullptr; expert && ABTests::IsActive("tap_expert_view_info"))
+    SceneObject* const icon = ItemIconHelper::Instance().SetIcon(
+        *rewardContainer, ItemIconHelper::GetEventRewardIconDescriptor(*displayedReward));
+    if (auto* const expert = icon ? icon->Get<ExpertMenuIconDisplay>() : nullptr;
+        expert && ABTests::IsActive("tap_expert_view_info"))
         expert->SetOnClickToTriggerExpertInfo();
 }
 
@@ -54,5 +57,6 @@ void CollectionPathNode::AnimateRewards(GrantedRewards& granted, float speedMult
     nodeIcon->SetTint(FillColor());
     if (!displayedReward) return onComplete();
     TweenHelper::PopForAttention(*nodeInfoSection, 1.2f, 0.3f * speedMultiplier);
-    RewardAnimationSequencer::AnimateReward(displayedReward->ItemAmount(), granted, rewardContainer->Owner(), std::move(onComplete), {}, speedMultiplier);
+    RewardAnimationSequencer::AnimateReward(displayedReward->ItemAmount(), granted, rewardContainer->Owner(),
+                                            std::move(onComplete), {}, speedMultiplier);
 }

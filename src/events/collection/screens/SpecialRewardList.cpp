@@ -9,7 +9,7 @@
 template <> struct Describe<SpecialRewardList> {
     using Self = SpecialRewardList;
     static constexpr std::string_view name = "SpecialRewardList";
-    static constexpr std::tuple fields{
+    static constexpr FieldList fields{
         Field{"scrollList", &Self::scrollList},
     };
 };
@@ -18,9 +18,11 @@ template struct Registered<SpecialRewardList>;
 bool SpecialRewardList::Initialize(LiveCollectionEvent const& event) {
     auto const specials = event.GetAllInterestingSpecialRewards();
     Owner().SetActive(!specials.empty());
-    auto const items = scrollList->AddItemsAndInit<EventRewardDisplayItem>(specials, [&](EventRewardDisplayItem& item, auto const& special, int) {
-        item.Initialize({special.Reward, special.Cycle, special.RewardTierIdx, event.Progress()->CurrentTierLoop, event.ActiveRewardTierIndex()});
-    });
+    auto const items = scrollList->AddItemsAndInit<EventRewardDisplayItem>(
+        specials, [&](EventRewardDisplayItem& item, auto const& special, int) {
+            item.Initialize({special.Reward, special.Cycle, special.RewardTierIdx, event.Progress()->CurrentTierLoop,
+                             event.ActiveRewardTierIndex()});
+        });
     auto const available = std::ranges::find_if(items, &EventRewardDisplayItem::IsAvailableNow);
     firstAvailable = available == items.end() ? 0 : static_cast<int>(available - items.begin());
     scrollList->ScrollView()->SetHorizontal(false);

@@ -6,7 +6,7 @@
 template <> struct Describe<SplinePointGrid> {
     using Self = SplinePointGrid;
     static constexpr std::string_view name = "SplinePointGrid";
-    static constexpr std::tuple fields{
+    static constexpr FieldList fields{
         Field{"splinePointInstantiator", &Self::splinePointInstantiator},
         Field{"foreground", &Self::foreground},
     };
@@ -28,5 +28,6 @@ std::vector<Ref<CatMullRom>> const& SplinePointGrid::GetSplinePoints(Utilities::
 Vector2 SplinePointGrid::GridPoint(int index) const {
     auto const [row, column] = std::div(std::clamp(index, 0, ROWS * COLUMNS - 1), COLUMNS);
     Rect const& page = Transform().Rectangle();
-    return page.Min() + page.Size() * Vector2{static_cast<float>(column) / (COLUMNS - 1), static_cast<float>(row) / (ROWS - 1)};
+    return page.Min() +
+           page.Size() * Vector2{static_cast<float>(column) / (COLUMNS - 1), static_cast<float>(row) / (ROWS - 1)};
 }

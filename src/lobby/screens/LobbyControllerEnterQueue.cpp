@@ -2,6 +2,7 @@
 #include "lobby/screens/LobbyController.h"
 
 #include "app/Quizora.h"
+#include "core/flow/keys/AccountKeys.h"
 #include "data/settings/ABTests.h"
 #include "events/EventService.h"
 #include "events/giftboxes/GiftBoxCellStore.h"
@@ -15,6 +16,8 @@
 #include "lobby/tutorial/FTUEManager.h"
 #include "player/PlayerStats.h"
 #include "player/User.h"
+#include "scenes/accounts/FacebookSignInModal.h"
+#include "services/authentication/StandAloneAuthHelper.h"
 #include "ui/ScreenKit.h"
 
 void LobbyController::QueueEnterActions() {
@@ -103,5 +106,10 @@ void LobbyController::QueueEventEndingSoonModal() {
 }
 
 void LobbyController::QueueActionqueueDependantActions() {
-    // Not yet: app. FacebookSignInModal would be shown once, when no step waits behind it.
+    if (!StandAloneAuthHelper::ShouldShowFBIncentiveModal()) return;
+    actionQueue.EnqueueImmediateConsuming([this] {
+        if (!actionQueue.IsEmpty()) return;
+        EventManager::Trigger(EventKeys::ShowFacebookSignInModal, {});
+        StandAloneAuthHelper::SetHasSeenFBIncentiveModal(true);
+    });
 }

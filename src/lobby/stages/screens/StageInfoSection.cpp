@@ -16,6 +16,9 @@
 #include "ui/ScreenKit.h"
 #include "ui/buttons/JButton.h"
 #include "ui/texts/JText.h"
+#include "app/Quizora.h"
+#include "player/User.h"
+#include "events/flash/StageViewDynamicEventRibbonAndDiscountData.h"
 
 template <> struct Describe<StageInfoSection> {
     using Self = StageInfoSection;
@@ -27,6 +30,7 @@ template <> struct Describe<StageInfoSection> {
         Field{"costDisplay", &Self::costDisplay},
         Field{"costAmountJText", &Self::costAmountJText},
         Field{"prizes", &Self::prizes},
+        Field{"savingsSticker", &StageInfoSection::savingsSticker},
         Field{"ribbons", &Self::ribbons},
     };
 };
@@ -132,9 +136,15 @@ void StageInfoSection::UpdateCost() {
 }
 
 void StageInfoSection::UpdateEventRibbonsAndDiscountBadges() {
-    // Not yet: flash. Its factory would give the dynamic ribbons and the sticker on the cost, from
-    // offer.GetStageCost().
-    ribbons->UpdateEventRibbons(offer, {});
+    using Appearance = StageViewEventRibbon::RibbonAppearance;
+    StageRibbons::Ribbons dynamic;
+    std::optional<SavingsDiscount> savings;
+    for (auto const& flash : View::StageViewDynamicEventRibbonAndDiscountData::GetDataForEvents(offer.Stage->GetAllAffectingDynamicEvents(), *offer.Stage, offer.GetStageCost(), Quizora::User->Level)) {
+        dynamic.push_back({flash.LabelText, flash.EventIconSprite, flash.UseSpecialColor ? Appearance::Emphasized : Appearance::Default});
+        if (!savings) savings = flash.SavingsDiscount;
+    }
+    savings ? savingsSticker->ShowSavingsSticker(*savings) : savingsSticker->Hide();
+    ribbons->UpdateEventRibbons(offer, dynamic);
 }
 
 // The tutorial.

@@ -10,6 +10,7 @@ class BetButtons;
 class ItemAmountDisplay;
 class JButton;
 class JText;
+class SavingStickersController;
 class StagePrizes;
 class StageRibbons;
 namespace Game {
@@ -49,6 +50,7 @@ private:
     Ref<ItemAmountDisplay> costDisplay;
     Ref<JText> costAmountJText;
     Ref<StagePrizes> prizes;
+    Ref<SavingStickersController> savingsSticker;
     Ref<StageRibbons> ribbons;
 
     StageOffer offer;

@@ -16,6 +16,8 @@
 #include "ui/ScreenKit.h"
 #include "ui/buttons/JButton.h"
 #include "ui/sound/SoundManager.h"
+#include "lobby/experts/PlayerExpertStore.h"
+#include "lobby/experts/screens/arrival/LegendaryExpertNotification.h"
 
 template <> struct Describe<BoxOpenView> {
     using Self = BoxOpenView;
@@ -27,6 +29,7 @@ template <> struct Describe<BoxOpenView> {
         Field{"clickAnywhereButton", &Self::clickAnywhereButton},
         Field{"tapHint", &Self::tapHint},
         Field{"boxNameText", &Self::boxNameText},
+        Field{"legendaryExpertNotification", &Self::legendaryExpertNotification},
         Field{"summary", &Self::summary},
     };
 };
@@ -76,6 +79,7 @@ void BoxOpenView::DropBox(Callback onLanded) {
     DisarmTap();
     rewardCardInfo->Owner().SetActive(false);
     summary->Owner().SetActive(false);
+    legendaryExpertNotification->Owner().SetActive(false);
     auto const box = GiftBoxStore::Get(giftBoxReference);
     boxNameText->SetText(box ? box->Name() : "");
     boxNameText->Owner().SetActive(true);
@@ -193,9 +197,20 @@ void BoxOpenView::DisplayResults() {
     queue.Start();
 }
 
-void BoxOpenView::QueueLegendaryExpertProgress(SkippableActionQueue& queue, Model::ItemAmounts const&) {
-    // Not yet: experts. A LegendaryExpertNotification would play for each stage whose legendary expert has come nearer.
-    queue.EnqueueDelay(*this, 0.7f);
+void BoxOpenView::QueueLegendaryExpertProgress(SkippableActionQueue& queue, Model::ItemAmounts const& amounts) {
+    std::vector<Model::ItemAmount> cards;
+    std::vector<std::string> stages;
+    for (auto const& [item, amount] : amounts) {
+        auto const expert = ExpertStore::Get(item);
+        if (!expert) continue;
+        cards.push_back({item, amount});
+        std::string const& stage = expert->UnlockStageReference;
+        if (!stage.empty() && !PlayerExpertStore::HasLegendaryExpertForStage(stage) && !ListExtensions::Contains(stages, stage)) stages.push_back(stage);
+    }
+    if (stages.empty()) queue.EnqueueDelay(*this, 0.7f);
+    for (std::string const& stage : stages)
+        if (auto const legendary = ExpertStore::Find([&](Model::Expert const& expert) { return expert.IsLegendary() && expert.UnlockStageReference == stage; }))
+            queue.Enqueue([=, this](Callback resume) { legendaryExpertNotification->PlayAnimation(legendary, cards, resume); });
 }
 
 // The end.

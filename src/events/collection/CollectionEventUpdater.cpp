@@ -15,7 +15,7 @@ namespace Game {
 void CollectionEventUpdater::GameEnd(Logic const& logic, ResultsData& results) {
     auto const& ladder = logic.TierInfos();
     int const rung = std::min(static_cast<int>(ladder.size()) - 1,
-                              std::max(logic.QuestionIndexOfLastSafeTierReached(), logic.ActiveQuestion().Index - 1));
+                              std::max(logic.QuestionIndexOfLastSafeTierReached(), logic.ActiveQuestion.Index - 1));
     int points = 0;
     if (rung >= 0) {
         auto const earned = ladder[rung].GetCumulativeCollectionPoints();
@@ -33,8 +33,13 @@ void CollectionEventUpdater::Log(Logic const& logic, ResultsData const& results,
     std::string const& stage = logic.Mode().Stage()->Reference;
     TransactionData data("match_end_reward", stage);
     // Not yet: rivals. A match that counts for a rivalry would have the name "rivalry".
-    data.Data.SetQuestionNumber(logic.GetFinalSafeIndex() + 1).SetMatchId(std::nullopt).SetEventReference(evnt->Reference())
-        .SetRoundReference(logic.Mode().LoggingRoundReference()).SetStage(stage).SetTime(evnt->Progress()->CurrentTierLoop + 1).SetName("");
+    data.Data.SetQuestionNumber(logic.GetFinalSafeIndex() + 1)
+        .SetMatchId(std::nullopt)
+        .SetEventReference(evnt->Reference())
+        .SetRoundReference(logic.Mode().LoggingRoundReference())
+        .SetStage(stage)
+        .SetTime(evnt->Progress()->CurrentTierLoop + 1)
+        .SetName("");
     if (results.Bet) data.Data.SetStock(NumberText(results.Bet->BetIndex));
     QuizoraLogger::Transaction(evnt->CollectionPointReference(), points, pointsBefore, data);
 }

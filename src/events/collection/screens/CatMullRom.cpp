@@ -54,7 +54,9 @@ Vector2 CatMullRom::LocalPointOnCurve(float t) const {
 
 // Neighbours may stand on other pages, whose places layout settles later. Scrolling alone changes nothing.
 void CatMullRom::LateUpdate() {
-    auto const same = [](Vector2 one, Vector2 other) { return std::abs(one.x - other.x) + std::abs(one.y - other.y) < 0.1f; };
+    auto const same = [](Vector2 one, Vector2 other) {
+        return std::abs(one.x - other.x) + std::abs(one.y - other.y) < 0.1f;
+    };
     ControlPoints const now = Controls();
     if (std::ranges::equal(now, drawnThrough, same)) return;
     drawnThrough = now;
@@ -75,12 +77,15 @@ void CatMullRom::AddRibbon(Mesh& mesh, ControlPoints const& points, Color const&
     for (int sample = 0; sample <= pieces; ++sample) {
         float const t = static_cast<float>(sample) / static_cast<float>(pieces);
         Vector2 tangent;
-        Vector2 const middle = MathTools::CatMullRom2D(std::min(t, end), points[0], points[1], points[2], points[3], tangent);
-        if (float const length = std::hypot(tangent.x, tangent.y); length > 0) normal = Vector2{-tangent.y, tangent.x} * (1 / length);
+        Vector2 const middle =
+            MathTools::CatMullRom2D(std::min(t, end), points[0], points[1], points[2], points[3], tangent);
+        if (float const length = std::hypot(tangent.x, tangent.y); length > 0)
+            normal = Vector2{-tangent.y, tangent.x} * (1 / length);
 
         auto const b = static_cast<std::uint32_t>(mesh.VertexCount()), a = b - 4;
         for (auto const& [away, alpha] : {std::pair{-inner, shade.a}, {inner, shade.a}, {-half, 0.f}, {half, 0.f}})
-            mesh.AddVertex({middle.x + normal.x * away, middle.y + normal.y * away, 0}, shade.WithAlpha(alpha));
+            mesh.AddVertex({middle.x + normal.x * away, middle.y + normal.y * away, 0},
+                           shade.WithAlpha(alpha).ToBytes());
         // The core, and the soft edge on either side.
         if (sample > 0)
             for (auto const& [from, to] : {std::pair{0u, 1u}, {0u, 2u}, {1u, 3u}}) {

@@ -1,8 +1,10 @@
 #include "lobby/stages/screens/StageInfoSection.h"
 
+#include "app/Quizora.h"
 #include "core/flow/keys/LiveEventKeys.h"
 #include "data/settings/ABTests.h"
 #include "events/EventPayloads.h"
+#include "events/flash/StageViewDynamicEventRibbonAndDiscountData.h"
 #include "events/records/EventInfoData.h"
 #include "lobby/stages/screens/RewardStarburst.h"
 #include "lobby/stages/screens/StagePrizes.h"
@@ -12,13 +14,11 @@
 #include "match/Parameters.h"
 #include "match/bets/BetScaleLastSelectionTracker.h"
 #include "match/screens/bets/BetButtons.h"
+#include "player/User.h"
 #include "rewards/screens/items/ItemAmountDisplay.h"
 #include "ui/ScreenKit.h"
 #include "ui/buttons/JButton.h"
 #include "ui/texts/JText.h"
-#include "app/Quizora.h"
-#include "player/User.h"
-#include "events/flash/StageViewDynamicEventRibbonAndDiscountData.h"
 
 template <> struct Describe<StageInfoSection> {
     using Self = StageInfoSection;
@@ -30,7 +30,6 @@ template <> struct Describe<StageInfoSection> {
         Field{"costDisplay", &Self::costDisplay},
         Field{"costAmountJText", &Self::costAmountJText},
         Field{"prizes", &Self::prizes},
-        Field{"savingsSticker", &StageInfoSection::savingsSticker},
         Field{"ribbons", &Self::ribbons},
     };
 };
@@ -139,11 +138,13 @@ void StageInfoSection::UpdateEventRibbonsAndDiscountBadges() {
     using Appearance = StageViewEventRibbon::RibbonAppearance;
     StageRibbons::Ribbons dynamic;
     std::optional<SavingsDiscount> savings;
-    for (auto const& flash : View::StageViewDynamicEventRibbonAndDiscountData::GetDataForEvents(offer.Stage->GetAllAffectingDynamicEvents(), *offer.Stage, offer.GetStageCost(), Quizora::User->Level)) {
-        dynamic.push_back({flash.LabelText, flash.EventIconSprite, flash.UseSpecialColor ? Appearance::Emphasized : Appearance::Default});
+    for (auto const& flash : View::StageViewDynamicEventRibbonAndDiscountData::GetDataForEvents(
+             offer.Stage->GetAllAffectingDynamicEvents(), *offer.Stage, offer.GetStageCost(), Quizora::User->Level)) {
+        dynamic.push_back({flash.LabelText, flash.EventIconSprite,
+                           flash.UseSpecialColor ? Appearance::Emphasized : Appearance::Default});
         if (!savings) savings = flash.SavingsDiscount;
     }
-    savings ? savingsSticker->ShowSavingsSticker(*savings) : savingsSticker->Hide();
+    // Not yet: shop. The sticker on the price would show the savings.
     ribbons->UpdateEventRibbons(offer, dynamic);
 }
 

@@ -10,7 +10,6 @@ class BetButtons;
 class ItemAmountDisplay;
 class JButton;
 class JText;
-class SavingStickersController;
 class StagePrizes;
 class StageRibbons;
 namespace Game {
@@ -50,7 +49,6 @@ private:
     Ref<ItemAmountDisplay> costDisplay;
     Ref<JText> costAmountJText;
     Ref<StagePrizes> prizes;
-    Ref<SavingStickersController> savingsSticker;
     Ref<StageRibbons> ribbons;
 
     StageOffer offer;

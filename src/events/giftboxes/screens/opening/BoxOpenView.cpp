@@ -9,6 +9,8 @@
 #include "events/giftboxes/screens/BoxPlacement.h"
 #include "events/giftboxes/screens/opening/BonusCardSection.h"
 #include "events/giftboxes/screens/opening/BoxSummary.h"
+#include "lobby/experts/PlayerExpertStore.h"
+#include "lobby/experts/screens/arrival/LegendaryExpertNotification.h"
 #include "player/User.h"
 #include "rewards/screens/cards/RewardCardInfo.h"
 #include "rewards/screens/topbar/TopBar.h"
@@ -16,8 +18,6 @@
 #include "ui/ScreenKit.h"
 #include "ui/buttons/JButton.h"
 #include "ui/sound/SoundManager.h"
-#include "lobby/experts/PlayerExpertStore.h"
-#include "lobby/experts/screens/arrival/LegendaryExpertNotification.h"
 
 template <> struct Describe<BoxOpenView> {
     using Self = BoxOpenView;
@@ -205,12 +205,16 @@ void BoxOpenView::QueueLegendaryExpertProgress(SkippableActionQueue& queue, Mode
         if (!expert) continue;
         cards.push_back({item, amount});
         std::string const& stage = expert->UnlockStageReference;
-        if (!stage.empty() && !PlayerExpertStore::HasLegendaryExpertForStage(stage) && !ListExtensions::Contains(stages, stage)) stages.push_back(stage);
+        if (!stage.empty() && !PlayerExpertStore::HasLegendaryExpertForStage(stage) &&
+            !ListExtensions::Contains(stages, stage))
+            stages.push_back(stage);
     }
     if (stages.empty()) queue.EnqueueDelay(*this, 0.7f);
     for (std::string const& stage : stages)
-        if (auto const legendary = ExpertStore::Find([&](Model::Expert const& expert) { return expert.IsLegendary() && expert.UnlockStageReference == stage; }))
-            queue.Enqueue([=, this](Callback resume) { legendaryExpertNotification->PlayAnimation(legendary, cards, resume); });
+        if (auto const legendary = ExpertStore::Find(
+                [&](Model::Expert const& expert) { return expert.Legendary && expert.UnlockStageReference == stage; }))
+            queue.Enqueue(
+                [=, this](Callback resume) { legendaryExpertNotification->PlayAnimation(legendary, cards, resume); });
 }
 
 // The end.

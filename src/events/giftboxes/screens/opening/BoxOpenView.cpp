@@ -29,7 +29,7 @@ template <> struct Describe<BoxOpenView> {
         Field{"clickAnywhereButton", &Self::clickAnywhereButton},
         Field{"tapHint", &Self::tapHint},
         Field{"boxNameText", &Self::boxNameText},
-        Field{"legendaryExpertNotification", &Self::legendaryExpertNotification},
+        Field{"legendaryNotification", &Self::legendaryNotification},
         Field{"summary", &Self::summary},
     };
 };
@@ -79,7 +79,6 @@ void BoxOpenView::DropBox(Callback onLanded) {
     DisarmTap();
     rewardCardInfo->Owner().SetActive(false);
     summary->Owner().SetActive(false);
-    legendaryExpertNotification->Owner().SetActive(false);
     auto const box = GiftBoxStore::Get(giftBoxReference);
     boxNameText->SetText(box ? box->Name() : "");
     boxNameText->Owner().SetActive(true);
@@ -198,23 +197,21 @@ void BoxOpenView::DisplayResults() {
 }
 
 void BoxOpenView::QueueLegendaryExpertProgress(SkippableActionQueue& queue, Model::ItemAmounts const& amounts) {
-    std::vector<Model::ItemAmount> cards;
     std::vector<std::string> stages;
-    for (auto const& [item, amount] : amounts) {
-        auto const expert = ExpertStore::Get(item);
-        if (!expert) continue;
-        cards.push_back({item, amount});
-        std::string const& stage = expert->UnlockStageReference;
-        if (!stage.empty() && !PlayerExpertStore::HasLegendaryExpertForStage(stage) &&
-            !ListExtensions::Contains(stages, stage))
-            stages.push_back(stage);
+    for (auto const& card : amounts.ByType(Model::Item::Types::Expert)) {
+        std::string const stage = ExpertStore::Get(card)->UnlockStageReference;
+        if (stage.empty() || std::ranges::count(stages, stage) > 0 ||
+            PlayerExpertStore::HasLegendaryExpertForStage(stage))
+            continue;
+        stages.push_back(stage);
+        auto const legendary =
+            ExpertStore::Find([&](auto const& row) { return row.Legendary && row.UnlockStageReference == stage; });
+        if (!legendary) continue;
+        queue.Enqueue([this, legendary, cards = amounts.AsItemAmountsList()](Callback resume) {
+            legendaryNotification->PlayAnimation(legendary, cards, std::move(resume));
+        });
     }
-    if (stages.empty()) queue.EnqueueDelay(*this, 0.7f);
-    for (std::string const& stage : stages)
-        if (auto const legendary = ExpertStore::Find(
-                [&](Model::Expert const& expert) { return expert.Legendary && expert.UnlockStageReference == stage; }))
-            queue.Enqueue(
-                [=, this](Callback resume) { legendaryExpertNotification->PlayAnimation(legendary, cards, resume); });
+    queue.EnqueueDelay(*this, 0.7f);
 }
 
 // The end.

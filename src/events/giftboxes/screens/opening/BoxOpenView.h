@@ -57,7 +57,7 @@ private:
     Ref<Text> tapHint;
     Ref<Text> boxNameText;
     Ref<BoxSummary> summary;
-    Ref<View::LegendaryExpertNotification> legendaryExpertNotification;
+    Ref<View::LegendaryExpertNotification> legendaryNotification;
 
     Ref<RewardCardInfo> rewardCardInfo;
     Ref<BonusCardSection> bonusCardSection;

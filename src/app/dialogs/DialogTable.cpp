@@ -39,6 +39,8 @@
 #include "scenes/accounts/FacebookSignInModal.h"
 #include "scenes/accounts/OfflineModal.h"
 #include "ui/dialogs/ConfirmationModal.h"
+#include "events/collection/screens/CollectionEventInfoModal.h"
+#include "events/collection/screens/CollectionEventCompletedModal.h"
 
 namespace {
 template <class Modal> DialogTable::Row Dialog(std::string_view folder) { return {&typeid(Modal), folder, {}}; }
@@ -89,6 +91,8 @@ std::span<DialogTable::Row const> DialogTable::Rows() {
         Dialog<EventInfoModal>("events", EventKeys::ShowEventInfoModal),
         Dialog<InactiveEventModal>("events", EventKeys::ShowInactiveEventModal),
         Dialog<EventEndingSoonModal>("events"),
+        Dialog<CollectionEventInfoModal>("collection", EventKeys::ShowCollectionEventInfoModal),
+        Dialog<CollectionEventCompletedModal>("collection", EventKeys::ShowCollectionEventCompletedModal),
         Dialog<BoxPreviewModal>("giftboxes"),
         Dialog<BoxPurchaseModal>("giftboxes", EventKeys::ShowBoxPurchase),
         Dialog<GiftboxUpgradeModal>("giftboxes", EventKeys::ShowGiftboxUpgradeModal),

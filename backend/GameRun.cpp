@@ -1,5 +1,6 @@
 #include "backend/GameRun.h"
 
+#include "app/Quizora.h"
 #include "app/Shutdown.h"
 #include "backend/LocalServer.h"
 #include "core/web/BuildSettings.h"
@@ -22,7 +23,8 @@ GameRun::GameRun(Options const& options)
     try {
         Window::SetBackdrop("backgrounds/night");
         Engine::Start(options.Window);
-        Scenes::Load("Splash");
+        Quizora::Initialize(SceneNames::Splash);
+        Scenes::Load(SceneNames::Splash);
     } catch (...) {
         ForgetRunningGame();
         throw;

@@ -4,6 +4,7 @@
 #include "backend/analytics/IngestionService.h"
 #include "backend/bundles/BundleServer.h"
 #include "backend/inventory/InventoryService.h"
+#include "backend/login/LoginService.h"
 #include "backend/questions/QuestionService.h"
 #include "backend/refdata/LiveRefData.h"
 #include "data/refdata/StoreRegistry.h"
@@ -16,8 +17,8 @@ static std::vector<Com::Tarv::RefData::IStore*> AllStores() {
 }
 
 void LocalServer::AddServices() {
-    // Not yet: login. Its service tells whose token a request shows.
-    PlayerOfRequest const playerOf;
+    auto const& login = Add<LoginService>(folder / "login.sqlite");
+    PlayerOfRequest const playerOf = [&login](httplib::Request const& request) { return login.PlayerOf(request); };
 
     Add<InventoryService>(folder / "inventory.sqlite", playerOf);
 

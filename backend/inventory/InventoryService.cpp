@@ -1,15 +1,10 @@
 #include "backend/inventory/InventoryService.h"
 
+#include "backend/Refusal.h"
 #include "engine/services/Crypto.h"
 #include "engine/services/Guid.h"
 
 namespace {
-
-// What goes back in place of an answer.
-struct Refusal {
-    int Status;
-    std::string Reason;
-};
 
 // What other players may see in a profile.
 bool IsPublic(std::string_view key) {
@@ -52,23 +47,11 @@ void InventoryService::Serve(httplib::Server& server) {
 httplib::Server::Handler InventoryService::Handle(Answer answer) {
     return [this, answer](Request const& request, Response& response) {
         std::lock_guard lock(mutex);
-        try {
+        AnswerInTransaction(data, response, [&] {
             auto const user = UserOf(request);
             if (!user) throw Refusal{401, "Nobody is signed in with this token"};
-            data.Execute("BEGIN;");
-            response.set_content((this->*answer)(*user, request).Write(), "application/json");
-            return data.Execute("COMMIT;");
-        } catch (Refusal const& refusal) {
-            response.status = refusal.Status;
-            response.set_content(refusal.Reason, "text/plain");
-        } catch (JsonError const& error) {
-            response.status = 400;
-            response.set_content(error.what(), "text/plain");
-        } catch (std::exception const& error) {
-            response.status = 500;
-            response.set_content(error.what(), "text/plain");
-        }
-        if (data.InTransaction()) data.Execute("ROLLBACK;");
+            return (this->*answer)(*user, request);
+        });
     };
 }
 

@@ -1,5 +1,6 @@
 // Who hears what happens in a match, and in which order. A later hook finds in the results what earlier ones wrote.
 #include "app/Quizora.h"
+#include "lobby/rooms/LockedStageRewardUpdater.h"
 #include "lobby/stages/records/Stage.h"
 #include "match/PvPMode.h"
 #include "match/hooks/CampaignStatsUpdater.h"
@@ -24,7 +25,8 @@ template <class Hook> void Always(PvPMode& mode, LogicSubscribers& hooks) {
 }
 
 constexpr HookRow matchHooks[]{
-    [](PvPMode& mode, LogicSubscribers& hooks) { hooks.push_back(mode.RewardGranter()); }, Always<PvPModeUpdater>,
+    [](PvPMode& mode, LogicSubscribers& hooks) { hooks.push_back(mode.RewardGranter()); },
+    Always<PvPModeUpdater>,
     // Not yet: leagues. LeaderboardUpdater would post the winnings here.
     Always<StatsUpdater>,
 
@@ -54,7 +56,10 @@ constexpr HookRow matchHooks[]{
     Always<PvPGameLogger>,
     // Not yet: piggy bank. Its three calculators and its granter would stand here.
 
-    // Not yet: lobby. LockedStageRewardUpdater, in the room of a locked stage.
+    [](PvPMode& mode, LogicSubscribers& hooks) {
+        if (auto const room = mode.Stage()->AsLockedStage())
+            hooks.push_back(std::make_shared<LockedStageRewardUpdater>(room));
+    },
 };
 
 }

@@ -24,6 +24,7 @@
 #include "lobby/goals/PlayerMetaGoal.h"
 #include "lobby/goals/challenges/PlayerMiniChallengeTracker.h"
 #include "lobby/rating/RatingPromptTracker.h"
+#include "lobby/rooms/PlayerLockedStageStore.h"
 #include "lobby/stages/PlayerStageDataManager.h"
 #include "lobby/stages/StageUnlockHelper.h"
 #include "lobby/tutorial/FtueEventScheduler.h"
@@ -78,6 +79,8 @@ constexpr Store stores[]{
     {Model::GiftBoxGrind::Load, Model::GiftBoxGrind::Unload},
     {[](bool) { Model::PlayerDynamicCriteriaStore::Instance().Load(); },
      [] { Model::PlayerDynamicCriteriaStore::Instance().Unload(); }},
+    {[](bool) { Model::PlayerLockedStageStore::Instance().Load(); },
+     [] { Model::PlayerLockedStageStore::Instance().Unload(); }},
 };
 
 bool allLoaded = false;

@@ -1,27 +1,39 @@
+// The start of the application, and the sessions of its player.
 #include "app/Quizora.h"
 
-#include "app/refdata/RefDataConfig.h"
-#include "core/collections/JsonPayload.h"
-#include "core/web/ServiceConfig.h"
+#include "app/Boot.h"
+#include "core/flow/ActionQueue.h"
+#include "core/flow/keys/AccountKeys.h"
+#include "core/scheduling/Subroutines.h"
+#include "core/time/DeviceClock.h"
+#include "core/time/QzoSystemTime.h"
+#include "core/time/TimeTools.h"
 #include "data/local/Database.h"
-#include "data/local/Migrations.h"
 #include "data/local/PlayerDataHelper.h"
+#include "data/local/SessionData.h"
 #include "data/local/UserDataStore.h"
 #include "data/refdata/RefDataService.h"
+#include "data/settings/ABTests.h"
 #include "data/settings/SettingsStore.h"
-#include "data/sync/RemotePlayerDataManager.h"
-#include "data/targeting/ABAssignments.h"
+#include "engine/Engine.h"
 #include "engine/frame/RunState.h"
+#include "engine/frame/Time.h"
+#include "engine/objects/Scene.h"
+#include "events/criteria/PlayerDynamicCriteriaStore.h"
+#include "lobby/goals/PlayerAchievementHelper.h"
+#include "lobby/goals/PlayerGoalHelper.h"
+#include "match/bets/BetScaleLastSelectionTracker.h"
+#include "player/PlayerStreaksProgress.h"
 #include "player/RemoteDataUpdater.h"
 #include "scenes/LevelManager.h"
+#include "services/authentication/QzoAuthService.h"
 #include "services/language/LocaleManager.h"
-#include "services/language/records/LocaleSettings.h"
-#include "services/language/records/Translation.h"
 
-void Quizora::Initialize() {
-    // Not yet: app. The services would start here.
-    Instance();
+void Quizora::Initialize(std::string const& firstScene) {
+    if (!std::exchange(Instance().started, true)) Instance().SetUp(firstScene);
 }
+
+void Quizora::Initialize() { Initialize(Scenes::Running().Name()); }
 
 Quizora& Quizora::Instance() {
     auto& instance = RunState<Ref<Quizora>>();
@@ -32,28 +44,31 @@ Quizora& Quizora::Instance() {
     return *instance;
 }
 
-void Quizora::TransitionToScene(std::string const& destinationScene, TransitionScene transitionScene) {
-    LevelManager::Instance().FadeInToNextLevel(destinationScene, transitionScene);
-}
+void Quizora::SetUp(std::string const& firstScene) {
+    Engine::SetTargetFrameRate(60);
+    subroutineController = std::make_shared<Tarv::Core::TarvSubroutineController>();
+    Listen(EventKeys::AuthTokenRepaired, [] { RemoteDataUpdater::UpdateReferenceData(); });
+    Listen(UtilitiesEventKeys::ServerTimeStateChange, [](TimeSpan) { UpdateLogInTime(); });
+    Engine::Paused().Add(*this, [this](bool paused) { OnApplicationPause(paused); });
+    Engine::Quitting().Add(*this, [this] {
+        OnApplicationPause(true);
+        Com::Tarv::Sqlite::Database::Flush();
+    });
+    LevelManager::Instance().LoadEnded().Add(*this, [this] {
+        if (!owedScene.empty()) TransitionWhenFree(std::exchange(owedScene, ""));
+    });
 
-bool Quizora::SceneLoadInProgress() const { return LevelManager::Instance().SceneLoadInProgress(); }
-
-void Quizora::PlayInterstitialAdDuringGameplay(std::string location, std::string boxReference, std::string boxId) {
-    LevelManager::Instance().ShowInterstitialAdDuringGameplay(location, boxReference, boxId);
-}
-
-void Quizora::SetUp() {
-    JsonFloatExporterOverride::Register();
-    Com::Tarv::RefData::RefDataService::Instance().Initialize(std::make_unique<RefDataConfig>());
-    Com::Tarv::Trebbit::ABTests::Initialize(std::make_unique<ServiceConfig>("/trebbit"));
-    Com::Tarv::Sqlite::MigrationManager::AddMigrations(MigrationList::MigrationsDict());
-    InitializePreRefAndPlayerDataServices();
-    LangSettingsStore::Load();
-    RegionSettingsStore::Load();
-    TranslationStore::Load();
-    SettingsStore::Load();
-    UserDataStore::Load();
-    RemotePlayerDataManager::Initialize(UserDataStore::GetString(RemotePlayerDataManager::INVENTORY_TOKEN, ""));
+    Boot::StartServices();
+    if (firstScene == SceneNames::Splash)
+        Boot::LoadSplashData();
+    else {
+        // A scene that is opened by itself plays on local data, by the device's clock.
+        OnGameLoad({});
+        QzoAuthService::Instance().Load();
+        QzoSystemTime::SetServerTime(QzoSystemTime::Now());
+        // Not yet: data collection. It would start here.
+    }
+    Boot::FinishStart();
 }
 
 void Quizora::InitializePreRefAndPlayerDataServices() {
@@ -61,9 +76,79 @@ void Quizora::InitializePreRefAndPlayerDataServices() {
     LocaleManager::Initialize();
 }
 
-void Quizora::ForceReload() {
-    InitializePreRefAndPlayerDataServices();
-    Com::Tarv::RefData::RefDataService::Instance().Reload();
-    RemoteDataUpdater::OnRefDataReloaded();
-    PlayerDataHelper::FullReload();
+void Quizora::Update() {
+    if (subroutineController) subroutineController->Update(Time::Delta());
+}
+
+// Sessions.
+
+void Quizora::OnGameLoad(Callback onComplete) {
+    constexpr double patienceForSlowServices = 3;
+    ActionQueue queue(*this);
+    queue.EnqueueImmediateConsuming([] {
+        auto& referenceData = Com::Tarv::RefData::RefDataService::Instance();
+        if (!referenceData.Loaded()) referenceData.LoadAll();
+        if (!PlayerDataHelper::AllLoaded()) PlayerDataHelper::LoadAll();
+        PlayerDataHelper::SetupPlayerDataReliantServices();
+    });
+    queue.Enqueue([this](Callback resume) {
+        auto const once = [waiting = std::make_shared<Callback>(resume)] { SafeInvoke(std::exchange(*waiting, {})); };
+        Waiting::After(*this, patienceForSlowServices, once);
+        Boot::StartSlowServices(once);
+    });
+    queue.EnqueueImmediateConsuming([this] {
+        UpdateLogInTime();
+        StartCallingPeriodicUpdateFunctions();
+        Boot::WelcomePlayer();
+        OnNewLogicalSession();
+    });
+    queue.EnqueueImmediateConsuming([onComplete] { SafeInvoke(onComplete); });
+    queue.Start();
+}
+
+void Quizora::StartCallingPeriodicUpdateFunctions() {
+    Waiting::Cancel(periodicUpdate);
+    Boot::EverySecond();
+    periodicUpdate = Waiting::Every(*this, 1, Boot::EverySecond);
+}
+
+void Quizora::UpdateLogInTime() {
+    if (!QzoSystemTime::HasServerTime() || !PlayerDataHelper::AllLoaded()) return;
+    auto& streaks = *PlayerStreaksProgress::Instance();
+    DateTime const lastSession = UserDataStore::GetDateTime(LAST_SESSION_START_TIME, DateTime());
+    streaks.UpdateLoginStreak(lastSession > streaks.LastLoginTime() ? std::optional(lastSession) : std::nullopt);
+    streaks.UpdateLastGamePlayedTimeAndStreakUponLoggingIn();
+    PlayerAchievementHelper::RecordLogin();
+    Utilities::PlayerGoalHelper::SetProgressForAllApplicablePlayerGoals(Model::Goal::FulfillmentType::CheckIn,
+                                                                        streaks.CurrentDailyGamePlayedStreak);
+}
+
+void Quizora::OnNewLogicalSession() {
+    SessionData::ResetData();
+    if (ABTests::IsActive(ABTests::BET_SCALING) && User)
+        BetScaleLastSelectionTracker::SetLastSelectedBetScaleToNewSessionDefault();
+    Model::PlayerDynamicCriteriaStore::Instance().AddProgress(Model::DynamicCriteria::FulfillmentType::LogInTimes, 1);
+}
+
+void Quizora::UpdateUserDataTimeToNow(std::string const& key) {
+    if (UserDataStore::Loaded() && QzoSystemTime::HasServerTime())
+        UserDataStore::Set(key, TimeTools::StringFromDate(QzoSystemTime::Now()));
+}
+
+void Quizora::OnApplicationPause(bool paused) {
+    // Not yet: shop. While a purchase or an ad is in progress, nothing of this happens.
+    UpdateUserDataTimeToNow(LAST_PLAYED_TIME);
+    // Not yet: notifications. They would be scheduled or cancelled here.
+    if (paused) QzoSystemTime::RemoveServerTime();
+    // What this device holds after another one took over must not go up.
+    bool const ready = RemoteDataUpdater::IsReadyForUpdate() && PlayerDataHelper::AllLoaded() && !DeviceMutexViolated;
+    if (ready && paused) {
+        RemoteDataUpdater::UploadPlayerData(RemoteDataUpdater::GetInventoryRevisions);
+        gameLastBackgroundedTime = DeviceClock::Now();
+    } else if (ready) {
+        RemoteDataUpdater::UpdateReferenceData();
+        std::chrono::minutes const limit(SettingsStore::GetInt("mins_backgrounded_before_new_logical_session"));
+        if (DeviceClock::Now() - gameLastBackgroundedTime > limit) OnNewLogicalSession();
+    }
+    // Not yet: inbox. A resume would fetch its messages here.
 }

@@ -92,10 +92,10 @@ void FetchUserProfileFields() {
 }
 
 void BulkUpdateComplete() {
-    auto const& account = QzoAuthService::Instance();
+    auto& account = QzoAuthService::Instance();
     bool const anotherPlayer = ApplyDownloadedPlayerData(true);
     Quizora::InitializePreRefAndPlayerDataServices();
-    SafeInvoke(account.UpdateUserDataToBest);
+    account.UpdateUserDataToBest();
     RefDataService::Instance().Reload();
     OnRefDataReloaded();
     PlayerDataHelper::Reload();
@@ -106,9 +106,8 @@ void BulkUpdateComplete() {
     Guard("the server's changes", [] {
         if (PlayerDataReviser::ApplyRevisions(Remote::Revisions(), *Quizora::User)) PlayerDataHelper::FullReload();
     });
-    StandAloneAuthHelper::SetHasSignedIntoFacebook(StandAloneAuthHelper::HasSignedIntoFacebook() ||
-                                                   account.AuthenticatedWithFacebook());
-    SafeInvoke(account.EnsureGuestCredentialExists);
+    StandAloneAuthHelper::NoteLinkedFacebook();
+    account.EnsureGuestCredentialExists();
     StoreInventoryToken();
     FetchUserProfileFields();
 }

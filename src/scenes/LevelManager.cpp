@@ -1,5 +1,8 @@
 #include "scenes/LevelManager.h"
 
+#include "core/diagnostics/Log.h"
+#include "lobby/tutorial/FTUEManager.h"
+#include "services/analytics/reports/SystemReports.h"
 #include "ui/ScreenKit.h"
 
 static std::string SceneOfTransition(TransitionScene transition) {
@@ -40,6 +43,7 @@ bool LevelManager::ShouldRunInterstitialAd() {
 }
 
 Routine LevelManager::Transition(std::string destination, TransitionScene transition) {
+    QuizoraLogger::PerformanceLogger::LoadingScreenStart(destination);
     if (transition != TransitionScene::Splash) co_await LoadTransitionScene(transition, SceneMode::Single);
     CleanUpOldScene(destination);
     co_await LoadDestination(destination);
@@ -63,10 +67,20 @@ Routine LevelManager::LoadTransitionScene(TransitionScene transition, SceneMode 
 Routine LevelManager::LoadDestination(std::string destination) {
     currentSceneLoadOperation = Scenes::LoadLater(destination);
     co_await UntilLoaded(currentSceneLoadOperation);
+    QuizoraLogger::PerformanceLogger::LoadingScreenEnd(destination);
     EndLoad();
 }
 
-void LevelManager::CleanUpOldScene(std::string const&) { EventManager::ClearAllOnSceneLoad(); }
+void LevelManager::CleanUpOldScene(std::string const& destination) {
+    EventManager::ClearAllOnSceneLoad();
+    Sprites::FreeUnused();
+    FTUEManager::ClearCallbacks();
+    if (!FTUEManager::IsActive()) return;
+    // It would wait for good on something of the old scene.
+    Com::Tarv::Utilities::Log::Exception("FTUE", FTUEManager::ActiveFTUE()->Reference +
+                                                     " was active during scene transition to " + destination);
+    FTUEManager::Abort();
+}
 
 void LevelManager::EndLoad() {
     sceneLoadInProgress = false;

@@ -10,6 +10,7 @@
 #include "core/flow/keys/MatchKeys.h"
 #include "core/flow/keys/RewardKeys.h"
 #include "core/flow/keys/ShopKeys.h"
+#include "lobby/features/screens/LockedFeatureModal.h"
 #include "match/results/screens/dialogs/CelebrationModal.h"
 #include "match/results/screens/dialogs/ReplayDiscountCelebrateDiscountModal.h"
 #include "match/results/screens/dialogs/ReplayDiscountForfeitDiscountModal.h"
@@ -43,6 +44,7 @@ std::span<DialogTable::Row const> DialogTable::Rows() {
         Dialog<ReplayDiscountForfeitDiscountModal>("results", EventKeys::ShowReplayDiscountForfeitDiscountModal),
 
         // Lobby, stages and settings
+        Dialog<LockedFeatureModal>("lobby"),
 
         // Experts, goals and tutorial
 

@@ -34,6 +34,11 @@ struct RetrySettings {
 // query are joined by commas, and what is null is left out.
 HttpRequest RequestWithData(std::string method, std::string path, Json const& data = Json::Object());
 
+// What a caller hears, with status 0, of an answer that can't be read.
+inline constexpr char const* UNREADABLE_ANSWER =
+    "API Client Library: The server returned a byte array but we were unable to convert it to a UTF-8 string. Error: "
+    "the answer is not the JSON that was expected";
+
 // What every service may say in the headers of an answer, whatever was asked. Set by the application when it starts.
 struct ServiceNotices {
     static inline Callback OnDeviceMutexViolation; // another device has taken over the account

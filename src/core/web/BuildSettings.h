@@ -15,6 +15,7 @@ struct Environment {
     std::string ondexEndpoint;
     std::string ondexApiKey;
     std::string attributionAppToken;
+    std::string facebookAppToken;
     std::string scrubUrl; // where a player is forgotten
     std::string assetBundlesCdnUrl;
 };
@@ -52,6 +53,7 @@ template <> struct Describe<Com::Tarv::BuildScripts::Environment> {
         Field{"ondexEndpoint", &Environment::ondexEndpoint},
         Field{"ondexApiKey", &Environment::ondexApiKey},
         Field{"attributionAppToken", &Environment::attributionAppToken},
+        Field{"facebookAppToken", &Environment::facebookAppToken},
         Field{"scrubUrl", &Environment::scrubUrl},
         Field{"assetBundlesCdnUrl", &Environment::assetBundlesCdnUrl},
     };

@@ -1,6 +1,7 @@
 #include "engine/services/Crypto.h"
 
 #include <openssl/evp.h>
+#include <openssl/hmac.h>
 #include <openssl/rand.h>
 
 namespace {
@@ -97,4 +98,29 @@ std::string Crypto::DeriveKey(std::string_view password, std::string_view salt, 
     for (int block = 1; key.size() < length; ++block) key += Sha1(std::to_string(block) + base);
     key.resize(length);
     return key;
+}
+
+std::string Crypto::HmacSha256(std::string_view key, std::string_view bytes) {
+    std::string digest(32, '\0');
+    if (!HMAC(EVP_sha256(), key.data(), static_cast<int>(key.size()),
+              reinterpret_cast<unsigned char const*>(bytes.data()), bytes.size(),
+              reinterpret_cast<unsigned char*>(digest.data()), nullptr))
+        throw std::runtime_error("No signature can be made");
+    return digest;
+}
+
+std::string Crypto::ToBase64Url(std::string_view bytes) {
+    std::string text = ToBase64(bytes);
+    std::erase(text, '=');
+    std::ranges::replace(text, '+', '-');
+    std::ranges::replace(text, '/', '_');
+    return text;
+}
+
+std::optional<std::string> Crypto::FromBase64Url(std::string_view text) {
+    std::string usual(text);
+    std::ranges::replace(usual, '-', '+');
+    std::ranges::replace(usual, '_', '/');
+    usual.append((4 - usual.size() % 4) % 4, '=');
+    return FromBase64(usual);
 }

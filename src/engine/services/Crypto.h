@@ -10,6 +10,7 @@ namespace Crypto {
 std::string Md5(std::string_view bytes);
 std::string Sha1(std::string_view bytes);
 std::string Sha256(std::string_view bytes);
+std::string HmacSha256(std::string_view key, std::string_view bytes);
 
 // Two lower-case digits a byte.
 std::string Hex(std::string_view bytes);
@@ -17,6 +18,9 @@ std::string Hex(std::string_view bytes);
 // The usual alphabet, filled up with "=". Line breaks and blanks are skipped; what is no Base64 gives none.
 std::string ToBase64(std::string_view bytes);
 std::optional<std::string> FromBase64(std::string_view text);
+// With "-" and "_", and not filled up.
+std::string ToBase64Url(std::string_view bytes);
+std::optional<std::string> FromBase64Url(std::string_view text);
 
 // AES in CBC mode with PKCS#7 padding: 128, 192 or 256 bits by the length of the key, and a vector of 16 bytes. None
 // for what this key never encrypted.

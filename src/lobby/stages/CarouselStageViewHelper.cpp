@@ -5,6 +5,7 @@
 #include "data/settings/ABTests.h"
 #include "lobby/stages/StageUnlockHelper.h"
 #include "player/User.h"
+#include "ui/format/TextFormatter.h"
 
 namespace CarouselStageViewHelper {
 namespace {
@@ -36,6 +37,12 @@ int CalculateDistanceToHus(int userLevel) {
 
 bool ShouldPerformStageUnlockAnim(int userLevel) {
     return ABTests::IsActive(ABTests::STAGE_UNLOCK_REWARDS) && CalculateDistanceToHus(userLevel) > 0;
+}
+
+std::function<std::string(std::int64_t)> FormatStageUnlockRewardAmountText(std::string const& itemReference) {
+    return [type = ItemStore::TypeOf(itemReference)](std::int64_t amount) {
+        return TextFormatter::ItemAmount(type, amount);
+    };
 }
 
 void MigrateLastUnlockedStageToNewPlayerData() {

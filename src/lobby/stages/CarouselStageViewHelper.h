@@ -18,6 +18,9 @@ void UpdateLastUnlockedStageToStage(std::string const& stageReference);
 int CalculateDistanceToHus(int userLevel);
 bool ShouldPerformStageUnlockAnim(int userLevel);
 
+// How the amount of a welcome gift reads.
+std::function<std::string(std::int64_t)> FormatStageUnlockRewardAmountText(std::string const& itemReference);
+
 // Older versions kept a single note of the last stage.
 void MigrateLastUnlockedStageToNewPlayerData();
 

@@ -1,37 +1,25 @@
 #include "services/profiles/QzoUserProfileService.h"
 
-#include "core/collections/JsonPayload.h"
 #include "core/web/ServiceConfig.h"
-#include "services/authentication/QzoAuthService.h"
+#include "engine/frame/RunState.h"
+#include "services/authentication/AuthUserData.h"
 
 namespace Services::UserProfile::QzoUserProfileService {
-namespace {
 
-class UserProfiles : public Com::Tarv::ApiClient::ApiClient {
-public:
-    UserProfiles()
-        : ApiClient(std::make_unique<ServiceConfig>("/userprofiles")) {}
+using Com::Tarv::Userprofiles::UserProfiles;
 
-    void GetUserProfile(std::string const& userId, std::function<void(HttpResponse const&)> done) {
-        Request({.Address = "/api/user/" + userId}, std::move(done));
-    }
-};
-
-std::optional<Fields> Read(HttpResponse const& response) {
-    if (!response.Succeeded()) return std::nullopt;
-    return JsonPayload::ParseAnswer<Fields>("profile", response.Body.value_or(""));
-}
-
+UserProfiles& UserProfileClient() {
+    auto& client = RunState<std::unique_ptr<UserProfiles>>();
+    if (!client) client = std::make_unique<UserProfiles>(std::make_unique<ServiceConfig>("/userprofiles"));
+    return *client;
 }
 
 void FetchUserProfile(std::function<void(Fields const&)> onFetch, Callback onFailure) {
-    static UserProfiles client;
-    client.GetUserProfile(QzoAuthService::Instance().UserId(), [=](HttpResponse const& response) {
-        if (auto const fields = Read(response))
-            onFetch(*fields);
-        else
-            SafeInvoke(onFailure);
-    });
+    std::string const userId = AuthUserData::UserId();
+    auto const success = [=](Fields const& fields) {
+        AuthUserData::UserId() == userId ? SafeInvoke(onFetch, fields) : SafeInvoke(onFailure);
+    };
+    UserProfileClient().GetUserProfile(userId, success, onFailure);
 }
 
 }

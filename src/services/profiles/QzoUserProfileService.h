@@ -1,14 +1,13 @@
-// Named texts that the server keeps about each player, such as the offer that would suit him.
+// The game's client of the profile service.
 #pragma once
-#include "core/Callback.h"
-#include "core/collections/OrderedMap.h"
-
-#include <string>
+#include "services/profiles/UserProfiles.h"
 
 namespace Services::UserProfile::QzoUserProfileService {
 
-using Fields = OrderedMap<std::string, std::string>;
-// Of the signed-in player. Asked anew each time.
+using Fields = Com::Tarv::Userprofiles::Profile;
+
+Com::Tarv::Userprofiles::UserProfiles& UserProfileClient();
+// Of the signed-in player. An answer that comes after he has left counts as a failure.
 void FetchUserProfile(std::function<void(Fields const&)> onFetch, Callback onFailure = {});
 
 }

@@ -11,4 +11,6 @@ public:
     virtual void OnShown() {}
     // It is about to be deactivated.
     virtual void OnHidden() {}
+    // True when it deals with the back key itself; otherwise the panel closes it.
+    virtual bool HandleBackButton() { return false; }
 };

@@ -3,7 +3,11 @@
 #include "data/refdata/Models.h"
 #include "data/refdata/ReferenceStore.h"
 
+class HardCurrencyBet;
+
 namespace Model {
+
+class User;
 
 struct LockedStage {
     std::string Reference;
@@ -12,6 +16,19 @@ struct LockedStage {
     std::string ConditionsReference;
     std::string LockedStagePremiumPurchaseReference; // empty: the room sells none
     bool IsActive = false;
+
+    std::shared_ptr<Stage const> LockedRoom() const;
+    std::shared_ptr<Model::LockedStageRewards const> LockedStageRewards() const;
+    std::shared_ptr<LockedStageConditions const> Conditions() const;
+    // Both are none when the room sells no pass.
+    std::shared_ptr<Model::LockedStagePremiumPurchase const> LockedStagePremiumPurchase() const;
+    std::shared_ptr<Purchase const> PremiumPurchase() const;
+    // Until the player holds it.
+    bool CanPurchasePremium(User const& user) const;
+
+    // The room's points for each question, up to the last reward tier.
+    std::vector<float> GetCollectionPointValues(int userLevel, BetScale const* softCurrencyBet,
+                                                HardCurrencyBet const* hardCurrencyBet) const;
 };
 
 // The way of a room from locked to open to cooling down and back. With an empty list it opens at once, never closes, or
@@ -46,6 +63,10 @@ struct LockedStageRewards {
     int SoftCurrencyRewardPercentageOfHUS = 0;
     int XPRewardPercentageOfHUS = 0;
     int OtherCollectionPointsPercentageOfHUS = 0;
+
+    float PointsForTier(int rewardTierIndex, int userLevel, BetScale const* softCurrencyBet) const;
+    // By the bet's distance from the highest one; a negative index stands for no bet.
+    static float ApplyPointMultiplier(int points, int betIndex, int userLevel);
 };
 
 }

@@ -5,6 +5,7 @@
 #include "engine/services/CrashReporter.h"
 #include "events/leagues/records/Leaderboard.h"
 #include "lobby/stages/records/LockedStage.h"
+#include "match/bets/HardCurrencyBet.h"
 #include "match/records/BetScale.h"
 #include "match/records/QuestionTierValues.h"
 #include "services/language/records/Translation.h"
@@ -48,7 +49,7 @@ int Stage::SoftCurrencyPayoutForRewardTier(int questionTierCount) const {
     return RoundedCoins(earned);
 }
 
-int Stage::TotalSoftCurrencyPayout([[maybe_unused]] HardCurrencyBet const* hardCurrencyBet) const {
+int Stage::TotalSoftCurrencyPayout(HardCurrencyBet const* hardCurrencyBet) const {
     auto const ladder = QuestionTierValues();
     float total = 0;
     for (int question = 0; ladder && question < ladder->TierCount(); ++question) {
@@ -58,8 +59,8 @@ int Stage::TotalSoftCurrencyPayout([[maybe_unused]] HardCurrencyBet const* hardC
         int const previousEnd = band == RewardTiers.begin() ? -1 : std::prev(band)->QuestionTierIndex;
         float const share =
             static_cast<float>(band->SoftCurrency) / static_cast<float>(band->QuestionTierIndex - previousEnd);
-        // Not yet: match. hardCurrencyBet->GetSoftCurrencyMultiplierForQuestionTier(question + 1) scales the share.
-        total += share;
+        total +=
+            share * (hardCurrencyBet ? hardCurrencyBet->GetSoftCurrencyMultiplierForQuestionTier(question + 1) : 1);
     }
     return RoundedCoins(total);
 }

@@ -1,0 +1,126 @@
+#include "app/Boot.h"
+
+#include "app/Quizora.h"
+#include "app/records/LoadingTip.h"
+#include "app/refdata/RefDataConfig.h"
+#include "core/collections/JsonPayload.h"
+#include "core/web/BuildSettings.h"
+#include "core/web/ServiceConfig.h"
+#include "core/web/WebController.h"
+#include "data/local/Migrations.h"
+#include "data/local/UserDataStore.h"
+#include "data/refdata/RefDataService.h"
+#include "data/settings/SettingsStore.h"
+#include "data/sync/RemotePlayerDataManager.h"
+#include "data/targeting/ABAssignments.h"
+#include "engine/assets/Sprites.h"
+#include "engine/frame/Guard.h"
+#include "events/EventService.h"
+#include "lobby/tutorial/FtueEventScheduler.h"
+#include "services/analytics/reports/SystemReports.h"
+#include "services/analytics/runtime/OndexAnalytics.h"
+#include "services/analytics/sdk/AppSdkInitializer.h"
+#include "services/attribution/Attribution.h"
+#include "services/attribution/InstallAttribution.h"
+#include "services/authentication/QzoAuthService.h"
+#include "services/language/records/LocaleSettings.h"
+#include "services/language/records/Translation.h"
+
+namespace Boot {
+namespace {
+
+using Step = void (*)();
+using Com::Tarv::BuildScripts::BuildSettings::GetActiveEnvironment;
+
+void StartReferenceData() {
+    auto& service = Com::Tarv::RefData::RefDataService::Instance();
+    if (!service.Initialized()) service.Initialize(std::make_unique<RefDataConfig>());
+    namespace Groups = Com::Tarv::Trebbit::ABTests;
+    if (!Groups::Initialized()) Groups::Initialize(std::make_unique<ServiceConfig>("/trebbit"));
+}
+
+void StartAttribution() {
+    using namespace Com::Tarv::InstallAttribution;
+    bool const live = GetActiveEnvironment().name == Com::Tarv::BuildScripts::EnvironmentName::Production;
+    Attribution::Initialize(GetActiveEnvironment().attributionAppToken,
+                            live ? AttributionEnvironment::Production : AttributionEnvironment::Sandbox);
+}
+
+void ListenToServices() {
+    using Com::Tarv::ApiClient::ServiceNotices;
+    ServiceNotices::OnForceUpdate = [] { Quizora::Instance().ShouldForceUpdate = true; };
+    ServiceNotices::OnDeviceMutexViolation = [] { Quizora::Instance().OnDeviceMutexViolation(); };
+    RunStates::AtStop([] { ServiceNotices::OnForceUpdate = ServiceNotices::OnDeviceMutexViolation = {}; });
+}
+
+constexpr Step serviceSteps[]{
+    [] {
+        ServiceConfig::Connect({GetActiveEnvironment().host, AuthTokenInfo::AccessToken});
+    },
+    [] { Utilities::AppSdkUtils::AppSdkInitializer::Instance().Initialize(); },
+    StartReferenceData,
+    JsonFloatExporterOverride::Register,
+    [] { Com::Tarv::Sqlite::MigrationManager::AddMigrations(MigrationList::MigrationsDict()); },
+    Quizora::InitializePreRefAndPlayerDataServices,
+    // Not yet: leagues. NativeLeaderboardManager would get the id of the game's leaderboard here.
+    StartAttribution,
+    [] { QzoAuthService::Instance().Initialize(Sprites::Find("account/avatar"), nullptr); },
+    [] { OndexInitializer::InitializeOndex(GetActiveEnvironment()); },
+    [] { WebController::Initialize(GetActiveEnvironment().host); },
+    ListenToServices,
+    // Not yet: notifications. LocalNotifications and the push service would start here.
+    QuizoraLogger::Start,
+};
+
+constexpr Step splashSteps[]{
+    [] { LangSettingsStore::Load(); }, [] { RegionSettingsStore::Load(); }, [] { TranslationStore::Load(); },
+    [] { SettingsStore::Load(); },     [] { UserDataStore::Load(); },       [] { LoadingTipStore::Load(); },
+    // Not yet: membership. PlayerVIPTracker would load here.
+};
+
+constexpr Step lastSteps[]{
+    QuizoraLogger::PerformanceLogger::PreAuthenticationStart,
+    QuizoraLogger::ApplicationInstall,
+    // Not yet: notifications. The player would be asked whether he wants them here.
+    [] { RemotePlayerDataManager::Initialize(UserDataStore::GetString(RemotePlayerDataManager::INVENTORY_TOKEN, "")); },
+};
+
+constexpr Step playerSteps[]{
+    Utilities::InstallAttribution::SetupInstallAttribution,
+    // Not yet: inbox. QuizoraInboxService would start and fetch its messages here.
+};
+
+constexpr Step periodicSteps[]{
+    // Not yet: experts. FtueEventScheduler::Update.
+    EventService::CheckForEventChanges, EventService::CallEventSpecificUpdateLogic,
+    // Not yet: membership. VIPHelper::CheckIfVipIsActiveAndUpdateExpiryTracking.
+};
+
+}
+
+void StartServices() {
+    for (Step const step : serviceSteps) step();
+}
+
+void LoadSplashData() {
+    for (Step const step : splashSteps) step();
+}
+
+void FinishStart() {
+    for (Step const step : lastSteps) step();
+}
+
+void StartSlowServices(Callback done) {
+    // Not yet: shop. QzoAdsService would start here, and call `done`.
+    done();
+}
+
+void WelcomePlayer() {
+    for (Step const step : playerSteps) Guard("a step of loading the game", step);
+}
+
+void EverySecond() {
+    for (Step const step : periodicSteps) Guard("a check of every second", step);
+}
+
+}

@@ -1,0 +1,118 @@
+// The application's changes of scene, and its three ways of starting over.
+#include "app/Quizora.h"
+#include "data/local/PlayerDataHelper.h"
+#include "data/refdata/RefDataService.h"
+#include "data/sync/RemotePlayerDataManager.h"
+#include "data/targeting/ABAssignments.h"
+#include "engine/services/Device.h"
+#include "engine/services/Preferences.h"
+#include "lobby/tutorial/FTUEManager.h"
+#include "player/PlayerDataReviser.h"
+#include "player/RemoteDataUpdater.h"
+#include "scenes/LevelManager.h"
+#include "services/analytics/QuizoraLogger.h"
+#include "services/authentication/QzoAuthService.h"
+#include "services/social/FriendManager.h"
+
+// The way to the lobby is the one moment at which nothing on the screen holds the old data.
+static void TakeInWhatTheServerSent() {
+    bool revised = false;
+    Guard("the server's changes", [&] {
+        revised =
+            Quizora::User && PlayerDataReviser::ApplyRevisions(RemotePlayerDataManager::Revisions(), *Quizora::User);
+    });
+    if (revised || Com::Tarv::RefData::RefDataService::Instance().NewDataReadyToLoad() ||
+        RemoteDataUpdater::ABTestsUpdated)
+        Quizora::ForceReload();
+}
+
+void Quizora::TransitionToScene(std::string const& destinationScene, TransitionScene transitionScene) {
+    if (SceneLoadInProgress()) return;
+    auto const load = [=] { LevelManager::Instance().FadeInToNextLevel(destinationScene, transitionScene); };
+    bool const toLobby = destinationScene == SceneNames::Lobby;
+    if (toLobby && ShouldForceUpdate)
+        return LevelManager::Instance().FadeInToNextLevel(SceneNames::ForceUpdate, TransitionScene::Loader);
+    PrepareAdsIfNecessary(destinationScene);
+    if (!toLobby) return load();
+
+    auto& account = QzoAuthService::Instance();
+    if (account.AuthStatus() == QzoAuthService::Status::Authenticated || !Device::IsOnline()) {
+        TakeInWhatTheServerSent();
+        return load();
+    }
+    if (std::exchange(reauthenticating, true)) return;
+    auto const goOn = WhileAlive(*this, [this, load] {
+        if (std::exchange(reauthenticating, false)) load();
+    });
+    account.ReattemptAuth(
+        [goOn] {
+            QzoAuthService::Instance().UpdateUserDataToBest();
+            goOn();
+        },
+        goOn);
+}
+
+// What ends a session can't be dropped because a scene happens to load.
+void Quizora::TransitionWhenFree(std::string const& destinationScene) {
+    reauthenticating = false;
+    if (SceneLoadInProgress())
+        owedScene = destinationScene;
+    else
+        TransitionToScene(destinationScene, TransitionScene::Loader);
+}
+
+bool Quizora::SceneLoadInProgress() const { return LevelManager::Instance().SceneLoadInProgress(); }
+
+void Quizora::PrepareAdsIfNecessary(std::string const&) {
+    // Not yet: shop. Lobby and Results would load a rewarded ad here, and Game an interstitial.
+}
+
+void Quizora::PlayInterstitialAdDuringGameplay(std::string location, std::string boxReference, std::string boxId) {
+    if (SceneLoadInProgress()) return;
+    PrepareAdsIfNecessary(SceneNames::Game);
+    LevelManager::Instance().ShowInterstitialAdDuringGameplay(location, boxReference, boxId);
+}
+
+// Starting over.
+
+void Quizora::ForceReload() {
+    InitializePreRefAndPlayerDataServices();
+    Com::Tarv::RefData::RefDataService::Instance().Reload();
+    RemoteDataUpdater::OnRefDataReloaded();
+    PlayerDataHelper::FullReload();
+}
+
+void Quizora::EndSession() {
+    Waiting::Cancel(periodicUpdate);
+    if (FTUEManager::IsActive()) FTUEManager::Abort();
+    PlayerDataHelper::UnloadAll();
+    gameParameters = nullptr;
+    resultsData = nullptr;
+}
+
+void Quizora::ForceRestart() {
+    EndSession();
+    User = nullptr;
+    TransitionWhenFree(SceneNames::Splash);
+}
+
+// The scene that still shows may read `User`; the splash drops it.
+void Quizora::FullGameReset(Com::Tarv::Pelm::IAuthProvider* providerToAuthenticateWithAfterReset) {
+    QuizoraLogger::FullGameReset();
+    QzoAuthService::Instance().SignoutAllAccounts();
+    FriendManager::Reset();
+    EndSession();
+    PlayerData::DeleteAll();
+    RemotePlayerDataManager::SetInventoryTokenNull();
+    Com::Tarv::Trebbit::ABTests::DeleteAllData();
+    Preferences::DeleteAll();
+    Preferences::Save();
+    ProviderForAutoAuthentication = providerToAuthenticateWithAfterReset;
+    TransitionWhenFree(SceneNames::Splash);
+}
+
+void Quizora::OnDeviceMutexViolation() {
+    if (std::exchange(DeviceMutexViolated, true)) return;
+    QzoAuthService::Instance().Unauthenticate();
+    TransitionWhenFree(SceneNames::ForceRestart);
+}

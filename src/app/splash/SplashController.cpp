@@ -1,0 +1,219 @@
+#include "app/splash/SplashController.h"
+
+#include "app/Boot.h"
+#include "app/Quizora.h"
+#include "core/chance/Random.h"
+#include "core/flow/keys/AccountKeys.h"
+#include "data/settings/ABTests.h"
+#include "data/settings/SettingsStore.h"
+#include "engine/frame/Time.h"
+#include "lobby/tutorial/FTUEManager.h"
+#include "player/PlayerStats.h"
+#include "player/RemoteDataUpdater.h"
+#include "player/User.h"
+#include "scenes/LevelManager.h"
+#include "services/analytics/reports/SystemReports.h"
+#include "services/analytics/sdk/AppAnalyticsLogger.h"
+#include "services/analytics/sdk/SdkCrashReporter.h"
+#include "services/authentication/QzoAuthService.h"
+#include "services/authentication/StandAloneAuthHelper.h"
+#include "services/social/FacebookGateway.h"
+#include "ui/ScreenKit.h"
+
+template <> struct Describe<SplashController> {
+    static constexpr std::string_view name = "SplashController";
+    static constexpr std::tuple fields{Field{"splashView", &SplashController::splashView}};
+};
+template struct Registered<SplashController>;
+
+using Com::Tarv::Pelm::LinkStatus;
+namespace PerformanceLogger = QuizoraLogger::PerformanceLogger;
+
+static bool IsSignedIn() { return QzoAuthService::Instance().AuthStatus() == QzoAuthService::Status::Authenticated; }
+
+void SplashController::Start() {
+    BaseController::Start();
+    // After a reset or a restart the old player is still in memory, and what tells a new one from a known one is not.
+    Quizora::User = nullptr;
+    Boot::LoadSplashData();
+
+    auto& account = QzoAuthService::Instance();
+    splashView->Initialize(account.AppleSignInIsSupported());
+    if (account.AppleSignInIsSupported())
+        Listen(EventKeys::AppleSigninAuthButton, [this] { TryLogin(AuthProvidersHolder::Apple()); });
+    Listen(EventKeys::FacebookAuthButton, [this] { TryLogin(AuthProvidersHolder::Facebook()); });
+    Listen(EventKeys::GuestAuthButton, [this] { TryLogin(AuthProvidersHolder::Guest()); });
+    Listen(EventKeys::NativeAuthButton, [this] { TryLogin(AuthProvidersHolder::Native()); });
+    DrawSegments();
+    account.LoadAndAuthenticateIfAble(WhileAlive(*this, [this] { AutoLinkGooglePlayIfApplicable(); }),
+                                      WhileAlive(*this, [this] { AuthFailure(); }),
+                                      WhileAlive(*this, [this] { AuthProvidersLoaded(); }));
+}
+
+// Signing in.
+
+void SplashController::AuthProvidersLoaded() {
+    if (loading) return;
+    if (QzoAuthService::Instance().AuthStatus() == QzoAuthService::Status::Unauthenticated)
+        UnknownUserFlow();
+    else
+        UpdateState(SplashView::State::Authenticating);
+}
+
+void SplashController::UnknownUserFlow() {
+    autoAuthProvider = GetAutoAuthProvider();
+    // Not yet: tracking consent. Where the platform asks for it, the automatic sign-in would wait for the answer.
+    if (!autoAuthProvider) return UpdateState(SplashView::State::PreAuth);
+    autoAuthAttempted = true;
+    TryLogin(*autoAuthProvider);
+}
+
+SplashController::Provider* SplashController::GetAutoAuthProvider() const {
+    if (!Model::User::FirstTimePlaying() || autoAuthAttempted) return nullptr;
+    if (Provider* asked = std::exchange(Quizora::Instance().ProviderForAutoAuthentication, nullptr)) return asked;
+    return ABTests::IsActive(ABTests::AUTO_PLAYGAMES_AUTH) ? &AuthProvidersHolder::Native() : nullptr;
+}
+
+// A success goes on through the callback that the login library got at the start.
+void SplashController::TryLogin(Provider& provider) {
+    if (!provider.Available() && !autoAuthProvider)
+        return ShowConfirmationModal(StandAloneAuthHelper::UnavailableMessage(provider));
+    activeSignOn = true;
+    UpdateState(SplashView::State::Authenticating);
+    provider.Authenticate(
+        WhileAlive(*this, [this](auto const*) { IsSignedIn() ? QuizoraLogger::UpdateUserId(true) : AuthFailure(); }));
+}
+
+void SplashController::AutoLinkGooglePlayIfApplicable() {
+    Provider& native = AuthProvidersHolder::Native();
+    if (!ABTests::IsActive(ABTests::AUTO_PLAYGAMES_AUTH) || native.Authenticated() || !native.LoggedIn())
+        return AuthSuccess();
+    native.LinkAccount(false, WhileAlive(*this, [this](LinkStatus status) { OnAutoLinkGooglePlayResponse(status); }));
+}
+
+void SplashController::OnAutoLinkGooglePlayResponse(LinkStatus status) {
+    Provider& native = AuthProvidersHolder::Native();
+    if (status == LinkStatus::USER_LINKED_TO_ANOTHER_CREDENTIAL)
+        native.LinkAccount(true, WhileAlive(*this, [this](LinkStatus) { AuthSuccess(); }));
+    else
+        AuthSuccess();
+}
+
+void SplashController::AuthFailure() {
+    if (loading) return;
+    if (Quizora::Instance().ShouldForceUpdate) {
+        if (segmentRoutine) segmentRoutine->Stop();
+        return TransitionToScene(SceneNames::ForceUpdate, TransitionScene::Loader);
+    }
+    if (!activeSignOn) return AuthSuccess();
+    if (!std::exchange(autoAuthProvider, nullptr))
+        ShowConfirmationModal({.Title = TranslationStore::GetText("auth.sign_in_error_title"),
+                               .Description = TranslationStore::GetText("generic_error")});
+    UnknownUserFlow();
+}
+
+void SplashController::AuthSuccess() {
+    if (loading) return;
+    Quizora::Instance().DeviceMutexViolated = false;
+    // Not yet: data collection. It would start here.
+    if (!IsSignedIn() && Model::User::FirstTimePlaying()) return UnknownUserFlow();
+    loading = true;
+    UpdateState(SplashView::State::Authenticating);
+    if (IsSignedIn())
+        StartRoutine(WaitForCrashReporting());
+    else
+        ReadyFlow(false);
+}
+
+// Loading.
+
+Routine SplashController::WaitForCrashReporting() {
+    constexpr float patience = 2;
+    auto const& kit = Utilities::AppSdkUtils::AppSdkInitializer::Instance();
+    for (float waited = 0; !kit.Initialized() && waited < patience; waited += Time::Delta()) co_await EndOfFrame();
+    OnSuccessfulAuthentication();
+}
+
+void SplashController::OnSuccessfulAuthentication() {
+    RemoteDataUpdater::BulkUpdate(activeSignOn, WhileAlive(*this, [this] { ReadyFlow(true); }));
+    Utilities::AppSdkUtils::CrashReporter::Instance().SetUserId(AuthUserData::UserId());
+    Utilities::AppSdkUtils::AppAnalyticsLogger::Instance().SetUserId(AuthUserData::UserId());
+    // Not yet: data collection. It would hear once that the player is connected to Facebook.
+    // Not yet: notifications. The push service would subscribe to the player's language here.
+}
+
+void SplashController::ReadyFlow(bool online) {
+    ActionQueue queue(*this);
+    queue.EnqueueImmediateConsuming([] { QzoAuthService::Instance().UpdateAuthStateAfterSignIn(); });
+    queue.Enqueue([](Callback resume) { Quizora::Instance().OnGameLoad(resume); });
+    if (online)
+        queue.EnqueueImmediateConsuming([] {
+            StandAloneAuthHelper::NoteLinkedFacebook();
+            QzoAuthService::Instance().EnsureGuestCredentialExists();
+        });
+    queue.EnqueueImmediateConsuming([this] { GameReadyFlow(); });
+    queue.Start();
+}
+
+void SplashController::GameReadyFlow() {
+    FacebookGateway::UpdateAdvertiserTrackingEnabled();
+    splashView->UpdateState(SplashView::State::PostAuth);
+    // Not yet: leagues. They would be updated here for a player who is signed in.
+    SetupTransitionToNextScene();
+}
+
+void SplashController::SetupTransitionToNextScene() {
+    if (segmentRoutine) segmentRoutine->Stop();
+    bool const beginsWithMatch = FTUEManager::Version() == 4 && PlayerStats::GetUserInstance()->GameCount == 0;
+    PerformanceLogger::PostAuthenticationEnd();
+    StartRoutine(ShowSceneProgress());
+    TransitionToScene(beginsWithMatch ? SceneNames::Game : SceneNames::Lobby, TransitionScene::Splash);
+}
+
+// The bar.
+
+void SplashController::UpdateState(SplashView::State state) {
+    splashView->UpdateState(state);
+    if (state == SplashView::State::Authenticating && !segmentRoutine) {
+        PerformanceLogger::PreAuthenticationEnd();
+        PerformanceLogger::PostAuthenticationStart();
+        segmentRoutine = StartRoutine(ShowSegments());
+    } else if (state == SplashView::State::PreAuth) {
+        splashView->SetSliderPercent(shownProgress = 0);
+        if (auto routine = std::exchange(segmentRoutine, std::nullopt)) routine->Stop();
+    }
+}
+
+void SplashController::DrawSegments() {
+    constexpr float secondsUntilFull = 10;
+    constexpr int mostSegments = 4;
+    // Never 0, so that the sums can be divided by.
+    auto const draw = [] { return 1 - static_cast<float>(Torvick::Rand().NextDouble()) * 0.999f; };
+    segments.resize(static_cast<std::size_t>(Torvick::Rand().Next(1, mostSegments + 1)));
+    Segment sum{0, 0};
+    for (Segment& segment : segments) {
+        sum.seconds += segment.seconds = draw();
+        sum.share += segment.share = draw();
+    }
+    for (Segment& segment : segments) {
+        segment.seconds *= secondsUntilFull / sum.seconds;
+        segment.share *= SettingsStore::GetFloat("splash.progress_bar_max") / sum.share;
+    }
+}
+
+Routine SplashController::ShowSegments() {
+    for (Segment const segment : segments) {
+        co_await Seconds(segment.seconds);
+        splashView->SetSliderPercent(shownProgress += segment.share);
+    }
+}
+
+Routine SplashController::ShowSceneProgress() {
+    for (float const start = shownProgress;;) {
+        co_await EndOfFrame();
+        auto const& scenes = LevelManager::Instance();
+        if (!scenes.SceneLoadInProgress()) continue; // the sign-in is being tried once more
+        shownProgress = std::max(shownProgress, start + (1 - start) * scenes.CurrentSceneLoadProgress());
+        splashView->SetSliderPercent(shownProgress);
+    }
+}

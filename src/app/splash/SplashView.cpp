@@ -1,0 +1,57 @@
+#include "app/splash/SplashView.h"
+
+#include "core/flow/keys/AccountKeys.h"
+#include "data/settings/ABTests.h"
+#include "engine/services/Device.h"
+#include "scenes/loading/LoadingComponents.h"
+#include "scenes/loading/LoadingTipDisplay.h"
+#include "ui/ScreenKit.h"
+#include "ui/buttons/JButton.h"
+
+template <> struct Describe<SplashView> {
+    using Self = SplashView;
+    static constexpr std::string_view name = "SplashView";
+    static constexpr std::tuple fields{Field{"preAuthContent", &Self::preAuthContent},
+                                       Field{"guestButton", &Self::guestButton},
+                                       Field{"facebookButton", &Self::facebookButton},
+                                       Field{"nativeButton", &Self::nativeButton},
+                                       Field{"appleSigninButton", &Self::appleSigninButton},
+                                       Field{"termsOfServiceButton", &Self::termsOfServiceButton},
+                                       Field{"privacyPolicyButton", &Self::privacyPolicyButton},
+                                       Field{"helpButton", &Self::helpButton},
+                                       Field{"appVersionId", &Self::appVersionId},
+                                       Field{"loadingComponents", &Self::loadingComponents}};
+};
+template struct Registered<SplashView>;
+
+void SplashView::Initialize(bool showAppleSignin) {
+    nativeButton->Owner().SetActive(!ABTests::IsActive(ABTests::AUTO_PLAYGAMES_AUTH));
+    appleSigninButton->Owner().SetActive(showAppleSignin);
+
+    auto const raise = [](EventKey<> key) { return [key] { EventManager::Trigger(key); }; };
+    appleSigninButton->SetAction(raise(EventKeys::AppleSigninAuthButton));
+    guestButton->SetAction(raise(EventKeys::GuestAuthButton));
+    facebookButton->SetAction(raise(EventKeys::FacebookAuthButton));
+    nativeButton->SetAction(raise(EventKeys::NativeAuthButton));
+    termsOfServiceButton->SetAction(raise(EventKeys::ShowTermsOfService));
+    privacyPolicyButton->SetAction(raise(EventKeys::ShowPrivacyPolicy));
+    // Not yet: settings. The help button would ask for ContactSupport, about the account.
+
+    appVersionId->SetText(TranslationStore::Format("splash.version_id", {Device::ProductVersion}));
+    loadingComponents->Initialize();
+}
+
+void SplashView::UpdateState(State state) {
+    preAuthContent->SetActive(state == State::PreAuth);
+    loadingComponents->Owner().SetActive(state != State::PreAuth);
+    if (std::exchange(curState, state) == state) return;
+    if (state == State::PreAuth) {
+        loadingComponents->StopTexts();
+        loadingComponents->Tips().StopDisplay();
+        return;
+    }
+    loadingComponents->CycleTexts(state == State::PostAuth ? "loader" : "splash");
+    loadingComponents->Tips().StartDisplay();
+}
+
+void SplashView::SetSliderPercent(float percent) { loadingComponents->SetProgress(percent); }

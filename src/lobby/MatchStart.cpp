@@ -1,0 +1,107 @@
+#include "lobby/MatchStart.h"
+
+#include "app/Quizora.h"
+#include "core/diagnostics/Log.h"
+#include "core/flow/EventManager.h"
+#include "core/flow/keys/DialogKeys.h"
+#include "data/settings/ABTests.h"
+#include "lobby/goals/PlayerGoalHelper.h"
+#include "lobby/stages/StageUnlockHelper.h"
+#include "match/BetScaleUnlockPolicy.h"
+#include "match/ModeFactory.h"
+#include "match/bets/BetScaleLastSelectionTracker.h"
+#include "match/bets/HardCurrencyBetLogic.h"
+#include "match/results/discount/ReplayDiscountDiscounter.h"
+#include "player/PlayerStats.h"
+#include "player/User.h"
+#include "services/language/records/Translation.h"
+#include "ui/dialogs/ConfirmationModalData.h"
+
+namespace MatchStart {
+namespace {
+
+void Tell(std::string_view titleKey, std::string description) {
+    EventManager::Trigger(EventKeys::ShowConfirmationModal,
+                          {.Title = TranslationStore::GetText(titleKey), .Description = std::move(description)});
+}
+
+std::shared_ptr<Game::IMode> MakeMode(Game::PlayStageParameters const& parameters) {
+    auto mode = Game::ModeFactory::Get(*Quizora::User, parameters.Stage, "carousel",
+                                       PlayerStats::GetUserInstance()->GameCount, parameters.SoftCurrencyBet,
+                                       parameters.HardCurrencyBet, parameters.ThemedStageBet, parameters.FreeGame);
+    if (mode) return mode;
+    Com::Tarv::Utilities::Log::Exception("Lobby", "No match could be made on " + parameters.Stage->Reference);
+    Tell("match_unavailable.title", TranslationStore::GetText("match_unavailable.description"));
+    return nullptr;
+}
+
+void UpdateHardCurrencyBetGoals() {
+    Utilities::PlayerGoalHelper::AddProgressForAllApplicablePlayerGoals(
+        Model::Goal::FulfillmentType::HardCurrencyBetCount, 1);
+    // Not yet: bingo. Its goal of gem bets would count this one.
+}
+
+bool SwitchesAllow(Overrides const& overrides) {
+    bool const coins = ABTests::IsActive(ABTests::BET_SCALING);
+    bool const gems = ABTests::IsActive(ABTests::GEM_BET_SCALING);
+    return (overrides.SoftCurrencyBetIndex < 0 || (coins && !gems)) &&
+           (overrides.HardCurrencyBetIndex < 0 || (gems && !coins));
+}
+
+BetScaleStore::Row CoinBetAt(int index) {
+    if (index < 0) return BetScaleLastSelectionTracker::GetLastSelectedBetScale();
+    auto const bet = BetScaleStore::GetByBetIndex(index);
+    return bet && BetScaleUnlockPolicy::IsBetUnlocked(*bet) ? bet : nullptr;
+}
+
+std::shared_ptr<HardCurrencyBet const> GemBetAt(int index, Model::Stage const& stage) {
+    auto const bets = HardCurrencyBetLogic::Factory::ConstructForCampaignMode().GetAvailableBetsForStage(stage).Bets;
+    return index < 0 || bets.empty() ? nullptr : bets[std::min<std::size_t>(index, bets.size() - 1)];
+}
+
+}
+
+std::shared_ptr<Game::IMode> Prepare(Game::PlayStageParameters const& parameters,
+                                     std::shared_ptr<Game::IMode> overrideMode) {
+    if (!VerifyStageUnlocked(*parameters.Stage)) return nullptr;
+    ReplayDiscountDiscounter::ResetPlayerDataForFirstReplay();
+    auto const mode = overrideMode ? overrideMode : MakeMode(parameters);
+    if (!mode || !VerifyStageAffordable(mode->Cost().TotalCost, mode->Stage()->Reference, mode->SoftCurrencyBet()))
+        return nullptr;
+    if (parameters.HardCurrencyBet) UpdateHardCurrencyBetGoals();
+    SafeInvoke(parameters.OnGameStartedSuccessfully);
+    return mode;
+}
+
+bool VerifyStageUnlocked(Model::Stage const& stage) {
+    if (stage.IsLockedStage && Quizora::User->Level >= stage.UnlockLevel) return true;
+    if (StageUnlockHelper::GetUserLastUnlockedStage()->UnlockLevel >= stage.UnlockLevel) return true;
+    Tell("locked", TranslationStore::Format("stage_locked", {stage.UnlockLevel}));
+    return false;
+}
+
+bool VerifyStageAffordable(Model::ItemAmounts const& cost, std::string const& stageReference,
+                           std::shared_ptr<Model::BetScale const> const& betScale) {
+    for (auto const& price : cost.AsItemAmountsList()) {
+        if (Quizora::User->CanAfford(price)) continue;
+        // Not yet: lobby. ShowOutOfCurrencyModal.
+        (void)stageReference, (void)betScale;
+        return false;
+    }
+    return true;
+}
+
+std::shared_ptr<Game::IMode> ModeWithOverrides(Overrides const& overrides) {
+    if (!SwitchesAllow(overrides)) return nullptr;
+    Game::MatchOrder order{.Stage = StageUnlockHelper::GetUserLastUnlockedStage(), .Source = "debug"};
+    if (overrides.AILosingQuestionIndex >= 0) order.OverrideAILosingQuestionIndex = overrides.AILosingQuestionIndex;
+    if (ABTests::IsActive(ABTests::BET_SCALING)) {
+        order.SoftCurrencyBet = CoinBetAt(overrides.SoftCurrencyBetIndex);
+        if (!order.SoftCurrencyBet) return nullptr;
+    }
+    order.HardCurrencyBet = GemBetAt(overrides.HardCurrencyBetIndex, *order.Stage);
+    // Not yet: goals. The mini challenge that is named would become order.MiniChallenge, if they are switched on.
+    return Game::ModeFactory::GetPvPMode(*Quizora::User, std::move(order), PlayerStats::GetUserInstance()->GameCount);
+}
+
+}

@@ -1,0 +1,16 @@
+// What the analytics hear of the limited-time rooms.
+#pragma once
+#include <string>
+
+namespace Model {
+struct LockedStage;
+}
+
+namespace QuizoraLogger {
+void LockedStageUnlocked(Model::LockedStage const& stage);
+void LockedStageEnter(Model::LockedStage const& stage, std::string const& location);
+void LockedStageAppear(Model::LockedStage const& stage);
+void LockedStageButtonClick(Model::LockedStage const& stage, std::string const& status);
+void LockedStageAddPoints(Model::LockedStage const& stage, int amountBefore, int pointsAdded,
+                          std::string const& matchId);
+}

@@ -1,0 +1,150 @@
+#include "lobby/screens/LobbyController.h"
+
+#include "app/Quizora.h"
+#include "core/flow/keys/AccountKeys.h"
+#include "core/flow/keys/LiveEventKeys.h"
+#include "core/flow/keys/RewardKeys.h"
+#include "events/EventService.h"
+#include "events/IEvent.h"
+#include "events/giftboxes/BoxPayloads.h"
+#include "events/giftboxes/GiftBoxCellStore.h"
+#include "lobby/MatchStart.h"
+#include "lobby/screens/home/HomeView.h"
+#include "lobby/screens/navigation/LobbyPanelController.h"
+#include "lobby/stages/StageUnlockHelper.h"
+#include "match/IMode.h"
+#include "match/Parameters.h"
+#include "match/versus/PvpData.h"
+#include "player/User.h"
+#include "rewards/screens/reveal/ObtainRewardsView.h"
+#include "rewards/screens/topbar/TopBar.h"
+#include "services/analytics/QuizoraLogger.h"
+#include "ui/ScreenKit.h"
+
+template <> struct Describe<LobbyController> {
+    static constexpr std::string_view name = "LobbyController";
+    static constexpr std::tuple fields{Field{"lobbyPanels", &LobbyController::lobbyPanels},
+                                       Field{"navigationBar", &LobbyController::navigationBar}};
+};
+template struct Registered<LobbyController>;
+
+void LobbyController::Awake() {
+    BaseController::Awake();
+    EventService::PerformSetupForEvents();
+    // Not yet: offers, capsules. Their content would be prepared here.
+    lobbyPanels->Initialize();
+}
+
+void LobbyController::Start() {
+    BaseController::Start();
+    homePanel = lobbyPanels->GetPanel<HomeView>();
+    RefreshTimedFeatures();
+    TopBar::Initialize();
+    InitializePanels();
+    InitializePlayerItemProducerLifecycle();
+    // Not yet: gem bash, console. Their listeners would be registered here.
+
+    ListenForStagesAndPages();
+    ListenForShops();
+    ListenForExperts();
+    ListenToGiftBoxCells();
+    Listen(EventKeys::GiftBoxCellCountUpdated, [this] { GiftBoxCellCountUpdated(); });
+    Listen(EventKeys::ActiveEventsStarted, [this](LiveEvents const& events) { OnActiveEventsStarted(events); });
+    Listen(EventKeys::DisplayActiveEventsChanged, [this] { DisplayActiveEventsChanged(); });
+    Listen(EventKeys::OnReAuth, [this] { TransitionToScene(SceneNames::Lobby, TransitionScene::Loader); });
+    for (auto const key : {EventKeys::BoxOpenViewComplete, EventKeys::ObtainRewardsViewComplete})
+        Listen(key, [this] { ShowRatingPromptModalIfQueuedAndNotBlockedByAnimations(); });
+
+    // Not yet: leagues. Leaderboards would be refreshed here and from time to time, and the season's end watched.
+    // Not yet: inbox. Its popups would be shown here.
+    QuizoraLogger::UIEvent("lobby_enter");
+    lobbyPanels->UpdateAllNotifications();
+    QueueEnterActions();
+}
+
+void LobbyController::RefreshTimedFeatures() {
+    // Not yet: events. The two segmentation updaters would run over the active events.
+    // Not yet: special shop, dice, streaks, bingo, piggy bank, daily deals, expert events, spinners, battle pass. Their
+    // schedulers would run here, and most of them again on ActiveEventsChanged.
+    // Not yet: stamps. StampCardScheduler would run here.
+}
+
+void LobbyController::InitializePanels() {
+    homePanel->CoverChanged().Add(*this, [this](bool covered) { navigationBar->SetActive(!covered); });
+    homePanel->Initialize(StageUnlockHelper::GetUserLastUnlockedStageIndex());
+    // Not yet: experts. ExpertView would be initialised and its display updated.
+
+    // Not yet: cosmetics. CustomizationView::InitializeCustomization.
+
+    // Not yet: events. GachaView::InitializeBoxes, its cell's tag "ftue_lobby_gacha", and the tab of events.
+
+    // Not yet: shop. StoreController and the mini store (no coins, gems) would be initialised.
+
+    // Not yet: battle pass. Its panel would show the running pass, or when the next one begins.
+}
+
+// What changes while the player is here.
+
+void LobbyController::OnActiveEventsStarted(LiveEvents const& events) {
+    for (auto const& event : events) {
+        auto const stage = event->AffectedStages().empty() ? nullptr : event->AffectedStages().front().Stage();
+        if (stage && stage->IsEventStage())
+            Model::PvpData::SetStageWinRate(stage->Reference, Model::PvpData::PlayerLifetimeWinRate(),
+                                            Quizora::User->Level);
+    }
+    // Not yet: events. The two segmentation updaters would run over these events.
+}
+
+void LobbyController::DisplayActiveEventsChanged() { homePanel->OnActiveEventsChanged(StageStore::GetActiveStages()); }
+
+void LobbyController::GiftBoxCellCountUpdated() {
+    GiftBoxCellStore::Unload();
+    GiftBoxCellStore::Load();
+    homePanel->InitializeGiftBoxCells();
+}
+
+// Leaving.
+
+void LobbyController::StartGame(Game::PlayStageParameters const& parameters,
+                                std::shared_ptr<Game::IMode> overrideMode) {
+    if (Quizora::Instance().SceneLoadInProgress()) return;
+    auto const mode = MatchStart::Prepare(parameters, std::move(overrideMode));
+    if (!mode) return;
+    Quizora::Instance().SetGameParameters(std::make_shared<Game::Parameters>(mode));
+    TransitionToScene(SceneNames::Game, mode->TransitionSceneWhenComingInFromLobby());
+}
+
+bool LobbyController::HandleBackButtonPressed() {
+    // Not yet: capsules, spinners. Their views would take the key first.
+    // Not yet: shop. The mini store would be left.
+    if (BaseController::HandleBackButtonPressed()) return true;
+    if (Modals().NumberOfModalsOnStack() > 0) return false;
+    return lobbyPanels->ActivePanel() == homePanel.Get() && homePanel->HandleBackButton();
+}
+
+bool LobbyController::CloseSubView() {
+    return lobbyPanels->ActivePanel() == homePanel.Get() && homePanel->CloseSubView();
+}
+
+// Rewards on show.
+
+void LobbyController::ShowBoxOpenView(BoxOpenViewData const& data) {
+    actionQueue.Pause();
+    BoxOpenViewData shown = data;
+    shown.OnClose = [onClose = data.OnClose, queue = actionQueue]() mutable {
+        SafeInvoke(onClose);
+        queue.Unpause();
+    };
+    BaseController::ShowBoxOpenView(shown);
+}
+
+void LobbyController::RatingPromptQualifiedAction(RatingTrigger const& trigger) {
+    queuedRatingPromptTrigger = trigger;
+    Waiting::AtFrameEnd(*this, 1, [this] { ShowRatingPromptModalIfQueuedAndNotBlockedByAnimations(); });
+}
+
+void LobbyController::ShowRatingPromptModalIfQueuedAndNotBlockedByAnimations() {
+    // Not yet: events. Nothing happens either while the BoxOpenView is active.
+    if (FindView<View::ObtainRewardsView>()->IsActive()) return;
+    if (auto const trigger = std::exchange(queuedRatingPromptTrigger, nullptr)) ShowRatingPromptModal(trigger, {});
+}

@@ -1,0 +1,74 @@
+// The scene between matches. It brings the timed features up to date, sets up its tabs, greets the player with one
+// thing at a time, and answers whatever the features ask of it on the bus, above all the wish for a match.
+#pragma once
+#include "core/flow/ActionQueue.h"
+#include "events/EventFwd.h"
+#include "scenes/BaseController.h"
+
+struct GoToStoreData;
+class HomeView;
+class LobbyPanelController;
+struct LockedFeatureModalData;
+namespace Game {
+class IMode;
+struct PlayStageParameters;
+}
+namespace Model {
+struct LockedStage;
+}
+
+class LobbyController : public BaseController {
+public:
+    void Awake() override;
+    void Start() override;
+    std::string Name() const override { return "lobby"; }
+    std::string StoreName() const override { return "store"; }
+
+    // Leaves for the game scene, which takes the price; or stays, and a dialog says why.
+    void StartGame(Game::PlayStageParameters const& parameters, std::shared_ptr<Game::IMode> overrideMode = nullptr);
+    // The greetings wait while boxes are opened.
+    void ShowBoxOpenView(BoxOpenViewData const& data) override;
+    // True when the home tab had a page open.
+    bool CloseSubView();
+
+protected:
+    bool HandleBackButtonPressed() override;
+    // The prompt waits until no reward is on show.
+    void RatingPromptQualifiedAction(RatingTrigger const& trigger) override;
+
+private:
+    friend struct Describe<LobbyController>;
+    void RefreshTimedFeatures();
+    void InitializePanels();
+    void OnActiveEventsStarted(LiveEvents const& events);
+    void DisplayActiveEventsChanged();
+    void GiftBoxCellCountUpdated();
+    void ShowRatingPromptModalIfQueuedAndNotBlockedByAnimations();
+
+    // LobbyControllerRequests.cpp
+    void ListenForStagesAndPages();
+    void ListenForShops();
+    void ListenForExperts();
+    HomeView& Home();
+    void ShowLockedFeatureModal(LockedFeatureModalData const& data, Callback onClose = {});
+
+    // LobbyControllerEnterQueue.cpp
+    void QueueEnterActions();
+    void QueueRetroactiveLevelUp();
+    void QueueStageUnlocks();
+    void QueueOverflowGiftBoxes();
+    void QueueGoalsView();
+    void QueueVipPrompt();
+    void RunLobbyEnterTutorials(Callback resume);
+    void QueueUnlockedFeatures();
+    void QueueLockedStageExpiryPrompts();
+    void QueueEventEndingSoonModal();
+    void QueueActionqueueDependantActions();
+
+    Ref<LobbyPanelController> lobbyPanels;
+    Ref<SceneObject> navigationBar;
+    Ref<HomeView> homePanel;
+    ActionQueue actionQueue{*this};
+    std::vector<std::shared_ptr<Model::LockedStage const>> recentlyUnlockedLockedStages;
+    RatingTrigger queuedRatingPromptTrigger;
+};

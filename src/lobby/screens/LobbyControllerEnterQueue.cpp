@@ -1,0 +1,97 @@
+// What greets the player in the lobby, one thing after the other. Which steps there are is settled at the start.
+#include "lobby/screens/LobbyController.h"
+
+#include "app/Quizora.h"
+#include "data/settings/ABTests.h"
+#include "events/giftboxes/GiftBoxCellStore.h"
+#include "lobby/LobbyTutorials.h"
+#include "lobby/features/FeatureManager.h"
+#include "lobby/goals/GoalPlacementSchedulers.h"
+#include "lobby/screens/home/HomeView.h"
+#include "lobby/stages/StageUnlocking.h"
+#include "lobby/stages/records/LockedStage.h"
+#include "lobby/tutorial/FTUEManager.h"
+#include "player/PlayerStats.h"
+#include "player/User.h"
+#include "ui/ScreenKit.h"
+
+void LobbyController::QueueEnterActions() {
+    // Not yet: consent. The question about tracking would come first.
+    QueueRetroactiveLevelUp();
+    QueueStageUnlocks();
+    QueueOverflowGiftBoxes();
+    // Not yet: leagues. The results of a season would come here, and then the leagues' page in place of the goals.
+    QueueGoalsView();
+    // Not yet: daily calendar. It would open here, once in a run of the game.
+    QueueVipPrompt();
+    actionQueue.Enqueue([this](Callback resume) { RunLobbyEnterTutorials(resume); });
+    QueueUnlockedFeatures();
+    // Not yet: piggy bank, offers. Their dialogs would come here.
+    actionQueue.EnqueueImmediateConsuming([this] { homePanel->FTUEPulsePlayButton(); });
+    QueueLockedStageExpiryPrompts();
+    // Not yet: streaks. The reminder of the first days' event would come here.
+    QueueEventEndingSoonModal();
+    // Not yet: battle pass. Its dialogs on extra points and on the limit would open here.
+    QueueActionqueueDependantActions();
+    actionQueue.Start();
+}
+
+void LobbyController::QueueRetroactiveLevelUp() {
+    // Not yet: lobby. RetroactiveLevelUpModal.
+}
+
+// Where stages bring gifts, the carousel celebrates them.
+void LobbyController::QueueStageUnlocks() {
+    auto const celebrate = [this](StageStore::Row const& stage) {
+        actionQueue.Enqueue([this, stage](Callback resume) { Home().ShowStageUnlock({stage, resume}); });
+    };
+    if (auto const stage = StageUnlocking::NoteNewStage(Quizora::User->Level)) {
+        if (ABTests::IsInactive(ABTests::STAGE_UNLOCK_REWARDS)) celebrate(stage);
+        homePanel->UpdateStartStageIndex(StageStore::GetIndex(stage->Reference));
+    }
+    for (auto const& room : recentlyUnlockedLockedStages) celebrate(StageStore::Get(room->LockedRoomReference));
+}
+
+void LobbyController::QueueOverflowGiftBoxes() {
+    for (auto const& cell : std::exchange(GiftBoxCellStore::OverflowCellsFromMigration(), {}))
+        actionQueue.Enqueue([this, cell](Callback resume) {
+            cell->CollectRewards(*Quizora::User, Name(), resume);
+            cell->Delete();
+        });
+}
+
+void LobbyController::QueueGoalsView() {
+    if (Utilities::GoalPlacementHelper::UpdateAndDetermineIfShouldShowCoreGoalsOnLobbyEnter(
+            *Quizora::User, *PlayerStats::GetUserInstance()))
+        actionQueue.Enqueue([this](Callback resume) { Home().ShowGoalsView(resume); });
+}
+
+void LobbyController::QueueVipPrompt() {
+    // Not yet: shop. The membership would be offered or its renewal asked for.
+}
+
+void LobbyController::RunLobbyEnterTutorials(Callback resume) {
+    LobbyTutorials::GrantEnoughSoftCurrencyToNotGetStuckInFTUE(*Quizora::User,
+                                                               PlayerStats::GetUserInstance()->GameCount);
+    bool const showsFreeBox = homePanel->FreeCoinsPanelActive();
+    if (showsFreeBox) homePanel->SetMoneyPotFTUETagsBasedOnABTest();
+    LobbyTutorials::TriggerOnEnter(*Quizora::User, showsFreeBox);
+    FTUEManager::IsActive() ? FTUEManager::SetOnAllComplete(resume) : resume();
+}
+
+void LobbyController::QueueUnlockedFeatures() {
+    for (auto const& feature : FeatureManager::GetUnlockedFeatures())
+        actionQueue.Enqueue([this, feature](Callback resume) { ShowLockedFeatureModal({feature, resume}); });
+}
+
+void LobbyController::QueueLockedStageExpiryPrompts() {
+    // Not yet: lobby. An open room would offer its pass.
+}
+
+void LobbyController::QueueEventEndingSoonModal() {
+    // Not yet: events. The first active event that is eligible would be recorded as shown, and get its dialog.
+}
+
+void LobbyController::QueueActionqueueDependantActions() {
+    // Not yet: app. FacebookSignInModal would be shown once, when no step waits behind it.
+}

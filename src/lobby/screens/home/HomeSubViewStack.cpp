@@ -1,0 +1,59 @@
+#include "lobby/screens/home/HomeSubViewStack.h"
+
+#include "ui/ScreenKit.h"
+
+template <> struct Describe<HomeSubViewStack> {
+    static constexpr std::string_view name = "HomeSubViewStack";
+    static constexpr std::tuple fields{Field{"subViewInstantiator", &HomeSubViewStack::subViewInstantiator},
+                                       Field{"homeContent", &HomeSubViewStack::homeContent}};
+};
+template struct Registered<HomeSubViewStack>;
+
+void HomeSubViewStack::ShowSubView(HomeSubView& view) {
+    Top() ? HideSubView(*Top()) : Cover(true);
+    subViewStack.emplace_back(view);
+    ShowTop();
+}
+
+bool HomeSubViewStack::CloseSubView() {
+    if (subViewStack.empty()) return false;
+    Pop();
+    // Its goodbye may have opened the next page already.
+    if (!Top())
+        Cover(false);
+    else if (!Top()->IsShown)
+        ShowTop();
+    return true;
+}
+
+bool HomeSubViewStack::BackToHome() {
+    auto const open = std::exchange(subViewStack, {});
+    if (open.empty()) return false;
+    Cover(false);
+    HideSubView(*open.back());
+    return true;
+}
+
+void HomeSubViewStack::ShowTop() {
+    HomeSubView& view = *Top();
+    view.Owner().SetActive(true);
+    view.IsShown = true;
+    view.OnShown();
+}
+
+void HomeSubViewStack::Pop() {
+    HomeSubView& view = *Top();
+    subViewStack.pop_back();
+    HideSubView(view);
+}
+
+void HomeSubViewStack::HideSubView(HomeSubView& view) {
+    if (!std::exchange(view.IsShown, false)) return;
+    view.OnHidden();
+    if (!view.IsShown) view.Owner().SetActive(false);
+}
+
+void HomeSubViewStack::Cover(bool on) {
+    homeContent->SetActive(!on);
+    CoverChanged.Raise(on);
+}

@@ -1,0 +1,209 @@
+#include "lobby/screens/home/HomeView.h"
+
+#include "app/Quizora.h"
+#include "core/flow/keys/AccountKeys.h"
+#include "core/flow/keys/LiveEventKeys.h"
+#include "core/flow/keys/LobbyKeys.h"
+#include "core/time/QzoSystemTime.h"
+#include "data/settings/ABTests.h"
+#include "events/EventPayloads.h"
+#include "events/giftboxes/GiftBoxCellStore.h"
+#include "events/giftboxes/screens/slots/GiftBoxCellContainer.h"
+#include "lobby/features/FeatureManager.h"
+#include "lobby/features/screens/LevelRequirementIcon.h"
+#include "lobby/goals/GoalPlacementSchedulers.h"
+#include "lobby/goals/PlayerAchievementStore.h"
+#include "lobby/goals/PlayerGoal.h"
+#include "lobby/screens/home/HomeSubViewStack.h"
+#include "lobby/screens/home/PlayButtonPulse.h"
+#include "lobby/stages/PlayerStageDataManager.h"
+#include "lobby/stages/screens/StageUnlock.h"
+#include "lobby/stages/screens/StageView.h"
+#include "player/User.h"
+#include "services/analytics/QuizoraLogger.h"
+#include "ui/ScreenKit.h"
+#include "ui/buttons/JButton.h"
+#include "ui/buttons/NotificationBadgeButton.h"
+#include "ui/format/TextFormatter.h"
+#include "ui/progress/ProgressBar.h"
+
+template <> struct Describe<HomeView> {
+    using Base = LobbyNavigationPanel;
+    static constexpr std::string_view name = "HomeView";
+    static constexpr std::tuple fields{
+        Field{"pages", &HomeView::pages},
+        Field{"campaignButton", &HomeView::campaignButton},
+        Field{"giftBoxCellContainer", &HomeView::giftBoxCellContainer},
+        Field{"levelText", &HomeView::levelText},
+        Field{"nameText", &HomeView::nameText},
+        Field{"xpBar", &HomeView::xpBar},
+        Field{"stageMasterySection", &HomeView::stageMasterySection},
+        Field{"stageMasteryText", &HomeView::stageMasteryText},
+        Field{"goalsButton", &HomeView::goalsButton},
+        Field{"goalsLevelRequirementIcon", &HomeView::goalsLevelRequirementIcon},
+        Field{"mailboxButton", &HomeView::mailboxButton},
+        Field{"connectionIssueButton", &HomeView::connectionIssueButton},
+        Field{"offlineDisabledColor", &HomeView::offlineDisabledColor},
+        Field{"offlineDisabledIcons", &HomeView::offlineDisabledIcons},
+    };
+};
+template struct Registered<HomeView>;
+
+void HomeView::Initialize(int startStageIdx) {
+    InitializeStages(startStageIdx);
+    InitializePlayer();
+    InitializeGoals();
+    InitializeEvents();
+    InitializeMailbox();
+    InitializeBanners();
+    InitializeGiftBoxCells();
+    // Not yet: daily calendar, offers, leagues, spinners, battle pass. Their buttons and pages would be set up here.
+    UpdateOnlineDisplay();
+    Listen(UtilitiesEventKeys::ServerTimeStateChange, [this](TimeSpan) { UpdateOnlineDisplay(); });
+    Listen(EventKeys::CloseHomePanelSubView, [this] { CloseSubView(); });
+    isInitialized = true;
+}
+
+void HomeView::Update() {
+    if (!isInitialized || pages->Top()) return;
+    UpdatePlayerPlate();
+}
+
+void HomeView::UpdateOnlineDisplay() {
+    bool const online = QzoSystemTime::HasServerTime();
+    Color const tint = online ? Color{1, 1, 1, 1} : offlineDisabledColor;
+    connectionIssueButton->SetActive(!online);
+    for (auto const& icon : offlineDisabledIcons) icon->SetTint(tint);
+    giftBoxCellContainer->UpdateCellButtonColors(tint);
+}
+
+// Pages.
+
+bool HomeView::CloseSubView() { return pages->CloseSubView(); }
+
+bool HomeView::HandleBackButton() { return (pages->Top() && pages->Top()->HandleBackButton()) || CloseSubView(); }
+
+Event<bool>& HomeView::CoverChanged() { return pages->CoverChanged; }
+
+Callback HomeView::BackToHomeAction() {
+    return [this] { pages->BackToHome(); };
+}
+
+void HomeView::OnHide(bool playAnimation, Callback onComplete) {
+    LobbyNavigationPanel::OnHide(playAnimation, std::move(onComplete));
+    pages->BackToHome();
+}
+
+// Stages.
+
+void HomeView::InitializeStages(int startStageIdx) {
+    stageView = pages->Create<StageView>("StageView");
+    stageUnlock = pages->Create<View::StageUnlock>("StageUnlock");
+    stageView->Initialize(StageStore::GetActiveStages(), startStageIdx, {}, BackToHomeAction());
+    campaignButton->SetAction([this] { ShowStageView(); });
+    UpdateStageMastery();
+}
+
+void HomeView::ShowStageViewWithSpecificFocus(std::string const& stageReference) {
+    pages->ShowSubView(*stageView);
+    stageView->Show(stageReference);
+}
+
+void HomeView::UpdateStartStageIndex(int index) { stageView->UpdateStartStageIndex(index); }
+
+void HomeView::ShowStageUnlock(View::StageUnlockData const& data) {
+    stageUnlock->Initialize(data.Stage, data.OnClose, [this] { CloseSubView(); });
+    pages->ShowSubView(*stageUnlock);
+}
+
+void HomeView::UpdateStageMastery() {
+    stageMasterySection->SetActive(ABTests::IsActive(ABTests::STAGE_MASTERY));
+    auto const stars = PlayerStageDataManager::CountMasteryStars(Quizora::User->Level);
+    stageMasteryText->SetText(TextFormatter::Fraction(stars.Earned, stars.Possible));
+}
+
+void HomeView::FTUEPulsePlayButton() { PlayButtonPulse::Schedule(*campaignButton); }
+
+// The player.
+
+void HomeView::InitializePlayer() {
+    // Not yet: experts. The avatar would be shown here, and its tap would open the profile.
+    UpdatePlayerPlate();
+}
+
+void HomeView::UpdatePlayerPlate() {
+    auto const xp = Quizora::User->XpForCurrentLevel();
+    bool const atTop = Quizora::User->Level >= LevelStore::MaxLevel();
+    levelText->SetText(NumberText(Quizora::User->Level));
+    xpBar->SetMaxProgress(static_cast<float>(xp.Span));
+    xpBar->SetProgress(static_cast<float>(atTop ? xp.Span : xp.Gained));
+}
+
+// Goals.
+
+void HomeView::InitializeGoals() {
+    // Not yet: goals. GoalsView would be made here, and the small button of the ad theatre with its page.
+    auto const feature = FeatureStore::Get(FeatureManager::GOALS);
+    goalsLevelRequirementIcon->Initialize(feature->Enabled, feature->UnlockLevel);
+    goalsButton->Button()->SetAction([this] { ShowGoals(); });
+    Model::GoalPlacementSchedulerStore::Update(Model::GoalPlacementSchedulerStore::All());
+    UpdateGoalsNotificationBadge();
+    for (auto const key : {EventKeys::GoalUpdate, EventKeys::AchievementUpdate, EventKeys::ActiveEventsChanged})
+        Listen(key, [this] { UpdateGoalsNotificationBadge(); });
+}
+
+void HomeView::ShowGoals() {
+    QuizoraLogger::UIEvent("goals");
+    if (FeatureManager::IsUnavailable(FeatureManager::GOALS))
+        return EventManager::Trigger(EventKeys::ShowLockedFeatureModal, std::make_shared<LockedFeatureModalData>(
+                                                                            FeatureStore::Get(FeatureManager::GOALS)));
+    ShowGoalsView({});
+    // Not yet: offers. LTOTrigger would be raised with EnterGoals.
+}
+
+void HomeView::ShowGoalsView(Callback onComplete) {
+    // Not yet: goals. The view would keep `onComplete`, and be shown.
+    SafeInvoke(onComplete);
+}
+
+void HomeView::UpdateGoalsNotificationBadge() {
+    if (FeatureManager::IsUnavailable(FeatureManager::GOALS)) return;
+    auto const goals = std::ranges::count_if(PlayerGoalStore::AllActive(), &Model::PlayerGoal::CanClaimReward);
+    int const count = static_cast<int>(goals) + PlayerAchievementStore::NumberOfAchievementsWithClaimableRewards();
+    goalsButton->Badge()->SetCount(count);
+    if (ABTests::IsActive(ABTests::SHOW_COMPLETED_GOALS)) goalsButton->SetNotificationBadgeBackgroundActive(count > 0);
+}
+
+// Live events.
+
+void HomeView::InitializeEvents() {
+    // Not yet: events. The event button, the ticker, the list and the page of an event would be set up here.
+}
+
+void HomeView::ShowEventView(EventViewData const& data) {
+    // Not yet: events. The event would count as introduced and viewed, and its page would be shown.
+    SafeInvoke(data.OnClose);
+}
+
+void HomeView::OnActiveEventsChanged(std::vector<StageStore::Row> const& activeStages) {
+    stageView->OnActiveEventsChanged(activeStages);
+}
+
+// The mailbox.
+
+void HomeView::InitializeMailbox() {
+    // Not yet: mailbox. Its page would be made here, and its button would show with the number of unseen messages.
+    mailboxButton->Owner().SetActive(false);
+}
+
+// Banners and gift boxes.
+
+void HomeView::InitializeBanners() {
+    // Not yet: lobby. The two carousels of banners would be set up here.
+}
+
+void HomeView::InitializeGiftBoxCells() { giftBoxCellContainer->Initialize(GiftBoxCellStore::All(), true); }
+
+bool HomeView::FreeCoinsPanelActive() const { return false; }
+
+void HomeView::SetMoneyPotFTUETagsBasedOnABTest() {}

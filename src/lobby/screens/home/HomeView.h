@@ -1,0 +1,88 @@
+// The lobby's home tab: banners, the player, the way into a match, his gift boxes, and buttons to the features. Their
+// pages cover it, one over the other.
+#pragma once
+#include "engine/frame/Event.h"
+#include "engine/values/Color.h"
+#include "lobby/screens/navigation/LobbyNavigationPanel.h"
+#include "lobby/stages/records/Stage.h"
+
+struct EventViewData;
+class HomeSubView;
+class HomeSubViewStack;
+class Image;
+class JButton;
+class LevelRequirementIcon;
+class NotificationBadgeButton;
+class ProgressBar;
+class StageView;
+class Text;
+namespace View {
+class GiftBoxCellContainer;
+class StageUnlock;
+struct StageUnlockData;
+}
+
+class HomeView : public LobbyNavigationPanel {
+public:
+    // With the place of the player's last unlocked stage in the campaign.
+    void Initialize(int startStageIdx);
+    bool IsInitialized() const { return isInitialized; }
+
+    // Pages.
+    void ShowStageView() { ShowStageViewWithSpecificFocus({}); }
+    void ShowStageViewWithSpecificFocus(std::string const& stageReference);
+    void UpdateStartStageIndex(int index);
+    void ShowStageUnlock(View::StageUnlockData const& data);
+    void ShowGoalsView(Callback onComplete);
+    void ShowEventView(EventViewData const& data);
+    // True when a page was open.
+    bool CloseSubView();
+    bool HandleBackButton();
+    // Whether a page covers the home content now.
+    Event<bool>& CoverChanged();
+
+    void OnActiveEventsChanged(std::vector<StageStore::Row> const& activeStages);
+    void InitializeGiftBoxCells();
+
+    // For the tutorial.
+    void FTUEPulsePlayButton();
+    bool FreeCoinsPanelActive() const;
+    void SetMoneyPotFTUETagsBasedOnABTest();
+
+    void OnHide(bool playAnimation, Callback onComplete) override;
+    void Update() override;
+
+private:
+    friend struct Describe<HomeView>;
+    Callback BackToHomeAction();
+    void InitializeStages(int startStageIdx);
+    void InitializePlayer();
+    void InitializeGoals();
+    void InitializeEvents();
+    void InitializeMailbox();
+    void InitializeBanners();
+    void ShowGoals();
+    void UpdateGoalsNotificationBadge();
+    void UpdatePlayerPlate();
+    void UpdateStageMastery();
+    void UpdateOnlineDisplay();
+
+    Ref<HomeSubViewStack> pages;
+    Ref<JButton> campaignButton;
+    Ref<View::GiftBoxCellContainer> giftBoxCellContainer;
+    Ref<Text> levelText;
+    Ref<Text> nameText;
+    Ref<ProgressBar> xpBar;
+    Ref<SceneObject> stageMasterySection;
+    Ref<Text> stageMasteryText;
+    Ref<NotificationBadgeButton> goalsButton;
+    Ref<LevelRequirementIcon> goalsLevelRequirementIcon;
+    Ref<NotificationBadgeButton> mailboxButton;
+    Ref<JButton> connectionIssueButton;
+    Color offlineDisabledColor;
+    std::vector<Ref<Image>> offlineDisabledIcons;
+
+    Ref<StageView> stageView;
+    Ref<View::StageUnlock> stageUnlock;
+    bool isInitialized = false;
+};

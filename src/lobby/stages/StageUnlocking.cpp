@@ -1,0 +1,45 @@
+#include "lobby/stages/StageUnlocking.h"
+
+#include "core/flow/EventManager.h"
+#include "core/flow/keys/LobbyKeys.h"
+#include "data/local/Transaction.h"
+#include "data/settings/ABTests.h"
+#include "lobby/stages/CarouselStageViewHelper.h"
+#include "lobby/stages/StageUnlockHelper.h"
+#include "match/versus/PvpData.h"
+#include "player/User.h"
+#include "rewards/TransactionData.h"
+
+namespace StageUnlocking {
+namespace {
+bool WasCelebrated(Model::Stage const& stage) {
+    int const index = StageStore::GetIndex(stage.Reference);
+    return index >= 0 && index <= StageStore::GetIndex(CarouselStageViewHelper::GetLastUnlockedStage()->Reference);
+}
+}
+
+StageStore::Row NoteNewStage(int userLevel) {
+    if (CarouselStageViewHelper::CalculateDistanceToHus(userLevel) <= 0) return nullptr;
+    auto const highest = StageUnlockHelper::GetMaxUnlockedStageByLevel(userLevel);
+    if (ABTests::IsInactive(ABTests::STAGE_UNLOCK_REWARDS))
+        CarouselStageViewHelper::UpdateLastUnlockedStageToHUS(userLevel);
+    std::string const previous = StageUnlockHelper::GetUserLastUnlockedStage()->Reference;
+    StageUnlockHelper::UpdateLastUnlockedStageToStageReference(highest->Reference);
+    Model::PvpData::SetWinRateForNewUnlockedStage(*highest, previous, userLevel);
+    EventManager::Trigger(EventKeys::NewStageUnlocked, highest);
+    return highest;
+}
+
+std::optional<GrantedRewards> GrantUnlockReward(Model::User& user, Model::Stage const& stage) {
+    if (ABTests::IsInactive(ABTests::STAGE_UNLOCK_REWARDS) || !stage.UnlockReward || WasCelebrated(stage)) return {};
+    TransactionData data("stage_unlock_reward_receive", stage.Reference,
+                         EventData().SetName(stage.UnlockReward->ItemReference));
+    Com::Tarv::Sqlite::Transaction transaction;
+    GrantedRewards granted = user.Grant(*stage.UnlockReward, data, true);
+    if (StageStore::GetIndex(stage.Reference) >= 0)
+        CarouselStageViewHelper::UpdateLastUnlockedStageToStage(stage.Reference);
+    transaction.Commit();
+    return granted;
+}
+
+}

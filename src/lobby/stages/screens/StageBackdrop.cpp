@@ -1,0 +1,21 @@
+#include "lobby/stages/screens/StageBackdrop.h"
+
+#include "ui/ScreenKit.h"
+#include "ui/tween/TweenHelper.h"
+
+template <> struct Describe<StageBackdrop> {
+    static constexpr std::string_view name = "StageBackdrop";
+    static constexpr std::tuple fields{Field{"stageBackgrounds", &StageBackdrop::stageBackgrounds},
+                                       Field{"before", &StageBackdrop::before}, Field{"now", &StageBackdrop::now}};
+};
+template struct Registered<StageBackdrop>;
+
+void StageBackdrop::Show(std::string const& stageReference) {
+    auto const light = stageBackgrounds->Get(stageReference);
+    if (!light || light == shown) return;
+    if (shown) before->SetSprite(shown);
+    shown = light;
+    now->SetSprite(light);
+    Tweens::CancelAllOf(now->Owner());
+    TweenHelper::ImageAlpha(*now, 1, 0.35f, 0);
+}

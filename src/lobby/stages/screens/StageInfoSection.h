@@ -1,0 +1,57 @@
+// What stands below the picture of an open stage or room: the bets, and the cost, prizes and ribbons that follow them.
+#pragma once
+#include "engine/frame/Event.h"
+#include "engine/frame/Routine.h"
+#include "engine/objects/Component.h"
+#include "lobby/stages/StageOffer.h"
+#include "match/bets/HardCurrencyBetLogic.h"
+
+class BetButtons;
+class ItemAmountDisplay;
+class JButton;
+class JText;
+class StagePrizes;
+class StageRibbons;
+namespace Game {
+struct PlayStageParameters;
+}
+
+class StageInfoSection : public Component {
+public:
+    // A selector was moved.
+    Event<> BetChanged;
+
+    void Initialize();
+    // With the bets that the player chose last.
+    void Show(StageStore::Row const& stage);
+    void Hide();
+    // The match that is on show. Unless it is free, its gem bet is remembered once it starts.
+    std::shared_ptr<Game::PlayStageParameters> PlayParameters(bool freeGame = false) const;
+
+    // For the tutorial of gem bets.
+    void SetInteractable(bool on);
+    void UpdateCost();
+    Routine AnimateHardCurrencyBetIncreasingToMax();
+
+private:
+    friend struct Describe<StageInfoSection>;
+    void UpdateBetScalingBetButtonsForNewStage();
+    void UpdateHardCurrencyBetsForNewStage();
+    std::shared_ptr<HardCurrencyBet const> GetSelectedHardCurrencyBet() const;
+    void OnBetChanged();
+    void UpdateCostAndRewardInfo(StageOffer const& previous);
+    void UpdateEventRibbonsAndDiscountBadges();
+    Routine AnimateHardCurrencyBetIncreaseButtonTap(float duration);
+
+    Ref<BetButtons> betScalingBetButtons;
+    Ref<BetButtons> hardCurrencyBetButtons;
+    Ref<JButton> hardCurrencyHelpButton;
+    Ref<ItemAmountDisplay> costDisplay;
+    Ref<JText> costAmountJText;
+    Ref<StagePrizes> prizes;
+    Ref<StageRibbons> ribbons;
+
+    StageOffer offer;
+    AvailableHardCurrencyBets availableHardCurrencyBetsForStage;
+    bool settingUp = false; // the selectors are being set for a new stage
+};

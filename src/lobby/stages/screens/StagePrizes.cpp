@@ -1,0 +1,69 @@
+#include "lobby/stages/screens/StagePrizes.h"
+
+#include "data/settings/SettingsStore.h"
+#include "lobby/stages/StageOffer.h"
+#include "lobby/stages/screens/BetBonusBadge.h"
+#include "lobby/stages/screens/LevelDisplay.h"
+#include "lobby/stages/screens/RewardStarburst.h"
+#include "match/records/BetScale.h"
+#include "rewards/screens/items/ItemDisplay.h"
+#include "ui/ScreenKit.h"
+#include "ui/format/TextFormatter.h"
+#include "ui/tween/TweenHelper.h"
+
+template <> struct Describe<StagePrizes> {
+    static constexpr std::string_view name = "StagePrizes";
+    static constexpr std::tuple fields{
+        Field{"currencyRewardText", &StagePrizes::currencyRewardText},
+        Field{"currencyRewardStarburst", &StagePrizes::currencyRewardStarburst},
+        Field{"hardCurrencyBonusBadge", &StagePrizes::hardCurrencyBonusBadge},
+        Field{"rewardBox", &StagePrizes::rewardBox},
+        Field{"rewardBoxLevel", &StagePrizes::rewardBoxLevel},
+        Field{"rewardBoxStarburst", &StagePrizes::rewardBoxStarburst},
+        Field{"eventPointsRewardSection", &StagePrizes::eventPointsRewardSection},
+        Field{"eventPointsRewardStarburst", &StagePrizes::eventPointsRewardStarburst},
+    };
+};
+template struct Registered<StagePrizes>;
+
+void StagePrizes::Show(StageOffer const& previous, StageOffer const& next) {
+    CancelAllBetAnimations();
+    UpdateSoftCurrencyReward(previous.MaxCurrencyReward(), next.MaxCurrencyReward());
+    UpdateRewardsForEvents(previous, next);
+    UpdateRewardBox(previous, next);
+    hardCurrencyBonusBadge->UpdateHardCurrencyBetInfoUI(previous, next, runningBetAnimationTweens);
+}
+
+void StagePrizes::CancelAllBetAnimations() {
+    std::exchange(runningBetAnimationTweens, {}).Cancel(true);
+    for (auto const& each : {currencyRewardStarburst, rewardBoxStarburst, eventPointsRewardStarburst})
+        each->ResetRewardAndStarburstViewState();
+}
+
+void StagePrizes::UpdateSoftCurrencyReward(int previous, int next) {
+    if (previous == next) return currencyRewardText->SetText(TextFormatter::Cash(next));
+    currencyRewardStarburst->TweenRewardAndStarburstBounce(runningBetAnimationTweens);
+    runningBetAnimationTweens.Add(
+        TweenHelper::TweenCash(*currencyRewardText, previous, next, BET_TRANSITION_ANIMATION_TIME));
+}
+
+void StagePrizes::UpdateRewardsForEvents(StageOffer const&, StageOffer const&) {
+    // Not yet: lobby. The points of events would show here.
+    eventPointsRewardSection->SetActive(false);
+}
+
+// The first gem bet changes the box at once; the badge has the player's eye then.
+void StagePrizes::UpdateRewardBox(StageOffer const& previous, StageOffer const& next) {
+    if (!previous.HardCurrencyBet || previous.BestBox() == next.BestBox()) return UpdateRewardBoxGraphics(next);
+    UpdateRewardBoxGraphics(previous);
+    rewardBoxStarburst->TweenRewardAndStarburstBounce(runningBetAnimationTweens,
+                                                      [this, next] { UpdateRewardBoxGraphics(next); });
+}
+
+void StagePrizes::UpdateRewardBoxGraphics(StageOffer const& offer) {
+    rewardBox->Initialize(Model::ItemAmount{offer.BestBox(), 1}, {.StageReference = offer.Stage->Reference});
+    bool const showsLevel =
+        offer.SoftCurrencyBet && SettingsStore::GetBool("bet_scaling.gift_box.display_box_level_instead_of_nothing");
+    rewardBoxLevel->Owner().SetActive(showsLevel);
+    if (showsLevel) rewardBoxLevel->SetLevel(offer.SoftCurrencyBet->BetIndex + 1);
+}

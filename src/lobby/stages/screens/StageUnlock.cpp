@@ -1,0 +1,80 @@
+#include "lobby/stages/screens/StageUnlock.h"
+
+#include "app/Quizora.h"
+#include "core/flow/keys/RewardKeys.h"
+#include "data/settings/ABTests.h"
+#include "lobby/stages/CarouselStageViewHelper.h"
+#include "lobby/stages/screens/StageBackdrop.h"
+#include "lobby/stages/screens/StageViewStage.h"
+#include "rewards/screens/items/ItemDisplay.h"
+#include "ui/ScreenKit.h"
+#include "ui/buttons/JButton.h"
+#include "ui/sound/SoundManager.h"
+#include "ui/tween/TweenAnimator.h"
+
+template <> struct Describe<View::StageUnlock> {
+    using Self = View::StageUnlock;
+    static constexpr std::string_view name = "StageUnlock";
+    static constexpr std::tuple fields{
+        Field{"backdrop", &Self::backdrop},       Field{"picture", &Self::picture},
+        Field{"headline", &Self::headline},       Field{"stageName", &Self::stageName},
+        Field{"stageInfo", &Self::stageInfo},     Field{"betScaleSection", &Self::betScaleSection},
+        Field{"betScaleBox", &Self::betScaleBox}, Field{"tapAnywhereButton", &Self::tapAnywhereButton},
+        Field{"animator", &Self::animator},
+    };
+};
+template struct Registered<View::StageUnlock>;
+
+namespace View {
+
+void StageUnlock::Initialize(StageStore::Row const& stage, Callback onClose, Callback close) {
+    Callback const finish = [close = std::move(close), onClose = std::move(onClose)] {
+        SafeInvoke(close);
+        SafeInvoke(onClose);
+    };
+    auto const gift = StageUnlocking::GrantUnlockReward(*Quizora::User, *stage);
+    tapAnywhereButton->SetInteractable(false);
+    tapAnywhereButton->SetAction([=, this] {
+        tapAnywhereButton->SetInteractable(false);
+        // Not yet: lobby. The gift would be shown in the claim dialog.
+        SafeInvoke(finish);
+    });
+
+    backdrop->Show(stage->Reference);
+    picture->Initialize(stage);
+    picture->ShowLocked(false);
+    ShowTexts(*stage);
+    ShowExperts(*stage);
+    InitializeBetScaleSection(*stage);
+}
+
+void StageUnlock::OnShown() {
+    SoundManager::PlaySound("level-up");
+    animator->PlayEnterAnimation([this] { tapAnywhereButton->SetInteractable(true); });
+}
+
+// Whoever waits for the end of the celebration must hear of it.
+bool StageUnlock::HandleBackButton() {
+    if (tapAnywhereButton->Interactable()) tapAnywhereButton->InvokeAction();
+    return true;
+}
+
+void StageUnlock::ShowTexts(Model::Stage const& stage) {
+    headline->SetText(TranslationStore::GetText(stage.IsLockedStage ? "locked_stage.now_open" : "stage_unlock.title"));
+    stageName->SetText(stage.Name());
+    std::string info;
+    for (auto const& line : stage.InfoText()) info += Format(line, {stage.Name()}) + " ";
+    stageInfo->SetText(info);
+}
+
+void StageUnlock::ShowExperts(Model::Stage const&) {
+    // Not yet: lobby. The cards of the stage's experts would stand here.
+}
+
+void StageUnlock::InitializeBetScaleSection(Model::Stage const& stage) {
+    betScaleSection->SetActive(ABTests::IsActive(ABTests::BET_SCALING));
+    if (betScaleSection->ActiveSelf())
+        betScaleBox->Initialize(Model::ItemAmount{ItemStore::BRONZE_BOX, 1}, {.StageReference = stage.Reference});
+}
+
+}

@@ -1,0 +1,43 @@
+// The celebration of a stage or room that has just opened: its picture, its experts, and then its welcome gift.
+#pragma once
+#include "lobby/screens/home/HomeSubView.h"
+#include "lobby/stages/StageUnlocking.h"
+
+class JButton;
+class StageBackdrop;
+class StageViewStage;
+class Text;
+class TweenAnimator;
+
+namespace View {
+
+class ItemDisplay;
+
+class StageUnlock : public HomeSubView {
+public:
+    using Data = StageUnlockData;
+
+    // The gift is the player's from here on. At the end `close` runs, then `onClose`.
+    void Initialize(StageStore::Row const& stage, Callback onClose, Callback close);
+
+    void OnShown() override;
+    bool HandleBackButton() override;
+
+private:
+    friend struct Describe<StageUnlock>;
+    void ShowTexts(Model::Stage const& stage);
+    void ShowExperts(Model::Stage const& stage);
+    void InitializeBetScaleSection(Model::Stage const& stage);
+
+    Ref<StageBackdrop> backdrop;
+    Ref<StageViewStage> picture;
+    Ref<Text> headline;
+    Ref<Text> stageName;
+    Ref<Text> stageInfo;
+    Ref<SceneObject> betScaleSection;
+    Ref<ItemDisplay> betScaleBox;
+    Ref<JButton> tapAnywhereButton;
+    Ref<TweenAnimator> animator;
+};
+
+}

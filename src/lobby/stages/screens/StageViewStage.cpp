@@ -1,0 +1,46 @@
+#include "lobby/stages/screens/StageViewStage.h"
+
+#include "events/IEvent.h"
+#include "lobby/stages/CarouselStageViewHelper.h"
+#include "ui/ScreenKit.h"
+#include "ui/instantiators/PrefabInstantiator.h"
+
+template <> struct Describe<StageViewStage> {
+    static constexpr std::string_view name = "StageViewStage";
+    static constexpr std::tuple fields{
+        Field{"stageImagesDicionary", &StageViewStage::stageImagesDicionary},
+        Field{"stageEffects", &StageViewStage::stageEffects},
+        Field{"stageImage", &StageViewStage::stageImage},
+        Field{"unlockSection", &StageViewStage::unlockSection},
+        Field{"lockedColor", &StageViewStage::lockedColor},
+    };
+};
+template struct Registered<StageViewStage>;
+
+void StageViewStage::Initialize(StageStore::Row stage) {
+    stageData = std::move(stage);
+    auto const event = stageData->RelatedStageEvent();
+    stageImage->SetSprite(event ? event->GetAsset<Sprite>("StageCarouselBG")
+                                : stageImagesDicionary->Get(stageData->Reference));
+    stageEffects->DestroyObject();
+    stageEffects->InstantiateByDictionary(stageData->Reference);
+    UpdateUIElements();
+}
+
+bool StageViewStage::IsLocked() const {
+    return !stageData->IsLockedStage &&
+           stageData->UnlockLevel > CarouselStageViewHelper::GetLastUnlockedStage()->UnlockLevel;
+}
+
+// Not yet: leaderboards. The strip of those who won the top prize here would scroll while an open stage has the focus.
+void StageViewStage::OnGainFocus() {
+    UpdateUIElements();
+    stageEffects->Owner().SetActive(true);
+}
+
+void StageViewStage::OnLoseFocus() { stageEffects->Owner().SetActive(false); }
+
+void StageViewStage::ShowLocked(bool locked) {
+    unlockSection->SetActive(locked);
+    stageImage->SetTint(locked ? lockedColor : Color{1, 1, 1, 1});
+}

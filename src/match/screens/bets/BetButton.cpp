@@ -1,0 +1,26 @@
+#include "match/screens/bets/BetButton.h"
+
+#include "ui/ScreenKit.h"
+#include "ui/buttons/JButton.h"
+
+template <> struct Describe<BetButton> {
+    static constexpr std::string_view name = "BetButton";
+    static constexpr std::tuple fields{
+        Field{"button", &BetButton::button},
+        Field{"image", &BetButton::image},
+        Field{"text", &BetButton::text},
+        Field{"enabledSprite", &BetButton::enabledSprite},
+        Field{"disabledSprite", &BetButton::disabledSprite},
+        Field{"enabledTextColor", &BetButton::enabledTextColor},
+        Field{"disabledTextColor", &BetButton::disabledTextColor},
+    };
+};
+template struct Registered<BetButton>;
+
+void BetButton::SetAction(Callback action) { button->SetAction(std::move(action)); }
+
+void BetButton::SetInteractable(bool interactable, bool interactableAppearance) {
+    button->SetInteractable(interactable);
+    image->SetSprite(interactableAppearance ? enabledSprite : disabledSprite);
+    text->SetTint(interactableAppearance ? enabledTextColor : disabledTextColor);
+}

@@ -1,0 +1,65 @@
+#include "match/screens/bets/BetButtons.h"
+
+#include "match/screens/bets/BetButton.h"
+#include "ui/ScreenKit.h"
+#include "ui/tooltips/Tooltip.h"
+
+template <> struct Describe<BetButtons> {
+    static constexpr std::string_view name = "BetButtons";
+    static constexpr std::tuple fields{
+        Field{"increaseBetButton", &BetButtons::increaseBetButton},
+        Field{"decreaseBetButton", &BetButtons::decreaseBetButton},
+        Field{"increaseTooltip", &BetButtons::increaseTooltip, Optional},
+        Field{"decreaseTooltip", &BetButtons::decreaseTooltip, Optional},
+    };
+};
+template struct Registered<BetButtons>;
+
+void BetButtons::Initialize(Mode newMode, std::string_view tooltipText) {
+    blockInteraction = false;
+    mode = newMode;
+    if (mode == Mode::Enabled) {
+        decreaseBetButton->SetAction([this] { ChangeBet(-1); });
+        increaseBetButton->SetAction([this] { ChangeBet(1); });
+        return;
+    }
+    decreaseTooltip->SetText(tooltipText);
+    increaseTooltip->SetText(tooltipText);
+    decreaseBetButton->SetAction([this] { decreaseTooltip->Show(); });
+    increaseBetButton->SetAction([this] { increaseTooltip->Show(); });
+}
+
+void BetButtons::SetBetRangeAndCurrentBet(int current, int min, int max) {
+    maxBet = max;
+    minBet = min;
+    SetCurrentBet(current);
+}
+
+void BetButtons::SetCurrentBet(int bet) {
+    if (bet < minBet || bet > maxBet) return;
+    currentBet = bet;
+    RefreshBetButtons();
+    OnBetChanged.Raise();
+}
+
+void BetButtons::BlockInteraction() {
+    blockInteraction = true;
+    RefreshBetButtons();
+}
+
+void BetButtons::EnableInteraction() {
+    blockInteraction = false;
+    RefreshBetButtons();
+}
+
+void BetButtons::RefreshBetButtons() {
+    bool const locked = mode == Mode::LockedWithTooltip;
+    auto const show = [&](BetButton& arrow, bool hasRoom) {
+        arrow.SetInteractable(!blockInteraction && (locked || hasRoom), !locked && hasRoom);
+    };
+    show(*decreaseBetButton, minBet < currentBet);
+    show(*increaseBetButton, currentBet < maxBet);
+}
+
+SceneObject& BetButtons::IncreaseBetButton() const { return increaseBetButton->Owner(); }
+SceneObject& BetButtons::DecreaseBetButton() const { return decreaseBetButton->Owner(); }

@@ -1,0 +1,117 @@
+// The JSON form of the login service's requests and answers.
+#pragma once
+#include "engine/values/JsonRecords.h"
+#include "services/login/Models.h"
+
+template <> struct Describe<Com::Tarv::Pelm::FacebookAuthRequest> {
+    using Self = Com::Tarv::Pelm::FacebookAuthRequest;
+    static constexpr std::tuple fields{Field{"access_token", &Self::AccessToken},
+                                       Field{"facebook_id", &Self::FacebookId}};
+};
+
+template <> struct Describe<Com::Tarv::Pelm::GooglePlayAuthRequest> {
+    using Self = Com::Tarv::Pelm::GooglePlayAuthRequest;
+    static constexpr std::tuple fields{Field{"auth_code", &Self::AuthCode}, Field{"user_name", &Self::UserName}};
+};
+
+template <> struct Describe<Com::Tarv::Pelm::GameCenterAuthRequest> {
+    using Self = Com::Tarv::Pelm::GameCenterAuthRequest;
+    static constexpr std::tuple fields{
+        Field{"bundleId", &Self::BundleId}, Field{"publicKeyUrl", &Self::PublicKeyUrl}, Field{"salt", &Self::Salt},
+        Field{"signature", &Self::Signature}, Field{"thirdPartyId", &Self::ThirdPartyId},
+        Field{"timestamp", &Self::Timestamp}, Field{"userName", &Self::UserName}};
+};
+
+template <> struct Describe<Com::Tarv::Pelm::AppleSignInAuthRequest> {
+    static constexpr std::tuple fields{Field{"identity_token", &Com::Tarv::Pelm::AppleSignInAuthRequest::IdentityToken}};
+};
+
+template <> struct Describe<Com::Tarv::Pelm::SmsInitiateRegistrationRequest> {
+    using Self = Com::Tarv::Pelm::SmsInitiateRegistrationRequest;
+    static constexpr std::tuple fields{Field{"hasBeenValidated", &Self::HasBeenValidated},
+                                       Field{"identityProviderId", &Self::IdentityProviderId}};
+};
+
+template <> struct Describe<Com::Tarv::Pelm::SmsCompleteRegistrationRequest> {
+    using Self = Com::Tarv::Pelm::SmsCompleteRegistrationRequest;
+    static constexpr std::tuple fields{Field{"authCode", &Self::AuthCode},
+                                       Field{"hasBeenValidated", &Self::HasBeenValidated},
+                                       Field{"identityProviderId", &Self::IdentityProviderId}};
+};
+
+template <> struct Describe<Com::Tarv::Pelm::UpdateUserRequest> {
+    static constexpr std::tuple fields{Field{"name", &Com::Tarv::Pelm::UpdateUserRequest::Name}};
+};
+
+template <> struct Describe<Com::Tarv::Pelm::TarvDecodedJWT> {
+    using Self = Com::Tarv::Pelm::TarvDecodedJWT;
+    static constexpr std::tuple fields{Field{"iss", &Self::Iss}, Field{"sub", &Self::UserId},
+                                       Field{"iat", &Self::IssueTime}, Field{"exp", &Self::ExpirationTime}};
+};
+
+template <> struct Describe<Com::Tarv::Pelm::TarvAuthResponse> {
+    using Self = Com::Tarv::Pelm::TarvAuthResponse;
+    static constexpr std::tuple fields{Field{"access_token", &Self::AccessToken}, Field{"timestamp", &Self::Timestamp}};
+};
+
+template <> struct Describe<Com::Tarv::Pelm::TarvAuthLoginResponse> {
+    using Self = Com::Tarv::Pelm::TarvAuthLoginResponse;
+    using Base = Com::Tarv::Pelm::TarvAuthResponse;
+    static constexpr std::tuple fields{Field{"refresh_token", &Self::RefreshToken},
+                                       Field{"credential", &Self::Credential}};
+};
+
+template <> struct Describe<Com::Tarv::Pelm::GuestLoginResponse> {
+    using Self = Com::Tarv::Pelm::GuestLoginResponse;
+    static constexpr std::tuple fields{Field{"access_token", &Self::AccessToken}, Field{"credential", &Self::Credential},
+                                       Field{"refresh_token", &Self::RefreshToken}, Field{"timestamp", &Self::Timestamp},
+                                       Field{"userCreationDateTime", &Self::UserCreationDateTime}};
+};
+
+template <> struct Describe<Com::Tarv::Pelm::JsonResponse> {
+    using Self = Com::Tarv::Pelm::JsonResponse;
+    static constexpr std::tuple fields{Field{"message", &Self::Message}, Field{"status", &Self::Status},
+                                       Field{"timestamp", &Self::Timestamp}};
+};
+
+template <> struct Names<Com::Tarv::Pelm::LinkStatus> {
+    using Status = Com::Tarv::Pelm::LinkStatus;
+    static constexpr std::pair<Status, std::string_view> entries[]{
+        {Status::CREDENTIAL_LINKED_TO_ANOTHER_USER, "CREDENTIAL_LINKED_TO_ANOTHER_USER"},
+        {Status::USER_LINKED_TO_ANOTHER_CREDENTIAL, "USER_LINKED_TO_ANOTHER_CREDENTIAL"},
+        {Status::INVALID_USER, "INVALID_USER"},
+        {Status::FAILURE, "FAILURE"},
+        {Status::SUCCESS, "SUCCESS"},
+    };
+};
+
+template <> struct Names<Com::Tarv::Pelm::LinkResponse::LinkResult> {
+    using Result = Com::Tarv::Pelm::LinkResponse::LinkResult;
+    static constexpr std::pair<Result, std::string_view> entries[]{{Result::NOT_LINKED, "NOT_LINKED"},
+                                                                   {Result::LINKED, "LINKED"}};
+};
+
+template <> struct Describe<Com::Tarv::Pelm::LinkResponse> {
+    using Self = Com::Tarv::Pelm::LinkResponse;
+    static constexpr std::tuple fields{Field{"conflictingUser", &Self::ConflictingUser}, Field{"reason", &Self::Status},
+                                       Field{"result", &Self::Result}};
+};
+
+template <> struct Describe<Com::Tarv::Pelm::GuestLinkResponse> {
+    static constexpr std::tuple fields{Field{"credential", &Com::Tarv::Pelm::GuestLinkResponse::Credential}};
+};
+
+template <> struct Names<Com::Tarv::Pelm::LinkedAccountsResponse::Provider> {
+    using Provider = Com::Tarv::Pelm::LinkedAccountsResponse::Provider;
+    static constexpr std::pair<Provider, std::string_view> entries[]{
+        {Provider::FACEBOOK, "FACEBOOK"}, {Provider::GOOGLE_PLAY, "GOOGLE_PLAY"}, {Provider::GAME_CENTER, "GAME_CENTER"},
+        {Provider::GUEST, "GUEST"}, {Provider::SMS, "SMS"}};
+};
+
+template <> struct Describe<Com::Tarv::Pelm::LinkedAccountsResponse> {
+    static constexpr std::tuple fields{Field{"providers", &Com::Tarv::Pelm::LinkedAccountsResponse::Providers}};
+};
+
+template <> struct Describe<Com::Tarv::Pelm::FacebookIdMappingResponse> {
+    static constexpr std::tuple fields{Field{"mappings", &Com::Tarv::Pelm::FacebookIdMappingResponse::Mappings}};
+};

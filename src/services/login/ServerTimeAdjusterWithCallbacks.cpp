@@ -1,0 +1,32 @@
+#include "services/login/ServerTimeAdjusterWithCallbacks.h"
+
+#include "core/time/QzoSystemTime.h"
+#include "engine/frame/RunState.h"
+#include "services/login/CallbackManager.h"
+#include "services/login/Models.h"
+
+namespace Com::Tarv::Pelm::ServerTimeAdjusterWithCallbacks {
+namespace {
+
+namespace SystemTime = Utilities::SystemTime;
+
+struct LastAdjustment {
+    TimeSpan delta{};
+};
+
+}
+
+void UpdateServerTime(TarvAuthResponse const& response, bool forceCallback) {
+    bool const hadServerTime = SystemTime::HasServerTime();
+    RunState<LastAdjustment>().delta =
+        SystemTime::SetServerTime(SystemTime::ConvertMillisToDateTimeUtc(response.GetServerTimeMilliSeconds()));
+    if (!hadServerTime || forceCallback) CallbackManager::CallCallbacksWithType(CallbackType::OnServerTimeStateChange);
+}
+
+void RemoveSystemTime() {
+    if (SystemTime::RemoveServerTime()) CallbackManager::CallCallbacksWithType(CallbackType::OnServerTimeStateChange);
+}
+
+TimeSpan LastAdjustmentDelta() { return RunState<LastAdjustment>().delta; }
+
+}

@@ -1,0 +1,62 @@
+#include "services/social/FacebookProfileHelper.h"
+
+#include "core/Torvick.h"
+#include "core/scheduling/GroupLock.h"
+#include "core/scheduling/TimeoutHelper.h"
+#include "services/social/FacebookGateway.h"
+#include "services/social/UtilitiesConfig.h"
+
+namespace FacebookProfileHelper {
+namespace {
+
+using OnProfile = std::function<void(ProfileData const&)>;
+
+bool CanAsk() {
+    return FacebookSdk::Get().IsInitialized() && (FacebookGateway::LoggedIn() || !UtilitiesConfig::FacebookAppToken().empty());
+}
+
+void FetchRandomProfileData(OnProfile const& onComplete) {
+    auto const profile = std::make_shared<ProfileData>();
+    profile->FbId = FacebookGateway::GenerateRandomFacebookId();
+    GroupLock both([=] { onComplete(*profile); });
+    Callback const pictureDone = both.GetNewKey();
+    Callback const nameDone = both.GetNewKey();
+
+    auto const keepPicture = [=](std::shared_ptr<Texture const> const& picture) {
+        profile->Avatar = picture;
+        pictureDone();
+    };
+    auto const keepName = [=](std::string const& firstName, std::string const&) {
+        profile->Name = firstName;
+        nameDone();
+    };
+    FacebookGateway::FetchFbProfilePicture(profile->FbId, keepPicture, SettingsStore::GetInt("facebook_profile_picture_large_px"));
+    FacebookGateway::FetchFbUserName(profile->FbId, keepName, nameDone);
+}
+
+// Completes with the first valid profile, or with the last one tried.
+void FetchRandomProfileDataAndRetryIfInvalid(OnProfile const& onComplete, int tries) {
+    FetchRandomProfileData([=](ProfileData const& profile) {
+        if (profile.IsValid() || tries >= SettingsStore::GetInt("random_fb_fetch.max_retries"))
+            onComplete(profile);
+        else
+            FetchRandomProfileDataAndRetryIfInvalid(onComplete, tries + 1);
+    });
+}
+
+}
+
+bool ProfileData::IsValid() const { return !FbId.empty() && !Name.empty() && Torvick::TextureIsValid(Avatar.get()); }
+
+void GetRandomProfileData(OnProfile success, Callback failure) {
+    if (!CanAsk()) return failure();
+    std::string const waiting = TimeoutHelper::Instance().RegisterTimeout(SettingsStore::GetFloat("random_fb_fetch.timeout"), failure);
+    auto const finish = [=](ProfileData const& profile) {
+        if (!TimeoutHelper::Instance().TimeoutPending(waiting)) return;
+        TimeoutHelper::Instance().UnregisterTimeout(waiting);
+        profile.IsValid() ? success(profile) : failure();
+    };
+    FetchRandomProfileDataAndRetryIfInvalid(finish, 0);
+}
+
+}

@@ -9,6 +9,7 @@
 #include "backend/refdata/LiveRefData.h"
 #include "data/refdata/StoreRegistry.h"
 #include "engine/assets/Packaged.h"
+#include "backend/support/SupportService.h"
 
 static std::vector<Com::Tarv::RefData::IStore*> AllStores() {
     Com::Tarv::RefData::StoreRegistry registry;
@@ -25,6 +26,8 @@ void LocalServer::AddServices() {
     Add<LiveRefData>(AllStores());
 
     Add<IngestionService>();
+
+    Add<SupportService>(folder / "support-cases.jsonl");
 
     Add<QuestionService>(Packaged::Folder() / "server" / "packs");
 

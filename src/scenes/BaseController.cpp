@@ -13,6 +13,7 @@
 #include "services/language/LanguageService.h"
 #include "services/language/LocaleManager.h"
 #include "ui/ScreenKit.h"
+#include "lobby/support/SupportPlatformHelper.h"
 
 void BaseController::Awake() {
     EventListeningBehaviour::Awake();
@@ -103,7 +104,7 @@ void BaseController::ListenForPages() {
     Listen(EventKeys::ShowPrivacyPolicy, [this] { ShowPrivacyPolicy(); });
     Listen(EventKeys::ShowAdPartners, [this] { ShowAdPartners(); });
     Listen(EventKeys::ShowGachaOdds, [this] { ShowGachaOdds(); });
-    // Not yet: settings. ShowSupportFAQ would call SupportPlatformHelper::OpenFAQ.
+    Listen(EventKeys::ShowSupportFAQ, Utilities::SupportPlatformHelper::OpenFAQ);
 }
 
 static void OpenPage(std::string const& address) {

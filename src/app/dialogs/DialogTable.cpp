@@ -17,6 +17,9 @@
 #include "rewards/screens/reveal/ItemClaimModal.h"
 #include "scenes/BaseModals.h"
 #include "ui/dialogs/ConfirmationModal.h"
+#include "lobby/rating/screens/RatingPromptModal.h"
+#include "lobby/settings/screens/SettingsModal.h"
+#include "lobby/support/screens/SupportModal.h"
 
 namespace {
 template <class Modal> DialogTable::Row Dialog(std::string_view folder) { return {&typeid(Modal), folder, {}}; }
@@ -44,6 +47,9 @@ std::span<DialogTable::Row const> DialogTable::Rows() {
         Dialog<ReplayDiscountForfeitDiscountModal>("results", EventKeys::ShowReplayDiscountForfeitDiscountModal),
 
         // Lobby, stages and settings
+        Dialog<SettingsModal>("settings", EventKeys::ShowSettingsModal),
+        Dialog<SupportModal>("settings", EventKeys::ContactSupport),
+        Dialog<RatingPromptModal>("settings"),
         Dialog<LockedFeatureModal>("lobby"),
 
         // Experts, goals and tutorial

@@ -36,7 +36,7 @@ bool AskedTooOften() {
 
 bool AskedLately() {
     return QzoSystemTime::Now() - RatingPromptTracker::LastRatingPromptAppearanceDate() <
-           TimeSpan::FromHours(SettingsStore::GetInt("rating_prompt.min_appear_period_hours"));
+           SpanFromHours(SettingsStore::GetInt("rating_prompt.min_appear_period_hours"));
 }
 
 bool IsMilestone(int level) {

@@ -30,8 +30,8 @@ std::string InstallDate() {
 
 Json CaseTags() {
     Json tags = Json::Array();
-    tags.Append("game:quizora");
-    for (auto const& [test, group] : Com::Tarv::Trebbit::ABTests::ABGroups()) tags.Append(test + ":" + group.value_or(""));
+    tags.Add("game:quizora");
+    for (auto const& [test, group] : Com::Tarv::Trebbit::ABTests::ABGroups()) tags.Add(test + ":" + group.value_or(""));
     return tags;
 }
 

@@ -1,7 +1,7 @@
 #include "lobby/support/screens/SupportModal.h"
 
 #include "core/device/Android.h"
-#include "core/texts/StringExtensions.h"
+#include "core/texts/Utf8.h"
 #include "data/settings/ABTests.h"
 #include "engine/controls/InputField.h"
 #include "lobby/tutorial/screens/GameHostDisplay.h"
@@ -71,7 +71,7 @@ void SupportModal::InstantiateHelperCharacter() {
 void SupportModal::SetupCategories(Data const& data) {
     std::vector<Dropdown::Option> options;
     for (auto const& [value, name] : Names<Utilities::SupportPlatformHelper::HelpCategories>::entries)
-        options.push_back({SupportText(StringExtensions::ToLower(name)), nullptr});
+        options.push_back({SupportText(Utf8::ToLower(name)), nullptr});
     category->DropdownComponent().SetOptions(std::move(options));
     category->Initialize(SupportText("category_placeholder"));
     if (data.DefaultCategory) category->DropdownComponent().SetValue(static_cast<int>(*data.DefaultCategory) + 1);

@@ -14,6 +14,7 @@
 #include "services/language/LocaleManager.h"
 #include "ui/ScreenKit.h"
 #include "lobby/support/SupportPlatformHelper.h"
+#include "shop/store/FirstPurchaseBonusEligibilityManager.h"
 
 void BaseController::Awake() {
     EventListeningBehaviour::Awake();
@@ -31,7 +32,7 @@ void BaseController::Start() {
     ListenForRewards();
     Input::BackKey().Add(*this, [this] { OnBackKey(); });
     // Not yet: shop. The controller's purchase flow would listen for StorePurchaseRequest here.
-    // Not yet: shop. FirstPurchaseBonusEligibilityManager UpdateABTestStatus.
+    FirstPurchaseBonusEligibilityManager::Instance().UpdateABTestStatus();
 }
 
 void BaseController::Update() {

@@ -14,7 +14,7 @@ template <> struct Describe<RatingPromptModal> {
     using Base = GenericModal;
     using Modal = RatingPromptModal;
     static constexpr std::string_view name = "RatingPromptModal";
-    static constexpr std::tuple fields{
+    static constexpr FieldList fields{
         Field{"closeButton", &Modal::closeButton},
         Field{"primaryButton", &Modal::primaryButton},
         Field{"secondaryButton", &Modal::secondaryButton},
@@ -77,8 +77,10 @@ void RatingPromptModal::EnterState() {
     case State::RatingFilter:
         QuizoraLogger::ReviewScreeningPromptAppear(trigger);
         ShowPage("rating_prompt.rating_filter", *defaultRateUsGraphic);
-        OfferAnswer(*primaryButton, "rating_prompt.rating_filter.yes_button", [this] { AnswerFilter(ButtonAction::Accept); });
-        OfferAnswer(*secondaryButton, "rating_prompt.rating_filter.no_button", [this] { AnswerFilter(ButtonAction::Deny); });
+        OfferAnswer(*primaryButton, "rating_prompt.rating_filter.yes_button",
+                    [this] { AnswerFilter(ButtonAction::Accept); });
+        OfferAnswer(*secondaryButton, "rating_prompt.rating_filter.no_button",
+                    [this] { AnswerFilter(ButtonAction::Deny); });
         break;
     case State::AfterFilterRateUs:
         QuizoraLogger::RateUsPromptAppear(trigger);
@@ -98,7 +100,8 @@ void RatingPromptModal::EnterState() {
 
 void RatingPromptModal::ShowPage(std::string const& keyPrefix, SceneObject& graphic) {
     bool const standalone = state == State::StandaloneRateUs;
-    for (auto const& other : {defaultRateUsGraphic, starsGraphic, leaveFeedbackGraphic}) other->SetActive(other.Get() == &graphic);
+    for (auto const& other : {defaultRateUsGraphic, starsGraphic, leaveFeedbackGraphic})
+        other->SetActive(other.Get() == &graphic);
     standaloneRateUsTitle->SetActive(standalone);
     closeButton->SetActive(state != State::RatingFilter);
     secondaryButton->SetActive(false);
@@ -132,7 +135,7 @@ void RatingPromptModal::RateUs() {
 
 // Whoever waits for this dialog goes on once the form is closed.
 void RatingPromptModal::LeaveFeedback() {
-    auto const form = std::make_shared<SupportModalData>(SupportModalData{
-        true, onCloseComplete, Utilities::SupportPlatformHelper::HelpCategories::CategoryFeedback});
+    auto const form = std::make_shared<SupportModalData>(
+        SupportModalData{true, onCloseComplete, Utilities::SupportPlatformHelper::HelpCategories::CategoryFeedback});
     Close(ButtonAction::Accept, EventManager::Action(EventKeys::ContactSupport, form));
 }

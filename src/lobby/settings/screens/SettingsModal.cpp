@@ -20,7 +20,7 @@
 template <> struct Describe<SettingsModal> {
     using Base = GenericModal;
     static constexpr std::string_view name = "SettingsModal";
-    static constexpr std::tuple fields{
+    static constexpr FieldList fields{
         Field{"enabledButtonSprite", &SettingsModal::enabledButtonSprite},
         Field{"disabledButtonSprite", &SettingsModal::disabledButtonSprite},
         Field{"toggleSound", &SettingsModal::toggleSound},
@@ -108,12 +108,14 @@ void SettingsModal::SetUpAuthButtons() {
     frame->Transform().SetHeight(heightWithoutAccounts + static_cast<float>(shown) * accountHeight);
 }
 
-void SettingsModal::SetUpAuthButton(JButton& button, Provider& provider, std::vector<Provider*> const& secondProviders) {
+void SettingsModal::SetUpAuthButton(JButton& button, Provider& provider,
+                                    std::vector<Provider*> const& secondProviders) {
     button.SetActive(provider.ValidForPlatform());
     if (!provider.ValidForPlatform()) return;
     auto const& account = QzoAuthService::Instance();
     bool const signedIn = account.AuthenticatedWith(provider);
-    button.SetLabel(TranslationStore::GetText((signedIn ? "auth.signout." : "auth.connect.") + provider.ProviderName()));
+    button.SetLabel(
+        TranslationStore::GetText((signedIn ? "auth.signout." : "auth.connect.") + provider.ProviderName()));
 
     if (!signedIn)
         return button.SetAction([self = Ref(*this), &provider] {
@@ -150,18 +152,17 @@ void SettingsModal::SetupLanguageSection() {
 void SettingsModal::ShowLanguageConfirmationModal(int index) {
     if (index == 0) return;
     auto const chosen = static_cast<std::size_t>(index);
-    EventManager::Trigger(
-        EventKeys::ShowConfirmationModal,
-        {.Title = TranslationStore::GetText("settings_modal.language"),
-         .Description = TranslationStore::Format("settings_modal.language_confirmation_body",
-                                                 {languageDropDown->Options().at(chosen).text}),
-         .OnCancel = WhileAlive(*this, [this] { OnLanguageChangeCancelled(); }),
-         .OnOk =
-             [langKey = supportedLangsInDisplayOrder.at(chosen)] {
-                 QuizoraLogger::LanguageModalDismiss(langKey, true);
-                 LanguageUpdater::SetLanguage(langKey);
-             },
-         .OkButtonText = TranslationStore::GetText("confirm")});
+    EventManager::Trigger(EventKeys::ShowConfirmationModal,
+                          {.Title = TranslationStore::GetText("settings_modal.language"),
+                           .Description = TranslationStore::Format("settings_modal.language_confirmation_body",
+                                                                   {languageDropDown->Options().at(chosen).text}),
+                           .OnCancel = WhileAlive(*this, [this] { OnLanguageChangeCancelled(); }),
+                           .OnOk =
+                               [langKey = supportedLangsInDisplayOrder.at(chosen)] {
+                                   QuizoraLogger::LanguageModalDismiss(langKey, true);
+                                   LanguageUpdater::SetLanguage(langKey);
+                               },
+                           .OkButtonText = TranslationStore::GetText("confirm")});
 }
 
 void SettingsModal::OnLanguageChangeCancelled() {

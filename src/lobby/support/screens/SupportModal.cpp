@@ -13,7 +13,7 @@
 template <> struct Describe<SupportModal> {
     using Base = GenericModal;
     static constexpr std::string_view name = "SupportModal";
-    static constexpr std::tuple fields{
+    static constexpr FieldList fields{
         Field{"ftueExpertInstantiator", &SupportModal::ftueExpertInstantiator},
         Field{"gameHostInstantiator", &SupportModal::gameHostInstantiator},
         Field{"frame", &SupportModal::frame},
@@ -65,7 +65,8 @@ void SupportModal::InstantiateHelperCharacter() {
     if (expert)
         ftueExpertInstantiator->Instantiate();
     else
-        gameHostInstantiator->Instantiate<GameHostDisplay>()->SetImage(GameHost::OrwenHalbrecht, GameHostPose::HeadAndShoulders);
+        gameHostInstantiator->Instantiate<GameHostDisplay>()->SetImage(GameHost::OrwenHalbrecht,
+                                                                       GameHostPose::HeadAndShoulders);
 }
 
 void SupportModal::SetupCategories(Data const& data) {
@@ -81,7 +82,8 @@ void SupportModal::ShowOptionContainer(Callback close) {
     ShowPage(false, close);
     contactUsButton->SetInteractable(true);
     contactUsButton->SetLabel(TranslationStore::GetText("contact_us"));
-    contactUsButton->SetAction([this, close] { ShowContactUsContainer([this, close] { ShowOptionContainer(close); }); });
+    contactUsButton->SetAction(
+        [this, close] { ShowContactUsContainer([this, close] { ShowOptionContainer(close); }); });
 }
 
 void SupportModal::ShowContactUsContainer(Callback close) {
@@ -113,7 +115,9 @@ bool SupportModal::VerifyEmail(std::string_view address) {
 void SupportModal::SubmitAction(Callback const& close) {
     bool const hasEmail = VerifyEmail(email->Value()), hasCategory = category->SelectedValueIsNotTitle();
     if (!hasEmail || !hasCategory)
-        return TellPlayer("error_title", hasEmail ? "missing_category" : hasCategory ? "missing_email" : "missing_email_and_category");
+        return TellPlayer("error_title", hasEmail      ? "missing_category"
+                                         : hasCategory ? "missing_email"
+                                                       : "missing_email_and_category");
 
     sending = true;
     UpdateSendButton();

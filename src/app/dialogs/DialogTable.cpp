@@ -10,16 +10,23 @@
 #include "core/flow/keys/MatchKeys.h"
 #include "core/flow/keys/RewardKeys.h"
 #include "core/flow/keys/ShopKeys.h"
+#include "lobby/tutorial/screens/FTUEModal.h"
 #include "lobby/features/screens/LockedFeatureModal.h"
 #include "match/results/screens/dialogs/CelebrationModal.h"
 #include "match/results/screens/dialogs/ReplayDiscountCelebrateDiscountModal.h"
 #include "match/results/screens/dialogs/ReplayDiscountForfeitDiscountModal.h"
+#include "match/screens/dialogs/AskCrowdModal.h"
+#include "match/screens/dialogs/ReportQuestionModal.h"
+#include "match/screens/dialogs/TryAgainLifelineModal.h"
 #include "rewards/screens/reveal/ItemClaimModal.h"
 #include "scenes/BaseModals.h"
 #include "ui/dialogs/ConfirmationModal.h"
 #include "lobby/rating/screens/RatingPromptModal.h"
 #include "lobby/settings/screens/SettingsModal.h"
 #include "lobby/support/screens/SupportModal.h"
+#include "lobby/experts/screens/picker/UseExpertModal.h"
+#include "lobby/experts/screens/picker/ExpertAnswerModal.h"
+#include "lobby/experts/screens/tab/ExpertInfoModal.h"
 
 namespace {
 template <class Modal> DialogTable::Row Dialog(std::string_view folder) { return {&typeid(Modal), folder, {}}; }
@@ -42,6 +49,9 @@ std::span<DialogTable::Row const> DialogTable::Rows() {
         Dialog<ItemClaimModal>("rewards", EventKeys::ShowItemClaimModal),
 
         // Match and results
+        Dialog<AskCrowdModal>("match"),
+        Dialog<ReportQuestionModal>("match"),
+        Dialog<TryAgainLifelineModal>("match"),
         Dialog<CelebrationModal>("results"),
         Dialog<ReplayDiscountCelebrateDiscountModal>("results", EventKeys::ShowReplayDiscountCelebrateDiscountModal),
         Dialog<ReplayDiscountForfeitDiscountModal>("results", EventKeys::ShowReplayDiscountForfeitDiscountModal),
@@ -53,6 +63,10 @@ std::span<DialogTable::Row const> DialogTable::Rows() {
         Dialog<LockedFeatureModal>("lobby"),
 
         // Experts, goals and tutorial
+        Dialog<UseExpertModal>("experts"),
+        Dialog<ExpertAnswerModal>("experts"),
+        Dialog<ExpertInfoModal>("experts", EventKeys::ShowExpertInfoModal),
+        Dialog<FTUEModal>("tutorial"),
 
         // Events and gift boxes
 

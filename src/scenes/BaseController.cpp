@@ -6,17 +6,19 @@
 #include "core/flow/keys/LiveEventKeys.h"
 #include "core/flow/keys/LobbyKeys.h"
 #include "core/scheduling/TimeoutHelper.h"
+#include "data/settings/ABTests.h"
 #include "data/settings/SettingsStore.h"
 #include "engine/input/Input.h"
 #include "engine/services/Browser.h"
+#include "lobby/rating/screens/RatingPromptModal.h"
+#include "lobby/support/SupportPlatformHelper.h"
 #include "lobby/tutorial/screens/FTUEModal.h"
 #include "scenes/DialogTable.h"
 #include "scenes/QuitOverlay.h"
 #include "services/language/LanguageService.h"
 #include "services/language/LocaleManager.h"
-#include "ui/ScreenKit.h"
-#include "lobby/support/SupportPlatformHelper.h"
 #include "shop/store/FirstPurchaseBonusEligibilityManager.h"
+#include "ui/ScreenKit.h"
 
 void BaseController::Awake() {
     EventListeningBehaviour::Awake();
@@ -57,11 +59,17 @@ void BaseController::ListenForDialogs() {
         if (row.Listen) row.Listen(*this, Modals());
     Listen(EventKeys::ShowFullscreenOverlay, [this] { ShowFullscreenOverlay(); });
     Listen(EventKeys::HideFullscreenOverlay, [this] { HideFullscreenOverlay(); });
+    Listen(EventKeys::RatingPromptQualified, [this](auto const& trigger) { RatingPromptQualifiedAction(trigger); });
     Listen(EventKeys::HideTopModalIfOfAMatchingType,
            [this](auto const& types) { Modals().HideTopModalIfOfAMatchingType(types); });
     Listen(EventKeys::UnHideTopModalIfOfAMatchingType,
            [this](auto const& types) { Modals().UnHideTopModalIfOfAMatchingType(types); });
     Listen(EventKeys::ShowFTUE, [this](auto const& step) { FTUEModal::ShowFTUEModal(Modals(), step); });
+}
+
+void BaseController::ShowRatingPromptModal(RatingTrigger const& trigger, Callback onClose) {
+    bool const useRatingFilter = ABTests::IsActive(ABTests::APP_STORE_RATING_FILTER);
+    Modals().Show<RatingPromptModal>(RatingPromptModal::Data::Get(*trigger, useRatingFilter, std::move(onClose)));
 }
 
 SceneObject& BaseController::InstantiateOverlay(std::string_view templateName) {

@@ -14,7 +14,6 @@ void BaseController::ShowBoxOpenView(BoxOpenViewData const&) {}
 void BaseController::ShowObtainRewardsView(View::ObtainRewardsViewData const&) {}
 void BaseController::ShowStampCardProgressionView(View::StampCardProgressionViewData const&) {}
 void BaseController::ShowPostRewardAnimations(ShowPostRewardAnimationsData const&) {}
-void BaseController::ShowRatingPromptModal(RatingTrigger const&, Callback onClose) { SafeInvoke(onClose); }
 void BaseController::OnLevelUp(int) {}
 void BaseController::InitializePlayerItemProducerLifecycle() {}
 void BaseController::ListenToGiftBoxCells() {}

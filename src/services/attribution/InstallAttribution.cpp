@@ -21,7 +21,12 @@ void TrackUsdRevenue(double usd) { Attribution::TrackUsdRevenue(static_cast<floa
 
 void UpdateUserIdSessionParameters() {
     auto& account = QzoAuthService::Instance();
-    // Not yet: app. The player's name and Facebook id.
-    Attribution::UpdateUserContext({.Authenticated = account.IsAuthenticated(), .UserId = account.UserId()});
+    if (!account.IsAuthenticated()) return Attribution::UpdateUserContext({});
+    auto const& facebook = AuthProvidersHolder::Facebook();
+    Attribution::UpdateUserContext(
+        {.Authenticated = true,
+         .UserId = account.UserId(),
+         .UserName = AuthUserData::UserName(),
+         .FacebookId = account.AuthenticatedWith(facebook) ? account.GetCredential(facebook) : ""});
 }
 }

@@ -1,5 +1,6 @@
 // Who hears what happens in a match, and in which order. A later hook finds in the results what earlier ones wrote.
 #include "app/Quizora.h"
+#include "events/criteria/DynamicCriteriaUpdater.h"
 #include "lobby/rooms/LockedStageRewardUpdater.h"
 #include "lobby/stages/records/Stage.h"
 #include "match/PvPMode.h"
@@ -39,7 +40,7 @@ constexpr HookRow matchHooks[]{
 
     // Not yet: bingo. BingoGoalEventGoalUpdater would advance its goals here.
 
-    // Not yet: events. DynamicCriteriaUpdater.
+    Always<DynamicCriteriaUpdater>,
 
     // Not yet: experts. AchievementUpdater.
 

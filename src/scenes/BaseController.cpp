@@ -6,19 +6,18 @@
 #include "core/flow/keys/LiveEventKeys.h"
 #include "core/flow/keys/LobbyKeys.h"
 #include "core/scheduling/TimeoutHelper.h"
-#include "data/settings/ABTests.h"
 #include "data/settings/SettingsStore.h"
 #include "engine/input/Input.h"
 #include "engine/services/Browser.h"
-#include "lobby/rating/screens/RatingPromptModal.h"
-#include "lobby/support/SupportPlatformHelper.h"
 #include "lobby/tutorial/screens/FTUEModal.h"
 #include "scenes/DialogTable.h"
 #include "scenes/QuitOverlay.h"
+#include "scenes/accounts/AccountConflictModal.h"
 #include "services/language/LanguageService.h"
 #include "services/language/LocaleManager.h"
 #include "shop/store/FirstPurchaseBonusEligibilityManager.h"
 #include "ui/ScreenKit.h"
+#include "lobby/support/SupportPlatformHelper.h"
 
 void BaseController::Awake() {
     EventListeningBehaviour::Awake();
@@ -34,6 +33,7 @@ void BaseController::Start() {
     ListenForDialogs();
     ListenForPages();
     ListenForRewards();
+    ListenForGiftBoxes();
     Input::BackKey().Add(*this, [this] { OnBackKey(); });
     // Not yet: shop. The controller's purchase flow would listen for StorePurchaseRequest here.
     FirstPurchaseBonusEligibilityManager::Instance().UpdateABTestStatus();
@@ -57,9 +57,9 @@ BaseModals& BaseController::Modals() const {
 void BaseController::ListenForDialogs() {
     for (DialogTable::Row const& row : DialogTable::Rows())
         if (row.Listen) row.Listen(*this, Modals());
+    Listen(EventKeys::ShowAccountConflictModal, [this](auto const& data) { ShowAccountConflictModal(*data); });
     Listen(EventKeys::ShowFullscreenOverlay, [this] { ShowFullscreenOverlay(); });
     Listen(EventKeys::HideFullscreenOverlay, [this] { HideFullscreenOverlay(); });
-    Listen(EventKeys::RatingPromptQualified, [this](auto const& trigger) { RatingPromptQualifiedAction(trigger); });
     Listen(EventKeys::HideTopModalIfOfAMatchingType,
            [this](auto const& types) { Modals().HideTopModalIfOfAMatchingType(types); });
     Listen(EventKeys::UnHideTopModalIfOfAMatchingType,
@@ -67,9 +67,16 @@ void BaseController::ListenForDialogs() {
     Listen(EventKeys::ShowFTUE, [this](auto const& step) { FTUEModal::ShowFTUEModal(Modals(), step); });
 }
 
-void BaseController::ShowRatingPromptModal(RatingTrigger const& trigger, Callback onClose) {
-    bool const useRatingFilter = ABTests::IsActive(ABTests::APP_STORE_RATING_FILTER);
-    Modals().Show<RatingPromptModal>(RatingPromptModal::Data::Get(*trigger, useRatingFilter, std::move(onClose)));
+// The overlay of the sign-in that waits for the choice would lie above the dialog.
+void BaseController::ShowAccountConflictModal(AccountConflictData data) {
+    if (FullScreenOverlayIsActive()) {
+        HideFullscreenOverlay();
+        data.OnChosen = [this, onChosen = data.OnChosen](std::string const& userId) {
+            ShowFullscreenOverlay();
+            onChosen(userId);
+        };
+    }
+    if (!Modals().Show<View::AccountConflictModal>(data)) SafeInvoke(data.OnError);
 }
 
 SceneObject& BaseController::InstantiateOverlay(std::string_view templateName) {

@@ -5,6 +5,7 @@
 #include "lobby/experts/PlayerExpertStore.h"
 #include "lobby/stages/CarouselStageViewHelper.h"
 #include "lobby/stages/StageUnlockHelper.h"
+#include "lobby/stages/StageUnlocking.h"
 #include "match/Match.h"
 #include "match/ModeFactory.h"
 #include "player/PlayerStats.h"
@@ -21,6 +22,7 @@ SimulatedPlayer::SimulatedPlayer(float givenKnowledge, int seed)
 
 int SimulatedPlayer::Visit(int matches) {
     int played = 0;
+    EnterLobby();
     TendBoxes();
     for (; played < matches; ++played) {
         auto const stage = StageToPlay();
@@ -52,11 +54,17 @@ std::shared_ptr<ResultsData> SimulatedPlayer::Play(StageStore::Row const& stage)
         match.CompleteQuestion();
     }
     match.TransitionToResults();
-
-    // The lobby would show and note a stage that the match has opened.
-    CarouselStageViewHelper::UpdateLastUnlockedStageToHUS(Quizora::User->Level);
-    StageUnlockHelper::MigrateLastUnlockedStage();
+    EnterLobby();
     return match.Results();
+}
+
+// The lobby celebrates the stages that have opened, and hands over their gifts.
+void SimulatedPlayer::EnterLobby() {
+    auto& user = *Quizora::User;
+    if (!StageUnlocking::NoteNewStage(user.Level)) return;
+    for (auto const& stage : StageStore::CampaignStages())
+        if (stage->UnlockLevel <= user.Level) StageUnlocking::GrantUnlockReward(user, *stage);
+    CarouselStageViewHelper::UpdateLastUnlockedStageToHUS(user.Level);
 }
 
 // What the player doesn't know is guessed.

@@ -28,6 +28,7 @@ public:
     void UpgradeExperts();
 
 private:
+    void EnterLobby();
     void FaceQuestion(Game::Match& match);
 
     float knowledge;

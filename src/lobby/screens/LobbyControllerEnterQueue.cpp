@@ -2,8 +2,11 @@
 #include "lobby/screens/LobbyController.h"
 
 #include "app/Quizora.h"
+#include "core/flow/keys/AccountKeys.h"
 #include "data/settings/ABTests.h"
+#include "events/EventService.h"
 #include "events/giftboxes/GiftBoxCellStore.h"
+#include "events/screens/dialogs/EventEndingSoonModal.h"
 #include "lobby/LobbyTutorials.h"
 #include "lobby/features/FeatureManager.h"
 #include "lobby/goals/GoalPlacementSchedulers.h"
@@ -13,6 +16,8 @@
 #include "lobby/tutorial/FTUEManager.h"
 #include "player/PlayerStats.h"
 #include "player/User.h"
+#include "scenes/accounts/FacebookSignInModal.h"
+#include "services/authentication/StandAloneAuthHelper.h"
 #include "ui/ScreenKit.h"
 
 void LobbyController::QueueEnterActions() {
@@ -89,9 +94,22 @@ void LobbyController::QueueLockedStageExpiryPrompts() {
 }
 
 void LobbyController::QueueEventEndingSoonModal() {
-    // Not yet: events. The first active event that is eligible would be recorded as shown, and get its dialog.
+    auto const event = ListExtensions::Find(EventService::GetActiveEvents(), [](auto const& one) {
+        return EventService::EligibleToShowEventEndingSoonModal(*one);
+    });
+    if (!event) return;
+    actionQueue.Enqueue([this, event](Callback resume) {
+        if (!event->IsActive()) return resume();
+        EventService::EventEndingSoonModalRecordShown(*event);
+        Modals().Show<EventEndingSoonModal>(EventEndingSoonModalData{event, resume});
+    });
 }
 
 void LobbyController::QueueActionqueueDependantActions() {
-    // Not yet: app. FacebookSignInModal would be shown once, when no step waits behind it.
+    if (!StandAloneAuthHelper::ShouldShowFBIncentiveModal()) return;
+    actionQueue.EnqueueImmediateConsuming([this] {
+        if (!actionQueue.IsEmpty()) return;
+        EventManager::Trigger(EventKeys::ShowFacebookSignInModal, {});
+        StandAloneAuthHelper::SetHasSeenFBIncentiveModal(true);
+    });
 }

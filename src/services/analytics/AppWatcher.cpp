@@ -94,15 +94,11 @@ void AppWatcher::WatchTheSystem() {
 }
 
 void AppWatcher::WatchTheAccount() {
-    auto const report = [this](EventKey<UtilitiesEventKeys::Provider> key, void (*send)(std::string_view)) {
-        Listen(key, [send](auto const& provider) {
-            if (provider) send(provider->ProviderName());
-        });
-    };
-    report(UtilitiesEventKeys::AuthSuccess, OnAuthSuccess);
-    report(UtilitiesEventKeys::AuthFail, OnAuthFail);
-    report(UtilitiesEventKeys::UnlinkSuccess, OnUnlinkSuccess);
-    report(UtilitiesEventKeys::UnlinkFail, OnUnlinkFail);
+    using namespace UtilitiesEventKeys;
+    Listen(AuthSuccess, [](Provider const& provider) { OnAuthSuccess(provider->ProviderName()); });
+    Listen(AuthFail, [](Provider const& provider) { OnAuthFail(provider->ProviderName()); });
+    Listen(UnlinkSuccess, [](Provider const& provider) { OnUnlinkSuccess(provider->ProviderName()); });
+    Listen(UnlinkFail, [](Provider const& provider) { OnUnlinkFail(provider->ProviderName()); });
     // Not yet: dice events. Dice that came with an offer would be reported as "convert_to_dice" here.
 }
 }

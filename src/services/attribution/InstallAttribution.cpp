@@ -21,12 +21,9 @@ void TrackUsdRevenue(double usd) { Attribution::TrackUsdRevenue(static_cast<floa
 
 void UpdateUserIdSessionParameters() {
     auto& account = QzoAuthService::Instance();
-    if (!account.IsAuthenticated()) return Attribution::UpdateUserContext({});
-    auto const& facebook = AuthProvidersHolder::Facebook();
-    Attribution::UpdateUserContext(
-        {.Authenticated = true,
-         .UserId = account.UserId(),
-         .UserName = AuthUserData::UserName(),
-         .FacebookId = account.AuthenticatedWith(facebook) ? account.GetCredential(facebook) : ""});
+    Attribution::UpdateUserContext({.Authenticated = account.IsAuthenticated(),
+                                    .UserId = account.UserId(),
+                                    .UserName = AuthUserData::UserName(),
+                                    .FacebookId = account.GetCredential(AuthProvidersHolder::Facebook())});
 }
 }

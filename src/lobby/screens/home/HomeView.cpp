@@ -9,6 +9,8 @@
 #include "events/EventPayloads.h"
 #include "events/giftboxes/GiftBoxCellStore.h"
 #include "events/giftboxes/screens/slots/GiftBoxCellContainer.h"
+#include "events/screens/banners/EventButton.h"
+#include "events/screens/ticker/LobbyEventBannerTickerController.h"
 #include "lobby/features/FeatureManager.h"
 #include "lobby/features/screens/LevelRequirementIcon.h"
 #include "lobby/goals/GoalPlacementSchedulers.h"
@@ -39,6 +41,8 @@ template <> struct Describe<HomeView> {
         Field{"xpBar", &HomeView::xpBar},
         Field{"stageMasterySection", &HomeView::stageMasterySection},
         Field{"stageMasteryText", &HomeView::stageMasteryText},
+        Field{"eventButton", &HomeView::eventButton},
+        Field{"lobbyEventBannerTicker", &HomeView::lobbyEventBannerTicker},
         Field{"goalsButton", &HomeView::goalsButton},
         Field{"goalsLevelRequirementIcon", &HomeView::goalsLevelRequirementIcon},
         Field{"mailboxButton", &HomeView::mailboxButton},
@@ -176,17 +180,9 @@ void HomeView::UpdateGoalsNotificationBadge() {
 
 // Live events.
 
-void HomeView::InitializeEvents() {
-    // Not yet: events. The event button, the ticker, the list and the page of an event would be set up here.
-}
-
-void HomeView::ShowEventView(EventViewData const& data) {
-    // Not yet: events. The event would count as introduced and viewed, and its page would be shown.
-    SafeInvoke(data.OnClose);
-}
-
 void HomeView::OnActiveEventsChanged(std::vector<StageStore::Row> const& activeStages) {
     stageView->OnActiveEventsChanged(activeStages);
+    UpdateEvents();
 }
 
 // The mailbox.

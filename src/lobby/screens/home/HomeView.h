@@ -6,12 +6,16 @@
 #include "lobby/screens/navigation/LobbyNavigationPanel.h"
 #include "lobby/stages/records/Stage.h"
 
+class EventButton;
+class EventView;
 struct EventViewData;
+class HomePanelEventListContainer;
 class HomeSubView;
 class HomeSubViewStack;
 class Image;
 class JButton;
 class LevelRequirementIcon;
+class LobbyEventBannerTickerController;
 class NotificationBadgeButton;
 class ProgressBar;
 class StageView;
@@ -59,6 +63,8 @@ private:
     void InitializePlayer();
     void InitializeGoals();
     void InitializeEvents();
+    void UpdateEvents();
+    void RefreshEventBannerTicker();
     void InitializeMailbox();
     void InitializeBanners();
     void ShowGoals();
@@ -75,6 +81,8 @@ private:
     Ref<ProgressBar> xpBar;
     Ref<SceneObject> stageMasterySection;
     Ref<Text> stageMasteryText;
+    Ref<EventButton> eventButton;
+    Ref<LobbyEventBannerTickerController> lobbyEventBannerTicker;
     Ref<NotificationBadgeButton> goalsButton;
     Ref<LevelRequirementIcon> goalsLevelRequirementIcon;
     Ref<NotificationBadgeButton> mailboxButton;
@@ -82,6 +90,8 @@ private:
     Color offlineDisabledColor;
     std::vector<Ref<Image>> offlineDisabledIcons;
 
+    Ref<EventView> eventView;
+    Ref<HomePanelEventListContainer> eventListView;
     Ref<StageView> stageView;
     Ref<View::StageUnlock> stageUnlock;
     bool isInitialized = false;

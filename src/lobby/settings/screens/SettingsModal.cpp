@@ -119,7 +119,7 @@ void SettingsModal::SetUpAuthButton(JButton& button, Provider& provider,
 
     if (!signedIn)
         return button.SetAction([self = Ref(*this), &provider] {
-            if (!provider.Authenticated()) return; // Not yet: app. StandAloneAuthHelper::SignIn(provider).
+            if (!provider.Authenticated()) return StandAloneAuthHelper::SignIn(provider);
             provider.LoginExternal([self](auto) {
                 if (self) self->SetUpAuthButtons();
             });
@@ -131,7 +131,7 @@ void SettingsModal::SetUpAuthButton(JButton& button, Provider& provider,
     };
     button.SetActive(&provider != &AuthProvidersHolder::Apple() && leadsBack(&provider) &&
                      std::ranges::any_of(secondProviders, leadsBack));
-    // Not yet: app. button.SetAction([&provider] { StandAloneAuthHelper::SignOut(provider); });
+    button.SetAction([&provider] { StandAloneAuthHelper::SignOut(provider); });
 }
 
 // Language.

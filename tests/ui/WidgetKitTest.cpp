@@ -120,7 +120,7 @@ TEST_F(Widgets, ACountEndsOnTheExactNumber) {
 
 TEST_F(Widgets, NoFlowWaitsForAnAnimationThatCannotPlay) {
     SceneObject& hidden = PutXml(R"(<object name="a" active="false">
-        <TweenAnimator/><Animator controller="GlowBurst"/><SimpleAnimator animator="#a"/></object>)");
+        <TweenAnimator/><Animator controller="Heartbeat"/><SimpleAnimator animator="#a"/></object>)");
     auto& clock = *Put("labels/Clock").Get<View::SimpleClock>();
     clock.Initialize([] { return TimeSpan(5min); });
     clock.StartTicking();

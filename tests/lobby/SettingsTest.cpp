@@ -10,6 +10,7 @@
 #include "services/language/LocaleManager.h"
 #include "tools/workshop/Driver.h"
 #include "ui/sound/SoundManager.h"
+#include "lobby/goals/PlayerAchievementStore.h"
 
 #include <gmock/gmock.h>
 
@@ -19,13 +20,12 @@ using Utilities::RatingPrompt::RatingPromptManager::PromptBlocked;
 namespace {
 
 struct Settings : testing::Test {
-    Settings() {
+    void WatchTheBrowser() {
         Browser::SetOpener([this](std::string const& address) {
             pages.push_back(address);
             return true;
         });
     }
-    ~Settings() { Browser::SetOpener({}); }
 
     static void WriteToSupport(Driver& game) {
         game.Tap("email");
@@ -40,6 +40,7 @@ struct Settings : testing::Test {
 
 TEST_F(Settings, SoundAndLanguageAreChosenAndKept) {
     Driver game({.Player = "third-day"});
+    WatchTheBrowser();
     game.Tap("settings");
     game.Tap("Sound");
     game.Tap("Help pages");
@@ -124,9 +125,11 @@ TEST_F(Settings, TheGameAsksForARatingPolitelyAndNeverAfterOne) {
     game.MoveClock(23h);
     EXPECT_TRUE(PromptBlocked());
     happyMomentAfter(2h);
+    WatchTheBrowser();
     game.Tap("Yes!");
     game.Tap("Rate it");
     EXPECT_THAT(pages, ElementsAre("https://quizora.example/rate/android"));
+    EXPECT_TRUE(PlayerAchievementStore::IsComplete(Utilities::RatingPrompt::ALREADY_RATED));
     game.MoveClock(100h);
     game.Restart();
     game.ReachLobby();

@@ -47,6 +47,7 @@ template struct Registered<GameController>;
 
 void GameController::Start() {
     BaseController::Start();
+    // Not yet: debug console. Its commands would skip or replace questions, and end the match.
     // Not yet: purchases. QzoIapService would load here.
     TopBar::Initialize();
     InitializePlayerItemProducerLifecycle();

@@ -17,9 +17,12 @@
 #include "events/screens/dialogs/EventEndingSoonModal.h"
 #include "events/screens/dialogs/EventInfoModal.h"
 #include "events/screens/dialogs/InactiveEventModal.h"
+#include "lobby/cosmetics/screens/wardrobe/CosmeticItemReceivedModal.h"
+#include "lobby/cosmetics/screens/wardrobe/CustomizationInfoModal.h"
 #include "lobby/experts/screens/picker/ExpertAnswerModal.h"
 #include "lobby/experts/screens/picker/UseExpertModal.h"
 #include "lobby/experts/screens/tab/ExpertInfoModal.h"
+#include "lobby/experts/screens/tab/ExpertModal.h"
 #include "lobby/features/screens/LockedFeatureModal.h"
 #include "lobby/tutorial/screens/FTUEModal.h"
 #include "match/results/screens/dialogs/CelebrationModal.h"
@@ -85,7 +88,10 @@ std::span<DialogTable::Row const> DialogTable::Rows() {
         // Experts, goals and tutorial
         Dialog<UseExpertModal>("experts"),
         Dialog<ExpertAnswerModal>("experts"),
+        Dialog<ExpertModal>("experts", EventKeys::ShowExpertModal),
         Dialog<ExpertInfoModal>("experts", EventKeys::ShowExpertInfoModal),
+        Dialog<CustomizationInfoModal>("cosmetics", EventKeys::ShowCustomizationInfoModal),
+        Dialog<CosmeticItemReceivedModal>("cosmetics"),
         Dialog<FTUEModal>("tutorial"),
 
         // Events and gift boxes

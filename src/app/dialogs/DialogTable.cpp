@@ -45,6 +45,8 @@
 #include "lobby/experts/screens/picker/UseExpertModal.h"
 #include "lobby/experts/screens/picker/ExpertAnswerModal.h"
 #include "lobby/experts/screens/tab/ExpertInfoModal.h"
+#include "events/collection/screens/CollectionEventInfoModal.h"
+#include "events/collection/screens/CollectionEventCompletedModal.h"
 
 namespace {
 template <class Modal> DialogTable::Row Dialog(std::string_view folder) { return {&typeid(Modal), folder, {}}; }
@@ -98,6 +100,8 @@ std::span<DialogTable::Row const> DialogTable::Rows() {
         Dialog<EventInfoModal>("events", EventKeys::ShowEventInfoModal),
         Dialog<InactiveEventModal>("events", EventKeys::ShowInactiveEventModal),
         Dialog<EventEndingSoonModal>("events"),
+        Dialog<CollectionEventInfoModal>("collection", EventKeys::ShowCollectionEventInfoModal),
+        Dialog<CollectionEventCompletedModal>("collection", EventKeys::ShowCollectionEventCompletedModal),
         Dialog<BoxPreviewModal>("giftboxes"),
         Dialog<BoxPurchaseModal>("giftboxes", EventKeys::ShowBoxPurchase),
         Dialog<GiftboxUpgradeModal>("giftboxes", EventKeys::ShowGiftboxUpgradeModal),

@@ -1,24 +1,23 @@
 // What the analytics are told about an item beyond its name, family by family.
 #include "core/texts/EnumNames.h"
 #include "core/texts/StringExtensions.h"
-#include "events/EventService.h"
-#include "events/collection/LiveCollectionEvent.h"
 #include "events/giftboxes/records/GiftBox.h"
 #include "lobby/experts/PlayerExpertStore.h"
 #include "lobby/experts/records/EquippableItem.h"
 #include "rewards/records/Item.h"
 #include "services/analytics/QuizoraLogger.h"
+#include "events/EventService.h"
 
 // Each adds its facts, and gives the name that the item goes under.
 namespace {
 
 std::string CollectionPointProperties(Model::Item const& item, EventData& facts) {
-    using Types = Model::CollectionEvent::Types;
     auto const event = EventService::GetMostRecentEventWithPointType(item.Reference);
     if (!event) return "collection_point";
     facts.SetEventReference(event->GetLoggingReference()).SetEventClass(event->GetLoggingClass());
-    if (event->Row().Type == Types::ThemedRoom) return event->CollectionPointReference();
-    return event->Row().Type == Types::Experdition ? "ticket" : "collection_point";
+    if (event->Type() == LiveCollectionEvent::Types::ThemedRoom) return event->CollectionPointReference();
+    if (event->Type() == LiveCollectionEvent::Types::Experdition) return "ticket";
+    return "collection_point";
 }
 
 std::string ExpertProperties(Model::Item const& item, EventData& facts) {

@@ -16,6 +16,8 @@
 #include "player/User.h"
 #include "services/language/records/Translation.h"
 #include "ui/dialogs/ConfirmationModalData.h"
+#include "core/flow/keys/ShopKeys.h"
+#include "shop/store/OutOfCurrencyModalData.h"
 
 namespace MatchStart {
 namespace {
@@ -84,8 +86,9 @@ bool VerifyStageAffordable(Model::ItemAmounts const& cost, std::string const& st
                            std::shared_ptr<Model::BetScale const> const& betScale) {
     for (auto const& price : cost.AsItemAmountsList()) {
         if (Quizora::User->CanAfford(price)) continue;
-        // Not yet: lobby. ShowOutOfCurrencyModal.
-        (void)stageReference, (void)betScale;
+        EventManager::Trigger(EventKeys::ShowOutOfCurrencyModal,
+                              OutOfCurrencyModalData::GetDataForCurrencyCost(
+                                  price.ItemReference, OutOfCurrencyContext::StageCost, stageReference, {}, {}, betScale));
         return false;
     }
     return true;

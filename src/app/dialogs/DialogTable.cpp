@@ -17,6 +17,7 @@
 #include "rewards/screens/reveal/ItemClaimModal.h"
 #include "scenes/BaseModals.h"
 #include "ui/dialogs/ConfirmationModal.h"
+#include "lobby/rooms/screens/LockedStagePremiumPurchaseModal.h"
 
 namespace {
 template <class Modal> DialogTable::Row Dialog(std::string_view folder) { return {&typeid(Modal), folder, {}}; }
@@ -45,6 +46,7 @@ std::span<DialogTable::Row const> DialogTable::Rows() {
 
         // Lobby, stages and settings
         Dialog<LockedFeatureModal>("lobby"),
+        Dialog<LockedStagePremiumPurchaseModal>("rooms", EventKeys::ShowLockedStagePremiumPurchaseModal),
 
         // Experts, goals and tutorial
 

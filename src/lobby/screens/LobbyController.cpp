@@ -20,6 +20,8 @@
 #include "rewards/screens/topbar/TopBar.h"
 #include "services/analytics/QuizoraLogger.h"
 #include "ui/ScreenKit.h"
+#include "lobby/rooms/LockedStageSchedule.h"
+#include "lobby/rooms/LockedStagePaidConditionsFlow.h"
 
 template <> struct Describe<LobbyController> {
     static constexpr std::string_view name = "LobbyController";
@@ -42,6 +44,7 @@ void LobbyController::Start() {
     TopBar::Initialize();
     InitializePanels();
     InitializePlayerItemProducerLifecycle();
+    Owner().Add<Model::LockedStagePaidConditionsFlow>().Initialize();
     // Not yet: gem bash, console. Their listeners would be registered here.
 
     ListenForStagesAndPages();
@@ -67,6 +70,7 @@ void LobbyController::RefreshTimedFeatures() {
     // Not yet: special shop, dice, streaks, bingo, piggy bank, daily deals, expert events, spinners, battle pass. Their
     // schedulers would run here, and most of them again on ActiveEventsChanged.
     // Not yet: stamps. StampCardScheduler would run here.
+    recentlyUnlockedLockedStages = LockedStageSchedule::UpdateOnLobbyEnter();
 }
 
 void LobbyController::InitializePanels() {

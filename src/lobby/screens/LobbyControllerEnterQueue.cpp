@@ -14,6 +14,9 @@
 #include "player/PlayerStats.h"
 #include "player/User.h"
 #include "ui/ScreenKit.h"
+#include "lobby/rooms/PlayerLockedStageStore.h"
+#include "lobby/rooms/screens/LockedStagePremiumPurchaseModal.h"
+#include "rewards/screens/topbar/TopBar.h"
 
 void LobbyController::QueueEnterActions() {
     // Not yet: consent. The question about tracking would come first.
@@ -71,8 +74,9 @@ void LobbyController::QueueVipPrompt() {
 }
 
 void LobbyController::RunLobbyEnterTutorials(Callback resume) {
-    LobbyTutorials::GrantEnoughSoftCurrencyToNotGetStuckInFTUE(*Quizora::User,
-                                                               PlayerStats::GetUserInstance()->GameCount);
+    int const gamesPlayed = PlayerStats::GetUserInstance()->GameCount;
+    if (LobbyTutorials::GrantEnoughSoftCurrencyToNotGetStuckInFTUE(*Quizora::User, gamesPlayed))
+        TopBar::UpdateValues(false);
     bool const showsFreeBox = homePanel->FreeCoinsPanelActive();
     if (showsFreeBox) homePanel->SetMoneyPotFTUETagsBasedOnABTest();
     LobbyTutorials::TriggerOnEnter(*Quizora::User, showsFreeBox);
@@ -85,7 +89,11 @@ void LobbyController::QueueUnlockedFeatures() {
 }
 
 void LobbyController::QueueLockedStageExpiryPrompts() {
-    // Not yet: lobby. An open room would offer its pass.
+    for (auto const& room : Model::PlayerLockedStageStore::Instance().All())
+        if (room.ShouldPromptPremiumPurchase())
+            actionQueue.Enqueue([this, row = room.LockedStage](Callback resume) {
+                Modals().Show<LockedStagePremiumPurchaseModal>(row, resume);
+            });
 }
 
 void LobbyController::QueueEventEndingSoonModal() {

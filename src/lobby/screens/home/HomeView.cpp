@@ -26,6 +26,17 @@
 #include "ui/buttons/NotificationBadgeButton.h"
 #include "ui/format/TextFormatter.h"
 #include "ui/progress/ProgressBar.h"
+#include "events/giftboxes/free/MoneyPot.h"
+#include "events/giftboxes/screens/banners/FreeCoins.h"
+#include "lobby/LobbyUIConfigurationReader.h"
+#include "lobby/cosmetics/screens/UserAvatarDisplay.h"
+#include "lobby/rooms/screens/LockedStageButtonController.h"
+#include "lobby/screens/home/LobbySecondFromTopBannerCarousel.h"
+#include "lobby/screens/home/LobbyTopBannerCarousel.h"
+#include "lobby/tutorial/records/FTUE.h"
+#include "services/authentication/AuthUserData.h"
+#include "core/flow/keys/DialogKeys.h"
+#include "ui/dialogs/OfflineModalData.h"
 
 template <> struct Describe<HomeView> {
     using Base = LobbyNavigationPanel;
@@ -34,6 +45,11 @@ template <> struct Describe<HomeView> {
         Field{"pages", &HomeView::pages},
         Field{"campaignButton", &HomeView::campaignButton},
         Field{"giftBoxCellContainer", &HomeView::giftBoxCellContainer},
+        Field{"topBannerCarousel", &HomeView::topBannerCarousel},
+        Field{"secondFromTopBannerCarousel", &HomeView::secondFromTopBannerCarousel},
+        Field{"freeGiftboxButton", &HomeView::freeGiftboxButton},
+        Field{"lockedStageButtonController", &HomeView::lockedStageButtonController},
+        Field{"avatar", &HomeView::avatar},
         Field{"levelText", &HomeView::levelText},
         Field{"nameText", &HomeView::nameText},
         Field{"xpBar", &HomeView::xpBar},
@@ -58,6 +74,7 @@ void HomeView::Initialize(int startStageIdx) {
     InitializeBanners();
     InitializeGiftBoxCells();
     // Not yet: daily calendar, offers, leagues, spinners, battle pass. Their buttons and pages would be set up here.
+    connectionIssueButton->SetAction([] { EventManager::Trigger(EventKeys::ShowOfflineModal, {"network_indicator"}); });
     UpdateOnlineDisplay();
     Listen(UtilitiesEventKeys::ServerTimeStateChange, [this](TimeSpan) { UpdateOnlineDisplay(); });
     Listen(EventKeys::CloseHomePanelSubView, [this] { CloseSubView(); });
@@ -67,6 +84,8 @@ void HomeView::Initialize(int startStageIdx) {
 void HomeView::Update() {
     if (!isInitialized || pages->Top()) return;
     UpdatePlayerPlate();
+    topBannerCarousel->UpdateBanners();
+    secondFromTopBannerCarousel->UpdateBanners();
 }
 
 void HomeView::UpdateOnlineDisplay() {
@@ -99,7 +118,9 @@ void HomeView::OnHide(bool playAnimation, Callback onComplete) {
 void HomeView::InitializeStages(int startStageIdx) {
     stageView = pages->Create<StageView>("StageView");
     stageUnlock = pages->Create<View::StageUnlock>("StageUnlock");
-    stageView->Initialize(StageStore::GetActiveStages(), startStageIdx, {}, BackToHomeAction());
+    auto const stages = StageStore::GetActiveStages();
+    stageView->Initialize(stages, startStageIdx, BackToHomeAction());
+    InitializeLockedStages(stages);
     campaignButton->SetAction([this] { ShowStageView(); });
     UpdateStageMastery();
 }
@@ -127,13 +148,15 @@ void HomeView::FTUEPulsePlayButton() { PlayButtonPulse::Schedule(*campaignButton
 // The player.
 
 void HomeView::InitializePlayer() {
-    // Not yet: experts. The avatar would be shown here, and its tap would open the profile.
+    // Not yet: cosmetics. A tap on the avatar would open the profile.
+    avatar->InitializeForLocalUser();
     UpdatePlayerPlate();
 }
 
 void HomeView::UpdatePlayerPlate() {
     auto const xp = Quizora::User->XpForCurrentLevel();
     bool const atTop = Quizora::User->Level >= LevelStore::MaxLevel();
+    nameText->SetText(AuthUserData::UserName());
     levelText->SetText(NumberText(Quizora::User->Level));
     xpBar->SetMaxProgress(static_cast<float>(xp.Span));
     xpBar->SetProgress(static_cast<float>(atTop ? xp.Span : xp.Gained));
@@ -199,11 +222,27 @@ void HomeView::InitializeMailbox() {
 // Banners and gift boxes.
 
 void HomeView::InitializeBanners() {
-    // Not yet: lobby. The two carousels of banners would be set up here.
+    using namespace LobbyUIConfigurationReader;
+    topBannerCarousel->Initialize();
+    secondFromTopBannerCarousel->Initialize(
+        lockedStagesToShow, [this](std::string const& room) { ShowLockedStage(IndexOfRoom(room), "lobby"); });
+    Listen(EventKeys::LockedStageUnlockStatusUpdated,
+           [this] { secondFromTopBannerCarousel->ReloadLockedStageBanner(); });
+
+    bool const standsAlone = FreeBoxBannerPosition() == FreeBoxBannerPositions::RightColumnStandaloneButton;
+    if (standsAlone) freeGiftboxButton->Initialize("lobby");
+    freeGiftboxButton->Owner().SetActive(standsAlone && Model::MoneyPot::IsVisible());
 }
 
 void HomeView::InitializeGiftBoxCells() { giftBoxCellContainer->Initialize(GiftBoxCellStore::All(), true); }
 
-bool HomeView::FreeCoinsPanelActive() const { return false; }
+bool HomeView::FreeCoinsPanelActive() const { return freeGiftboxButton->Owner().ActiveSelf() || topBannerCarousel->IsShowingMoneyPot(); }
 
-void HomeView::SetMoneyPotFTUETagsBasedOnABTest() {}
+void HomeView::SetMoneyPotFTUETagsBasedOnABTest() {
+    auto const step = FTUEStore::Find(
+        [](Model::FTUE const& one) { return std::ranges::count(one.Triggers, Model::FTUE::Trigger::BankReady) > 0; });
+    if (!step || step->Highlight.empty()) return;
+    bool const standsAlone = freeGiftboxButton->Owner().ActiveSelf();
+    freeGiftboxButton->Owner().SetTag(standsAlone ? step->Highlight.front() : "Untagged");
+    topBannerCarousel->Owner().SetTag(standsAlone ? "Untagged" : step->Highlight.front());
+}

@@ -12,12 +12,18 @@ class HomeSubViewStack;
 class Image;
 class JButton;
 class LevelRequirementIcon;
+class LobbySecondFromTopBannerCarousel;
+class LobbyTopBannerCarousel;
 class NotificationBadgeButton;
 class ProgressBar;
 class StageView;
 class Text;
+class UserAvatarDisplay;
 namespace View {
+class FreeCoins;
 class GiftBoxCellContainer;
+class LockedStageButtonController;
+class LockedStageView;
 class StageUnlock;
 struct StageUnlockData;
 }
@@ -67,9 +73,19 @@ private:
     void UpdateStageMastery();
     void UpdateOnlineDisplay();
 
+    // HomeViewRooms.cpp
+    void InitializeLockedStages(std::vector<StageStore::Row> const& stages);
+    int IndexOfRoom(std::string const& reference) const;
+    void ShowLockedStage(int index, std::optional<std::string> const& source);
+
     Ref<HomeSubViewStack> pages;
     Ref<JButton> campaignButton;
     Ref<View::GiftBoxCellContainer> giftBoxCellContainer;
+    Ref<LobbyTopBannerCarousel> topBannerCarousel;
+    Ref<LobbySecondFromTopBannerCarousel> secondFromTopBannerCarousel;
+    Ref<View::FreeCoins> freeGiftboxButton;
+    Ref<View::LockedStageButtonController> lockedStageButtonController;
+    Ref<UserAvatarDisplay> avatar;
     Ref<Text> levelText;
     Ref<Text> nameText;
     Ref<ProgressBar> xpBar;
@@ -84,5 +100,7 @@ private:
 
     Ref<StageView> stageView;
     Ref<View::StageUnlock> stageUnlock;
+    Ref<View::LockedStageView> lockedStageView;
+    std::vector<std::shared_ptr<Model::LockedStage const>> lockedStagesToShow;
     bool isInitialized = false;
 };

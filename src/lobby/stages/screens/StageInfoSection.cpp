@@ -16,6 +16,7 @@
 #include "ui/ScreenKit.h"
 #include "ui/buttons/JButton.h"
 #include "ui/texts/JText.h"
+#include "lobby/stages/screens/StageExperts.h"
 
 template <> struct Describe<StageInfoSection> {
     using Self = StageInfoSection;
@@ -27,12 +28,14 @@ template <> struct Describe<StageInfoSection> {
         Field{"costDisplay", &Self::costDisplay},
         Field{"costAmountJText", &Self::costAmountJText},
         Field{"prizes", &Self::prizes},
+        Field{"experts", &Self::experts},
         Field{"ribbons", &Self::ribbons},
     };
 };
 template struct Registered<StageInfoSection>;
 
-void StageInfoSection::Initialize() {
+void StageInfoSection::Initialize(StagePopups& popups) {
+    experts->Initialize(popups);
     for (auto const& selector : {betScalingBetButtons, hardCurrencyBetButtons}) {
         selector->Initialize();
         selector->OnBetChanged.Add(*this, [this] { OnBetChanged(); });
@@ -51,6 +54,7 @@ void StageInfoSection::Show(StageStore::Row const& stage) {
     UpdateHardCurrencyBetsForNewStage();
     settingUp = false;
     UpdateCostAndRewardInfo(offer);
+    experts->UpdateExperts(*stage);
 }
 
 void StageInfoSection::Hide() {

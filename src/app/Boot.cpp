@@ -25,6 +25,9 @@
 #include "services/authentication/QzoAuthService.h"
 #include "services/language/records/LocaleSettings.h"
 #include "services/language/records/Translation.h"
+#include "shop/vip/PlayerVIPTracker.h"
+#include "shop/vip/VIPHelper.h"
+#include "shop/ads/QzoAdsService.h"
 
 namespace Boot {
 namespace {
@@ -75,7 +78,7 @@ constexpr Step serviceSteps[]{
 constexpr Step splashSteps[]{
     [] { LangSettingsStore::Load(); }, [] { RegionSettingsStore::Load(); }, [] { TranslationStore::Load(); },
     [] { SettingsStore::Load(); },     [] { UserDataStore::Load(); },       [] { LoadingTipStore::Load(); },
-    // Not yet: membership. PlayerVIPTracker would load here.
+    [] { Model::PlayerVIPTracker::Load(); },
 };
 
 constexpr Step lastSteps[]{
@@ -93,7 +96,7 @@ constexpr Step playerSteps[]{
 constexpr Step periodicSteps[]{
     // Not yet: experts. FtueEventScheduler::Update.
     EventService::CheckForEventChanges, EventService::CallEventSpecificUpdateLogic,
-    // Not yet: membership. VIPHelper::CheckIfVipIsActiveAndUpdateExpiryTracking.
+    [] { VIPHelper::CheckIfVipIsActiveAndUpdateExpiryTracking(); },
 };
 
 }
@@ -111,8 +114,7 @@ void FinishStart() {
 }
 
 void StartSlowServices(Callback done) {
-    // Not yet: shop. QzoAdsService would start here, and call `done`.
-    done();
+    QzoAdsService::Instance().Initialize(Quizora::Instance(), std::move(done));
 }
 
 void WelcomePlayer() {

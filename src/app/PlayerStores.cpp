@@ -37,6 +37,10 @@
 #include "player/User.h"
 #include "rewards/PlayerItemStore.h"
 #include "rewards/mailbox/MailboxMessageStore.h"
+#include "shop/ads/AdTracker.h"
+#include "shop/store/PlayerFirstPurchaseBonusStore.h"
+#include "shop/vip/PlayerVIPTargetedMessagingTracker.h"
+#include "shop/vip/PlayerVIPTracker.h"
 #include "rewards/tracks/PlayerRewardTrackStore.h"
 
 namespace {
@@ -76,6 +80,10 @@ constexpr Store stores[]{
     {PlayerLastSelectedHardCurrencyBetStore::Load, PlayerLastSelectedHardCurrencyBetStore::Unload},
     {Model::PlayerMiniChallengeTracker::Load, Model::PlayerMiniChallengeTracker::Unload},
     {Model::PlayerFreeGiftboxInitialBoxes::Load, Model::PlayerFreeGiftboxInitialBoxes::Unload},
+    {Model::AdTracker::Load, Model::AdTracker::Unload},
+    {Model::PlayerVIPTracker::Load, Model::PlayerVIPTracker::Unload},
+    {Model::PlayerVIPTargetedMessagingTracker::Load, Model::PlayerVIPTargetedMessagingTracker::Unload},
+    {Model::PlayerFirstPurchaseBonusStore::Load, Model::PlayerFirstPurchaseBonusStore::Unload},
     {Model::GiftBoxGrind::Load, Model::GiftBoxGrind::Unload},
     {[](bool) { Model::PlayerDynamicCriteriaStore::Instance().Load(); },
      [] { Model::PlayerDynamicCriteriaStore::Instance().Unload(); }},

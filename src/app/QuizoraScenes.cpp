@@ -13,6 +13,7 @@
 #include "services/analytics/QuizoraLogger.h"
 #include "services/authentication/QzoAuthService.h"
 #include "services/social/FriendManager.h"
+#include "shop/ads/QzoAdsService.h"
 
 // The way to the lobby is the one moment at which nothing on the screen holds the old data.
 static void TakeInWhatTheServerSent() {
@@ -63,8 +64,10 @@ void Quizora::TransitionWhenFree(std::string const& destinationScene) {
 
 bool Quizora::SceneLoadInProgress() const { return LevelManager::Instance().SceneLoadInProgress(); }
 
-void Quizora::PrepareAdsIfNecessary(std::string const&) {
-    // Not yet: shop. Lobby and Results would load a rewarded ad here, and Game an interstitial.
+void Quizora::PrepareAdsIfNecessary(std::string const& destinationScene) {
+    auto& ads = QzoAdsService::Instance();
+    if (destinationScene == SceneNames::Lobby || destinationScene == SceneNames::Results) ads.RewardedAd().LoadIfNecessary();
+    if (destinationScene == SceneNames::Game) ads.InterstitialAd().LoadIfNecessary();
 }
 
 void Quizora::PlayInterstitialAdDuringGameplay(std::string location, std::string boxReference, std::string boxId) {

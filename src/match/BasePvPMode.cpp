@@ -19,6 +19,7 @@
 #include "player/PlayerStats.h"
 #include "player/User.h"
 #include "ui/format/TextFormatter.h"
+#include "shop/vip/VIPBenefitsHelper.h"
 
 namespace Game {
 namespace {
@@ -173,8 +174,7 @@ void BasePvPMode::PlaceSafeRungsAndBoxes(int currentIndex) {
         ladder[places[box]].RewardTier = rewards[box];
     if (safe >= top - 1) return;
 
-    // Not yet: shop. VIPBenefitsHelper::EligibleForMilestoneAtSilverBox also makes the middle rung safe.
-    ladder[middle].IsSafe = ABTests::IsActive(ABTests::MILESTONE_SILVER_BOX);
+    ladder[middle].IsSafe = ABTests::IsActive(ABTests::MILESTONE_SILVER_BOX) || VIPBenefitsHelper::EligibleForMilestoneAtSilverBox();
     if (ladder[middle].IsSafe && ladder[middle].RewardTier)
         vipMilestoneBox = ladder[middle].RewardTier->GiftBoxReference;
 }

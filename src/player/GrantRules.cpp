@@ -5,6 +5,7 @@
 #include "events/giftboxes/GiftBoxGrants.h"
 #include "lobby/cosmetics/EquippedItems.h"
 #include "lobby/experts/PlayerExpertStore.h"
+#include "shop/vip/VIPHelper.h"
 
 namespace {
 
@@ -21,6 +22,8 @@ std::map<Model::Item::Types, Model::GrantRule>& Model::GrantRules() {
         {Item::Types::CollectionPoint, {.Open = GiveToEvent}},
         {Item::Types::GiftBox, {.Open = GiftBoxGrants::OpenBoxes}},
         {Item::Types::RandomCard, {.Redeem = GiftBoxGrants::RedeemRandomCards}},
+        {Item::Types::VIPProduct,
+         {.Redeem = [](User&, auto const& reward, auto&) { return VIPHelper::RedeemReward(reward); }}},
         {Item::Types::Expert, PlayerExpertStore::CardGrantRule()},
         {Item::Types::Cosmetic, EquippedItems::CosmeticGrantRule()},
     };

@@ -13,7 +13,7 @@
 
 template <> struct Describe<LifetimeNumbers> {
     using Numbers = LifetimeNumbers;
-    static constexpr std::tuple fields{
+    static constexpr FieldList fields{
         Field{"avg_final_tier", &Numbers::AverageFinalTierPercent},
         Field{"avg_correct_questions", &Numbers::RawAverageCorrectQuestions},
         Field{"game_count", &Numbers::GameCount},

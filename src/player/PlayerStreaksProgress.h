@@ -35,7 +35,7 @@ private:
 template <> struct Describe<PlayerStreaksProgress> {
     using Streaks = PlayerStreaksProgress;
     static constexpr std::string_view model = "player_streaks_progress";
-    static constexpr std::tuple fields{
+    static constexpr FieldList fields{
         Field{"current_top_prize_win_streak", &Streaks::CurrentTopPrizeWinStreak},
         Field{"last_login_time_string", &Streaks::lastLoginTime},
         Field{"current_login_streak", &Streaks::CurrentLoginStreak},

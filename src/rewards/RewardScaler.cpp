@@ -7,7 +7,7 @@
 #include "lobby/stages/StageUnlockHelper.h"
 #include "match/BetScaleUnlockPolicy.h"
 #include "rewards/records/Item.h"
-#include "shop/VIPBenefitsHelper.h"
+#include "shop/vip/VIPBenefitsHelper.h"
 
 namespace RewardScaler {
 

@@ -4,15 +4,18 @@
 #include "core/diagnostics/Log.h"
 #include "core/flow/keys/AccountKeys.h"
 #include "core/flow/keys/LiveEventKeys.h"
+#include "core/flow/keys/LobbyKeys.h"
 #include "core/scheduling/TimeoutHelper.h"
 #include "data/settings/SettingsStore.h"
 #include "engine/input/Input.h"
 #include "engine/services/Browser.h"
+#include "lobby/tutorial/screens/FTUEModal.h"
 #include "scenes/DialogTable.h"
 #include "scenes/QuitOverlay.h"
 #include "services/language/LanguageService.h"
 #include "services/language/LocaleManager.h"
 #include "ui/ScreenKit.h"
+#include "shop/store/FirstPurchaseBonusEligibilityManager.h"
 
 void BaseController::Awake() {
     EventListeningBehaviour::Awake();
@@ -30,7 +33,7 @@ void BaseController::Start() {
     ListenForRewards();
     Input::BackKey().Add(*this, [this] { OnBackKey(); });
     // Not yet: shop. The controller's purchase flow would listen for StorePurchaseRequest here.
-    // Not yet: shop. FirstPurchaseBonusEligibilityManager UpdateABTestStatus.
+    FirstPurchaseBonusEligibilityManager::Instance().UpdateABTestStatus();
 }
 
 void BaseController::Update() {
@@ -57,7 +60,7 @@ void BaseController::ListenForDialogs() {
            [this](auto const& types) { Modals().HideTopModalIfOfAMatchingType(types); });
     Listen(EventKeys::UnHideTopModalIfOfAMatchingType,
            [this](auto const& types) { Modals().UnHideTopModalIfOfAMatchingType(types); });
-    // Not yet: experts. ShowFTUE would initialize the FTUEModal and open it, or abort the tutorial when it ShouldAbort.
+    Listen(EventKeys::ShowFTUE, [this](auto const& step) { FTUEModal::ShowFTUEModal(Modals(), step); });
 }
 
 SceneObject& BaseController::InstantiateOverlay(std::string_view templateName) {

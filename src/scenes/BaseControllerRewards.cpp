@@ -11,11 +11,6 @@ void BaseController::ListenForRewards() {
     Listen(EventKeys::LevelUp, [this](int level) { OnLevelUp(level); });
 }
 void BaseController::ShowBoxOpenView(BoxOpenViewData const&) {}
-void BaseController::ShowExpertUnlockView(ExpertUnlockAnimationData const&) {}
-void BaseController::ShowExpertUpgradeView(std::shared_ptr<Model::PlayerExpert> const&, Callback onClose) {
-    SafeInvoke(onClose);
-}
-void BaseController::ShowLegendaryExpertUpgradeView(std::string const&, Callback onClose) { SafeInvoke(onClose); }
 void BaseController::ShowObtainRewardsView(View::ObtainRewardsViewData const&) {}
 void BaseController::ShowStampCardProgressionView(View::StampCardProgressionViewData const&) {}
 void BaseController::ShowPostRewardAnimations(ShowPostRewardAnimationsData const&) {}

@@ -1,6 +1,7 @@
 #include "scenes/BaseModals.h"
 
 #include "engine/layout/Canvas.h"
+#include "lobby/tutorial/screens/FTUEModal.h"
 #include "scenes/DialogTable.h"
 #include "ui/ScreenKit.h"
 #include "ui/dialogs/ConfirmationModal.h"
@@ -38,7 +39,9 @@ GenericModal* BaseModals::TopModal() const { return Stack().TopModal(); }
 void BaseModals::CloseAll() { Stack().ForceDismissAll(); }
 
 bool BaseModals::CloseModalViaBackButton() {
-    // Not yet: experts. An active FTUEModal (Find<FTUEModal>()) would take the key here, unless the quit modal shows.
+    bool const quitting = quitModal && quitModal->Owner().ActiveSelf();
+    if (FTUEModal* const tutorial = Find<FTUEModal>(); tutorial && tutorial->Owner().ActiveSelf() && !quitting)
+        return tutorial->ProgressByBackButton();
     return TopModal() && TopModal()->HandleBackButton();
 }
 

@@ -58,7 +58,7 @@ private:
 
 template <> struct Describe<BaseModals> {
     static constexpr std::string_view name = "BaseModals";
-    static constexpr std::tuple<> fields{};
+    static constexpr FieldList<> fields{};
 };
 
 template <class Modal, class... Data> Modal* BaseModals::Show(Data const&... data) {

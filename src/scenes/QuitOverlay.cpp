@@ -7,7 +7,7 @@
 
 template <> struct Describe<QuitOverlay> {
     static constexpr std::string_view name = "QuitOverlay";
-    static constexpr std::tuple fields{
+    static constexpr FieldList fields{
         Field{"closeButtons", &QuitOverlay::closeButtons}, Field{"okButton", &QuitOverlay::okButton},
         Field{"contentDescription", &QuitOverlay::contentDescription}, Field{"animator", &QuitOverlay::animator}};
 };

@@ -23,5 +23,6 @@ void UIInput::Enable(std::string const& reason) {
     if (reasons.erase(reason) != 0 && reasons.empty()) SetEnabled(true);
 }
 
+bool UIInput::HasReasons() { return !RunState<InputLocks>().reasons.empty(); }
 bool UIInput::IsEnabled() { return Input::Enabled(); }
 void UIInput::SetEnabled(bool enable) { Input::SetEnabled(enable); }

@@ -6,6 +6,7 @@ namespace UIInput {
 void Disable(std::string const& reason);
 void Enable(std::string const& reason);
 bool IsEnabled();
+bool HasReasons();
 // Whatever the reasons say.
 void SetEnabled(bool enable);
 }

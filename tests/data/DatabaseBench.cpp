@@ -25,12 +25,12 @@ struct Goal : PlayerRecord<Goal> {
 
 template <> struct Describe<Goal> {
     static constexpr std::string_view model = "player_goal";
-    static constexpr std::tuple fields{Field{"goal_reference", &Goal::GoalReference},
-                                       Field{"progress", &Goal::Progress},
-                                       Field{"target", &Goal::Target},
-                                       Field{"share", &Goal::Share},
-                                       Field{"claimed", &Goal::Claimed},
-                                       Field{"seen", &Goal::Seen}};
+    static constexpr FieldList fields{Field{"goal_reference", &Goal::GoalReference},
+                                      Field{"progress", &Goal::Progress},
+                                      Field{"target", &Goal::Target},
+                                      Field{"share", &Goal::Share},
+                                      Field{"claimed", &Goal::Claimed},
+                                      Field{"seen", &Goal::Seen}};
 };
 
 namespace {

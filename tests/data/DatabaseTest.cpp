@@ -23,9 +23,9 @@ struct Note {
 
 template <> struct Describe<Note> {
     static constexpr std::string_view table = "notes";
-    static constexpr std::tuple fields{Field{"key", &Note::Key}, Field{"words", &Note::Text, Column{"text"}},
-                                       Field{"stars", &Note::Stars}, Field{"read", &Note::Read},
-                                       Field{"ignored", &Note::Ignored, NotStored}};
+    static constexpr FieldList fields{Field{"key", &Note::Key}, Field{"words", &Note::Text, Column{"text"}},
+                                      Field{"stars", &Note::Stars}, Field{"read", &Note::Read},
+                                      Field{"ignored", &Note::Ignored, NotStored}};
 };
 
 namespace {

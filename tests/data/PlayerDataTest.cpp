@@ -24,12 +24,12 @@ struct Toy : PlayerRecord<Toy> {
 
 template <> struct Describe<Pet> {
     static constexpr std::string_view model = "pet";
-    static constexpr std::tuple fields{Field{"age", &Pet::Age}, Field{"weight", &Pet::Weight},
-                                       Field{"name", &Pet::Name}};
+    static constexpr FieldList fields{Field{"age", &Pet::Age}, Field{"weight", &Pet::Weight},
+                                      Field{"name", &Pet::Name}};
 };
 template <> struct Describe<Toy> {
     static constexpr std::string_view model = "toy";
-    static constexpr std::tuple fields{};
+    static constexpr FieldList fields{};
 };
 
 namespace {

@@ -15,6 +15,7 @@
 #include "engine/services/DataFolder.h"
 #include "engine/services/Device.h"
 #include "engine/services/Preferences.h"
+#include "match/screens/question/Answer.h"
 #include "services/language/LocaleManager.h"
 #include "tools/workshop/StartingPlayers.h"
 
@@ -179,8 +180,28 @@ void Driver::Back() {
     Frame();
 }
 
-bool Driver::CanAnswer() const { return false; }
-void Driver::Answer(bool) {}
+// None while a tap would not reach such an answer.
+static std::optional<Vector2> PlaceOfAnswer(bool right) {
+    for (Sight::Target const& target : Sight::Take().Targets) {
+        auto const* const answer = target.Object->Get<View::Answer>();
+        if (answer && answer->IsCorrect() == right && answer->TakesTaps()) return target.Pixel;
+    }
+    return std::nullopt;
+}
+
+bool Driver::CanAnswer() const { return PlaceOfAnswer(true).has_value(); }
+
+// The ladder before the question may want a tap.
+void Driver::Answer(bool right) {
+    std::optional<Vector2> place;
+    WaitUntil(
+        [&] {
+            if (See().Find("ladder/anywhere")) Tap("ladder/anywhere");
+            return (place = PlaceOfAnswer(right)).has_value();
+        },
+        right ? "the right answer" : "a wrong answer");
+    Press(*place);
+}
 
 // Takes the back key as long as that changes something, and else the frontmost thing to tap.
 void Driver::ReachLobby() {

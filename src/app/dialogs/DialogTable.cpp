@@ -10,14 +10,21 @@
 #include "core/flow/keys/MatchKeys.h"
 #include "core/flow/keys/RewardKeys.h"
 #include "core/flow/keys/ShopKeys.h"
+#include "lobby/tutorial/screens/FTUEModal.h"
 #include "lobby/features/screens/LockedFeatureModal.h"
 #include "match/results/screens/dialogs/CelebrationModal.h"
 #include "match/results/screens/dialogs/ReplayDiscountCelebrateDiscountModal.h"
 #include "match/results/screens/dialogs/ReplayDiscountForfeitDiscountModal.h"
+#include "match/screens/dialogs/AskCrowdModal.h"
+#include "match/screens/dialogs/ReportQuestionModal.h"
+#include "match/screens/dialogs/TryAgainLifelineModal.h"
 #include "rewards/screens/reveal/ItemClaimModal.h"
 #include "scenes/BaseModals.h"
 #include "ui/dialogs/ConfirmationModal.h"
 #include "lobby/rooms/screens/LockedStagePremiumPurchaseModal.h"
+#include "lobby/experts/screens/picker/UseExpertModal.h"
+#include "lobby/experts/screens/picker/ExpertAnswerModal.h"
+#include "lobby/experts/screens/tab/ExpertInfoModal.h"
 
 namespace {
 template <class Modal> DialogTable::Row Dialog(std::string_view folder) { return {&typeid(Modal), folder, {}}; }
@@ -40,6 +47,9 @@ std::span<DialogTable::Row const> DialogTable::Rows() {
         Dialog<ItemClaimModal>("rewards", EventKeys::ShowItemClaimModal),
 
         // Match and results
+        Dialog<AskCrowdModal>("match"),
+        Dialog<ReportQuestionModal>("match"),
+        Dialog<TryAgainLifelineModal>("match"),
         Dialog<CelebrationModal>("results"),
         Dialog<ReplayDiscountCelebrateDiscountModal>("results", EventKeys::ShowReplayDiscountCelebrateDiscountModal),
         Dialog<ReplayDiscountForfeitDiscountModal>("results", EventKeys::ShowReplayDiscountForfeitDiscountModal),
@@ -49,6 +59,10 @@ std::span<DialogTable::Row const> DialogTable::Rows() {
         Dialog<LockedStagePremiumPurchaseModal>("rooms", EventKeys::ShowLockedStagePremiumPurchaseModal),
 
         // Experts, goals and tutorial
+        Dialog<UseExpertModal>("experts"),
+        Dialog<ExpertAnswerModal>("experts"),
+        Dialog<ExpertInfoModal>("experts", EventKeys::ShowExpertInfoModal),
+        Dialog<FTUEModal>("tutorial"),
 
         // Events and gift boxes
 

@@ -29,7 +29,7 @@ template <> struct Names<Model::LoadingTip::ContentTypes> {
 
 template <> struct Describe<Model::LoadingTip> {
     static constexpr std::string_view name = "LoadingTip";
-    static constexpr std::tuple fields{
+    static constexpr FieldList fields{
         Field{"reference", &Model::LoadingTip::Reference},
         Field{"min_level", &Model::LoadingTip::MinLevel},
         Field{"max_level", &Model::LoadingTip::MaxLevel},

@@ -22,7 +22,7 @@
 
 template <> struct Describe<SplashController> {
     static constexpr std::string_view name = "SplashController";
-    static constexpr std::tuple fields{Field{"splashView", &SplashController::splashView}};
+    static constexpr FieldList fields{Field{"splashView", &SplashController::splashView}};
 };
 template struct Registered<SplashController>;
 

@@ -11,16 +11,16 @@
 template <> struct Describe<SplashView> {
     using Self = SplashView;
     static constexpr std::string_view name = "SplashView";
-    static constexpr std::tuple fields{Field{"preAuthContent", &Self::preAuthContent},
-                                       Field{"guestButton", &Self::guestButton},
-                                       Field{"facebookButton", &Self::facebookButton},
-                                       Field{"nativeButton", &Self::nativeButton},
-                                       Field{"appleSigninButton", &Self::appleSigninButton},
-                                       Field{"termsOfServiceButton", &Self::termsOfServiceButton},
-                                       Field{"privacyPolicyButton", &Self::privacyPolicyButton},
-                                       Field{"helpButton", &Self::helpButton},
-                                       Field{"appVersionId", &Self::appVersionId},
-                                       Field{"loadingComponents", &Self::loadingComponents}};
+    static constexpr FieldList fields{Field{"preAuthContent", &Self::preAuthContent},
+                                      Field{"guestButton", &Self::guestButton},
+                                      Field{"facebookButton", &Self::facebookButton},
+                                      Field{"nativeButton", &Self::nativeButton},
+                                      Field{"appleSigninButton", &Self::appleSigninButton},
+                                      Field{"termsOfServiceButton", &Self::termsOfServiceButton},
+                                      Field{"privacyPolicyButton", &Self::privacyPolicyButton},
+                                      Field{"helpButton", &Self::helpButton},
+                                      Field{"appVersionId", &Self::appVersionId},
+                                      Field{"loadingComponents", &Self::loadingComponents}};
 };
 template struct Registered<SplashView>;
 

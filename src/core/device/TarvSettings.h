@@ -32,7 +32,7 @@ private:
 
 template <> struct Describe<TarvSettings> {
     static constexpr std::string_view name = "TarvSettings";
-    static constexpr std::tuple fields{
+    static constexpr FieldList fields{
         Field{"androidKeystoreName", &TarvSettings::AndroidKeystoreName},
         Field{"androidKeyaliasName", &TarvSettings::AndroidKeyaliasName},
         Field{"scenesToBuild", &TarvSettings::ScenesToBuild},

@@ -14,7 +14,7 @@ using namespace Tarv::Core;
 
 template <> struct Describe<TarvEnvironment> {
     static constexpr std::string_view name = "TarvEnvironment";
-    static constexpr std::tuple fields{Field{"AndroidHome", &TarvEnvironment::AndroidHome}};
+    static constexpr FieldList fields{Field{"AndroidHome", &TarvEnvironment::AndroidHome}};
 };
 
 static constexpr std::string_view providerKey = "TarvCredentialProvider";

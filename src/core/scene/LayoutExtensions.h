@@ -41,7 +41,7 @@ struct UIPosition {
 };
 template <> struct Describe<UIPosition> {
     static constexpr std::string_view name = "UIPosition";
-    static constexpr std::tuple fields{
+    static constexpr FieldList fields{
         Field{"name", &UIPosition::name},
         Field{"sizeDelta", &UIPosition::sizeDelta},
         Field{"anchoredPosition", &UIPosition::anchoredPosition},

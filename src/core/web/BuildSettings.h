@@ -46,7 +46,7 @@ template <> struct Names<Com::Tarv::BuildScripts::EnvironmentName> {
 
 template <> struct Describe<Com::Tarv::BuildScripts::Environment> {
     using Environment = Com::Tarv::BuildScripts::Environment;
-    static constexpr std::tuple fields{
+    static constexpr FieldList fields{
         Field{"active", &Environment::active},
         Field{"name", &Environment::name},
         Field{"host", &Environment::host},

@@ -3,7 +3,7 @@
 //
 //     template <> struct Describe<Factory::Pack> {
 //         static constexpr std::string_view table = "question_packs";
-//         static constexpr std::tuple fields{
+//         static constexpr FieldList fields{
 //             Field{"reference", &Factory::Pack::Reference},
 //             Field{"url", &Factory::Pack::Url, NotStored},
 //         };
@@ -60,7 +60,7 @@ template <HasTable T, class Visit> void ForEachColumn(Visit&& visit) {
     ForEachField<T>([&](auto const& field) {
         using Described = std::remove_cvref_t<decltype(field)>;
         if constexpr (Described::template Has<Column>)
-            visit(std::get<Column>(field.traits).name, field.member);
+            visit(ItemOf<Column>(field.traits).name, field.member);
         else if constexpr (!Described::template Has<NotStoredField>)
             visit(field.name, field.member);
     });

@@ -135,7 +135,7 @@ template <class Owner, class Member, class Target> struct TargetOf<Field<Owner, 
 };
 
 template <class T, std::size_t index> Column ColumnOf() {
-    static constexpr auto field = std::get<index>(Describe<T>::fields);
+    static constexpr auto field = ItemAt<index>(Describe<T>::fields);
     using FieldType = std::remove_cvref_t<decltype(field)>;
     return {field.name, &ValueTypeOf<typename FieldType::MemberType>(), TargetOf<FieldType>::name,
             [](msgpack::object const& packed, void* record) { Read(packed, static_cast<T*>(record)->*field.member); }};

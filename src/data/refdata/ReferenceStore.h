@@ -17,7 +17,7 @@
 //
 //     template <> struct Describe<Model::GiftBox> {
 //         static constexpr std::string_view name = "GiftBox";
-//         static constexpr std::tuple fields{
+//         static constexpr FieldList fields{
 //             Field{"reference", &Model::GiftBox::Reference},
 //             Field{"name", &Model::GiftBox::NameReference, To<Model::Translation>},
 //             Field{"open_time", &Model::GiftBox::OpenTime},

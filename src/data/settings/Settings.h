@@ -668,7 +668,7 @@ struct Settings {
 
 template <> struct Describe<Model::Settings> {
     static constexpr std::string_view name = "Settings";
-    static constexpr std::tuple fields{
+    static constexpr FieldList fields{
         Field{"reference", &Model::Settings::Reference},
         Field{"value", &Model::Settings::Value},
     };

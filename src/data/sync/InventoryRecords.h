@@ -35,16 +35,16 @@ struct InventoryRevisionResponse {
 
 template <> struct Describe<RemotePlayerDataManager::QueryResponse> {
     using Response = RemotePlayerDataManager::QueryResponse;
-    static constexpr std::tuple fields{Field{"token", &Response::Token}, Field{"items", &Response::Items}};
+    static constexpr FieldList fields{Field{"token", &Response::Token}, Field{"items", &Response::Items}};
 };
 
 template <> struct Describe<RemotePlayerDataManager::InventoryTokenPayload> {
-    static constexpr std::tuple fields{Field{"token", &RemotePlayerDataManager::InventoryTokenPayload::Token}};
+    static constexpr FieldList fields{Field{"token", &RemotePlayerDataManager::InventoryTokenPayload::Token}};
 };
 
 template <> struct Describe<RemotePlayerDataManager::InventoryRevision> {
     using Revision = RemotePlayerDataManager::InventoryRevision;
-    static constexpr std::tuple fields{
+    static constexpr FieldList fields{
         Field{"id", &Revision::Id},
         Field{"item_reference", &Revision::ItemReference},
         Field{"attribute", &Revision::Attribute},
@@ -56,6 +56,6 @@ template <> struct Describe<RemotePlayerDataManager::InventoryRevision> {
 };
 
 template <> struct Describe<RemotePlayerDataManager::InventoryRevisionResponse> {
-    static constexpr std::tuple fields{
+    static constexpr FieldList fields{
         Field{"revisions", &RemotePlayerDataManager::InventoryRevisionResponse::Revisions}};
 };

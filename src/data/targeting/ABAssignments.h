@@ -37,7 +37,7 @@ void DeleteAllData();
 template <> struct Describe<Com::Tarv::Trebbit::ABAssignment> {
     using ABAssignment = Com::Tarv::Trebbit::ABAssignment;
     static constexpr std::string_view name = "ABAssignment";
-    static constexpr std::tuple fields{
+    static constexpr FieldList fields{
         Field{"testName", &ABAssignment::TestName},
         Field{"state", &ABAssignment::State},
         Field{"groupName", &ABAssignment::GroupName},

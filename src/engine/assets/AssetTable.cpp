@@ -29,13 +29,13 @@ template <> constexpr std::string_view kind<Gradient> = "gradient";
 
 template <class Value> struct Describe<AssetTableRow<Value>> {
     static constexpr std::string_view name = kind<Value>;
-    static constexpr std::tuple fields{Field{"key", &AssetTableRow<Value>::key},
-                                       Field{"value", &AssetTableRow<Value>::value}};
+    static constexpr FieldList fields{Field{"key", &AssetTableRow<Value>::key},
+                                      Field{"value", &AssetTableRow<Value>::value}};
 };
 template <class Value> struct Describe<AssetTable<Value>> {
     static constexpr std::string_view name = "table";
-    static constexpr std::tuple fields{Field{kind<Value>, &AssetTable<Value>::rows},
-                                       Field{"default", &AssetTable<Value>::otherwise}};
+    static constexpr FieldList fields{Field{kind<Value>, &AssetTable<Value>::rows},
+                                      Field{"default", &AssetTable<Value>::otherwise}};
 };
 
 template <class Value> std::shared_ptr<AssetTable<Value> const> AssetTable<Value>::Find(std::string_view file) {

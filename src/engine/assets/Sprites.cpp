@@ -51,14 +51,14 @@ std::shared_ptr<Texture const> Page::Load(std::size_t form) {
     return texture;
 }
 
-static float Number(Json const& json) { return static_cast<float>(json.AsDouble()); }
+static float NumberIn(Json const& json) { return static_cast<float>(json.AsDouble()); }
 static int Side(Json const& json) {
     std::int64_t const pixels = json.AsInteger();
     if (pixels < 1 || pixels > 8192) throw JsonError("No picture is " + std::to_string(pixels) + " pixels long");
     return static_cast<int>(pixels);
 }
 static Edges ReadEdges(Json const& json) {
-    return {Number(json[0]), Number(json[1]), Number(json[2]), Number(json[3])};
+    return {NumberIn(json[0]), NumberIn(json[1]), NumberIn(json[2]), NumberIn(json[3])};
 }
 
 static void ReadSprites(Index& index, std::shared_ptr<Page> const& page, std::string const& folder) {
@@ -71,15 +71,16 @@ static void ReadSprites(Index& index, std::shared_ptr<Page> const& page, std::st
     for (Json const& row : json["sprites"].Items()) {
         Entry entry{page, {}};
         entry.plain.name = folder + row["name"].AsText();
-        entry.plain.size = {Number(row["size"][0]), Number(row["size"][1])};
+        entry.plain.size = {NumberIn(row["size"][0]), NumberIn(row["size"][1])};
         entry.plain.border = ReadEdges(row["border"]);
         entry.plain.overhang = ReadEdges(row["padding"]);
-        entry.plain.pivot = {Number(row["pivot"][0]), Number(row["pivot"][1])};
+        entry.plain.pivot = {NumberIn(row["pivot"][0]), NumberIn(row["pivot"][1])};
         for (std::size_t form = 0; form < forms; ++form) {
             Json const& rect = row["rects"][std::to_string(form + 1)];
-            float const height = Number(rect[3]);
-            entry.pixels[form] = {Number(rect[0]), static_cast<float>(page->height[form]) - Number(rect[1]) - height,
-                                  Number(rect[2]), height};
+            float const height = NumberIn(rect[3]);
+            entry.pixels[form] = {NumberIn(rect[0]),
+                                  static_cast<float>(page->height[form]) - NumberIn(rect[1]) - height,
+                                  NumberIn(rect[2]), height};
         }
         auto const there = index.find(entry.plain.name);
         if (there == index.end() || there->second.page->bundle)

@@ -1,6 +1,7 @@
 // How a field of a component or record is filled from what a template says. Sources of components need no more than
 // `assets/Registered.h`; a type of its own joins with a `TemplateValue<Type>`.
 #pragma once
+#include "engine/values/Gradient.h"
 #include <charconv>
 #include <memory>
 #include <optional>
@@ -16,7 +17,6 @@
 class Template;
 class TemplateSource;
 struct Edges;
-struct Gradient;
 struct Sprite;
 
 template <class T, class = void> struct TemplateValue;
@@ -81,9 +81,9 @@ template <bool (*exists)(std::string_view)> void CheckTrait(ExistingName<exists>
 }
 
 template <class T, std::size_t index> void ReadField(void* owner, TemplateSource const& from) {
-    constexpr auto const& field = std::get<index>(Describe<T>::fields);
+    constexpr auto const& field = ItemAt<index>(Describe<T>::fields);
     using Member = typename std::remove_cvref_t<decltype(field)>::MemberType;
-    std::apply([&](auto... trait) { (CheckTrait(trait, from), ...); }, field.traits);
+    field.traits.ForEach([&](auto trait) { CheckTrait(trait, from); });
     if constexpr (std::is_base_of_v<Component, T>)
         TemplateValue<Member>::Read(static_cast<T&>(*static_cast<Component*>(owner)).*field.member, from);
     else
@@ -91,7 +91,7 @@ template <class T, std::size_t index> void ReadField(void* owner, TemplateSource
 }
 
 template <class T, std::size_t index> float* FloatsOfField(void* owner) {
-    constexpr auto const& field = std::get<index>(Describe<T>::fields);
+    constexpr auto const& field = ItemAt<index>(Describe<T>::fields);
     if constexpr (std::is_base_of_v<Component, T>)
         return reinterpret_cast<float*>(&(static_cast<T&>(*static_cast<Component*>(owner)).*field.member));
     else
@@ -107,10 +107,10 @@ template <class T> std::vector<FieldAccess> const& FieldsOf() {
     static std::vector<FieldAccess> const all = [] {
         std::vector<FieldAccess> fields;
         if constexpr (requires { typename Describe<T>::Base; }) fields = FieldsOf<typename Describe<T>::Base>();
-        constexpr std::size_t own = std::tuple_size_v<std::remove_cvref_t<decltype(Describe<T>::fields)>>;
+        constexpr std::size_t own = Describe<T>::fields.size;
         [&]<std::size_t... index>(std::index_sequence<index...>) {
             [[maybe_unused]] auto const add = [&]<std::size_t i>(std::integral_constant<std::size_t, i>) {
-                constexpr auto field = std::get<i>(Describe<T>::fields);
+                constexpr auto field = ItemAt<i>(Describe<T>::fields);
                 using Type = std::remove_cvref_t<decltype(field)>;
                 using Member = typename Type::MemberType;
                 FieldAccess access{field.name, isReference<Member> && !Type::template Has<OptionalField>,
@@ -130,7 +130,7 @@ template <class T> std::vector<FieldAccess> const& FieldsOf() {
 }
 
 template <class T, std::size_t index> void CallOperation(Component& component, [[maybe_unused]] int number) {
-    constexpr auto operation = std::get<index>(Describe<T>::operations);
+    constexpr auto operation = ItemAt<index>(Describe<T>::operations);
     T& target = static_cast<T&>(component);
     if constexpr (requires { (target.*operation.operation)(number); })
         (target.*operation.operation)(number);
@@ -143,10 +143,10 @@ template <class T> std::vector<OperationAccess> const& OperationsOf() {
         std::vector<OperationAccess> operations;
         if constexpr (requires { typename Describe<T>::Base; }) operations = OperationsOf<typename Describe<T>::Base>();
         if constexpr (requires { Describe<T>::operations; }) {
-            constexpr std::size_t own = std::tuple_size_v<std::remove_cvref_t<decltype(Describe<T>::operations)>>;
+            constexpr std::size_t own = Describe<T>::operations.size;
             [&]<std::size_t... index>(std::index_sequence<index...>) {
                 [[maybe_unused]] auto const add = [&]<std::size_t i>(std::integral_constant<std::size_t, i>) {
-                    constexpr auto operation = std::get<i>(Describe<T>::operations);
+                    constexpr auto operation = ItemAt<i>(Describe<T>::operations);
                     constexpr bool numbered = requires(T & target) { (target.*operation.operation)(1); };
                     operations.push_back({operation.name, numbered, &CallOperation<T, i>});
                 };
@@ -208,8 +208,8 @@ template <class T> struct TemplateValue<T, std::enable_if_t<std::is_same_v<T, Ed
 template <> struct TemplateValue<Color> {
     static void Read(Color& place, TemplateSource const& from) { place = TemplateText::ColorOf(from); }
 };
-template <class T> struct TemplateValue<T, std::enable_if_t<std::is_same_v<T, Gradient>>> {
-    static void Read(T& place, TemplateSource const& from) { place = TemplateText::GradientOf(from); }
+template <> struct TemplateValue<Gradient> {
+    static void Read(Gradient& place, TemplateSource const& from) { place = TemplateText::GradientOf(from); }
 };
 template <> struct TemplateValue<std::shared_ptr<Sprite const>> {
     static void Read(std::shared_ptr<Sprite const>& place, TemplateSource const& from) {

@@ -5,8 +5,8 @@
 template <> struct Describe<Button> {
     using Base = Control;
     static constexpr std::string_view name = "Button";
-    static constexpr std::tuple fields{Field{"onClick", &Button::onClick}};
-    static constexpr std::tuple operations{Operation{"Click", &Button::Click}};
+    static constexpr FieldList fields{Field{"onClick", &Button::onClick}};
+    static constexpr FieldList operations{Operation{"Click", &Button::Click}};
 };
 template struct Registered<Button>;
 

@@ -5,7 +5,7 @@
 #include "engine/graphics/Graphic.h"
 
 template <> struct Describe<Control> {
-    static constexpr std::tuple fields{
+    static constexpr FieldList fields{
         Field{"interactable", &Control::interactable},   Field{"keepsLooks", &Control::keepsLooks},
         Field{"pressedColor", &Control::pressedColor},   Field{"disabledColor", &Control::disabledColor},
         Field{"pressedSprite", &Control::pressedSprite}, Field{"disabledSprite", &Control::disabledSprite},

@@ -10,7 +10,7 @@
 template <> struct Describe<Dropdown> {
     using Base = Control;
     static constexpr std::string_view name = "Dropdown";
-    static constexpr std::tuple fields{
+    static constexpr FieldList fields{
         Field{"caption", &Dropdown::caption}, Field{"list", &Dropdown::list},   Field{"rows", &Dropdown::rows},
         Field{"row", &Dropdown::row},         Field{"texts", &Dropdown::texts}, Field{"value", &Dropdown::value},
     };

@@ -11,7 +11,7 @@
 template <> struct Describe<InputField> {
     using Base = Control;
     static constexpr std::string_view name = "InputField";
-    static constexpr std::tuple fields{
+    static constexpr FieldList fields{
         Field{"text", &InputField::text},           Field{"hint", &InputField::hint, Optional},
         Field{"limit", &InputField::limit},         Field{"value", &InputField::value},
         Field{"markColor", &InputField::markColor},

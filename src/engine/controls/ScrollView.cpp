@@ -12,7 +12,7 @@ template <> struct Names<ScrollEnds> {
 };
 template <> struct Describe<ScrollView> {
     static constexpr std::string_view name = "ScrollView";
-    static constexpr std::tuple fields{
+    static constexpr FieldList fields{
         Field{"content", &ScrollView::content},
         Field{"window", &ScrollView::window, Optional},
         Field{"horizontal", &ScrollView::horizontal},
@@ -22,7 +22,7 @@ template <> struct Describe<ScrollView> {
         Field{"elasticity", &ScrollView::elasticity},
         Field{"deceleration", &ScrollView::deceleration},
     };
-    static constexpr std::tuple operations{
+    static constexpr FieldList operations{
         Operation{"ScrollToStart", &ScrollView::ScrollToStart},
         Operation{"StopMovement", &ScrollView::StopMovement},
     };

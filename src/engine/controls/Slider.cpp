@@ -13,7 +13,7 @@ template <> struct Names<SliderDirection> {
 template <> struct Describe<Slider> {
     using Base = Control;
     static constexpr std::string_view name = "Slider";
-    static constexpr std::tuple fields{
+    static constexpr FieldList fields{
         Field{"fill", &Slider::fill, Optional},
         Field{"handle", &Slider::handle, Optional},
         Field{"direction", &Slider::direction},

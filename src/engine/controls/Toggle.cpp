@@ -5,7 +5,7 @@
 template <> struct Describe<Toggle> {
     using Base = Control;
     static constexpr std::string_view name = "Toggle";
-    static constexpr std::tuple fields{
+    static constexpr FieldList fields{
         Field{"on", &Toggle::on},
         Field{"mark", &Toggle::mark, Optional},
         Field{"group", &Toggle::group, Optional},
@@ -13,7 +13,7 @@ template <> struct Describe<Toggle> {
 };
 template <> struct Describe<ToggleGroup> {
     static constexpr std::string_view name = "ToggleGroup";
-    static constexpr std::tuple fields{Field{"mayBeOff", &ToggleGroup::mayBeOff}};
+    static constexpr FieldList fields{Field{"mayBeOff", &ToggleGroup::mayBeOff}};
 };
 template struct Registered<Toggle>;
 template struct Registered<ToggleGroup>;

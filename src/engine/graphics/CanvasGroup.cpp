@@ -6,7 +6,7 @@
 
 template <> struct Describe<CanvasGroup> {
     static constexpr std::string_view name = "CanvasGroup";
-    static constexpr std::tuple fields{
+    static constexpr FieldList fields{
         Field{"alpha", &CanvasGroup::alpha},
         Field{"interactable", &CanvasGroup::interactable},
         Field{"blocksTaps", &CanvasGroup::blocksTaps},

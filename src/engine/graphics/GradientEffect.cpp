@@ -4,8 +4,8 @@
 
 template <> struct Describe<GradientEffect> {
     static constexpr std::string_view name = "GradientEffect";
-    static constexpr std::tuple fields{Field{"gradient", &GradientEffect::gradient},
-                                       Field{"horizontal", &GradientEffect::horizontal}};
+    static constexpr FieldList fields{Field{"gradient", &GradientEffect::gradient},
+                                      Field{"horizontal", &GradientEffect::horizontal}};
 };
 template struct Registered<GradientEffect>;
 

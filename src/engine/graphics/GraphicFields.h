@@ -7,7 +7,7 @@
 
 template <> struct Describe<Graphic> {
     static constexpr std::string_view name = "Graphic";
-    static constexpr std::tuple fields{
+    static constexpr FieldList fields{
         Field{"color", &Graphic::color},
         Field{"material", &Graphic::material, Optional},
         Field{"tappable", &Graphic::tappable},

@@ -30,7 +30,7 @@ template <> struct Names<FillOrigin> {
 template <> struct Describe<Image> {
     using Base = Graphic;
     static constexpr std::string_view name = "Image";
-    static constexpr std::tuple fields{
+    static constexpr FieldList fields{
         Field{"sprite", &Image::sprite, Optional},
         Field{"type", &Image::type},
         Field{"preserveAspect", &Image::preserveAspect},

@@ -21,7 +21,7 @@ static bool IsTooLarge(std::uint32_t width, std::uint32_t height) {
     return width > largestSide || height > largestSide;
 }
 
-static std::uint32_t Number(std::span<std::uint8_t const> bytes, std::size_t at, std::size_t length) {
+static std::uint32_t NumberIn(std::span<std::uint8_t const> bytes, std::size_t at, std::size_t length) {
     std::uint32_t number = 0;
     for (std::size_t i = at; i < std::min(at + length, bytes.size()); ++i) number = number << 8 | bytes[i];
     return number;
@@ -32,18 +32,18 @@ static bool IsTooLargeJpeg(std::span<std::uint8_t const> jpeg) {
     for (std::size_t at = 2; at < jpeg.size();) {
         if (jpeg[at++] != 0xFF) continue;
         while (at < jpeg.size() && jpeg[at] == 0xFF) ++at;
-        std::uint32_t const segment = Number(jpeg, at++, 1);
+        std::uint32_t const segment = NumberIn(jpeg, at++, 1);
         bool const isTable = segment == 0xC4 || segment == 0xC8 || segment == 0xCC;
         if (segment >= 0xC0 && segment <= 0xCF && !isTable)
-            return IsTooLarge(Number(jpeg, at + 5, 2), Number(jpeg, at + 3, 2));
+            return IsTooLarge(NumberIn(jpeg, at + 5, 2), NumberIn(jpeg, at + 3, 2));
         bool const hasContent = segment > 0x01 && (segment < 0xD0 || segment > 0xD9);
-        if (hasContent) at += Number(jpeg, at, 2);
+        if (hasContent) at += NumberIn(jpeg, at, 2);
     }
     return false;
 }
 
-static bool IsPng(std::span<std::uint8_t const> bytes) { return Number(bytes, 0, 4) == 0x89504E47; }
-static bool IsJpeg(std::span<std::uint8_t const> bytes) { return Number(bytes, 0, 3) == 0xFFD8FF; }
+static bool IsPng(std::span<std::uint8_t const> bytes) { return NumberIn(bytes, 0, 4) == 0x89504E47; }
+static bool IsJpeg(std::span<std::uint8_t const> bytes) { return NumberIn(bytes, 0, 3) == 0xFFD8FF; }
 
 std::optional<Picture> Picture::Read(std::span<std::uint8_t const> bytes, std::string_view origin) {
     auto const refuse = [&](std::string_view why) {
@@ -52,7 +52,7 @@ std::optional<Picture> Picture::Read(std::span<std::uint8_t const> bytes, std::s
     };
     if (bytes.empty()) return refuse("there is nothing in it");
     if (!IsPng(bytes) && !IsJpeg(bytes)) return refuse("it is neither PNG nor JPEG");
-    if (IsPng(bytes) ? IsTooLarge(Number(bytes, 16, 4), Number(bytes, 20, 4)) : IsTooLargeJpeg(bytes))
+    if (IsPng(bytes) ? IsTooLarge(NumberIn(bytes, 16, 4), NumberIn(bytes, 20, 4)) : IsTooLargeJpeg(bytes))
         return refuse("it is too large");
     [[maybe_unused]] static int const ready = IMG_Init(IMG_INIT_PNG | IMG_INIT_JPG); // several threads may read
     Surface surface(IMG_Load_RW(SDL_RWFromConstMem(bytes.data(), static_cast<int>(bytes.size())), 1));

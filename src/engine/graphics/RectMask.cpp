@@ -7,7 +7,7 @@
 
 template <> struct Describe<RectMask> {
     static constexpr std::string_view name = "RectMask";
-    static constexpr std::tuple fields{
+    static constexpr FieldList fields{
         Field{"padding", &RectMask::padding},
         Field{"softness", &RectMask::softness},
     };

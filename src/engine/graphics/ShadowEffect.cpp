@@ -4,15 +4,15 @@
 
 template <> struct Describe<ShadowEffect> {
     static constexpr std::string_view name = "ShadowEffect";
-    static constexpr std::tuple fields{Field{"effectColor", &ShadowEffect::effectColor},
-                                       Field{"distance", &ShadowEffect::distance}};
+    static constexpr FieldList fields{Field{"effectColor", &ShadowEffect::effectColor},
+                                      Field{"distance", &ShadowEffect::distance}};
 };
 template struct Registered<ShadowEffect>;
 
 template <> struct Describe<OutlineEffect> {
     using Base = ShadowEffect;
     static constexpr std::string_view name = "OutlineEffect";
-    static constexpr std::tuple fields{};
+    static constexpr FieldList fields{};
 };
 template struct Registered<OutlineEffect>;
 

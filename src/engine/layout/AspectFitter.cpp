@@ -15,7 +15,7 @@ template <> struct Names<AspectMode> {
 };
 template <> struct Describe<AspectFitter> {
     static constexpr std::string_view name = "AspectFitter";
-    static constexpr std::tuple fields{
+    static constexpr FieldList fields{
         Field{"mode", &AspectFitter::mode},
         Field{"ratio", &AspectFitter::ratio},
     };

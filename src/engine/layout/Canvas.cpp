@@ -8,7 +8,7 @@
 
 template <> struct Describe<Canvas> {
     static constexpr std::string_view name = "Canvas";
-    static constexpr std::tuple fields{
+    static constexpr FieldList fields{
         Field{"sortingOrder", &Canvas::sortingOrder},
         Field{"overrideSorting", &Canvas::overrideSorting},
         Field{"tappable", &Canvas::tappable},

@@ -6,7 +6,7 @@
 
 template <> struct Describe<CanvasScaler> {
     static constexpr std::string_view name = "CanvasScaler";
-    static constexpr std::tuple fields{Field{"matchWidthOrHeight", &CanvasScaler::match}};
+    static constexpr FieldList fields{Field{"matchWidthOrHeight", &CanvasScaler::match}};
 };
 template struct Registered<CanvasScaler>;
 

@@ -10,7 +10,7 @@ template <> struct Names<Fit> {
 };
 template <> struct Describe<ContentSizeFitter> {
     static constexpr std::string_view name = "ContentSizeFitter";
-    static constexpr std::tuple fields{
+    static constexpr FieldList fields{
         Field{"width", &ContentSizeFitter::width},
         Field{"height", &ContentSizeFitter::height},
     };

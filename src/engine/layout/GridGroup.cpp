@@ -5,7 +5,7 @@
 template <> struct Describe<GridGroup> {
     using Base = LayoutGroup;
     static constexpr std::string_view name = "GridGroup";
-    static constexpr std::tuple fields{
+    static constexpr FieldList fields{
         Field{"columns", &GridGroup::columns},
         Field{"cellSize", &GridGroup::cellSize},
         Field{"spacing", &GridGroup::spacing},

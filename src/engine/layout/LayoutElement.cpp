@@ -5,7 +5,7 @@
 
 template <> struct Describe<LayoutElement> {
     static constexpr std::string_view name = "LayoutElement";
-    static constexpr std::tuple fields{
+    static constexpr FieldList fields{
         Field{"minWidth", &LayoutElement::minWidth},
         Field{"minHeight", &LayoutElement::minHeight},
         Field{"preferredWidth", &LayoutElement::preferredWidth},

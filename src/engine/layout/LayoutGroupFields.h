@@ -15,7 +15,7 @@ template <> struct Names<Alignment> {
 };
 
 template <> struct Describe<LayoutGroup> {
-    static constexpr std::tuple fields{
+    static constexpr FieldList fields{
         Field{"padding", &LayoutGroup::padding},
         Field{"alignment", &LayoutGroup::alignment},
     };

@@ -4,7 +4,7 @@
 
 template <> struct Describe<LineGroup> {
     using Base = LayoutGroup;
-    static constexpr std::tuple fields{
+    static constexpr FieldList fields{
         Field{"spacing", &LineGroup::spacing},
         Field{"controlWidth", &LineGroup::controlWidth},
         Field{"controlHeight", &LineGroup::controlHeight},
@@ -15,12 +15,12 @@ template <> struct Describe<LineGroup> {
 template <> struct Describe<HorizontalGroup> {
     using Base = LineGroup;
     static constexpr std::string_view name = "HorizontalGroup";
-    static constexpr std::tuple fields{};
+    static constexpr FieldList fields{};
 };
 template <> struct Describe<VerticalGroup> {
     using Base = LineGroup;
     static constexpr std::string_view name = "VerticalGroup";
-    static constexpr std::tuple fields{};
+    static constexpr FieldList fields{};
 };
 template struct Registered<HorizontalGroup>;
 template struct Registered<VerticalGroup>;

@@ -8,23 +8,23 @@ using Controller = AnimationController;
 
 template <> struct Describe<Controller::Key> {
     static constexpr std::string_view name = "key";
-    static constexpr std::tuple fields{Field{"at", &Controller::Key::at}, Field{"value", &Controller::Key::value},
-                                       Field{"ease", &Controller::Key::ease}};
+    static constexpr FieldList fields{Field{"at", &Controller::Key::at}, Field{"value", &Controller::Key::value},
+                                      Field{"ease", &Controller::Key::ease}};
 };
 template <> struct Describe<Controller::Track> {
     static constexpr std::string_view name = "track";
-    static constexpr std::tuple fields{Field{"object", &Controller::Track::object},
-                                       Field{"field", &Controller::Track::field},
-                                       Field{"key", &Controller::Track::keys}};
+    static constexpr FieldList fields{Field{"object", &Controller::Track::object},
+                                      Field{"field", &Controller::Track::field},
+                                      Field{"key", &Controller::Track::keys}};
 };
 template <> struct Describe<Controller::Event> {
     static constexpr std::string_view name = "event";
-    static constexpr std::tuple fields{Field{"at", &Controller::Event::at}, Field{"call", &Controller::Event::call},
-                                       Field{"number", &Controller::Event::number}};
+    static constexpr FieldList fields{Field{"at", &Controller::Event::at}, Field{"call", &Controller::Event::call},
+                                      Field{"number", &Controller::Event::number}};
 };
 template <> struct Describe<Controller::State> {
     static constexpr std::string_view name = "state";
-    static constexpr std::tuple fields{
+    static constexpr FieldList fields{
         Field{"name", &Controller::State::name},       Field{"layer", &Controller::State::layer},
         Field{"trigger", &Controller::State::trigger}, Field{"when", &Controller::State::when},
         Field{"from", &Controller::State::from},       Field{"then", &Controller::State::then},
@@ -34,7 +34,7 @@ template <> struct Describe<Controller::State> {
 };
 template <> struct Describe<Controller> {
     static constexpr std::string_view name = "controller";
-    static constexpr std::tuple fields{Field{"state", &Controller::states}};
+    static constexpr FieldList fields{Field{"state", &Controller::states}};
 };
 
 Controller::State const* Controller::Find(std::string_view state) const {

@@ -7,8 +7,8 @@
 
 template <> struct Describe<Animator> {
     static constexpr std::string_view name = "Animator";
-    static constexpr std::tuple fields{Field{"controller", &Animator::file, Existing<AnimationController::Exists>},
-                                       Field{"speed", &Animator::speed}};
+    static constexpr FieldList fields{Field{"controller", &Animator::file, Existing<AnimationController::Exists>},
+                                      Field{"speed", &Animator::speed}};
 };
 template struct Registered<Animator>;
 
@@ -196,25 +196,25 @@ void Animator::Call(AnimationController::Event const& event) {
     if (operation) Guard("an animation's call of " + event.call, [&] { operation->call(*component, event.number); });
 }
 
-using Numbers = std::array<float, 4>;
+using KeyValue = std::array<float, 4>;
 
-static Numbers ValueAt(AnimationController::Track const& track, float time) {
+static KeyValue ValueAt(AnimationController::Track const& track, float time) {
     auto const next = std::find_if(track.keys.begin(), track.keys.end(), [&](auto& key) { return key.at > time; });
     auto const numbers = [](AnimationController::Key const& key) {
-        Numbers value{};
+        KeyValue value{};
         std::copy_n(key.value.begin(), std::min(key.value.size(), value.size()), value.begin());
         return value;
     };
     if (next == track.keys.begin()) return numbers(*next);
-    Numbers value = numbers(*(next - 1));
+    KeyValue value = numbers(*(next - 1));
     if (next == track.keys.end()) return value;
-    Numbers const aim = numbers(*next);
+    KeyValue const aim = numbers(*next);
     float const t = Eased(next->ease, (time - (next - 1)->at) / (next->at - (next - 1)->at));
     for (std::size_t i = 0; i < value.size(); ++i) value[i] = Lerp(value[i], aim[i], t);
     return value;
 }
 
-static void WritePlace(SceneObject& object, std::string_view field, Numbers const& value) {
+static void WritePlace(SceneObject& object, std::string_view field, KeyValue const& value) {
     RectTransform& place = object.Transform();
     Vector2 const point{value[0], value[1]};
     if (field == "offset") place.SetAnchoredPosition(point);
@@ -225,7 +225,7 @@ static void WritePlace(SceneObject& object, std::string_view field, Numbers cons
     if (field == "active") object.SetActive(value[0] != 0);
 }
 
-static void WriteField(SceneObject& object, std::string_view path, Numbers const& value) {
+static void WriteField(SceneObject& object, std::string_view path, KeyValue const& value) {
     auto const [component, field] = FindField(object, path);
     if (!component) return;
     std::copy_n(value.begin(), std::min(value.size(), static_cast<std::size_t>(field->floatCount)),

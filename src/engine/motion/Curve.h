@@ -13,8 +13,8 @@ struct CurvePoint {
 };
 template <> struct Describe<CurvePoint> {
     static constexpr std::string_view name = "CurvePoint";
-    static constexpr std::tuple fields{Field{"at", &CurvePoint::at}, Field{"value", &CurvePoint::value},
-                                       Field{"in", &CurvePoint::in}, Field{"out", &CurvePoint::out}};
+    static constexpr FieldList fields{Field{"at", &CurvePoint::at}, Field{"value", &CurvePoint::value},
+                                      Field{"in", &CurvePoint::in}, Field{"out", &CurvePoint::out}};
 };
 
 struct Curve {
@@ -25,5 +25,5 @@ struct Curve {
 };
 template <> struct Describe<Curve> {
     static constexpr std::string_view name = "Curve";
-    static constexpr std::tuple fields{Field{"point", &Curve::points}};
+    static constexpr FieldList fields{Field{"point", &Curve::points}};
 };

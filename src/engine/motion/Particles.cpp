@@ -9,7 +9,7 @@
 template <> struct Describe<Particles> {
     using Base = Graphic;
     static constexpr std::string_view name = "Particles";
-    static constexpr std::tuple fields{
+    static constexpr FieldList fields{
         Field{"sprite", &Particles::sprite},   Field{"emitting", &Particles::emitting},
         Field{"rate", &Particles::rate},       Field{"burst", &Particles::burst},
         Field{"most", &Particles::most},       Field{"life", &Particles::life},

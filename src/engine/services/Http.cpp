@@ -19,7 +19,7 @@ bool IsSameName(std::string_view one, std::string_view other) {
     return one.size() == other.size() && curl_strnequal(one.data(), other.data(), one.size());
 }
 
-std::string_view Trimmed(std::string_view text) {
+std::string_view TrimmedHeader(std::string_view text) {
     auto const first = text.find_first_not_of(" \t\r\n");
     return first == text.npos ? "" : text.substr(first, text.find_last_not_of(" \t\r\n") - first + 1);
 }
@@ -134,9 +134,9 @@ struct HttpTransfer {
         std::string_view const line(text, length);
         if (line.starts_with("HTTP/")) {
             headers = {}; // What came before belongs to a redirect.
-            self.statusText = Trimmed(line.substr(std::min(line.find(' '), line.size())));
+            self.statusText = TrimmedHeader(line.substr(std::min(line.find(' '), line.size())));
         } else if (auto colon = line.find(':'); colon != line.npos)
-            headers.Add(line.substr(0, colon), Trimmed(line.substr(colon + 1)));
+            headers.Add(line.substr(0, colon), TrimmedHeader(line.substr(colon + 1)));
         return length;
     }
 

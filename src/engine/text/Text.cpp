@@ -28,7 +28,7 @@ template <> struct Names<TextOverflow> {
 template <> struct Describe<Text> {
     using Base = Graphic;
     static constexpr std::string_view name = "Text";
-    static constexpr std::tuple fields{
+    static constexpr FieldList fields{
         Field{"text", &Text::text},
         Field{"style", &Text::style, Existing<TextStyles::Exists>},
         Field{"font", &Text::font, Existing<Font::Exists>},

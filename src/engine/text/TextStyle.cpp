@@ -7,7 +7,7 @@
 
 template <> struct Describe<TextStyle> {
     static constexpr std::string_view name = "style";
-    static constexpr std::tuple fields{
+    static constexpr FieldList fields{
         Field{"key", &TextStyle::name},
         Field{"font", &TextStyle::font, Existing<Font::Exists>},
         Field{"size", &TextStyle::size},

@@ -2,7 +2,7 @@
 //
 //     template <> struct Describe<Model::LoadingTip> {
 //         static constexpr std::string_view name = "LoadingTip";
-//         static constexpr std::tuple fields{
+//         static constexpr FieldList fields{
 //             Field{"reference", &Model::LoadingTip::Reference},
 //             Field{"content_reference", &Model::LoadingTip::ContentReference, To<Model::Translation>},
 //         };
@@ -11,9 +11,10 @@
 // `using Base = Other;` in a description puts the fields of Other in front. Components say `friend struct Describe<X>;`
 // and may list `operations`, which animation clips and listeners in templates call by name.
 #pragma once
+#include "engine/values/FieldList.h"
+
 #include <optional>
 #include <string_view>
-#include <tuple>
 #include <type_traits>
 #include <utility>
 
@@ -30,7 +31,7 @@ template <class Owner, class Member, class... Traits> struct Field {
 
     std::string_view name;
     Member Owner::*member;
-    std::tuple<Traits...> traits;
+    FieldList<Traits...> traits;
 
     constexpr Field(std::string_view fieldName, Member Owner::*place, Traits... more)
         : name(fieldName)
@@ -61,12 +62,12 @@ template <class Owner, class Result, class... Arguments> struct Operation {
 // Calls `visit` with every field of a record, inherited ones first.
 template <class T, class Visit> constexpr void ForEachField(Visit&& visit) {
     if constexpr (requires { typename Describe<T>::Base; }) ForEachField<typename Describe<T>::Base>(visit);
-    std::apply([&](auto const&... field) { (visit(field), ...); }, Describe<T>::fields);
+    Describe<T>::fields.ForEach(visit);
 }
 
 // How many fields a record has, inherited ones included.
 template <class T> constexpr std::size_t FieldCount() {
-    std::size_t count = std::tuple_size_v<std::remove_cvref_t<decltype(Describe<T>::fields)>>;
+    std::size_t count = Describe<T>::fields.size;
     if constexpr (requires { typename Describe<T>::Base; }) count += FieldCount<typename Describe<T>::Base>();
     return count;
 }

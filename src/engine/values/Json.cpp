@@ -129,6 +129,26 @@ Json Json::Parse(std::string_view text) {
 
 std::string Json::Write(JsonStyle style) const { return JsonWriter(style).Value(*this).Text(); }
 
+Json::Json() = default;
+Json::Json(std::nullptr_t) {}
+Json::Json(bool value)
+    : content(value) {}
+Json::Json(std::int64_t value)
+    : content(value) {}
+Json::Json(double value)
+    : content(value) {}
+Json::Json(std::string value)
+    : content(std::move(value)) {}
+Json::Json(std::string_view value)
+    : content(std::string(value)) {}
+Json::Json(char const* value)
+    : content(std::string(value)) {}
+Json::Json(Json const& other) = default;
+Json::Json(Json&& other) noexcept = default;
+Json& Json::operator=(Json const& other) = default;
+Json& Json::operator=(Json&& other) noexcept = default;
+Json::~Json() = default;
+
 Json Json::Array() {
     Json array;
     array.content.emplace<std::vector<Json>>();

@@ -51,20 +51,24 @@ public:
     static Json Parse(std::string_view text);
     std::string Write(JsonStyle style = JsonStyle::Compact) const;
 
-    Json() = default;
-    Json(std::nullptr_t) {}
-    Json(bool value)
-        : content(value) {}
+    // None of these is inline: the variant inside would be compiled again for every source.
+    Json();
+    Json(std::nullptr_t);
+    Json(bool value);
+    Json(std::int64_t value);
+    Json(double value);
     template <std::integral Number> Json(Number value)
-        : content(Checked(value)) {}
+        : Json(Checked(value)) {}
     template <std::floating_point Number> Json(Number value)
-        : content(static_cast<double>(value)) {}
-    Json(std::string value)
-        : content(std::move(value)) {}
-    Json(std::string_view value)
-        : content(std::string(value)) {}
-    Json(char const* value)
-        : content(std::string(value)) {}
+        : Json(static_cast<double>(value)) {}
+    Json(std::string value);
+    Json(std::string_view value);
+    Json(char const* value);
+    Json(Json const& other);
+    Json(Json&& other) noexcept;
+    Json& operator=(Json const& other);
+    Json& operator=(Json&& other) noexcept;
+    ~Json();
     static Json Array();
     static Json Object();
     static Json Object(std::vector<Member> differentNames);

@@ -18,7 +18,7 @@ struct PlayerCollectionEventSegmentation : PlayerRecord<PlayerCollectionEventSeg
 template <> struct Describe<PlayerCollectionEventSegmentation> {
     using Record = PlayerCollectionEventSegmentation;
     static constexpr std::string_view model = "player_collection_event_segmentation";
-    static constexpr std::tuple fields{
+    static constexpr FieldList fields{
         Field{"type", &Record::EventType},
         Field{"cur_event_ref", &Record::CurrentEventReference},
         Field{"tier_number", &Record::TierNumber},

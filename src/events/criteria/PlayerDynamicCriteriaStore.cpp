@@ -19,7 +19,7 @@ struct PlayerDynamicCriteriaRawData : PlayerRecord<PlayerDynamicCriteriaRawData>
 template <> struct Describe<PlayerDynamicCriteriaRawData> {
     using Record = PlayerDynamicCriteriaRawData;
     static constexpr std::string_view model = "player_dynamic_criteria";
-    static constexpr std::tuple fields{
+    static constexpr FieldList fields{
         Field{"criteria_reference", &Record::CriteriaReference},
         Field{"start_date", &Record::StartDate},
         Field{"progress_made", &Record::ProgressMade},

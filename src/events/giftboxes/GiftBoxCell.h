@@ -84,7 +84,7 @@ struct GiftBoxCell : PlayerRecord<GiftBoxCell>, GiftBoxCellContent {
 template <> struct Describe<Model::GiftBoxCell> {
     using Record = Model::GiftBoxCell;
     static constexpr std::string_view model = "gift_box_cell";
-    static constexpr std::tuple fields{
+    static constexpr FieldList fields{
         Field{"gift_box_reference", &Record::GiftBoxReference},
         Field{"stage", &Record::Stage},
         Field{"match_id", &Record::StoredMatchId},

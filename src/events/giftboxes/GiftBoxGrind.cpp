@@ -30,7 +30,7 @@ struct MedalMeter : PlayerRecord<MedalMeter> {
 
 template <> struct Describe<MedalMeter> {
     static constexpr std::string_view model = "giftbox_grind";
-    static constexpr std::tuple fields{
+    static constexpr FieldList fields{
         Field{"grind_in_progress", &MedalMeter::InProgress},
         Field{"max_progress", &MedalMeter::MaxProgress},
         Field{"total_stage_offsets_from_hus", &MedalMeter::TotalOffsets},

@@ -56,7 +56,7 @@ private:
 template <> struct Describe<Model::PlayerEventProgress> {
     using Record = Model::PlayerEventProgress;
     static constexpr std::string_view model = "player_event_progress";
-    static constexpr std::tuple fields{
+    static constexpr FieldList fields{
         Field{"event_reference", &Record::EventReference},
         Field{"progress", &Record::Progress},
         Field{"applied_progress", &Record::AppliedProgress},

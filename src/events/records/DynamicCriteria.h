@@ -66,7 +66,7 @@ template <> struct Names<Model::DynamicCriteria::FulfillmentType> {
 
 template <> struct Describe<Model::DynamicCriteria> {
     static constexpr std::string_view name = "DynamicCriteria";
-    static constexpr std::tuple fields{
+    static constexpr FieldList fields{
         Field{"reference", &Model::DynamicCriteria::Reference},
         Field{"type", &Model::DynamicCriteria::Type},
         Field{"requirement", &Model::DynamicCriteria::Requirement},

@@ -93,7 +93,7 @@ template <> struct Names<Model::DynamicEvent::Types> {
 template <> struct Describe<Model::DynamicEvent> {
     using Row = Model::DynamicEvent;
     static constexpr std::string_view name = "DynamicEvent";
-    static constexpr std::tuple fields{
+    static constexpr FieldList fields{
         Field{"reference", &Row::Reference},
         Field{"feature", &Row::FeatureReference, To<Model::Feature>},
         Field{"event_specific_filters", &Row::EventSpecificFilters},

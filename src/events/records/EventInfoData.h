@@ -17,7 +17,7 @@ struct EventInfoData {
 
 template <> struct Describe<Model::EventInfoData> {
     static constexpr std::string_view name = "EventInfoData";
-    static constexpr std::tuple fields{
+    static constexpr FieldList fields{
         Field{"reference", &Model::EventInfoData::Reference},
         Field{"icon_prefab_prefixes", &Model::EventInfoData::IconPrefabPrefixes},
         Field{"title", &Model::EventInfoData::TitleReference, To<Model::Translation>},

@@ -79,7 +79,7 @@ template <> struct Names<Model::SegmentCriteria::CriteriaType> {
 
 template <> struct Describe<Model::SegmentCriteria> {
     static constexpr std::string_view name = "SegmentCriteria";
-    static constexpr std::tuple fields{
+    static constexpr FieldList fields{
         Field{"criteria", &Model::SegmentCriteria::Criteria},
         Field{"min", &Model::SegmentCriteria::Min},
         Field{"max", &Model::SegmentCriteria::Max},
@@ -88,7 +88,7 @@ template <> struct Describe<Model::SegmentCriteria> {
 
 template <> struct Describe<Model::Segment> {
     static constexpr std::string_view name = "Segment";
-    static constexpr std::tuple fields{
+    static constexpr FieldList fields{
         Field{"segment_criteria", &Model::Segment::SegmentCriteria},
         Field{"priority", &Model::Segment::Priority},
         Field{"enabled", &Model::Segment::Enabled},

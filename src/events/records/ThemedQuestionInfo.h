@@ -18,7 +18,7 @@ struct ThemedQuestionInfo {
 
 template <> struct Describe<Model::ThemedQuestionInfo> {
     static constexpr std::string_view name = "ThemedQuestionInfo";
-    static constexpr std::tuple fields{
+    static constexpr FieldList fields{
         Field{"pack_reference", &Model::ThemedQuestionInfo::PackReference},
         Field{"min_questions", &Model::ThemedQuestionInfo::MinQuestions},
         Field{"max_questions", &Model::ThemedQuestionInfo::MaxQuestions},

@@ -70,7 +70,7 @@ private:
 template <> struct Describe<Model::PlayerExpert> {
     using Record = Model::PlayerExpert;
     static constexpr std::string_view model = "player_expert";
-    static constexpr std::tuple fields{
+    static constexpr FieldList fields{
         Field{"last_use_time", &Record::LastUseTime},
         Field{"mission_return_time", &Record::MissionReturnTime},
         Field{"time_discount_at_time_of_use_ticks", &Record::EventTimeDiscountAtTimeOfUseTicks},

@@ -36,7 +36,7 @@ struct PlayerAchievement : PlayerRecord<PlayerAchievement> {
 template <> struct Describe<Model::PlayerAchievement> {
     using Record = Model::PlayerAchievement;
     static constexpr std::string_view model = "player_achievement";
-    static constexpr std::tuple fields{
+    static constexpr FieldList fields{
         Field{"quantity", &Record::Progress},
         Field{"progress_last_seen", &Record::ProgressLastSeen},
         Field{"curTierIndex", &Record::CurTierIndex},

@@ -81,7 +81,7 @@ struct PlayerGoalPlacement : PlayerRecord<PlayerGoalPlacement> {
 template <> struct Describe<Model::PlayerGoal> {
     using Record = Model::PlayerGoal;
     static constexpr std::string_view model = "player_goal";
-    static constexpr std::tuple fields{
+    static constexpr FieldList fields{
         Field{"goal_placement_reference", &Record::GoalPlacementReference},
         Field{"goal_reference", &Record::GoalReference},
         Field{"progress", &Record::Progress},
@@ -97,7 +97,7 @@ template <> struct Describe<Model::PlayerGoal> {
 
 template <> struct Describe<Model::PlayerGoalPlacement> {
     static constexpr std::string_view model = "player_goal_pool";
-    static constexpr std::tuple fields{
+    static constexpr FieldList fields{
         Field{"introduced", &Model::PlayerGoalPlacement::IntroducedToUser},
         Field{"last_refresh_date", &Model::PlayerGoalPlacement::LastRefreshDate},
     };

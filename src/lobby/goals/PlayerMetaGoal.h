@@ -45,7 +45,7 @@ struct PlayerMetaGoalPool : PlayerRecord<PlayerMetaGoalPool> {
 template <> struct Describe<Model::PlayerMetaGoal> {
     using Record = Model::PlayerMetaGoal;
     static constexpr std::string_view model = "player_meta_goal";
-    static constexpr std::tuple fields{
+    static constexpr FieldList fields{
         Field{"quantity", &Record::Progress},
         Field{"claimed", &Record::Claimed},
         Field{"completed", &Record::Complete},
@@ -57,7 +57,7 @@ template <> struct Describe<Model::PlayerMetaGoal> {
 template <> struct Describe<Model::PlayerMetaGoalPool> {
     using Record = Model::PlayerMetaGoalPool;
     static constexpr std::string_view model = "player_meta_goal_pool";
-    static constexpr std::tuple fields{
+    static constexpr FieldList fields{
         Field{"expiration_time", &Record::ExpirationTime},
         Field{"active", &Record::Active},
         Field{"excess_points", &Record::ExcessPoints},

@@ -19,7 +19,7 @@ struct FasterAnimationSettings {
 
 template <> struct Describe<Model::FasterAnimationSettings> {
     static constexpr std::string_view name = "FasterAnimationSettings";
-    static constexpr std::tuple fields{
+    static constexpr FieldList fields{
         Field{"reference", &Model::FasterAnimationSettings::Reference},
         Field{"speed_multiplier", &Model::FasterAnimationSettings::SpeedMultiplier},
         Field{"enabled", &Model::FasterAnimationSettings::Enabled},

@@ -14,7 +14,7 @@ struct LobbyCarouselPriority {
 
 template <> struct Describe<Model::LobbyCarouselPriority> {
     static constexpr std::string_view name = "LobbyCarouselPriority";
-    static constexpr std::tuple fields{
+    static constexpr FieldList fields{
         Field{"reference", &Model::LobbyCarouselPriority::Reference},
         Field{"priority", &Model::LobbyCarouselPriority::Priority},
         Field{"enabled", &Model::LobbyCarouselPriority::Enabled},

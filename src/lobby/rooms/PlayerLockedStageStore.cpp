@@ -17,7 +17,7 @@ struct PlayerLockedStageRawData : PlayerRecord<PlayerLockedStageRawData> {
 template <> struct Describe<PlayerLockedStageRawData> {
     using Record = PlayerLockedStageRawData;
     static constexpr std::string_view model = "player_locked_stage";
-    static constexpr std::tuple fields{
+    static constexpr FieldList fields{
         Field{"cost_item_reference", &Record::CostItemReference},
         Field{"cost_amount", &Record::CostAmount},
         Field{"reward_track_reference", &Record::RewardTrackReference},

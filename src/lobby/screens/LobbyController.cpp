@@ -25,8 +25,8 @@
 
 template <> struct Describe<LobbyController> {
     static constexpr std::string_view name = "LobbyController";
-    static constexpr std::tuple fields{Field{"lobbyPanels", &LobbyController::lobbyPanels},
-                                       Field{"navigationBar", &LobbyController::navigationBar}};
+    static constexpr FieldList fields{Field{"lobbyPanels", &LobbyController::lobbyPanels},
+                                      Field{"navigationBar", &LobbyController::navigationBar}};
 };
 template struct Registered<LobbyController>;
 

@@ -1,31 +1,127 @@
 #include "lobby/tutorial/FtueEventScheduler.h"
 
+#include "core/collections/ListExtensions.h"
 #include "core/time/DateTimeJson.h"
 #include "core/time/QzoSystemTime.h"
+#include "core/time/TimeTools.h"
 #include "data/local/PlayerDataDictionary.h"
+#include "engine/frame/RunState.h"
+#include "events/EventService.h"
+#include "events/IEvent.h"
+#include "lobby/features/records/Feature.h"
 
+namespace FtueEventScheduler {
 namespace {
 
 constexpr char const* ALL_COMPLETE_EVENT_MARKER = "all_complete";
+constexpr DateTime notStarted{};
 
-std::shared_ptr<PlayerDataDictionary<DateTime>> eventStartDates;
+struct Schedule {
+    std::shared_ptr<PlayerDataDictionary<DateTime>> eventStartDates;
+};
+
+auto& EventStartDates() { return RunState<Schedule>().eventStartDates; }
+
+void StoreStart(std::string const& reference, DateTime start) {
+    EventStartDates()->Set(reference, start);
+    EventStartDates()->Write();
+}
+
+bool IsWaiting(IEvent const& event) {
+    auto const feature = event.Feature();
+    return (!feature || (feature->Enabled && feature->FilterCriteriaMet())) &&
+           !ContainsStartedFTUEEvent(event.Reference());
+}
+
+void StartNextGroup(Events waiting) {
+    std::erase_if(waiting, [](auto const& event) {
+        return event->IsFeatureLocked() || event->IsLockedByEventSpecificFeatureFilters();
+    });
+    if (waiting.empty()) return;
+    int const first = std::ranges::min(waiting, {}, &IEvent::FtueOrder)->FtueOrder();
+    for (auto const& event : waiting)
+        if (event->FtueOrder() == first) ForceEventStartNow(*event);
+}
 
 }
 
-void FtueEventScheduler::Load(bool force) {
-    if (eventStartDates && !force) return;
-    eventStartDates = PlayerDataDictionary<DateTime>::ReadOrCreate("started_events");
+void Load(bool force) {
+    if (!Loaded() || force) EventStartDates() = PlayerDataDictionary<DateTime>::ReadOrCreate("started_events");
 }
 
-void FtueEventScheduler::Unload() { eventStartDates = nullptr; }
+void Unload() { EventStartDates() = nullptr; }
+bool Loaded() { return EventStartDates() != nullptr; }
 
-// What was reset stands at the start of year 1.
-bool FtueEventScheduler::IsAllComplete() {
-    auto const* completed = eventStartDates ? eventStartDates->TryGetValue(ALL_COMPLETE_EVENT_MARKER) : nullptr;
-    return completed && *completed > DateTime() + 24h;
+void Update() {
+    if (!Loaded() || IsAllComplete()) return;
+    for (auto const& event : AllStartedEvents())
+        OverrideEventStartTime(*event, EventStartDates()->Get(event->Reference()));
+    if (HasFTUEEventInProgress() || !QzoSystemTime::HasServerTime()) return;
+
+    Events waiting = EventService::GetAllFTUEEvents();
+    std::erase_if(waiting, [](auto const& event) { return !IsWaiting(*event); });
+    if (waiting.empty()) return CompleteAllFTUEEvents();
+    StartNextGroup(std::move(waiting));
 }
 
-void FtueEventScheduler::CompleteAllFTUEEvents() {
-    eventStartDates->Set(ALL_COMPLETE_EVENT_MARKER, QzoSystemTime::Now());
-    eventStartDates->Write();
+bool IsAllComplete() { return ContainsStartedFTUEEvent(ALL_COMPLETE_EVENT_MARKER); }
+
+void SetAllComplete(bool complete) {
+    StoreStart(ALL_COMPLETE_EVENT_MARKER, complete ? QzoSystemTime::Now() : notStarted);
+}
+
+bool HasFTUEEventInProgress() { return !AllFTUEEventsInProgress().empty(); }
+
+Events AllFTUEEventsInProgress() {
+    Events events = AllStartedEvents();
+    std::erase_if(events, [](auto const& event) { return event->IsExpired(); });
+    return events;
+}
+
+Events AllStartedEvents() {
+    return ListExtensions::WithoutNullElements(
+        ListExtensions::Map(AllStartedEventReferences(), EventService::GetEvent));
+}
+
+std::vector<std::string> AllStartedEventReferences() {
+    std::vector<std::string> references;
+    if (Loaded())
+        for (auto const& [reference, start] : *EventStartDates()) references.push_back(reference);
+    return references;
+}
+
+bool ContainsStartedFTUEEvent(std::string const& reference) {
+    auto const* start = Loaded() ? EventStartDates()->TryGetValue(reference) : nullptr;
+    return start && *start > notStarted + 24h;
+}
+
+void ForceEventStartNow(IEvent& event) {
+    OverrideEventStartTime(event, DateTimeExtensions::Floor(QzoSystemTime::Now(), 1h));
+    StoreStart(event.Reference(), event.StartTime());
+}
+
+void OverrideEventStartTime(IEvent& event, DateTime start) {
+    event.SetEndTime(start + (event.EndTime() - event.StartTime()));
+    event.SetStartTime(start);
+}
+
+void OverrideEventEndTime(IEvent& event, DateTime end) {
+    OverrideEventStartTime(event, end - (event.EndTime() - event.StartTime()));
+}
+
+void ResetStartedFTUEEvent(std::string const& reference) {
+    if (EventStartDates()->ContainsKey(reference)) StoreStart(reference, notStarted);
+}
+
+void ResetAllStartedFTUEEvents() {
+    for (std::string const& reference : AllStartedEventReferences()) ResetStartedFTUEEvent(reference);
+}
+
+void CompleteFTUEEvent(std::string const& reference) {
+    auto const event = EventService::GetEvent(reference);
+    if (!event || event->IsExpired()) return;
+    OverrideEventEndTime(*event, QzoSystemTime::Now());
+    StoreStart(reference, event->StartTime());
+}
+
 }

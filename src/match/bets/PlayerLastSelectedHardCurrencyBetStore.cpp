@@ -30,7 +30,7 @@ struct LastSelectedBets {
 }
 
 template <> struct Describe<PlayerLastSelectedBetForStage> {
-    static constexpr std::tuple fields{
+    static constexpr FieldList fields{
         Field{"stg_ref", &PlayerLastSelectedBetForStage::StageReference},
         Field{"bet_ref", &PlayerLastSelectedBetForStage::HardCurrencyBetTierReference},
     };

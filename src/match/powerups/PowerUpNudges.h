@@ -30,6 +30,8 @@ public:
     NudgeChanges StopNudgeInProgressPowerUps();
 
 private:
+    std::vector<PowerUpStore::Row> PowerUpsOf(Model::PowerUpNudgingController const& controller) const;
+
     Model::PowerUpTracker const& tracker;
     std::vector<std::shared_ptr<Model::PowerUpNudgingController>> controllers;
 };

@@ -44,7 +44,7 @@ private:
 template <> struct Describe<Model::PlayerChooseQuestionCategories> {
     using Record = Model::PlayerChooseQuestionCategories;
     static constexpr std::string_view model = "player_choose_question_categories";
-    static constexpr std::tuple fields{
+    static constexpr FieldList fields{
         Field{"category_references", &Record::categoryReferences},
         Field{"kill_switch_active", &Record::killSwitchActive},
         Field{"should_show_category_selector", &Record::shouldShowCategorySelector},

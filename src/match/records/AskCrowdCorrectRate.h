@@ -14,7 +14,7 @@ struct AskCrowdCorrectRate {
 
 template <> struct Describe<Model::AskCrowdCorrectRate> {
     static constexpr std::string_view name = "AskCrowdCorrectRate";
-    static constexpr std::tuple fields{
+    static constexpr FieldList fields{
         Field{"reference", &Model::AskCrowdCorrectRate::Reference},
         Field{"question_number", &Model::AskCrowdCorrectRate::QuestionNumber},
         Field{"crowd_correct_rate", &Model::AskCrowdCorrectRate::CrowdCorrectRate},

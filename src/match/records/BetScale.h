@@ -28,7 +28,7 @@ struct BetScale {
 
 template <> struct Describe<Model::BetScale> {
     static constexpr std::string_view name = "BetScale";
-    static constexpr std::tuple fields{
+    static constexpr FieldList fields{
         Field{"reference", &Model::BetScale::Reference},
         Field{"bet_index", &Model::BetScale::BetIndex},
         Field{"bet_multiplier", &Model::BetScale::BetMultiplier},

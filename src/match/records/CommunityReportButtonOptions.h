@@ -16,7 +16,7 @@ struct CommunityReportButtonOptions {
 
 template <> struct Describe<Model::CommunityReportButtonOptions> {
     static constexpr std::string_view name = "CommunityReportButtonOptions";
-    static constexpr std::tuple fields{
+    static constexpr FieldList fields{
         Field{"reference", &Model::CommunityReportButtonOptions::Reference},
         Field{"translation", &Model::CommunityReportButtonOptions::TranslationReference, To<Model::Translation>},
         Field{"enabled", &Model::CommunityReportButtonOptions::Enabled},

@@ -55,7 +55,7 @@ template <> struct Names<Model::HardCurrencyBetTier::StageType> {
 template <> struct Describe<Model::HardCurrencyBetQuestionTierRewardMultiplier> {
     using Row = Model::HardCurrencyBetQuestionTierRewardMultiplier;
     static constexpr std::string_view name = "HardCurrencyBetQuestionTierRewardMultiplier";
-    static constexpr std::tuple fields{
+    static constexpr FieldList fields{
         Field{"question_number_start_inclusive", &Row::QuestionNumberStartInclusive},
         Field{"question_number_end_inclusive", &Row::QuestionNumberEndInclusive},
         Field{"reward_multiplier", &Row::RewardMultiplier},
@@ -64,7 +64,7 @@ template <> struct Describe<Model::HardCurrencyBetQuestionTierRewardMultiplier> 
 
 template <> struct Describe<Model::HardCurrencyBetTier> {
     static constexpr std::string_view name = "HardCurrencyBetTier";
-    static constexpr std::tuple fields{
+    static constexpr FieldList fields{
         Field{"reference", &Model::HardCurrencyBetTier::Reference},
         Field{"applicable_to_stages_of_type", &Model::HardCurrencyBetTier::ApplicableToStagesOfType},
         Field{"base_hard_currency_cost", &Model::HardCurrencyBetTier::BaseHardCurrencyCost},
@@ -79,7 +79,7 @@ template <> struct Describe<Model::HardCurrencyBetTier> {
 template <> struct Describe<Model::HardCurrencyBetStageData> {
     using Row = Model::HardCurrencyBetStageData;
     static constexpr std::string_view name = "HardCurrencyBetStageData";
-    static constexpr std::tuple fields{
+    static constexpr FieldList fields{
         Field{"reference", &Row::Reference},
         Field{"stage", &Row::StageReference, To<Model::Stage>},
         Field{"bet_cost_modifier", &Row::BetCostModifier},

@@ -39,7 +39,7 @@ template <> struct Names<Model::PowerUp::CostScaleType> {
 
 template <> struct Describe<Model::PowerUpImpulseBaseCostModByStage> {
     static constexpr std::string_view name = "PowerUpImpulseBaseCostModByStage";
-    static constexpr std::tuple fields{
+    static constexpr FieldList fields{
         Field{"stage_reference", &Model::PowerUpImpulseBaseCostModByStage::StageReference, To<Model::Stage>},
         Field{"impulse_base_cost_modifier", &Model::PowerUpImpulseBaseCostModByStage::ImpulseBaseCostModifier},
     };
@@ -47,7 +47,7 @@ template <> struct Describe<Model::PowerUpImpulseBaseCostModByStage> {
 
 template <> struct Describe<Model::PowerUp> {
     static constexpr std::string_view name = "PowerUp";
-    static constexpr std::tuple fields{
+    static constexpr FieldList fields{
         Field{"reference", &Model::PowerUp::Reference},
         Field{"base_cost", &Model::PowerUp::BaseCost},
         Field{"bonus_time", &Model::PowerUp::BonusTime},

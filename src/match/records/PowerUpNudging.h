@@ -44,7 +44,7 @@ template <> struct Names<Model::PowerUpsToBeNudged::Selection> {
 template <> struct Describe<Model::PowerUpNudging> {
     using Row = Model::PowerUpNudging;
     static constexpr std::string_view name = "PowerUpNudging";
-    static constexpr std::tuple fields{
+    static constexpr FieldList fields{
         Field{"reference", &Row::Reference},
         Field{"power_ups_to_nudge", &Row::PowerUpsToNudgeReference, To<Model::PowerUpsToBeNudged>},
         Field{"nudging_begins_when_all", &Row::NudgingBeginsWhenAllReference, To<Model::DynamicCriteria>},
@@ -56,7 +56,7 @@ template <> struct Describe<Model::PowerUpNudging> {
 
 template <> struct Describe<Model::PowerUpsToBeNudged> {
     static constexpr std::string_view name = "PowerUpsToBeNudged";
-    static constexpr std::tuple fields{
+    static constexpr FieldList fields{
         Field{"reference", &Model::PowerUpsToBeNudged::Reference},
         Field{"power_ups", &Model::PowerUpsToBeNudged::PowerUpsReference, To<Model::PowerUp>},
         Field{"which_power_ups_to_pick", &Model::PowerUpsToBeNudged::WhichPowerUpsToPick},

@@ -17,7 +17,7 @@ struct QuestionTierValues {
 
 template <> struct Describe<Model::QuestionTierValues> {
     static constexpr std::string_view name = "QuestionTierValues";
-    static constexpr std::tuple fields{
+    static constexpr FieldList fields{
         Field{"reference", &Model::QuestionTierValues::Reference},
         Field{"cash", &Model::QuestionTierValues::Cash},
         Field{"cash_texts", &Model::QuestionTierValues::CashTextsReference, To<Model::Translation>},

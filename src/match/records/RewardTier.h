@@ -17,7 +17,7 @@ struct RewardTier {
 
 template <> struct Describe<Model::RewardTier> {
     static constexpr std::string_view name = "RewardTier";
-    static constexpr std::tuple fields{
+    static constexpr FieldList fields{
         Field{"question_tier_index", &Model::RewardTier::QuestionTierIndex},
         Field{"soft_currency", &Model::RewardTier::SoftCurrency},
         Field{"gift_box", &Model::RewardTier::GiftBoxReference, To<Model::GiftBox>},

@@ -9,6 +9,7 @@
 #include "lobby/stages/StageUnlockHelper.h"
 #include "match/PvPModeUtilities.h"
 #include "player/PlayerStats.h"
+#include "shop/store/StoreItemHelper.h"
 
 float Utilities::PvpDataUtility::GetScoreRatioFromResult(ResultTypes result) {
     switch (result) {
@@ -55,7 +56,7 @@ void RecordSpending(FinishedMatch const& match, float weight) {
         cost.contains(ItemStore::SOFT_CURRENCY) ? ItemStore::SOFT_CURRENCY : ItemStore::HARD_CURRENCY;
     if (!cost.contains(paidIn)) return;
     stats->UpdatePlayerRtp({.SoftCurrencyWon = match.CoinsWon,
-                            .WonInHardCurrency = 0, // Not yet: shop. The coins at the shop's price in gems.
+                            .WonInHardCurrency = StoreItemHelper::GetEquivalentHardCurrencyValue({ItemStore::SOFT_CURRENCY, Clamped<int>(match.CoinsWon)}),
                             .Cost = {paidIn, cost.Amount(paidIn)},
                             .GemsSpentOnPowerUps = match.GemsUsedOnPowerups},
                            weight);

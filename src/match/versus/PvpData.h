@@ -80,7 +80,7 @@ void TestOverridePvpWinLoseStreak(int streak);
 template <> struct Describe<Model::PlayerPvpData> {
     using Record = Model::PlayerPvpData;
     static constexpr std::string_view model = "pvp_data";
-    static constexpr std::tuple fields{
+    static constexpr FieldList fields{
         Field{"pvp_player_win_rate", &Record::LifetimePvpPlayerWinRate},
         Field{"pvp_player_avg_correct_questions", &Record::RawPvpAvgCorrectQuestions},
         Field{"pvp_win_lose_streak", &Record::PvpWinLoseStreak},

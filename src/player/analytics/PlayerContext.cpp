@@ -11,6 +11,7 @@
 #include "services/analytics/runtime/OndexAnalytics.h"
 #include "services/authentication/QzoAuthService.h"
 #include "services/language/LocaleManager.h"
+#include "shop/vip/VIPHelper.h"
 
 namespace {
 
@@ -25,8 +26,7 @@ int BoxesInSlots() {
 
 char const* Subscription() {
     if (!PlayerDataHelper::AllLoaded()) return "n/a";
-    // Not yet: shop. VIPHelper::CheckIfVipIsActiveAndUpdateExpiryTracking gives "vip".
-    return "none";
+    return VIPHelper::CheckIfVipIsActiveAndUpdateExpiryTracking() ? "vip" : "none";
 }
 
 std::string AuthType() {

@@ -77,7 +77,7 @@ private:
 template <> struct Describe<Model::MailboxMessage> {
     using Message = Model::MailboxMessage;
     static constexpr std::string_view model = "mailbox_message";
-    static constexpr std::tuple fields{
+    static constexpr FieldList fields{
         Field{"item_reference", &Message::ItemReference},
         Field{"quantity", &Message::Quantity},
         Field{"rank", &Message::Rank},

@@ -18,7 +18,7 @@ struct AlternateReward {
 
 template <> struct Describe<Model::AlternateReward> {
     static constexpr std::string_view name = "AlternateReward";
-    static constexpr std::tuple fields{
+    static constexpr FieldList fields{
         Field{"reference", &Model::AlternateReward::Reference},
         Field{"alternate", &Model::AlternateReward::Alternate},
         Field{"override_min_value", &Model::AlternateReward::OverrideMinValue},

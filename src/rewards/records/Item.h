@@ -67,7 +67,7 @@ template <> struct Names<Model::Item::Rarities> {
 
 template <> struct Describe<Model::Item> {
     static constexpr std::string_view name = "Item";
-    static constexpr std::tuple fields{
+    static constexpr FieldList fields{
         Field{"reference", &Model::Item::Reference},
         Field{"type", &Model::Item::Type},
         Field{"initial_value", &Model::Item::InitialValue},

@@ -24,7 +24,7 @@ struct ItemAmount {
 
 template <> struct Describe<Model::ItemAmount> {
     static constexpr std::string_view name = "ItemAmount";
-    static constexpr std::tuple fields{
+    static constexpr FieldList fields{
         Field{"item", &Model::ItemAmount::ItemReference, To<Model::Item>},
         Field{"amount", &Model::ItemAmount::Amount},
     };

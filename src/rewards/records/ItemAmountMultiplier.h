@@ -14,7 +14,7 @@ struct ItemAmountMultiplier {
 
 template <> struct Describe<Model::ItemAmountMultiplier> {
     static constexpr std::string_view name = "ItemAmountMultiplier";
-    static constexpr std::tuple fields{
+    static constexpr FieldList fields{
         Field{"reference", &Model::ItemAmountMultiplier::Reference},
         Field{"multiplier", &Model::ItemAmountMultiplier::Multiplier},
     };

@@ -51,7 +51,7 @@ struct ItemAmountWithData {
 template <> struct Describe<Model::ItemAmountWithData> {
     using Reward = Model::ItemAmountWithData;
     static constexpr std::string_view name = "ItemAmountWithData";
-    static constexpr std::tuple fields{
+    static constexpr FieldList fields{
         Field{"item", &Reward::ItemReference, To<Model::Item>},
         Field{"base_amount", &Reward::BaseAmount},
         Field{"amount_multiplier", &Reward::AmountMultiplierReference, To<Model::ItemAmountMultiplier>},

@@ -53,7 +53,7 @@ struct RewardTrack {
 
 template <> struct Describe<Model::RewardTrackMilestone> {
     static constexpr std::string_view name = "RewardTrackMilestone";
-    static constexpr std::tuple fields{
+    static constexpr FieldList fields{
         Field{"milestone", &Model::RewardTrackMilestone::Milestone},
         Field{"reward", &Model::RewardTrackMilestone::Reward},
     };
@@ -61,7 +61,7 @@ template <> struct Describe<Model::RewardTrackMilestone> {
 
 template <> struct Describe<Model::RepeatingRewardTrackMilestone> {
     static constexpr std::string_view name = "RepeatingRewardTrackMilestone";
-    static constexpr std::tuple fields{
+    static constexpr FieldList fields{
         Field{"first_milestone", &Model::RepeatingRewardTrackMilestone::FirstMilestone},
         Field{"repeating_inverval", &Model::RepeatingRewardTrackMilestone::RepeatingInverval},
         Field{"reward", &Model::RepeatingRewardTrackMilestone::Reward},
@@ -70,7 +70,7 @@ template <> struct Describe<Model::RepeatingRewardTrackMilestone> {
 
 template <> struct Describe<Model::RewardTrack> {
     static constexpr std::string_view name = "RewardTrack";
-    static constexpr std::tuple fields{
+    static constexpr FieldList fields{
         Field{"reference", &Model::RewardTrack::Reference},
         Field{"initial_progress", &Model::RewardTrack::InitialProgress},
         Field{"one_time_rewards", &Model::RewardTrack::OneTimeRewards},

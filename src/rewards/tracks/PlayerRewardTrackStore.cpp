@@ -14,7 +14,7 @@ struct PlayerRewardTrackRawData : PlayerRecord<PlayerRewardTrackRawData> {
 
 template <> struct Describe<PlayerRewardTrackRawData> {
     static constexpr std::string_view model = "player_reward_track";
-    static constexpr std::tuple fields{
+    static constexpr FieldList fields{
         Field{"reward_track_reference", &PlayerRewardTrackRawData::RewardTrackReference},
         Field{"progress_made", &PlayerRewardTrackRawData::ProgressMade},
         Field{"rewards_claimed", &PlayerRewardTrackRawData::RewardsClaimed},

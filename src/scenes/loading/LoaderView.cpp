@@ -7,8 +7,8 @@
 
 template <> struct Describe<LoaderView> {
     static constexpr std::string_view name = "LoaderView";
-    static constexpr std::tuple fields{Field{"loadingComponents", &LoaderView::loadingComponents},
-                                       Field{"appVersionId", &LoaderView::appVersionId}};
+    static constexpr FieldList fields{Field{"loadingComponents", &LoaderView::loadingComponents},
+                                      Field{"appVersionId", &LoaderView::appVersionId}};
 };
 template struct Registered<LoaderView>;
 

@@ -11,8 +11,8 @@
 template <> struct Describe<LoadingTipDisplay> {
     using Self = LoadingTipDisplay;
     static constexpr std::string_view name = "LoadingTipDisplay";
-    static constexpr std::tuple fields{Field{"card", &Self::card}, Field{"icon", &Self::icon},
-                                       Field{"tipsText", &Self::tipsText}};
+    static constexpr FieldList fields{Field{"card", &Self::card}, Field{"icon", &Self::icon},
+                                      Field{"tipsText", &Self::tipsText}};
 };
 template struct Registered<LoadingTipDisplay>;
 

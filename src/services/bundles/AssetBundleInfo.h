@@ -17,7 +17,7 @@ struct AssetBundleInfo {
 
 template <> struct Describe<Model::AssetBundleInfo> {
     static constexpr std::string_view name = "AssetBundleInfo";
-    static constexpr std::tuple fields{
+    static constexpr FieldList fields{
         Field{"asset_bundle_name", &Model::AssetBundleInfo::AssetBundleName},
         Field{"has_s_d_asset_bundle_variant", &Model::AssetBundleInfo::HasSDAssetBundleVariant},
         Field{"asset_bundle_version", &Model::AssetBundleInfo::AssetBundleVersion},

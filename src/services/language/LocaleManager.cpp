@@ -23,7 +23,7 @@ struct State {
     std::string langKey;
     std::string locale;
 };
-constinit State state;
+State state;
 
 // What a template wrote behind the "@": a key, and values for its placeholders.
 std::string TextOfTemplate(std::string_view keyAndValues) {

@@ -25,7 +25,8 @@ OnError LinkErrorCallback(ApiClient::OnConflict conflict, OnError generalError) 
     return [=](HttpHeaders const& headers, long statusCode, std::string const& message) {
         if (statusCode != ApiClient::CONFLICT_ERROR_CODE)
             SafeInvoke(generalError, headers, statusCode, message);
-        else if (auto const response = LinkResponse::Parse(message); response && response->Status != LinkStatus::SUCCESS)
+        else if (auto const response = LinkResponse::Parse(message);
+                 response && response->Status != LinkStatus::SUCCESS)
             SafeInvoke(conflict, *response);
         else
             ReportUnreadable(generalError);
@@ -113,15 +114,18 @@ void ApiClient::LinkGuest(OnText success, OnConflict conflict, OnError generalEr
     Link("guest", Json::Object(), success, conflict, generalError);
 }
 
-void ApiClient::LinkFacebook(FacebookLinkRequest const& request, OnText success, OnConflict conflict, OnError generalError) {
+void ApiClient::LinkFacebook(FacebookLinkRequest const& request, OnText success, OnConflict conflict,
+                             OnError generalError) {
     Link("facebook", BodyOf(request), success, conflict, generalError);
 }
 
-void ApiClient::LinkGooglePlay(GooglePlayLinkRequest const& request, OnText success, OnConflict conflict, OnError generalError) {
+void ApiClient::LinkGooglePlay(GooglePlayLinkRequest const& request, OnText success, OnConflict conflict,
+                               OnError generalError) {
     Link("google_play", BodyOf(request), success, conflict, generalError);
 }
 
-void ApiClient::LinkGameCenter(GameCenterLinkRequest const& request, OnText success, OnConflict conflict, OnError generalError) {
+void ApiClient::LinkGameCenter(GameCenterLinkRequest const& request, OnText success, OnConflict conflict,
+                               OnError generalError) {
     Link("game_center", BodyOf(request), success, conflict, generalError);
 }
 
@@ -133,7 +137,8 @@ void ApiClient::LinkSms(Callback success, OnConflict conflict, OnError generalEr
     Link("sms", Json::Object(), IgnoringText(success), conflict, generalError);
 }
 
-void ApiClient::GetLinkedAccountsProviders(On<LinkedAccountsResponse> success, OnConflict conflict, OnError generalError) {
+void ApiClient::GetLinkedAccountsProviders(On<LinkedAccountsResponse> success, OnConflict conflict,
+                                           OnError generalError) {
     Ask(RequestWithData("GET", "/api/link/providers"), success, LinkErrorCallback(conflict, generalError));
 }
 

@@ -32,8 +32,10 @@ public:
     // A conflict: the credential belongs to another account, or the account has another credential of that kind.
     void LinkGuest(OnText success, OnConflict conflict, OnError generalError);
     void LinkFacebook(FacebookLinkRequest const& request, OnText success, OnConflict conflict, OnError generalError);
-    void LinkGooglePlay(GooglePlayLinkRequest const& request, OnText success, OnConflict conflict, OnError generalError);
-    void LinkGameCenter(GameCenterLinkRequest const& request, OnText success, OnConflict conflict, OnError generalError);
+    void LinkGooglePlay(GooglePlayLinkRequest const& request, OnText success, OnConflict conflict,
+                        OnError generalError);
+    void LinkGameCenter(GameCenterLinkRequest const& request, OnText success, OnConflict conflict,
+                        OnError generalError);
     void LinkApple(AppleLinkRequest const& request, OnText success, OnConflict conflict, OnError generalError);
     void LinkSms(Callback success, OnConflict conflict, OnError generalError);
     void GetLinkedAccountsProviders(On<LinkedAccountsResponse> success, OnConflict conflict, OnError generalError);

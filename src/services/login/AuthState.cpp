@@ -34,7 +34,8 @@ IAuthProvider* AuthState::GetMostRecentCredential() const {
 void AuthState::AddNewCredential(IAuthProvider const& provider, std::string const& credentialId,
                                  std::string const& playerName) {
     if (Find(provider)) return;
-    CredentialData data{credentialId, Utilities::SystemTime::Now(), playerName.empty() ? provider.UserName() : playerName};
+    CredentialData data{credentialId, Utilities::SystemTime::Now(),
+                        playerName.empty() ? provider.UserName() : playerName};
     credentials[provider.ProviderName()] = std::move(data);
     Save(provider);
 }

@@ -23,7 +23,8 @@ public:
     IAuthProvider* GetMostRecentCredential() const;
 
     // A provider that has one keeps it.
-    void AddNewCredential(IAuthProvider const& provider, std::string const& credentialId, std::string const& playerName);
+    void AddNewCredential(IAuthProvider const& provider, std::string const& credentialId,
+                          std::string const& playerName);
     void SetPlayerNameForProvider(IAuthProvider const& provider, std::string const& playerName);
     void RemoveCredential(IAuthProvider const& provider);
     void RemoveAllCredentials();

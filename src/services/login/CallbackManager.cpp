@@ -20,7 +20,8 @@ void RegisterCallback(CallbackType type, std::string identifier, std::function<v
 }
 
 bool UnregisterCallback(CallbackType type, std::string const& identifier) {
-    return std::erase_if(Callbacks(), [&](auto const& one) { return one.Type == type && one.Identifier == identifier; });
+    return std::erase_if(Callbacks(),
+                         [&](auto const& one) { return one.Type == type && one.Identifier == identifier; });
 }
 
 void UnregisterAllCallbacks() { Callbacks().clear(); }

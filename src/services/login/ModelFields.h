@@ -5,73 +5,76 @@
 
 template <> struct Describe<Com::Tarv::Pelm::FacebookAuthRequest> {
     using Self = Com::Tarv::Pelm::FacebookAuthRequest;
-    static constexpr std::tuple fields{Field{"access_token", &Self::AccessToken},
-                                       Field{"facebook_id", &Self::FacebookId}};
+    static constexpr FieldList fields{Field{"access_token", &Self::AccessToken},
+                                      Field{"facebook_id", &Self::FacebookId}};
 };
 
 template <> struct Describe<Com::Tarv::Pelm::GooglePlayAuthRequest> {
     using Self = Com::Tarv::Pelm::GooglePlayAuthRequest;
-    static constexpr std::tuple fields{Field{"auth_code", &Self::AuthCode}, Field{"user_name", &Self::UserName}};
+    static constexpr FieldList fields{Field{"auth_code", &Self::AuthCode}, Field{"user_name", &Self::UserName}};
 };
 
 template <> struct Describe<Com::Tarv::Pelm::GameCenterAuthRequest> {
     using Self = Com::Tarv::Pelm::GameCenterAuthRequest;
-    static constexpr std::tuple fields{
-        Field{"bundleId", &Self::BundleId}, Field{"publicKeyUrl", &Self::PublicKeyUrl}, Field{"salt", &Self::Salt},
-        Field{"signature", &Self::Signature}, Field{"thirdPartyId", &Self::ThirdPartyId},
-        Field{"timestamp", &Self::Timestamp}, Field{"userName", &Self::UserName}};
+    static constexpr FieldList fields{Field{"bundleId", &Self::BundleId},
+                                      Field{"publicKeyUrl", &Self::PublicKeyUrl},
+                                      Field{"salt", &Self::Salt},
+                                      Field{"signature", &Self::Signature},
+                                      Field{"thirdPartyId", &Self::ThirdPartyId},
+                                      Field{"timestamp", &Self::Timestamp},
+                                      Field{"userName", &Self::UserName}};
 };
 
 template <> struct Describe<Com::Tarv::Pelm::AppleSignInAuthRequest> {
-    static constexpr std::tuple fields{Field{"identity_token", &Com::Tarv::Pelm::AppleSignInAuthRequest::IdentityToken}};
+    static constexpr FieldList fields{Field{"identity_token", &Com::Tarv::Pelm::AppleSignInAuthRequest::IdentityToken}};
 };
 
 template <> struct Describe<Com::Tarv::Pelm::SmsInitiateRegistrationRequest> {
     using Self = Com::Tarv::Pelm::SmsInitiateRegistrationRequest;
-    static constexpr std::tuple fields{Field{"hasBeenValidated", &Self::HasBeenValidated},
-                                       Field{"identityProviderId", &Self::IdentityProviderId}};
+    static constexpr FieldList fields{Field{"hasBeenValidated", &Self::HasBeenValidated},
+                                      Field{"identityProviderId", &Self::IdentityProviderId}};
 };
 
 template <> struct Describe<Com::Tarv::Pelm::SmsCompleteRegistrationRequest> {
     using Self = Com::Tarv::Pelm::SmsCompleteRegistrationRequest;
-    static constexpr std::tuple fields{Field{"authCode", &Self::AuthCode},
-                                       Field{"hasBeenValidated", &Self::HasBeenValidated},
-                                       Field{"identityProviderId", &Self::IdentityProviderId}};
+    static constexpr FieldList fields{Field{"authCode", &Self::AuthCode},
+                                      Field{"hasBeenValidated", &Self::HasBeenValidated},
+                                      Field{"identityProviderId", &Self::IdentityProviderId}};
 };
 
 template <> struct Describe<Com::Tarv::Pelm::UpdateUserRequest> {
-    static constexpr std::tuple fields{Field{"name", &Com::Tarv::Pelm::UpdateUserRequest::Name}};
+    static constexpr FieldList fields{Field{"name", &Com::Tarv::Pelm::UpdateUserRequest::Name}};
 };
 
 template <> struct Describe<Com::Tarv::Pelm::TarvDecodedJWT> {
     using Self = Com::Tarv::Pelm::TarvDecodedJWT;
-    static constexpr std::tuple fields{Field{"iss", &Self::Iss}, Field{"sub", &Self::UserId},
-                                       Field{"iat", &Self::IssueTime}, Field{"exp", &Self::ExpirationTime}};
+    static constexpr FieldList fields{Field{"iss", &Self::Iss}, Field{"sub", &Self::UserId},
+                                      Field{"iat", &Self::IssueTime}, Field{"exp", &Self::ExpirationTime}};
 };
 
 template <> struct Describe<Com::Tarv::Pelm::TarvAuthResponse> {
     using Self = Com::Tarv::Pelm::TarvAuthResponse;
-    static constexpr std::tuple fields{Field{"access_token", &Self::AccessToken}, Field{"timestamp", &Self::Timestamp}};
+    static constexpr FieldList fields{Field{"access_token", &Self::AccessToken}, Field{"timestamp", &Self::Timestamp}};
 };
 
 template <> struct Describe<Com::Tarv::Pelm::TarvAuthLoginResponse> {
     using Self = Com::Tarv::Pelm::TarvAuthLoginResponse;
     using Base = Com::Tarv::Pelm::TarvAuthResponse;
-    static constexpr std::tuple fields{Field{"refresh_token", &Self::RefreshToken},
-                                       Field{"credential", &Self::Credential}};
+    static constexpr FieldList fields{Field{"refresh_token", &Self::RefreshToken},
+                                      Field{"credential", &Self::Credential}};
 };
 
 template <> struct Describe<Com::Tarv::Pelm::GuestLoginResponse> {
     using Self = Com::Tarv::Pelm::GuestLoginResponse;
-    static constexpr std::tuple fields{Field{"access_token", &Self::AccessToken}, Field{"credential", &Self::Credential},
-                                       Field{"refresh_token", &Self::RefreshToken}, Field{"timestamp", &Self::Timestamp},
-                                       Field{"userCreationDateTime", &Self::UserCreationDateTime}};
+    static constexpr FieldList fields{Field{"access_token", &Self::AccessToken}, Field{"credential", &Self::Credential},
+                                      Field{"refresh_token", &Self::RefreshToken}, Field{"timestamp", &Self::Timestamp},
+                                      Field{"userCreationDateTime", &Self::UserCreationDateTime}};
 };
 
 template <> struct Describe<Com::Tarv::Pelm::JsonResponse> {
     using Self = Com::Tarv::Pelm::JsonResponse;
-    static constexpr std::tuple fields{Field{"message", &Self::Message}, Field{"status", &Self::Status},
-                                       Field{"timestamp", &Self::Timestamp}};
+    static constexpr FieldList fields{Field{"message", &Self::Message}, Field{"status", &Self::Status},
+                                      Field{"timestamp", &Self::Timestamp}};
 };
 
 template <> struct Names<Com::Tarv::Pelm::LinkStatus> {
@@ -93,25 +96,27 @@ template <> struct Names<Com::Tarv::Pelm::LinkResponse::LinkResult> {
 
 template <> struct Describe<Com::Tarv::Pelm::LinkResponse> {
     using Self = Com::Tarv::Pelm::LinkResponse;
-    static constexpr std::tuple fields{Field{"conflictingUser", &Self::ConflictingUser}, Field{"reason", &Self::Status},
-                                       Field{"result", &Self::Result}};
+    static constexpr FieldList fields{Field{"conflictingUser", &Self::ConflictingUser}, Field{"reason", &Self::Status},
+                                      Field{"result", &Self::Result}};
 };
 
 template <> struct Describe<Com::Tarv::Pelm::GuestLinkResponse> {
-    static constexpr std::tuple fields{Field{"credential", &Com::Tarv::Pelm::GuestLinkResponse::Credential}};
+    static constexpr FieldList fields{Field{"credential", &Com::Tarv::Pelm::GuestLinkResponse::Credential}};
 };
 
 template <> struct Names<Com::Tarv::Pelm::LinkedAccountsResponse::Provider> {
     using Provider = Com::Tarv::Pelm::LinkedAccountsResponse::Provider;
-    static constexpr std::pair<Provider, std::string_view> entries[]{
-        {Provider::FACEBOOK, "FACEBOOK"}, {Provider::GOOGLE_PLAY, "GOOGLE_PLAY"}, {Provider::GAME_CENTER, "GAME_CENTER"},
-        {Provider::GUEST, "GUEST"}, {Provider::SMS, "SMS"}};
+    static constexpr std::pair<Provider, std::string_view> entries[]{{Provider::FACEBOOK, "FACEBOOK"},
+                                                                     {Provider::GOOGLE_PLAY, "GOOGLE_PLAY"},
+                                                                     {Provider::GAME_CENTER, "GAME_CENTER"},
+                                                                     {Provider::GUEST, "GUEST"},
+                                                                     {Provider::SMS, "SMS"}};
 };
 
 template <> struct Describe<Com::Tarv::Pelm::LinkedAccountsResponse> {
-    static constexpr std::tuple fields{Field{"providers", &Com::Tarv::Pelm::LinkedAccountsResponse::Providers}};
+    static constexpr FieldList fields{Field{"providers", &Com::Tarv::Pelm::LinkedAccountsResponse::Providers}};
 };
 
 template <> struct Describe<Com::Tarv::Pelm::FacebookIdMappingResponse> {
-    static constexpr std::tuple fields{Field{"mappings", &Com::Tarv::Pelm::FacebookIdMappingResponse::Mappings}};
+    static constexpr FieldList fields{Field{"mappings", &Com::Tarv::Pelm::FacebookIdMappingResponse::Mappings}};
 };

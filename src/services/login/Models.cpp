@@ -46,7 +46,9 @@ std::int64_t TarvAuthResponse::GetServerTimeMilliSeconds() const {
     return IsMoment(GetIssueTimeSeconds()) ? GetIssueTimeSeconds() * 1000 : 0;
 }
 
-std::optional<LinkResponse> LinkResponse::Parse(std::string_view text) { return JsonPayload::Parse<LinkResponse>(text); }
+std::optional<LinkResponse> LinkResponse::Parse(std::string_view text) {
+    return JsonPayload::Parse<LinkResponse>(text);
+}
 
 std::optional<GuestLinkResponse> GuestLinkResponse::Parse(std::string_view text) {
     return JsonPayload::Parse<GuestLinkResponse>(text);

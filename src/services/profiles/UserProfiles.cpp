@@ -9,14 +9,16 @@ using Tarv::ApiClient::RequestWithData;
 
 template <class Answer> static auto Reading(std::function<void(Answer const&)> success, Callback error) {
     return [=](HttpResponse const& response) {
-        auto const answer =
-            response.Succeeded() ? JsonPayload::ParseAnswer<Answer>("profile", response.Body.value_or("")) : std::nullopt;
+        auto const answer = response.Succeeded()
+                                ? JsonPayload::ParseAnswer<Answer>("profile", response.Body.value_or(""))
+                                : std::nullopt;
         answer ? SafeInvoke(success, *answer) : SafeInvoke(error);
     };
 }
 
 void UserProfiles::GetUserProfilesWithFields(std::vector<std::string> const& userIds,
-                                             std::vector<std::string> const& fields, OnProfiles success, Callback error) {
+                                             std::vector<std::string> const& fields, OnProfiles success,
+                                             Callback error) {
     Json const body = Json::Object().Set("fields", ToJson(fields)).Set("user_ids", ToJson(userIds));
     Request(RequestWithData("POST", "/api/query_users/", body), Reading(success, error));
 }

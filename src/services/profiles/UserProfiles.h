@@ -13,8 +13,9 @@ public:
     using OnProfiles = std::function<void(std::vector<Profile> const&)>;
 
     virtual ~IUserProfiles() = default;
-    virtual void GetUserProfilesWithFields(std::vector<std::string> const& userIds, std::vector<std::string> const& fields,
-                                           OnProfiles success, Callback error) = 0;
+    virtual void GetUserProfilesWithFields(std::vector<std::string> const& userIds,
+                                           std::vector<std::string> const& fields, OnProfiles success,
+                                           Callback error) = 0;
 };
 
 class UserProfiles : public IUserProfiles, Tarv::ApiClient::ApiClient {

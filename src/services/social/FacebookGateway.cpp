@@ -44,8 +44,8 @@ void FetchFbProfilePicture(std::string const& facebookId, OnPicture callback, in
                                     AppTokenUnlessLoggedIn(), std::move(callback));
 }
 
-void FetchFbUserName(std::string const& facebookId, std::function<void(std::string const&, std::string const&)> callback,
-                     Callback failure) {
+void FetchFbUserName(std::string const& facebookId,
+                     std::function<void(std::string const&, std::string const&)> callback, Callback failure) {
     if (!FacebookManager::ValidateFacebookProfileFetchingPermissions(facebookId)) return void(SafeInvoke(failure));
     FacebookManager::RequestName(facebookId, AppTokenUnlessLoggedIn(), [=](FacebookSdk::Result const* result) {
         auto const name = FacebookManager::ReadName(result);
@@ -58,7 +58,8 @@ void FetchFbInfo(FacebookSdk::OnResult callback) {
 }
 
 void FetchFbFriendsData(FacebookSdk::OnResult callback, Callback timeout) {
-    std::string const waiting = TimeoutHelper::Instance().RegisterTimeout(friendsTimeoutSeconds, [timeout] { SafeInvoke(timeout); });
+    std::string const waiting =
+        TimeoutHelper::Instance().RegisterTimeout(friendsTimeoutSeconds, [timeout] { SafeInvoke(timeout); });
     FacebookSdk::Get().GraphGet("me/friends", {{"fields", "id"}}, [=](FacebookSdk::Result const& result) {
         if (!TimeoutHelper::Instance().TimeoutPending(waiting)) return;
         TimeoutHelper::Instance().UnregisterTimeout(waiting);

@@ -8,7 +8,7 @@
 
 template <> struct Describe<Com::Tarv::Facebook::FacebookManager::FullName> {
     using FullName = Com::Tarv::Facebook::FacebookManager::FullName;
-    static constexpr std::tuple fields{Field{"first_name", &FullName::First}, Field{"last_name", &FullName::Last}};
+    static constexpr FieldList fields{Field{"first_name", &FullName::First}, Field{"last_name", &FullName::Last}};
 };
 
 namespace Com::Tarv::Facebook::FacebookManager {

@@ -12,7 +12,8 @@ namespace {
 using OnProfile = std::function<void(ProfileData const&)>;
 
 bool CanAsk() {
-    return FacebookSdk::Get().IsInitialized() && (FacebookGateway::LoggedIn() || !UtilitiesConfig::FacebookAppToken().empty());
+    return FacebookSdk::Get().IsInitialized() &&
+           (FacebookGateway::LoggedIn() || !UtilitiesConfig::FacebookAppToken().empty());
 }
 
 void FetchRandomProfileData(OnProfile const& onComplete) {
@@ -30,7 +31,8 @@ void FetchRandomProfileData(OnProfile const& onComplete) {
         profile->Name = firstName;
         nameDone();
     };
-    FacebookGateway::FetchFbProfilePicture(profile->FbId, keepPicture, SettingsStore::GetInt("facebook_profile_picture_large_px"));
+    FacebookGateway::FetchFbProfilePicture(profile->FbId, keepPicture,
+                                           SettingsStore::GetInt("facebook_profile_picture_large_px"));
     FacebookGateway::FetchFbUserName(profile->FbId, keepName, nameDone);
 }
 
@@ -50,7 +52,8 @@ bool ProfileData::IsValid() const { return !FbId.empty() && !Name.empty() && Tor
 
 void GetRandomProfileData(OnProfile success, Callback failure) {
     if (!CanAsk()) return failure();
-    std::string const waiting = TimeoutHelper::Instance().RegisterTimeout(SettingsStore::GetFloat("random_fb_fetch.timeout"), failure);
+    std::string const waiting =
+        TimeoutHelper::Instance().RegisterTimeout(SettingsStore::GetFloat("random_fb_fetch.timeout"), failure);
     auto const finish = [=](ProfileData const& profile) {
         if (!TimeoutHelper::Instance().TimeoutPending(waiting)) return;
         TimeoutHelper::Instance().UnregisterTimeout(waiting);

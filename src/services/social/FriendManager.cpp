@@ -23,8 +23,10 @@ void LoadDisplayData(std::shared_ptr<SocialFriend> const& person, std::string co
     auto const showPicture = [person](std::shared_ptr<Texture const> const& picture) {
         if (picture) person->DisplayAvatar = Torvick::SpriteFromTexture2D(picture);
     };
-    FacebookGateway::FetchFbProfilePicture(facebookId, showPicture, SettingsStore::GetInt("facebook_profile_picture_large_px"));
-    FacebookGateway::FetchFbUserName(facebookId, [person](auto const& firstName, auto const&) { person->DisplayName = firstName; });
+    FacebookGateway::FetchFbProfilePicture(facebookId, showPicture,
+                                           SettingsStore::GetInt("facebook_profile_picture_large_px"));
+    FacebookGateway::FetchFbUserName(facebookId,
+                                     [person](auto const& firstName, auto const&) { person->DisplayName = firstName; });
 }
 
 void AddFriend(std::string const& service, std::string const& serviceId, std::string const& userId) {
@@ -53,10 +55,12 @@ void LoadFacebookFriendsIfAvailable(Callback success, Callback failure, Callback
         QuizoraLogger::FacebookFriendCount(static_cast<int>(ids.size()));
         AddFriendsFromService(FACEBOOK, ids, success);
     };
-    FacebookGateway::FetchFbFriendsIds(add, [failure](std::string const&) { SafeInvoke(failure); }, timeout);
+    FacebookGateway::FetchFbFriendsIds(
+        add, [failure](std::string const&) { SafeInvoke(failure); }, timeout);
 }
 
-void AddFriendsFromService(std::string const& service, std::vector<std::string> const& serviceIds, Callback onComplete) {
+void AddFriendsFromService(std::string const& service, std::vector<std::string> const& serviceIds,
+                           Callback onComplete) {
     if (serviceIds.empty()) return void(SafeInvoke(onComplete));
     auto const read = [=](Tarv::Library::Web::WebResponse const& response, auto const&) {
         auto const answer = JsonPayload::Parse<Com::Tarv::Pelm::FacebookIdMappingResponse>(response.ResponseText);

@@ -23,7 +23,7 @@ struct HighlightedPurchaseSlot {
 
 template <> struct Describe<Model::HighlightedPurchase> {
     static constexpr std::string_view name = "HighlightedPurchase";
-    static constexpr std::tuple fields{
+    static constexpr FieldList fields{
         Field{"reference", &Model::HighlightedPurchase::Reference},
         Field{"purchase_model", &Model::HighlightedPurchase::PurchaseModelReference, To<Model::Purchase>},
         Field{"feature_likelihood_weight", &Model::HighlightedPurchase::FeatureLikelihoodWeight},
@@ -33,7 +33,7 @@ template <> struct Describe<Model::HighlightedPurchase> {
 
 template <> struct Describe<Model::HighlightedPurchaseSlot> {
     static constexpr std::string_view name = "HighlightedPurchaseSlot";
-    static constexpr std::tuple fields{
+    static constexpr FieldList fields{
         Field{"reference", &Model::HighlightedPurchaseSlot::Reference},
         Field{"unlock_level", &Model::HighlightedPurchaseSlot::UnlockLevel},
         Field{"enabled", &Model::HighlightedPurchaseSlot::Enabled},

@@ -64,7 +64,7 @@ template <> struct Names<Model::HighlightedPurchaseSimpleRules::Definition> {
 template <> struct Describe<Model::HighlightedPurchaseSimpleRules> {
     using Row = Model::HighlightedPurchaseSimpleRules;
     static constexpr std::string_view name = "HighlightedPurchaseSimpleRules";
-    static constexpr std::tuple fields{
+    static constexpr FieldList fields{
         Field{"reference", &Row::Reference},
         Field{"criteria_class", &Row::CriteriaClass},
         Field{"enabled", &Row::Enabled},
@@ -74,7 +74,7 @@ template <> struct Describe<Model::HighlightedPurchaseSimpleRules> {
 template <> struct Describe<Model::HighlightedPurchaseFeatureIntervalRule> {
     using Row = Model::HighlightedPurchaseFeatureIntervalRule;
     static constexpr std::string_view name = "HighlightedPurchaseFeatureIntervalRule";
-    static constexpr std::tuple fields{
+    static constexpr FieldList fields{
         Field{"initial_feature_interval", &Row::InitialFeatureInterval},
         Field{"repeat_feature_interval", &Row::RepeatFeatureInterval},
     };
@@ -83,7 +83,7 @@ template <> struct Describe<Model::HighlightedPurchaseFeatureIntervalRule> {
 template <> struct Describe<Model::HighlightedPurchaseInputTypeRule> {
     using Row = Model::HighlightedPurchaseInputTypeRule;
     static constexpr std::string_view name = "HighlightedPurchaseInputTypeRule";
-    static constexpr std::tuple fields{
+    static constexpr FieldList fields{
         Field{"reference", &Row::Reference},
         Field{"min_affected_slots", &Row::MinAffectedSlots},
         Field{"max_affected_slots", &Row::MaxAffectedSlots},
@@ -95,7 +95,7 @@ template <> struct Describe<Model::HighlightedPurchaseInputTypeRule> {
 template <> struct Describe<Model::HighlightedPurchaseItemTypeAndRarityRule> {
     using Row = Model::HighlightedPurchaseItemTypeAndRarityRule;
     static constexpr std::string_view name = "HighlightedPurchaseItemTypeAndRarityRule";
-    static constexpr std::tuple fields{
+    static constexpr FieldList fields{
         Field{"reference", &Row::Reference},
         Field{"min_affected_slots", &Row::MinAffectedSlots},
         Field{"max_affected_slots", &Row::MaxAffectedSlots},

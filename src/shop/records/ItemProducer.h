@@ -11,13 +11,16 @@ struct ItemProducer {
     std::string ProducerReference;
     std::vector<ItemAmountWithData> Output; // of one day
     int ExpirationInHours = 0;
+
+    // Of all its days together.
+    std::vector<ItemAmountWithData> TotalOutput() const;
 };
 
 }
 
 template <> struct Describe<Model::ItemProducer> {
     static constexpr std::string_view name = "ItemProducer";
-    static constexpr std::tuple fields{
+    static constexpr FieldList fields{
         Field{"reference", &Model::ItemProducer::Reference},
         Field{"producer", &Model::ItemProducer::ProducerReference, To<Model::Item>},
         Field{"output", &Model::ItemProducer::Output},

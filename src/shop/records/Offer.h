@@ -39,7 +39,7 @@ template <> struct Names<Model::Offer::Types> {
 
 template <> struct Describe<Model::OfferChoice> {
     static constexpr std::string_view name = "OfferChoice";
-    static constexpr std::tuple fields{
+    static constexpr FieldList fields{
         Field{"purchase", &Model::OfferChoice::PurchaseReference, To<Model::Purchase>},
         Field{"old_purchase", &Model::OfferChoice::OldPurchaseReference, To<Model::Purchase>},
     };
@@ -47,7 +47,7 @@ template <> struct Describe<Model::OfferChoice> {
 
 template <> struct Describe<Model::Offer> {
     static constexpr std::string_view name = "Offer";
-    static constexpr std::tuple fields{
+    static constexpr FieldList fields{
         Field{"reference", &Model::Offer::Reference},
         Field{"priority", &Model::Offer::Priority},
         Field{"group", &Model::Offer::GroupReference, To<Model::OfferGroup>},

@@ -71,7 +71,7 @@ template <> struct Names<Model::OfferCriteria::Criteria> {
 
 template <> struct Describe<Model::OfferCriteria> {
     static constexpr std::string_view name = "OfferCriteria";
-    static constexpr std::tuple fields{
+    static constexpr FieldList fields{
         Field{"reference", &Model::OfferCriteria::Reference},
         Field{"group", &Model::OfferCriteria::Group},
         Field{"criterion", &Model::OfferCriteria::Criterion},

@@ -80,7 +80,7 @@ template <> struct Names<Model::OfferGroup::Trigger> {
 
 template <> struct Describe<Model::ChainedOfferPool> {
     static constexpr std::string_view name = "ChainedOfferPool";
-    static constexpr std::tuple fields{
+    static constexpr FieldList fields{
         Field{"offer_group", &Model::ChainedOfferPool::OfferGroupReference, To<Model::OfferGroup>},
         Field{"weight", &Model::ChainedOfferPool::Weight},
         Field{"duration_seconds", &Model::ChainedOfferPool::DurationSeconds},
@@ -90,7 +90,7 @@ template <> struct Describe<Model::ChainedOfferPool> {
 
 template <> struct Describe<Model::OfferGroup> {
     static constexpr std::string_view name = "OfferGroup";
-    static constexpr std::tuple fields{
+    static constexpr FieldList fields{
         Field{"reference", &Model::OfferGroup::Reference},
         Field{"name", &Model::OfferGroup::NameReference, To<Model::Translation>},
         Field{"description", &Model::OfferGroup::DescriptionReference, To<Model::Translation>},

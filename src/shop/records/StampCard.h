@@ -35,14 +35,14 @@ struct StampCardOrder {
 
 template <> struct Describe<Model::StampCardEligibility> {
     static constexpr std::string_view name = "StampCardEligibility";
-    static constexpr std::tuple fields{
+    static constexpr FieldList fields{
         Field{"eligible_purchase", &Model::StampCardEligibility::EligiblePurchaseReference, To<Model::Purchase>},
     };
 };
 
 template <> struct Describe<Model::StampCardRewards> {
     static constexpr std::string_view name = "StampCardRewards";
-    static constexpr std::tuple fields{
+    static constexpr FieldList fields{
         Field{"hard_currency_return_percentage", &Model::StampCardRewards::HardCurrencyReturnPercentage},
         Field{"reward_track", &Model::StampCardRewards::RewardTrackReference, To<Model::RewardTrack>},
     };
@@ -50,7 +50,7 @@ template <> struct Describe<Model::StampCardRewards> {
 
 template <> struct Describe<Model::StampCard> {
     static constexpr std::string_view name = "StampCard";
-    static constexpr std::tuple fields{
+    static constexpr FieldList fields{
         Field{"reference", &Model::StampCard::Reference},
         Field{"expiration_in_hours", &Model::StampCard::ExpirationInHours},
         Field{"eligible_purchases", &Model::StampCard::EligiblePurchases},
@@ -61,7 +61,7 @@ template <> struct Describe<Model::StampCard> {
 
 template <> struct Describe<Model::StampCardOrder> {
     static constexpr std::string_view name = "StampCardOrder";
-    static constexpr std::tuple fields{
+    static constexpr FieldList fields{
         Field{"reference", &Model::StampCardOrder::Reference},
         Field{"is_starting_order", &Model::StampCardOrder::IsStartingOrder},
         Field{"available_stamp_cards", &Model::StampCardOrder::AvailableStampCardsReference, To<Model::StampCard>},

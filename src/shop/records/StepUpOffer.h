@@ -33,7 +33,7 @@ struct StepUpOfferSegment {
 
 template <> struct Describe<Model::StepUpOffer> {
     static constexpr std::string_view name = "StepUpOffer";
-    static constexpr std::tuple fields{
+    static constexpr FieldList fields{
         Field{"reference", &Model::StepUpOffer::Reference},
         Field{"schedule", &Model::StepUpOffer::ScheduleReference, To<Model::StepUpOfferSchedule>},
         Field{"purchases_and_reward_segments", &Model::StepUpOffer::PurchasesAndRewardSegmentsReference,
@@ -44,7 +44,7 @@ template <> struct Describe<Model::StepUpOffer> {
 
 template <> struct Describe<Model::StepUpOfferSchedule> {
     static constexpr std::string_view name = "StepUpOfferSchedule";
-    static constexpr std::tuple fields{
+    static constexpr FieldList fields{
         Field{"reference", &Model::StepUpOfferSchedule::Reference},
         Field{"start_time", &Model::StepUpOfferSchedule::StartTime},
         Field{"end_time", &Model::StepUpOfferSchedule::EndTime},
@@ -54,7 +54,7 @@ template <> struct Describe<Model::StepUpOfferSchedule> {
 
 template <> struct Describe<Model::StepUpOfferSegment> {
     static constexpr std::string_view name = "StepUpOfferSegment";
-    static constexpr std::tuple fields{
+    static constexpr FieldList fields{
         Field{"reference", &Model::StepUpOfferSegment::Reference},
         Field{"reward_track", &Model::StepUpOfferSegment::RewardTrackReference, To<Model::RewardTrack>},
         Field{"purchases", &Model::StepUpOfferSegment::Purchases},

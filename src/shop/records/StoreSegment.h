@@ -3,14 +3,22 @@
 #include "data/refdata/Models.h"
 #include "data/refdata/ReferenceStore.h"
 #include "events/records/Segment.h"
+#include "shop/records/ShopPlacements.h"
 
 namespace Model {
+
+struct Purchase;
 
 struct StoreSegmentPurchase {
     int SegmentId = 0; // reported with the purchase
     std::string PurchaseReference;
     std::string BadgeTypeOverride;   // a name such as "Popular"
     std::string ShopPlacementString; // the view that shows it: Full, Streamlined, Mini or All
+
+    std::shared_ptr<Model::Purchase const> Purchase() const;
+    ShopPlacements ShopPlacement() const;
+    StoreBadgeType BadgeTypeOverrideEnum() const;
+    bool IsShopPlacementValid(ShopPlacements asked) const;
 };
 
 // Feeds "hard_currency_placement", "soft_currency_placement" or "item_producer_placement".
@@ -27,7 +35,7 @@ struct StoreSegment {
 
 template <> struct Describe<Model::StoreSegmentPurchase> {
     static constexpr std::string_view name = "StoreSegmentPurchase";
-    static constexpr std::tuple fields{
+    static constexpr FieldList fields{
         Field{"segment_id", &Model::StoreSegmentPurchase::SegmentId},
         Field{"purchase", &Model::StoreSegmentPurchase::PurchaseReference, To<Model::Purchase>},
         Field{"badge_type_override", &Model::StoreSegmentPurchase::BadgeTypeOverride},
@@ -37,7 +45,7 @@ template <> struct Describe<Model::StoreSegmentPurchase> {
 
 template <> struct Describe<Model::StoreSegment> {
     static constexpr std::string_view name = "StoreSegment";
-    static constexpr std::tuple fields{
+    static constexpr FieldList fields{
         Field{"reference", &Model::StoreSegment::Reference},
         Field{"segment_purchases", &Model::StoreSegment::SegmentPurchases},
         Field{"segment_criteria", &Model::StoreSegment::SegmentCriteria},

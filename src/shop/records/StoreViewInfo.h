@@ -2,6 +2,7 @@
 #pragma once
 #include "data/refdata/Models.h"
 #include "data/refdata/ReferenceStore.h"
+#include "shop/records/ShopPlacements.h"
 
 #include <cstdint>
 
@@ -16,6 +17,8 @@ struct StoreViewInfo {
     int Order = 0;
     bool ShowAdFreeBanner = false;
     bool ShowHeader = false;
+
+    ShopPlacements ShopPlacement() const;
 };
 
 }
@@ -33,7 +36,7 @@ template <> struct Names<Model::StoreViewInfo::StoreSectionTypes> {
 
 template <> struct Describe<Model::StoreViewInfo> {
     static constexpr std::string_view name = "StoreViewInfo";
-    static constexpr std::tuple fields{
+    static constexpr FieldList fields{
         Field{"reference", &Model::StoreViewInfo::Reference},
         Field{"shop_placement_string", &Model::StoreViewInfo::ShopPlacementString},
         Field{"store_section_type", &Model::StoreViewInfo::StoreSectionType},

@@ -37,6 +37,10 @@ struct VIPBenefit {
     int FasterFreeBoxIntervalMins = 0; // between free gift boxes
     int BonusCardsInShopBoxesAmount = 0;
     float BonusCoinsFromShopMultiplier = 0; // a fraction on top: 0.5 adds half
+
+    // In the player's language; the long one with this benefit's numbers.
+    std::string DescriptionShort() const;
+    std::string DescriptionLong() const;
 };
 
 }
@@ -55,7 +59,7 @@ template <> struct Names<Model::VIPBenefit::Types> {
 
 template <> struct Describe<Model::VIPTargetedMessagingData> {
     static constexpr std::string_view name = "VIPTargetedMessagingData";
-    static constexpr std::tuple fields{
+    static constexpr FieldList fields{
         Field{"title", &Model::VIPTargetedMessagingData::TitleReference, To<Model::Translation>},
         Field{"raw_description", &Model::VIPTargetedMessagingData::RawDescriptionReference, To<Model::Translation>},
         Field{"retroactive_bonus_blurb", &Model::VIPTargetedMessagingData::RetroactiveBonusBlurbReference,
@@ -69,7 +73,7 @@ template <> struct Describe<Model::VIPTargetedMessagingData> {
 
 template <> struct Describe<Model::VIPBenefit> {
     static constexpr std::string_view name = "VIPBenefit";
-    static constexpr std::tuple fields{
+    static constexpr FieldList fields{
         Field{"reference", &Model::VIPBenefit::Reference},
         Field{"type", &Model::VIPBenefit::Type},
         Field{"raw_description_long", &Model::VIPBenefit::RawDescriptionLongReference, To<Model::Translation>},

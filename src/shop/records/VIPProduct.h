@@ -1,17 +1,26 @@
 // Membership for a time. The tier says which benefits come with it.
 #pragma once
+#include "core/time/TimeSpan.h"
 #include "data/refdata/Models.h"
 #include "data/refdata/ReferenceStore.h"
 
 namespace Model {
 
+struct VIPBenefit;
+using VIPBenefits = std::vector<std::shared_ptr<VIPBenefit const>>;
+
 struct VIPBenefitCollection {
     std::vector<std::string> VIPBenefitsReference;
+
+    // Without those that have no row.
+    Model::VIPBenefits VIPBenefits() const;
 };
 
 struct VIPTier {
     std::string Reference;
     std::vector<VIPBenefitCollection> BenefitCollections;
+
+    VIPBenefits Benefits() const;
 };
 
 struct VIPProduct {
@@ -19,20 +28,23 @@ struct VIPProduct {
     std::string VipTierReference;
     int DurationMinutes = 0;
     bool IsFreeTrial = false; // once for each player
+
+    std::shared_ptr<Model::VIPTier const> VIPTier() const;
+    TimeSpan Duration() const { return std::chrono::minutes(DurationMinutes); }
 };
 
 }
 
 template <> struct Describe<Model::VIPBenefitCollection> {
     static constexpr std::string_view name = "VIPBenefitCollection";
-    static constexpr std::tuple fields{
+    static constexpr FieldList fields{
         Field{"v_i_p_benefits", &Model::VIPBenefitCollection::VIPBenefitsReference, To<Model::VIPBenefit>},
     };
 };
 
 template <> struct Describe<Model::VIPTier> {
     static constexpr std::string_view name = "VIPTier";
-    static constexpr std::tuple fields{
+    static constexpr FieldList fields{
         Field{"reference", &Model::VIPTier::Reference},
         Field{"benefit_collections", &Model::VIPTier::BenefitCollections},
     };
@@ -40,7 +52,7 @@ template <> struct Describe<Model::VIPTier> {
 
 template <> struct Describe<Model::VIPProduct> {
     static constexpr std::string_view name = "VIPProduct";
-    static constexpr std::tuple fields{
+    static constexpr FieldList fields{
         Field{"reference", &Model::VIPProduct::Reference},
         Field{"vip_tier_reference", &Model::VIPProduct::VipTierReference, To<Model::VIPTier>},
         Field{"duration_minutes", &Model::VIPProduct::DurationMinutes},

@@ -4,7 +4,7 @@
 
 template <> struct Describe<AnimationEventCallBack> {
     static constexpr std::string_view name = "AnimationEventCallBack";
-    static constexpr std::tuple<> fields{};
-    static constexpr std::tuple operations{Operation{"AnimationEvent", &AnimationEventCallBack::AnimationEvent}};
+    static constexpr FieldList<> fields{};
+    static constexpr FieldList operations{Operation{"AnimationEvent", &AnimationEventCallBack::AnimationEvent}};
 };
 template struct Registered<AnimationEventCallBack>;

@@ -4,7 +4,7 @@
 
 template <> struct Describe<AutoDestroy> {
     static constexpr std::string_view name = "AutoDestroy";
-    static constexpr std::tuple fields{Field{"destroyTime", &AutoDestroy::destroyTime}};
+    static constexpr FieldList fields{Field{"destroyTime", &AutoDestroy::destroyTime}};
 };
 template struct Registered<AutoDestroy>;
 

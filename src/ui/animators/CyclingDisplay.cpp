@@ -6,7 +6,7 @@
 
 template <> struct Describe<CyclingDisplay> {
     static constexpr std::string_view name = "CyclingDisplay";
-    static constexpr std::tuple fields{
+    static constexpr FieldList fields{
         Field{"itemsToCycle", &CyclingDisplay::itemsToCycle},
         Field{"autoPlay", &CyclingDisplay::autoPlay},
         Field{"visibleDuration", &CyclingDisplay::visibleDuration},

@@ -6,8 +6,8 @@
 template <> struct Describe<GlowBurstEffectAnimator> {
     using Self = GlowBurstEffectAnimator;
     static constexpr std::string_view name = "GlowBurstEffectAnimator";
-    static constexpr std::tuple fields{Field{"animator", &Self::animator}};
-    static constexpr std::tuple operations{
+    static constexpr FieldList fields{Field{"animator", &Self::animator}};
+    static constexpr FieldList operations{
         Operation{"CallBurstAnimationOnComplete", &Self::CallBurstAnimationOnComplete}};
 };
 template struct Registered<GlowBurstEffectAnimator>;

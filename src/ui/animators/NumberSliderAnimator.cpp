@@ -5,15 +5,15 @@
 template <> struct Describe<NumberSliderAnimator::PlaceValue> {
     using Place = NumberSliderAnimator::PlaceValue;
     static constexpr std::string_view name = "PlaceValue";
-    static constexpr std::tuple fields{Field{"placeObject", &Place::PlaceObject}, Field{"topDigit", &Place::TopDigit},
-                                       Field{"bottomDigit", &Place::BottomDigit}};
+    static constexpr FieldList fields{Field{"placeObject", &Place::PlaceObject}, Field{"topDigit", &Place::TopDigit},
+                                      Field{"bottomDigit", &Place::BottomDigit}};
 };
 
 template <> struct Describe<NumberSliderAnimator> {
     using Self = NumberSliderAnimator;
     static constexpr std::string_view name = "NumberSliderAnimator";
-    static constexpr std::tuple fields{Field{"hundreds", &Self::hundreds}, Field{"tens", &Self::tens},
-                                       Field{"ones", &Self::ones}};
+    static constexpr FieldList fields{Field{"hundreds", &Self::hundreds}, Field{"tens", &Self::tens},
+                                      Field{"ones", &Self::ones}};
 };
 template struct Registered<NumberSliderAnimator>;
 

@@ -7,9 +7,9 @@
 template <> struct Describe<View::SimpleAnimator> {
     using Self = View::SimpleAnimator;
     static constexpr std::string_view name = "SimpleAnimator";
-    static constexpr std::tuple fields{Field{"animator", &Self::animator}, Field{"trigger", &Self::trigger}};
-    static constexpr std::tuple operations{Operation{"FinishedAnimating", &Self::FinishedAnimating},
-                                           Operation{"FinishedShowing", &Self::FinishedShowing}};
+    static constexpr FieldList fields{Field{"animator", &Self::animator}, Field{"trigger", &Self::trigger}};
+    static constexpr FieldList operations{Operation{"FinishedAnimating", &Self::FinishedAnimating},
+                                          Operation{"FinishedShowing", &Self::FinishedShowing}};
 };
 template struct Registered<View::SimpleAnimator>;
 

@@ -4,15 +4,15 @@
 
 template <> struct Describe<ImageChangingBehaviour> {
     static constexpr std::string_view name = "ImageChangingBehaviour";
-    static constexpr std::tuple fields{Field{"imageToChange", &ImageChangingBehaviour::imageToChange},
-                                       Field{"originalImage", &ImageChangingBehaviour::originalImage},
-                                       Field{"swappedImage", &ImageChangingBehaviour::swappedImage}};
+    static constexpr FieldList fields{Field{"imageToChange", &ImageChangingBehaviour::imageToChange},
+                                      Field{"originalImage", &ImageChangingBehaviour::originalImage},
+                                      Field{"swappedImage", &ImageChangingBehaviour::swappedImage}};
 };
 template struct Registered<ImageChangingBehaviour>;
 
 template <> struct Describe<ImageChangingButton> {
     static constexpr std::string_view name = "ImageChangingButton";
-    static constexpr std::tuple fields{Field{"imageChangingBehaviour", &ImageChangingButton::imageChangingBehaviour}};
+    static constexpr FieldList fields{Field{"imageChangingBehaviour", &ImageChangingButton::imageChangingBehaviour}};
 };
 template struct Registered<ImageChangingButton>;
 

@@ -6,7 +6,7 @@
 
 template <> struct Describe<JButton> {
     static constexpr std::string_view name = "JButton";
-    static constexpr std::tuple fields{
+    static constexpr FieldList fields{
         Field{"label", &JButton::label, Optional},
         Field{"icon", &JButton::icon, Optional},
         Field{"itemAmountLabel", &JButton::itemAmountLabel, Optional},

@@ -32,7 +32,7 @@ private:
 
 template <> struct Describe<LabelBadge> {
     static constexpr std::string_view name = "LabelBadge";
-    static constexpr std::tuple fields{
+    static constexpr FieldList fields{
         Field{"labelObject", &LabelBadge::labelObject, Optional},
         Field{"labelText", &LabelBadge::labelText, Optional},
         Field{"labelIcon", &LabelBadge::labelIcon, Optional},

@@ -10,25 +10,27 @@ template <> struct Names<ColorFX::BlendMode> {
 };
 
 // The settings of the effect as fields of a component that has them.
-template <class Owner> constexpr std::tuple colorFXFields{
-    Field<Owner, ColorFX::BlendMode>{"colorBlendMode", &ColorFX::colorBlendMode},
-    Field<Owner, bool>{"enableInterpolationFromWhite", &ColorFX::enableInterpolationFromWhite},
-    Field<Owner, float>{"interpolationFromWhite", &ColorFX::interpolationFromWhite},
-    Field<Owner, bool>{"enableInterpolationFromBlack", &ColorFX::enableInterpolationFromBlack},
-    Field<Owner, float>{"interpolationFromBlack", &ColorFX::interpolationFromBlack},
-};
+template <class Owner, class... First> constexpr auto ColorFXFields(First... first) {
+    return FieldList{
+        first...,
+        Field<Owner, ColorFX::BlendMode>{"colorBlendMode", &ColorFX::colorBlendMode},
+        Field<Owner, bool>{"enableInterpolationFromWhite", &ColorFX::enableInterpolationFromWhite},
+        Field<Owner, float>{"interpolationFromWhite", &ColorFX::interpolationFromWhite},
+        Field<Owner, bool>{"enableInterpolationFromBlack", &ColorFX::enableInterpolationFromBlack},
+        Field<Owner, float>{"interpolationFromBlack", &ColorFX::interpolationFromBlack},
+    };
+}
 
 template <> struct Describe<ColorFXImage> {
     using Base = Image;
     static constexpr std::string_view name = "ColorFXImage";
-    static constexpr auto fields = colorFXFields<ColorFXImage>;
+    static constexpr auto fields = ColorFXFields<ColorFXImage>();
 };
 template struct Registered<ColorFXImage>;
 
 template <> struct Describe<ColorFXImageGroup> {
     static constexpr std::string_view name = "ColorFXImageGroup";
-    static constexpr auto fields =
-        std::tuple_cat(std::tuple{Field{"color", &ColorFXImageGroup::color}}, colorFXFields<ColorFXImageGroup>);
+    static constexpr auto fields = ColorFXFields<ColorFXImageGroup>(Field{"color", &ColorFXImageGroup::color});
 };
 template struct Registered<ColorFXImageGroup>;
 

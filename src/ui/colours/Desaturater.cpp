@@ -7,7 +7,7 @@
 
 template <> struct Describe<Desaturater> {
     static constexpr std::string_view name = "Desaturater";
-    static constexpr std::tuple fields{
+    static constexpr FieldList fields{
         Field{"singleColorGraphics", &Desaturater::singleColorGraphics},
         Field{"spriteImages", &Desaturater::spriteImages},
         Field{"gradientImages", &Desaturater::gradientImages},

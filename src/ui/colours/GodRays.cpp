@@ -7,7 +7,7 @@
 template <> struct Describe<UIGodRays_AnimationLink> {
     using Link = UIGodRays_AnimationLink;
     static constexpr std::string_view name = "UIGodRays_AnimationLink";
-    static constexpr std::tuple fields{
+    static constexpr FieldList fields{
         Field{"color1Name", &Link::color1Name}, Field{"color1Value", &Link::color1Value},
         Field{"color2Name", &Link::color2Name}, Field{"color2Value", &Link::color2Value},
         Field{"float1Name", &Link::float1Name}, Field{"float1Value", &Link::float1Value},
@@ -26,7 +26,7 @@ template struct Registered<UIGodRays_AnimationLink>;
 template <> struct Describe<UIGodRaysArcClipped_AnimationLink> {
     using Link = UIGodRaysArcClipped_AnimationLink;
     static constexpr std::string_view name = "UIGodRaysArcClipped_AnimationLink";
-    static constexpr std::tuple fields{Field{"image", &Link::image}, Field{"boundaryDegrees", &Link::boundaryDegrees}};
+    static constexpr FieldList fields{Field{"image", &Link::image}, Field{"boundaryDegrees", &Link::boundaryDegrees}};
 };
 template struct Registered<UIGodRaysArcClipped_AnimationLink>;
 

@@ -6,7 +6,7 @@
 
 template <> struct Describe<ScrollingShine> {
     static constexpr std::string_view name = "ScrollingShine";
-    static constexpr std::tuple fields{
+    static constexpr FieldList fields{
         Field{"phaseInSeconds", &ScrollingShine::phaseInSeconds},
         Field{"randomTimeOffset", &ScrollingShine::randomTimeOffset},
         Field{"timeOffset", &ScrollingShine::timeOffset},

@@ -6,7 +6,7 @@
 template <> struct Describe<ConfirmationModal> {
     using Base = GenericModal;
     static constexpr std::string_view name = "ConfirmationModal";
-    static constexpr std::tuple fields{
+    static constexpr FieldList fields{
         Field{"frame", &ConfirmationModal::frame},
         Field{"iconInstantiator", &ConfirmationModal::iconInstantiator},
         Field{"okButton", &ConfirmationModal::okButton},

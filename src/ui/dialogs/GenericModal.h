@@ -83,6 +83,6 @@ private:
 
 template <> struct Describe<GenericModal> {
     static constexpr std::string_view name = "GenericModal";
-    static constexpr std::tuple fields{Field{"animator", &GenericModal::animator, Optional},
-                                       Field{"closeButtons", &GenericModal::closeButtons}};
+    static constexpr FieldList fields{Field{"animator", &GenericModal::animator, Optional},
+                                      Field{"closeButtons", &GenericModal::closeButtons}};
 };

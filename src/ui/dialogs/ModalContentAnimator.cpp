@@ -4,8 +4,8 @@
 
 template <> struct Describe<ModalContentAnimator> {
     static constexpr std::string_view name = "ModalContentAnimator";
-    static constexpr std::tuple fields{Field{"animator", &ModalContentAnimator::animator, Optional}};
-    static constexpr std::tuple operations{Operation{"FinishedAnimating", &ModalContentAnimator::FinishedAnimating}};
+    static constexpr FieldList fields{Field{"animator", &ModalContentAnimator::animator, Optional}};
+    static constexpr FieldList operations{Operation{"FinishedAnimating", &ModalContentAnimator::FinishedAnimating}};
 };
 template struct Registered<ModalContentAnimator>;
 

@@ -15,7 +15,7 @@ template <> struct TemplateValue<Vector4> {
 template <> struct Describe<FlexibleImageLite> {
     using Base = Image;
     static constexpr std::string_view name = "FlexibleImageLite";
-    static constexpr std::tuple fields{
+    static constexpr FieldList fields{
         Field{"colorTopLeft", &FlexibleImageLite::colorTopLeft},
         Field{"colorTopRight", &FlexibleImageLite::colorTopRight},
         Field{"colorBottomLeft", &FlexibleImageLite::colorBottomLeft},

@@ -8,9 +8,9 @@
 template <> struct Describe<GradientImage> {
     using Base = Image;
     static constexpr std::string_view name = "GradientImage";
-    static constexpr std::tuple fields{Field{"orientationTop", &GradientImage::orientationTop},
-                                       Field{"horizontal", &GradientImage::horizontal},
-                                       Field{"gradient", &GradientImage::gradient}};
+    static constexpr FieldList fields{Field{"orientationTop", &GradientImage::orientationTop},
+                                      Field{"horizontal", &GradientImage::horizontal},
+                                      Field{"gradient", &GradientImage::gradient}};
 };
 template struct Registered<GradientImage>;
 

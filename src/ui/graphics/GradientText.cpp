@@ -4,8 +4,8 @@
 
 template <> struct Describe<GradientText> {
     static constexpr std::string_view name = "GradientText";
-    static constexpr std::tuple fields{Field{"topColor", &GradientText::topColor},
-                                       Field{"bottomColor", &GradientText::bottomColor}};
+    static constexpr FieldList fields{Field{"topColor", &GradientText::topColor},
+                                      Field{"bottomColor", &GradientText::bottomColor}};
 };
 template struct Registered<GradientText>;
 

@@ -4,7 +4,7 @@
 
 template <> struct Describe<PerspectiveDistortEffect> {
     static constexpr std::string_view name = "PerspectiveDistortEffect";
-    static constexpr std::tuple fields{
+    static constexpr FieldList fields{
         Field{"topDistortFactor", &PerspectiveDistortEffect::topDistortFactor},
         Field{"bottomDistortFactor", &PerspectiveDistortEffect::bottomDistortFactor},
         Field{"rightDistortFactor", &PerspectiveDistortEffect::rightDistortFactor},

@@ -8,7 +8,7 @@
 template <> struct Describe<RoundedCornerImage> {
     using Base = Image;
     static constexpr std::string_view name = "RoundedCornerImage";
-    static constexpr std::tuple fields{
+    static constexpr FieldList fields{
         Field{"topLeftRadius", &RoundedCornerImage::topLeftRadius},
         Field{"topRightRadius", &RoundedCornerImage::topRightRadius},
         Field{"bottomLeftRadius", &RoundedCornerImage::bottomLeftRadius},

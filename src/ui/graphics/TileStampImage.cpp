@@ -7,7 +7,7 @@
 template <> struct Describe<TileStampImage> {
     using Base = Image;
     static constexpr std::string_view name = "TileStampImage";
-    static constexpr std::tuple fields{
+    static constexpr FieldList fields{
         Field{"stamp", &TileStampImage::stamp, Optional},
         Field{"stampColor", &TileStampImage::stampColor},
         Field{"tileSize", &TileStampImage::size},
@@ -19,8 +19,8 @@ template struct Registered<TileStampImage>;
 
 template <> struct Describe<TiledStamp> {
     static constexpr std::string_view name = "TiledStamp";
-    static constexpr std::tuple fields{Field{"stamp", &TiledStamp::stamp, Optional},
-                                       Field{"stampColor", &TiledStamp::stampColor}};
+    static constexpr FieldList fields{Field{"stamp", &TiledStamp::stamp, Optional},
+                                      Field{"stampColor", &TiledStamp::stampColor}};
 };
 template struct Registered<TiledStamp>;
 

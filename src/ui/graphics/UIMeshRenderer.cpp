@@ -6,9 +6,9 @@
 template <> struct Describe<UIMeshRenderer> {
     using Base = Graphic;
     static constexpr std::string_view name = "UIMeshRenderer";
-    static constexpr std::tuple fields{Field{"points", &UIMeshRenderer::points},
-                                       Field{"colors", &UIMeshRenderer::colors},
-                                       Field{"triangles", &UIMeshRenderer::triangles}};
+    static constexpr FieldList fields{Field{"points", &UIMeshRenderer::points},
+                                      Field{"colors", &UIMeshRenderer::colors},
+                                      Field{"triangles", &UIMeshRenderer::triangles}};
 };
 template struct Registered<UIMeshRenderer>;
 

@@ -61,5 +61,5 @@ private:
 template <> struct Describe<Utilities::MultiPrefabInstantiator> {
     using Base = Utilities::PrefabInstantiatorBase;
     static constexpr std::string_view name = "MultiPrefabInstantiator";
-    static constexpr std::tuple<> fields{};
+    static constexpr FieldList<> fields{};
 };

@@ -49,6 +49,6 @@ void FitChildSize(RectTransform& child, RectTransform const& parent, bool fitHei
 
 template <> struct Describe<Utilities::PrefabInstantiatorBase> {
     using Self = Utilities::PrefabInstantiatorBase;
-    static constexpr std::tuple fields{Field{"template", &Self::prefabToInstantiate}, Field{"path", &Self::prefabPath},
-                                       Field{"table", &Self::prefabDictionary}};
+    static constexpr FieldList fields{Field{"template", &Self::prefabToInstantiate}, Field{"path", &Self::prefabPath},
+                                      Field{"table", &Self::prefabDictionary}};
 };

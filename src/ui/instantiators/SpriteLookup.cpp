@@ -4,7 +4,7 @@
 
 template <> struct Describe<View::SpriteLookup> {
     static constexpr std::string_view name = "SpriteLookup";
-    static constexpr std::tuple fields{Field{"spriteDictionary", &View::SpriteLookup::spriteDictionary},
-                                       Field{"targetImage", &View::SpriteLookup::targetImage}};
+    static constexpr FieldList fields{Field{"spriteDictionary", &View::SpriteLookup::spriteDictionary},
+                                      Field{"targetImage", &View::SpriteLookup::targetImage}};
 };
 template struct Registered<View::SpriteLookup>;

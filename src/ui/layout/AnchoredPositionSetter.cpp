@@ -4,8 +4,8 @@
 
 template <> struct Describe<AnchoredPositionSetter> {
     static constexpr std::string_view name = "AnchoredPositionSetter";
-    static constexpr std::tuple fields{Field{"rectTransform", &AnchoredPositionSetter::rectTransform},
-                                       Field{"newAnchoredPosition", &AnchoredPositionSetter::newAnchoredPosition}};
+    static constexpr FieldList fields{Field{"rectTransform", &AnchoredPositionSetter::rectTransform},
+                                      Field{"newAnchoredPosition", &AnchoredPositionSetter::newAnchoredPosition}};
 };
 template struct Registered<AnchoredPositionSetter>;
 

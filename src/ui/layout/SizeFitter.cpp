@@ -6,9 +6,9 @@
 
 template <> struct Describe<SizeFitter> {
     static constexpr std::string_view name = "SizeFitter";
-    static constexpr std::tuple fields{Field{"referenceTransform", &SizeFitter::referenceTransform, Optional},
-                                       Field{"fitHeight", &SizeFitter::fitHeight},
-                                       Field{"fitWidth", &SizeFitter::fitWidth}};
+    static constexpr FieldList fields{Field{"referenceTransform", &SizeFitter::referenceTransform, Optional},
+                                      Field{"fitHeight", &SizeFitter::fitHeight},
+                                      Field{"fitWidth", &SizeFitter::fitWidth}};
 };
 template struct Registered<SizeFitter>;
 

@@ -22,7 +22,7 @@ template <> struct Names<GenericCarousel::Orientations> {
 template <> struct Describe<GenericCarousel> {
     using Self = GenericCarousel;
     static constexpr std::string_view name = "GenericCarousel";
-    static constexpr std::tuple fields{
+    static constexpr FieldList fields{
         Field{"carouselItems", &Self::carouselItems},
         Field{"direction", &Self::scroolDirection},
         Field{"orientation", &Self::orientation},

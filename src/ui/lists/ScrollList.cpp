@@ -10,8 +10,8 @@
 
 template <> struct Describe<ScrollList> {
     static constexpr std::string_view name = "ScrollList";
-    static constexpr std::tuple fields{Field{"instantiator", &ScrollList::instantiator},
-                                       Field{"newItemsAtTop", &ScrollList::newItemsAtTop}};
+    static constexpr FieldList fields{Field{"instantiator", &ScrollList::instantiator},
+                                      Field{"newItemsAtTop", &ScrollList::newItemsAtTop}};
 };
 template struct Registered<ScrollList>;
 

@@ -6,7 +6,7 @@
 
 template <> struct Describe<ProgressBar> {
     static constexpr std::string_view name = "ProgressBar";
-    static constexpr std::tuple fields{
+    static constexpr FieldList fields{
         Field{"slider", &ProgressBar::slider},
         Field{"progressCount", &ProgressBar::progressCount, Optional},
         Field{"progressSliderParticles", &ProgressBar::progressSliderParticles, Optional},

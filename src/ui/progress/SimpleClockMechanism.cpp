@@ -4,7 +4,7 @@
 
 template <> struct Describe<SimpleClockMechanism> {
     static constexpr std::string_view name = "SimpleClockMechanism";
-    static constexpr std::tuple<> fields{};
+    static constexpr FieldList<> fields{};
 };
 template struct Registered<SimpleClockMechanism>;
 

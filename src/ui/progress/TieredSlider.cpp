@@ -6,13 +6,13 @@
 
 template <> struct Describe<TieredSliderTier> {
     static constexpr std::string_view name = "TieredSliderTier";
-    static constexpr std::tuple<> fields{};
+    static constexpr FieldList<> fields{};
 };
 template struct Registered<TieredSliderTier>;
 
 template <> struct Describe<TieredSlider> {
     static constexpr std::string_view name = "TieredSlider";
-    static constexpr std::tuple fields{
+    static constexpr FieldList fields{
         Field{"tierInstantiator", &TieredSlider::tierInstantiator},
         Field{"progressText", &TieredSlider::progressText, Optional},
         Field{"progressSlider", &TieredSlider::progressSlider},

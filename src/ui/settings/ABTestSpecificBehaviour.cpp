@@ -9,7 +9,7 @@
 template <> struct Describe<View::ABTestSpecificBehaviour> {
     using Behaviour = View::ABTestSpecificBehaviour;
     static constexpr std::string_view name = "ABTestSpecificBehaviour";
-    static constexpr std::tuple fields{
+    static constexpr FieldList fields{
         Field{"autoLoadOnEnable", &Behaviour::autoLoadOnEnable},
         Field{"abTests", &Behaviour::abTests},
         Field{"settings", &Behaviour::settings},

@@ -12,7 +12,7 @@ template <> struct Names<TextType> {
 
 template <> struct Describe<JText> {
     static constexpr std::string_view name = "JText";
-    static constexpr std::tuple fields{
+    static constexpr FieldList fields{
         Field{"type", &JText::type},
         Field{"bestFit", &JText::bestFit},
         Field{"overrideFont", &JText::overrideFont},

@@ -6,9 +6,9 @@
 
 template <> struct Describe<TooltipInfoButton> {
     static constexpr std::string_view name = "TooltipInfoButton";
-    static constexpr std::tuple fields{Field{"button", &TooltipInfoButton::button},
-                                       Field{"tooltip", &TooltipInfoButton::tooltip},
-                                       Field{"tooltipTranslationKey", &TooltipInfoButton::tooltipTranslationKey}};
+    static constexpr FieldList fields{Field{"button", &TooltipInfoButton::button},
+                                      Field{"tooltip", &TooltipInfoButton::tooltip},
+                                      Field{"tooltipTranslationKey", &TooltipInfoButton::tooltipTranslationKey}};
 };
 template struct Registered<TooltipInfoButton>;
 

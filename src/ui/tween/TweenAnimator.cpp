@@ -20,7 +20,7 @@ template <> struct Names<TweenAnimationType> {
 template <> struct Describe<TweenAnimationItem> {
     using Item = TweenAnimationItem;
     static constexpr std::string_view name = "TweenAnimationItem";
-    static constexpr std::tuple fields{
+    static constexpr FieldList fields{
         Field{"name", &Item::AnimationName},
         Field{"object", &Item::TransitionObject, Optional},
         Field{"instantiator", &Item::Instantiator, Optional},
@@ -38,7 +38,7 @@ template <> struct Describe<TweenAnimationItem> {
 
 template <> struct Describe<TweenAnimator> {
     static constexpr std::string_view name = "TweenAnimator";
-    static constexpr std::tuple fields{
+    static constexpr FieldList fields{
         Field{"autoStart", &TweenAnimator::autoStart}, Field{"singleAnimation", &TweenAnimator::singleAnimation},
         Field{"named", &TweenAnimator::namedItemList}, Field{"enter", &TweenAnimator::enterItemList},
         Field{"exit", &TweenAnimator::exitItemList},

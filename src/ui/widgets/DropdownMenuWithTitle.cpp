@@ -4,7 +4,7 @@
 
 template <> struct Describe<View::DropdownMenuWithTitle> {
     static constexpr std::string_view name = "DropdownMenuWithTitle";
-    static constexpr std::tuple fields{};
+    static constexpr FieldList fields{};
 };
 template struct Registered<View::DropdownMenuWithTitle>;
 

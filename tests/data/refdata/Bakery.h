@@ -49,14 +49,13 @@ template <> struct Names<Bakery::Tastes> {
 
 template <> struct Describe<Bakery::Topping> {
     static constexpr std::string_view name = "Topping";
-    static constexpr std::tuple fields{Field{"name", &Bakery::Topping::Name},
-                                       Field{"pieces", &Bakery::Topping::Pieces}};
+    static constexpr FieldList fields{Field{"name", &Bakery::Topping::Name}, Field{"pieces", &Bakery::Topping::Pieces}};
 };
 
 template <> struct Describe<Bakery::Cake> {
     using Cake = Bakery::Cake;
     static constexpr std::string_view name = "Cake";
-    static constexpr std::tuple fields{
+    static constexpr FieldList fields{
         Field{"reference", &Cake::Reference},
         Field{"name", &Cake::Name, To<Bakery::Greeting>},
         Field{"price", &Cake::Price},
@@ -73,8 +72,8 @@ template <> struct Describe<Bakery::Cake> {
 template <> struct Describe<Bakery::Greeting> {
     static constexpr std::string_view name = "Greeting";
     static constexpr bool localized = true;
-    static constexpr std::tuple fields{Field{"reference", &Bakery::Greeting::Reference},
-                                       Field{"en", &Bakery::Greeting::En}};
+    static constexpr FieldList fields{Field{"reference", &Bakery::Greeting::Reference},
+                                      Field{"en", &Bakery::Greeting::En}};
 };
 
 struct CakeStore : ReferenceStore<Bakery::Cake> {

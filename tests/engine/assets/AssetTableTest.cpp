@@ -14,7 +14,7 @@ public:
 };
 template <> struct Describe<Podium> {
     static constexpr std::string_view name = "Podium";
-    static constexpr std::tuple fields{Field{"frames", &Podium::frames}, Field{"colors", &Podium::colors}};
+    static constexpr FieldList fields{Field{"frames", &Podium::frames}, Field{"colors", &Podium::colors}};
 };
 template struct Registered<Podium>;
 

@@ -21,8 +21,8 @@ template <> struct Names<Mood> {
 };
 template <> struct Describe<Place> {
     static constexpr std::string_view name = "Place";
-    static constexpr std::tuple fields{Field{"name", &Place::name}, Field{"at", &Place::at},
-                                       Field{"marker", &Place::marker, Optional}};
+    static constexpr FieldList fields{Field{"name", &Place::name}, Field{"at", &Place::at},
+                                      Field{"marker", &Place::marker, Optional}};
 };
 
 class Bell : public Component {
@@ -33,8 +33,8 @@ public:
 };
 template <> struct Describe<Bell> {
     static constexpr std::string_view name = "Bell";
-    static constexpr std::tuple fields{Field{"rung", &Bell::rung}};
-    static constexpr std::tuple operations{Operation{"Ring", &Bell::Ring}, Operation{"RingTimes", &Bell::RingTimes}};
+    static constexpr FieldList fields{Field{"rung", &Bell::rung}};
+    static constexpr FieldList operations{Operation{"Ring", &Bell::Ring}, Operation{"RingTimes", &Bell::RingTimes}};
 };
 template struct Registered<Bell>;
 
@@ -56,7 +56,7 @@ public:
 };
 template <> struct Describe<Host> {
     static constexpr std::string_view name = "Host";
-    static constexpr std::tuple fields{
+    static constexpr FieldList fields{
         Field{"greeting", &Host::greeting},       Field{"mood", &Host::mood},    Field{"seats", &Host::seats},
         Field{"positions", &Host::positions},     Field{"coat", &Host::coat},    Field{"door", &Host::door},
         Field{"garden", &Host::garden, Optional}, Field{"called", &Host::called}};

@@ -19,8 +19,8 @@ public:
 };
 template <> struct Describe<Curtain> {
     static constexpr std::string_view name = "Curtain";
-    static constexpr std::tuple fields{};
-    static constexpr std::tuple operations{Operation{"Fallen", &Curtain::Fallen}, Operation{"Step", &Curtain::Step}};
+    static constexpr FieldList fields{};
+    static constexpr FieldList operations{Operation{"Fallen", &Curtain::Fallen}, Operation{"Step", &Curtain::Step}};
 };
 template struct Registered<Curtain>;
 

@@ -88,18 +88,18 @@ template <> struct Names<Rarity> {
 };
 
 template <> struct Describe<Prize> {
-    static constexpr std::tuple fields{Field{"item", &Prize::Item}, Field{"amount", &Prize::Amount},
-                                       Field{"rarity", &Prize::Rare}};
+    static constexpr FieldList fields{Field{"item", &Prize::Item}, Field{"amount", &Prize::Amount},
+                                      Field{"rarity", &Prize::Rare}};
 };
 
-template <> struct Describe<Entity> { static constexpr std::tuple fields{Field{"reference", &Entity::Reference}}; };
+template <> struct Describe<Entity> { static constexpr FieldList fields{Field{"reference", &Entity::Reference}}; };
 
 template <> struct Describe<Chest> {
     using Base = Entity;
-    static constexpr std::tuple fields{Field{"prizes", &Chest::Prizes}, Field{"odds", &Chest::Odds},
-                                       Field{"opened", &Chest::Opened}, Field{"label", &Chest::Label},
-                                       Field{"bonus", &Chest::Bonus},   Field{"level", &Chest::Level},
-                                       Field{"extra", &Chest::Extra},   Field{"wait", &Chest::Wait}};
+    static constexpr FieldList fields{Field{"prizes", &Chest::Prizes}, Field{"odds", &Chest::Odds},
+                                      Field{"opened", &Chest::Opened}, Field{"label", &Chest::Label},
+                                      Field{"bonus", &Chest::Bonus},   Field{"level", &Chest::Level},
+                                      Field{"extra", &Chest::Extra},   Field{"wait", &Chest::Wait}};
 };
 
 template <> struct JsonValue<std::chrono::seconds> {

@@ -167,6 +167,6 @@ TEST(Templates, PutValuesIntoTexts) {
 
 template <> struct Describe<Three> {
     static constexpr std::string_view name = "Three";
-    static constexpr std::tuple<> fields{};
+    static constexpr FieldList<> fields{};
 };
 template struct Registered<Three>;

@@ -61,7 +61,7 @@ struct BattlePassEventDisplayExtraPointsModal {
 
 template <> struct Describe<Model::BattlePassEventDisplay> {
     static constexpr std::string_view name = "BattlePassEventDisplay";
-    static constexpr std::tuple fields{
+    static constexpr FieldList fields{
         Field{"reference", &Model::BattlePassEventDisplay::Reference},
         Field{"extra_points_modal_settings", &Model::BattlePassEventDisplay::ExtraPointsModalSettingsReference,
               To<Model::BattlePassEventDisplayModalPromptByPointsEarned>},
@@ -80,7 +80,7 @@ template <> struct Describe<Model::BattlePassEventDisplay> {
 template <> struct Describe<Model::BattlePassEventDisplayModalPromptByPointsEarned> {
     using Row = Model::BattlePassEventDisplayModalPromptByPointsEarned;
     static constexpr std::string_view name = "BattlePassEventDisplayModalPromptByPointsEarned";
-    static constexpr std::tuple fields{
+    static constexpr FieldList fields{
         Field{"reference", &Row::Reference},
         Field{"show_modal", &Row::ShowModal},
         Field{"points_earned_to_show_modal", &Row::PointsEarnedToShowModal},
@@ -91,7 +91,7 @@ template <> struct Describe<Model::BattlePassEventDisplayModalPromptByPointsEarn
 template <> struct Describe<Model::BattlePassEventDisplayPerksModal> {
     using Row = Model::BattlePassEventDisplayPerksModal;
     static constexpr std::string_view name = "BattlePassEventDisplayPerksModal";
-    static constexpr std::tuple fields{
+    static constexpr FieldList fields{
         Field{"reference", &Row::Reference},
         Field{"show_criterias", &Row::ShowCriteriasReference,
               To<Model::BattlePassEventDisplayModalPromptByPointsEarned>},
@@ -104,7 +104,7 @@ template <> struct Describe<Model::BattlePassEventDisplayPerksModal> {
 template <> struct Describe<Model::BattlePassEventDisplayPointsLimitModal> {
     using Row = Model::BattlePassEventDisplayPointsLimitModal;
     static constexpr std::string_view name = "BattlePassEventDisplayPointsLimitModal";
-    static constexpr std::tuple fields{
+    static constexpr FieldList fields{
         Field{"reference", &Row::Reference},
         Field{"show_points_limit_modal", &Row::ShowPointsLimitModal},
         Field{"max_consecutive_days_shown", &Row::MaxConsecutiveDaysShown},
@@ -115,7 +115,7 @@ template <> struct Describe<Model::BattlePassEventDisplayPointsLimitModal> {
 template <> struct Describe<Model::BattlePassEventDisplayPurchaseModal> {
     using Row = Model::BattlePassEventDisplayPurchaseModal;
     static constexpr std::string_view name = "BattlePassEventDisplayPurchaseModal";
-    static constexpr std::tuple fields{
+    static constexpr FieldList fields{
         Field{"reference", &Row::Reference},
         Field{"show_purchase_modal", &Row::ShowPurchaseModal},
         Field{"rewards_displayed_in_purchase_modal", &Row::RewardsDisplayedInPurchaseModalReference, To<Model::Item>},
@@ -127,7 +127,7 @@ template <> struct Describe<Model::BattlePassEventDisplayPurchaseModal> {
 template <> struct Describe<Model::BattlePassEventDisplayExtraBoxSlotModal> {
     using Row = Model::BattlePassEventDisplayExtraBoxSlotModal;
     static constexpr std::string_view name = "BattlePassEventDisplayExtraBoxSlotModal";
-    static constexpr std::tuple fields{
+    static constexpr FieldList fields{
         Field{"reference", &Row::Reference},
         Field{"show_extra_box_slot_perk_modal", &Row::ShowExtraBoxSlotPerkModal},
         Field{"max_triggers_per_day", &Row::MaxTriggersPerDay},
@@ -138,7 +138,7 @@ template <> struct Describe<Model::BattlePassEventDisplayExtraBoxSlotModal> {
 template <> struct Describe<Model::BattlePassEventDisplayExtraPointsModal> {
     using Row = Model::BattlePassEventDisplayExtraPointsModal;
     static constexpr std::string_view name = "BattlePassEventDisplayExtraPointsModal";
-    static constexpr std::tuple fields{
+    static constexpr FieldList fields{
         Field{"reference", &Row::Reference},
         Field{"show_extra_points_modal", &Row::ShowExtraPointsModal},
         Field{"points_earned_to_show_perks_modal", &Row::PointsEarnedToShowPerksModal},

@@ -48,7 +48,7 @@ struct BattlePassEventPurchases {
 
 template <> struct Describe<Model::BattlePassEvent> {
     static constexpr std::string_view name = "BattlePassEvent";
-    static constexpr std::tuple fields{
+    static constexpr FieldList fields{
         Field{"reference", &Model::BattlePassEvent::Reference},
         Field{"dynamic_event", &Model::BattlePassEvent::DynamicEventReference, To<Model::DynamicEvent>},
         Field{"item_to_collect", &Model::BattlePassEvent::ItemToCollectReference, To<Model::Item>},
@@ -59,7 +59,7 @@ template <> struct Describe<Model::BattlePassEvent> {
 
 template <> struct Describe<Model::BattlePassEventSegment> {
     static constexpr std::string_view name = "BattlePassEventSegment";
-    static constexpr std::tuple fields{
+    static constexpr FieldList fields{
         Field{"reference", &Model::BattlePassEventSegment::Reference},
         Field{"tier_number", &Model::BattlePassEventSegment::TierNumber},
         Field{"enabled", &Model::BattlePassEventSegment::Enabled},
@@ -79,7 +79,7 @@ template <> struct Describe<Model::BattlePassEventSegment> {
 
 template <> struct Describe<Model::BattlePassEventRewards> {
     static constexpr std::string_view name = "BattlePassEventRewards";
-    static constexpr std::tuple fields{
+    static constexpr FieldList fields{
         Field{"reference", &Model::BattlePassEventRewards::Reference},
         Field{"free_reward_tracks", &Model::BattlePassEventRewards::FreeRewardTracksReference, To<Model::RewardTrack>},
         Field{"paid_reward_tracks", &Model::BattlePassEventRewards::PaidRewardTracksReference, To<Model::RewardTrack>},
@@ -89,7 +89,7 @@ template <> struct Describe<Model::BattlePassEventRewards> {
 
 template <> struct Describe<Model::BattlePassEventPurchases> {
     static constexpr std::string_view name = "BattlePassEventPurchases";
-    static constexpr std::tuple fields{
+    static constexpr FieldList fields{
         Field{"reference", &Model::BattlePassEventPurchases::Reference},
         Field{"purchase_to_unlock_paid_rewards", &Model::BattlePassEventPurchases::PurchaseToUnlockPaidRewardsReference,
               To<Model::Purchase>},

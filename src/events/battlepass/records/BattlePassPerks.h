@@ -45,7 +45,7 @@ struct BattlePassEventExtraBoxSlotPerk {
 
 template <> struct Describe<Model::BattlePassEventPointLimits> {
     static constexpr std::string_view name = "BattlePassEventPointLimits";
-    static constexpr std::tuple fields{
+    static constexpr FieldList fields{
         Field{"reference", &Model::BattlePassEventPointLimits::Reference},
         Field{"initial_limit_begin_date", &Model::BattlePassEventPointLimits::InitialLimitBeginDate},
         Field{"limit_period_in_hours", &Model::BattlePassEventPointLimits::LimitPeriodInHours},
@@ -59,7 +59,7 @@ template <> struct Describe<Model::BattlePassEventPointLimits> {
 template <> struct Describe<Model::BattlePassEventPointLimitPerk> {
     using Row = Model::BattlePassEventPointLimitPerk;
     static constexpr std::string_view name = "BattlePassEventPointLimitPerk";
-    static constexpr std::tuple fields{
+    static constexpr FieldList fields{
         Field{"reference", &Row::Reference},
         Field{"applying_item", &Row::ApplyingItemReference, To<Model::Item>},
         Field{"point_limits", &Row::PointLimitsReference, To<Model::BattlePassEventPointLimits>},
@@ -69,7 +69,7 @@ template <> struct Describe<Model::BattlePassEventPointLimitPerk> {
 template <> struct Describe<Model::BattlePassEventPointIncreasePerk> {
     using Row = Model::BattlePassEventPointIncreasePerk;
     static constexpr std::string_view name = "BattlePassEventPointIncreasePerk";
-    static constexpr std::tuple fields{
+    static constexpr FieldList fields{
         Field{"reference", &Row::Reference},
         Field{"applying_item", &Row::ApplyingItemReference, To<Model::Item>},
         Field{"bonus_points_from_stage_giftboxes", &Row::BonusPointsFromStageGiftboxes},
@@ -80,7 +80,7 @@ template <> struct Describe<Model::BattlePassEventPointIncreasePerk> {
 template <> struct Describe<Model::BattlePassEventGiftboxTimeDiscountPerk> {
     using Row = Model::BattlePassEventGiftboxTimeDiscountPerk;
     static constexpr std::string_view name = "BattlePassEventGiftboxTimeDiscountPerk";
-    static constexpr std::tuple fields{
+    static constexpr FieldList fields{
         Field{"reference", &Row::Reference},
         Field{"applying_item", &Row::ApplyingItemReference, To<Model::Item>},
         Field{"discount_time_percentage", &Row::DiscountTimePercentage},
@@ -90,7 +90,7 @@ template <> struct Describe<Model::BattlePassEventGiftboxTimeDiscountPerk> {
 template <> struct Describe<Model::BattlePassEventExtraBoxSlotPerk> {
     using Row = Model::BattlePassEventExtraBoxSlotPerk;
     static constexpr std::string_view name = "BattlePassEventExtraBoxSlotPerk";
-    static constexpr std::tuple fields{
+    static constexpr FieldList fields{
         Field{"reference", &Row::Reference},
         Field{"applying_item", &Row::ApplyingItemReference, To<Model::Item>},
     };

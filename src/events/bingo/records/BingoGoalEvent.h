@@ -72,7 +72,7 @@ template <> struct Names<Model::BingoGoals::BingoGoalTypes> {
 
 template <> struct Describe<Model::BingoCards> {
     static constexpr std::string_view name = "BingoCards";
-    static constexpr std::tuple fields{
+    static constexpr FieldList fields{
         Field{"card_number", &Model::BingoCards::CardNumber},
         Field{"reward", &Model::BingoCards::Reward},
         Field{"meta_goal_requirement", &Model::BingoCards::MetaGoalRequirement},
@@ -83,7 +83,7 @@ template <> struct Describe<Model::BingoCards> {
 
 template <> struct Describe<Model::BingoGoalEvent> {
     static constexpr std::string_view name = "BingoGoalEvent";
-    static constexpr std::tuple fields{
+    static constexpr FieldList fields{
         Field{"reference", &Model::BingoGoalEvent::Reference},
         Field{"dynamic_event", &Model::BingoGoalEvent::DynamicEventReference, To<Model::DynamicEvent>},
         Field{"num_of_cards", &Model::BingoGoalEvent::NumOfCards},
@@ -93,7 +93,7 @@ template <> struct Describe<Model::BingoGoalEvent> {
 
 template <> struct Describe<Model::BingoGoals> {
     static constexpr std::string_view name = "BingoGoals";
-    static constexpr std::tuple fields{
+    static constexpr FieldList fields{
         Field{"reference", &Model::BingoGoals::Reference},
         Field{"goal_type", &Model::BingoGoals::GoalType},
         Field{"goal_name", &Model::BingoGoals::GoalNameReference, To<Model::Translation>},

@@ -17,7 +17,7 @@ struct TargetBlasterTier {
 
 template <> struct Describe<Model::TargetBlasterTier> {
     static constexpr std::string_view name = "TargetBlasterTier";
-    static constexpr std::tuple fields{
+    static constexpr FieldList fields{
         Field{"target", &Model::TargetBlasterTier::Target},
         Field{"reward", &Model::TargetBlasterTier::Reward},
         Field{"save_cost", &Model::TargetBlasterTier::SaveCost},

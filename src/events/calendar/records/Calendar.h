@@ -27,7 +27,7 @@ struct CalendarDay {
 
 template <> struct Describe<Model::Calendar> {
     static constexpr std::string_view name = "Calendar";
-    static constexpr std::tuple fields{
+    static constexpr FieldList fields{
         Field{"reference", &Model::Calendar::Reference},
         Field{"date", &Model::Calendar::Date},
         Field{"day_group_id", &Model::Calendar::DayGroupId},
@@ -38,7 +38,7 @@ template <> struct Describe<Model::Calendar> {
 
 template <> struct Describe<Model::CalendarDay> {
     static constexpr std::string_view name = "CalendarDay";
-    static constexpr std::tuple fields{
+    static constexpr FieldList fields{
         Field{"reference", &Model::CalendarDay::Reference},
         Field{"day_group_id", &Model::CalendarDay::DayGroupId},
         Field{"day", &Model::CalendarDay::Day},

@@ -15,7 +15,7 @@ struct StageVedodovurMachine {
 
 template <> struct Describe<Model::StageVedodovurMachine> {
     static constexpr std::string_view name = "StageVedodovurMachine";
-    static constexpr std::tuple fields{
+    static constexpr FieldList fields{
         Field{"reference", &Model::StageVedodovurMachine::Reference},
         Field{"vedodovur_machine", &Model::StageVedodovurMachine::VedodovurMachineReference,
               To<Model::VedodovurMachine>},

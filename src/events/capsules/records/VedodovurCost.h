@@ -39,7 +39,7 @@ struct VedodovurBetTier {
 template <> struct Describe<Model::VedodovurMachinePiecewiseCost> {
     using Row = Model::VedodovurMachinePiecewiseCost;
     static constexpr std::string_view name = "VedodovurMachinePiecewiseCost";
-    static constexpr std::tuple fields{
+    static constexpr FieldList fields{
         Field{"min_pull_number", &Row::MinPullNumber},
         Field{"max_pull_number", &Row::MaxPullNumber},
         Field{"cost", &Row::Cost},
@@ -48,7 +48,7 @@ template <> struct Describe<Model::VedodovurMachinePiecewiseCost> {
 
 template <> struct Describe<Model::VedodovurCost> {
     static constexpr std::string_view name = "VedodovurCost";
-    static constexpr std::tuple fields{
+    static constexpr FieldList fields{
         Field{"reference", &Model::VedodovurCost::Reference},
         Field{"cost_item_reference", &Model::VedodovurCost::CostItemReference, To<Model::Item>},
         Field{"base_cost", &Model::VedodovurCost::BaseCost},
@@ -61,7 +61,7 @@ template <> struct Describe<Model::VedodovurCost> {
 
 template <> struct Describe<Model::VedodovurBetTier> {
     static constexpr std::string_view name = "VedodovurBetTier";
-    static constexpr std::tuple fields{
+    static constexpr FieldList fields{
         Field{"reference", &Model::VedodovurBetTier::Reference},
         Field{"hard_currency_cost_multiplier", &Model::VedodovurBetTier::HardCurrencyCostMultiplier},
         Field{"bonus_multiplier_to_display_on_badge", &Model::VedodovurBetTier::BonusMultiplierToDisplayOnBadge},

@@ -66,7 +66,7 @@ template <> struct Names<Model::VedodovurMachineVisuals::SeeAllSortType> {
 
 template <> struct Describe<Model::VedodovurMachineVisuals> {
     static constexpr std::string_view name = "VedodovurMachineVisuals";
-    static constexpr std::tuple fields{
+    static constexpr FieldList fields{
         Field{"rewards_list_visual_style", &Model::VedodovurMachineVisuals::RewardsListVisualStyle},
         Field{"highlighted_rewards_min_rarity", &Model::VedodovurMachineVisuals::HighlightedRewardsMinRarity},
         Field{"num_rewards_to_show_for_rarity_visual_style",
@@ -80,7 +80,7 @@ template <> struct Describe<Model::VedodovurMachineVisuals> {
 
 template <> struct Describe<Model::VedodovurMachine> {
     static constexpr std::string_view name = "VedodovurMachine";
-    static constexpr std::tuple fields{
+    static constexpr FieldList fields{
         Field{"reference", &Model::VedodovurMachine::Reference},
         Field{"asset_bundle_info", &Model::VedodovurMachine::AssetBundleInfo},
         Field{"costs", &Model::VedodovurMachine::CostsReference, To<Model::VedodovurCost>},
@@ -91,7 +91,7 @@ template <> struct Describe<Model::VedodovurMachine> {
 
 template <> struct Describe<Model::VedodovurMachineRewards> {
     static constexpr std::string_view name = "VedodovurMachineRewards";
-    static constexpr std::tuple fields{
+    static constexpr FieldList fields{
         Field{"reference", &Model::VedodovurMachineRewards::Reference},
         Field{"reward_soft_currency_scaling_mod", &Model::VedodovurMachineRewards::RewardSoftCurrencyScalingMod},
         Field{"item_pool_reference", &Model::VedodovurMachineRewards::ItemPoolReference},

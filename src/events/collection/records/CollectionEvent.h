@@ -82,7 +82,7 @@ template <> struct Names<Model::CollectionEvent::Types> {
 
 template <> struct Describe<Model::CollectionEventLangBundle> {
     static constexpr std::string_view name = "CollectionEventLangBundle";
-    static constexpr std::tuple fields{
+    static constexpr FieldList fields{
         Field{"stage_ribbon_get_points", &Model::CollectionEventLangBundle::StageRibbonGetPointsReference,
               To<Model::Translation>},
         Field{"stage_ribbon_most_points", &Model::CollectionEventLangBundle::StageRibbonMostPointsReference,
@@ -98,7 +98,7 @@ template <> struct Describe<Model::CollectionEventLangBundle> {
 
 template <> struct Describe<Model::CollectionGiftBoxPoints> {
     static constexpr std::string_view name = "CollectionGiftBoxPoints";
-    static constexpr std::tuple fields{
+    static constexpr FieldList fields{
         Field{"min", &Model::CollectionGiftBoxPoints::Min},
         Field{"max", &Model::CollectionGiftBoxPoints::Max},
         Field{"weight", &Model::CollectionGiftBoxPoints::Weight},
@@ -108,7 +108,7 @@ template <> struct Describe<Model::CollectionGiftBoxPoints> {
 
 template <> struct Describe<Model::CollectionEvent> {
     static constexpr std::string_view name = "CollectionEvent";
-    static constexpr std::tuple fields{
+    static constexpr FieldList fields{
         Field{"reference", &Model::CollectionEvent::Reference},
         Field{"feature", &Model::CollectionEvent::FeatureReference, To<Model::Feature>},
         Field{"event_specific_filters", &Model::CollectionEvent::EventSpecificFilters},

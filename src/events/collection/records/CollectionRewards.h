@@ -47,7 +47,7 @@ struct CollectionEventRewardSegment {
 template <> struct Describe<Model::CollectionRewardTierRepeatOverride> {
     using Row = Model::CollectionRewardTierRepeatOverride;
     static constexpr std::string_view name = "CollectionRewardTierRepeatOverride";
-    static constexpr std::tuple fields{
+    static constexpr FieldList fields{
         Field{"cycle", &Row::Cycle},
         Field{"reward", &Row::Reward},
     };
@@ -55,7 +55,7 @@ template <> struct Describe<Model::CollectionRewardTierRepeatOverride> {
 
 template <> struct Describe<Model::CollectionRewardTier> {
     static constexpr std::string_view name = "CollectionRewardTier";
-    static constexpr std::tuple fields{
+    static constexpr FieldList fields{
         Field{"base_points", &Model::CollectionRewardTier::BasePoints},
         Field{"bucket", &Model::CollectionRewardTier::Bucket},
         Field{"reward", &Model::CollectionRewardTier::Reward},
@@ -68,7 +68,7 @@ template <> struct Describe<Model::CollectionRewardTier> {
 template <> struct Describe<Model::CollectionEventRewardSegment> {
     using Row = Model::CollectionEventRewardSegment;
     static constexpr std::string_view name = "CollectionEventRewardSegment";
-    static constexpr std::tuple fields{
+    static constexpr FieldList fields{
         Field{"reference", &Row::Reference},
         Field{"tier_number", &Row::TierNumber},
         Field{"collection_reward_tiers", &Row::CollectionRewardTiers},

@@ -30,7 +30,7 @@ struct ExpertEventLeaderboardRewardTier {
 
 template <> struct Describe<Model::ExpertEventLeaderboard> {
     static constexpr std::string_view name = "ExpertEventLeaderboard";
-    static constexpr std::tuple fields{
+    static constexpr FieldList fields{
         Field{"reference", &Model::ExpertEventLeaderboard::Reference},
         Field{"backend_reference", &Model::ExpertEventLeaderboard::BackendReference},
         Field{"backend_point_type", &Model::ExpertEventLeaderboard::BackendPointType},
@@ -47,7 +47,7 @@ template <> struct Describe<Model::ExpertEventLeaderboard> {
 template <> struct Describe<Model::ExpertEventLeaderboardRewardTier> {
     using Row = Model::ExpertEventLeaderboardRewardTier;
     static constexpr std::string_view name = "ExpertEventLeaderboardRewardTier";
-    static constexpr std::tuple fields{
+    static constexpr FieldList fields{
         Field{"reference", &Row::Reference},
         Field{"rank_min_percent_inclusive", &Row::RankMinPercentInclusive},
         Field{"rank_max_percent_inclusive", &Row::RankMaxPercentInclusive},

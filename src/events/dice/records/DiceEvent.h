@@ -37,7 +37,7 @@ struct DiceEventSources {
 
 template <> struct Describe<Model::DiceEventRewards> {
     static constexpr std::string_view name = "DiceEventRewards";
-    static constexpr std::tuple fields{
+    static constexpr FieldList fields{
         Field{"points_threshold", &Model::DiceEventRewards::PointsThreshold},
         Field{"rewards", &Model::DiceEventRewards::Rewards},
     };
@@ -45,7 +45,7 @@ template <> struct Describe<Model::DiceEventRewards> {
 
 template <> struct Describe<Model::DiceEvent> {
     static constexpr std::string_view name = "DiceEvent";
-    static constexpr std::tuple fields{
+    static constexpr FieldList fields{
         Field{"reference", &Model::DiceEvent::Reference},
         Field{"dynamic_event", &Model::DiceEvent::DynamicEventReference, To<Model::DynamicEvent>},
         Field{"dice_event_sources", &Model::DiceEvent::DiceEventSourcesReference, To<Model::DiceEventSources>},
@@ -57,7 +57,7 @@ template <> struct Describe<Model::DiceEvent> {
 
 template <> struct Describe<Model::DicePerPurchases> {
     static constexpr std::string_view name = "DicePerPurchases";
-    static constexpr std::tuple fields{
+    static constexpr FieldList fields{
         Field{"affected_purchases", &Model::DicePerPurchases::AffectedPurchases},
         Field{"dice_count", &Model::DicePerPurchases::DiceCount},
     };
@@ -65,7 +65,7 @@ template <> struct Describe<Model::DicePerPurchases> {
 
 template <> struct Describe<Model::DiceEventSources> {
     static constexpr std::string_view name = "DiceEventSources";
-    static constexpr std::tuple fields{
+    static constexpr FieldList fields{
         Field{"reference", &Model::DiceEventSources::Reference},
         Field{"dice_per_purchases", &Model::DiceEventSources::DicePerPurchases},
         Field{"segment", &Model::DiceEventSources::Segment},

@@ -21,7 +21,7 @@ struct ShopEventRewardTier {
 
 template <> struct Describe<Model::ShopEventRewardTier> {
     static constexpr std::string_view name = "ShopEventRewardTier";
-    static constexpr std::tuple fields{
+    static constexpr FieldList fields{
         Field{"reference", &Model::ShopEventRewardTier::Reference},
         Field{"index", &Model::ShopEventRewardTier::Index},
         Field{"reward", &Model::ShopEventRewardTier::Reward},

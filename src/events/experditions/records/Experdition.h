@@ -66,7 +66,7 @@ template <> struct Names<Model::ExperditionMission::Rarities> {
 
 template <> struct Describe<Model::Experdition> {
     static constexpr std::string_view name = "Experdition";
-    static constexpr std::tuple fields{
+    static constexpr FieldList fields{
         Field{"reference", &Model::Experdition::Reference},
         Field{"num_missions", &Model::Experdition::NumMissions},
         Field{"mission_pool_reference", &Model::Experdition::MissionPoolReference},
@@ -75,7 +75,7 @@ template <> struct Describe<Model::Experdition> {
 
 template <> struct Describe<Model::ExperditionEvent> {
     static constexpr std::string_view name = "ExperditionEvent";
-    static constexpr std::tuple fields{
+    static constexpr FieldList fields{
         Field{"reference", &Model::ExperditionEvent::Reference},
         Field{"collection_event", &Model::ExperditionEvent::CollectionEventReference, To<Model::CollectionEvent>},
         Field{"experdition_data", &Model::ExperditionEvent::ExperditionDataReference, To<Model::Experdition>},
@@ -84,7 +84,7 @@ template <> struct Describe<Model::ExperditionEvent> {
 
 template <> struct Describe<Model::ExperditionMission> {
     static constexpr std::string_view name = "ExperditionMission";
-    static constexpr std::tuple fields{
+    static constexpr FieldList fields{
         Field{"reference", &Model::ExperditionMission::Reference},
         Field{"mission_pool_reference", &Model::ExperditionMission::MissionPoolReference},
         Field{"rarity", &Model::ExperditionMission::Rarity},
@@ -98,7 +98,7 @@ template <> struct Describe<Model::ExperditionMission> {
 
 template <> struct Describe<Model::ExperditionMissionCategory> {
     static constexpr std::string_view name = "ExperditionMissionCategory";
-    static constexpr std::tuple fields{
+    static constexpr FieldList fields{
         Field{"reference", &Model::ExperditionMissionCategory::Reference},
         Field{"mission_categories_pool_reference", &Model::ExperditionMissionCategory::MissionCategoriesPoolReference},
         Field{"subject", &Model::ExperditionMissionCategory::Subject},
@@ -114,7 +114,7 @@ template <> struct Describe<Model::ExperditionMissionCategory> {
 
 template <> struct Describe<Model::ExperditionMissionReward> {
     static constexpr std::string_view name = "ExperditionMissionReward";
-    static constexpr std::tuple fields{
+    static constexpr FieldList fields{
         Field{"reference", &Model::ExperditionMissionReward::Reference},
         Field{"experdition_mission_reward_pool_reference",
               &Model::ExperditionMissionReward::ExperditionMissionRewardPoolReference},

@@ -21,7 +21,7 @@ struct FlashEventSoftCurrencyBonus {
 
 template <> struct Describe<Model::FlashEventXpBonus> {
     static constexpr std::string_view name = "FlashEventXpBonus";
-    static constexpr std::tuple fields{
+    static constexpr FieldList fields{
         Field{"reference", &Model::FlashEventXpBonus::Reference},
         Field{"bonus_percentage", &Model::FlashEventXpBonus::BonusPercentage},
         Field{"event", &Model::FlashEventXpBonus::EventReference, To<Model::DynamicEvent>},
@@ -31,7 +31,7 @@ template <> struct Describe<Model::FlashEventXpBonus> {
 template <> struct Describe<Model::FlashEventSoftCurrencyBonus> {
     using Row = Model::FlashEventSoftCurrencyBonus;
     static constexpr std::string_view name = "FlashEventSoftCurrencyBonus";
-    static constexpr std::tuple fields{
+    static constexpr FieldList fields{
         Field{"reference", &Row::Reference},
         Field{"bonus_percentage", &Row::BonusPercentage},
         Field{"event", &Row::EventReference, To<Model::DynamicEvent>},

@@ -51,7 +51,7 @@ struct DiscountDaysStageCost {
 
 template <> struct Describe<Model::FlashEventDataBonusDrop> {
     static constexpr std::string_view name = "FlashEventDataBonusDrop";
-    static constexpr std::tuple fields{
+    static constexpr FieldList fields{
         Field{"whitelisted_gift_box_references", &Model::FlashEventDataBonusDrop::WhitelistedGiftBoxReferences,
               To<Model::GiftBox>},
         Field{"reward_reference", &Model::FlashEventDataBonusDrop::RewardReference, To<Model::Item>},
@@ -62,7 +62,7 @@ template <> struct Describe<Model::FlashEventDataBonusDrop> {
 
 template <> struct Describe<Model::SpeedUpEventAffectedItem> {
     static constexpr std::string_view name = "SpeedUpEventAffectedItem";
-    static constexpr std::tuple fields{
+    static constexpr FieldList fields{
         Field{"gift_box_reference", &Model::SpeedUpEventAffectedItem::GiftBoxReference, To<Model::GiftBox>},
         Field{"expert_level_info", &Model::SpeedUpEventAffectedItem::ExpertLevelInfoReference,
               To<Model::ExpertLevelInfo>},
@@ -71,7 +71,7 @@ template <> struct Describe<Model::SpeedUpEventAffectedItem> {
 
 template <> struct Describe<Model::FlashEventDataSpeedUp> {
     static constexpr std::string_view name = "FlashEventDataSpeedUp";
-    static constexpr std::tuple fields{
+    static constexpr FieldList fields{
         Field{"time_reduction_percent", &Model::FlashEventDataSpeedUp::TimeReductionPercent},
         Field{"affected_items", &Model::FlashEventDataSpeedUp::AffectedItems},
     };
@@ -79,7 +79,7 @@ template <> struct Describe<Model::FlashEventDataSpeedUp> {
 
 template <> struct Describe<Model::DiscountDaysStageCost> {
     static constexpr std::string_view name = "DiscountDaysStageCost";
-    static constexpr std::tuple fields{
+    static constexpr FieldList fields{
         Field{"stage_reference", &Model::DiscountDaysStageCost::StageReference},
         Field{"percentage_discount_amount", &Model::DiscountDaysStageCost::PercentageDiscountAmount},
         Field{"fixed_discount_amount", &Model::DiscountDaysStageCost::FixedDiscountAmount},

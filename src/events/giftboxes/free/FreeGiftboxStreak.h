@@ -34,7 +34,7 @@ private:
 
 template <> struct Describe<Model::FreeGiftboxStreak> {
     static constexpr std::string_view model = "free_giftbox_streak";
-    static constexpr std::tuple fields{
+    static constexpr FieldList fields{
         Field{"streak", &Model::FreeGiftboxStreak::streak},
         Field{"current_bonus_reference", &Model::FreeGiftboxStreak::CurrentBonusReference},
         Field{"runs", &Model::FreeGiftboxStreak::Runs},

@@ -39,7 +39,7 @@ private:
 template <> struct Describe<Model::PlayerFreeGiftboxInitialBoxes> {
     using Record = Model::PlayerFreeGiftboxInitialBoxes;
     static constexpr std::string_view model = "free_giftbox_initial_boxes";
-    static constexpr std::tuple fields{
+    static constexpr FieldList fields{
         Field{"current_initial_box_index", &Record::currentInitialBoxIndex},
         Field{"eligible_for_initial_gift_boxes", &Record::eligibleForInitialGiftBoxes},
         Field{"initialized_eligibility", &Record::initializedEligibility},

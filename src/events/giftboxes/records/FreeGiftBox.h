@@ -35,7 +35,7 @@ template <> struct Names<Model::GiftBoxStreakBonus::BonusType> {
 
 template <> struct Describe<Model::GiftBoxInitialFree> {
     static constexpr std::string_view name = "GiftBoxInitialFree";
-    static constexpr std::tuple fields{
+    static constexpr FieldList fields{
         Field{"reference", &Model::GiftBoxInitialFree::Reference},
         Field{"gift_box_reference", &Model::GiftBoxInitialFree::GiftBoxReference, To<Model::GiftBox>},
         Field{"interval_minutes", &Model::GiftBoxInitialFree::IntervalMinutes},
@@ -44,7 +44,7 @@ template <> struct Describe<Model::GiftBoxInitialFree> {
 
 template <> struct Describe<Model::GiftBoxStreakBonus> {
     static constexpr std::string_view name = "GiftBoxStreakBonus";
-    static constexpr std::tuple fields{
+    static constexpr FieldList fields{
         Field{"reference", &Model::GiftBoxStreakBonus::Reference},
         Field{"type", &Model::GiftBoxStreakBonus::Type},
         Field{"runs", &Model::GiftBoxStreakBonus::Runs},

@@ -103,7 +103,7 @@ struct RandomCardRewardPools {
 
 template <> struct Describe<Model::GiftBox> {
     static constexpr std::string_view name = "GiftBox";
-    static constexpr std::tuple fields{
+    static constexpr FieldList fields{
         Field{"reference", &Model::GiftBox::Reference, To<Model::Item>},
         Field{"open_time", &Model::GiftBox::OpenTime},
         Field{"hard_currency_cost", &Model::GiftBox::HardCurrencyCost},
@@ -130,7 +130,7 @@ template <> struct Describe<Model::GiftBox> {
 
 template <> struct Describe<Model::GiftBoxItem> {
     static constexpr std::string_view name = "GiftBoxItem";
-    static constexpr std::tuple fields{
+    static constexpr FieldList fields{
         Field{"reference", &Model::GiftBoxItem::Reference},
         Field{"min", &Model::GiftBoxItem::Min},
         Field{"max", &Model::GiftBoxItem::Max},
@@ -146,7 +146,7 @@ template <> struct Describe<Model::GiftBoxItem> {
 
 template <> struct Describe<Model::GiftBoxTypeConstraints> {
     static constexpr std::string_view name = "GiftBoxTypeConstraints";
-    static constexpr std::tuple fields{
+    static constexpr FieldList fields{
         Field{"reference", &Model::GiftBoxTypeConstraints::Reference},
         Field{"id", &Model::GiftBoxTypeConstraints::Id},
         Field{"min", &Model::GiftBoxTypeConstraints::Min},
@@ -159,7 +159,7 @@ template <> struct Describe<Model::GiftBoxTypeConstraints> {
 
 template <> struct Describe<Model::GiftBoxForcedDraw> {
     static constexpr std::string_view name = "GiftBoxForcedDraw";
-    static constexpr std::tuple fields{
+    static constexpr FieldList fields{
         Field{"reference", &Model::GiftBoxForcedDraw::Reference},
         Field{"item", &Model::GiftBoxForcedDraw::ItemReference, To<Model::Item>},
         Field{"box_count", &Model::GiftBoxForcedDraw::BoxCount},
@@ -168,7 +168,7 @@ template <> struct Describe<Model::GiftBoxForcedDraw> {
 
 template <> struct Describe<Model::RandomCardRewardPools> {
     static constexpr std::string_view name = "RandomCardRewardPools";
-    static constexpr std::tuple fields{
+    static constexpr FieldList fields{
         Field{"reference", &Model::RandomCardRewardPools::Reference},
         Field{"item", &Model::RandomCardRewardPools::ItemReference, To<Model::Item>},
         Field{"gift_box_reward_pool_id", &Model::RandomCardRewardPools::GiftBoxRewardPoolId},

@@ -6,7 +6,7 @@
 
 template <> struct Describe<Box> {
     static constexpr std::string_view name = "Box";
-    static constexpr std::tuple fields{
+    static constexpr FieldList fields{
         Field{"boxImagesDictionary", &Box::boxImagesDictionary},
         Field{"boxTopImage", &Box::boxTopImage},
         Field{"boxBottomImage", &Box::boxBottomImage},

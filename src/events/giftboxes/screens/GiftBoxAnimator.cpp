@@ -6,14 +6,14 @@
 
 template <> struct Describe<GiftBoxAnimator> {
     static constexpr std::string_view name = "GiftBoxAnimator";
-    static constexpr std::tuple fields{
+    static constexpr FieldList fields{
         Field{"boxAnimator", &GiftBoxAnimator::boxAnimator},
         Field{"cardCountText", &GiftBoxAnimator::cardCountText, Optional},
         Field{"cardStarIcon", &GiftBoxAnimator::cardStarIcon, Optional},
         Field{"backCardObject", &GiftBoxAnimator::backCardObject, Optional},
         Field{"dustParticleEffect", &GiftBoxAnimator::dustParticleEffect, Optional},
     };
-    static constexpr std::tuple operations{
+    static constexpr FieldList operations{
         Operation{"AnimationFinished", &GiftBoxAnimator::AnimationFinished},
         Operation{"Rattle", &GiftBoxAnimator::Rattle},
     };

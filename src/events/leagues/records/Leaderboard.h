@@ -41,7 +41,7 @@ template <> struct Names<Model::Leaderboard::FetchGroups> {
 
 template <> struct Describe<Model::Leaderboard> {
     static constexpr std::string_view name = "Leaderboard";
-    static constexpr std::tuple fields{
+    static constexpr FieldList fields{
         Field{"reference", &Model::Leaderboard::Reference},
         Field{"active", &Model::Leaderboard::Active},
         Field{"type", &Model::Leaderboard::Type},

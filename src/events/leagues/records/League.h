@@ -38,7 +38,7 @@ struct League {
 
 template <> struct Describe<Model::LeagueTierReward> {
     static constexpr std::string_view name = "LeagueTierReward";
-    static constexpr std::tuple fields{
+    static constexpr FieldList fields{
         Field{"rank_min_percent", &Model::LeagueTierReward::RankMinPercent},
         Field{"rank_max_percent", &Model::LeagueTierReward::RankMaxPercent},
         Field{"item_rewards", &Model::LeagueTierReward::ItemRewards},
@@ -47,7 +47,7 @@ template <> struct Describe<Model::LeagueTierReward> {
 
 template <> struct Describe<Model::LeagueTier> {
     static constexpr std::string_view name = "LeagueTier";
-    static constexpr std::tuple fields{
+    static constexpr FieldList fields{
         Field{"reference", &Model::LeagueTier::Reference},
         Field{"index", &Model::LeagueTier::Index},
         Field{"name", &Model::LeagueTier::NameReference, To<Model::Translation>},
@@ -60,7 +60,7 @@ template <> struct Describe<Model::LeagueTier> {
 
 template <> struct Describe<Model::League> {
     static constexpr std::string_view name = "League";
-    static constexpr std::tuple fields{
+    static constexpr FieldList fields{
         Field{"reference", &Model::League::Reference},
         Field{"friendly_reference", &Model::League::FriendlyReference},
         Field{"is_debug", &Model::League::IsDebug},

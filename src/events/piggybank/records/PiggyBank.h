@@ -65,7 +65,7 @@ template <> struct Names<Model::PiggyBank::TriggerType> {
 
 template <> struct Describe<Model::PiggyBank> {
     static constexpr std::string_view name = "PiggyBank";
-    static constexpr std::tuple fields{
+    static constexpr FieldList fields{
         Field{"reference", &Model::PiggyBank::Reference},
         Field{"purchase_model", &Model::PiggyBank::PurchaseModelReference, To<Model::Purchase>},
         Field{"point_sources", &Model::PiggyBank::PointSourcesReference, To<Model::PiggyBankSources>},
@@ -82,7 +82,7 @@ template <> struct Describe<Model::PiggyBank> {
 
 template <> struct Describe<Model::PiggyBankSources> {
     static constexpr std::string_view name = "PiggyBankSources";
-    static constexpr std::tuple fields{
+    static constexpr FieldList fields{
         Field{"reference", &Model::PiggyBankSources::Reference},
         Field{"power_up_used", &Model::PiggyBankSources::PowerUpUsed},
         Field{"question_answered_correctly", &Model::PiggyBankSources::QuestionAnsweredCorrectly},
@@ -96,7 +96,7 @@ template <> struct Describe<Model::PiggyBankSources> {
 
 template <> struct Describe<Model::PiggyBankStorage> {
     static constexpr std::string_view name = "PiggyBankStorage";
-    static constexpr std::tuple fields{
+    static constexpr FieldList fields{
         Field{"reference", &Model::PiggyBankStorage::Reference},
         Field{"points_required_to_use", &Model::PiggyBankStorage::PointsRequiredToUse},
         Field{"points_til_overflow", &Model::PiggyBankStorage::PointsTilOverflow},

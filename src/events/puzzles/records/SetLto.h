@@ -30,7 +30,7 @@ struct SetLtoRow {
 
 template <> struct Describe<Model::SetLto> {
     static constexpr std::string_view name = "SetLto";
-    static constexpr std::tuple fields{
+    static constexpr FieldList fields{
         Field{"reference", &Model::SetLto::Reference},
         Field{"events", &Model::SetLto::EventsReference, To<Model::DynamicEvent>},
         Field{"puzzles", &Model::SetLto::PuzzlesReference, To<Model::SetLtoPuzzle>},
@@ -39,7 +39,7 @@ template <> struct Describe<Model::SetLto> {
 
 template <> struct Describe<Model::SetLtoPuzzle> {
     static constexpr std::string_view name = "SetLtoPuzzle";
-    static constexpr std::tuple fields{
+    static constexpr FieldList fields{
         Field{"reference", &Model::SetLtoPuzzle::Reference},
         Field{"rows_of_offers", &Model::SetLtoPuzzle::RowsOfOffersReference, To<Model::SetLtoRow>},
         Field{"question", &Model::SetLtoPuzzle::QuestionReference, To<Model::Translation>},
@@ -49,7 +49,7 @@ template <> struct Describe<Model::SetLtoPuzzle> {
 
 template <> struct Describe<Model::SetLtoRow> {
     static constexpr std::string_view name = "SetLtoRow";
-    static constexpr std::tuple fields{
+    static constexpr FieldList fields{
         Field{"reference", &Model::SetLtoRow::Reference},
         Field{"offers", &Model::SetLtoRow::OffersReference, To<Model::OfferGroup>},
         Field{"row_completion_reward", &Model::SetLtoRow::RowCompletionReward},

@@ -46,7 +46,7 @@ template <> struct Names<Model::RivalEventBounty::CostTypes> {
 
 template <> struct Describe<Model::RivalEventBounty> {
     static constexpr std::string_view name = "RivalEventBounty";
-    static constexpr std::tuple fields{
+    static constexpr FieldList fields{
         Field{"bounty_level", &Model::RivalEventBounty::BountyLevel},
         Field{"soft_currency_cost", &Model::RivalEventBounty::SoftCurrencyCost},
         Field{"soft_currency_reward_base_value", &Model::RivalEventBounty::SoftCurrencyRewardBaseValue},
@@ -58,7 +58,7 @@ template <> struct Describe<Model::RivalEventBounty> {
 
 template <> struct Describe<Model::RivalEventData> {
     static constexpr std::string_view name = "RivalEventData";
-    static constexpr std::tuple fields{
+    static constexpr FieldList fields{
         Field{"matchmaking_end_time", &Model::RivalEventData::MatchmakingEndTime},
         Field{"match_duration_mins", &Model::RivalEventData::MatchDurationMins},
         Field{"bounties", &Model::RivalEventData::Bounties},

@@ -8,7 +8,7 @@ template <> struct Describe<View::CyclingEventPointsDisplay> {
     using Self = View::CyclingEventPointsDisplay;
     using Base = View::BaseCyclingEventPointsDisplay;
     static constexpr std::string_view name = "CyclingEventPointsDisplay";
-    static constexpr std::tuple fields{
+    static constexpr FieldList fields{
         Field{"itemAmountDisplay", &Self::itemAmountDisplay},
     };
 };
@@ -18,7 +18,7 @@ template <> struct Describe<View::CyclingEventPointsDisplayNoText> {
     using Self = View::CyclingEventPointsDisplayNoText;
     using Base = View::BaseCyclingEventPointsDisplay;
     static constexpr std::string_view name = "CyclingEventPointsDisplayNoText";
-    static constexpr std::tuple fields{
+    static constexpr FieldList fields{
         Field{"itemDisplay", &Self::itemDisplay},
     };
 };

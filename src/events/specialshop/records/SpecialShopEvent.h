@@ -37,7 +37,7 @@ struct SpecialShopEventBonus {
 
 template <> struct Describe<Model::SpecialShopEvent> {
     static constexpr std::string_view name = "SpecialShopEvent";
-    static constexpr std::tuple fields{
+    static constexpr FieldList fields{
         Field{"reference", &Model::SpecialShopEvent::Reference},
         Field{"dynamic_event", &Model::SpecialShopEvent::DynamicEventReference, To<Model::DynamicEvent>},
         Field{"special_shop_event_segments", &Model::SpecialShopEvent::SpecialShopEventSegmentsReference,
@@ -48,7 +48,7 @@ template <> struct Describe<Model::SpecialShopEvent> {
 
 template <> struct Describe<Model::SpecialShopEventSegment> {
     static constexpr std::string_view name = "SpecialShopEventSegment";
-    static constexpr std::tuple fields{
+    static constexpr FieldList fields{
         Field{"reference", &Model::SpecialShopEventSegment::Reference},
         Field{"segment_criteria", &Model::SpecialShopEventSegment::SegmentCriteria},
         Field{"special_shop_event_bonus", &Model::SpecialShopEventSegment::SpecialShopEventBonusReference,
@@ -60,7 +60,7 @@ template <> struct Describe<Model::SpecialShopEventSegment> {
 
 template <> struct Describe<Model::SpecialShopEventPools> {
     static constexpr std::string_view name = "SpecialShopEventPools";
-    static constexpr std::tuple fields{
+    static constexpr FieldList fields{
         Field{"min_percent", &Model::SpecialShopEventPools::MinPercent},
         Field{"max_percent", &Model::SpecialShopEventPools::MaxPercent},
         Field{"weight", &Model::SpecialShopEventPools::Weight},
@@ -69,7 +69,7 @@ template <> struct Describe<Model::SpecialShopEventPools> {
 
 template <> struct Describe<Model::SpecialShopEventBonus> {
     static constexpr std::string_view name = "SpecialShopEventBonus";
-    static constexpr std::tuple fields{
+    static constexpr FieldList fields{
         Field{"reference", &Model::SpecialShopEventBonus::Reference},
         Field{"purchases", &Model::SpecialShopEventBonus::PurchasesReference, To<Model::Purchase>},
         Field{"percentage_pools", &Model::SpecialShopEventBonus::PercentagePools},

@@ -46,7 +46,7 @@ struct HighlightedSpinnerRewards {
 
 template <> struct Describe<Model::HighlightedSpinnerLangs> {
     static constexpr std::string_view name = "HighlightedSpinnerLangs";
-    static constexpr std::tuple fields{
+    static constexpr FieldList fields{
         Field{"name", &Model::HighlightedSpinnerLangs::NameReference, To<Model::Translation>},
         Field{"spinner_center_decor", &Model::HighlightedSpinnerLangs::SpinnerCenterDecorReference,
               To<Model::Translation>},
@@ -55,7 +55,7 @@ template <> struct Describe<Model::HighlightedSpinnerLangs> {
 
 template <> struct Describe<Model::HighlightedSpinner> {
     static constexpr std::string_view name = "HighlightedSpinner";
-    static constexpr std::tuple fields{
+    static constexpr FieldList fields{
         Field{"reference", &Model::HighlightedSpinner::Reference},
         Field{"ticket_sources", &Model::HighlightedSpinner::TicketSourcesReference,
               To<Model::HighlightedSpinnerTicketSource>},
@@ -70,7 +70,7 @@ template <> struct Describe<Model::HighlightedSpinner> {
 template <> struct Describe<Model::HighlightedSpinnerTicketSource> {
     using Row = Model::HighlightedSpinnerTicketSource;
     static constexpr std::string_view name = "HighlightedSpinnerTicketSource";
-    static constexpr std::tuple fields{
+    static constexpr FieldList fields{
         Field{"reference", &Row::Reference},
         Field{"hours_til_refresh", &Row::HoursTilRefresh},
         Field{"pay_to_spin", &Row::PayToSpinReference, To<Model::Purchase>},
@@ -81,7 +81,7 @@ template <> struct Describe<Model::HighlightedSpinnerTicketSource> {
 template <> struct Describe<Model::HighlightedSpinnerRewardWeight> {
     using Row = Model::HighlightedSpinnerRewardWeight;
     static constexpr std::string_view name = "HighlightedSpinnerRewardWeight";
-    static constexpr std::tuple fields{
+    static constexpr FieldList fields{
         Field{"rewards", &Row::Rewards},
         Field{"weight", &Row::Weight},
     };
@@ -89,7 +89,7 @@ template <> struct Describe<Model::HighlightedSpinnerRewardWeight> {
 
 template <> struct Describe<Model::HighlightedSpinnerRewards> {
     static constexpr std::string_view name = "HighlightedSpinnerRewards";
-    static constexpr std::tuple fields{
+    static constexpr FieldList fields{
         Field{"reference", &Model::HighlightedSpinnerRewards::Reference},
         Field{"rewards", &Model::HighlightedSpinnerRewards::Rewards},
         Field{"segment", &Model::HighlightedSpinnerRewards::Segment},

@@ -30,7 +30,7 @@ template <> struct Names<Model::EarlyEngagementEvent::GoalTypes> {
 
 template <> struct Describe<Model::EarlyEngagementEvent> {
     static constexpr std::string_view name = "EarlyEngagementEvent";
-    static constexpr std::tuple fields{
+    static constexpr FieldList fields{
         Field{"reference", &Model::EarlyEngagementEvent::Reference},
         Field{"dynamic_event", &Model::EarlyEngagementEvent::DynamicEventReference, To<Model::DynamicEvent>},
         Field{"run_time_in_hours", &Model::EarlyEngagementEvent::RunTimeInHours},

@@ -21,7 +21,7 @@ struct GemBashEvent {
 
 template <> struct Describe<Model::GemBashRewardTiers> {
     static constexpr std::string_view name = "GemBashRewardTiers";
-    static constexpr std::tuple fields{
+    static constexpr FieldList fields{
         Field{"gem_requirement", &Model::GemBashRewardTiers::GemRequirement},
         Field{"rewards", &Model::GemBashRewardTiers::Rewards},
     };
@@ -29,7 +29,7 @@ template <> struct Describe<Model::GemBashRewardTiers> {
 
 template <> struct Describe<Model::GemBashEvent> {
     static constexpr std::string_view name = "GemBashEvent";
-    static constexpr std::tuple fields{
+    static constexpr FieldList fields{
         Field{"reference", &Model::GemBashEvent::Reference},
         Field{"reward_tiers", &Model::GemBashEvent::RewardTiers},
         Field{"dynamic_event", &Model::GemBashEvent::DynamicEventReference, To<Model::DynamicEvent>},

@@ -43,7 +43,7 @@ struct GiftBoxStreakEvent {
 
 template <> struct Describe<Model::GiftBoxStreakEventRewards> {
     static constexpr std::string_view name = "GiftBoxStreakEventRewards";
-    static constexpr std::tuple fields{
+    static constexpr FieldList fields{
         Field{"tier_index", &Model::GiftBoxStreakEventRewards::TierIndex},
         Field{"rewards", &Model::GiftBoxStreakEventRewards::Rewards},
         Field{"premium_rewards", &Model::GiftBoxStreakEventRewards::PremiumRewards},
@@ -52,7 +52,7 @@ template <> struct Describe<Model::GiftBoxStreakEventRewards> {
 
 template <> struct Describe<Model::GiftBoxStreakEventSegment> {
     static constexpr std::string_view name = "GiftBoxStreakEventSegment";
-    static constexpr std::tuple fields{
+    static constexpr FieldList fields{
         Field{"reference", &Model::GiftBoxStreakEventSegment::Reference},
         Field{"tier_number", &Model::GiftBoxStreakEventSegment::TierNumber},
         Field{"tier_number_for_success", &Model::GiftBoxStreakEventSegment::TierNumberForSuccess},
@@ -74,7 +74,7 @@ template <> struct Describe<Model::GiftBoxStreakEventSegment> {
 
 template <> struct Describe<Model::GiftBoxStreakEvent> {
     static constexpr std::string_view name = "GiftBoxStreakEvent";
-    static constexpr std::tuple fields{
+    static constexpr FieldList fields{
         Field{"reference", &Model::GiftBoxStreakEvent::Reference},
         Field{"dynamic_event", &Model::GiftBoxStreakEvent::DynamicEventReference, To<Model::DynamicEvent>},
         Field{"segments", &Model::GiftBoxStreakEvent::SegmentsReference, To<Model::GiftBoxStreakEventSegment>},

@@ -33,7 +33,7 @@ struct TugOfWarBoardInfo {
 
 template <> struct Describe<Model::TugOfWarRewardTier> {
     static constexpr std::string_view name = "TugOfWarRewardTier";
-    static constexpr std::tuple fields{
+    static constexpr FieldList fields{
         Field{"max_rank", &Model::TugOfWarRewardTier::MaxRank},
         Field{"team_a_reward", &Model::TugOfWarRewardTier::TeamAReward},
         Field{"reward", &Model::TugOfWarRewardTier::Reward},
@@ -44,7 +44,7 @@ template <> struct Describe<Model::TugOfWarRewardTier> {
 
 template <> struct Describe<Model::TugOfWarProgressionInfo> {
     static constexpr std::string_view name = "TugOfWarProgressionInfo";
-    static constexpr std::tuple fields{
+    static constexpr FieldList fields{
         Field{"interval", &Model::TugOfWarProgressionInfo::Interval},
         Field{"score", &Model::TugOfWarProgressionInfo::Score},
     };
@@ -52,7 +52,7 @@ template <> struct Describe<Model::TugOfWarProgressionInfo> {
 
 template <> struct Describe<Model::TugOfWarBoardInfo> {
     static constexpr std::string_view name = "TugOfWarBoardInfo";
-    static constexpr std::tuple fields{
+    static constexpr FieldList fields{
         Field{"team_scrambler", &Model::TugOfWarBoardInfo::TeamScrambler},
         Field{"reward_tiers", &Model::TugOfWarBoardInfo::RewardTiers},
         Field{"progression_info", &Model::TugOfWarBoardInfo::ProgressionInfo},

@@ -42,7 +42,7 @@ template <> struct Names<Model::EquippableItem::Slots> {
 
 template <> struct Describe<Model::EquippableItem> {
     static constexpr std::string_view name = "EquippableItem";
-    static constexpr std::tuple fields{
+    static constexpr FieldList fields{
         Field{"reference", &Model::EquippableItem::Reference, To<Model::Item>},
         Field{"slot", &Model::EquippableItem::Slot},
         Field{"min_a_i_level", &Model::EquippableItem::MinAILevel},

@@ -75,7 +75,7 @@ struct ExpertKnowledge {
 
 template <> struct Describe<Model::ExpertStatInfo> {
     static constexpr std::string_view name = "ExpertStatInfo";
-    static constexpr std::tuple fields{
+    static constexpr FieldList fields{
         Field{"stars", &Model::ExpertStatInfo::Stars},
         Field{"level", &Model::ExpertStatInfo::Level},
         Field{"subject_string", &Model::ExpertStatInfo::SubjectString},
@@ -84,7 +84,7 @@ template <> struct Describe<Model::ExpertStatInfo> {
 
 template <> struct Describe<Model::ColoredSprite> {
     static constexpr std::string_view name = "ColoredSprite";
-    static constexpr std::tuple fields{
+    static constexpr FieldList fields{
         Field{"color", &Model::ColoredSprite::Color},
         Field{"sprite", &Model::ColoredSprite::Sprite, To<Picture>},
     };
@@ -92,7 +92,7 @@ template <> struct Describe<Model::ColoredSprite> {
 
 template <> struct Describe<Model::Expert> {
     static constexpr std::string_view name = "Expert";
-    static constexpr std::tuple fields{
+    static constexpr FieldList fields{
         Field{"reference", &Model::Expert::Reference, To<Model::Item>},
         Field{"name", &Model::Expert::NameReference, To<Model::Translation>},
         Field{"bio", &Model::Expert::BioReference, To<Model::Translation>},
@@ -108,7 +108,7 @@ template <> struct Describe<Model::Expert> {
 
 template <> struct Describe<Model::ExpertStatLevel> {
     static constexpr std::string_view name = "ExpertStatLevel";
-    static constexpr std::tuple fields{
+    static constexpr FieldList fields{
         Field{"soft_currency_cost", &Model::ExpertStatLevel::SoftCurrencyCost},
         Field{"card_cost", &Model::ExpertStatLevel::CardCost},
     };
@@ -116,7 +116,7 @@ template <> struct Describe<Model::ExpertStatLevel> {
 
 template <> struct Describe<Model::ExpertLevelInfo> {
     static constexpr std::string_view name = "ExpertLevelInfo";
-    static constexpr std::tuple fields{
+    static constexpr FieldList fields{
         Field{"reference", &Model::ExpertLevelInfo::Reference},
         Field{"stat_level", &Model::ExpertLevelInfo::StatLevel},
         Field{"use_now_cost", &Model::ExpertLevelInfo::UseNowCost},
@@ -125,7 +125,7 @@ template <> struct Describe<Model::ExpertLevelInfo> {
 
 template <> struct Describe<Model::ExpertKnowledge> {
     static constexpr std::string_view name = "ExpertKnowledge";
-    static constexpr std::tuple fields{
+    static constexpr FieldList fields{
         Field{"reference", &Model::ExpertKnowledge::Reference},
         Field{"experts", &Model::ExpertKnowledge::ExpertsReference, To<Model::Expert>},
     };

@@ -48,7 +48,7 @@ template <> struct Names<Model::Feature::PromoTextTypes> {
 
 template <> struct Describe<Model::Feature> {
     static constexpr std::string_view name = "Feature";
-    static constexpr std::tuple fields{
+    static constexpr FieldList fields{
         Field{"reference", &Model::Feature::Reference},
         Field{"unlock_level", &Model::Feature::UnlockLevel},
         Field{"name", &Model::Feature::NameReference, To<Model::Translation>},

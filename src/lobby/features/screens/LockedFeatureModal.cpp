@@ -7,7 +7,7 @@ template <> struct Describe<LockedFeatureModal> {
     using Base = GenericModal;
     using Self = LockedFeatureModal;
     static constexpr std::string_view name = "LockedFeatureModal";
-    static constexpr std::tuple fields{
+    static constexpr FieldList fields{
         Field{"featureTopIcons", &Self::featureTopIcons},
         Field{"featureContentIcons", &Self::featureContentIcons},
         Field{"title", &Self::title},

@@ -23,7 +23,7 @@ struct PlayerMiniChallengeTracker : SinglePlayerRecord<PlayerMiniChallengeTracke
 
 template <> struct Describe<Model::PlayerMiniChallengeTracker> {
     static constexpr std::string_view model = "mini_challenge_tracker";
-    static constexpr std::tuple fields{
+    static constexpr FieldList fields{
         Field{"game_count_when_mini_challenge_last_selected",
               &Model::PlayerMiniChallengeTracker::GameCountWhenMiniChallengeLastSelected}};
 };

@@ -87,7 +87,7 @@ template <> struct Names<Model::Achievement::ActionConsequences> {
 
 template <> struct Describe<Model::AchievementReward> {
     static constexpr std::string_view name = "AchievementReward";
-    static constexpr std::tuple fields{
+    static constexpr FieldList fields{
         Field{"item_amounts", &Model::AchievementReward::ItemAmounts},
         Field{"tier_index", &Model::AchievementReward::TierIndex},
     };
@@ -95,7 +95,7 @@ template <> struct Describe<Model::AchievementReward> {
 
 template <> struct Describe<Model::Achievement> {
     static constexpr std::string_view name = "Achievement";
-    static constexpr std::tuple fields{
+    static constexpr FieldList fields{
         Field{"reference", &Model::Achievement::Reference},
         Field{"name", &Model::Achievement::NameReference, To<Model::Translation>},
         Field{"description_reference", &Model::Achievement::DescriptionReference, To<Model::Translation>},

@@ -152,7 +152,7 @@ template <> struct Names<Model::Goal::GoalCategory> {
 
 template <> struct Describe<Model::Goal> {
     static constexpr std::string_view name = "Goal";
-    static constexpr std::tuple fields{
+    static constexpr FieldList fields{
         Field{"reference", &Model::Goal::Reference},
         Field{"name", &Model::Goal::NameReference, To<Model::Translation>},
         Field{"description", &Model::Goal::DescriptionReference, To<Model::Translation>},

@@ -61,14 +61,14 @@ struct GoalPlacement {
 
 template <> struct Describe<Model::GoalCollection> {
     static constexpr std::string_view name = "GoalCollection";
-    static constexpr std::tuple fields{
+    static constexpr FieldList fields{
         Field{"goals", &Model::GoalCollection::GoalsReference, To<Model::Goal>},
     };
 };
 
 template <> struct Describe<Model::GoalSegment> {
     static constexpr std::string_view name = "GoalSegment";
-    static constexpr std::tuple fields{
+    static constexpr FieldList fields{
         Field{"segment_criteria", &Model::GoalSegment::SegmentCriteria},
         Field{"goals", &Model::GoalSegment::Goals},
         Field{"priority", &Model::GoalSegment::Priority},
@@ -78,7 +78,7 @@ template <> struct Describe<Model::GoalSegment> {
 
 template <> struct Describe<Model::GoalPlacement> {
     static constexpr std::string_view name = "GoalPlacement";
-    static constexpr std::tuple fields{
+    static constexpr FieldList fields{
         Field{"reference", &Model::GoalPlacement::Reference},
         Field{"segments", &Model::GoalPlacement::Segments},
         Field{"refresh_interval_hours", &Model::GoalPlacement::RefreshIntervalHours},

@@ -27,7 +27,7 @@ struct MetaGoalPool {
 
 template <> struct Describe<Model::MetaGoal> {
     static constexpr std::string_view name = "MetaGoal";
-    static constexpr std::tuple fields{
+    static constexpr FieldList fields{
         Field{"reference", &Model::MetaGoal::Reference},
         Field{"goal_pool_reference", &Model::MetaGoal::GoalPoolReference, To<Model::MetaGoalPool>},
         Field{"reward", &Model::MetaGoal::Reward},
@@ -39,7 +39,7 @@ template <> struct Describe<Model::MetaGoal> {
 
 template <> struct Describe<Model::MetaGoalPool> {
     static constexpr std::string_view name = "MetaGoalPool";
-    static constexpr std::tuple fields{
+    static constexpr FieldList fields{
         Field{"reference", &Model::MetaGoalPool::Reference},
         Field{"is_ordered", &Model::MetaGoalPool::IsOrdered},
         Field{"can_reset", &Model::MetaGoalPool::CanReset},

@@ -53,7 +53,7 @@ template <> struct Names<Model::MiniChallenge::ChallengeType> {
 template <> struct Describe<Model::MiniChallenge> {
     using Row = Model::MiniChallenge;
     static constexpr std::string_view name = "MiniChallenge";
-    static constexpr std::tuple fields{
+    static constexpr FieldList fields{
         Field{"reference", &Row::Reference},
         Field{"type", &Row::Type},
         Field{"requirement_number", &Row::RequirementNumber},

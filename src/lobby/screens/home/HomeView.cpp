@@ -41,7 +41,7 @@
 template <> struct Describe<HomeView> {
     using Base = LobbyNavigationPanel;
     static constexpr std::string_view name = "HomeView";
-    static constexpr std::tuple fields{
+    static constexpr FieldList fields{
         Field{"pages", &HomeView::pages},
         Field{"campaignButton", &HomeView::campaignButton},
         Field{"giftBoxCellContainer", &HomeView::giftBoxCellContainer},

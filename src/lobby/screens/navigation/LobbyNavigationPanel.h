@@ -10,5 +10,5 @@ public:
 template <> struct Describe<LobbyNavigationPanel> {
     using Base = NavigationPanel;
     static constexpr std::string_view name = "LobbyNavigationPanel";
-    static constexpr std::tuple<> fields{};
+    static constexpr FieldList<> fields{};
 };

@@ -5,7 +5,7 @@
 template <> struct Describe<LobbyPanelController> {
     using Base = NavigationPanels;
     static constexpr std::string_view name = "LobbyPanelController";
-    static constexpr std::tuple<> fields{};
+    static constexpr FieldList<> fields{};
 };
 template struct Registered<LobbyPanelController>;
 

@@ -8,7 +8,7 @@
 template <> struct Describe<NavigationBarCell> {
     using Cell = NavigationBarCell;
     static constexpr std::string_view name = "NavigationBarCell";
-    static constexpr std::tuple fields{
+    static constexpr FieldList fields{
         Field{"button", &Cell::button},
         Field{"background", &Cell::background, Optional},
         Field{"unselectedBgSprite", &Cell::unselectedBgSprite},

@@ -40,7 +40,7 @@ private:
 
 template <> struct Describe<NavigationPanel> {
     static constexpr std::string_view name = "NavigationPanel";
-    static constexpr std::tuple fields{
+    static constexpr FieldList fields{
         Field{"unselectedIcon", &NavigationPanel::unselectedIcon},
         Field{"selectedIcon", &NavigationPanel::selectedIcon},
         Field{"panelName", &NavigationPanel::panelName},

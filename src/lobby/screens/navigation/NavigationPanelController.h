@@ -50,7 +50,7 @@ public:
 
 template <> struct Describe<NavigationPanels> {
     static constexpr std::string_view name = "NavigationPanels";
-    static constexpr std::tuple fields{
+    static constexpr FieldList fields{
         Field{"initialPanelIndex", &NavigationPanels::initialPanelIndex},
         Field{"navigationBar", &NavigationPanels::navigationBar},
         Field{"panelTemplates", &NavigationPanels::panelTemplates},

@@ -5,7 +5,7 @@
 
 template <> struct Describe<View::TabButton> {
     static constexpr std::string_view name = "TabButton";
-    static constexpr std::tuple fields{
+    static constexpr FieldList fields{
         Field{"button", &View::TabButton::button},
         Field{"buttonImage", &View::TabButton::buttonImage},
         Field{"normalSprite", &View::TabButton::normalSprite},

@@ -14,7 +14,7 @@ struct Level {
 
 template <> struct Describe<Model::Level> {
     static constexpr std::string_view name = "Level";
-    static constexpr std::tuple fields{
+    static constexpr FieldList fields{
         Field{"reference", &Model::Level::Reference},
         Field{"required_xp", &Model::Level::RequiredXp},
         Field{"active", &Model::Level::Active},

@@ -74,7 +74,7 @@ struct LockedStageRewards {
 template <> struct Describe<Model::LockedStage> {
     using Row = Model::LockedStage;
     static constexpr std::string_view name = "LockedStage";
-    static constexpr std::tuple fields{
+    static constexpr FieldList fields{
         Field{"reference", &Row::Reference},
         Field{"locked_room", &Row::LockedRoomReference, To<Model::Stage>},
         Field{"locked_stage_rewards", &Row::LockedStageRewardsReference, To<Model::LockedStageRewards>},
@@ -88,7 +88,7 @@ template <> struct Describe<Model::LockedStage> {
 template <> struct Describe<Model::LockedStageConditions> {
     using Row = Model::LockedStageConditions;
     static constexpr std::string_view name = "LockedStageConditions";
-    static constexpr std::tuple fields{
+    static constexpr FieldList fields{
         Field{"reference", &Row::Reference},
         Field{"unlocks_when_any", &Row::UnlocksWhenAnyReference, To<Model::DynamicCriteria>},
         Field{"locks_when_any", &Row::LocksWhenAnyReference, To<Model::DynamicCriteria>},
@@ -99,7 +99,7 @@ template <> struct Describe<Model::LockedStageConditions> {
 template <> struct Describe<Model::LockedStagePaidConditions> {
     using Row = Model::LockedStagePaidConditions;
     static constexpr std::string_view name = "LockedStagePaidConditions";
-    static constexpr std::tuple fields{
+    static constexpr FieldList fields{
         Field{"reference", &Row::Reference},
         Field{"applying_item", &Row::ApplyingItemReference, To<Model::Item>},
         Field{"will_disable_criterias", &Row::WillDisableCriteriasReference, To<Model::DynamicCriteria>},
@@ -110,7 +110,7 @@ template <> struct Describe<Model::LockedStagePaidConditions> {
 template <> struct Describe<Model::LockedStagePremiumPurchase> {
     using Row = Model::LockedStagePremiumPurchase;
     static constexpr std::string_view name = "LockedStagePremiumPurchase";
-    static constexpr std::tuple fields{
+    static constexpr FieldList fields{
         Field{"reference", &Row::Reference},
         Field{"premium_purchase", &Row::PremiumPurchaseReference, To<Model::Purchase>},
         Field{"prompt_when_any", &Row::PromptWhenAnyReference, To<Model::DynamicCriteria>},
@@ -120,7 +120,7 @@ template <> struct Describe<Model::LockedStagePremiumPurchase> {
 template <> struct Describe<Model::LockedStageRewards> {
     using Row = Model::LockedStageRewards;
     static constexpr std::string_view name = "LockedStageRewards";
-    static constexpr std::tuple fields{
+    static constexpr FieldList fields{
         Field{"reference", &Row::Reference},
         Field{"collection_point", &Row::CollectionPointReference, To<Model::Item>},
         Field{"reward_track", &Row::RewardTrackReference, To<Model::RewardTrack>},

@@ -79,7 +79,7 @@ struct Stage {
 
 template <> struct Describe<Model::StageMasteryInfo> {
     static constexpr std::string_view name = "StageMasteryInfo";
-    static constexpr std::tuple fields{
+    static constexpr FieldList fields{
         Field{"level", &Model::StageMasteryInfo::Level},
         Field{"requirement", &Model::StageMasteryInfo::Requirement},
     };
@@ -88,7 +88,7 @@ template <> struct Describe<Model::StageMasteryInfo> {
 template <> struct Describe<Model::Stage> {
     using Row = Model::Stage;
     static constexpr std::string_view name = "Stage";
-    static constexpr std::tuple fields{
+    static constexpr FieldList fields{
         Field{"reference", &Row::Reference},
         Field{"name", &Row::NameReference, To<Model::Translation>},
         Field{"unlock_level", &Row::UnlockLevel},

@@ -22,7 +22,7 @@ struct StageReference {
 
 template <> struct Describe<Model::StageReference> {
     static constexpr std::string_view name = "StageReference";
-    static constexpr std::tuple fields{
+    static constexpr FieldList fields{
         Field{"specific_stage", &Model::StageReference::SpecificStageReference, To<Model::Stage>},
         Field{"h_u_s_minus_x", &Model::StageReference::HUSMinusX},
     };

@@ -9,7 +9,7 @@
 template <> struct Describe<BetBonusBadge> {
     using Base = LabelBadge;
     static constexpr std::string_view name = "BetBonusBadge";
-    static constexpr std::tuple<> fields{};
+    static constexpr FieldList<> fields{};
 };
 template struct Registered<BetBonusBadge>;
 

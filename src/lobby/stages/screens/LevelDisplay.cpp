@@ -5,7 +5,7 @@
 
 template <> struct Describe<Model::LevelDisplay> {
     static constexpr std::string_view name = "LevelDisplay";
-    static constexpr std::tuple fields{Field{"levelText", &Model::LevelDisplay::levelText}};
+    static constexpr FieldList fields{Field{"levelText", &Model::LevelDisplay::levelText}};
 };
 template struct Registered<Model::LevelDisplay>;
 

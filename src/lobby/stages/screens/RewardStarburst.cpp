@@ -5,8 +5,8 @@
 
 template <> struct Describe<RewardStarburst> {
     static constexpr std::string_view name = "RewardStarburst";
-    static constexpr std::tuple fields{Field{"reward", &RewardStarburst::reward},
-                                       Field{"starburst", &RewardStarburst::starburst}};
+    static constexpr FieldList fields{Field{"reward", &RewardStarburst::reward},
+                                      Field{"starburst", &RewardStarburst::starburst}};
 };
 template struct Registered<RewardStarburst>;
 

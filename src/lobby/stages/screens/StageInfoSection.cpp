@@ -21,7 +21,7 @@
 template <> struct Describe<StageInfoSection> {
     using Self = StageInfoSection;
     static constexpr std::string_view name = "StageInfoSection";
-    static constexpr std::tuple fields{
+    static constexpr FieldList fields{
         Field{"betScalingBetButtons", &Self::betScalingBetButtons},
         Field{"hardCurrencyBetButtons", &Self::hardCurrencyBetButtons},
         Field{"hardCurrencyHelpButton", &Self::hardCurrencyHelpButton},

@@ -9,9 +9,9 @@
 
 template <> struct Describe<StageLockedSection> {
     static constexpr std::string_view name = "StageLockedSection";
-    static constexpr std::tuple fields{Field{"levelText", &StageLockedSection::levelText},
-                                       Field{"rewardSection", &StageLockedSection::rewardSection},
-                                       Field{"rewardDisplay", &StageLockedSection::rewardDisplay}};
+    static constexpr FieldList fields{Field{"levelText", &StageLockedSection::levelText},
+                                      Field{"rewardSection", &StageLockedSection::rewardSection},
+                                      Field{"rewardDisplay", &StageLockedSection::rewardDisplay}};
 };
 template struct Registered<StageLockedSection>;
 

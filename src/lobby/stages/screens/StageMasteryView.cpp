@@ -10,7 +10,7 @@
 template <> struct Describe<View::StageMasteryView> {
     using Self = View::StageMasteryView;
     static constexpr std::string_view name = "StageMasteryView";
-    static constexpr std::tuple fields{
+    static constexpr FieldList fields{
         Field{"starsSection", &Self::starsSection},
         Field{"stars", &Self::stars},
         Field{"popup", &Self::popup},

@@ -5,8 +5,8 @@
 
 template <> struct Describe<StagePopups> {
     static constexpr std::string_view name = "StagePopups";
-    static constexpr std::tuple fields{Field{"popups", &StagePopups::popups},
-                                       Field{"popupOverlay", &StagePopups::popupOverlay}};
+    static constexpr FieldList fields{Field{"popups", &StagePopups::popups},
+                                      Field{"popupOverlay", &StagePopups::popupOverlay}};
 };
 template struct Registered<StagePopups>;
 

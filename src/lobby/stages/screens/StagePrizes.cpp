@@ -17,7 +17,7 @@
 
 template <> struct Describe<StagePrizes> {
     static constexpr std::string_view name = "StagePrizes";
-    static constexpr std::tuple fields{
+    static constexpr FieldList fields{
         Field{"currencyRewardText", &StagePrizes::currencyRewardText},
         Field{"currencyRewardStarburst", &StagePrizes::currencyRewardStarburst},
         Field{"hardCurrencyBonusBadge", &StagePrizes::hardCurrencyBonusBadge},

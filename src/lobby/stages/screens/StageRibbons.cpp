@@ -9,7 +9,7 @@
 
 template <> struct Describe<StageRibbons> {
     static constexpr std::string_view name = "StageRibbons";
-    static constexpr std::tuple fields{Field{"eventRibbons", &StageRibbons::eventRibbons}};
+    static constexpr FieldList fields{Field{"eventRibbons", &StageRibbons::eventRibbons}};
 };
 template struct Registered<StageRibbons>;
 

@@ -19,7 +19,7 @@
 template <> struct Describe<View::StageUnlock> {
     using Self = View::StageUnlock;
     static constexpr std::string_view name = "StageUnlock";
-    static constexpr std::tuple fields{
+    static constexpr FieldList fields{
         Field{"backdrop", &Self::backdrop},       Field{"picture", &Self::picture},
         Field{"headline", &Self::headline},       Field{"stageName", &Self::stageName},
         Field{"stageInfo", &Self::stageInfo},     Field{"betScaleSection", &Self::betScaleSection},

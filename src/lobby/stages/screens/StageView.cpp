@@ -30,7 +30,7 @@
 
 template <> struct Describe<StageView> {
     static constexpr std::string_view name = "StageView";
-    static constexpr std::tuple fields{
+    static constexpr FieldList fields{
         Field{"backdrop", &StageView::backdrop},
         Field{"stageCarousel", &StageView::stageCarousel},
         Field{"stageInstantiator", &StageView::stageInstantiator},

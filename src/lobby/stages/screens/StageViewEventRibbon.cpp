@@ -5,7 +5,7 @@
 template <> struct Describe<StageViewEventRibbon> {
     using Self = StageViewEventRibbon;
     static constexpr std::string_view name = "StageViewEventRibbon";
-    static constexpr std::tuple fields{
+    static constexpr FieldList fields{
         Field{"text", &Self::text},
         Field{"icon", &Self::icon},
         Field{"ribbonBackground", &Self::ribbonBackground},

@@ -7,7 +7,7 @@
 
 template <> struct Describe<StageViewStage> {
     static constexpr std::string_view name = "StageViewStage";
-    static constexpr std::tuple fields{
+    static constexpr FieldList fields{
         Field{"stageImagesDicionary", &StageViewStage::stageImagesDicionary},
         Field{"stageEffects", &StageViewStage::stageEffects},
         Field{"stageImage", &StageViewStage::stageImage},

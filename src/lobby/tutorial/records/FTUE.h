@@ -91,7 +91,7 @@ template <> struct Names<Model::FTUE::Trigger> {
 
 template <> struct Describe<Model::FTUE> {
     static constexpr std::string_view name = "FTUE";
-    static constexpr std::tuple fields{
+    static constexpr FieldList fields{
         Field{"reference", &Model::FTUE::Reference},
         Field{"compatible_with_tutorial_versions", &Model::FTUE::CompatibleWithTutorialVersions},
         Field{"triggers", &Model::FTUE::Triggers},

@@ -32,7 +32,7 @@ struct FtueChooseCategoriesQuestion {
 template <> struct Describe<Model::FtueQuestion> {
     static constexpr std::string_view name = "FtueQuestion";
     static constexpr bool localized = true;
-    static constexpr std::tuple fields{
+    static constexpr FieldList fields{
         Field{"reference", &Model::FtueQuestion::Reference},
         Field{"game", &Model::FtueQuestion::Game},
         Field{"difficulty", &Model::FtueQuestion::Difficulty},
@@ -43,7 +43,7 @@ template <> struct Describe<Model::FtueQuestion> {
 template <> struct Describe<Model::FtueChooseCategoriesQuestion> {
     static constexpr std::string_view name = "FtueChooseCategoriesQuestion";
     static constexpr bool localized = true;
-    static constexpr std::tuple fields{
+    static constexpr FieldList fields{
         Field{"reference", &Model::FtueChooseCategoriesQuestion::Reference},
         Field{"raw_subject_type", &Model::FtueChooseCategoriesQuestion::RawSubjectType},
         Field{"game", &Model::FtueChooseCategoriesQuestion::Game},

@@ -32,7 +32,7 @@ struct Pack {
 
 template <> struct Describe<Factory::Question> {
     using Question = Factory::Question;
-    static constexpr std::tuple fields{
+    static constexpr FieldList fields{
         Field{"reference", &Question::Reference}, Field{"text", &Question::Text},
         Field{"subject", &Question::Subject},     Field{"inactive", &Question::Inactive},
         Field{"grade", &Question::Grade},         Field{"order", &Question::Order},
@@ -41,13 +41,13 @@ template <> struct Describe<Factory::Question> {
 };
 
 template <> struct Describe<Factory::Category> {
-    static constexpr std::tuple fields{Field{"questions", &Factory::Category::Questions}};
+    static constexpr FieldList fields{Field{"questions", &Factory::Category::Questions}};
 };
 
 template <> struct Describe<Factory::Pack> {
     using Pack = Factory::Pack;
     static constexpr std::string_view table = "question_packs";
-    static constexpr std::tuple fields{
+    static constexpr FieldList fields{
         Field{"reference", &Pack::Reference},
         Field{"url", &Pack::Url, NotStored},
         Field{"locale", &Pack::Locale},

@@ -47,13 +47,13 @@ struct Question {
 }
 
 template <> struct Describe<Model::Answer> {
-    static constexpr std::tuple fields{Field{"text", &Model::Answer::Text}, Field{"correct", &Model::Answer::Correct}};
+    static constexpr FieldList fields{Field{"text", &Model::Answer::Text}, Field{"correct", &Model::Answer::Correct}};
 };
 
 template <> struct Describe<Model::Question> {
     using Question = Model::Question;
     static constexpr std::string_view table = "questions";
-    static constexpr std::tuple fields{
+    static constexpr FieldList fields{
         Field{"reference", &Question::Reference},
         Field{"clue", &Question::Text},
         Field{"subject", &Question::SubjectString},

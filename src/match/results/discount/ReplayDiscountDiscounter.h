@@ -19,7 +19,7 @@ struct PlayerReplayDiscountData : PlayerRecord<PlayerReplayDiscountData> {
 template <> struct Describe<PlayerReplayDiscountData> {
     using Record = PlayerReplayDiscountData;
     static constexpr std::string_view model = "player_replay_discount";
-    static constexpr std::tuple fields{
+    static constexpr FieldList fields{
         Field{"discount_chance", &Record::CurrentDiscountChance},
         Field{"discount_percent", &Record::CurrentDiscountPercent},
         Field{"is_active", &Record::IsActive},

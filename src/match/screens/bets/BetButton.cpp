@@ -5,7 +5,7 @@
 
 template <> struct Describe<BetButton> {
     static constexpr std::string_view name = "BetButton";
-    static constexpr std::tuple fields{
+    static constexpr FieldList fields{
         Field{"button", &BetButton::button},
         Field{"image", &BetButton::image},
         Field{"text", &BetButton::text},

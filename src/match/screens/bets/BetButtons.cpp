@@ -6,7 +6,7 @@
 
 template <> struct Describe<BetButtons> {
     static constexpr std::string_view name = "BetButtons";
-    static constexpr std::tuple fields{
+    static constexpr FieldList fields{
         Field{"increaseBetButton", &BetButtons::increaseBetButton},
         Field{"decreaseBetButton", &BetButtons::decreaseBetButton},
         Field{"increaseTooltip", &BetButtons::increaseTooltip, Optional},

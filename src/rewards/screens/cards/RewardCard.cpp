@@ -13,7 +13,7 @@
 template <> struct Describe<View::RewardCard> {
     using Self = View::RewardCard;
     static constexpr std::string_view name = "RewardCard";
-    static constexpr std::tuple fields{
+    static constexpr FieldList fields{
         Field{"insideFrameColors", &Self::insideFrameColorDictionary},
         Field{"outsideFrameColors", &Self::outsideFrameColorDictionary},
         Field{"cardInstantiator", &Self::cardInstantiator},

@@ -21,7 +21,7 @@
 template <> struct Describe<RewardCardInfo> {
     using Self = RewardCardInfo;
     static constexpr std::string_view name = "RewardCardInfo";
-    static constexpr std::tuple fields{
+    static constexpr FieldList fields{
         Field{"rarityColors", &Self::rarityColorDictionary},
         Field{"cardTypeSprites", &Self::cardTypeSpriteDictionary},
         Field{"lifelineIconInstantiator", &Self::lifelineIconInstantiator},
@@ -91,7 +91,8 @@ void RewardCardInfo::StopAnimations() {
 
 // A card may be skipped and the next one begun within one frame: only the last wish counts.
 void RewardCardInfo::Fire(std::string_view trigger) {
-    for (std::string_view const other : {"CardIntro", "CardReveal", "CardRevealSkip"}) cardAnimator->ResetTrigger(other);
+    for (std::string_view const other : {"CardIntro", "CardReveal", "CardRevealSkip"})
+        cardAnimator->ResetTrigger(other);
     cardAnimator->SetTrigger(trigger);
 }
 
@@ -223,7 +224,8 @@ void RewardCardInfo::ShowOwnedCount(std::int64_t count) {
     auto const expertText = [&] {
         if (earnedExpertIsMaxLevel) return TranslationStore::GetText("expert.max");
         if (earnedExpertIsNew) return TranslationStore::GetText("reward_info_card.new_expert");
-        return TextFormatter::Fraction(static_cast<int>(std::min<std::int64_t>(count, INT_MAX)), earnedExpertMaxQuantity);
+        return TextFormatter::Fraction(static_cast<int>(std::min<std::int64_t>(count, INT_MAX)),
+                                       earnedExpertMaxQuantity);
     };
     if (earnedItemType == Model::Item::Types::Expert)
         expertCountLabel->UpdateText(expertText());

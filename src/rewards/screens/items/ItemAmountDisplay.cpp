@@ -9,9 +9,9 @@
 
 template <> struct Describe<ItemAmountDisplay> {
     static constexpr std::string_view name = "ItemAmountDisplay";
-    static constexpr std::tuple fields{Field{"itemDisplay", &ItemAmountDisplay::itemDisplay},
-                                       Field{"amount", &ItemAmountDisplay::amount},
-                                       Field{"itemName", &ItemAmountDisplay::name, Optional}};
+    static constexpr FieldList fields{Field{"itemDisplay", &ItemAmountDisplay::itemDisplay},
+                                      Field{"amount", &ItemAmountDisplay::amount},
+                                      Field{"itemName", &ItemAmountDisplay::name, Optional}};
 };
 template struct Registered<ItemAmountDisplay>;
 

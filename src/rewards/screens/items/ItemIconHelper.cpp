@@ -6,6 +6,7 @@
 #include "events/giftboxes/screens/Box.h"
 #include "lobby/experts/records/EquippableItem.h"
 #include "lobby/experts/records/Expert.h"
+#include "lobby/experts/screens/cards/ExpertMenuIconDisplay.h"
 #include "ui/buttons/LabelBadge.h"
 #include "ui/graphics/TileStampImage.h"
 
@@ -48,8 +49,12 @@ void InitializeEventPoints(SceneObject&, Model::CollectionEvent const&) {
     // Not yet: events. The icon's Image would get the event's CollectionPointIcon here.
 }
 
-void InitializeExpertRewardIcon(SceneObject&, std::string const&) {
-    // Not yet: experts. The icon's ExpertMenuIconDisplay would show the expert's card here.
+void InitializeExpertRewardIcon(SceneObject& icon, std::string const& itemReference) {
+    Ref const display(icon.Get<ExpertMenuIconDisplay>());
+    if (auto const expert = ExpertStore::Get(itemReference))
+        display->InitializeExpertMenuItemIcon({.ShowSliderStates = true}, expert);
+    else
+        display->InitializeExpertMenuDefaultIcon();
 }
 
 void InitializeBoxReward(SceneObject& icon, std::string const& giftBoxReference, std::string const& stageReference) {

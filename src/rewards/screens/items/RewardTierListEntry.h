@@ -54,7 +54,7 @@ private:
 template <> struct Describe<RewardTierListEntry> {
     using Self = RewardTierListEntry;
     static constexpr std::string_view name = "RewardTierListEntry";
-    static constexpr std::tuple fields{
+    static constexpr FieldList fields{
         Field{"highlightPulseAnimator", &Self::highlightPulseAnimator},
         Field{"targetText", &Self::targetText},
         Field{"rewardDisplay", &Self::rewardDisplay},

@@ -10,7 +10,7 @@
 template <> struct Describe<ItemClaimModal> {
     using Base = GenericModal;
     static constexpr std::string_view name = "ItemClaimModal";
-    static constexpr std::tuple fields{
+    static constexpr FieldList fields{
         Field{"tweenAnimator", &ItemClaimModal::tweenAnimator},
         Field{"rewardDisplay", &ItemClaimModal::rewardDisplay},
         Field{"claimButton", &ItemClaimModal::claimButton},

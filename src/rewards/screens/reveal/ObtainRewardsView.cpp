@@ -13,7 +13,7 @@
 template <> struct Describe<View::ObtainRewardsView> {
     using Self = View::ObtainRewardsView;
     static constexpr std::string_view name = "ObtainRewardsView";
-    static constexpr std::tuple fields{
+    static constexpr FieldList fields{
         Field{"rewardCardInfoInstantiator", &Self::rewardCardInfoInstantiator},
         Field{"cardStage", &Self::cardStage},
         Field{"skipButton", &Self::skipButton},

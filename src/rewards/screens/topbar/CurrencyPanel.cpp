@@ -12,7 +12,7 @@
 
 template <> struct Describe<CurrencyPanel> {
     static constexpr std::string_view name = "CurrencyPanel";
-    static constexpr std::tuple fields{
+    static constexpr FieldList fields{
         Field{"item", &CurrencyPanel::itemReference},
         Field{"countSeconds", &CurrencyPanel::countSeconds},
         Field{"arrivalSound", &CurrencyPanel::arrivalSound},

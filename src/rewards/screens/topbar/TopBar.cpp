@@ -11,16 +11,14 @@
 #include "rewards/screens/topbar/TopBarSoftCurrencyAnimator.h"
 #include "ui/ScreenKit.h"
 #include "ui/buttons/JButton.h"
+#include "shop/store/GoToStoreData.h"
 
 template <> struct Describe<TopBar> {
     static constexpr std::string_view name = "TopBar";
-    static constexpr std::tuple fields{
-        Field{"topBarCanvas", &TopBar::topBarCanvas},
-        Field{"background", &TopBar::background},
-        Field{"settingsButton", &TopBar::settingsButton},
-        Field{"softPanel", &TopBar::softPanel},
-        Field{"hardPanel", &TopBar::hardPanel},
-        Field{"softCurrencyAnimator", &TopBar::softCurrencyAnimator},
+    static constexpr FieldList fields{
+        Field{"topBarCanvas", &TopBar::topBarCanvas},     Field{"background", &TopBar::background},
+        Field{"settingsButton", &TopBar::settingsButton}, Field{"softPanel", &TopBar::softPanel},
+        Field{"hardPanel", &TopBar::hardPanel},           Field{"softCurrencyAnimator", &TopBar::softCurrencyAnimator},
     };
 };
 template struct Registered<TopBar>;
@@ -209,7 +207,7 @@ void TopBar::OpenSettings() const {
     if (inputEnabled) EventManager::Trigger(EventKeys::ShowSettingsModal);
 }
 
-void TopBar::GoToStore([[maybe_unused]] std::string const& itemName) const {
+void TopBar::GoToStore(std::string const& itemName) const {
     if (!inputEnabled) return;
-    // Not yet: shop. GoToStore would be triggered for this currency, with the logging trigger "user".
+    EventManager::Trigger(EventKeys::GoToStore, {std::make_shared<MiniStoreData>(itemName, "user"), LobbyStoreData{itemName}});
 }

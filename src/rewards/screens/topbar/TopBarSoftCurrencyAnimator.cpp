@@ -5,8 +5,8 @@
 template <> struct Describe<View::TopBarSoftCurrencyAnimator> {
     using Self = View::TopBarSoftCurrencyAnimator;
     static constexpr std::string_view name = "TopBarSoftCurrencyAnimator";
-    static constexpr std::tuple fields{Field{"animator", &Self::animator}};
-    static constexpr std::tuple operations{Operation{"CallOnComplete", &Self::CallOnComplete}};
+    static constexpr FieldList fields{Field{"animator", &Self::animator}};
+    static constexpr FieldList operations{Operation{"CallOnComplete", &Self::CallOnComplete}};
 };
 template struct Registered<View::TopBarSoftCurrencyAnimator>;
 

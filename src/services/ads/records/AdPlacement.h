@@ -18,13 +18,21 @@ struct AdPlacement {
     int GamesInterval = 0;            // since the last offer, in collection events
     int DailyLimit = 0;               // negative: no limit
     int WeeklyLimit = 0;              // negative: no limit
+
+    static std::shared_ptr<AdPlacement const> GlobalPlacement();
+
+    // For the signed-in player, now.
+    bool IsEligible() const;
+    bool IsBelowMinUnlockLevel() const;
+    bool IsRestrictedBySpending() const;
+    bool HasReachedMaxAds() const;
 };
 
 }
 
 template <> struct Describe<Model::AdPlacement> {
     static constexpr std::string_view name = "AdPlacement";
-    static constexpr std::tuple fields{
+    static constexpr FieldList fields{
         Field{"reference", &Model::AdPlacement::Reference},
         Field{"unlock_level", &Model::AdPlacement::UnlockLevel},
         Field{"period_length_minutes", &Model::AdPlacement::PeriodLengthMinutes},

@@ -1,16 +1,10 @@
 // What is reported of ads: each request, how it ended, what an impression earned, and what went wrong.
 #pragma once
+#include "services/ads/records/AdLoggingDetails.h"
 #include "services/analytics/QuizoraLogger.h"
 #include "services/analytics/events/StandardEvents.h"
 
 namespace Services::AdService {
-
-// Where an ad was asked for, and for which gift box.
-struct AdLoggingDetails {
-    EventData::Text Location{};
-    EventData::Text BoxReference{};
-    EventData::Text BoxId{};
-};
 
 // One ad that was seen, as its network tells it.
 struct OndexImpressionData {
@@ -32,7 +26,7 @@ struct OndexImpressionData {
         return {impression.AdUnitId,
                 impression.PublisherRevenue,
                 impression.AdGroupType,
-                impression.AdUnitName,
+                impression.AdUnitName.value_or(""),
                 std::move(gamePlacement),
                 impression.NetworkName,
                 adType,

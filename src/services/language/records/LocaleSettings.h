@@ -32,7 +32,7 @@ struct RegionSettings {
 
 template <> struct Describe<Model::LangSettings> {
     static constexpr std::string_view name = "LangSettings";
-    static constexpr std::tuple fields{
+    static constexpr FieldList fields{
         Field{"reference", &Model::LangSettings::Reference},
         Field{"id", &Model::LangSettings::Id},
         Field{"lang_key", &Model::LangSettings::LangKey},
@@ -42,7 +42,7 @@ template <> struct Describe<Model::LangSettings> {
 
 template <> struct Describe<Model::RegionSettings> {
     static constexpr std::string_view name = "RegionSettings";
-    static constexpr std::tuple fields{
+    static constexpr FieldList fields{
         Field{"reference", &Model::RegionSettings::Reference},
         Field{"id", &Model::RegionSettings::Id},
         Field{"region_key", &Model::RegionSettings::RegionKey},

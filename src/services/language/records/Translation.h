@@ -31,7 +31,7 @@ private:
 template <> struct Describe<Model::Translation> {
     static constexpr std::string_view name = "Translation";
     static constexpr bool localized = true;
-    static constexpr std::tuple fields{
+    static constexpr FieldList fields{
         Field{"reference", &Model::Translation::Reference},
         Field{"en", &Model::Translation::En},
     };

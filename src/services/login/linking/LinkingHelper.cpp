@@ -57,7 +57,8 @@ LinkStatus LinkingHelper::ProcessLinkResponse(std::string const& text, IAuthProv
     return credential.empty() ? LinkStatus::FAILURE : LinkStatus::SUCCESS;
 }
 
-void LinkingHelper::ResolveUserConflict(IAuthProvider& provider, std::string const& conflictingUserId, OnLinked finish) {
+void LinkingHelper::ResolveUserConflict(IAuthProvider& provider, std::string const& conflictingUserId,
+                                        OnLinked finish) {
     auto const chosen = [self = shared_from_this(), &provider, finish](std::optional<std::string> const& userId) {
         if (userId == TokenHelper::UserId())
             self->TryLink(provider, true, finish);

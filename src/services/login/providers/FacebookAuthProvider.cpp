@@ -37,7 +37,8 @@ std::string FacebookAuthProvider::Credential() const {
 }
 
 void FacebookAuthProvider::SetAvatarAsActive() {
-    FacebookManager::FetchFbProfilePicture(Credential(), [](auto const& picture) { UserAvatar::WriteUserAvatarToDisk(picture.get()); }, -1);
+    FacebookManager::FetchFbProfilePicture(
+        Credential(), [](auto const& picture) { UserAvatar::WriteUserAvatarToDisk(picture.get()); }, -1);
 }
 
 void FacebookAuthProvider::StartUp() {
@@ -75,7 +76,8 @@ void FacebookAuthProvider::LoginRequest(OnLogin success, OnError error) {
 
 void FacebookAuthProvider::LinkRequest(bool force, OnText success, OnConflict conflict, OnError generalError) {
     auto const request = AuthRequest();
-    request ? Service().LinkFacebook({*request, force}, success, conflict, generalError) : ReportMissingData(generalError);
+    request ? Service().LinkFacebook({*request, force}, success, conflict, generalError)
+            : ReportMissingData(generalError);
 }
 
 void FacebookAuthProvider::UnlinkRequest(OnDone success, OnError error) {

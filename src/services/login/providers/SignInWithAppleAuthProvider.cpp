@@ -28,8 +28,9 @@ void SignInWithAppleAuthProvider::LoginExternal(OnLoginExternal callback) {
         SafeInvoke(callback, authorized ? LoginExternalStatus::Success : LoginExternalStatus::Failure);
     };
     if (Credential().empty()) return AppleSignInService::Get().LogIn(finish);
-    AppleSignInService::Get().GetCredentialState(
-        Credential(), [finish](bool authorized) { authorized ? finish(true) : AppleSignInService::Get().LogIn(finish); });
+    AppleSignInService::Get().GetCredentialState(Credential(), [finish](bool authorized) {
+        authorized ? finish(true) : AppleSignInService::Get().LogIn(finish);
+    });
 }
 
 void SignInWithAppleAuthProvider::EnsureLoggedIn(std::function<void(bool)> const& then) {

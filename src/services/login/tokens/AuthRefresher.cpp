@@ -27,7 +27,8 @@ void AuthRefresher::MakeRefreshCall(OnComplete onComplete, bool callExistingAuth
     auto const success = [=, this](TarvAuthRefreshResponse const& response) {
         bool const refreshed = IsCurrent(refreshToken) && ProcessRefreshTokenResponse(response);
         if (refreshed && !wasValid)
-            Guard("a repaired token", [] { CallbackManager::CallCallbacksWithType(CallbackType::OnRefreshTokenBecameValid); });
+            Guard("a repaired token",
+                  [] { CallbackManager::CallCallbacksWithType(CallbackType::OnRefreshTokenBecameValid); });
         Finish(refreshed, onComplete);
     };
     auto const failure = [=, this](HttpHeaders const&, long statusCode, std::string const&) {

@@ -20,6 +20,8 @@ void TarvAuthToken::Invalidate(bool invalidateRefreshTokenAsWell) {
     if (invalidateRefreshTokenAsWell) RefreshToken = "invalidated";
 }
 
-std::int64_t TarvAuthToken::SecondsNow() { return ::DateTimeExtensions::SecondsSinceEpoch(Utilities::SystemTime::Now()); }
+std::int64_t TarvAuthToken::SecondsNow() {
+    return ::DateTimeExtensions::SecondsSinceEpoch(Utilities::SystemTime::Now());
+}
 
 }

@@ -1,4 +1,5 @@
-// What a sign-in leaves on the device: the short-lived token that every service wants to see, and the one that renews it.
+// What a sign-in leaves on the device: the short-lived token that every service wants to see, and the one that renews
+// it.
 #pragma once
 #include "core/device/EnvironmentManager.h"
 

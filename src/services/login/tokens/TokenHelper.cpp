@@ -8,7 +8,7 @@
 
 template <> struct Describe<Com::Tarv::Pelm::TarvAuthToken> {
     using Token = Com::Tarv::Pelm::TarvAuthToken;
-    static constexpr std::tuple fields{
+    static constexpr FieldList fields{
         Field{"id", &Token::Id},
         Field{"environment", &Token::Environment},
         Field{"access_token", &Token::AccessToken},

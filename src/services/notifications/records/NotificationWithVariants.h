@@ -15,7 +15,7 @@ struct NotificationWithVariants {
 
 template <> struct Describe<Model::NotificationWithVariants> {
     static constexpr std::string_view name = "NotificationWithVariants";
-    static constexpr std::tuple fields{
+    static constexpr FieldList fields{
         Field{"reference", &Model::NotificationWithVariants::Reference},
         Field{"base_lang_key", &Model::NotificationWithVariants::BaseLangKey},
         Field{"num_variants", &Model::NotificationWithVariants::NumVariants},

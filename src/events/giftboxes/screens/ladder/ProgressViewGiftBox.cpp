@@ -6,7 +6,7 @@
 template <> struct Describe<View::ProgressViewGiftBox> {
     using Self = View::ProgressViewGiftBox;
     static constexpr std::string_view name = "ProgressViewGiftBox";
-    static constexpr std::tuple fields{
+    static constexpr FieldList fields{
         Field{"giftBoxGrindProgressIconInstantiator", &Self::giftBoxGrindProgressIconInstantiator},
         Field{"battlePassPointsProgressIconInstantiator", &Self::battlePassPointsProgressIconInstantiator},
         Field{"animator", &Self::animator},

@@ -5,10 +5,10 @@
 template <> struct Describe<View::ProgressViewGiftBoxAnimator> {
     using Self = View::ProgressViewGiftBoxAnimator;
     static constexpr std::string_view name = "ProgressViewGiftBoxAnimator";
-    static constexpr std::tuple fields{
+    static constexpr FieldList fields{
         Field{"animator", &Self::animator},
     };
-    static constexpr std::tuple operations{
+    static constexpr FieldList operations{
         Operation{"CallOnComplete", &Self::CallOnComplete},
     };
 };

@@ -5,7 +5,7 @@
 
 template <> struct Describe<ProgressViewGiftBoxHolder> {
     static constexpr std::string_view name = "ProgressViewGiftBoxHolder";
-    static constexpr std::tuple fields{
+    static constexpr FieldList fields{
         Field{"giftBoxInstantiator", &ProgressViewGiftBoxHolder::giftBoxInstantiator},
     };
 };

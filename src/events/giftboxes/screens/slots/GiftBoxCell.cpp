@@ -18,7 +18,7 @@
 template <> struct Describe<View::GiftBoxCell> {
     using Self = View::GiftBoxCell;
     static constexpr std::string_view name = "GiftBoxCell";
-    static constexpr std::tuple fields{
+    static constexpr FieldList fields{
         Field{"emptyBackground", &Self::emptyBackground},
         Field{"activeBackground", &Self::activeBackground},
         Field{"readyBackground", &Self::readyBackground},

@@ -4,7 +4,7 @@
 
 template <> struct Describe<View::GiftBoxCellContainer> {
     static constexpr std::string_view name = "GiftBoxCellContainer";
-    static constexpr std::tuple fields{
+    static constexpr FieldList fields{
         Field{"cellInstantiator", &View::GiftBoxCellContainer::cellInstantiator},
     };
 };

@@ -6,7 +6,7 @@
 template <> struct Describe<CelebrationModal> {
     using Base = GenericModal;
     static constexpr std::string_view name = "CelebrationModal";
-    static constexpr std::tuple fields{
+    static constexpr FieldList fields{
         Field{"celebrationAnimator", &CelebrationModal::celebrationAnimator},
         Field{"dismissButton", &CelebrationModal::dismissButton},
         Field{"highScore", &CelebrationModal::highScore},

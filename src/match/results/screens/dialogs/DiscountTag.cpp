@@ -5,14 +5,14 @@
 
 template <> struct Describe<DiscountTag> {
     static constexpr std::string_view name = "DiscountTag";
-    static constexpr std::tuple fields{Field{"discountText", &DiscountTag::discountText}};
+    static constexpr FieldList fields{Field{"discountText", &DiscountTag::discountText}};
 };
 template struct Registered<DiscountTag>;
 
 template <> struct Describe<ReplayDiscountTag> {
     using Base = DiscountTag;
     static constexpr std::string_view name = "ReplayDiscountTag";
-    static constexpr std::tuple<> fields{};
+    static constexpr FieldList<> fields{};
 };
 template struct Registered<ReplayDiscountTag>;
 

@@ -8,7 +8,7 @@ template <> struct Describe<ReplayDiscountCelebrateDiscountModal> {
     using Self = ReplayDiscountCelebrateDiscountModal;
     using Base = GenericModal;
     static constexpr std::string_view name = "ReplayDiscountCelebrateDiscountModal";
-    static constexpr std::tuple fields{
+    static constexpr FieldList fields{
         Field{"okayButton", &Self::okayButton},
         Field{"discountTag", &Self::discountTag},
     };

@@ -7,7 +7,7 @@ template <> struct Describe<ReplayDiscountForfeitDiscountModal> {
     using Self = ReplayDiscountForfeitDiscountModal;
     using Base = GenericModal;
     static constexpr std::string_view name = "ReplayDiscountForfeitDiscountModal";
-    static constexpr std::tuple fields{
+    static constexpr FieldList fields{
         Field{"stayButton", &Self::stayButton},
         Field{"leaveButton", &Self::leaveButton},
         Field{"discountTag", &Self::discountTag},

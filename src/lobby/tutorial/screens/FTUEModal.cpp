@@ -1,0 +1,239 @@
+#include "lobby/tutorial/screens/FTUEModal.h"
+
+#include "core/flow/keys/LobbyKeys.h"
+#include "data/settings/ABTests.h"
+#include "engine/layout/Canvas.h"
+#include "engine/layout/LayoutElement.h"
+#include "lobby/tutorial/FTUEManager.h"
+#include "lobby/tutorial/screens/GameHostDisplay.h"
+#include "scenes/BaseModals.h"
+#include "services/analytics/reports/ProgressReports.h"
+#include "ui/ScreenKit.h"
+#include "ui/instantiators/PrefabInstantiator.h"
+#include "ui/tween/TweenAnimator.h"
+
+template <> struct Describe<FTUEModal> {
+    using Base = GenericModal;
+    static constexpr std::string_view name = "FTUEModal";
+    static constexpr FieldList fields{
+        Field{"expertInstantiator", &FTUEModal::expertInstantiator},
+        Field{"hostInstantiator", &FTUEModal::hostInstantiator},
+        Field{"tweenAnimator", &FTUEModal::tweenAnimator},
+        Field{"typewriter", &FTUEModal::typewriter},
+        Field{"description", &FTUEModal::description},
+        Field{"descriptionLayout", &FTUEModal::descriptionLayout},
+        Field{"speakerName", &FTUEModal::speakerName},
+        Field{"tapAnywhereHint", &FTUEModal::tapAnywhereHint},
+        Field{"fullScreenButton", &FTUEModal::fullScreenButton},
+        Field{"inputBlocker", &FTUEModal::inputBlocker},
+        Field{"speechPanel", &FTUEModal::speechPanel},
+        Field{"pointer", &FTUEModal::pointer},
+    };
+};
+template struct Registered<FTUEModal>;
+
+static constexpr double secondsWithNothingToTap = 5;
+
+static void PlaceAtHeight(SceneObject& object, float height) {
+    RectTransform& place = object.Transform();
+    place.SetAnchors({place.AnchorMin().x, height}, {place.AnchorMax().x, height});
+    place.SetPivot({place.Pivot().x, height});
+}
+
+void FTUEModal::ShowFTUEModal(BaseModals& modals, Step const& step) {
+    FTUEModal* const modal = modals.Get<FTUEModal>();
+    if (!modal) return FTUEManager::Abort();
+    modal->FinishClosing();
+    modal->Initialize(step);
+    if (!modal->ShouldAbort()) return modals.Open(*modal);
+    modal->spotlight.Restore();
+    FTUEManager::Abort();
+}
+
+// Preparing a step.
+
+void FTUEModal::Initialize(Step const& first) {
+    SetDismissability(ModalDismissability::NotDismissable);
+    canvasOrder = fullScreenButton->Owner().GetAbove<Canvas>()->SortingOrder() - 1;
+    SetTyping(false);
+    BlockInput();
+    step = first;
+    InitForFTUE(false);
+}
+
+bool FTUEModal::LacksObjects() const { return spotlight.Count() < step->Highlight.size(); }
+bool FTUEModal::ShouldAbort() const { return !step->TapScreen && LacksObjects(); }
+void FTUEModal::ResetPanelSize() { descriptionLayout->SetMinHeight(-1); }
+
+void FTUEModal::InitForFTUE(bool playOpenAnimation) {
+    ResetPanelSize();
+    tapAnywhereHint->SetActive(step->TapScreen);
+    PlaceAtHeight(*tapAnywhereHint, step->TapAnywhereHeight);
+    Highlight();
+
+    if (LacksObjects() && FTUEManager::ActiveIsMultiStep()) return WaitForObjects();
+    if (ShouldAbort() && playOpenAnimation) return GiveUpStep();
+
+    phase = Phase::Changing;
+    Waiting::Cancel(patience);
+    RemoveListenerForEvent(EventKeys::FTUEHighlightObjectReady);
+    if (playOpenAnimation) Animator().Show([this] { OnShowComplete(); });
+    PresentPanel();
+}
+
+void FTUEModal::Highlight() {
+    spotlight.HighlightObjects(step->Highlight, canvasOrder);
+    if (!step->TapScreen) spotlight.ListenToButtons(*this, [this] { OnButtonTapped(); });
+}
+
+// What comes late says so; when nothing is heard, there is one last look.
+void FTUEModal::WaitForObjects() {
+    speechPanel->SetActive(false);
+    if (std::exchange(phase, Phase::WaitingForObjects) == Phase::WaitingForObjects) return;
+    Listen(EventKeys::FTUEHighlightObjectReady, [this] { InitForFTUE(true); });
+    patience = Waiting::After(*this, secondsWithNothingToTap, [this] {
+        InitForFTUE(true);
+        if (phase == Phase::WaitingForObjects) GiveUpStep();
+    });
+}
+
+void FTUEModal::PresentPanel() {
+    std::string const text = step->TextReference.empty() ? "" : step->Text();
+    speechPanel->SetActive(!text.empty());
+    if (text.empty()) return;
+    ChooseSpeaker();
+    description->SetText(text);
+    PlaceAtHeight(*speechPanel, step->PopupHeight);
+    if (Owner().ActiveInHierarchy()) StartTypewriter();
+    tweenAnimator->PlayAnimationByName("movepanel");
+}
+
+void FTUEModal::ChooseSpeaker() {
+    expertInstantiator->DestroyObject();
+    hostInstantiator->DestroyObject();
+    bool const aboutExperts =
+        step->Reference == "ftue_question_use_expert" || step->Reference == "ftue_question_use_expert_v2";
+    bool const expertSpeaks =
+        aboutExperts ||
+        ABTestsNonBoolean::IsState(ABTestsNonBoolean::HOST_PORTRAIT, ABTestsNonBoolean::HOST_PORTRAIT_STATE_USE_EXPERT);
+    expertInstantiator->Owner().SetActive(expertSpeaks);
+    hostInstantiator->Owner().SetActive(!expertSpeaks);
+
+    std::string const speaker = aboutExperts ? "secondary" : expertSpeaks ? "primary" : "orwen_halbrecht";
+    speakerName->SetText(TranslationStore::GetText("game_host." + speaker + ".name"));
+    if (expertSpeaks)
+        expertInstantiator->InstantiateByDictionary(speaker);
+    else
+        hostInstantiator->Instantiate<GameHostDisplay>()->SetImage(GameHost::OrwenHalbrecht,
+                                                                   GameHostPose::HeadAndShoulders);
+}
+
+// While it is shown.
+
+void FTUEModal::OnEnable() {
+    if (step && speechPanel->ActiveSelf()) StartTypewriter();
+}
+
+// The whole text is laid out once, so that the panel does not grow with the letters.
+void FTUEModal::StartTypewriter() {
+    SetTyping(true);
+    Waiting::Cancel(typewriterStart);
+    typewriterStart = Waiting::AtFrameEnd(*this, 1, [this] {
+        descriptionLayout->SetMinHeight(description->Transform().Size().y);
+        typewriter->PlayAnimationByName("typewriter", [this] { SetTyping(false); });
+    });
+}
+
+void FTUEModal::SetTyping(bool on) {
+    typeWriterAnimationInProgress = on;
+    inputBlocker->SetActive(on);
+}
+
+void FTUEModal::OnShowComplete() {
+    phase = Phase::Shown;
+    fullScreenButton->SetAction([this] { ProgressFTUE(); });
+    fullScreenButton->SetActive(step->TapScreen);
+    QuizoraLogger::FTUELogger::FTUEModalAppear(step->Reference, FTUEManager::ActiveTriggerParameter());
+}
+
+void FTUEModal::LateUpdate() {
+    pointer->SetActive(phase == Phase::Shown && !typeWriterAnimationInProgress && spotlight.ButtonToTap());
+    if (phase != Phase::Shown || typeWriterAnimationInProgress) return;
+    // Somebody else has ended the step.
+    if (FTUEManager::ActiveFTUE() != step) return GoOnOrClose();
+    if (!step->TapScreen) WatchButton();
+}
+
+// A list may be built anew while the step points into it.
+void FTUEModal::WatchButton() {
+    if (!spotlight.ButtonToTap()) Highlight();
+    if (Button const* const button = spotlight.ButtonToTap()) {
+        RectTransform const& target = button->Transform();
+        pointer->Transform().SetPosition(target.ToWorld(target.Rectangle().Center()));
+        Waiting::Cancel(patience);
+    } else if (!Waiting::Pending(patience)) {
+        patience = Waiting::After(*this, secondsWithNothingToTap, [this] { GiveUpStep(); });
+    }
+}
+
+// Ending a step.
+
+// The step lasts until the button's own action has run, also when that was set after this listener.
+void FTUEModal::OnButtonTapped() {
+    if (typeWriterAnimationInProgress || phase != Phase::Shown) return;
+    QuizoraLogger::FTUELogger::FTUEButtonClick(step->Reference);
+    BlockInput();
+    Waiting::AtFrameEnd(*this, 1, [this] {
+        if (FTUEManager::ActiveFTUE() == step) FTUEManager::OnComplete();
+        GoOnOrClose();
+    });
+}
+
+bool FTUEModal::ProgressByBackButton() {
+    if (!FTUEManager::IsActive() || !FTUEManager::ActiveFTUE()->TapScreen) return false;
+    ProgressFTUE();
+    return true;
+}
+
+void FTUEModal::ProgressFTUE() {
+    if (typeWriterAnimationInProgress || phase != Phase::Shown) return;
+    BlockInput();
+    FTUEManager::OnComplete();
+    GoOnOrClose();
+}
+
+void FTUEModal::GiveUpStep() {
+    Log::Warning("The tutorial step " + step->Reference + " has nothing to tap and is dropped");
+    BlockInput();
+    FTUEManager::Drop();
+    GoOnOrClose();
+}
+
+void FTUEModal::BlockInput() {
+    phase = Phase::Changing;
+    Waiting::Cancel(patience);
+    RemoveListenerForEvent(EventKeys::FTUEHighlightObjectReady);
+    spotlight.ReleaseButtons();
+    fullScreenButton->RemoveActions();
+    fullScreenButton->SetActive(true);
+}
+
+void FTUEModal::GoOnOrClose() {
+    BlockInput();
+    if (FTUEManager::IsActive()) return ProgressToNextFTUEStep();
+    SetDismissability(ModalDismissability::Dismissable);
+    Dismiss();
+}
+
+void FTUEModal::ProgressToNextFTUEStep() {
+    ActionQueue queue(*this);
+    queue.Enqueue([this](Callback resume) { Animator().Hide(resume); });
+    queue.EnqueueImmediateConsuming([this] { spotlight.Restore(); });
+    queue.Enqueue([this](Callback resume) { Waiting::AtFrameEnd(*this, 1, resume); });
+    queue.EnqueueImmediateConsuming([this] {
+        if (!FTUEManager::IsActive()) return GoOnOrClose();
+        step = FTUEManager::ActiveFTUE();
+        InitForFTUE(true);
+    });
+    queue.Start();
+}

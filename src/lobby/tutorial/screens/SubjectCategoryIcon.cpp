@@ -1,0 +1,14 @@
+#include "lobby/tutorial/screens/SubjectCategoryIcon.h"
+
+#include "ui/ScreenKit.h"
+
+template <> struct Describe<View::SubjectCategoryIcon> {
+    static constexpr std::string_view name = "SubjectCategoryIcon";
+    static constexpr FieldList fields{Field{"sprites", &View::SubjectCategoryIcon::sprites},
+                                      Field{"image", &View::SubjectCategoryIcon::image}};
+};
+template struct Registered<View::SubjectCategoryIcon>;
+
+void View::SubjectCategoryIcon::SetIcon(Model::Question::SubjectType subject) {
+    image->SetSprite(sprites->Get(NameOf(subject)));
+}

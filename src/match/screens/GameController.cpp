@@ -1,0 +1,267 @@
+#include "match/screens/GameController.h"
+
+#include "app/Quizora.h"
+#include "core/Torvick.h"
+#include "core/diagnostics/Log.h"
+#include "core/flow/keys/LobbyKeys.h"
+#include "core/flow/keys/MatchKeys.h"
+#include "core/flow/keys/ShopKeys.h"
+#include "data/settings/ABTests.h"
+#include "data/settings/SettingsStore.h"
+#include "lobby/goals/PlayerAchievementStore.h"
+#include "lobby/stages/records/Stage.h"
+#include "lobby/tutorial/screens/FTUEChooseCategoryController.h"
+#include "match/ModeFactory.h"
+#include "match/Parameters.h"
+#include "match/powerups/TryAgainLifelineModalData.h"
+#include "match/questions/PlayerChooseQuestionCategories.h"
+#include "match/results/screens/dialogs/CelebrationModal.h"
+#include "match/screens/GameModals.h"
+#include "match/screens/ladder/ProgressController.h"
+#include "match/screens/matchmaking/MatchMakingController.h"
+#include "match/screens/question/QuestionController.h"
+#include "match/versus/GameOpponentData.h"
+#include "player/PlayerStats.h"
+#include "rewards/screens/topbar/TopBar.h"
+#include "services/analytics/QuizoraLogger.h"
+#include "services/analytics/reports/SystemReports.h"
+#include "shop/ads/QzoAdsService.h"
+#include "shop/store/GoToStoreData.h"
+#include "ui/ScreenKit.h"
+
+template <> struct Describe<GameController> {
+    static constexpr std::string_view name = "GameController";
+    static constexpr FieldList fields{
+        Field{"ftueChooseCategory", &GameController::ftueChooseCategoryController},
+        Field{"matchmaking", &GameController::matchmakingController},
+        Field{"questionControllers", &GameController::questionControllers},
+        Field{"progressControllers", &GameController::progressControllers},
+        Field{"modals", &GameController::gameModals},
+    };
+};
+template struct Registered<GameController>;
+
+// The way in.
+
+void GameController::Start() {
+    BaseController::Start();
+    // Not yet: purchases. QzoIapService would load here.
+    TopBar::Initialize();
+    InitializePlayerItemProducerLifecycle();
+    // Not yet: gem bash. Its listener would be set up here.
+    ListenToMatch();
+    // Not yet: leagues. The score and the rank would be noted as seen.
+    if (ABTests::IsActive("rewarded_replace_interstitials")) QzoAdsService::Instance().RewardedAd().LoadIfNecessary();
+    if (InitializeGameParameters()) return QueueEnterActions();
+
+    Com::Tarv::Utilities::Log::Exception("GameController", "No match could be made for the first stage");
+    BehaviourExtensions::OnFrameEnd(*this, [this] { TransitionToScene(SceneNames::Lobby, TransitionScene::Loader); });
+}
+
+// Not yet: piggy bank, offers. Their dialogs would be asked for here.
+void GameController::ListenToMatch() {
+    Listen(EventKeys::QuestionComplete, [this] { OnQuestionComplete(); });
+    Listen(EventKeys::QuestionAnswerUiElementTapped,
+           [this](std::string const& text) { match->Logic().LastTappedAnswerUiElementText = text; });
+    Listen(EventKeys::ProgressComplete, [this] { OnProgressComplete(); });
+    Listen(EventKeys::LeaveMiniStore, [this] { ShowPreviousSubView(); });
+    Listen(EventKeys::GoToStore, [this](GoToStoreData const& data) { ShowMiniStore(data.MiniStoreData); });
+    Listen(EventKeys::QueueShowMiniStore, [this](auto const& wish) { QueueShowMiniStore(wish); });
+    Listen(EventKeys::FlushQueuedShowMiniStore,
+           [this](Callback const& then) { FlushQueuedShowMiniStore(then, false); });
+    Listen(EventKeys::MatchmakingComplete, [this] { OnMatchmakingComplete(); });
+    Listen(EventKeys::CategorySelectionComplete, [this](auto const& choice) { OnCategorySelectionComplete(choice); });
+    Listen(EventKeys::HighscoreOnStage, [this](auto const&) { isHighscoreOnStage = true; });
+    Listen(EventKeys::PowerupUseRequested, [this](auto const& request) { HandlePowerupUsageRequest(request); });
+    Listen(EventKeys::ShowTryAgainLifelineModal, [this](auto const& data) { gameModals->ShowTryAgainLifeline(data); });
+}
+
+// Opened without the lobby, the scene plays the first stage.
+bool GameController::InitializeGameParameters() {
+    Quizora& game = Quizora::Instance();
+    if (!game.GameParameters()) {
+        auto first = Game::ModeFactory::Get(*Quizora::User, StageStore::GetFirstCampaignStage(), "editor_direct_launch",
+                                            PlayerStats::GetUserInstance()->GameCount);
+        if (!first) return false;
+        game.SetGameParameters(std::make_shared<Game::Parameters>(std::move(first)));
+    }
+    mode = game.GameParameters()->Mode;
+    return true;
+}
+
+void GameController::QueueEnterActions() {
+    ActionQueue queue(*this);
+    // Not yet: consent. The question about tracking would come first.
+    queue.Enqueue([this](Callback resume) { InitializeFtueChooseCategoryController(resume); });
+    queue.EnqueueImmediateConsuming([this] {
+        match = std::make_shared<Game::Match>(mode);
+        InitializeMiniStore();
+        QuizoraLogger::PerformanceLogger::MatchmakingStart();
+        mode->UseMatchmaking() ? ShowMatchmaking() : ShowLadderFirstTime();
+    });
+    queue.Start();
+}
+
+void GameController::InitializeFtueChooseCategoryController(Callback resume) {
+    using Choice = Model::PlayerChooseQuestionCategories;
+    if (!Choice::Instance()->ShouldShowCategorySelector()) return resume();
+    ftueChooseCategoryController->Initialize([this, resume](auto const& subjects) {
+        Choice::Instance()->SaveCategories(subjects);
+        mode->LoadQuestions(std::nullopt);
+        resume();
+    });
+    ShowSubView(*ftueChooseCategoryController);
+}
+
+void GameController::InitializeMiniStore() {
+    // Not yet: mini store. It would sell gems, and hide the dialog of the second chance while it shows.
+}
+
+void GameController::ShowMatchmaking() {
+    matchmakingController->Initialize(*mode);
+    ShowSubView(*matchmakingController);
+    BehaviourExtensions::WaitUntil(
+        *this, [this] { return mode->OpponentData()->IsReady(); }, [this] { matchmakingController->RevealOpponent(); },
+        SettingsStore::GetFloat("random_fb_fetch.timeout"));
+}
+
+void GameController::OnMatchmakingComplete() {
+    if (Quizora::Instance().SceneLoadInProgress()) return; // the player has just quit
+    match->Charge();
+    TopBar::UpdateValues(false);
+    // Not yet: pick a category. A mode that uses it would show that screen first.
+    ShowLadderFirstTime();
+    QuizoraLogger::PerformanceLogger::MatchmakingEnd();
+}
+
+void GameController::OnCategorySelectionComplete(CategorySelection const& selection) {
+    match->ChooseCategory(selection);
+    ShowLadderFirstTime();
+}
+
+void GameController::InitializeProgressAndQuestionControllers() {
+    auto const firstOfType = [](auto const& controllers, auto type) {
+        auto const found = std::ranges::find(controllers, type, [](auto const& one) { return one->Type(); });
+        if (found == controllers.end()) throw InvalidOperation("The game scene has no screens for this kind of match");
+        return *found;
+    };
+    progressController = firstOfType(progressControllers, mode->ProgressControllerType());
+    progressController->Initialize(match);
+    questionController = firstOfType(questionControllers, mode->QuestionControllerType());
+    questionController->Initialize(*gameModals, match);
+}
+
+void GameController::ShowLadderFirstTime() {
+    InitializeProgressAndQuestionControllers();
+    ShowSubView(*progressController);
+}
+
+// One screen at a time.
+
+void GameController::ShowSubView(ISubViewController& subView, std::any const& data) {
+    if (activeSubViewController != &subView) {
+        previousSubView = std::exchange(activeSubViewController, &subView);
+        if (previousSubView) previousSubView->Hide();
+    }
+    if (&subView == progressController.Get()) gameModals->CloseAll();
+    subView.Show(data);
+}
+
+void GameController::ShowPreviousSubView() {
+    if (previousSubView) ShowSubView(*previousSubView);
+}
+
+bool GameController::HandleBackButtonPressed() {
+    // Not yet: mini store. While it shows, the key would raise LeaveMiniStore.
+    return BaseController::HandleBackButtonPressed();
+}
+
+// Who quits his very first match has no lobby to go back to.
+void GameController::QuitAction() {
+    if (!PlayerAchievementStore::IsComplete("ftue_money_ladder_rules")) return BaseController::QuitAction();
+    ToggleQuitOverlay("quit_modal.quit_game", Name(),
+                      [this] { TransitionToScene(SceneNames::Lobby, TransitionScene::Loader); });
+}
+
+// From rung to rung.
+
+void GameController::OnProgressComplete() {
+    if (!match->NextQuestion()) return FinishGame();
+    ShowSubView(*questionController);
+    questionController->UpdateForNewQuestion(false);
+}
+
+void GameController::OnQuestionComplete() {
+    if (match->State() != Game::Match::States::Decided) return;
+    bool const goesOn = match->CompleteQuestion();
+    ShowSubView(*progressController);
+    goesOn ? progressController->OnShownAfterQuestion() : progressController->OnShownAfterQuestionBeforeGameOver();
+}
+
+void GameController::HandlePowerupUsageRequest(Game::PowerupUseRequest const& request) {
+    if (request.Powerup->Reference == ItemStore::POWERUP_MILESTONE_MAKER)
+        progressController->HandlePowerupUsageRequest(request);
+    else
+        questionController->HandlePowerupUsageRequest(request);
+}
+
+// The mini store. A wish for it waits for the ladder, because the time of a question runs on.
+
+bool GameController::MinistorePopupLimitReached() const {
+    return automaticallyShowedMiniStoreThisGame &&
+           !SettingsStore::GetBool("always_show_ministore_for_powerup_impulse_purchase");
+}
+
+void GameController::QueueShowMiniStore(std::shared_ptr<MiniStoreData> const& wish) {
+    bool const onLadder = wish->ContextData == ItemStore::POWERUP_MILESTONE_MAKER;
+    if (onLadder || !MinistorePopupLimitReached()) match->QueuedMiniStoreData = wish;
+    if (onLadder) FlushQueuedShowMiniStore({}, true);
+}
+
+void GameController::FlushQueuedShowMiniStore(Callback onComplete, bool overrideShowLimit) {
+    auto const wish = match->QueuedMiniStoreData;
+    if (!wish || (MinistorePopupLimitReached() && !overrideShowLimit) || match->Logic().GameOver())
+        return void(SafeInvoke(onComplete));
+    automaticallyShowedMiniStoreThisGame = true;
+    wish->AddOnComplete(std::move(onComplete));
+    ShowMiniStore(wish);
+}
+
+void GameController::ShowMiniStore(std::shared_ptr<MiniStoreData> const& wish) {
+    if (!wish || !match) return;
+    wish->SetLoggingLocationShown(activeSubViewController->GetLoggingName(), mode->Stage()->Reference,
+                                  QuizoraLogger::MatchId(), mode->LoggingRoundReference());
+    wish->SetBetScale(mode->SoftCurrencyBet());
+    match->QueuedMiniStoreData = nullptr;
+    // Not yet: mini store. It would become the active screen, with the wish as its data.
+    SafeInvoke(wish->OnComplete);
+}
+
+// The way out.
+
+void GameController::FinishGame() {
+    ActionQueue queue(*this);
+    queue.Enqueue([this](Callback resume) { Celebrate(resume); },
+                  [this] { return mode->ShowCelebrationModalsOverMoneyTree(); });
+    queue.Enqueue([this](Callback resume) { ShowRatingPromptModal(qualificationsForRatingPrompt, resume); },
+                  [this] { return qualificationsForRatingPrompt != nullptr; });
+    queue.Enqueue([this](Callback resume) { ShowVipNoAdsTargetedMessageIfEligible(resume); });
+    queue.EnqueueDelay(*this, progressController->DelayBeforeTransitionToResultsAtGameEnd());
+    queue.EnqueueImmediateConsuming([this] {
+        match->TransitionToResults();
+        TransitionToScene(SceneNames::Results, TransitionScene::InterstitialAd);
+    });
+    queue.Start();
+}
+
+void GameController::Celebrate(Callback onClose) {
+    using Theme = CelebrationModal::CelebrationTheme;
+    bool const reachedTop = match->Logic().NumberOfQuestionsAnsweredCorrectly() == match->TotalQuestions();
+    if (!reachedTop && !isHighscoreOnStage) return onClose();
+    gameModals->Show<CelebrationModal>(reachedTop ? Theme::Quizora : Theme::Highscore, onClose);
+}
+
+void GameController::ShowVipNoAdsTargetedMessageIfEligible(Callback onComplete) {
+    // Not yet: targeted messages. Before an ad, the membership that removes ads would be offered.
+    onComplete();
+}

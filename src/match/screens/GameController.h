@@ -1,0 +1,80 @@
+// The scene in which a match is played. It shows one screen at a time, and moves the match on when that one is done:
+//
+//     [favourite subjects] - matchmaking - [pick a subject] - ladder - question - ladder - ... - the results scene
+//
+// The mini store may come in between, and leads back to where the player was.
+#pragma once
+#include "match/Match.h"
+#include "scenes/BaseController.h"
+
+#include <any>
+
+class FTUEChooseCategoryController;
+class GameModals;
+class ISubViewController;
+class MatchMakingController;
+class ProgressController;
+class QuestionController;
+
+class GameController : public BaseController {
+public:
+    void Start() override;
+    std::string Name() const override { return "game"; }
+    std::string StoreName() const override { return "mini_store"; }
+
+    // None until the player has chosen his favourite subjects.
+    Game::Match const* Match() const { return match.get(); }
+
+protected:
+    bool HandleBackButtonPressed() override;
+    void QuitAction() override;
+    // The prompt waits for the end of the match.
+    void RatingPromptQualifiedAction(RatingTrigger const& trigger) override { qualificationsForRatingPrompt = trigger; }
+
+private:
+    friend struct Describe<GameController>;
+
+    void ListenToMatch();
+    bool InitializeGameParameters();
+    void QueueEnterActions();
+    void InitializeFtueChooseCategoryController(Callback resume);
+    void InitializeMiniStore();
+    void ShowMatchmaking();
+    void OnMatchmakingComplete();
+    void OnCategorySelectionComplete(CategorySelection const& selection);
+    void InitializeProgressAndQuestionControllers();
+    void ShowLadderFirstTime();
+
+    void ShowSubView(ISubViewController& subView, std::any const& data = {});
+    void ShowPreviousSubView();
+
+    void OnProgressComplete();
+    void OnQuestionComplete();
+    void HandlePowerupUsageRequest(Game::PowerupUseRequest const& request);
+
+    bool MinistorePopupLimitReached() const;
+    void QueueShowMiniStore(std::shared_ptr<MiniStoreData> const& wish);
+    void FlushQueuedShowMiniStore(Callback onComplete, bool overrideShowLimit);
+    void ShowMiniStore(std::shared_ptr<MiniStoreData> const& wish);
+
+    void FinishGame();
+    void Celebrate(Callback onClose);
+    void ShowVipNoAdsTargetedMessageIfEligible(Callback onComplete);
+
+    Ref<FTUEChooseCategoryController> ftueChooseCategoryController;
+    Ref<MatchMakingController> matchmakingController;
+    std::vector<Ref<QuestionController>> questionControllers;
+    std::vector<Ref<ProgressController>> progressControllers;
+    Ref<GameModals> gameModals;
+
+    std::shared_ptr<Game::IMode> mode;
+    std::shared_ptr<Game::Match> match;
+    Ref<ProgressController> progressController;
+    Ref<QuestionController> questionController;
+    // All of them are parts of the scene, and last as long as it does.
+    ISubViewController* activeSubViewController = nullptr;
+    ISubViewController* previousSubView = nullptr;
+    bool isHighscoreOnStage = false;
+    bool automaticallyShowedMiniStoreThisGame = false;
+    RatingTrigger qualificationsForRatingPrompt;
+};

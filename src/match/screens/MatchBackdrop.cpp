@@ -1,0 +1,17 @@
+#include "match/screens/MatchBackdrop.h"
+
+#include "match/IMode.h"
+#include "ui/ScreenKit.h"
+
+template <> struct Describe<MatchBackdrop> {
+    static constexpr std::string_view name = "MatchBackdrop";
+    static constexpr FieldList fields{Field{"sprites", &MatchBackdrop::stageSpriteDictionary},
+                                      Field{"image", &MatchBackdrop::stageImage}};
+};
+template struct Registered<MatchBackdrop>;
+
+void MatchBackdrop::Show(Game::IDecorator const& decorator) {
+    auto const picture = decorator.StageBG(*stageSpriteDictionary);
+    stageImage->SetSprite(picture);
+    stageImage->Owner().SetActive(picture != nullptr);
+}

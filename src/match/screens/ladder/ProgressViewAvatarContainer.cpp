@@ -1,0 +1,45 @@
+#include "match/screens/ladder/ProgressViewAvatarContainer.h"
+
+#include "data/settings/ABTests.h"
+#include "lobby/cosmetics/screens/UserAvatarDisplay.h"
+#include "ui/ScreenKit.h"
+
+template <> struct Describe<View::ProgressViewAvatarContainer> {
+    using Self = View::ProgressViewAvatarContainer;
+    static constexpr std::string_view name = "ProgressViewAvatarContainer";
+    static constexpr FieldList fields{Field{"avatar", &Self::avatar}, Field{"animator", &Self::animator},
+                                      Field{"giftBoxHolder", &Self::giftBoxHolder}};
+    static constexpr FieldList operations{Operation{"CallOnComplete", &Self::CallOnComplete}};
+};
+template struct Registered<View::ProgressViewAvatarContainer>;
+
+namespace View {
+
+void ProgressViewAvatarContainer::Initialize(std::function<void(UserAvatarDisplay&)> const& setUpAvatar) {
+    setUpAvatar(*avatar);
+    giftBoxHolder->ClearGiftBoxAssignmentAndDestroyPrefab();
+    animator->Rebind();
+    initialized = true;
+}
+
+bool ProgressViewAvatarContainer::UsePolishedLongIncorrectAnswerUX() {
+    return ABTests::IsActive("ux_polished_beat_opponent");
+}
+
+void ProgressViewAvatarContainer::Play(std::string_view trigger, Callback onComplete) {
+    curOnComplete = std::move(onComplete);
+    animator->SetTrigger(trigger);
+}
+
+void ProgressViewAvatarContainer::PlayLongIncorrectAnswerAnimationWithPermanentXMark(Callback onComplete) {
+    bool const polished = UsePolishedLongIncorrectAnswerUX();
+    Play(polished ? "IncorrectFlashyLong" : "IncorrectBasicLong", [=, this] { avatar->Darken(polished, onComplete); });
+}
+
+void ProgressViewAvatarContainer::SkipLongIncorrectAnswerAnimationWithPermanentXMark() {
+    Play(UsePolishedLongIncorrectAnswerUX() ? "SkipIncorrectFlashyLong" : "SkipIncorrectBasicLong", {});
+    avatar->CancelDarkenTweens();
+    avatar->Darken(false);
+}
+
+}

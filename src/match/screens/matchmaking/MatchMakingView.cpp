@@ -1,0 +1,102 @@
+#include "match/screens/matchmaking/MatchMakingView.h"
+
+#include "app/Quizora.h"
+#include "core/flow/keys/MatchKeys.h"
+#include "core/numbers/Numbers.h"
+#include "data/settings/SettingsStore.h"
+#include "events/giftboxes/GiftBoxGrind.h"
+#include "events/giftboxes/records/GiftBox.h"
+#include "events/giftboxes/screens/Box.h"
+#include "lobby/cosmetics/screens/UserAvatarDisplay.h"
+#include "lobby/stages/records/Stage.h"
+#include "match/screens/MatchBackdrop.h"
+#include "match/versus/GameOpponentData.h"
+#include "ui/ScreenKit.h"
+#include "ui/instantiators/MultiPrefabInstantiator.h"
+#include "ui/sound/SoundManager.h"
+#include "ui/tween/TweenAnimator.h"
+#include "ui/tween/TweenHelper.h"
+
+template <> struct Describe<MatchMakingView> {
+    using Self = MatchMakingView;
+    static constexpr std::string_view name = "MatchMakingView";
+    static constexpr FieldList fields{
+        Field{"tweenAnimator", &Self::tweenAnimator},
+        Field{"stageImages", &Self::stageImages},
+        Field{"stageName", &Self::stageNameText},
+        Field{"userAvatar", &Self::userAvatar},
+        Field{"opponentAvatar", &Self::opponentAvatar},
+        Field{"opponentDescription", &Self::opponentDescriptionText},
+        Field{"rewardSection", &Self::rewardSection},
+        Field{"boxName", &Self::boxNameText},
+        Field{"box", &Self::box},
+        Field{"medals", &Self::giftBoxGrindProgressIconInstantiator},
+        Field{"readyStatusFooter", &Self::readyStatusFooter},
+        Field{"readyStatusText", &Self::readyStatusText},
+    };
+};
+template struct Registered<MatchMakingView>;
+
+void MatchMakingView::Initialize(Game::IMode const& mode) {
+    matchCountdownLengthInSeconds = GetMatchCountdownLengthInSeconds(mode.GameMiniChallenge() != nullptr);
+    InitializeAvatars();
+    for (auto const& image : stageImages) image->Show(mode.Decorator());
+    stageNameText->SetText(mode.Decorator().StageTitle());
+    InitializeRewardBox(mode);
+    // Not yet: mini challenges. The mode's challenge would be shown below the box.
+    readyStatusFooter->SetActive(false);
+    rewardSection->SetActive(false);
+}
+
+int MatchMakingView::GetMatchCountdownLengthInSeconds(bool userHasMiniChallenge) {
+    constexpr float imprecision = 0.001f; // 2.9999 counts as 3
+    float seconds = SettingsStore::GetFloat("pvp_opponent_search_finish_seconds");
+    if (userHasMiniChallenge) seconds += SettingsStore::GetFloat("mini_challenges.additional_matchmaking_time_s");
+    return ToInteger<int>(std::floor(seconds + imprecision));
+}
+
+void MatchMakingView::InitializeAvatars() {
+    userAvatar->InitializeForLocalUser();
+    userAvatar->ToggleLeagueTier(true);
+    opponentAvatar->InitializeEmpty();
+    opponentAvatar->ToggleFrameSpin(true);
+    opponentAvatar->EnableMissingAvatarIcon();
+    opponentDescriptionText->SetText(TranslationStore::GetText("pvp.opponent_search_desc"));
+}
+
+void MatchMakingView::InitializeRewardBox(Game::IMode const& mode) {
+    std::string const reference = mode.RewardGiftboxReferenceToDisplayOnMatchmaking();
+    std::string const title = mode.Decorator().GiftBoxTitle();
+    auto const row = GiftBoxStore::Get(reference);
+    boxNameText->SetText((title.empty() ? "" : title + " ") + (row ? row->Name() : ""));
+    box->Initialize(reference, mode.Stage()->Reference);
+
+    // Not yet: battle pass. Its points for the box would be shown in place of the medals.
+    giftBoxGrindProgressIconInstantiator->DestroyAllObjects();
+    giftBoxGrindProgressIconInstantiator->InstantiateMany(Model::GiftBoxGrind::ProgressEarnedIfBoxEarned(
+        *Quizora::User, reference, *mode.Stage(), mode.GiftboxRewardTiers(), mode.SoftCurrencyBet().get()));
+}
+
+void MatchMakingView::BeginMatchmakingFlow() {
+    rewardSection->SetActive(true);
+    tweenAnimator->PlayEnterAnimation();
+}
+
+void MatchMakingView::RevealOpponent(Game::GameOpponentData const& opponent) {
+    opponent.SetUpAvatarDisplay(*opponentAvatar, false, false, true);
+    opponentAvatar->ToggleFrameSpin(false);
+    opponentDescriptionText->SetText(opponent.Name);
+    TweenHelper::PopForAttention(opponentAvatar->Owner(), 1.2f, 0.6f);
+    readyStatusFooter->SetActive(true);
+    StartRoutine(CountDown());
+}
+
+Routine MatchMakingView::CountDown() {
+    for (int left = matchCountdownLengthInSeconds; left >= 0; --left) {
+        readyStatusText->SetText(TranslationStore::Format("pvp.match_ready_desc", {left}));
+        TweenHelper::PopForAttention(*readyStatusFooter, 1.08f, 0.25f);
+        SoundManager::PlaySound(left > 0 ? "countdown" : "countdown-go");
+        co_await Seconds(1);
+    }
+    EventManager::Trigger(EventKeys::MatchmakingComplete);
+}

@@ -1,0 +1,35 @@
+#include "shop/ads/MoneyLadderInterstitialAdsController.h"
+
+#include "app/Quizora.h"
+#include "data/settings/ABTests.h"
+#include "data/settings/SettingsStore.h"
+#include "shop/ads/QzoAdsService.h"
+
+namespace MoneyLadderInterstitialAdsController {
+
+bool AdsEnabled() {
+    return ABTests::IsActive(ABTests::INTERSTITIAL_MLADDER) &&
+           SettingsStore::GetBool("interstitial_mladder.ladder_interstitial_enable") &&
+           QzoAdsService::Instance().InterstitialAd().IsEligible();
+}
+
+bool BronzeGiftboxMilestoneActive() {
+    return AdsEnabled() && SettingsStore::GetBool("interstitial_mladder.bronze_interstitial_enable");
+}
+
+bool SilverGiftboxMilestoneActive() {
+    return AdsEnabled() && SettingsStore::GetBool("interstitial_mladder.silver_interstitial_enable");
+}
+
+void ShowAd(bool bronzeGiftboxMilestoneReached, bool silverGiftboxMilestoneReached) {
+    auto const details = CreateAdLoggingDetails(bronzeGiftboxMilestoneReached, silverGiftboxMilestoneReached);
+    Quizora::Instance().PlayInterstitialAdDuringGameplay(details.Location.value_or(""), "", "");
+}
+
+AdLoggingDetails CreateAdLoggingDetails(bool bronzeGiftboxMilestoneReached, bool silverGiftboxMilestoneReached) {
+    if (bronzeGiftboxMilestoneReached) return {"bronze box win"};
+    if (silverGiftboxMilestoneReached) return {"silver box win"};
+    return {};
+}
+
+}

@@ -1,0 +1,30 @@
+// A request to buy something of the catalogue, and the good news that answers it:
+//
+//     EventManager::Trigger(EventKeys::StorePurchaseRequest, {.Purchase = purchase, .LoggingLocation = "store"});
+#pragma once
+#include "core/flow/keys/ShopKeys.h"
+#include "rewards/GrantedRewards.h"
+#include "rewards/TransactionData.h"
+
+struct StorePurchaseData {
+    std::shared_ptr<Model::Purchase const> Purchase{};
+    std::optional<std::string> LoggingLocation{};
+    // Empty: the name that the purchase has anyway.
+    std::string LoggingName{};
+    std::shared_ptr<MiniStoreData const> MiniStoreLoggingContext{};
+    std::optional<std::string> OutOfCurrencyMiniStoreOptionalMessage{};
+    // Its place among the daily deals.
+    std::optional<int> HighlightedPurchaseIndex{};
+    // Not yet: battle pass. A request for the premium track would carry the player's pass here.
+    std::optional<TransactionData> OverrideTransactionData{};
+
+    std::string NameForLogging() const;
+    // Why the price goes and the goods come; a member's extra comes for a reason of its own.
+    TransactionData GetConvertToTransactionData() const;
+    TransactionData GetVipBonusRewardTransactionData() const;
+};
+
+struct StorePurchaseSuccessData {
+    std::shared_ptr<Model::Purchase const> Purchase;
+    ::GrantedRewards GrantedRewards;
+};

@@ -1,0 +1,263 @@
+// Matches played by taps, from matchmaking to the door of the results.
+#include <gtest/gtest.h>
+
+#include "app/Quizora.h"
+#include "engine/input/Input.h"
+#include "engine/objects/Scene.h"
+#include "lobby/goals/PlayerAchievementStore.h"
+#include "lobby/stages/records/Stage.h"
+#include "lobby/tutorial/FTUEManager.h"
+#include "match/ModeFactory.h"
+#include "match/Parameters.h"
+#include "match/results/ResultsData.h"
+#include "match/screens/GameController.h"
+#include "match/screens/ladder/ProgressViewAvatarContainer.h"
+#include "match/screens/ladder/PvPProgressViewTier.h"
+#include "player/User.h"
+#include "tools/workshop/Driver.h"
+
+namespace {
+
+using State = Game::Match::States;
+using Settings = std::map<std::string, std::string>;
+
+class MatchScreenTest : public testing::Test {
+protected:
+    // A player past his tutorial meets an opponent who misses that question, counted from 1.
+    void Begin(int opponentMisses, Settings settings = {}) {
+        settings.insert({{"ftue.safe_zone_count_game_one", "0"},
+                         {"ab_test.ftue_choose_categories_v2", "0"},
+                         {"pvp_opponent_search_finish_seconds", "1"},
+                         {"progress_view_time", "0.2"}});
+        game.reset();
+        game.emplace(DriverOptions{.Language = language, .Settings = std::move(settings)});
+        game->Tap("guest");
+        game->WaitUntil([] { return Scenes::Running().Name() == "Game" && !Loading(); }, "the first match");
+        FTUEManager::Abort();
+        for (auto const& step : FTUEStore::All()) PlayerAchievementStore::MarkComplete(step->Reference);
+        FTUEManager::Initialize();
+        Set("soft_currency", 1000);
+        Set("hard_currency", 500);
+
+        Game::MatchOrder order{.Stage = StageStore::GetFirstCampaignStage(), .Source = "test"};
+        order.OverrideAILosingQuestionIndex = opponentMisses - 1;
+        auto const mode = Game::ModeFactory::GetPvPMode(*Quizora::User, order, 5);
+        Quizora::Instance().SetGameParameters(std::make_shared<Game::Parameters>(mode));
+        Quizora::Instance().TransitionToScene("Game", TransitionScene::PvPLoader);
+        game->WaitUntil([] { return !Loading(); }, "the match");
+        game->Wait(0.1);
+    }
+
+    static bool Loading() { return Quizora::Instance().SceneLoadInProgress(); }
+    static Game::Match const& Match() { return *Scenes::FindObject("Game")->Get<GameController>()->Match(); }
+    static std::int64_t Count(std::string const& item) { return Quizora::User->ItemCount(item); }
+    static void Set(std::string const& item, int amount) {
+        TransactionData data("debug_grant");
+        int const more = amount - static_cast<int>(Count(item));
+        if (more > 0) Quizora::User->UnsafeGrant(item, &data, more, true);
+        if (more < 0) Quizora::User->Consume(Model::ItemAmounts{{item, -more}}, data);
+    }
+
+    // Where boxes stand: "player", "opponent" and the numbers of rungs.
+    static std::set<std::string> Boxes() {
+        std::set<std::string> places;
+        SceneObject& ladder = *Scenes::FindObject("Game")->FindBelow("ladder");
+        for (auto* const avatar : ladder.GetAllBelow<View::ProgressViewAvatarContainer>())
+            if (avatar->GiftBoxHolder().GiftBox()) places.insert(avatar->Owner().Name());
+        int rung = Match().TotalQuestions();
+        for (auto* const tier : ladder.GetAllBelow<PvPProgressViewTier>()) {
+            if (tier->GiftBoxHolder().GiftBox()) places.insert(std::to_string(rung));
+            --rung;
+        }
+        return places;
+    }
+
+    void AnswerRight(int times) {
+        for (int i = 0; i < times; ++i) game->Answer(true);
+    }
+    void AwaitQuestion() {
+        game->WaitUntil(
+            [&] {
+                if (game->See().Find("ladder/anywhere")) game->Tap("ladder/anywhere");
+                return game->CanAnswer();
+            },
+            "a question");
+    }
+    void AwaitLadder() { game->WaitFor("PvPProgressView"); }
+    ResultsData const& Finish() {
+        game->WaitUntil(
+            [&] {
+                if (game->See().Shows("CelebrationModal")) game->TapAt({0.5f, 0.9f});
+                return Loading();
+            },
+            "the way to the results");
+        return *Quizora::Instance().ResultsData();
+    }
+    void Picture(std::string const& name, double after = 0) {
+        game->Wait(after);
+        game->Picture("build/journeys/match-" + name + ".png");
+    }
+
+    std::string language = "en";
+    std::optional<Driver> game;
+};
+
+TEST_F(MatchScreenTest, BeatsTheOpponentAndClimbsToTheTop) {
+    Begin(3);
+    Picture("search", 1);
+    EXPECT_EQ(Count("soft_currency"), 1000) << "nothing is charged before the countdown ends";
+    AwaitQuestion();
+    EXPECT_EQ(Count("soft_currency"), 900);
+    Picture("question", 1);
+    EXPECT_FALSE(game->See().Shows("Walk away"));
+    AnswerRight(2);
+    Picture("right", 0.9);
+    Picture("both-right", 0.8);
+    AnswerRight(1);
+    game->WaitFor("Victory!");
+    Picture("victory", 0.9);
+    Picture("better-boxes", 2.5);
+    Picture("climb", 3.5);
+    EXPECT_EQ(Boxes(), (std::set<std::string>{"player", "9", "15"}));
+
+    AnswerRight(6);
+    game->WaitFor("Yours now");
+    Picture("silver", 1);
+    game->Wait(2);
+    EXPECT_EQ(Boxes(), (std::set<std::string>{"player", "15"}));
+    AnswerRight(6);
+    Picture("top", 2.6);
+    game->WaitFor("CelebrationModal");
+    EXPECT_EQ(Boxes(), std::set<std::string>{"player"});
+    ResultsData const& results = Finish();
+    EXPECT_EQ(results.ResultType, ResultTypes::Won);
+    EXPECT_EQ(results.NumberOfQuestionsAnsweredCorrectly, 15);
+}
+
+TEST_F(MatchScreenTest, EveryEndOfTheRaceLeavesTheSameBoxesPlayedSkippedOrPlain) {
+    struct Case {
+        int opponentMisses;
+        bool right;
+        std::set<std::string> boxes;
+    };
+    for (Case const& race :
+         {Case{1, true, {"player", "8", "15"}}, Case{1, false, {"player", "opponent"}}, Case{5, false, {"opponent"}}})
+        for (std::string const way : {"played", "skipped at once", "skipped in flight", "plain"}) {
+            SCOPED_TRACE(testing::Message() << race.opponentMisses << race.right << way);
+            Begin(race.opponentMisses,
+                  {{"ab_test.ux_polished_beat_opponent", way == "plain" ? "0" : "1"}, {"ab_test.mini_store", "1"}});
+            game->Answer(race.right);
+            if (!race.right) game->Tap("decline");
+            AwaitLadder();
+            if (way == "skipped in flight") game->Wait(race.right ? 3 : 2.1);
+            if (way.starts_with("skipped")) game->Tap("ladder/anywhere");
+            if (way == "plain") {
+                game->WaitFor("panel/close");
+                Picture("plain");
+                game->Tap("panel/close");
+            }
+            game->WaitUntil([&] { return Boxes() == race.boxes; }, "the boxes in their places",
+                            way.starts_with("skipped") ? 0.1 : 10);
+            if (race.right) {
+                AwaitQuestion();
+                EXPECT_EQ(Match().Question().Index, 1);
+            } else {
+                EXPECT_EQ(Finish().ResultType, race.opponentMisses == 1 ? ResultTypes::Tie : ResultTypes::Lost);
+            }
+        }
+}
+
+TEST_F(MatchScreenTest, PowerUpsHelpOnceAQuestionAndArePaidOnce) {
+    language = "de";
+    Begin(1);
+    Set("powerup_fifty_fifty", 2);
+    Set("powerup_crowd", 0);
+    Set("powerup_question_swap", 1);
+    AwaitQuestion();
+    game->Tap("halve");
+    EXPECT_EQ(Match().Question().DisabledAnswers.size(), 2u);
+    EXPECT_FALSE(game->See().Find("powerups/halve"));
+    EXPECT_EQ(Count("powerup_fifty_fifty"), 1);
+
+    game->Tap("crowd");
+    game->WaitFor("AskCrowdModal");
+    Picture("crowd", 1);
+    EXPECT_LT(Count("hard_currency"), 500);
+    game->Tap("ok");
+    Picture("helped", 0.6);
+
+    std::string const before = Match().Question().Question.Text;
+    game->Tap("swap");
+    EXPECT_FALSE(game->CanAnswer()) << "the new answers don't show yet";
+    AwaitQuestion();
+    EXPECT_FALSE(game->See().Shows(before));
+    EXPECT_TRUE(game->See().Shows(Match().Question().Question.Text));
+    EXPECT_TRUE(Match().Question().DisabledAnswers.empty());
+}
+
+TEST_F(MatchScreenTest, ASecondChanceAfterATimeOutUnderTheReportDialogCanBeUsed) {
+    language = "hi";
+    Begin(9);
+    Set("powerup_extra_life", 2);
+    AwaitQuestion();
+    game->Tap("halve");
+    Picture("hurry", 12);
+    game->Tap("report");
+    Picture("report", 0.5);
+    game->WaitFor("TryAgainLifelineModal");
+    Picture("second-chance", 0.6);
+    game->WaitFor("life/use");
+    Vector2 const use = game->See().Find("life/use")->Pixel;
+    for (int taps = 0; taps < 2; ++taps) {
+        Input::Tap(use);
+        game->Frame();
+    }
+    EXPECT_EQ(Count("powerup_extra_life"), 1);
+
+    AwaitQuestion();
+    game->Wait(10);
+    EXPECT_EQ(Match().State(), State::Asking) << "the full time again";
+    EXPECT_EQ(Match().Question().DisabledAnswers.size(), 2u);
+    AnswerRight(1);
+    AwaitLadder();
+    EXPECT_EQ(Match().State(), State::OnLadder);
+}
+
+TEST_F(MatchScreenTest, ARungMadeSafeIsKeptAfterAMiss) {
+    Begin(1, {{"ab_test.mini_store", "1"}});
+    AnswerRight(3);
+    game->Tap("ladder/net");
+    Picture("made-safe", 1.4);
+    AnswerRight(1);
+    game->Answer(false);
+    Picture("wrong", 0.8);
+    game->Tap("decline");
+    EXPECT_EQ(Finish().FinalTierCash, 300);
+}
+
+TEST_F(MatchScreenTest, TheStreamlinedLadderLeadsFromQuestionToQuestionUntilThePlayerWalksAway) {
+    language = "ru";
+    Begin(2, {{"ab_test.streamlined_money_ladder", "1"}});
+    AnswerRight(1);
+    while (Match().Question().Index == 0) {
+        ASSERT_FALSE(game->See().Shows("PvPProgressView"));
+        game->Frame();
+    }
+    AnswerRight(2);
+    AwaitQuestion();
+    Picture("streamlined", 1);
+    game->Tap("walk/away");
+    ResultsData const& results = Finish();
+    EXPECT_EQ(results.ResultType, ResultTypes::Won);
+    EXPECT_EQ(results.FinalTierCash, 300);
+}
+
+TEST_F(MatchScreenTest, QuittingLeadsToTheLobbyAndCostsTheEntry) {
+    Begin(9);
+    AwaitQuestion();
+    game->Back();
+    game->Tap("Leave");
+    game->WaitFor("Lobby");
+    EXPECT_EQ(Count("soft_currency"), 900);
+}
+}

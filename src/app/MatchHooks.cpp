@@ -9,6 +9,9 @@
 #include "match/hooks/PvPStatsUpdater.h"
 #include "match/hooks/StatsUpdater.h"
 #include "match/payout/DefaultRewardGranter.h"
+#include "lobby/goals/hooks/GoalUpdater.h"
+#include "lobby/goals/hooks/AchievementUpdater.h"
+#include "lobby/goals/challenges/GameMiniChallengeUpdater.h"
 
 namespace Game {
 namespace {
@@ -35,18 +38,20 @@ constexpr HookRow matchHooks[]{
 
     Always<CampaignStatsUpdater>,
 
-    // Not yet: experts. GoalUpdater.
+    Always<GoalUpdater>,
 
     // Not yet: bingo. BingoGoalEventGoalUpdater would advance its goals here.
 
     // Not yet: events. DynamicCriteriaUpdater.
 
-    // Not yet: experts. AchievementUpdater.
+    Always<AchievementUpdater>,
 
     Always<PvPStatsUpdater>,
     // Not yet: streak events. GiftBoxStreakEventRewardGranter would grant the tiers passed here.
 
-    // Not yet: experts. GameMiniChallengeUpdater, when the mode has a mini challenge.
+    [](PvPMode& mode, LogicSubscribers& hooks) {
+        if (mode.GameMiniChallenge()) hooks.push_back(std::make_shared<GameMiniChallengeUpdater>(mode));
+    },
 
     // Not yet: streak events. EarlyEngagementEventProgressUpdater would count the match here.
 

@@ -25,6 +25,7 @@
 #include "lobby/experts/screens/picker/UseExpertModal.h"
 #include "lobby/experts/screens/picker/ExpertAnswerModal.h"
 #include "lobby/experts/screens/tab/ExpertInfoModal.h"
+#include "lobby/goals/challenges/screens/MiniChallengeResultsModal.h"
 
 namespace {
 template <class Modal> DialogTable::Row Dialog(std::string_view folder) { return {&typeid(Modal), folder, {}}; }
@@ -59,6 +60,7 @@ std::span<DialogTable::Row const> DialogTable::Rows() {
         Dialog<LockedStagePremiumPurchaseModal>("rooms", EventKeys::ShowLockedStagePremiumPurchaseModal),
 
         // Experts, goals and tutorial
+        Dialog<MiniChallengeResultsModal>("challenges", EventKeys::ShowMiniChallengeResultsModal),
         Dialog<UseExpertModal>("experts"),
         Dialog<ExpertAnswerModal>("experts"),
         Dialog<ExpertInfoModal>("experts", EventKeys::ShowExpertInfoModal),

@@ -37,6 +37,7 @@
 #include "services/authentication/AuthUserData.h"
 #include "core/flow/keys/DialogKeys.h"
 #include "ui/dialogs/OfflineModalData.h"
+#include "lobby/goals/screens/GoalsView.h"
 
 template <> struct Describe<HomeView> {
     using Base = LobbyNavigationPanel;
@@ -165,7 +166,9 @@ void HomeView::UpdatePlayerPlate() {
 // Goals.
 
 void HomeView::InitializeGoals() {
-    // Not yet: goals. GoalsView would be made here, and the small button of the ad theatre with its page.
+    goalsView = pages->Create<GoalsView>("GoalsView");
+    goalsView->Initialize(BackToHomeAction());
+    // Not yet: shop. The small button of the ad theatre would be made here, with its page.
     auto const feature = FeatureStore::Get(FeatureManager::GOALS);
     goalsLevelRequirementIcon->Initialize(feature->Enabled, feature->UnlockLevel);
     goalsButton->Button()->SetAction([this] { ShowGoals(); });
@@ -185,8 +188,9 @@ void HomeView::ShowGoals() {
 }
 
 void HomeView::ShowGoalsView(Callback onComplete) {
-    // Not yet: goals. The view would keep `onComplete`, and be shown.
-    SafeInvoke(onComplete);
+    if (goalsView->IsShown) CloseSubView();
+    goalsView->SetOnComplete(std::move(onComplete));
+    pages->ShowSubView(*goalsView);
 }
 
 void HomeView::UpdateGoalsNotificationBadge() {

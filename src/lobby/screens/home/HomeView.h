@@ -7,6 +7,7 @@
 #include "lobby/stages/records/Stage.h"
 
 struct EventViewData;
+class GoalsView;
 class HomeSubView;
 class HomeSubViewStack;
 class Image;
@@ -98,6 +99,7 @@ private:
     Color offlineDisabledColor;
     std::vector<Ref<Image>> offlineDisabledIcons;
 
+    Ref<GoalsView> goalsView;
     Ref<StageView> stageView;
     Ref<View::StageUnlock> stageUnlock;
     Ref<View::LockedStageView> lockedStageView;

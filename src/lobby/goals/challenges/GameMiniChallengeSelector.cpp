@@ -24,7 +24,7 @@ bool GameMiniChallengeSelector::PlayerShouldGetMiniChallengeThisGame(int gamesPl
                                                                      BetScale const* bet) const {
     if (ABTests::IsInactive(ABTests::MINI_CHALLENGES)) return false;
     if (user.Level < SettingsStore::GetInt("mini_challenges.level_requirement")) return false;
-    int const gamesSince = gamesPlayed - TRACKER.GameCountWhenMiniChallengeLastSelected;
+    int const gamesSince = gamesPlayed - PlayerMiniChallengeTracker::Instance()->GameCountWhenMiniChallengeLastSelected;
     if (gamesSince < SettingsStore::GetInt("mini_challenges.global_cooldown_games")) return false;
     return Torvick::Rand().NextDouble() < ProbabilityOfMiniChallenge(stage, bet);
 }
@@ -44,14 +44,12 @@ GameMiniChallengeSelector::RequestNewMiniChallenge(int gamesPlayed, std::vector<
     for (auto const& row : FilterOutImpossibleMiniChallenges(MiniChallengeStore::All(), rewardTiers, stage))
         if (row->Enabled && row->Weight >= 1) weights.insert_or_assign(row->Reference, static_cast<float>(row->Weight));
     auto const drawn = MiniChallengeStore::Get(DataStructureTools::ChooseByWeight(weights));
-    TRACKER.UpdateGameCountWhenLastMiniChallengeSelected(gamesPlayed + 1);
+    PlayerMiniChallengeTracker::Instance()->UpdateGameCountWhenLastMiniChallengeSelected(gamesPlayed + 1);
     return drawn ? std::make_shared<GameMiniChallenge>(drawn) : nullptr;
 }
 
-GameMiniChallengeSelector::Challenges
-GameMiniChallengeSelector::FilterOutImpossibleMiniChallenges(Challenges challenges,
-                                                             std::vector<RewardTier> const& rewardTiers,
-                                                             Stage const& stage) {
+GameMiniChallengeSelector::Challenges GameMiniChallengeSelector::FilterOutImpossibleMiniChallenges(
+    Challenges challenges, std::vector<RewardTier> const& rewardTiers, Stage const& stage) {
     using enum MiniChallenge::ChallengeType;
     std::erase_if(challenges, [&](auto const& row) {
         if (row->Type == AnswerNQuestionsCorrect || row->Type == WinSoftCurrencyRequiredForQuestion)

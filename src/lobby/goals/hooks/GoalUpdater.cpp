@@ -38,8 +38,9 @@ void GoalUpdater::GameEnd(Logic const& logic, ResultsData& results) {
                                            results.PlayerRewards.Amounts.GetTotalAmount(ItemStore::SOFT_CURRENCY));
     AddProgressForAllApplicablePlayerGoals(FinishGame, 1);
     RecordPlayedOnStage(logic.Mode().Stage()->Reference);
-    SetProgressForAllApplicablePlayerGoals(CheckIn, STREAKS.CurrentDailyGamePlayedStreak);
-    SetProgressForAllApplicablePlayerGoals(TopPrizeWinStreak, STREAKS.CurrentTopPrizeWinStreak);
+    SetProgressForAllApplicablePlayerGoals(CheckIn, PlayerStreaksProgress::Instance()->CurrentDailyGamePlayedStreak);
+    SetProgressForAllApplicablePlayerGoals(TopPrizeWinStreak,
+                                           PlayerStreaksProgress::Instance()->CurrentTopPrizeWinStreak);
     if (logic.GetFinalSafeIndex() >= std::ssize(logic.TierInfos()) - 1)
         AddProgressForAllApplicablePlayerGoals(TopPrizeWin, 1);
     IncrementGoalsAttemptCount();

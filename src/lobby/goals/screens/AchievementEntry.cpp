@@ -10,7 +10,7 @@
 template <> struct Describe<AchievementEntry> {
     using Base = GoalEntryBase;
     static constexpr std::string_view name = "AchievementEntry";
-    static constexpr std::tuple fields{
+    static constexpr FieldList fields{
         Field{"stars", &AchievementEntry::stars},
         Field{"earnedStarColor", &AchievementEntry::earnedStarColor},
         Field{"completedArea", &AchievementEntry::completedArea},
@@ -52,7 +52,8 @@ void AchievementEntry::UpdateState() {
     GoalEntryBase::UpdateState();
     completedArea->SetActive(GetCompleted());
     if (!GetCompleted()) return;
-    completedAreaDateText->SetText(SHORTDATE(PlayerAchievementStore::GetDateCompleted(reference)));
+    DateTime const date = PlayerAchievementStore::GetDateCompleted(reference);
+    completedAreaDateText->SetText(TranslationStore::Format("date.short", {date.Day(), date.Month(), date.Year()}));
 }
 
 bool AchievementEntry::GetRewardClaimable() const {

@@ -22,7 +22,7 @@
 template <> struct Describe<GoalEntry> {
     using Base = GoalEntryBase;
     static constexpr std::string_view name = "GoalEntry";
-    static constexpr std::tuple fields{
+    static constexpr FieldList fields{
         Field{"metaGoalSection", &GoalEntry::metaGoalSection},
         Field{"metaPointsText", &GoalEntry::metaPointsText},
         Field{"goalActiveSection", &GoalEntry::goalActiveSection},
@@ -37,7 +37,8 @@ template struct Registered<GoalEntry>;
 
 static TimeSpan RetentionGoalInactiveTimer() {
     DateTime const last = GoalPlacementStore::DailyGoalPlacement()->CurrentPlayerData()->LastRefreshDate;
-    return TimeTools::TimeUntil(Model::GoalPlacementSchedulerStore::CoreDailyGoalPlacementScheduler()->NextRefreshTime(last));
+    return TimeTools::TimeUntil(
+        Model::GoalPlacementSchedulerStore::CoreDailyGoalPlacementScheduler()->NextRefreshTime(last));
 }
 
 void GoalEntry::Initialize(PlayerGoalStore::Goal const& goal) {
@@ -50,7 +51,8 @@ void GoalEntry::Initialize(PlayerGoalStore::Goal const& goal) {
     if (AsksForAds())
         rewardedAdButton->Initialize("daily_goal", "goal_panel", [] { EventManager::Trigger(EventKeys::GoalUpdate); });
 
-    auto const stage = type == Model::Goal::FulfillmentType::PlayGamesOnStage ? StageStore::Get(goal->StageReference) : nullptr;
+    auto const stage =
+        type == Model::Goal::FulfillmentType::PlayGamesOnStage ? StageStore::Get(goal->StageReference) : nullptr;
     int const required = goal->ProgressRequirement;
     GoalEntryBase::Initialize({.Name = stage ? Format(row->Name(), {stage->Name()}) : row->Name(),
                                .Description = stage ? Format(row->Description(), {required, stage->Name()})

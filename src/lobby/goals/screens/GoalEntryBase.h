@@ -71,7 +71,7 @@ private:
 template <> struct Describe<GoalEntryBase> {
     using Self = GoalEntryBase;
     static constexpr std::string_view name = "GoalEntryBase";
-    static constexpr std::tuple fields{
+    static constexpr FieldList fields{
         Field{"icons", &Self::icons},
         Field{"icon", &Self::icon},
         Field{"nameText", &Self::nameText},

@@ -20,7 +20,7 @@
 
 template <> struct Describe<GoalsView> {
     static constexpr std::string_view name = "GoalsView";
-    static constexpr std::tuple fields{
+    static constexpr FieldList fields{
         Field{"closeButton", &GoalsView::closeButton},
         Field{"goalsTabButton", &GoalsView::goalsTabButton},
         Field{"achievementsTabButton", &GoalsView::achievementsTabButton},

@@ -14,7 +14,7 @@
 
 template <> struct Describe<MetaGoalView> {
     static constexpr std::string_view name = "MetaGoalView";
-    static constexpr std::tuple fields{
+    static constexpr FieldList fields{
         Field{"activeSection", &MetaGoalView::activeSection},
         Field{"allRewardsEarnedSection", &MetaGoalView::allRewardsEarnedSection},
         Field{"timer", &MetaGoalView::timer},
@@ -54,7 +54,9 @@ void MetaGoalView::Refresh(bool showTimer) {
     if (goal->MetaGoal()->Reward) {
         auto const item = ItemStore::Get(rewardDisplay->DisplayedAmount().ItemReference);
         bool const money = ItemStore::TypeOf(item->Reference) == Model::Item::Types::Currency;
-        auto const format = [money](std::int64_t n) { return money ? TextFormatter::Cash(n) : TextFormatter::Count(n); };
+        auto const format = [money](std::int64_t n) {
+            return money ? TextFormatter::Cash(n) : TextFormatter::Count(n);
+        };
         rewardDisplay->Initialize(goal->MetaGoal()->Reward, {.TextFormatter = format});
         titleText->SetText(item->Name());
     }

@@ -11,7 +11,7 @@
 template <> struct Describe<View::LockedStageBanner> {
     using Self = View::LockedStageBanner;
     static constexpr std::string_view name = "LockedStageBanner";
-    static constexpr std::tuple fields{
+    static constexpr FieldList fields{
         Field{"button", &Self::button},
         Field{"emblems", &Self::emblems},
         Field{"emblem", &Self::emblem},

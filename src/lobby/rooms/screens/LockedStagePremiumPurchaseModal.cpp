@@ -15,7 +15,7 @@ template <> struct Describe<LockedStagePremiumPurchaseModal> {
     using Self = LockedStagePremiumPurchaseModal;
     using Base = GenericModal;
     static constexpr std::string_view name = "LockedStagePremiumPurchaseModal";
-    static constexpr std::tuple fields{
+    static constexpr FieldList fields{
         Field{"pictures", &Self::pictures},
         Field{"picture", &Self::picture},
         Field{"description", &Self::description},
@@ -38,7 +38,8 @@ void LockedStagePremiumPurchaseModal::Initialize(LockedStageStore::Row const& ro
     auto const purchase = room->PremiumPurchase();
     purchaseButton->SetActive(purchase != nullptr);
     if (purchase)
-        purchaseButton->ItemAmountLabel()->Initialize(Model::ItemAmount{purchase->InputItem, purchase->InputQuantityRaw});
+        purchaseButton->ItemAmountLabel()->Initialize(
+            Model::ItemAmount{purchase->InputItem, purchase->InputQuantityRaw});
     purchaseButton->SetAction([this] { AttemptMakePurchase(); });
 
     Listen(EventKeys::StorePurchaseSuccess, [this](auto const& data) { OnPurchaseSucceed(data); });

@@ -12,7 +12,7 @@
 template <> struct Describe<View::LockedStageRewardTrack> {
     using Self = View::LockedStageRewardTrack;
     static constexpr std::string_view name = "LockedStageRewardTrack";
-    static constexpr std::tuple fields{
+    static constexpr FieldList fields{
         Field{"scrollRect", &Self::scrollRect},
         Field{"slider", &Self::slider},
         Field{"progressCount", &Self::progressCount},
@@ -78,7 +78,8 @@ void LockedStageRewardTrack::LateUpdate() {
     if (!fraction) return;
     float const window = scrollRect->Window().Size().x;
     float const furthest = std::max(scrollRect->Content()->Transform().Size().x - window, 0.f);
-    scrollRect->SetContentOffset({std::clamp(window / 2 - slider->Transform().Size().x * *fraction, -furthest, 0.f), 0});
+    scrollRect->SetContentOffset(
+        {std::clamp(window / 2 - slider->Transform().Size().x * *fraction, -furthest, 0.f), 0});
 }
 
 void LockedStageRewardTrack::UpdateText() {

@@ -26,7 +26,7 @@
 template <> struct Describe<View::LockedStageView> {
     using Self = View::LockedStageView;
     static constexpr std::string_view name = "LockedStageView";
-    static constexpr std::tuple fields{
+    static constexpr FieldList fields{
         Field{"backdrop", &Self::backdrop},
         Field{"stagePicture", &Self::stagePicture},
         Field{"leavingPicture", &Self::leavingPicture},
@@ -143,9 +143,11 @@ void LockedStageView::UpdateScrollButtons() {
     bool const last = index + 1 == std::ssize(lockedStages);
     std::string const from = Room().LockedRoomReference;
     scrollLeft->SetActive(!first || scrollToStageBeforeLockedStage);
-    scrollLeft->SetAction([=, this] { first ? scrollToStageBeforeLockedStage(from) : ScrollLeftShow(index - 1, from); });
+    scrollLeft->SetAction(
+        [=, this] { first ? scrollToStageBeforeLockedStage(from) : ScrollLeftShow(index - 1, from); });
     scrollRight->SetActive(!last || scrollToStageAfterLockedStage);
-    scrollRight->SetAction([=, this] { last ? scrollToStageAfterLockedStage(from) : ScrollRightShow(index + 1, from); });
+    scrollRight->SetAction(
+        [=, this] { last ? scrollToStageAfterLockedStage(from) : ScrollRightShow(index + 1, from); });
 }
 
 void LockedStageView::ScrollLeft(std::string const& from, std::string const& to, Callback onComplete) {

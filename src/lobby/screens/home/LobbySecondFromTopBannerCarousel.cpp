@@ -10,8 +10,8 @@ template <> struct Describe<LobbySecondFromTopBannerCarousel> {
     using Self = LobbySecondFromTopBannerCarousel;
     using Base = LobbyBannerCarousel;
     static constexpr std::string_view name = "LobbySecondFromTopBannerCarousel";
-    static constexpr std::tuple fields{Field{"giftBoxGrindBanner", &Self::giftBoxGrindBanner},
-                                       Field{"lockedStageBanner", &Self::lockedStageBanner}};
+    static constexpr FieldList fields{Field{"giftBoxGrindBanner", &Self::giftBoxGrindBanner},
+                                      Field{"lockedStageBanner", &Self::lockedStageBanner}};
 };
 template struct Registered<LobbySecondFromTopBannerCarousel>;
 

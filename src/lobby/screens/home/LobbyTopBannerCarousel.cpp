@@ -8,7 +8,7 @@
 template <> struct Describe<LobbyTopBannerCarousel> {
     using Base = LobbyBannerCarousel;
     static constexpr std::string_view name = "LobbyTopBannerCarousel";
-    static constexpr std::tuple fields{Field{"freeGiftbox", &LobbyTopBannerCarousel::freeGiftbox}};
+    static constexpr FieldList fields{Field{"freeGiftbox", &LobbyTopBannerCarousel::freeGiftbox}};
 };
 template struct Registered<LobbyTopBannerCarousel>;
 

@@ -9,7 +9,7 @@
 
 template <> struct Describe<StageExperts> {
     static constexpr std::string_view name = "StageExperts";
-    static constexpr std::tuple fields{
+    static constexpr FieldList fields{
         Field{"legendaryCard", &StageExperts::legendaryCard},
         Field{"unlockedExpertCount", &StageExperts::unlockedExpertCount},
         Field{"expertPanel", &StageExperts::expertPanel},

@@ -8,7 +8,7 @@
 template <> struct Describe<MiniChallengeEntry> {
     using Self = MiniChallengeEntry;
     static constexpr std::string_view name = "MiniChallengeEntry";
-    static constexpr std::tuple fields{
+    static constexpr FieldList fields{
         Field{"titleText", &Self::titleText},
         Field{"descriptionText", &Self::descriptionText},
         Field{"progressBar", &Self::progressBar},

@@ -13,7 +13,7 @@
 template <> struct Describe<MiniChallengeProgressWidget> {
     using Self = MiniChallengeProgressWidget;
     static constexpr std::string_view name = "MiniChallengeProgressWidget";
-    static constexpr std::tuple fields{
+    static constexpr FieldList fields{
         Field{"progressBar", &Self::progressBar},
         Field{"checkmarkContainer", &Self::checkmarkContainer},
         Field{"checkmark", &Self::checkmark},
@@ -45,7 +45,7 @@ void MiniChallengeProgressWidget::Initialize(Game::IMode const& mode) {
     tooltip->SetText(data.Description);
     MiniChallengeEntry::ShowReward(*tooltipRewardDisplay, data.Reward);
     tooltipButton->SetAction([this] {
-        tooltip->SetWorldXPositionToFollow(Transform().WorldPosition().x);
+        tooltip->SetWorldXPositionToFollow(Transform().ToWorld({}).x);
         tooltip->Show();
     });
 }
@@ -56,7 +56,8 @@ void MiniChallengeProgressWidget::AnimateToNewProgress(Game::IMode const& mode, 
     auto const before = std::exchange(shown, challenge->GetProgress(mode.TierInfos()));
     if (useProgressBar && before.CurrentProgress < shown.CurrentProgress)
         return progressBar->AnimateProgress(
-            static_cast<float>(shown.CurrentProgress), 0.2f, [this](float value) { ShowCount(static_cast<int>(value)); },
+            static_cast<float>(shown.CurrentProgress), 0.2f,
+            [this](float value) { ShowCount(static_cast<int>(value)); },
             [this, onComplete = std::move(onComplete)] {
                 ShowCount(shown.CurrentProgress);
                 SafeInvoke(onComplete);

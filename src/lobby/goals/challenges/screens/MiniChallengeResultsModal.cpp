@@ -10,7 +10,7 @@ template <> struct Describe<MiniChallengeResultsModal> {
     using Self = MiniChallengeResultsModal;
     using Base = GenericModal;
     static constexpr std::string_view name = "MiniChallengeResultsModal";
-    static constexpr std::tuple fields{
+    static constexpr FieldList fields{
         Field{"mainContent", &Self::mainContent},
         Field{"titleText", &Self::titleText},
         Field{"claimButton", &Self::claimButton},

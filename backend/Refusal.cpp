@@ -11,6 +11,7 @@ void AnswerInTransaction(Com::Tarv::Sqlite::Connection& data, httplib::Response&
         response.set_content(answer().Write(), "application/json");
         return data.Execute("COMMIT;");
     } catch (Refusal const& refusal) {
+        response.headers.insert(refusal.Headers.begin(), refusal.Headers.end());
         refuse(refusal.Status, refusal.Reason);
     } catch (JsonError const& error) {
         refuse(400, error.what());

@@ -9,6 +9,7 @@
 struct Refusal {
     int Status;
     std::string Reason;
+    httplib::Headers Headers{};
 };
 
 void AnswerInTransaction(Com::Tarv::Sqlite::Connection& data, httplib::Response& response,

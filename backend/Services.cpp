@@ -3,10 +3,13 @@
 #include "backend/LocalServer.h"
 #include "backend/analytics/IngestionService.h"
 #include "backend/bundles/BundleServer.h"
+#include "backend/calendar/EventCalendar.h"
 #include "backend/inventory/InventoryService.h"
 #include "backend/login/LoginService.h"
+#include "backend/profiles/ProfileService.h"
 #include "backend/questions/QuestionService.h"
 #include "backend/refdata/LiveRefData.h"
+#include "core/time/DeviceClock.h"
 #include "data/refdata/StoreRegistry.h"
 #include "engine/assets/Packaged.h"
 
@@ -17,12 +20,14 @@ static std::vector<Com::Tarv::RefData::IStore*> AllStores() {
 }
 
 void LocalServer::AddServices() {
-    auto const& login = Add<LoginService>(folder / "login.sqlite");
+    auto& login = Add<LoginService>(folder / "login.sqlite");
     PlayerOfRequest const playerOf = [&login](httplib::Request const& request) { return login.PlayerOf(request); };
 
-    Add<InventoryService>(folder / "inventory.sqlite", playerOf);
+    auto& inventory = Add<InventoryService>(folder / "inventory.sqlite", playerOf);
+    Add<ProfileService>(folder / "profiles.sqlite", login, inventory);
 
-    Add<LiveRefData>(AllStores());
+    EventCalendar const calendar(Packaged::Folder() / "server" / "calendar");
+    Add<LiveRefData>(AllStores()).AddRows([calendar] { return calendar.RowsAround(DeviceClock::UtcNow()); });
 
     Add<IngestionService>();
 

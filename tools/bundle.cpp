@@ -41,7 +41,7 @@ int main(int count, char** arguments) {
         std::string const whole = AssetBundle::Pack(name, files);
         auto const bundle = AssetBundle::Unpack(whole);
         for (auto const& [path, content] : files)
-            if (fs::path const file = path; file.extension() == ".xml")
+            if (fs::path const file = path; path.starts_with("templates/"))
                 bundle->Find<Template>(file.lexically_relative("templates").replace_extension().string())->Build();
 
         Write(output / name, whole);

@@ -146,8 +146,9 @@ std::string InventoryService::RenewToken(std::string const& userId) {
 }
 
 void InventoryService::RequireToken(std::string const& userId, std::string const& token) {
-    if (token.empty() || token != TokenOf(userId))
-        throw Refusal{409, "The player's data has moved on to another device"};
+    if (token.empty()) throw Refusal{409, "This device has not fetched the player's data yet"};
+    if (token != TokenOf(userId))
+        throw Refusal{409, "The player's data has moved on to another device", {{"Tarv-Device-Mutex", "VIOLATION"}}};
 }
 
 Json InventoryService::Items(std::string const& userId) {

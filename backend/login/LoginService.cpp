@@ -31,6 +31,7 @@ LoginService::LoginService(std::filesystem::path const& file)
     data.Execute("BEGIN;"
                  "CREATE TABLE IF NOT EXISTS signing (key TEXT NOT NULL);"
                  "CREATE TABLE IF NOT EXISTS users (id TEXT PRIMARY KEY NOT NULL, name TEXT, avatar TEXT);"
+                 "CREATE TABLE IF NOT EXISTS visits (user TEXT PRIMARY KEY NOT NULL, time INTEGER NOT NULL);"
                  "CREATE TABLE IF NOT EXISTS credentials (kind TEXT NOT NULL, identity TEXT NOT NULL, "
                  "user TEXT NOT NULL, PRIMARY KEY (kind, identity));"
                  "CREATE TABLE IF NOT EXISTS refresh_tokens (digest TEXT PRIMARY KEY NOT NULL, user TEXT NOT NULL);");
@@ -63,14 +64,26 @@ void LoginService::AddPlatform(std::string const& kind, Verifier verifier) {
     platforms[kind] = std::move(verifier);
 }
 
+std::optional<std::int64_t> LoginService::LastOnline(std::string const& user) {
+    std::lock_guard lock(mutex);
+    auto rows = data.Query({"SELECT time FROM visits WHERE user = @0;", {user}});
+    return rows.Next() ? std::optional(rows.Get<std::int64_t>(0)) : std::nullopt;
+}
+
+bool LoginService::HasProvedToOwn(std::string const& user, std::string const& account) {
+    std::lock_guard lock(mutex);
+    return user == account || provedAccounts.contains({user, account});
+}
+
 // Tokens.
 
 std::string LoginService::Signature(std::string_view text) const {
     return Crypto::ToBase64Url(Crypto::HmacSha256(signingKey, text));
 }
 
-Json LoginService::NewAccessToken(std::string const& user) const {
+Json LoginService::NewAccessToken(std::string const& user) {
     std::int64_t const now = MillisecondsNow();
+    data.Execute({"INSERT OR REPLACE INTO visits (user, time) VALUES (@0, @1);", {user, now}});
     Json const claims =
         Json::Object().Set("iss", "pelm").Set("sub", user).Set("iat", now / 1000).Set("exp", now / 1000 + tokenSeconds);
     std::string const text =
@@ -165,6 +178,7 @@ Json LoginService::Link(Request const& request) {
     std::string const identity = IdentityOf(kind, proof);
     auto const owner = OwnerOf(kind, identity);
     if (owner != user && proof["force"] != Json(true)) {
+        if (owner) provedAccounts.emplace(user, *owner);
         if (owner) throw LinkConflict("CREDENTIAL_LINKED_TO_ANOTHER_USER", *owner);
         if (data.Number({"SELECT COUNT(*) FROM credentials WHERE user = @0 AND kind = @1;", {user, kind}}) > 0)
             throw LinkConflict("USER_LINKED_TO_ANOTHER_CREDENTIAL", "");

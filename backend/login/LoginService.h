@@ -7,6 +7,7 @@
 #include <httplib.h>
 #include <map>
 #include <mutex>
+#include <set>
 
 class LoginService {
 public:
@@ -17,6 +18,12 @@ public:
 
     // Nobody for a token that is forged or too old.
     std::optional<std::string> PlayerOf(httplib::Request const& request) const;
+    // The same, or a Refusal.
+    std::string RequirePlayer(httplib::Request const& request) const;
+    // In milliseconds since 1970; none for an unknown player.
+    std::optional<std::int64_t> LastOnline(std::string const& user);
+    // It is his own, or he has tried to link a credential of it.
+    bool HasProvedToOwn(std::string const& user, std::string const& account);
 
     // Only a platform can tell whose proof a request shows. Those of a platform that was not added are all refused.
     using Verifier = std::function<std::optional<std::string>(Json const& proof)>;
@@ -38,16 +45,16 @@ private:
     Json Rename(Request const& request);
     Json SetAvatar(Request const& request);
 
-    std::string RequirePlayer(Request const& request) const;
     std::string IdentityOf(std::string const& kind, Json const& proof) const;
     std::optional<std::string> OwnerOf(std::string const& kind, std::string const& identity);
     void Attach(std::string const& user, std::string const& kind, std::string const& identity);
     std::string NewUser();
-    Json NewAccessToken(std::string const& user) const;
+    Json NewAccessToken(std::string const& user);
     std::string Signature(std::string_view text) const;
 
     std::mutex mutex;
     Com::Tarv::Sqlite::Connection data;
     std::string signingKey;
     std::map<std::string, Verifier> platforms;
+    std::set<std::pair<std::string, std::string>> provedAccounts;
 };

@@ -17,6 +17,7 @@
 #include "engine/frame/Guard.h"
 #include "events/EventService.h"
 #include "lobby/tutorial/FtueEventScheduler.h"
+#include "player/accounts/AccountLinkConflictResolver.h"
 #include "services/analytics/reports/SystemReports.h"
 #include "services/analytics/runtime/OndexAnalytics.h"
 #include "services/analytics/sdk/AppSdkInitializer.h"
@@ -25,9 +26,9 @@
 #include "services/authentication/QzoAuthService.h"
 #include "services/language/records/LocaleSettings.h"
 #include "services/language/records/Translation.h"
+#include "shop/ads/QzoAdsService.h"
 #include "shop/vip/PlayerVIPTracker.h"
 #include "shop/vip/VIPHelper.h"
-#include "shop/ads/QzoAdsService.h"
 
 namespace Boot {
 namespace {
@@ -67,7 +68,10 @@ constexpr Step serviceSteps[]{
     Quizora::InitializePreRefAndPlayerDataServices,
     // Not yet: leagues. NativeLeaderboardManager would get the id of the game's leaderboard here.
     StartAttribution,
-    [] { QzoAuthService::Instance().Initialize(Sprites::Find("account/avatar"), nullptr); },
+    [] {
+        QzoAuthService::Instance().Initialize(Sprites::Find("account/avatar"),
+                                              std::make_shared<AccountLinkConflictResolver>());
+    },
     [] { OndexInitializer::InitializeOndex(GetActiveEnvironment()); },
     [] { WebController::Initialize(GetActiveEnvironment().host); },
     ListenToServices,
@@ -76,8 +80,8 @@ constexpr Step serviceSteps[]{
 };
 
 constexpr Step splashSteps[]{
-    [] { LangSettingsStore::Load(); }, [] { RegionSettingsStore::Load(); }, [] { TranslationStore::Load(); },
-    [] { SettingsStore::Load(); },     [] { UserDataStore::Load(); },       [] { LoadingTipStore::Load(); },
+    [] { LangSettingsStore::Load(); },       [] { RegionSettingsStore::Load(); }, [] { TranslationStore::Load(); },
+    [] { SettingsStore::Load(); },           [] { UserDataStore::Load(); },       [] { LoadingTipStore::Load(); },
     [] { Model::PlayerVIPTracker::Load(); },
 };
 
@@ -95,7 +99,8 @@ constexpr Step playerSteps[]{
 
 constexpr Step periodicSteps[]{
     // Not yet: experts. FtueEventScheduler::Update.
-    EventService::CheckForEventChanges, EventService::CallEventSpecificUpdateLogic,
+    EventService::CheckForEventChanges,
+    EventService::CallEventSpecificUpdateLogic,
     [] { VIPHelper::CheckIfVipIsActiveAndUpdateExpiryTracking(); },
 };
 
@@ -113,9 +118,7 @@ void FinishStart() {
     for (Step const step : lastSteps) step();
 }
 
-void StartSlowServices(Callback done) {
-    QzoAdsService::Instance().Initialize(Quizora::Instance(), std::move(done));
-}
+void StartSlowServices(Callback done) { QzoAdsService::Instance().Initialize(Quizora::Instance(), std::move(done)); }
 
 void WelcomePlayer() {
     for (Step const step : playerSteps) Guard("a step of loading the game", step);

@@ -1,5 +1,9 @@
 // Who hears what happens in a match, and in which order. A later hook finds in the results what earlier ones wrote.
 #include "app/Quizora.h"
+#include "events/criteria/DynamicCriteriaUpdater.h"
+#include "lobby/goals/challenges/GameMiniChallengeUpdater.h"
+#include "lobby/goals/hooks/AchievementUpdater.h"
+#include "lobby/goals/hooks/GoalUpdater.h"
 #include "lobby/rooms/LockedStageRewardUpdater.h"
 #include "lobby/stages/records/Stage.h"
 #include "match/PvPMode.h"
@@ -9,9 +13,6 @@
 #include "match/hooks/PvPStatsUpdater.h"
 #include "match/hooks/StatsUpdater.h"
 #include "match/payout/DefaultRewardGranter.h"
-#include "lobby/goals/hooks/GoalUpdater.h"
-#include "lobby/goals/hooks/AchievementUpdater.h"
-#include "lobby/goals/challenges/GameMiniChallengeUpdater.h"
 
 namespace Game {
 namespace {
@@ -42,7 +43,7 @@ constexpr HookRow matchHooks[]{
 
     // Not yet: bingo. BingoGoalEventGoalUpdater would advance its goals here.
 
-    // Not yet: events. DynamicCriteriaUpdater.
+    Always<DynamicCriteriaUpdater>,
 
     Always<AchievementUpdater>,
 

@@ -14,6 +14,7 @@
 #include "events/giftboxes/free/FreeGiftboxStreak.h"
 #include "events/giftboxes/free/PlayerFreeGiftboxInitialBoxes.h"
 #include "events/progress/PlayerEventProgressStore.h"
+#include "events/tiers/PlayerDynamicEventSegmentation.h"
 #include "lobby/cosmetics/CosmeticItemSources.h"
 #include "lobby/cosmetics/EquippedItems.h"
 #include "lobby/experts/PlayerExpertStore.h"
@@ -37,11 +38,11 @@
 #include "player/User.h"
 #include "rewards/PlayerItemStore.h"
 #include "rewards/mailbox/MailboxMessageStore.h"
+#include "rewards/tracks/PlayerRewardTrackStore.h"
 #include "shop/ads/AdTracker.h"
 #include "shop/store/PlayerFirstPurchaseBonusStore.h"
 #include "shop/vip/PlayerVIPTargetedMessagingTracker.h"
 #include "shop/vip/PlayerVIPTracker.h"
-#include "rewards/tracks/PlayerRewardTrackStore.h"
 
 namespace {
 
@@ -77,6 +78,7 @@ constexpr Store stores[]{
     {Model::GiftBoxForcedDrawTracker::Load, Model::GiftBoxForcedDrawTracker::Unload},
     {Model::PlayerChooseQuestionCategories::Load, Model::PlayerChooseQuestionCategories::Unload},
     {PlayerCollectionEventSegmentationStore::Load, PlayerCollectionEventSegmentationStore::Unload},
+    {PlayerDynamicEventSegmentationStore::Load, PlayerDynamicEventSegmentationStore::Unload},
     {PlayerLastSelectedHardCurrencyBetStore::Load, PlayerLastSelectedHardCurrencyBetStore::Unload},
     {Model::PlayerMiniChallengeTracker::Load, Model::PlayerMiniChallengeTracker::Unload},
     {Model::PlayerFreeGiftboxInitialBoxes::Load, Model::PlayerFreeGiftboxInitialBoxes::Unload},

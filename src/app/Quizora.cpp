@@ -57,6 +57,9 @@ void Quizora::SetUp(std::string const& firstScene) {
     LevelManager::Instance().LoadEnded().Add(*this, [this] {
         if (!owedScene.empty()) TransitionWhenFree(std::exchange(owedScene, ""));
     });
+    LevelManager::Instance().OldSceneGone().Add(*this, [this](std::string const& destination) {
+        if (destination == SceneNames::Splash) SafeInvoke(std::exchange(beforeSplash, {}));
+    });
 
     Boot::StartServices();
     if (firstScene == SceneNames::Splash)

@@ -74,7 +74,7 @@ private:
     void SetUp(std::string const& firstScene);
     void OnApplicationPause(bool paused);
     void StartCallingPeriodicUpdateFunctions();
-    void EndSession();
+    void StartOver(Callback forgetPlayer);
     static void PrepareAdsIfNecessary(std::string const& destinationScene);
     void TransitionWhenFree(std::string const& destinationScene);
 
@@ -85,6 +85,7 @@ private:
     DateTime gameLastBackgroundedTime;
     bool reauthenticating = false;
     std::string owedScene; // asked for while another was loading
+    Callback beforeSplash;
 
     std::shared_ptr<Game::Parameters> gameParameters;
     std::shared_ptr<::ResultsData> resultsData;

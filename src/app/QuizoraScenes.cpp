@@ -1,5 +1,6 @@
 // The application's changes of scene, and its three ways of starting over.
 #include "app/Quizora.h"
+#include "data/local/Database.h"
 #include "data/local/PlayerDataHelper.h"
 #include "data/refdata/RefDataService.h"
 #include "data/sync/RemotePlayerDataManager.h"
@@ -9,6 +10,7 @@
 #include "lobby/tutorial/FTUEManager.h"
 #include "player/PlayerDataReviser.h"
 #include "player/RemoteDataUpdater.h"
+#include "player/accounts/AccountLinkConflictResolver.h"
 #include "scenes/LevelManager.h"
 #include "services/analytics/QuizoraLogger.h"
 #include "services/authentication/QzoAuthService.h"
@@ -66,7 +68,8 @@ bool Quizora::SceneLoadInProgress() const { return LevelManager::Instance().Scen
 
 void Quizora::PrepareAdsIfNecessary(std::string const& destinationScene) {
     auto& ads = QzoAdsService::Instance();
-    if (destinationScene == SceneNames::Lobby || destinationScene == SceneNames::Results) ads.RewardedAd().LoadIfNecessary();
+    if (destinationScene == SceneNames::Lobby || destinationScene == SceneNames::Results)
+        ads.RewardedAd().LoadIfNecessary();
     if (destinationScene == SceneNames::Game) ads.InterstitialAd().LoadIfNecessary();
 }
 
@@ -85,32 +88,36 @@ void Quizora::ForceReload() {
     PlayerDataHelper::FullReload();
 }
 
-void Quizora::EndSession() {
-    Waiting::Cancel(periodicUpdate);
-    if (FTUEManager::IsActive()) FTUEManager::Abort();
-    PlayerDataHelper::UnloadAll();
-    gameParameters = nullptr;
-    resultsData = nullptr;
-}
+void Quizora::ForceRestart() { StartOver({}); }
 
-void Quizora::ForceRestart() {
-    EndSession();
-    User = nullptr;
-    TransitionWhenFree(SceneNames::Splash);
-}
-
-// The scene that still shows may read `User`; the splash drops it.
 void Quizora::FullGameReset(Com::Tarv::Pelm::IAuthProvider* providerToAuthenticateWithAfterReset) {
+    AccountLinkConflictResolver::ForgetChoice();
     QuizoraLogger::FullGameReset();
-    QzoAuthService::Instance().SignoutAllAccounts();
-    FriendManager::Reset();
-    EndSession();
-    PlayerData::DeleteAll();
-    RemotePlayerDataManager::SetInventoryTokenNull();
-    Com::Tarv::Trebbit::ABTests::DeleteAllData();
-    Preferences::DeleteAll();
-    Preferences::Save();
     ProviderForAutoAuthentication = providerToAuthenticateWithAfterReset;
+    // The records go first: a kill in between must not leave them to whoever signs in next.
+    StartOver([] {
+        PlayerDataHelper::Wipe();
+        Com::Tarv::Sqlite::Database::Flush();
+        RemotePlayerDataManager::SetInventoryTokenNull();
+        QzoAuthService::Instance().SignoutAllAccounts();
+        FriendManager::Reset();
+        Com::Tarv::Trebbit::ABTests::DeleteAllData();
+        Preferences::DeleteAll();
+        Preferences::Save();
+    });
+}
+
+// The scene that still shows reads the player's data until it is gone.
+void Quizora::StartOver(Callback forgetPlayer) {
+    Waiting::Cancel(periodicUpdate);
+    beforeSplash = [this, forgetPlayer = std::move(forgetPlayer)] {
+        PlayerDataHelper::UnloadAll();
+        User = nullptr;
+        gameParameters = nullptr;
+        resultsData = nullptr;
+        RemotePlayerDataManager::Revisions().clear();
+        SafeInvoke(forgetPlayer);
+    };
     TransitionWhenFree(SceneNames::Splash);
 }
 

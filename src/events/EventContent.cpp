@@ -3,6 +3,7 @@
 #include "data/settings/SettingsStore.h"
 #include "engine/assets/Template.h"
 #include "events/EventService.h"
+#include "services/bundles/TempAssetBundle.h"
 
 std::shared_ptr<Sprite const> IEvent::Icon() const { return GetAsset<Sprite>("Icon"); }
 std::shared_ptr<Template const> IEvent::BannerPrefab() const { return GetAsset<Template>("BannerPrefab"); }
@@ -22,7 +23,7 @@ bool IEvent::ShouldLoadContent() const {
     return startTime <= now + ahead && now - behind <= endTime;
 }
 
-bool IEvent::HasRequiredTempAssetBundleContent() const { return !UsesTempAssets(); }
+bool IEvent::HasRequiredTempAssetBundleContent() const { return !UsesTempAssets() || TempAssetBundle::IsReady(); }
 
 // Not yet: themed rooms. An event on a single themed stage would need that stage's pack, and fetch it.
 bool IEvent::HasRequiredQuestionContent() const { return true; }
@@ -30,11 +31,16 @@ bool IEvent::HasRequiredQuestionContent() const { return true; }
 void IEvent::PrepareContent(Callback onComplete) {
     UpdateContentReadiness();
     if (contentIsReady || !ShouldLoadContent()) return;
-    SafeInvoke(onComplete);
+    if (!AssetBundleNeedsToDownloadOrLoad()) return void(SafeInvoke(onComplete));
+    DownloadOrLoadAssetBundle(false, [onComplete] {
+        EventService::CheckContentReadinessForEvents();
+        SafeInvoke(onComplete);
+    });
 }
 
 void IEvent::UpdateContentReadiness() {
-    contentIsReady = HasRequiredTempAssetBundleContent() && HasRequiredQuestionContent();
+    contentIsReady =
+        !AssetBundleNeedsToDownloadOrLoad() && HasRequiredTempAssetBundleContent() && HasRequiredQuestionContent();
     if (IsActive() && !Progress()->Initialized) OnInitialize();
 }
 
@@ -44,4 +50,4 @@ void IEvent::OnInitialize() {
     // Not yet: offers. They would hear of the event's feature as a new event here.
 }
 
-void IEvent::UnloadContent() {}
+void IEvent::UnloadContent() { UnloadAssetBundle(); }

@@ -1,5 +1,6 @@
 #include "events/EventService.h"
 
+#include "app/Quizora.h"
 #include "core/collections/ListExtensions.h"
 #include "core/flow/EventManager.h"
 #include "core/flow/keys/LiveEventKeys.h"
@@ -10,6 +11,8 @@
 #include "events/giftboxes/records/GiftBox.h"
 #include "events/progress/PlayerEventProgressStore.h"
 #include "lobby/tutorial/FtueEventScheduler.h"
+#include "services/bundles/AssetBundleManager.h"
+#include "services/bundles/TempAssetBundle.h"
 
 namespace EventService {
 namespace {
@@ -58,6 +61,7 @@ LiveEvents AtMost(LiveEvents events, std::string_view setting) {
 }
 
 void Initialize() {
+    AssetBundles::AssetBundleManager::Initialize();
     auto& known = Known();
     known.collection = ListExtensions::Map(CollectionEventStore::All(),
                                            [](auto const& row) { return std::make_shared<LiveCollectionEvent>(row); });
@@ -69,11 +73,13 @@ void Initialize() {
 }
 
 void PerformSetupForEvents(Callback onComplete) {
-    // Not yet: tutorial events and the shared bundle (events fills this in).
+    TempAssetBundle::UpdateState(CheckContentReadinessForEvents);
     for (auto const& event : LiveEvents(Known().all)) event->PrepareContent(onComplete);
 }
 
 void CheckContentReadinessForEvents() {
+    // A download may end while no player is loaded; the next one's events are set up anew.
+    if (!Quizora::User) return;
     for (auto const& event : Known().all) event->UpdateContentReadiness();
 }
 
@@ -249,17 +255,22 @@ void ModifyGiftBoxConstraintsAndItems(std::string const& giftBoxReference,
     }
 }
 
+std::optional<Model::FlashEventDataBonusDrop> GetBonusDropFor(Model::GiftBox const& box) {
+    auto const event = GetActiveDynamicEventOfType(Model::DynamicEvent::Types::BonusDrop);
+    auto const drop = event ? event->Row().FlashEventDataBonusDrop : std::nullopt;
+    return drop && drop->AffectsGiftBox(&box) ? drop : std::nullopt;
+}
+
 std::vector<Model::BonusItemAmount> GetBonusItemsForGiftBox(std::string const& giftBoxReference,
                                                             std::vector<Model::ItemAmountWithData> const& cards) {
-    auto const event = GetActiveDynamicEventOfType(Model::DynamicEvent::Types::BonusDrop);
-    if (!event || !event->Row().FlashEventDataBonusDrop) return {};
-    auto const& drop = *event->Row().FlashEventDataBonusDrop;
-    if (!drop.AffectsGiftBox(GiftBoxStore::Get(giftBoxReference).get())) return {};
+    auto const box = GiftBoxStore::Get(giftBoxReference);
+    auto const drop = box ? GetBonusDropFor(*box) : std::nullopt;
+    if (!drop) return {};
     std::vector<Model::BonusItemAmount> bonuses;
     for (auto const& card : cards)
-        if (auto const item = ItemStore::Get(card.ItemReference); item && drop.AffectsItem(*item))
+        if (auto const item = ItemStore::Get(card.ItemReference); item && drop->AffectsItem(*item))
             bonuses.push_back(
-                {card.ItemReference, drop.BonusAmount, Model::BonusItemReason::DynamicEventBonusDrop, ""});
+                {card.ItemReference, drop->BonusAmount, Model::BonusItemReason::DynamicEventBonusDrop, ""});
     return bonuses;
 }
 

@@ -67,6 +67,7 @@ void ModifyGiftBoxConstraintsAndItems(std::string const& giftBoxReference,
                                       std::vector<Model::GiftBoxTypeConstraints>& constraints,
                                       std::vector<Model::GiftBoxItem>& items, int boxLevel, int userLevel,
                                       CollectionEvents const& affectingEvents);
+std::optional<Model::FlashEventDataBonusDrop> GetBonusDropFor(Model::GiftBox const& box);
 std::vector<Model::BonusItemAmount> GetBonusItemsForGiftBox(std::string const& giftBoxReference,
                                                             std::vector<Model::ItemAmountWithData> const& cards);
 

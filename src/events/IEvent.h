@@ -9,6 +9,7 @@
 #include "events/progress/PlayerEventProgress.h"
 #include "lobby/features/records/FeatureFilter.h"
 #include "lobby/stages/records/StageReference.h"
+#include "services/bundles/IAssetBundleUser.h"
 
 namespace Model {
 struct Feature;
@@ -17,7 +18,7 @@ struct Stage;
 class User;
 }
 
-class IEvent : public std::enable_shared_from_this<IEvent> {
+class IEvent : public IAssetBundleUser, public std::enable_shared_from_this<IEvent> {
 public:
     virtual std::string const& Reference() const = 0;
     // The row in the table of kinds, and the kind's name: "BonusXP".
@@ -92,10 +93,6 @@ public:
     bool IsSupportedByLobbyEventTicker() const;
 
     // An event stays away until its art and its questions are on the device.
-    // Not yet: asset bundles (events fills this in).
-    virtual ~IEvent() = default;
-    virtual Model::AssetBundleInfo const& BundleInfo() const = 0;
-    template <class Asset> std::shared_ptr<Asset const> GetAsset(std::string_view) const { return nullptr; }
     virtual bool UsesTempAssets() const = 0;
     bool ContentIsReady() const { return contentIsReady; }
     bool ShouldLoadContent() const;

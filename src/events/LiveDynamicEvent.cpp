@@ -27,5 +27,5 @@ std::shared_ptr<Model::FlashEventSoftCurrencyBonus const> LiveDynamicEvent::Soft
 }
 
 std::shared_ptr<ColorDictionary const> LiveDynamicEvent::AccentColors() const {
-    return GetAsset<ColorDictionary>("AccentColors");
+    return ColorDictionary::Find(BundleInfo().AssetBundleName + "/AccentColors");
 }

@@ -222,18 +222,18 @@ bool IsReadyForUpdate() {
            !FTUEManager::TransactionInProgress();
 }
 
-void UploadPlayerData(Callback callback) {
+void UploadPlayerData(Callback onSuccess, Callback onFailure) {
     PlayerDataEvents::Synchronisation("remote_data_send", Remote::InventoryToken(), std::nullopt);
     Json updates = Json::Object();
     auto const rows = ReadableDirtyRows(updates);
     auto const consumed = PlayerDataReviser::AppliedRevisions();
     auto const hear = [=](bool success) {
         PlayerDataEvents::Synchronisation("remote_data_send_response", Remote::InventoryToken(), success);
-        if (!success) return;
+        if (!success) return void(SafeInvoke(onFailure));
         // Without rows no request has told the server of them.
         if (!rows.empty() && !Remote::RevisionsAreOnTheWay()) PlayerDataReviser::ClearAppliedRevisions(consumed);
         PlayerData::SetClean(rows);
-        SafeInvoke(callback);
+        SafeInvoke(onSuccess);
     };
     Remote::SendInventory(updates, hear, consumed);
     if (Now().beingDeleted.empty()) SendInventoryItemsToDelete();

@@ -21,8 +21,8 @@ inline bool DataConflictPresent = false;
 // Reference data is loaded, somebody is signed in, and no step of the tutorial is half done.
 bool IsReadyForUpdate();
 
-// Sends changed records, and tells the server which ones were deleted. The callback runs after a success only.
-void UploadPlayerData(Callback callback = {});
+// Sends changed records, and tells the server which ones were deleted. One of the two callbacks runs.
+void UploadPlayerData(Callback onSuccess = {}, Callback onFailure = {});
 // Fetches the server's own changes; gifts go to the mailbox at once, the rest waits for the lobby.
 void GetInventoryRevisions();
 

@@ -12,10 +12,11 @@
 #include "lobby/tutorial/screens/FTUEModal.h"
 #include "scenes/DialogTable.h"
 #include "scenes/QuitOverlay.h"
+#include "scenes/accounts/AccountConflictModal.h"
 #include "services/language/LanguageService.h"
 #include "services/language/LocaleManager.h"
-#include "ui/ScreenKit.h"
 #include "shop/store/FirstPurchaseBonusEligibilityManager.h"
+#include "ui/ScreenKit.h"
 
 void BaseController::Awake() {
     EventListeningBehaviour::Awake();
@@ -31,6 +32,7 @@ void BaseController::Start() {
     ListenForDialogs();
     ListenForPages();
     ListenForRewards();
+    ListenForGiftBoxes();
     Input::BackKey().Add(*this, [this] { OnBackKey(); });
     // Not yet: shop. The controller's purchase flow would listen for StorePurchaseRequest here.
     FirstPurchaseBonusEligibilityManager::Instance().UpdateABTestStatus();
@@ -54,6 +56,7 @@ BaseModals& BaseController::Modals() const {
 void BaseController::ListenForDialogs() {
     for (DialogTable::Row const& row : DialogTable::Rows())
         if (row.Listen) row.Listen(*this, Modals());
+    Listen(EventKeys::ShowAccountConflictModal, [this](auto const& data) { ShowAccountConflictModal(*data); });
     Listen(EventKeys::ShowFullscreenOverlay, [this] { ShowFullscreenOverlay(); });
     Listen(EventKeys::HideFullscreenOverlay, [this] { HideFullscreenOverlay(); });
     Listen(EventKeys::HideTopModalIfOfAMatchingType,
@@ -61,6 +64,18 @@ void BaseController::ListenForDialogs() {
     Listen(EventKeys::UnHideTopModalIfOfAMatchingType,
            [this](auto const& types) { Modals().UnHideTopModalIfOfAMatchingType(types); });
     Listen(EventKeys::ShowFTUE, [this](auto const& step) { FTUEModal::ShowFTUEModal(Modals(), step); });
+}
+
+// The overlay of the sign-in that waits for the choice would lie above the dialog.
+void BaseController::ShowAccountConflictModal(AccountConflictData data) {
+    if (FullScreenOverlayIsActive()) {
+        HideFullscreenOverlay();
+        data.OnChosen = [this, onChosen = data.OnChosen](std::string const& userId) {
+            ShowFullscreenOverlay();
+            onChosen(userId);
+        };
+    }
+    if (!Modals().Show<View::AccountConflictModal>(data)) SafeInvoke(data.OnError);
 }
 
 SceneObject& BaseController::InstantiateOverlay(std::string_view templateName) {

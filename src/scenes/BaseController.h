@@ -83,10 +83,17 @@ protected:
     template <class SharedView> SharedView* FindView() const { return Owner().Root().GetBelow<SharedView>(true); }
 
 private:
+    using GiftBoxSlot = std::shared_ptr<Model::GiftBoxCell>;
+
     void InitializeSingletons();
     void ListenForDialogs();
     void ListenForPages();
     void ListenForRewards();
+    void ListenForGiftBoxes();
+    void ShowAccountConflictModal(AccountConflictData data);
+    void OnGiftBoxCellPreview(GiftBoxSlot const& cell);
+    void OnGiftBoxQuickComplete(GiftBoxSlot const& cell);
+    void OnGiftBoxCollect(GiftBoxSlot const& cell);
     void OnBackKey();
     SceneObject& InstantiateOverlay(std::string_view templateName);
 

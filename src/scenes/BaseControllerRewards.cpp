@@ -1,20 +1,87 @@
 // What every scene does with rewards: the views that show them, and what follows.
 #include "scenes/BaseController.h"
 
+#include "core/flow/keys/AccountKeys.h"
 #include "core/flow/keys/LobbyKeys.h"
 #include "core/flow/keys/RewardKeys.h"
 #include "core/flow/keys/ShopKeys.h"
+#include "lobby/experts/ExpertUnlockAnimationData.h"
+#include "lobby/experts/ShowUnlockedLegendaryExperts.h"
+#include "lobby/goals/PlayerAchievementHelper.h"
+#include "match/bets/HardCurrencyBetLogic.h"
+#include "rewards/RewardPayloads.h"
+#include "rewards/screens/reveal/ObtainRewardsView.h"
+#include "services/analytics/reports/ProgressReports.h"
+#include "services/attribution/InstallAttribution.h"
 #include "ui/ScreenKit.h"
 
-// Not yet: app. The bodies below follow as the views of the other features land.
 void BaseController::ListenForRewards() {
+    if (auto* view = FindView<View::ObtainRewardsView>()) view->Initialize();
     Listen(EventKeys::LevelUp, [this](int level) { OnLevelUp(level); });
+    Listen(EventKeys::ShowExpertUnlockAnimation, [this](auto const& data) { ShowExpertUnlockView(data); });
+    Listen(EventKeys::RatingPromptQualified, [this](auto const& trigger) { RatingPromptQualifiedAction(trigger); });
+    Listen(EventKeys::ShowObtainRewardsView, [this](auto const& data) { ShowObtainRewardsView(data); });
+    Listen(EventKeys::ShowPostRewardAnimations, [this](auto const& data) { ShowPostRewardAnimations(data); });
+    Listen(EventKeys::NewStageUnlocked,
+           [](auto const&) { HardCurrencyBetLogic::Factory::ConstructForCampaignMode().OnNewStageUnlocked(); });
+    // Not yet: stamp cards. ShowStampCardProgression would reach ShowStampCardProgressionView.
+    // Not yet: piggy bank. ShowPiggyBankOpenView would open it as a box is opened.
+    // Not yet: offers. LTOTrigger would reach TriggerLTO, which shows the new ones while no dialog or box is open.
+    // Not yet: special shop. ShowPurchaseBonusModalIfApplicable would show the bonus of a purchase.
+    // Not yet: targeted messages. The message about a member's bonus coins would follow that.
 }
-void BaseController::ShowBoxOpenView(BoxOpenViewData const&) {}
-void BaseController::ShowObtainRewardsView(View::ObtainRewardsViewData const&) {}
-void BaseController::ShowStampCardProgressionView(View::StampCardProgressionViewData const&) {}
-void BaseController::ShowPostRewardAnimations(ShowPostRewardAnimationsData const&) {}
-void BaseController::ShowRatingPromptModal(RatingTrigger const&, Callback onClose) { SafeInvoke(onClose); }
-void BaseController::OnLevelUp(int) {}
-void BaseController::InitializePlayerItemProducerLifecycle() {}
-void BaseController::ListenToGiftBoxCells() {}
+
+// The reveal.
+
+void BaseController::ShowObtainRewardsView(View::ObtainRewardsViewData const& data) {
+    Ref<View::ObtainRewardsView> const view = FindView<View::ObtainRewardsView>();
+    if (!view) return void(SafeInvoke(data.OnClose));
+    ActionQueue queue(*this);
+    queue.Enqueue([view, data](Callback resume) {
+        auto reveal = data;
+        reveal.OnClose = std::move(resume);
+        view->PlayRewardsEvent(reveal);
+    });
+    if (!data.SuppressPostRewardAnims)
+        queue.Enqueue([this, data](Callback resume) {
+            ShowPostRewardAnimations({data.GrantedRewards, std::move(resume), data.OnBeforePostAnimations});
+        });
+    queue.EnqueueImmediateConsuming([onClose = data.OnClose] { SafeInvoke(onClose); });
+    queue.Start();
+}
+
+void BaseController::ShowStampCardProgressionView(View::StampCardProgressionViewData const&) {
+    // Not yet: stamp cards. The scene's view would play the stamps; without one, the data's OnComplete runs.
+}
+
+void BaseController::ShowPostRewardAnimations(ShowPostRewardAnimationsData const& data) {
+    std::vector<std::shared_ptr<IPostRewardsAnimation>> steps{
+        std::make_shared<PostRewardsAnimation::ShowUnlockedLegendaryExperts>(WhileAlive(
+            *this, [this](std::string const& expert, Callback done) { ShowLegendaryExpertUpgradeView(expert, done); })),
+        // Not yet: cosmetics. CosmeticItemReceivedModal would offer to wear the first of the granted ones.
+    };
+    std::erase_if(steps, [](auto const& step) { return !step->EligibleToShow(); });
+    SafeInvoke(data.DoBefore, !steps.empty());
+    ActionQueue queue(*this);
+    for (auto const& step : steps) queue.Enqueue([step](Callback resume) { step->Show(std::move(resume)); });
+    queue.EnqueueImmediateConsuming([onComplete = data.OnComplete] { SafeInvoke(onComplete); });
+    queue.Start();
+}
+
+// What else a reward sets off.
+
+void BaseController::OnLevelUp(int level) {
+    PlayerAchievementHelper::RecordLevelUp(level);
+    if (level == 3) Utilities::InstallAttribution::TrackEvent(Utilities::InstallAttribution::EVENT_REACH_LEVEL_3);
+    // Not yet: daily calendar. At the level that unlocks it, it would count as shown for this session.
+    QuizoraLogger::LevelUp(level);
+}
+
+void BaseController::ShowRatingPromptModal(RatingTrigger const&, Callback onClose) {
+    // Not yet: settings. RatingPromptModal would open here.
+    SafeInvoke(onClose);
+}
+
+void BaseController::InitializePlayerItemProducerLifecycle() {
+    // Not yet: shop. A PlayerItemProducerLifecycle would join the scene here.
+}

@@ -1,8 +1,15 @@
 #include "scenes/LevelManager.h"
 
 #include "core/diagnostics/Log.h"
+#include "data/settings/ABTests.h"
+#include "data/settings/SettingsStore.h"
 #include "lobby/tutorial/FTUEManager.h"
+#include "services/ads/records/AdPlacement.h"
+#include "services/analytics/reports/AdReports.h"
 #include "services/analytics/reports/SystemReports.h"
+#include "shop/ads/InterstitialAdOnRewardedAdDeclines.h"
+#include "shop/ads/MoneyLadderInterstitialAdsController.h"
+#include "shop/ads/QzoAdsService.h"
 #include "ui/ScreenKit.h"
 
 static std::string SceneOfTransition(TransitionScene transition) {
@@ -28,8 +35,12 @@ void LevelManager::FadeInToNextLevel(std::string const& destinationScene, Transi
         StartRoutine(Transition(destinationScene, TransitionScene::Loader));
 }
 
-void LevelManager::ShowInterstitialAdDuringGameplay(std::string, std::string, std::string) {
-    // Not yet: app. The ad scene would lie over the match here.
+void LevelManager::ShowInterstitialAdDuringGameplay(std::string location, std::string boxReference, std::string boxId) {
+    if (sceneLoadInProgress || !QzoAdsService::Instance().InterstitialAd().CanShow() ||
+        !MoneyLadderInterstitialAdsController::AdsEnabled())
+        return;
+    sceneLoadInProgress = true;
+    StartRoutine(AdOverRunningScene({std::move(location), std::move(boxReference), std::move(boxId)}));
 }
 
 float LevelManager::CurrentSceneLoadProgress() const {
@@ -38,8 +49,16 @@ float LevelManager::CurrentSceneLoadProgress() const {
 }
 
 bool LevelManager::ShouldRunInterstitialAd() {
-    // Not yet: app. The interstitial facade would be asked here.
-    return false;
+    bool const canShow = QzoAdsService::Instance().InterstitialAd().CanShow();
+    if (!ABTests::IsActive(ABTests::REWARDED_REPLACE_INTERSTITIALS)) return canShow;
+    // Asked also without an ad: it may switch the rewarded ones off.
+    bool const declined =
+        InterstitialAdOnRewardedAdDeclines::ShouldShowInterstitialDuringSceneTransitionInsteadOfRewardedAtGameEnd();
+    auto const placement = AdPlacementStore::Get("rewarded_replace_interstitials");
+    bool const capped =
+        SettingsStore::GetBool(Model::Settings::REWARDED_REPALCE_INTERSTITIALS_RESUME_INTERSTITIAL_AFTER_CAP) &&
+        placement && placement->HasReachedMaxAds();
+    return canShow && (declined || capped);
 }
 
 Routine LevelManager::Transition(std::string destination, TransitionScene transition) {
@@ -52,8 +71,25 @@ Routine LevelManager::Transition(std::string destination, TransitionScene transi
 Routine LevelManager::TransitionWithAd(std::string destination) {
     co_await LoadTransitionScene(TransitionScene::InterstitialAd, SceneMode::Single);
     CleanUpOldScene(destination);
-    co_await Seconds(timeBeforeDisplayingAd);
+    co_await ShowAd({});
+    QuizoraLogger::PerformanceLogger::LoadingScreenStart(destination);
     co_await LoadDestination(destination);
+}
+
+Routine LevelManager::AdOverRunningScene(AdLoggingDetails details) {
+    co_await LoadTransitionScene(TransitionScene::InterstitialAd, SceneMode::Additive);
+    co_await ShowAd(details);
+    if (Scene* scene = Scenes::Find(SceneOfTransition(TransitionScene::InterstitialAd))) Scenes::Unload(*scene);
+    EndLoad();
+}
+
+Routine LevelManager::ShowAd(AdLoggingDetails details) {
+    using Com::Tarv::Ondex::AdStatus;
+    co_await Seconds(timeBeforeDisplayingAd);
+    auto const shown = std::make_shared<std::optional<bool>>();
+    QzoAdsService::Instance().InterstitialAd().Show(details, [shown](bool watched) { *shown = watched; });
+    co_await Until([shown] { return shown->has_value(); });
+    QuizoraLogger::AdsLogger::InterstitialAdResponse(**shown ? AdStatus::success : AdStatus::fail, details);
 }
 
 Routine LevelManager::LoadTransitionScene(TransitionScene transition, SceneMode mode) {
@@ -75,11 +111,13 @@ void LevelManager::CleanUpOldScene(std::string const& destination) {
     EventManager::ClearAllOnSceneLoad();
     Sprites::FreeUnused();
     FTUEManager::ClearCallbacks();
-    if (!FTUEManager::IsActive()) return;
-    // It would wait for good on something of the old scene.
-    Com::Tarv::Utilities::Log::Exception("FTUE", FTUEManager::ActiveFTUE()->Reference +
-                                                     " was active during scene transition to " + destination);
-    FTUEManager::Abort();
+    if (FTUEManager::IsActive()) {
+        // It would wait for good on something of the old scene.
+        Com::Tarv::Utilities::Log::Exception("FTUE", FTUEManager::ActiveFTUE()->Reference +
+                                                         " was active during scene transition to " + destination);
+        FTUEManager::Abort();
+    }
+    oldSceneGone.Raise(destination);
 }
 
 void LevelManager::EndLoad() {

@@ -4,6 +4,7 @@
 #include "app/records/TransitionScene.h"
 #include "core/scheduling/SingletonBehaviour.h"
 #include "engine/frame/Routine.h"
+#include "services/ads/records/AdLoggingDetails.h"
 
 class LevelManager : public SingletonBehaviour<LevelManager> {
 public:
@@ -20,14 +21,20 @@ public:
     bool SceneLoadInProgress() const { return sceneLoadInProgress; }
     // Of the destination: 0 until it begins to load, 1 when nothing loads.
     float CurrentSceneLoadProgress() const;
+    // On the way to that destination nothing of the old scene is left.
+    Event<std::string const&>& OldSceneGone() { return oldSceneGone; }
     // A load is over, and another may be asked for.
     Event<>& LoadEnded() { return loadEnded; }
 
     static bool ShouldRunInterstitialAd();
 
 private:
+    using AdLoggingDetails = Services::AdService::AdLoggingDetails;
+
     Routine Transition(std::string destination, TransitionScene transition);
     Routine TransitionWithAd(std::string destination);
+    Routine AdOverRunningScene(AdLoggingDetails details);
+    Routine ShowAd(AdLoggingDetails details);
     Routine LoadTransitionScene(TransitionScene transition, SceneMode mode);
     Routine LoadDestination(std::string destination);
     void CleanUpOldScene(std::string const& destination);
@@ -36,5 +43,6 @@ private:
     float timeBeforeDisplayingAd = 3;
     Ref<SceneLoad> currentSceneLoadOperation;
     bool sceneLoadInProgress = false;
+    Event<std::string const&> oldSceneGone;
     Event<> loadEnded;
 };

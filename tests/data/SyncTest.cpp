@@ -15,6 +15,7 @@
 #include "rewards/PlayerItemStore.h"
 #include "rewards/mailbox/MailboxMessageStore.h"
 #include "services/authentication/QzoAuthService.h"
+#include "services/login/tokens/TokenHelper.h"
 #include "support/Support.h"
 #include "tests/data/LoadedGame.h"
 #include "ui/dialogs/ConfirmationModalData.h"
@@ -32,7 +33,7 @@ protected:
         inventory.Serve(server.Routes());
         server.Start();
         Device::SetNetwork(Device::Network::Online);
-        ServiceConfig::Connect({server.Address(), [] { return QzoAuthService::Instance().AccessToken(); }});
+        ServiceConfig::Connect({server.Address(), AuthTokenInfo::AccessToken});
         WebController::Initialize(server.Address());
     }
 
@@ -46,11 +47,17 @@ protected:
         SignIn(player);
     }
     void SignIn(std::string const& player) {
-        QzoAuthService::Instance().SignInWithToken(player + "'s token", player);
+        Com::Tarv::Pelm::TarvAuthToken token;
+        token.Id = player;
+        token.AccessToken = player + "'s token";
+        token.ValidRefreshToken = true;
+        Com::Tarv::Pelm::TokenHelper::SetAuthToken(token);
         bool const byHand = Remote::IsNewUser();
         WaitFor([&](Callback done) { RemoteDataUpdater::BulkUpdate(byHand, done); });
     }
-    void Upload() { WaitFor(RemoteDataUpdater::UploadPlayerData); }
+    void Upload() {
+        WaitFor([](Callback done) { RemoteDataUpdater::UploadPlayerData(done); });
+    }
 
     static void WaitFor(std::function<void(Callback)> const& start) {
         bool done = false;

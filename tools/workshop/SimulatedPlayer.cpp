@@ -2,9 +2,11 @@
 
 #include "app/Quizora.h"
 #include "events/giftboxes/GiftBoxCellStore.h"
+#include "events/giftboxes/free/MoneyPot.h"
 #include "lobby/experts/PlayerExpertStore.h"
 #include "lobby/stages/CarouselStageViewHelper.h"
 #include "lobby/stages/StageUnlockHelper.h"
+#include "lobby/stages/StageUnlocking.h"
 #include "match/Match.h"
 #include "match/ModeFactory.h"
 #include "player/PlayerStats.h"
@@ -21,6 +23,7 @@ SimulatedPlayer::SimulatedPlayer(float givenKnowledge, int seed)
 
 int SimulatedPlayer::Visit(int matches) {
     int played = 0;
+    EnterLobby();
     TendBoxes();
     for (; played < matches; ++played) {
         auto const stage = StageToPlay();
@@ -52,24 +55,37 @@ std::shared_ptr<ResultsData> SimulatedPlayer::Play(StageStore::Row const& stage)
         match.CompleteQuestion();
     }
     match.TransitionToResults();
-
-    // The lobby would show and note a stage that the match has opened.
-    CarouselStageViewHelper::UpdateLastUnlockedStageToHUS(Quizora::User->Level);
-    StageUnlockHelper::MigrateLastUnlockedStage();
+    if (OnMatchOver) OnMatchOver(match);
+    EnterLobby();
     return match.Results();
 }
 
-// What the player doesn't know is guessed.
+// The lobby celebrates the stages that have opened, and hands over their gifts.
+void SimulatedPlayer::EnterLobby() {
+    auto& user = *Quizora::User;
+    if (!StageUnlocking::NoteNewStage(user.Level)) return;
+    for (auto const& stage : StageStore::CampaignStages())
+        if (stage->UnlockLevel <= user.Level) StageUnlocking::GrantUnlockReward(user, *stage);
+    CarouselStageViewHelper::UpdateLastUnlockedStageToHUS(user.Level);
+}
+
+// Who doesn't know takes the money if a miss would cost some, or else guesses, with a 50:50 if one is at hand.
 void SimulatedPlayer::FaceQuestion(Game::Match& match) {
     constexpr double levelsOfDoubt = 2.5;
     auto const& question = match.Question();
     double const odds = 1 / (1 + std::exp((question.Question.Difficulty - double{knowledge}) / levelsOfDoubt));
-    bool const knows = random.NextDouble() < odds;
-    match.Answer(knows ? question.CorrectAnswerIndex() : random.Next(static_cast<int>(question.Answers.size())));
+    if (random.NextDouble() < odds) return void(match.Answer(question.CorrectAnswerIndex()));
+
+    if (match.Logic().QuestionIndexOfLastSafeTierReached() < question.Index - 1 && match.WalkAway()) return;
+    if (Quizora::User->ItemCount(ItemStore::POWERUP_FIFTY_FIFTY) > 0)
+        match.UsePowerUp({.Powerup = PowerUpStore::Get(ItemStore::POWERUP_FIFTY_FIFTY)});
+    while (!match.Answer(random.Next(static_cast<int>(question.Answers.size())))) {
+    }
 }
 
 void SimulatedPlayer::TendBoxes() {
     using States = Model::GiftBoxCell::GiftBoxCellStates;
+    Model::MoneyPot::ClaimNext(*Quizora::User, "lobby");
     GiftBoxCellStore::Cell quickest;
     for (auto const& cell : GiftBoxCellStore::All()) {
         if (cell->GetBoxCellState() == States::Ready) cell->CollectRewards(*Quizora::User, "lobby");

@@ -10,22 +10,34 @@
 #include "core/flow/keys/MatchKeys.h"
 #include "core/flow/keys/RewardKeys.h"
 #include "core/flow/keys/ShopKeys.h"
-#include "lobby/tutorial/screens/FTUEModal.h"
+#include "events/giftboxes/screens/dialogs/BoxPreviewModal.h"
+#include "events/giftboxes/screens/dialogs/BoxPurchaseModal.h"
+#include "events/giftboxes/screens/dialogs/GiftBoxGrindInfoModal.h"
+#include "events/giftboxes/screens/dialogs/GiftboxUpgradeModal.h"
+#include "events/screens/dialogs/EventEndingSoonModal.h"
+#include "events/screens/dialogs/EventInfoModal.h"
+#include "events/screens/dialogs/InactiveEventModal.h"
+#include "lobby/experts/screens/picker/ExpertAnswerModal.h"
+#include "lobby/experts/screens/picker/UseExpertModal.h"
+#include "lobby/experts/screens/tab/ExpertInfoModal.h"
 #include "lobby/features/screens/LockedFeatureModal.h"
+#include "lobby/goals/challenges/screens/MiniChallengeResultsModal.h"
+#include "lobby/rooms/screens/LockedStagePremiumPurchaseModal.h"
+#include "lobby/tutorial/screens/FTUEModal.h"
 #include "match/results/screens/dialogs/CelebrationModal.h"
+#include "match/results/screens/dialogs/LevelUpModal.h"
 #include "match/results/screens/dialogs/ReplayDiscountCelebrateDiscountModal.h"
 #include "match/results/screens/dialogs/ReplayDiscountForfeitDiscountModal.h"
+#include "match/results/screens/dialogs/RetroactiveLevelUpModal.h"
 #include "match/screens/dialogs/AskCrowdModal.h"
 #include "match/screens/dialogs/ReportQuestionModal.h"
 #include "match/screens/dialogs/TryAgainLifelineModal.h"
 #include "rewards/screens/reveal/ItemClaimModal.h"
 #include "scenes/BaseModals.h"
+#include "scenes/accounts/AccountConflictModal.h"
+#include "scenes/accounts/FacebookSignInModal.h"
+#include "scenes/accounts/OfflineModal.h"
 #include "ui/dialogs/ConfirmationModal.h"
-#include "lobby/rooms/screens/LockedStagePremiumPurchaseModal.h"
-#include "lobby/experts/screens/picker/UseExpertModal.h"
-#include "lobby/experts/screens/picker/ExpertAnswerModal.h"
-#include "lobby/experts/screens/tab/ExpertInfoModal.h"
-#include "lobby/goals/challenges/screens/MiniChallengeResultsModal.h"
 
 namespace {
 template <class Modal> DialogTable::Row Dialog(std::string_view folder) { return {&typeid(Modal), folder, {}}; }
@@ -43,6 +55,9 @@ std::span<DialogTable::Row const> DialogTable::Rows() {
     static Row const rows[]{
         // Messages and accounts
         Dialog<ConfirmationModal>("dialogs", EventKeys::ShowConfirmationModal),
+        Dialog<OfflineModal>("accounts", EventKeys::ShowOfflineModal),
+        Dialog<View::AccountConflictModal>("accounts"),
+        Dialog<FacebookSignInModal>("accounts", EventKeys::ShowFacebookSignInModal),
 
         // Rewards
         Dialog<ItemClaimModal>("rewards", EventKeys::ShowItemClaimModal),
@@ -52,6 +67,8 @@ std::span<DialogTable::Row const> DialogTable::Rows() {
         Dialog<ReportQuestionModal>("match"),
         Dialog<TryAgainLifelineModal>("match"),
         Dialog<CelebrationModal>("results"),
+        Dialog<LevelUpModal>("results", EventKeys::ShowLevelUpModal),
+        Dialog<RetroactiveLevelUpModal>("results"),
         Dialog<ReplayDiscountCelebrateDiscountModal>("results", EventKeys::ShowReplayDiscountCelebrateDiscountModal),
         Dialog<ReplayDiscountForfeitDiscountModal>("results", EventKeys::ShowReplayDiscountForfeitDiscountModal),
 
@@ -67,6 +84,13 @@ std::span<DialogTable::Row const> DialogTable::Rows() {
         Dialog<FTUEModal>("tutorial"),
 
         // Events and gift boxes
+        Dialog<EventInfoModal>("events", EventKeys::ShowEventInfoModal),
+        Dialog<InactiveEventModal>("events", EventKeys::ShowInactiveEventModal),
+        Dialog<EventEndingSoonModal>("events"),
+        Dialog<BoxPreviewModal>("giftboxes"),
+        Dialog<BoxPurchaseModal>("giftboxes", EventKeys::ShowBoxPurchase),
+        Dialog<GiftboxUpgradeModal>("giftboxes", EventKeys::ShowGiftboxUpgradeModal),
+        Dialog<GiftBoxGrindInfoModal>("giftboxes", EventKeys::ShowGiftBoxGrindInfoModal),
 
         // Shop
     };

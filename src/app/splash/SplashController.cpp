@@ -11,6 +11,7 @@
 #include "player/PlayerStats.h"
 #include "player/RemoteDataUpdater.h"
 #include "player/User.h"
+#include "player/accounts/AccountLinkConflictResolver.h"
 #include "scenes/LevelManager.h"
 #include "services/analytics/reports/SystemReports.h"
 #include "services/analytics/sdk/AppAnalyticsLogger.h"
@@ -33,8 +34,7 @@ static bool IsSignedIn() { return QzoAuthService::Instance().AuthStatus() == Qzo
 
 void SplashController::Start() {
     BaseController::Start();
-    // After a reset or a restart the old player is still in memory, and what tells a new one from a known one is not.
-    Quizora::User = nullptr;
+    // After a reset or a restart, what tells a new player from a known one must be read again.
     Boot::LoadSplashData();
 
     auto& account = QzoAuthService::Instance();
@@ -95,6 +95,9 @@ void SplashController::OnAutoLinkGooglePlayResponse(LinkStatus status) {
     Provider& native = AuthProvidersHolder::Native();
     if (status == LinkStatus::USER_LINKED_TO_ANOTHER_CREDENTIAL)
         native.LinkAccount(true, WhileAlive(*this, [this](LinkStatus) { AuthSuccess(); }));
+    else if (status == LinkStatus::CREDENTIAL_LINKED_TO_ANOTHER_USER &&
+             AccountLinkConflictResolver::ConflictingAccountChosen())
+        Quizora::Instance().FullGameReset(&native);
     else
         AuthSuccess();
 }

@@ -24,6 +24,7 @@ LTOSessionData SightingsOf(std::string const& offerReference) {
 
 void ResetData() {
     LTOModalShownAutomatically = LeaguesModalShownAutomatically = CalendarModalShownAutomatically = false;
+    EventPanelNotificationsSeen = false;
 }
 
 void UpdateLTOOfferLastSeen(std::string const& offerReference) {

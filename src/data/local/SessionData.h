@@ -9,6 +9,7 @@ namespace SessionData {
 inline bool LTOModalShownAutomatically = false;
 inline bool LeaguesModalShownAutomatically = false;
 inline bool CalendarModalShownAutomatically = false;
+inline bool EventPanelNotificationsSeen = false;
 
 // A new session begins; the sightings of offers stay.
 void ResetData();

@@ -7,6 +7,7 @@
 #include "lobby/stages/records/LockedStage.h"
 #include "lobby/stages/records/Stage.h"
 #include "lobby/tutorial/FtueEventScheduler.h"
+#include "match/bets/HardCurrencyBet.h"
 #include "match/records/BetScale.h"
 #include "match/records/QuestionTierValues.h"
 #include "rewards/RewardScaler.h"
@@ -64,7 +65,7 @@ std::vector<float> LiveCollectionEvent::GetCollectionPointValues(Model::Stage co
         float const each = PointsForTier(stage, static_cast<int>(band - stage.RewardTiers.begin()), userLevel, bet) /
                            static_cast<float>(rung + 1 - first);
         for (int question = first; question <= rung; ++question)
-            values.push_back(gemBet ? each : each); // Not yet: gem bets (events fills this in).
+            values.push_back(gemBet ? each * gemBet->GetEventPointMultiplierForQuestionTier(question + 1) : each);
     }
     auto const room = stage.AsLockedStage();
     if (auto const pay = room ? LockedStageRewardsStore::Get(room->LockedStageRewardsReference) : nullptr)

@@ -7,11 +7,14 @@
 #include "data/local/Transaction.h"
 #include "engine/services/Guid.h"
 #include "events/EventService.h"
+#include "events/collection/LiveCollectionEvent.h"
 #include "events/giftboxes/BoxPayloads.h"
 #include "events/giftboxes/GiftBoxCellStore.h"
 #include "events/giftboxes/GiftBoxGrants.h"
 #include "lobby/stages/records/Stage.h"
 #include "lobby/tutorial/FTUEManager.h"
+#include "match/hooks/EventLoggingHelper.h"
+#include "match/hooks/LoggingDataHelper.h"
 #include "match/records/BetScale.h"
 #include "player/User.h"
 
@@ -181,7 +184,8 @@ void GiftBoxCell::CollectRewards(User& user, std::string const& location, Callba
     data.Data.SetGiftbox(GiftBoxReference).SetBoxId(MatchId()).SetLocation(location).SetMatchId(MatchId());
     if (auto const level = GiftboxLevel()) data.Data.SetStock(NumberText(*level));
     auto const events = AffectingCollectionEvents();
-    // Not yet: match logging (events fills this in).
+    LoggingDataHelper::RecordGiftboxTransaction(
+        data, EventLoggingHelper::ChooseSingleEventToLogFor({events.begin(), events.end()}));
 
     Com::Tarv::Sqlite::Transaction transaction;
     GrantedRewards const opened = GiftBoxGrants::GrantDrawn(user, GiftBoxReference, GetGiftBoxRewards(user), data);

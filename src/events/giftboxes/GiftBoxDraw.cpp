@@ -5,6 +5,7 @@
 #include "events/EventService.h"
 #include "lobby/experts/PlayerExpertStore.h"
 #include "rewards/RewardScaler.h"
+#include "shop/vip/VIPBenefitsHelper.h"
 
 bool GiftBoxDraw::CardType::Covers(Model::Item const& item) const {
     return item.Reference == Constraint.ItemReference ||
@@ -34,7 +35,8 @@ GiftBoxDraw::GiftBoxDraw(Model::GiftBox const& opened, int stageIndex, int level
 
 GetRewardsResult GiftBoxDraw::Open(bool purchasedFromStore) {
     int cardCount = box.ItemCount;
-    (void)purchasedFromStore; // Not yet: membership (events fills this in).
+    if (purchasedFromStore && VIPBenefitsHelper::EligibleForBonusCardsInShopBoxes())
+        cardCount += VIPBenefitsHelper::GetNumberOfBonusCardsInShopBoxes();
 
     auto const withBonuses = [this](std::vector<Model::ItemAmountWithData> const& cards) {
         return Model::ItemsToGrant(cards, EventService::GetBonusItemsForGiftBox(box.Reference, cards));

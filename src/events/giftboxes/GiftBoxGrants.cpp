@@ -8,6 +8,8 @@
 #include "events/giftboxes/GiftBoxCell.h"
 #include "lobby/goals/PlayerGoalHelper.h"
 #include "lobby/stages/StageUnlockHelper.h"
+#include "lobby/tutorial/FTUEManager.h"
+#include "match/hooks/LoggingDataHelper.h"
 #include "match/records/BetScale.h"
 #include "player/User.h"
 
@@ -41,7 +43,7 @@ GrantedRewards OpenBoxes(Model::User& user, Model::ItemGrant& grant) {
         contents.Data.SetBoxId(cause.Data.GetString("box_id"));
         opened.Append(GrantDrawn(user, box->Reference, drawn, contents));
     }
-    // Not yet: match logging (events fills this in).
+    LoggingDataHelper::RecordGiftboxTransaction(cause);
     return opened;
 }
 
@@ -62,6 +64,26 @@ GrantedRewards RedeemRandomCards(Model::User& user, Model::ItemAmountWithData co
     return redeemed;
 }
 
+bool TutorialGivesShopBox() {
+    return FTUEManager::IsActive("ftue_lobby_gacha") || FTUEManager::IsActive("ftue_lobby_gacha_v2");
+}
+
+std::optional<GrantedRewards> Buy(Model::User& user, Model::GiftBox const& box, std::string const& location) {
+    bool const onTheHouse = TutorialGivesShopBox();
+    std::string const reference = onTheHouse ? "ftue_shop_bronze" : box.Reference;
+    int const cost = onTheHouse ? 0 : box.HardCurrencyCost;
+    if (!user.CanAfford(ItemStore::HARD_CURRENCY, cost)) return std::nullopt;
+    EventData facts;
+    TransactionData const spend("convert_to_gift_box", reference, facts.SetBoxId(Guid::New()));
+    TransactionData purchase("gift_box_purchase", "store", facts.SetLocation(location));
+
+    Com::Tarv::Sqlite::Transaction transaction;
+    if (!user.Consume(ItemStore::HARD_CURRENCY, &spend, cost)) return std::nullopt;
+    GrantedRewards opened = user.UnsafeGrant(reference, &purchase, 1, true);
+    transaction.Commit();
+    return opened;
+}
+
 std::optional<GrantedRewards> Upgrade(Model::User& user, GiftboxUpgradeModalData const& offer) {
     auto const won = GiftBoxStore::Get(offer.AwardedGiftbox);
     auto const better = won ? won->UpgradeResult() : nullptr;
@@ -75,6 +97,7 @@ std::optional<GrantedRewards> Upgrade(Model::User& user, GiftboxUpgradeModalData
     auto const stage = StageStore::Get(offer.StageRef);
     auto const event = stage ? stage->RelatedStageEvent() : nullptr;
     TransactionData spend("gift_box_upgrade_spend", offer.StageRef, facts);
+    if (event) spend.Data.SetEventReference(event->GetLoggingReference()).SetEventClass(event->GetLoggingClass());
     TransactionData const receive(BOX_REWARD, offer.StageRef,
                                   facts.SetLocation(offer.Location).SetMatchId(offer.MatchId));
 
@@ -91,7 +114,7 @@ std::optional<GrantedRewards> Upgrade(Model::User& user, GiftboxUpgradeModalData
     else
         Utilities::PlayerGoalHelper::RecordWinGiftBox(better->Reference);
     transaction.Commit();
-    // Not yet: match logging (events fills this in).
+    LoggingDataHelper::RecordGiftboxTransaction(receive, event);
     return opened;
 }
 

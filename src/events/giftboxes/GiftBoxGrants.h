@@ -17,6 +17,10 @@ GrantedRewards RedeemRandomCards(Model::User& user, Model::ItemAmountWithData co
 GrantedRewards GrantDrawn(Model::User& user, std::string const& giftBoxReference, GetRewardsResult const& drawn,
                           TransactionData data);
 
+// A box of the shop, paid with gems and opened, all or nothing. The tutorial gives one away in its place.
+std::optional<GrantedRewards> Buy(Model::User& user, Model::GiftBox const& box, std::string const& location);
+bool TutorialGivesShopBox();
+
 // Pays for the better box, opens it and gives up the one that was won, all or nothing.
 std::optional<GrantedRewards> Upgrade(Model::User& user, GiftboxUpgradeModalData const& offer);
 

@@ -14,6 +14,7 @@
 #include "events/giftboxes/GiftBoxGrants.h"
 #include "lobby/stages/StageUnlockHelper.h"
 #include "match/BetScaleUnlockPolicy.h"
+#include "match/hooks/LoggingDataHelper.h"
 #include "player/User.h"
 #include "services/analytics/QuizoraLogger.h"
 
@@ -172,7 +173,7 @@ void CollectGiftBoxIfPossible(User& user) {
     int const boxLevel = GetRewardGiftBoxLevel(user.Level);
     TransactionData data(GiftBoxGrants::BOX_REWARD, stage->Reference);
     data.Data.SetGiftbox(box->Reference).SetLocation("lobby");
-    // Not yet: match logging (events fills this in).
+    LoggingDataHelper::RecordGiftboxTransaction(data);
 
     Com::Tarv::Sqlite::Transaction transaction;
     ResetProgress();

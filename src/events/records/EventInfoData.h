@@ -3,6 +3,8 @@
 #include "data/refdata/Models.h"
 #include "data/refdata/ReferenceStore.h"
 
+class IEvent;
+
 namespace Model {
 
 struct EventInfoData {
@@ -25,4 +27,8 @@ template <> struct Describe<Model::EventInfoData> {
     };
 };
 
-struct EventInfoDataStore : ReferenceStore<Model::EventInfoData> {};
+struct EventInfoDataStore : ReferenceStore<Model::EventInfoData> {
+    using ReferenceStore::Get;
+    // The page of the event's kind, or none.
+    static Row Get(IEvent const& event);
+};

@@ -27,8 +27,7 @@ Association::PlayerGoals Association::WhereActiveUnseenProgress() const {
 
 std::vector<GoalSegment const*> SegmentLogic::GetQualifyingSegments(GoalPlacement const& placement,
                                                                     PlayerStats const& stats) {
-    // Not yet: events. SegmentCriteria::FulfillsCriteria(stats) would decide.
-    auto const holds = [&](SegmentCriteria const&) { return stats.GameCount >= 0; };
+    auto const holds = [&](SegmentCriteria const& criteria) { return criteria.FulfillsCriteria(stats); };
     std::vector<GoalSegment const*> qualifying;
     for (auto const& segment : placement.Segments)
         if (segment.Enabled && std::ranges::all_of(segment.SegmentCriteria, holds)) qualifying.push_back(&segment);

@@ -8,9 +8,16 @@
 #include "events/IEvent.h"
 #include "events/giftboxes/BoxPayloads.h"
 #include "events/giftboxes/GiftBoxCellStore.h"
+#include "events/giftboxes/screens/opening/BoxOpenView.h"
+#include "events/giftboxes/screens/shop/GachaView.h"
+#include "events/screens/lists/LobbyTabEventListContainer.h"
+#include "events/tiers/DynamicEventSegmentationUpdater.h"
 #include "lobby/MatchStart.h"
+#include "lobby/rooms/LockedStagePaidConditionsFlow.h"
+#include "lobby/rooms/LockedStageSchedule.h"
 #include "lobby/screens/home/HomeView.h"
 #include "lobby/screens/navigation/LobbyPanelController.h"
+#include "lobby/screens/navigation/NavigationBarCell.h"
 #include "lobby/stages/StageUnlockHelper.h"
 #include "match/IMode.h"
 #include "match/Parameters.h"
@@ -20,8 +27,6 @@
 #include "rewards/screens/topbar/TopBar.h"
 #include "services/analytics/QuizoraLogger.h"
 #include "ui/ScreenKit.h"
-#include "lobby/rooms/LockedStageSchedule.h"
-#include "lobby/rooms/LockedStagePaidConditionsFlow.h"
 
 template <> struct Describe<LobbyController> {
     static constexpr std::string_view name = "LobbyController";
@@ -66,7 +71,8 @@ void LobbyController::Start() {
 }
 
 void LobbyController::RefreshTimedFeatures() {
-    // Not yet: events. The two segmentation updaters would run over the active events.
+    // Not yet: collection. Its segmentation updater would run over the active events.
+    DynamicEventSegmentationUpdater::UpdatePlayerDynamicEventSegmentation(EventService::GetActiveDynamicEvents());
     // Not yet: special shop, dice, streaks, bingo, piggy bank, daily deals, expert events, spinners, battle pass. Their
     // schedulers would run here, and most of them again on ActiveEventsChanged.
     // Not yet: stamps. StampCardScheduler would run here.
@@ -80,7 +86,11 @@ void LobbyController::InitializePanels() {
 
     // Not yet: cosmetics. CustomizationView::InitializeCustomization.
 
-    // Not yet: events. GachaView::InitializeBoxes, its cell's tag "ftue_lobby_gacha", and the tab of events.
+    GachaView& boxShop = *lobbyPanels->GetPanel<GachaView>();
+    boxShop.InitializeBoxes();
+    lobbyPanels->GetNavigationBarCell(boxShop.PanelIndex).Owner().SetTag("ftue_lobby_gacha");
+    if (auto* const events = lobbyPanels->GetPanel<LobbyTabEventListContainer>(); events && events->Visible())
+        events->Initialize({});
 
     // Not yet: shop. StoreController and the mini store (no coins, gems) would be initialised.
 
@@ -96,10 +106,15 @@ void LobbyController::OnActiveEventsStarted(LiveEvents const& events) {
             Model::PvpData::SetStageWinRate(stage->Reference, Model::PvpData::PlayerLifetimeWinRate(),
                                             Quizora::User->Level);
     }
-    // Not yet: events. The two segmentation updaters would run over these events.
+    // Not yet: collection. Its segmentation updater would run over these events.
+    DynamicEventSegmentationUpdater::UpdatePlayerDynamicEventSegmentation(events);
 }
 
-void LobbyController::DisplayActiveEventsChanged() { homePanel->OnActiveEventsChanged(StageStore::GetActiveStages()); }
+void LobbyController::DisplayActiveEventsChanged() {
+    homePanel->OnActiveEventsChanged(StageStore::GetActiveStages());
+    if (auto* const events = lobbyPanels->GetPanel<LobbyTabEventListContainer>(); events && events->Visible())
+        events->OnActiveEventsChanged();
+}
 
 void LobbyController::GiftBoxCellCountUpdated() {
     GiftBoxCellStore::Unload();
@@ -148,7 +163,7 @@ void LobbyController::RatingPromptQualifiedAction(RatingTrigger const& trigger) 
 }
 
 void LobbyController::ShowRatingPromptModalIfQueuedAndNotBlockedByAnimations() {
-    // Not yet: events. Nothing happens either while the BoxOpenView is active.
+    if (FindView<BoxOpenView>()->IsActive()) return;
     if (FindView<View::ObtainRewardsView>()->IsActive()) return;
     if (auto const trigger = std::exchange(queuedRatingPromptTrigger, nullptr)) ShowRatingPromptModal(trigger, {});
 }

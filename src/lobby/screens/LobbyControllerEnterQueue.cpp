@@ -2,21 +2,26 @@
 #include "lobby/screens/LobbyController.h"
 
 #include "app/Quizora.h"
+#include "core/flow/keys/AccountKeys.h"
 #include "data/settings/ABTests.h"
+#include "events/EventService.h"
 #include "events/giftboxes/GiftBoxCellStore.h"
+#include "events/screens/dialogs/EventEndingSoonModal.h"
 #include "lobby/LobbyTutorials.h"
 #include "lobby/features/FeatureManager.h"
 #include "lobby/goals/GoalPlacementSchedulers.h"
+#include "lobby/rooms/PlayerLockedStageStore.h"
+#include "lobby/rooms/screens/LockedStagePremiumPurchaseModal.h"
 #include "lobby/screens/home/HomeView.h"
 #include "lobby/stages/StageUnlocking.h"
 #include "lobby/stages/records/LockedStage.h"
 #include "lobby/tutorial/FTUEManager.h"
 #include "player/PlayerStats.h"
 #include "player/User.h"
-#include "ui/ScreenKit.h"
-#include "lobby/rooms/PlayerLockedStageStore.h"
-#include "lobby/rooms/screens/LockedStagePremiumPurchaseModal.h"
 #include "rewards/screens/topbar/TopBar.h"
+#include "scenes/accounts/FacebookSignInModal.h"
+#include "services/authentication/StandAloneAuthHelper.h"
+#include "ui/ScreenKit.h"
 
 void LobbyController::QueueEnterActions() {
     // Not yet: consent. The question about tracking would come first.
@@ -97,9 +102,22 @@ void LobbyController::QueueLockedStageExpiryPrompts() {
 }
 
 void LobbyController::QueueEventEndingSoonModal() {
-    // Not yet: events. The first active event that is eligible would be recorded as shown, and get its dialog.
+    auto const event = ListExtensions::Find(EventService::GetActiveEvents(), [](auto const& one) {
+        return EventService::EligibleToShowEventEndingSoonModal(*one);
+    });
+    if (!event) return;
+    actionQueue.Enqueue([this, event](Callback resume) {
+        if (!event->IsActive()) return resume();
+        EventService::EventEndingSoonModalRecordShown(*event);
+        Modals().Show<EventEndingSoonModal>(EventEndingSoonModalData{event, resume});
+    });
 }
 
 void LobbyController::QueueActionqueueDependantActions() {
-    // Not yet: app. FacebookSignInModal would be shown once, when no step waits behind it.
+    if (!StandAloneAuthHelper::ShouldShowFBIncentiveModal()) return;
+    actionQueue.EnqueueImmediateConsuming([this] {
+        if (!actionQueue.IsEmpty()) return;
+        EventManager::Trigger(EventKeys::ShowFacebookSignInModal, {});
+        StandAloneAuthHelper::SetHasSeenFBIncentiveModal(true);
+    });
 }

@@ -1,15 +1,20 @@
 // What the features ask of the lobby on the bus. Dialogs that need nothing but their payload stand in the DialogTable.
 #include "lobby/screens/LobbyController.h"
 
+#include "app/Quizora.h"
 #include "core/flow/keys/LiveEventKeys.h"
 #include "core/flow/keys/LobbyKeys.h"
+#include "core/flow/keys/RewardKeys.h"
 #include "events/EventPayloads.h"
+#include "events/giftboxes/GiftBoxGrants.h"
+#include "events/giftboxes/screens/dialogs/BoxPreviewModal.h"
 #include "lobby/features/screens/LockedFeatureModal.h"
 #include "lobby/screens/home/HomeView.h"
 #include "lobby/screens/navigation/LobbyPanelController.h"
 #include "lobby/stages/StageUnlocking.h"
 #include "match/Parameters.h"
 #include "services/analytics/QuizoraLogger.h"
+#include "shop/store/OutOfCurrencyModalData.h"
 #include "ui/ScreenKit.h"
 
 // Stages, tabs and pages.
@@ -48,7 +53,18 @@ void LobbyController::ShowLockedFeatureModal(LockedFeatureModalData const& data,
 void LobbyController::ListenForShops() {
     // Not yet: shop. GoToStore, LeaveMiniStore and LobbyStoreDisableAdsBanner.
 
-    // Not yet: events. MysteryBoxPreview and MysteryBoxPurchase.
+    Listen(EventKeys::MysteryBoxPreview, [this](MysteryBoxPreviewEventData const& data) {
+        Modals().Show<BoxPreviewModal>(
+            BoxPreviewModalData{data.GiftBox, nullptr, GiftPreviewType::Buy, data.Source, data.Location});
+    });
+    Listen(EventKeys::MysteryBoxPurchase, [this](BoxPurchaseData const& data) {
+        if (auto const opened = GiftBoxGrants::Buy(*Quizora::User, *data.GiftBox, data.LoggingLocation))
+            return ShowBoxOpenView({.GrantedRewards = *opened});
+        EventManager::Trigger(EventKeys::ShowOutOfCurrencyModal,
+                              OutOfCurrencyModalData::GetDataForCurrencyCost(ItemStore::HARD_CURRENCY,
+                                                                             OutOfCurrencyContext::BoxPurchase,
+                                                                             data.GiftBox->Reference));
+    });
 
     // Not yet: event shop. ShopEventBeginPurchaseFlow would ask the player to confirm.
 }

@@ -17,6 +17,7 @@
 #include "match/questions/PlayerChooseQuestionCategories.h"
 #include "match/results/screens/dialogs/CelebrationModal.h"
 #include "match/screens/GameModals.h"
+#include "match/screens/category/PickACategoryController.h"
 #include "match/screens/ladder/ProgressController.h"
 #include "match/screens/matchmaking/MatchMakingController.h"
 #include "match/screens/question/QuestionController.h"
@@ -32,6 +33,7 @@
 template <> struct Describe<GameController> {
     static constexpr std::string_view name = "GameController";
     static constexpr FieldList fields{
+        Field{"pickACategory", &GameController::pickACategoryController},
         Field{"ftueChooseCategory", &GameController::ftueChooseCategoryController},
         Field{"matchmaking", &GameController::matchmakingController},
         Field{"questionControllers", &GameController::questionControllers},
@@ -45,6 +47,7 @@ template struct Registered<GameController>;
 
 void GameController::Start() {
     BaseController::Start();
+    // Not yet: debug console. Its commands would skip or replace questions, and end the match.
     // Not yet: purchases. QzoIapService would load here.
     TopBar::Initialize();
     InitializePlayerItemProducerLifecycle();
@@ -129,9 +132,14 @@ void GameController::OnMatchmakingComplete() {
     if (Quizora::Instance().SceneLoadInProgress()) return; // the player has just quit
     match->Charge();
     TopBar::UpdateValues(false);
-    // Not yet: pick a category. A mode that uses it would show that screen first.
-    ShowLadderFirstTime();
+    mode->UsePickACategory() ? ShowPickACategory() : ShowLadderFirstTime();
     QuizoraLogger::PerformanceLogger::MatchmakingEnd();
+}
+
+void GameController::ShowPickACategory() {
+    pickACategoryController->Initialize(*mode->PickACategoryLogic(), mode->Decorator(), match->TotalQuestions());
+    ShowSubView(*pickACategoryController);
+    pickACategoryController->BeginPickCategoryFlow();
 }
 
 void GameController::OnCategorySelectionComplete(CategorySelection const& selection) {

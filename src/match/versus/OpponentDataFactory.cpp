@@ -2,8 +2,11 @@
 
 #include "core/chance/DataStructureTools.h"
 #include "data/settings/SettingsStore.h"
+#include "engine/graphics/Sprite.h"
 #include "lobby/stages/records/Level.h"
 #include "lobby/stages/records/Stage.h"
+#include "services/authentication/GuestNameHelper.h"
+#include "services/social/FacebookProfileHelper.h"
 
 std::string OpponentDataFactory::GenerateFakeCosmeticItem(Model::EquippableItem::Slots slot, int fakeLevel) {
     using Model::Settings;
@@ -29,12 +32,15 @@ std::shared_ptr<Model::LeagueTier const> OpponentDataFactory::GenerateFakeLeague
 }
 
 void OpponentDataFactory::FetchRandomFacebookOpponentData(std::function<void(Profile const&)> onComplete) {
-    // Not yet: app. FacebookProfileHelper::GetRandomProfileData comes first.
-    onComplete({.Name = GenerateGuestName("")});
+    FacebookProfileHelper::GetRandomProfileData(
+        [onComplete](auto const& found) {
+            onComplete({found.FbId, found.Name, Sprite::Whole(found.Avatar)});
+        },
+        [onComplete] { onComplete({.Name = GenerateGuestName("")}); });
 }
 
-std::string OpponentDataFactory::GenerateGuestName(std::string const&) {
-    return "Guest"; // Not yet: app. GuestNameHelper::GetGuestName.
+std::string OpponentDataFactory::GenerateGuestName(std::string const& facebookId) {
+    return GuestNameHelper::GetGuestName(facebookId);
 }
 
 std::shared_ptr<Game::GameOpponentData> PvPOpponentDataFactory::Get() const {

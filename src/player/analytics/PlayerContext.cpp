@@ -30,8 +30,8 @@ char const* Subscription() {
 }
 
 std::string AuthType() {
-    // Not yet: app. The provider of AuthStateManager::GetMostRecentCredential.
-    return "not authenticated";
+    auto const* provider = QzoAuthService::Instance().GetAuthProviderWithMostRecentCredential();
+    return provider ? provider->ProviderName() : "not authenticated";
 }
 
 Json TextOrNull(std::string const& text) { return text.empty() ? Json() : Json(text); }

@@ -1,6 +1,7 @@
 #include "services/analytics/AppWatcher.h"
 
 #include "core/device/DeviceInformation.h"
+#include "core/flow/keys/UtilitiesEventKeys.h"
 #include "core/time/DeviceClock.h"
 #include "core/time/QzoSystemTime.h"
 #include "core/time/TimeTools.h"
@@ -12,6 +13,7 @@
 #include "services/analytics/events/StandardEvents.h"
 #include "services/analytics/reports/SystemReports.h"
 #include "services/analytics/runtime/OndexAnalytics.h"
+#include "services/login/providers/IAuthProvider.h"
 
 namespace QuizoraLogger {
 namespace {
@@ -92,7 +94,11 @@ void AppWatcher::WatchTheSystem() {
 }
 
 void AppWatcher::WatchTheAccount() {
-    // Not yet: app. AuthSuccess, AuthFail, UnlinkSuccess and UnlinkFail go to the reports of the same name.
+    using namespace UtilitiesEventKeys;
+    Listen(AuthSuccess, [](Provider const& provider) { OnAuthSuccess(provider->ProviderName()); });
+    Listen(AuthFail, [](Provider const& provider) { OnAuthFail(provider->ProviderName()); });
+    Listen(UnlinkSuccess, [](Provider const& provider) { OnUnlinkSuccess(provider->ProviderName()); });
+    Listen(UnlinkFail, [](Provider const& provider) { OnUnlinkFail(provider->ProviderName()); });
     // Not yet: dice events. Dice that came with an offer would be reported as "convert_to_dice" here.
 }
 }

@@ -21,7 +21,9 @@ void TrackUsdRevenue(double usd) { Attribution::TrackUsdRevenue(static_cast<floa
 
 void UpdateUserIdSessionParameters() {
     auto& account = QzoAuthService::Instance();
-    // Not yet: app. The player's name and Facebook id.
-    Attribution::UpdateUserContext({.Authenticated = account.IsAuthenticated(), .UserId = account.UserId()});
+    Attribution::UpdateUserContext({.Authenticated = account.IsAuthenticated(),
+                                    .UserId = account.UserId(),
+                                    .UserName = AuthUserData::UserName(),
+                                    .FacebookId = account.GetCredential(AuthProvidersHolder::Facebook())});
 }
 }

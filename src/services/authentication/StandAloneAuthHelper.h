@@ -1,7 +1,6 @@
 // Signing in and out while the game runs, from the settings or a prompt: the screen is covered meanwhile, and a message
-// tells how it went.
+// tells how it went. It knows the features, and so player/accounts supplies it.
 #pragma once
-#include "data/local/UserDataStore.h"
 #include "services/authentication/AuthProvidersHolder.h"
 
 struct ConfirmationModalData;
@@ -10,16 +9,24 @@ namespace StandAloneAuthHelper {
 
 using Provider = Com::Tarv::Pelm::IAuthProvider;
 
-inline constexpr char const* SIGNED_INTO_FACEBOOK = "signed_into_facebook";
+// Links the provider's account. When the player prefers the game that it already has, this one is reset.
+void SignIn(Provider& provider);
+void SignOut(Provider& provider);
 
-// Once at least; the reward for it is paid once.
-inline bool HasSignedIntoFacebook() { return UserDataStore::GetBool(SIGNED_INTO_FACEBOOK, false); }
-inline void SetHasSignedIntoFacebook(bool value) { UserDataStore::Set(SIGNED_INTO_FACEBOOK, value); }
-// Whoever came with Facebook in the first place is not offered the reward.
-inline void NoteLinkedFacebook() {
-    SetHasSignedIntoFacebook(HasSignedIntoFacebook() || AuthProvidersHolder::Facebook().Authenticated());
-}
+// Never where Facebook is not available.
+bool ShouldShowFBIncentiveModal();
+bool HasSeenFBIncentiveModal();
+void SetHasSeenFBIncentiveModal(bool value);
 
+// Once at least, on any device.
+bool HasSignedIntoFacebook();
+bool HasSignedIntoNative();
+bool HasSignedIntoAppleSignin();
+void SetHasSignedIntoFacebook(bool value);
+// Whoever came with Facebook in the first place is not offered the reward for it.
+void NoteLinkedFacebook();
+
+ConfirmationModalData GetModalDataForSignInStatus(Com::Tarv::Pelm::LinkStatus status);
 ConfirmationModalData UnavailableMessage(Provider const& provider);
 
 }

@@ -20,7 +20,7 @@ class FirstWorldTest : public ShippedGame {};
 TEST_F(FirstWorldTest, EachStageAsksAndPaysMoreThanTheOneBefore) {
     int level = 0;
     int cost = 0;
-    for (auto const& stage : StageStore::All([](auto const& each) { return each.IsCampaignStage; })) {
+    for (auto const& stage : StageStore::CampaignStages()) {
         SCOPED_TRACE(stage->Reference);
         EXPECT_GT(stage->UnlockLevel, std::exchange(level, stage->UnlockLevel));
         EXPECT_GT(stage->BaseCost.Amount, std::exchange(cost, stage->BaseCost.Amount));

@@ -37,7 +37,8 @@ TEST(UserFiltersTest, AnswerForThePlayer) {
     EXPECT_TRUE(Holds("NewUserAfterDynamicDate", std::nullopt, player));
 }
 
-template <class Error> std::string Said(Text const& filter, Text const& args, Criteria const& criteria = player) {
+template <class Error> std::string Said(std::optional<std::string> const& filter,
+                                        std::optional<std::string> const& args, Criteria const& criteria = player) {
     try {
         Holds(filter, args, criteria);
         return "nothing";

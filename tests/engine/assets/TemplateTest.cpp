@@ -20,7 +20,7 @@ template <> struct Names<Mood> {
     static constexpr std::pair<Mood, std::string_view> entries[]{{Mood::Calm, "calm"}, {Mood::Merry, "merry"}};
 };
 template <> struct Describe<Place> {
-    static constexpr std::string_view name = "Place";
+    [[maybe_unused]] static constexpr std::string_view name = "Place";
     static constexpr FieldList fields{Field{"name", &Place::name}, Field{"at", &Place::at},
                                       Field{"marker", &Place::marker, Optional}};
 };

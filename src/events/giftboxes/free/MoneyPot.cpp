@@ -11,6 +11,7 @@
 #include "lobby/goals/PlayerAchievementStore.h"
 #include "player/PlayerStats.h"
 #include "player/User.h"
+#include "shop/vip/VIPBenefitsHelper.h"
 
 namespace Model::MoneyPot {
 namespace {
@@ -40,7 +41,7 @@ bool IsVisible() {
 int IntervalInMinutesNotIncludingAnySpeedUps() { return SettingsStore::GetInt(Settings::MONEY_POT_INTERVAL_MINUTES); }
 
 int IntervalInMinutes() {
-    int const usual = IntervalInMinutesNotIncludingAnySpeedUps(); // Not yet: membership (events fills this in).
+    int const usual = VIPBenefitsHelper::GetFreeBoxInterval();
     return InitialBoxIsDue() ? std::min(usual, PlayerFreeGiftboxInitialBoxes::Instance()->CurrentInterval()) : usual;
 }
 

@@ -2,42 +2,44 @@
 
 #include "app/Quizora.h"
 #include "core/flow/keys/AccountKeys.h"
+#include "core/flow/keys/DialogKeys.h"
 #include "core/flow/keys/LiveEventKeys.h"
 #include "core/flow/keys/LobbyKeys.h"
 #include "core/time/QzoSystemTime.h"
 #include "data/settings/ABTests.h"
 #include "events/EventPayloads.h"
 #include "events/giftboxes/GiftBoxCellStore.h"
+#include "events/giftboxes/free/MoneyPot.h"
+#include "events/giftboxes/screens/banners/FreeCoins.h"
 #include "events/giftboxes/screens/slots/GiftBoxCellContainer.h"
+#include "events/screens/banners/EventButton.h"
+#include "events/screens/ticker/LobbyEventBannerTickerController.h"
+#include "lobby/LobbyUIConfigurationReader.h"
+#include "lobby/cosmetics/screens/UserAvatarDisplay.h"
 #include "lobby/features/FeatureManager.h"
 #include "lobby/features/screens/LevelRequirementIcon.h"
 #include "lobby/goals/GoalPlacementSchedulers.h"
 #include "lobby/goals/PlayerAchievementStore.h"
 #include "lobby/goals/PlayerGoal.h"
+#include "lobby/goals/screens/GoalsView.h"
+#include "lobby/rooms/screens/LockedStageButtonController.h"
 #include "lobby/screens/home/HomeSubViewStack.h"
+#include "lobby/screens/home/LobbySecondFromTopBannerCarousel.h"
+#include "lobby/screens/home/LobbyTopBannerCarousel.h"
 #include "lobby/screens/home/PlayButtonPulse.h"
 #include "lobby/stages/PlayerStageDataManager.h"
 #include "lobby/stages/screens/StageUnlock.h"
 #include "lobby/stages/screens/StageView.h"
+#include "lobby/tutorial/records/FTUE.h"
 #include "player/User.h"
 #include "services/analytics/QuizoraLogger.h"
+#include "services/authentication/AuthUserData.h"
 #include "ui/ScreenKit.h"
 #include "ui/buttons/JButton.h"
 #include "ui/buttons/NotificationBadgeButton.h"
+#include "ui/dialogs/OfflineModalData.h"
 #include "ui/format/TextFormatter.h"
 #include "ui/progress/ProgressBar.h"
-#include "events/giftboxes/free/MoneyPot.h"
-#include "events/giftboxes/screens/banners/FreeCoins.h"
-#include "lobby/LobbyUIConfigurationReader.h"
-#include "lobby/cosmetics/screens/UserAvatarDisplay.h"
-#include "lobby/rooms/screens/LockedStageButtonController.h"
-#include "lobby/screens/home/LobbySecondFromTopBannerCarousel.h"
-#include "lobby/screens/home/LobbyTopBannerCarousel.h"
-#include "lobby/tutorial/records/FTUE.h"
-#include "services/authentication/AuthUserData.h"
-#include "core/flow/keys/DialogKeys.h"
-#include "ui/dialogs/OfflineModalData.h"
-#include "lobby/goals/screens/GoalsView.h"
 
 template <> struct Describe<HomeView> {
     using Base = LobbyNavigationPanel;
@@ -56,6 +58,8 @@ template <> struct Describe<HomeView> {
         Field{"xpBar", &HomeView::xpBar},
         Field{"stageMasterySection", &HomeView::stageMasterySection},
         Field{"stageMasteryText", &HomeView::stageMasteryText},
+        Field{"eventButton", &HomeView::eventButton},
+        Field{"lobbyEventBannerTicker", &HomeView::lobbyEventBannerTicker},
         Field{"goalsButton", &HomeView::goalsButton},
         Field{"goalsLevelRequirementIcon", &HomeView::goalsLevelRequirementIcon},
         Field{"mailboxButton", &HomeView::mailboxButton},
@@ -203,17 +207,9 @@ void HomeView::UpdateGoalsNotificationBadge() {
 
 // Live events.
 
-void HomeView::InitializeEvents() {
-    // Not yet: events. The event button, the ticker, the list and the page of an event would be set up here.
-}
-
-void HomeView::ShowEventView(EventViewData const& data) {
-    // Not yet: events. The event would count as introduced and viewed, and its page would be shown.
-    SafeInvoke(data.OnClose);
-}
-
 void HomeView::OnActiveEventsChanged(std::vector<StageStore::Row> const& activeStages) {
     stageView->OnActiveEventsChanged(activeStages);
+    UpdateEvents();
 }
 
 // The mailbox.
@@ -240,7 +236,9 @@ void HomeView::InitializeBanners() {
 
 void HomeView::InitializeGiftBoxCells() { giftBoxCellContainer->Initialize(GiftBoxCellStore::All(), true); }
 
-bool HomeView::FreeCoinsPanelActive() const { return freeGiftboxButton->Owner().ActiveSelf() || topBannerCarousel->IsShowingMoneyPot(); }
+bool HomeView::FreeCoinsPanelActive() const {
+    return freeGiftboxButton->Owner().ActiveSelf() || topBannerCarousel->IsShowingMoneyPot();
+}
 
 void HomeView::SetMoneyPotFTUETagsBasedOnABTest() {
     auto const step = FTUEStore::Find(

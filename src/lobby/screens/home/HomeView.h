@@ -6,8 +6,11 @@
 #include "lobby/screens/navigation/LobbyNavigationPanel.h"
 #include "lobby/stages/records/Stage.h"
 
+class EventButton;
+class EventView;
 struct EventViewData;
 class GoalsView;
+class HomePanelEventListContainer;
 class HomeSubView;
 class HomeSubViewStack;
 class Image;
@@ -15,6 +18,7 @@ class JButton;
 class LevelRequirementIcon;
 class LobbySecondFromTopBannerCarousel;
 class LobbyTopBannerCarousel;
+class LobbyEventBannerTickerController;
 class NotificationBadgeButton;
 class ProgressBar;
 class StageView;
@@ -66,6 +70,8 @@ private:
     void InitializePlayer();
     void InitializeGoals();
     void InitializeEvents();
+    void UpdateEvents();
+    void RefreshEventBannerTicker();
     void InitializeMailbox();
     void InitializeBanners();
     void ShowGoals();
@@ -92,6 +98,8 @@ private:
     Ref<ProgressBar> xpBar;
     Ref<SceneObject> stageMasterySection;
     Ref<Text> stageMasteryText;
+    Ref<EventButton> eventButton;
+    Ref<LobbyEventBannerTickerController> lobbyEventBannerTicker;
     Ref<NotificationBadgeButton> goalsButton;
     Ref<LevelRequirementIcon> goalsLevelRequirementIcon;
     Ref<NotificationBadgeButton> mailboxButton;
@@ -100,6 +108,8 @@ private:
     std::vector<Ref<Image>> offlineDisabledIcons;
 
     Ref<GoalsView> goalsView;
+    Ref<EventView> eventView;
+    Ref<HomePanelEventListContainer> eventListView;
     Ref<StageView> stageView;
     Ref<View::StageUnlock> stageUnlock;
     Ref<View::LockedStageView> lockedStageView;

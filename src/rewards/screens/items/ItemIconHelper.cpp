@@ -2,6 +2,7 @@
 
 #include "data/settings/ABTests.h"
 #include "engine/assets/Packaged.h"
+#include "events/EventService.h"
 #include "events/giftboxes/records/GiftBox.h"
 #include "events/giftboxes/screens/Box.h"
 #include "lobby/experts/records/EquippableItem.h"
@@ -45,8 +46,10 @@ Utilities::Prefab GetPrefab(PrefabDictionary const& table, std::string const& ke
     return Packaged::Has("templates/" + downloaded + ".xml") ? Template::Get(downloaded) : nullptr;
 }
 
-void InitializeEventPoints(SceneObject&, Model::CollectionEvent const&) {
-    // Not yet: events. The icon's Image would get the event's CollectionPointIcon here.
+void InitializeEventPoints(SceneObject& icon, Model::CollectionEvent const& row) {
+    auto const event = EventService::GetCollectionEvent(row.Reference);
+    auto const sprite = event ? event->CollectionPointIcon() : nullptr;
+    if (Image* const image = icon.Get<Image>(); image && sprite) image->SetSprite(sprite);
 }
 
 void InitializeExpertRewardIcon(SceneObject& icon, std::string const& itemReference) {
@@ -76,7 +79,8 @@ ItemIconDescriptor::ItemIconDescriptor(Model::ItemAmount const& amount, std::str
 ItemIconDescriptor::ItemIconDescriptor(std::string itemReference, std::string iconType)
     : ItemReference(std::move(itemReference))
     , IconType(std::move(iconType)) {
-    // Not yet: events. CollectionEvent would be the most recent event that collects this item.
+    if (auto const event = EventService::GetMostRecentEventWithPointType(ItemReference))
+        CollectionEvent = CollectionEventStore::Get(event->Reference());
 }
 
 SceneObject* ItemIconHelper::SetIcon(ContainerDescriptor const& container, IconDescriptor const& icon,

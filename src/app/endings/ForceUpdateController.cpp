@@ -1,0 +1,24 @@
+#include "core/flow/keys/AccountKeys.h"
+#include "engine/services/Browser.h"
+#include "lobby/rating/AppStore.h"
+#include "ui/ScreenKit.h"
+#include "ui/buttons/JButton.h"
+
+// This version of the game is too old. The only way on is its page in the store.
+class ForceUpdateController : public EventListeningBehaviour {
+public:
+    void Start() override {
+        Listen(EventKeys::OpenAppStore, [] { Browser::Open(AppStore::ForceUpdateUrl()); });
+        updateButton->SetAction([] { EventManager::Trigger(EventKeys::OpenAppStore); });
+    }
+
+private:
+    friend struct Describe<ForceUpdateController>;
+    Ref<JButton> updateButton;
+};
+
+template <> struct Describe<ForceUpdateController> {
+    static constexpr std::string_view name = "ForceUpdateController";
+    static constexpr FieldList fields{Field{"updateButton", &ForceUpdateController::updateButton}};
+};
+template struct Registered<ForceUpdateController>;

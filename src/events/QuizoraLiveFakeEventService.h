@@ -1,0 +1,30 @@
+// The list of events can promote a live show outside the game. It is no event: settings alone say when it shows.
+#pragma once
+#include "core/Callback.h"
+#include "core/time/DateTime.h"
+
+#include <memory>
+#include <string>
+
+struct Sprite;
+
+struct QuizoraLiveEventBannerData {
+    std::string TitleText;
+    std::string ClockLabel;
+    std::shared_ptr<Sprite const> BannerImage;
+    std::function<TimeSpan()> TimeRemaining;
+    Callback OnButtonPressed;
+};
+
+namespace Services::Event::QuizoraLiveFakeEventService {
+
+bool ShouldShowFakeEventBanner();
+QuizoraLiveEventBannerData ConstructEventBannerData();
+
+// Both ends belong to the time in which it shows.
+DateTime GetStartTime();
+DateTime GetEndTime();
+bool IsWithinTimeToShow();
+// Not yet: console. It would read and set the three settings.
+
+}

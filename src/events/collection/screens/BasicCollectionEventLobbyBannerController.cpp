@@ -1,0 +1,41 @@
+#include "events/collection/screens/BasicCollectionEventLobbyBannerController.h"
+
+#include "app/Quizora.h"
+#include "core/diagnostics/Log.h"
+#include "core/flow/keys/LiveEventKeys.h"
+#include "events/EventPayloads.h"
+#include "events/collection/LiveCollectionEvent.h"
+#include "events/screens/ticker/ProgressBarLobbyEventBannerView.h"
+#include "ui/ScreenKit.h"
+
+template <> struct Describe<BasicCollectionEventLobbyBannerController> {
+    using Self = BasicCollectionEventLobbyBannerController;
+    static constexpr std::string_view name = "BasicCollectionEventLobbyBannerController";
+    static constexpr FieldList fields{
+        Field{"view", &Self::view},
+    };
+};
+template struct Registered<BasicCollectionEventLobbyBannerController>;
+
+void BasicCollectionEventLobbyBannerController::Initialize(std::shared_ptr<IEvent> const& evnt, float bannerWidth) {
+    auto const event = evnt->AsCollectionEvent();
+    if (!event || event->Type() != LiveCollectionEvent::Types::BasicCollection || !event->IsActive())
+        return Com::Tarv::Utilities::Log::Exception("TieredCollectionEventLobbyBannerController",
+                                                    "This is no running basic collection event: " + evnt->Reference());
+    collectionEvent = event;
+    Transform().SetSize({bannerWidth, Transform().Size().y});
+    Callback const open = [evnt] { EventManager::Trigger(EventKeys::ShowEventView, {.Evnt = evnt}); };
+    view->Initialize({.EventName = event->Name(),
+                      .EventEndTime = event->EndTime(),
+                      .EventBannerPrefab = event->BannerPrefab(),
+                      .EventIcon = event->Icon(),
+                      .CurrentProgress = event->Progress()->Progress,
+                      .MaxProgress = event->PointsRequiredForNextRewardTier(),
+                      .ProgressBarFillRatio = event->GetPercentageTowardsNextRewardTier(true),
+                      .InProgressButtonAction = open,
+                      .ClaimButtonAction = open});
+}
+
+bool BasicCollectionEventLobbyBannerController::BlockTickerRotation() const {
+    return collectionEvent && collectionEvent->HasClaimableReward(*Quizora::User);
+}

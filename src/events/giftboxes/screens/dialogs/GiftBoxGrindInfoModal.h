@@ -1,0 +1,17 @@
+// Explains the medal meter, and shows how full it is.
+#pragma once
+#include "ui/dialogs/GenericModal.h"
+
+namespace View {
+class GiftBoxGrindBanner;
+}
+
+class GiftBoxGrindInfoModal : public GenericModal {
+public:
+    void Initialize();
+
+private:
+    friend struct Describe<GiftBoxGrindInfoModal>;
+
+    Ref<View::GiftBoxGrindBanner> banner;
+};

@@ -1,0 +1,269 @@
+#include "events/giftboxes/screens/opening/BoxOpenView.h"
+
+#include "app/Quizora.h"
+#include "core/flow/keys/RewardKeys.h"
+#include "data/settings/SettingsStore.h"
+#include "events/giftboxes/GiftBoxHelper.h"
+#include "events/giftboxes/GiftboxExtraAdCardHelper.h"
+#include "events/giftboxes/records/FreeGiftBox.h"
+#include "events/giftboxes/screens/BoxPlacement.h"
+#include "events/giftboxes/screens/opening/BonusCardSection.h"
+#include "events/giftboxes/screens/opening/BoxSummary.h"
+#include "player/User.h"
+#include "rewards/screens/cards/RewardCardInfo.h"
+#include "rewards/screens/topbar/TopBar.h"
+#include "shop/records/Purchase.h"
+#include "ui/ScreenKit.h"
+#include "ui/buttons/JButton.h"
+#include "ui/sound/SoundManager.h"
+
+template <> struct Describe<BoxOpenView> {
+    using Self = BoxOpenView;
+    static constexpr std::string_view name = "BoxOpenView";
+    static constexpr FieldList fields{
+        Field{"rewardCardInfoInstantiator", &Self::rewardCardInfoInstantiator},
+        Field{"bonusCardSectionInstantiator", &Self::bonusCardSectionInstantiator},
+        Field{"boxContainer", &Self::boxContainer},
+        Field{"clickAnywhereButton", &Self::clickAnywhereButton},
+        Field{"tapHint", &Self::tapHint},
+        Field{"boxNameText", &Self::boxNameText},
+        Field{"summary", &Self::summary},
+    };
+};
+template struct Registered<BoxOpenView>;
+
+void BoxOpenView::Initialize() {
+    if (rewardCardInfo) return;
+    DisarmTap();
+    rewardCardInfo = rewardCardInfoInstantiator->Instantiate<RewardCardInfo>();
+    bonusCardSection = bonusCardSectionInstantiator->Instantiate<BonusCardSection>();
+}
+
+void BoxOpenView::ShowBoxOpening(Data const& opening) {
+    if (isActive) return waiting.push_back(opening);
+    Initialize();
+    data = opening;
+    isActive = true;
+    Owner().SetActive(true);
+    QueueBoxesOf(opening.GrantedRewards);
+    PlayNextBox();
+}
+
+void BoxOpenView::QueueBoxesOf(GrantedRewards granted) {
+    data.GrantedRewards = std::move(granted);
+    data.GrantedRewards.PrepareForAnimations();
+    queuedRewards = data.GrantedRewards.GiftBoxRewards;
+}
+
+bool BoxOpenView::TakeNextBox() {
+    if (queuedRewards.empty()) return false;
+    giftBoxReference = queuedRewards.begin()->first;
+    auto const next = queuedRewards.PopNext();
+    if (!next) return false;
+    rewards = *next;
+    bonusCardRewards = {};
+    currentRewardCount = 0;
+    for (auto const& amount : rewards.Total().AsItemAmountsList()) currentRewardCount += amount.CardDisplayAmount();
+    return true;
+}
+
+void BoxOpenView::PlayNextBox() {
+    if (!TakeNextBox()) return End();
+    DropBox([this] { OpenAndReveal(); });
+}
+
+void BoxOpenView::DropBox(Callback onLanded) {
+    DisarmTap();
+    rewardCardInfo->Owner().SetActive(false);
+    summary->Owner().SetActive(false);
+    auto const box = GiftBoxStore::Get(giftBoxReference);
+    boxNameText->SetText(box ? box->Name() : "");
+    boxNameText->Owner().SetActive(true);
+    boxAnimator = PlaceBox(*boxContainer, giftBoxReference, data.StageReference);
+    boxAnimator->PlayBoxDropAnimation(std::move(onLanded));
+}
+
+// The cards.
+
+void BoxOpenView::OpenAndReveal() {
+    SkippableActionQueue queue(*this);
+    QueueTapToSkip(queue);
+    queue.Enqueue([this](Callback resume) { boxAnimator->PlayBoxOpenAnimation({currentRewardCount}, resume); },
+                  [this] { boxAnimator->SkipBoxOpenAnimation({currentRewardCount}); });
+    bool first = true;
+    for (auto const& [item, amount] : rewards.BaseItemAmounts) {
+        if (!std::exchange(first, false)) QueueTapToSkip(queue);
+        QueueCard(queue, item);
+    }
+    queue.EnqueueSkipCheckpoint();
+    queue.Enqueue([this](Callback resume) { DisplayRewardedAdCardIfApplicable(resume); });
+    queue.EnqueueImmediateConsuming([this] { DisplayResults(); });
+    queue.Start();
+}
+
+void BoxOpenView::QueueCard(SkippableActionQueue& queue, std::string const& item) {
+    using AnimationType = RewardCardInfo::AnimationType;
+    auto const playCard = [this, item](AnimationType type, Callback onShown) {
+        rewardCardInfo->PlayCardAnimation(*Quizora::User, item, rewards.BaseItemAmounts.Amount(item),
+                                          rewards.GetTotalAmountOfItemDueToBonus(item),
+                                          data.GrantedRewards.GetLeftToAnimate(item), type, std::move(onShown));
+    };
+    queue.EnqueueImmediateConsuming([this, item] {
+        currentRewardCount -= rewards.GetTotalItemAmount(item).CardDisplayAmount();
+        boxNameText->Owner().SetActive(false);
+        rewardCardInfo->Owner().SetActive(true);
+    });
+    queue.Enqueue(
+        [this, playCard](Callback resume) {
+            boxAnimator->PlayCardReleaseAnimation({currentRewardCount});
+            SoundManager::PlaySound("Whoosh");
+            playCard(AnimationType::Full, resume);
+        },
+        [this, playCard] {
+            boxAnimator->SkipCardReleaseAnimation({currentRewardCount});
+            playCard(AnimationType::SkipAll, {});
+        });
+    queue.EnqueueImmediateConsuming([this, item] {
+        data.GrantedRewards.RecordAnimated(item, rewards.GetTotalAmount(item));
+        DisarmTap();
+    });
+    queue.EnqueueSkipCheckpoint();
+    QueueTapToGoOn(queue, 0.05f);
+}
+
+// The extra card.
+
+void BoxOpenView::DisplayRewardedAdCardIfApplicable(Callback resume) {
+    using namespace GiftboxExtraAdCardHelper;
+    auto const box = GiftBoxStore::Get(giftBoxReference);
+    bool const forAd = EligibleForBonusCardFromAd(*Quizora::User);
+    bool const forGems = EligibleForBonusCardFromHardCurrencySpend(*Quizora::User);
+    if (!queuedRewards.empty() || !(forAd || forGems) || rewards.PotentialExtraGiftBoxCards.empty() ||
+        !RollForExtraCard(box.get()))
+        return resume();
+
+    LogOffer(giftBoxReference);
+    rewardCardInfo->Owner().SetActive(false);
+    bonusCardSection->Show({
+        .AdButtonEnabled = forAd,
+        .HardCurrencyButtonEnabled = forGems,
+        .HardCurrencyCost = box->BonusCardHardCurrencyCost,
+        .Card = rewards.PotentialExtraGiftBoxCards.front(),
+        .RevealBonusCard = [this](GrantedRewards const& granted, Callback then) { RevealBonusCard(granted, then); },
+        .OnComplete = resume,
+    });
+    boxAnimator->PlayCardReleaseAnimation({.ShowStar = true});
+    SoundManager::PlaySound("Whoosh");
+}
+
+void BoxOpenView::RevealBonusCard(GrantedRewards const& granted, Callback onComplete) {
+    Model::GrantedItems const& card = granted.GrantedItems;
+    bonusCardRewards = card.Total();
+    auto const shown = card.GetBaseItemAmount(0);
+    if (!shown) return onComplete();
+    std::string const& item = shown->ItemReference;
+    rewardCardInfo->Owner().SetActive(true);
+    rewardCardInfo->PlayCardAnimation(*Quizora::User, item, shown->Amount, card.GetTotalAmountOfItemDueToBonus(item),
+                                      card.GetTotalAmount(item), RewardCardInfo::AnimationType::SkipIntro,
+                                      [this, onComplete] { ArmTap(onComplete, "tap_to_continue"); });
+}
+
+// The summary.
+
+void BoxOpenView::DisplayResults() {
+    boxAnimator->PlayBoxFinishedReleasingCardsAnimation();
+    Model::ItemAmounts amounts = rewards.Total();
+    amounts.AddItemAmounts(bonusCardRewards);
+    rewardCardInfo->Owner().SetActive(false);
+    boxNameText->Owner().SetActive(true);
+    summary->Owner().SetActive(true);
+
+    SkippableActionQueue queue(*this);
+    QueueTapToSkip(queue);
+    for (auto const& card : summary->Deal(amounts)) {
+        queue.EnqueueImmediateConsuming([card] { card->Owner().SetActive(true); });
+        queue.Enqueue([card](Callback resume) { card->PlayCardFlipAnimation(resume); },
+                      [card] { card->SkipCardFlipAnimation(); });
+    }
+    queue.EnqueueImmediateConsuming([this] { DisarmTap(); });
+    queue.EnqueueSkipCheckpoint();
+    QueueLegendaryExpertProgress(queue, amounts);
+    QueueTapToGoOn(queue, 0.125f);
+    queue.EnqueueImmediateConsuming([this] { PlayNextBox(); });
+    queue.Start();
+}
+
+void BoxOpenView::QueueLegendaryExpertProgress(SkippableActionQueue& queue, Model::ItemAmounts const&) {
+    // Not yet: experts. A LegendaryExpertNotification would play for each stage whose legendary expert has come nearer.
+    queue.EnqueueDelay(*this, 0.7f);
+}
+
+// The end.
+
+void BoxOpenView::End() {
+    auto const bonus = data.GrantedRewards.GiftBoxStreakBonus;
+    bool const offersBox = bonus && bonus->Type == Model::GiftBoxStreakBonus::BonusType::BetterBox;
+    auto const purchase = offersBox ? PurchaseStore::Get(bonus->IAPBoxReference) : nullptr;
+    if (!purchase || purchase->Output.empty() || !GiftBoxStore::Contains(purchase->Output.front().ItemReference))
+        return Close();
+    giftBoxReference = purchase->Output.front().ItemReference;
+    DropBox([this, purchase] { OfferBetterBox(purchase); });
+}
+
+void BoxOpenView::OfferBetterBox(std::shared_ptr<Model::Purchase const> const& purchase) {
+    auto const openBought = [self = Ref(this)](GrantedRewards const& bought) {
+        if (!self) return;
+        self->QueueBoxesOf(bought);
+        self->TakeNextBox() ? self->OpenAndReveal() : self->End();
+    };
+    EventManager::Trigger(EventKeys::ShowBoxPurchase,
+                          {.Purchase = purchase,
+                           .GiftBox = GiftBoxStore::Get(giftBoxReference),
+                           .BoxLevel = GiftBoxHelper::GetDefaultBoxLevel(Quizora::User->Level),
+                           .OnComplete = openBought,
+                           .OnCancel = WhileAlive(*this, [this] { Close(); })});
+}
+
+void BoxOpenView::Close() {
+    Ref const alive(this);
+    Owner().SetActive(false);
+    isActive = false;
+    TopBar::UpdateValues();
+    SafeInvoke(std::exchange(data.OnClose, {}));
+    if (!alive || isActive || waiting.empty()) return;
+    Data const next = std::move(waiting.front());
+    waiting.pop_front();
+    ShowBoxOpening(next);
+}
+
+// Taps.
+
+void BoxOpenView::QueueTapToSkip(SkippableActionQueue& queue) {
+    if (!SettingsStore::GetBool("allow_skip_giftbox_rewards") ||
+        Quizora::User->Level < SettingsStore::GetInt("min_skip_animation_level"))
+        return;
+    // A step must not own its queue, so it reaches it through the view.
+    running = queue;
+    queue.EnqueueImmediateConsuming(
+        [this] { ArmTap([this] { SkippableActionQueue(running).SkipToNextCheckpoint(); }, "tap_to_skip"); });
+}
+
+void BoxOpenView::QueueTapToGoOn(SkippableActionQueue& queue, float delay) {
+    queue.EnqueueDelay(*this, delay);
+    queue.Enqueue([this](Callback resume) { ArmTap(resume, "tap_to_continue"); });
+}
+
+void BoxOpenView::ArmTap(Callback onTap, std::string_view hintKey) {
+    tapHint->SetText(TranslationStore::GetText(hintKey));
+    clickAnywhereButton->SetActive(true);
+    clickAnywhereButton->SetAction([this, onTap = std::move(onTap)] {
+        Callback const action = onTap;
+        DisarmTap();
+        action();
+    });
+}
+
+void BoxOpenView::DisarmTap() {
+    clickAnywhereButton->RemoveActions();
+    clickAnywhereButton->SetActive(false);
+}

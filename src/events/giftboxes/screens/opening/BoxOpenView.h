@@ -1,0 +1,73 @@
+// Opens gift boxes whose contents the player has already: each drops, lets its cards go one by one, may offer one more,
+// and ends with all of them side by side. Each scene has one; features ask for it with EventKeys::ShowBoxOpenView.
+#pragma once
+#include "core/flow/ActionQueue.h"
+#include "events/giftboxes/BoxPayloads.h"
+#include "ui/instantiators/PrefabInstantiator.h"
+
+#include <deque>
+
+class BonusCardSection;
+class BoxSummary;
+class GiftBoxAnimator;
+class JButton;
+class RewardCardInfo;
+class Text;
+
+class BoxOpenView : public Component {
+public:
+    using Data = BoxOpenViewData;
+
+    void Initialize();
+    // An opening that is asked for while another one runs waits for its turn.
+    void ShowBoxOpening(Data const& opening);
+    bool IsActive() const { return isActive; }
+
+private:
+    friend struct Describe<BoxOpenView>;
+
+    void QueueBoxesOf(GrantedRewards granted);
+    bool TakeNextBox();
+    void PlayNextBox();
+    void DropBox(Callback onLanded);
+
+    void OpenAndReveal();
+    void QueueCard(SkippableActionQueue& queue, std::string const& item);
+    void DisplayRewardedAdCardIfApplicable(Callback resume);
+    void RevealBonusCard(GrantedRewards const& granted, Callback onComplete);
+    void DisplayResults();
+    void QueueLegendaryExpertProgress(SkippableActionQueue& queue, Model::ItemAmounts const& amounts);
+
+    void End();
+    void OfferBetterBox(std::shared_ptr<Model::Purchase const> const& purchase);
+    void Close();
+
+    void QueueTapToSkip(SkippableActionQueue& queue);
+    void QueueTapToGoOn(SkippableActionQueue& queue, float delay);
+    void ArmTap(Callback onTap, std::string_view hintKey);
+    void DisarmTap();
+
+    Ref<Utilities::PrefabInstantiator> rewardCardInfoInstantiator;
+    Ref<Utilities::PrefabInstantiator> bonusCardSectionInstantiator;
+    Ref<Utilities::PrefabInstantiator> boxContainer;
+    Ref<JButton> clickAnywhereButton;
+    Ref<Text> tapHint;
+    Ref<Text> boxNameText;
+    Ref<BoxSummary> summary;
+
+    Ref<RewardCardInfo> rewardCardInfo;
+    Ref<BonusCardSection> bonusCardSection;
+    Ref<GiftBoxAnimator> boxAnimator;
+
+    bool isActive = false;
+    Data data;
+    std::deque<Data> waiting;
+    GiftBoxRewards queuedRewards;
+    SkippableActionQueue running; // the one that a tap hurries
+
+    // Of the box on the screen.
+    std::string giftBoxReference;
+    Model::GrantedItems rewards;
+    Model::ItemAmounts bonusCardRewards;
+    int currentRewardCount = 0; // cards that are still inside
+};

@@ -1,0 +1,82 @@
+#include "events/screens/banners/EventBanner.h"
+
+#include "app/Quizora.h"
+#include "core/flow/keys/LobbyKeys.h"
+#include "events/LiveDynamicEvent.h"
+#include "events/screens/banners/DynamicEventBannerCommonBackground.h"
+#include "events/screens/banners/EventPromoRibbon.h"
+#include "ui/ScreenKit.h"
+#include "ui/buttons/JButton.h"
+#include "ui/progress/SimpleClock.h"
+
+template <> struct Describe<EventBanner> {
+    static constexpr std::string_view name = "EventBanner";
+    static constexpr FieldList fields{
+        Field{"bannerContentInstantiator", &EventBanner::bannerContentInstantiator},
+        Field{"dynamicEventBannerBackgroundInstantiator", &EventBanner::dynamicEventBannerBackgroundInstantiator},
+        Field{"titleText", &EventBanner::titleText},
+        Field{"optionalSubtitleText", &EventBanner::optionalSubtitleText, Optional},
+        Field{"clockContainer", &EventBanner::clockContainer},
+        Field{"clock", &EventBanner::clock},
+        Field{"clockLabel", &EventBanner::clockLabel},
+        Field{"button", &EventBanner::button},
+        Field{"promoTextRibbon", &EventBanner::promoTextRibbon},
+        Field{"notificationsBadge", &EventBanner::notificationsBadge},
+        Field{"optionalDarkeningOverlay", &EventBanner::optionalDarkeningOverlay, Optional},
+        Field{"optionalHighlightOverlay", &EventBanner::optionalHighlightOverlay, Optional},
+    };
+};
+template struct Registered<EventBanner>;
+
+void EventBanner::Initialize(EventBannerData const& newData) {
+    data = newData;
+    ShowArt();
+    Owner().SetTag(data.SceneNodeTag);
+    titleText->SetText(data.Title);
+    if (optionalSubtitleText) {
+        optionalSubtitleText->Owner().SetActive(!data.Subtitle.empty());
+        optionalSubtitleText->SetText(data.Subtitle);
+    }
+    ShowBadge();
+    ShowClock();
+    button->SetInteractable(bool(data.ButtonAction));
+    button->SetAction([action = data.ButtonAction] { SafeInvoke(action); });
+    data.AllowPromoTextRibbon ? promoTextRibbon->Initialize(*data.Evnt) : promoTextRibbon->SetActive(false);
+    if (optionalDarkeningOverlay) optionalDarkeningOverlay->SetActive(data.UseDarkOverlay);
+    if (optionalHighlightOverlay) optionalHighlightOverlay->SetActive(data.UseHighlightOverlay);
+    if (!data.SceneNodeTag.empty()) EventManager::Trigger(EventKeys::FTUEHighlightObjectReady);
+}
+
+void EventBanner::ShowArt() {
+    bannerContentInstantiator->DestroyObject();
+    if (auto const art = data.Evnt->BannerPrefab()) bannerContentInstantiator->Instantiate(art);
+
+    dynamicEventBannerBackgroundInstantiator->DestroyObject();
+    auto const dynamic = data.Evnt->AsDynamicEvent();
+    if (!dynamic || !dynamic->Row().UseSharedDynamicEventBannerBg) return;
+    Ref const background(dynamicEventBannerBackgroundInstantiator->Instantiate<DynamicEventBannerCommonBackground>());
+    if (auto const colors = dynamic->AccentColors()) background->SetColor(*colors);
+}
+
+void EventBanner::ShowBadge() {
+    notificationsBadge->SetActive(data.AllowNotificationBadge && data.Evnt->IsActive() &&
+                                  data.Evnt->ShouldShowNotificationBadge(*Quizora::User));
+}
+
+void EventBanner::ShowClock() {
+    clockContainer->SetActive(bool(data.GetTimeToDisplay));
+    if (!data.GetTimeToDisplay) return clock->StopTicking();
+    clockLabel->SetText(data.ClockLabel);
+    clock->Initialize([this] { return Tick(); });
+    clock->SetText(data.GetTimeToDisplay());
+    clock->StartTicking();
+}
+
+TimeSpan EventBanner::Tick() {
+    ShowBadge();
+    TimeSpan const left = data.GetTimeToDisplay();
+    if (left > TimeSpan::zero()) return left;
+    clockContainer->SetActive(false);
+    clock->StopTicking();
+    return left;
+}

@@ -1,0 +1,19 @@
+#include "events/screens/dialogs/EventInfoItem.h"
+
+#include "ui/ScreenKit.h"
+
+template <> struct Describe<EventInfoItem> {
+    static constexpr std::string_view name = "EventInfoItem";
+    static constexpr FieldList fields{
+        Field{"infoItemText", &EventInfoItem::infoItemText},
+        Field{"icon", &EventInfoItem::icon},
+        Field{"icons", &EventInfoItem::icons},
+    };
+};
+template struct Registered<EventInfoItem>;
+
+void EventInfoItem::Initialize(std::string const& iconName, std::string const& itemText) {
+    infoItemText->SetText(itemText);
+    icon->SetSprite(icons->Get(iconName));
+    icon->Owner().SetActive(icon->OwnSprite() != nullptr);
+}

@@ -1,0 +1,24 @@
+#include "events/screens/page/BasicEventPanel.h"
+
+#include "core/flow/keys/LiveEventKeys.h"
+#include "events/EventPayloads.h"
+#include "events/EventReports.h"
+#include "events/records/EventInfoData.h"
+#include "ui/ScreenKit.h"
+#include "ui/buttons/JButton.h"
+
+template struct Registered<BasicEventPanel>;
+
+void BasicEventPanel::Initialize(std::shared_ptr<IEvent> const&, EventView&, JButton&, bool, Callback onIntroComplete) {
+    SafeInvoke(onIntroComplete);
+}
+
+void BasicEventPanel::SetupInfo(JButton& infoButton, std::shared_ptr<IEvent> const& evnt, EventData optionalLogData) {
+    auto const page = EventInfoDataStore::Get(*evnt);
+    if (!page) return;
+    infoButton.SetActive(true);
+    infoButton.SetAction([=] {
+        QuizoraLogger::EventFAQModalOpen(*evnt, optionalLogData);
+        EventManager::Trigger(EventKeys::ShowEventInfoModal, {.EventInfoData = page});
+    });
+}

@@ -1,0 +1,23 @@
+// A panel without an introduction, and the base of most others.
+#pragma once
+#include "core/flow/EventListeningBehaviour.h"
+#include "engine/values/Describe.h"
+#include "events/screens/page/IEventPanel.h"
+#include "services/analytics/EventData.h"
+
+class BasicEventPanel : public EventListeningBehaviour, public IEventPanel {
+public:
+    void Initialize(std::shared_ptr<IEvent> const& evnt, EventView& view, JButton& infoButton, bool openedForFirstTime,
+                    Callback onIntroComplete) override;
+    void OnShown() override {}
+    void OnHidden() override {}
+
+protected:
+    // Shows the info button when the event's kind has an info page.
+    virtual void SetupInfo(JButton& infoButton, std::shared_ptr<IEvent> const& evnt, EventData optionalLogData = {});
+};
+
+template <> struct Describe<BasicEventPanel> {
+    static constexpr std::string_view name = "BasicEventPanel";
+    static constexpr FieldList<> fields{};
+};

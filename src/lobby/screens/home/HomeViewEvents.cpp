@@ -1,0 +1,56 @@
+// Live events on the home tab: their button, their ticker, their list and the page of one of them.
+#include "lobby/screens/home/HomeView.h"
+
+#include "core/flow/keys/LiveEventKeys.h"
+#include "core/flow/keys/LobbyKeys.h"
+#include "core/time/QzoSystemTime.h"
+#include "data/settings/ABTests.h"
+#include "events/IEvent.h"
+#include "events/screens/banners/EventButton.h"
+#include "events/screens/lists/HomePanelEventListContainer.h"
+#include "events/screens/page/EventView.h"
+#include "events/screens/ticker/LobbyEventBannerTickerController.h"
+#include "lobby/screens/home/HomeSubViewStack.h"
+#include "ui/ScreenKit.h"
+
+static bool EventsHaveATab() { return ABTests::IsActive("event_tab"); }
+
+void HomeView::InitializeEvents() {
+    eventView = pages->Create<EventView>("EventView");
+    eventListView = pages->Create<HomePanelEventListContainer>("HomePanelEventListContainer");
+    eventListView->Initialize({}, BackToHomeAction());
+    eventButton->Initialize({}, [this] {
+        EventsHaveATab() ? EventManager::Trigger(EventKeys::GoToPanel, "Events") : pages->ShowSubView(*eventListView);
+    });
+
+    if (ABTests::IsActive("show_collection_events_in_lobby")) lobbyEventBannerTicker->Initialize({}, {}, {});
+    RefreshEventBannerTicker();
+    // Not yet: gem bash, early engagement, bingo. Their progress would refresh the ticker, too.
+    for (auto const key : {EventKeys::CollectionEventProgressGranted, EventKeys::CollectionEventProgressApplied})
+        Listen(key, [this] { RefreshEventBannerTicker(); });
+}
+
+void HomeView::RefreshEventBannerTicker() {
+    if (lobbyEventBannerTicker->Initialized()) lobbyEventBannerTicker->Refresh();
+}
+
+void HomeView::UpdateEvents() {
+    eventButton->UpdateEventList();
+    eventListView->RequestEventListUpdate();
+    RefreshEventBannerTicker();
+}
+
+void HomeView::ShowEventView(EventViewData const& data) {
+    // Not yet: expert events. Their ranking would be prepared here.
+    if (pages->Top() == eventView.Get()) CloseSubView();
+    auto const progress = data.Evnt->Progress();
+    bool const firstTime = !progress->Introduced;
+    progress->SetIntroduced();
+    progress->SetEventPageLastViewedTime(QzoSystemTime::Now());
+    eventView->Initialize(data, firstTime, [this, location = data.LocationOpenedFrom] {
+        CloseSubView();
+        if (location == EventViewData::LocationContext::EventTab && EventsHaveATab())
+            EventManager::Trigger(EventKeys::GoToPanel, "Events");
+    });
+    pages->ShowSubView(*eventView);
+}

@@ -1,0 +1,54 @@
+#include "scenes/accounts/AccountConflictModal.h"
+
+#include "engine/controls/Slider.h"
+#include "lobby/stages/records/Level.h"
+#include "ui/ScreenKit.h"
+#include "ui/format/TextFormatter.h"
+
+template <> struct Describe<View::AccountConflictModalEntry> {
+    using Self = View::AccountConflictModalEntry;
+    static constexpr std::string_view name = "AccountConflictModalEntry";
+    static constexpr FieldList fields{
+        Field{"chooseButton", &Self::chooseButton},         Field{"levelText", &Self::levelText},
+        Field{"levelSlider", &Self::levelSlider},           Field{"hardCurrencyText", &Self::hardCurrencyText},
+        Field{"softCurrencyText", &Self::softCurrencyText}, Field{"winningsText", &Self::winningsText},
+        Field{"lastOnlineText", &Self::lastOnlineText}};
+};
+template struct Registered<View::AccountConflictModalEntry>;
+
+template <> struct Describe<View::AccountConflictModal> {
+    using Base = GenericModal;
+    using Self = View::AccountConflictModal;
+    static constexpr std::string_view name = "AccountConflictModal";
+    static constexpr FieldList fields{Field{"user1", &Self::user1}, Field{"user2", &Self::user2}};
+};
+template struct Registered<View::AccountConflictModal>;
+
+namespace View {
+
+void AccountConflictModalEntry::Initialize(AccountSummary const& account,
+                                           std::function<void(std::string const&)> choose) {
+    LevelStore::Load();
+    levelText->SetText(std::to_string(LevelStore::GetLevel(account.Xp)));
+    auto const xp = LevelStore::GetXpPair(account.Xp);
+    levelSlider->SetValue(xp.Span > 0 ? static_cast<float>(xp.Gained) / static_cast<float>(xp.Span) : 1);
+    // Not yet: leagues. The icon of the account's tier would show here.
+    hardCurrencyText->SetText(TextFormatter::Cash(account.HardCurrency, 8));
+    softCurrencyText->SetText(TextFormatter::Cash(account.SoftCurrency, 8));
+    winningsText->SetText(TextFormatter::Cash(account.Winnings, 3));
+    lastOnlineText->SetText(account.LastOnline);
+    chooseButton->SetAction([choose = std::move(choose), userId = account.UserId] { choose(userId); });
+}
+
+void AccountConflictModal::Initialize(AccountConflictData const& data) {
+    SetDismissability(ModalDismissability::NotDismissable);
+    auto const chooseUser = [this, onChosen = data.OnChosen](std::string const& userId) {
+        SetDismissability(ModalDismissability::Dismissable);
+        Dismiss();
+        onChosen(userId);
+    };
+    user1->Initialize(data.User1, chooseUser);
+    user2->Initialize(data.User2, chooseUser);
+}
+
+}

@@ -1,0 +1,36 @@
+#include "core/flow/keys/AccountKeys.h"
+#include "data/settings/SettingsStore.h"
+#include "services/authentication/StandAloneAuthHelper.h"
+#include "ui/ScreenKit.h"
+
+namespace View {
+
+// On a button that connects to Facebook: the gems that it brings, as long as they can be had.
+class FBIncentiveSticker : public EventListeningBehaviour {
+public:
+    void Awake() override {
+        EventListeningBehaviour::Awake();
+        rewardAmount->SetText(std::to_string(SettingsStore::GetInt("facebook_sign_in_reward_amount")));
+        Listen(EventKeys::AuthUpdate, [this] { UpdateVisibility(); });
+        UpdateVisibility();
+    }
+
+private:
+    friend struct Describe<FBIncentiveSticker>;
+
+    void UpdateVisibility() {
+        auto const& facebook = AuthProvidersHolder::Facebook();
+        Owner().SetActive(facebook.Available() && !facebook.Authenticated() &&
+                          !StandAloneAuthHelper::HasSignedIntoFacebook());
+    }
+
+    Ref<Text> rewardAmount;
+};
+
+}
+
+template <> struct Describe<View::FBIncentiveSticker> {
+    static constexpr std::string_view name = "FBIncentiveSticker";
+    static constexpr FieldList fields{Field{"rewardAmount", &View::FBIncentiveSticker::rewardAmount}};
+};
+template struct Registered<View::FBIncentiveSticker>;

@@ -1,0 +1,25 @@
+// Offers to connect the game to Facebook, and leaves once that is done.
+#pragma once
+#include "ui/dialogs/GenericModal.h"
+
+struct FacebookSignInModalData {
+    Callback OnSignIn{};
+};
+
+class FacebookSignInModal : public GenericModal {
+public:
+    using Data = FacebookSignInModalData;
+
+    void Initialize(Data const& data);
+    bool HideWhenOtherModalShowsOnTop() const override { return false; }
+
+protected:
+    void BeforeShow() override;
+    void BeforeHide() override;
+
+private:
+    friend struct Describe<FacebookSignInModal>;
+
+    Ref<JButton> signInButton;
+    Callback onSignIn;
+};

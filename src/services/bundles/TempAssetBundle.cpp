@@ -1,0 +1,26 @@
+#include "services/bundles/TempAssetBundle.h"
+
+#include "data/settings/SettingsStore.h"
+#include "services/bundles/IAssetBundleUser.h"
+
+namespace TempAssetBundle {
+namespace {
+
+struct SharedBundle : IAssetBundleUser {
+    Model::AssetBundleInfo const& BundleInfo() const override { return info; }
+
+    Model::AssetBundleInfo info{BUNDLE_NAME, true, SettingsStore::GetInt("temp_asset_bundle_version")};
+};
+
+}
+
+std::string CurrentName() { return SharedBundle().AssetBundleNameIncludingAnyVariants(); }
+bool IsReady() { return AssetBundles::AssetBundleManager::Loaded(CurrentName()) != nullptr; }
+
+void UpdateState(Callback onComplete) {
+    if (!IsReady()) SharedBundle().DownloadOrLoadAssetBundle(false, std::move(onComplete));
+}
+
+void UnloadTempAssetBundle() { SharedBundle().UnloadAssetBundle(); }
+
+}

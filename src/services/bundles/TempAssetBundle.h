@@ -1,0 +1,20 @@
+// The bundle of passing pictures that events and offers share. A setting says which version is the current one.
+#pragma once
+#include "services/bundles/AssetBundleManager.h"
+
+namespace TempAssetBundle {
+
+inline constexpr char const* BUNDLE_NAME = "temp_assets";
+
+// Of the variant that this device takes.
+std::string CurrentName();
+bool IsReady();
+// Fetches it. The callback does not run when it is there already.
+void UpdateState(Callback onComplete);
+void UnloadTempAssetBundle();
+
+template <class Asset> std::shared_ptr<Asset const> GetAsset(std::string_view name) {
+    return AssetBundles::AssetBundleManager::LoadAsset<Asset>(CurrentName(), name);
+}
+
+}

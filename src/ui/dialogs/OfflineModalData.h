@@ -1,0 +1,11 @@
+// Says that something needs a connection, and offers to try again.
+#pragma once
+#include "core/Callback.h"
+#include "core/flow/keys/DialogKeys.h"
+
+#include <string>
+
+struct OfflineModalData {
+    std::string Source{}; // the feature that asked
+    Callback OnComplete{};
+};

@@ -1,0 +1,219 @@
+#include "backend/calendar/EventCalendar.h"
+#include "data/settings/ABTests.h"
+#include "events/EventFetchers.h"
+#include "events/EventService.h"
+#include "events/criteria/PlayerDynamicCriteriaStore.h"
+#include "events/giftboxes/GiftBoxCellStore.h"
+#include "events/progress/PlayerEventProgressStore.h"
+#include "events/records/Segment.h"
+#include "events/tiers/DynamicEventSegmentationUpdater.h"
+#include "player/PlayerStats.h"
+#include "tests/data/LoadedGame.h"
+
+using namespace std::chrono_literals;
+using testing::ElementsAre;
+using testing::IsEmpty;
+
+namespace {
+
+DateTime const noon = DateTime::Utc(2027, 3, 1, 12);
+
+// Times are hours from the moment at which the test begins.
+Json Row(std::string const& reference, int start, int end, std::string_view more = "{}") {
+    auto const at = [](int hours) { return (noon + std::chrono::hours(hours)).ToString("yyyy-MM-ddTHH:mm:ss") + "Z"; };
+    Json row = Json::Parse(more);
+    if (!row.Find("type")) row.Set("type", "BonusXP");
+    return row.Set("reference", reference)
+        .Set("start_time", at(start))
+        .Set("end_time", at(end))
+        .Set("show_in_upcoming", true)
+        .Set("show_in_recently_ended", true);
+}
+
+std::string Dynamic(std::vector<Json> const& rows) {
+    Json list = Json::Array();
+    for (Json const& row : rows) list.Add(row);
+    return Json::Object().Set("dynamic_event", list).Write();
+}
+
+std::vector<std::string> Keys(LiveEvents const& events) {
+    return ListExtensions::Map(events, [](auto const& event) { return event->Reference(); });
+}
+
+TEST(LiveEventTest, BothEndsBelongToAnEventAndOnlyARunningOneTakesASlot) {
+    LoadedGame game(Dynamic({Row("flash", 1, 3)}));
+    auto const event = EventService::GetEvent("flash");
+    EXPECT_TRUE(event->PlayerWillBeEligibleFor());
+    EXPECT_FALSE(event->IsActive() || event->HasProgress());
+    game.Pass(1h);
+    EXPECT_TRUE(event->IsActive() && event->HasProgress());
+    EXPECT_FALSE(event->PlayerWillBeEligibleFor());
+    game.Pass(2h);
+    EXPECT_TRUE(event->IsActive() && event->EndedAndPlayerWasEligibleFor());
+    game.Pass(TimeSpan(1));
+    EXPECT_TRUE(event->IsExpired());
+    EXPECT_FALSE(event->IsActive());
+}
+
+TEST(LiveEventTest, WhatKeepsAnEventAway) {
+    LoadedGame game(
+        Dynamic({Row("open", -1, 9), Row("finished", -1, 9), Row("locked", -1, 9, R"({"feature": "live_events"})"),
+                 Row("unknown kind", -1, 9, R"({"type": "None"})"),
+                 Row("without art", -1, 9,
+                     R"({"asset_bundle_info": {"asset_bundle_name": "lost", "asset_bundle_version": 1}})")}));
+    EventService::GetEvent("finished")->Progress()->SetFinished();
+    EXPECT_THAT(Keys(EventService::GetActiveEvents()), ElementsAre("open"));
+    EXPECT_THAT(Keys(EventService::GetRecentlyEndedEvents()), ElementsAre("finished"));
+    QzoSystemTime::RemoveServerTime();
+    EXPECT_THAT(EventService::GetActiveEvents(), IsEmpty());
+}
+
+TEST(LiveEventTest, TheListsHaveTheirOrderAndTheirLimits) {
+    LoadedGame game(
+        Dynamic({Row("long", -5, 50), Row("short", -1, 2), Row("tomorrow", 24, 30), Row("soon", 2, 30),
+                 Row("far off", 49, 60), Row("just over", -9, -1), Row("over", -9, -5), Row("long over", -40, -25)}));
+    EventListViewEventFetcher const list;
+    EXPECT_THAT(Keys(list.GetActiveEventsToDisplay()), ElementsAre("short", "long"));
+    EXPECT_THAT(Keys(list.GetUpcomingEventsToDisplay()), ElementsAre("soon", "tomorrow"));
+    EXPECT_THAT(Keys(list.GetRecentlyEndedEventsToDisplay()), ElementsAre("just over", "over"));
+}
+
+TEST(LiveEventTest, ProgressOutlivesRestartsAndAClockThatJumpsAndSlotsAreUsedAgain) {
+    std::vector<Json> rows{Row("long", -1, 1000)};
+    for (int day = 0; day < 30; ++day) rows.push_back(Row("day " + std::to_string(day), 24 * day, 24 * day + 5));
+    LoadedGame game(Dynamic(rows));
+    EventService::GetEvent("long")->Progress()->AddProgress(7);
+    for (int day = 0; day < 30; ++day, game.Pass(24h)) {
+        auto const event = EventService::GetEvent("day " + std::to_string(day));
+        ASSERT_TRUE(event->IsActive());
+        EXPECT_EQ(event->Progress()->Progress, 0) << "a slot forgets the event before";
+        event->Progress()->AddProgress(1);
+    }
+    game.Pass(-30 * 24h);
+    game.Restart();
+    EXPECT_EQ(std::ssize(PlayerEventProgressStore::All()), PlayerEventProgressStore::MAX_ITEMS);
+    EXPECT_EQ(EventService::GetEvent("long")->Progress()->Progress, 7);
+}
+
+TEST(LiveEventTest, TheEndingSoonDialogComesOnceAndNotRightAfterAVisit) {
+    LoadedGame game(Dynamic({Row("week", -100, 7), Row("flash", -10, 2)}));
+    auto const week = EventService::GetEvent("week");
+    EXPECT_FALSE(EventService::EligibleToShowEventEndingSoonModal(*EventService::GetEvent("flash")));
+    EXPECT_FALSE(EventService::EligibleToShowEventEndingSoonModal(*week));
+    game.Pass(2h);
+    week->Progress()->SetEventPageLastViewedTime(game.now);
+    EXPECT_FALSE(EventService::EligibleToShowEventEndingSoonModal(*week));
+    game.Pass(2h + 1s);
+    EXPECT_TRUE(EventService::EligibleToShowEventEndingSoonModal(*week));
+    EventService::EventEndingSoonModalRecordShown(*week);
+    EXPECT_FALSE(EventService::EligibleToShowEventEndingSoonModal(*week));
+}
+
+TEST(LiveEventTest, FlashEventsShortenAndFillBoxes) {
+    LoadedGame game(Dynamic(
+        {Row("fast", -1, 9,
+             R"({"type": "SpeedUp", "flash_event_data_speed_up": {"time_reduction_percent": 25, "affected_items": [{"gift_box_reference": "gold"}]}})"),
+         Row("drop", -1, 9,
+             R"({"type": "BonusDrop", "flash_event_data_bonus_drop": {"whitelisted_gift_box_references": ["gold"], "reward_reference": "soft_currency", "bonus_amount": 4}})")}));
+    GiftBoxCellStore::UpdateGrantedGiftboxStatusAndAssignBoxToCell("gold", "stage_01", "match", nullptr);
+    auto const cell = GiftBoxCellStore::All().front();
+    EXPECT_NEAR(TotalMinutes(cell->RemainingTime().AfterDiscount), 180, 0.01);
+
+    std::vector<Model::ItemAmountWithData> const cards{
+        {"soft_currency", 50}, {"hard_currency", 1}, {"soft_currency", 9}};
+    EXPECT_EQ(
+        Model::AmountDueToBonus(EventService::GetBonusItemsForGiftBox("gold", cards), "soft_currency", std::nullopt),
+        8);
+    EXPECT_THAT(EventService::GetBonusItemsForGiftBox("silver", cards), IsEmpty());
+}
+
+TEST(LiveEventTest, TheMostPreferredSegmentThatFitsWins) {
+    LoadedGame game;
+    using Statistic = Model::SegmentCriteria::CriteriaType;
+    auto const segment = [](int priority, bool enabled, int minDays, int maxDays) {
+        return std::make_shared<Model::Segment>(
+            Model::Segment{{{Statistic::DaysSinceInstall, minDays, maxDays}}, priority, enabled});
+    };
+    std::vector const segments{segment(9, true, -1, -1), segment(0, false, -1, -1), segment(2, true, 3, 5),
+                               segment(2, true, 5, -1)};
+    auto const best = [&] {
+        return Model::Segment::GetBestFittingSegment(
+            segments, [](auto const& one) -> Model::Segment const& { return *one; }, *PlayerStats::GetUserInstance());
+    };
+    EXPECT_EQ(best(), segments[0]);
+    game.Pass(5 * 24h);
+    EXPECT_EQ(best(), segments[2]);
+    game.Pass(24h);
+    EXPECT_EQ(best(), segments[3]);
+}
+
+TEST(LiveEventTest, TrackedCriteriaCountProgressAndTime) {
+    LoadedGame game(
+        R"({"dynamic_criteria": [{"reference": "wins", "type": "WinGame", "requirement": 2, "enabled": true},
+        {"reference": "untracked", "type": "WinGame", "requirement": 2, "enabled": true},
+        {"reference": "hour", "type": "TimeSinceStartedSeconds", "requirement": 3600, "enabled": true}]})");
+    auto const store = []() -> auto& { return Model::PlayerDynamicCriteriaStore::Instance(); };
+    auto const fulfilled = [&](char const* reference) {
+        return store().GetPlayerDynamicCriteria(*DynamicCriteriaStore::Get(reference)).HasFulfilledCriteria();
+    };
+    for (char const* reference : {"wins", "hour"})
+        store().Write({.Criteria = DynamicCriteriaStore::Get(reference), .StartDate = game.now});
+    store().AddProgress(Model::DynamicCriteria::FulfillmentType::WinGame, 1);
+    game.Restart();
+    EXPECT_FALSE(fulfilled("wins") || fulfilled("hour"));
+    store().AddProgress(Model::DynamicCriteria::FulfillmentType::WinGame, 1);
+    game.Pass(1h);
+    EXPECT_TRUE(fulfilled("wins") && fulfilled("hour"));
+    EXPECT_FALSE(store().HasPlayerDynamicCriteria(*DynamicCriteriaStore::Get("untracked")));
+}
+
+// The calendar.
+
+EventCalendar Shipped() { return EventCalendar(Packaged::Folder() / "server" / "calendar"); }
+
+DateTime TimeOf(Com::Tarv::RefData::SourceRow const& row, std::string_view field) {
+    return DateTime::ParseIso(row.Values[field].AsText()).ToUniversalTime();
+}
+
+TEST(EventCalendarTest, ACollectionEventRunsOrIsAboutToOnAnyDate) {
+    EventCalendar const calendar = Shipped();
+    for (DateTime now = DateTime::Utc(2025, 11, 1); now.Year() < 2040; now += 24h * 13 + 7h) {
+        auto rows = calendar.RowsAround(now);
+        ASSERT_TRUE(std::ranges::any_of(rows["collection_event"], [&](auto const& row) {
+            return TimeOf(row, "start_time") <= now + 3h && now <= TimeOf(row, "end_time");
+        })) << now.ToString("yyyy-MM-dd HH:mm");
+        std::set<std::string> kinds;
+        for (auto const& row : rows["dynamic_event"]) kinds.insert(row.Values["type"].AsText());
+        ASSERT_GE(kinds.size(), 5u);
+        ASSERT_LT(rows["dynamic_event"].size() + rows["collection_event"].size(), 200u);
+    }
+}
+
+TEST(EventCalendarTest, TheWindowMovesOnceADayAndAnOccurrenceKeepsItsRows) {
+    EventCalendar const calendar = Shipped();
+    auto const rowsAt = [&](DateTime now, char const* model) {
+        return ListExtensions::Map(calendar.RowsAround(now)[model], [](auto const& row) { return row.Values.Write(); });
+    };
+    EXPECT_EQ(rowsAt(noon - 12h, "dynamic_event"), rowsAt(noon + 11h, "dynamic_event"));
+    EXPECT_THAT(rowsAt(noon + 14 * 24h, "dynamic_event"), testing::Contains(rowsAt(noon, "dynamic_event").back()));
+    EXPECT_THAT(rowsAt(noon, "flash_event_xp_bonus"),
+                testing::Contains(testing::HasSubstr(R"("event":["double_xp_20270302"])")));
+}
+
+TEST(EventCalendarTest, TheBuildHearsOfPatternsThatCollide) {
+    TempFolder const folder;
+    auto const calendar = [&](int secondHours, int secondPeriod) {
+        SafeFile::Write(folder / "patterns.json", R"([
+            {"reference": "a", "first_start": "2026-01-05T00:00:00Z", "hours": 24, "period_days": 7, "model": "m", "row": {"type": "SpeedUp"}},
+            {"reference": "b", "first_start": "2026-01-07T00:00:00Z", "model": "m", "row": {"type": "SpeedUp"}, "hours": )" +
+                                                      std::to_string(secondHours) +
+                                                      ", \"period_days\": " + std::to_string(secondPeriod) + "}]");
+        return EventCalendar(folder.Path());
+    };
+    EXPECT_THAT(calendar(24, 14).Conflicts(), IsEmpty());
+    EXPECT_THAT(calendar(24, 15).Conflicts(), testing::Contains(testing::HasSubstr("overlaps")))
+        << "only after some weeks";
+    EXPECT_THROW(calendar(24, 0), InvalidFormat);
+}
+
+}

@@ -22,6 +22,7 @@
 #include "scenes/accounts/FacebookSignInModal.h"
 #include "services/authentication/StandAloneAuthHelper.h"
 #include "ui/ScreenKit.h"
+#include "match/results/screens/dialogs/RetroactiveLevelUpModal.h"
 
 void LobbyController::QueueEnterActions() {
     // Not yet: consent. The question about tracking would come first.
@@ -45,7 +46,13 @@ void LobbyController::QueueEnterActions() {
 }
 
 void LobbyController::QueueRetroactiveLevelUp() {
-    // Not yet: lobby. RetroactiveLevelUpModal.
+    auto const levels = Quizora::User->PendingRetroactiveLevels();
+    if (!levels) return;
+    actionQueue.Enqueue([this, levels = *levels](Callback resume) {
+        int const level = Quizora::User->Level;
+        auto const granted = Quizora::User->GrantAndClearPendingRetroactiveLevelRewards().value_or(GrantedRewards());
+        Modals().Show<RetroactiveLevelUpModal>(RetroactiveLevelUpModalData{level - levels, level, granted, resume});
+    });
 }
 
 // Where stages bring gifts, the carousel celebrates them.

@@ -10,6 +10,7 @@
 #include "rewards/screens/topbar/TopBar.h"
 #include "shop/store/StorePurchaseData.h"
 #include "ui/ScreenKit.h"
+#include "shop/records/Purchase.h"
 
 template <> struct Describe<LockedStagePremiumPurchaseModal> {
     using Self = LockedStagePremiumPurchaseModal;

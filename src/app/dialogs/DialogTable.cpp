@@ -17,9 +17,12 @@
 #include "events/screens/dialogs/EventEndingSoonModal.h"
 #include "events/screens/dialogs/EventInfoModal.h"
 #include "events/screens/dialogs/InactiveEventModal.h"
+#include "lobby/cosmetics/screens/wardrobe/CosmeticItemReceivedModal.h"
+#include "lobby/cosmetics/screens/wardrobe/CustomizationInfoModal.h"
 #include "lobby/experts/screens/picker/ExpertAnswerModal.h"
 #include "lobby/experts/screens/picker/UseExpertModal.h"
 #include "lobby/experts/screens/tab/ExpertInfoModal.h"
+#include "lobby/experts/screens/tab/ExpertModal.h"
 #include "lobby/features/screens/LockedFeatureModal.h"
 #include "lobby/goals/challenges/screens/MiniChallengeResultsModal.h"
 #include "lobby/rooms/screens/LockedStagePremiumPurchaseModal.h"
@@ -80,7 +83,10 @@ std::span<DialogTable::Row const> DialogTable::Rows() {
         Dialog<MiniChallengeResultsModal>("challenges", EventKeys::ShowMiniChallengeResultsModal),
         Dialog<UseExpertModal>("experts"),
         Dialog<ExpertAnswerModal>("experts"),
+        Dialog<ExpertModal>("experts", EventKeys::ShowExpertModal),
         Dialog<ExpertInfoModal>("experts", EventKeys::ShowExpertInfoModal),
+        Dialog<CustomizationInfoModal>("cosmetics", EventKeys::ShowCustomizationInfoModal),
+        Dialog<CosmeticItemReceivedModal>("cosmetics"),
         Dialog<FTUEModal>("tutorial"),
 
         // Events and gift boxes

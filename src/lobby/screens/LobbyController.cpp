@@ -13,6 +13,8 @@
 #include "events/screens/lists/LobbyTabEventListContainer.h"
 #include "events/tiers/DynamicEventSegmentationUpdater.h"
 #include "lobby/MatchStart.h"
+#include "lobby/cosmetics/screens/wardrobe/CustomizationView.h"
+#include "lobby/experts/screens/tab/ExpertView.h"
 #include "lobby/rooms/LockedStagePaidConditionsFlow.h"
 #include "lobby/rooms/LockedStageSchedule.h"
 #include "lobby/screens/home/HomeView.h"
@@ -55,6 +57,7 @@ void LobbyController::Start() {
     ListenForStagesAndPages();
     ListenForShops();
     ListenForExperts();
+    ListenForCosmetics();
     ListenToGiftBoxCells();
     Listen(EventKeys::GiftBoxCellCountUpdated, [this] { GiftBoxCellCountUpdated(); });
     Listen(EventKeys::ActiveEventsStarted, [this](LiveEvents const& events) { OnActiveEventsStarted(events); });
@@ -82,9 +85,10 @@ void LobbyController::RefreshTimedFeatures() {
 void LobbyController::InitializePanels() {
     homePanel->CoverChanged().Add(*this, [this](bool covered) { navigationBar->SetActive(!covered); });
     homePanel->Initialize(StageUnlockHelper::GetUserLastUnlockedStageIndex());
-    // Not yet: experts. ExpertView would be initialised and its display updated.
+    Experts().Initialize();
+    Experts().UpdateDisplay();
 
-    // Not yet: cosmetics. CustomizationView::InitializeCustomization.
+    lobbyPanels->GetPanel<CustomizationView>()->InitializeCustomization();
 
     GachaView& boxShop = *lobbyPanels->GetPanel<GachaView>();
     boxShop.InitializeBoxes();

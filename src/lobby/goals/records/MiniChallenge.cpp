@@ -2,6 +2,7 @@
 
 #include "core/numbers/Numbers.h"
 #include "match/PvPMode.h"
+#include "rewards/ItemNames.h"
 #include "rewards/records/Item.h"
 #include "services/language/records/Translation.h"
 #include "ui/format/TextFormatter.h"
@@ -14,7 +15,7 @@ std::string MiniChallenge::GetDescription(std::vector<QuestionTierInfo> const& t
         return key(kind) + (RequirementNumber == 1 ? ".singular" : ".plural");
     };
     auto const item = ItemStore::Get(RequirementReference);
-    std::string const itemName = item ? item->Name() : RequirementReference;
+    std::string const itemName = item ? ItemNameHelper::GetItemName(*item) : RequirementReference;
 
     switch (Type) {
     case ChallengeType::AnswerNQuestionsCorrect:

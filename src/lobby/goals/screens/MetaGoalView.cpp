@@ -4,6 +4,7 @@
 #include "core/flow/keys/LobbyKeys.h"
 #include "lobby/goals/records/GoalPlacement.h"
 #include "player/User.h"
+#include "rewards/ItemNames.h"
 #include "rewards/RewardPayloads.h"
 #include "rewards/screens/items/ItemAmountDisplay.h"
 #include "ui/ScreenKit.h"
@@ -58,7 +59,7 @@ void MetaGoalView::Refresh(bool showTimer) {
             return money ? TextFormatter::Cash(n) : TextFormatter::Count(n);
         };
         rewardDisplay->Initialize(goal->MetaGoal()->Reward, {.TextFormatter = format});
-        titleText->SetText(item->Name());
+        titleText->SetText(ItemNameHelper::GetItemName(*item));
     }
     ShowProgress(*goal);
 }

@@ -16,6 +16,7 @@
 #include "events/screens/ticker/LobbyEventBannerTickerController.h"
 #include "lobby/LobbyUIConfigurationReader.h"
 #include "lobby/cosmetics/screens/UserAvatarDisplay.h"
+#include "lobby/cosmetics/screens/profile/PlayerProfileView.h"
 #include "lobby/features/FeatureManager.h"
 #include "lobby/features/screens/LevelRequirementIcon.h"
 #include "lobby/goals/GoalPlacementSchedulers.h"
@@ -142,6 +143,17 @@ void HomeView::ShowStageUnlock(View::StageUnlockData const& data) {
     pages->ShowSubView(*stageUnlock);
 }
 
+void HomeView::ShowPlayerProfileView(View::PlayerProfileViewData const& player) {
+    if (!profileView) {
+        profileView = pages->Create<View::PlayerProfileView>("PlayerProfileView");
+        profileView->Initialize();
+        profileView->SetBackAction(BackToHomeAction());
+    }
+    // Shown first: a page that is put away forgets what it has asked the server.
+    pages->ShowSubView(*profileView);
+    profileView->SetDisplayData(player);
+}
+
 void HomeView::UpdateStageMastery() {
     stageMasterySection->SetActive(ABTests::IsActive(ABTests::STAGE_MASTERY));
     auto const stars = PlayerStageDataManager::CountMasteryStars(Quizora::User->Level);
@@ -153,8 +165,9 @@ void HomeView::FTUEPulsePlayButton() { PlayButtonPulse::Schedule(*campaignButton
 // The player.
 
 void HomeView::InitializePlayer() {
-    // Not yet: cosmetics. A tap on the avatar would open the profile.
-    avatar->InitializeForLocalUser();
+    avatar->InitializeForLocalUser(true);
+    avatar->SetOnClickAction(
+        [] { EventManager::Trigger(EventKeys::ShowPlayerProfileView, View::PlayerProfileViewData::Own("lobby")); });
     UpdatePlayerPlate();
 }
 

@@ -29,6 +29,8 @@ class FreeCoins;
 class GiftBoxCellContainer;
 class LockedStageButtonController;
 class LockedStageView;
+class PlayerProfileView;
+struct PlayerProfileViewData;
 class StageUnlock;
 struct StageUnlockData;
 }
@@ -43,6 +45,7 @@ public:
     void ShowStageView() { ShowStageViewWithSpecificFocus({}); }
     void ShowStageViewWithSpecificFocus(std::string const& stageReference);
     void UpdateStartStageIndex(int index);
+    void ShowPlayerProfileView(View::PlayerProfileViewData const& player);
     void ShowStageUnlock(View::StageUnlockData const& data);
     void ShowGoalsView(Callback onComplete);
     void ShowEventView(EventViewData const& data);
@@ -114,5 +117,6 @@ private:
     Ref<View::StageUnlock> stageUnlock;
     Ref<View::LockedStageView> lockedStageView;
     std::vector<std::shared_ptr<Model::LockedStage const>> lockedStagesToShow;
+    Ref<View::PlayerProfileView> profileView;
     bool isInitialized = false;
 };

@@ -5,10 +5,12 @@
 #include "core/flow/keys/LobbyKeys.h"
 #include "core/flow/keys/RewardKeys.h"
 #include "core/flow/keys/ShopKeys.h"
+#include "data/settings/ABTests.h"
 #include "lobby/cosmetics/screens/wardrobe/CosmeticItemReceivedModal.h"
 #include "lobby/experts/ExpertUnlockAnimationData.h"
 #include "lobby/experts/ShowUnlockedLegendaryExperts.h"
 #include "lobby/goals/PlayerAchievementHelper.h"
+#include "lobby/rating/screens/RatingPromptModal.h"
 #include "match/bets/HardCurrencyBetLogic.h"
 #include "rewards/RewardPayloads.h"
 #include "rewards/screens/reveal/ObtainRewardsView.h"
@@ -81,9 +83,9 @@ void BaseController::OnLevelUp(int level) {
     QuizoraLogger::LevelUp(level);
 }
 
-void BaseController::ShowRatingPromptModal(RatingTrigger const&, Callback onClose) {
-    // Not yet: settings. RatingPromptModal would open here.
-    SafeInvoke(onClose);
+void BaseController::ShowRatingPromptModal(RatingTrigger const& trigger, Callback onClose) {
+    bool const useRatingFilter = ABTests::IsActive(ABTests::APP_STORE_RATING_FILTER);
+    Modals().Show<RatingPromptModal>(RatingPromptModal::Data::Get(*trigger, useRatingFilter, std::move(onClose)));
 }
 
 void BaseController::InitializePlayerItemProducerLifecycle() {

@@ -1,4 +1,5 @@
 #include "backend/calendar/EventCalendar.h"
+#include "data/local/UserDataStore.h"
 #include "data/settings/ABTests.h"
 #include "events/EventFetchers.h"
 #include "events/EventService.h"
@@ -129,6 +130,7 @@ TEST(LiveEventTest, FlashEventsShortenAndFillBoxes) {
 
 TEST(LiveEventTest, TheMostPreferredSegmentThatFitsWins) {
     LoadedGame game;
+    UserDataStore::Set(Model::User::START_DATE_KEY, std::string("2027-03-01T12:00:00Z"));
     using Statistic = Model::SegmentCriteria::CriteriaType;
     auto const segment = [](int priority, bool enabled, int minDays, int maxDays) {
         return std::make_shared<Model::Segment>(

@@ -10,6 +10,8 @@
 #include "core/flow/keys/MatchKeys.h"
 #include "core/flow/keys/RewardKeys.h"
 #include "core/flow/keys/ShopKeys.h"
+#include "events/collection/screens/CollectionEventCompletedModal.h"
+#include "events/collection/screens/CollectionEventInfoModal.h"
 #include "events/giftboxes/screens/dialogs/BoxPreviewModal.h"
 #include "events/giftboxes/screens/dialogs/BoxPurchaseModal.h"
 #include "events/giftboxes/screens/dialogs/GiftBoxGrindInfoModal.h"
@@ -25,7 +27,10 @@
 #include "lobby/experts/screens/tab/ExpertModal.h"
 #include "lobby/features/screens/LockedFeatureModal.h"
 #include "lobby/goals/challenges/screens/MiniChallengeResultsModal.h"
+#include "lobby/rating/screens/RatingPromptModal.h"
 #include "lobby/rooms/screens/LockedStagePremiumPurchaseModal.h"
+#include "lobby/settings/screens/SettingsModal.h"
+#include "lobby/support/screens/SupportModal.h"
 #include "lobby/tutorial/screens/FTUEModal.h"
 #include "match/results/screens/dialogs/CelebrationModal.h"
 #include "match/results/screens/dialogs/LevelUpModal.h"
@@ -76,6 +81,9 @@ std::span<DialogTable::Row const> DialogTable::Rows() {
         Dialog<ReplayDiscountForfeitDiscountModal>("results", EventKeys::ShowReplayDiscountForfeitDiscountModal),
 
         // Lobby, stages and settings
+        Dialog<SettingsModal>("settings", EventKeys::ShowSettingsModal),
+        Dialog<SupportModal>("settings", EventKeys::ContactSupport),
+        Dialog<RatingPromptModal>("settings"),
         Dialog<LockedFeatureModal>("lobby"),
         Dialog<LockedStagePremiumPurchaseModal>("rooms", EventKeys::ShowLockedStagePremiumPurchaseModal),
 
@@ -93,6 +101,8 @@ std::span<DialogTable::Row const> DialogTable::Rows() {
         Dialog<EventInfoModal>("events", EventKeys::ShowEventInfoModal),
         Dialog<InactiveEventModal>("events", EventKeys::ShowInactiveEventModal),
         Dialog<EventEndingSoonModal>("events"),
+        Dialog<CollectionEventInfoModal>("collection", EventKeys::ShowCollectionEventInfoModal),
+        Dialog<CollectionEventCompletedModal>("collection", EventKeys::ShowCollectionEventCompletedModal),
         Dialog<BoxPreviewModal>("giftboxes"),
         Dialog<BoxPurchaseModal>("giftboxes", EventKeys::ShowBoxPurchase),
         Dialog<GiftboxUpgradeModal>("giftboxes", EventKeys::ShowGiftboxUpgradeModal),

@@ -6,6 +6,7 @@
 #include "core/flow/keys/RewardKeys.h"
 #include "events/EventService.h"
 #include "events/IEvent.h"
+#include "events/collection/PlayerCollectionEventSegmentationUpdater.h"
 #include "events/giftboxes/BoxPayloads.h"
 #include "events/giftboxes/GiftBoxCellStore.h"
 #include "events/giftboxes/screens/opening/BoxOpenView.h"
@@ -74,7 +75,7 @@ void LobbyController::Start() {
 }
 
 void LobbyController::RefreshTimedFeatures() {
-    // Not yet: collection. Its segmentation updater would run over the active events.
+    PlayerCollectionEventSegmentationUpdater::UpdatePlayerCollectionEventSegmentations(EventService::GetActiveEvents());
     DynamicEventSegmentationUpdater::UpdatePlayerDynamicEventSegmentation(EventService::GetActiveDynamicEvents());
     // Not yet: special shop, dice, streaks, bingo, piggy bank, daily deals, expert events, spinners, battle pass. Their
     // schedulers would run here, and most of them again on ActiveEventsChanged.
@@ -110,7 +111,7 @@ void LobbyController::OnActiveEventsStarted(LiveEvents const& events) {
             Model::PvpData::SetStageWinRate(stage->Reference, Model::PvpData::PlayerLifetimeWinRate(),
                                             Quizora::User->Level);
     }
-    // Not yet: collection. Its segmentation updater would run over these events.
+    PlayerCollectionEventSegmentationUpdater::UpdatePlayerCollectionEventSegmentations(events);
     DynamicEventSegmentationUpdater::UpdatePlayerDynamicEventSegmentation(events);
 }
 

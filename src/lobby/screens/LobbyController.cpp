@@ -27,6 +27,7 @@
 #include "rewards/screens/topbar/TopBar.h"
 #include "services/analytics/QuizoraLogger.h"
 #include "ui/ScreenKit.h"
+#include "events/collection/PlayerCollectionEventSegmentationUpdater.h"
 
 template <> struct Describe<LobbyController> {
     static constexpr std::string_view name = "LobbyController";
@@ -71,7 +72,7 @@ void LobbyController::Start() {
 }
 
 void LobbyController::RefreshTimedFeatures() {
-    // Not yet: collection. Its segmentation updater would run over the active events.
+    PlayerCollectionEventSegmentationUpdater::UpdatePlayerCollectionEventSegmentations(EventService::GetActiveEvents());
     DynamicEventSegmentationUpdater::UpdatePlayerDynamicEventSegmentation(EventService::GetActiveDynamicEvents());
     // Not yet: special shop, dice, streaks, bingo, piggy bank, daily deals, expert events, spinners, battle pass. Their
     // schedulers would run here, and most of them again on ActiveEventsChanged.
@@ -108,7 +109,7 @@ void LobbyController::OnActiveEventsStarted(LiveEvents const& events) {
             Model::PvpData::SetStageWinRate(stage->Reference, Model::PvpData::PlayerLifetimeWinRate(),
                                             Quizora::User->Level);
     }
-    // Not yet: collection. Its segmentation updater would run over these events.
+    PlayerCollectionEventSegmentationUpdater::UpdatePlayerCollectionEventSegmentations(events);
     DynamicEventSegmentationUpdater::UpdatePlayerDynamicEventSegmentation(events);
 }
 

@@ -94,8 +94,10 @@ void LobbyController::InitializePanels() {
     GachaView& boxShop = *lobbyPanels->GetPanel<GachaView>();
     boxShop.InitializeBoxes();
     lobbyPanels->GetNavigationBarCell(boxShop.PanelIndex).Owner().SetTag("ftue_lobby_gacha");
-    if (auto* const events = lobbyPanels->GetPanel<LobbyTabEventListContainer>(); events && events->Visible())
+    if (auto* const events = lobbyPanels->GetPanel<LobbyTabEventListContainer>(); events && events->Visible()) {
         events->Initialize({});
+        lobbyPanels->GetNavigationBarCell(events->PanelIndex).Owner().SetTag("ftue_lobby_events");
+    }
 
     // Not yet: shop. StoreController and the mini store (no coins, gems) would be initialised.
 

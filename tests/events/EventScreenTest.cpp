@@ -198,10 +198,10 @@ TEST_F(EventScreenTest, AnEventThatEndsSoonSaysSoAndLeadsToItsPage) {
     Start({{"qzo_live.show_banner", "1"}, {"qzo_live.banner_display_end_time", "2027-03-08T12:00:00.000Z"}});
     game->MoveClock(6 * 24h + 14h);
     game->Restart();
-    game->PlayOnUntil("EventEndingSoonModal");
+    game->PlayOnUntil([](Sight const& sight) { return sight.Shows("EventEndingSoonModal"); }, "the dialog");
     Picture("ending-soon");
     game->Tap(TranslationStore::GetText("event_ending_soon_modal.action"));
-    game->WaitFor("CollectionEventPanel");
+    game->WaitFor("CollectionEventInfoModal");
     ComeBack(1min);
     GoTo("Events");
     Picture("list");

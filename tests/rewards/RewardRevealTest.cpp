@@ -101,16 +101,12 @@ TEST(Claims, AClaimInTheLobbyShowsEverythingAndEndsOnce) {
         EventKeys::ShowItemClaimModal,
         {.Title = "A gift", .GrantedRewards = granted, .ShowConfetti = true, .OnComplete = [&] { ++completed; }});
     game.Wait(1);
-    game.Picture("/tmp/kit/r1.png"); // DBG
     game.Tap("Claim");
     game.Wait(0.5);
-    game.Picture("/tmp/kit/r2.png"); // DBG
     game.WaitFor("x3");
     game.Wait(3);
-    game.Picture("/tmp/kit/r3.png"); // DBG
     game.WaitFor("x4");
     game.Wait(3);
-    game.Picture("/tmp/kit/r4.png"); // DBG
     game.WaitUntil([&] { return completed > 0; }, "the end of the claim");
     game.ReachLobby();
     EXPECT_EQ(completed, 1);

@@ -49,7 +49,8 @@ protected:
         game->WaitUntil(
             [&] {
                 Sight const sight = game->See();
-                if (sight.Shows(what)) return true;
+                if (sight.Shows(what) || ListExtensions::Contains(sight.Components, std::string_view(what)))
+                    return true;
                 for (char const* button : {"anywhere", "skip", "discard", "content/continue"})
                     if (sight.Find(button)) return game->Tap(button), false;
                 return false;
@@ -79,7 +80,7 @@ TEST_F(EventScreenTest, ABoxIsStartedRunsOutInItsPreviewAndOpensWithAnExtraCard)
     for (auto const& cell : GiftBoxCellStore::All()) cell->ForceEmptyCell();
     auto const cell = Win("gold");
     int const before = Opened();
-    game->Tap("Slot/button");
+    game->Tap(cell->Reference + "/button");
     Picture("preview-start");
     game->Tap("actions/start");
     Picture("preview-rush");
@@ -96,7 +97,7 @@ TEST_F(EventScreenTest, ABoxIsStartedRunsOutInItsPreviewAndOpensWithAnExtraCard)
     TapOnUntil("BoxSummary");
     game->Wait(1);
     Picture("summary");
-    TapOnUntil("NavigationBarCell");
+    game->ReachLobby();
     game->Wait(3);
     EXPECT_TRUE(cell->IsEmpty());
     EXPECT_EQ(Opened(), before + 1);
@@ -115,7 +116,7 @@ TEST_F(EventScreenTest, AnUpgradedBoxIsNotKeptTwiceByAKillDuringItsOpening) {
     game->Wait(1);
     Picture("upgrade");
     game->Tap("content/buy");
-    game->WaitFor("BoxOpenView");
+    game->WaitFor("anywhere");
     game->Kill();
     game->ReachLobby();
     EXPECT_EQ(GiftBoxCellStore::GetCount("bronze"), 0);
@@ -174,10 +175,13 @@ TEST_F(EventScreenTest, AKillOnThePathNeitherLosesNorDoublesItsRewards) {
     OpenEvent();
     game->Wait(0.7);
     game->Kill();
+    game->WaitFor("Lobby");
+    EXPECT_EQ(coins(), before + tier.Reward->Amount());
     game->ReachLobby();
+    auto const kept = coins();
     OpenEvent();
     game->WaitFor("header/back");
-    EXPECT_EQ(coins(), before + tier.Reward->Amount());
+    EXPECT_EQ(coins(), kept);
 }
 
 TEST_F(EventScreenTest, AnEventWhoseArtFailsToArriveStaysAwayUntilItDoes) {
@@ -205,7 +209,7 @@ TEST_F(EventScreenTest, AnEventThatEndsSoonSaysSoAndLeadsToItsPage) {
     ComeBack(1min);
     GoTo("Events");
     Picture("list");
-    EXPECT_TRUE(game->See().Shows("QuizoraLiveEventBanner"));
+    EXPECT_TRUE(game->See().Shows(TranslationStore::GetText("qzo_live.event_title")));
 }
 
 }

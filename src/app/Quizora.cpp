@@ -91,8 +91,11 @@ void Quizora::OnGameLoad(Callback onComplete) {
     queue.EnqueueImmediateConsuming([] {
         auto& referenceData = Com::Tarv::RefData::RefDataService::Instance();
         if (!referenceData.Loaded()) referenceData.LoadAll();
-        if (!PlayerDataHelper::AllLoaded()) PlayerDataHelper::LoadAll();
-        PlayerDataHelper::SetupPlayerDataReliantServices();
+        referenceData.WithShippedAsFallback([](bool again) {
+            if (again) return PlayerDataHelper::FullReload();
+            if (!PlayerDataHelper::AllLoaded()) PlayerDataHelper::LoadAll();
+            PlayerDataHelper::SetupPlayerDataReliantServices();
+        });
     });
     queue.Enqueue([this](Callback resume) {
         auto const once = [waiting = std::make_shared<Callback>(resume)] { SafeInvoke(std::exchange(*waiting, {})); };
@@ -100,10 +103,10 @@ void Quizora::OnGameLoad(Callback onComplete) {
         Boot::StartSlowServices(once);
     });
     queue.EnqueueImmediateConsuming([this] {
-        UpdateLogInTime();
+        Guard("recording the visit", UpdateLogInTime);
         StartCallingPeriodicUpdateFunctions();
         Boot::WelcomePlayer();
-        OnNewLogicalSession();
+        Guard("beginning a session", OnNewLogicalSession);
     });
     queue.EnqueueImmediateConsuming([onComplete] { SafeInvoke(onComplete); });
     queue.Start();

@@ -18,8 +18,11 @@ public:
     const_iterator end() const { return list->end(); }
     std::size_t size() const { return list->size(); }
     std::string const& operator[](std::size_t index) const { return (*list)[index]; }
+    // Read from the game's own depot, whatever the server has sent.
+    std::vector<std::shared_ptr<void>> ShippedRows() const;
 
 private:
+    std::string DepotInUse() const;
     std::shared_ptr<std::vector<std::string> const> list;
 };
 

@@ -38,11 +38,11 @@
 #include "player/User.h"
 #include "rewards/PlayerItemStore.h"
 #include "rewards/mailbox/MailboxMessageStore.h"
+#include "rewards/tracks/PlayerRewardTrackStore.h"
 #include "shop/ads/AdTracker.h"
 #include "shop/store/PlayerFirstPurchaseBonusStore.h"
 #include "shop/vip/PlayerVIPTargetedMessagingTracker.h"
 #include "shop/vip/PlayerVIPTracker.h"
-#include "rewards/tracks/PlayerRewardTrackStore.h"
 
 namespace {
 

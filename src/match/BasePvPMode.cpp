@@ -18,8 +18,8 @@
 #include "match/versus/PvpAi.h"
 #include "player/PlayerStats.h"
 #include "player/User.h"
-#include "ui/format/TextFormatter.h"
 #include "shop/vip/VIPBenefitsHelper.h"
+#include "ui/format/TextFormatter.h"
 
 namespace Game {
 namespace {
@@ -174,7 +174,8 @@ void BasePvPMode::PlaceSafeRungsAndBoxes(int currentIndex) {
         ladder[places[box]].RewardTier = rewards[box];
     if (safe >= top - 1) return;
 
-    ladder[middle].IsSafe = ABTests::IsActive(ABTests::MILESTONE_SILVER_BOX) || VIPBenefitsHelper::EligibleForMilestoneAtSilverBox();
+    ladder[middle].IsSafe =
+        ABTests::IsActive(ABTests::MILESTONE_SILVER_BOX) || VIPBenefitsHelper::EligibleForMilestoneAtSilverBox();
     if (ladder[middle].IsSafe && ladder[middle].RewardTier)
         vipMilestoneBox = ladder[middle].RewardTier->GiftBoxReference;
 }

@@ -113,6 +113,9 @@ public:
     // Afterwards. Asking a room whether it may be played again also moves it on, and stores that.
     virtual bool EligibleToPlayAgain() = 0;
     virtual std::string PlayAgainButtonLabel() const = 0;
+    // What the next match on this stage would cost with these bets, which may be missing.
+    virtual ModeCost CostOfReplay(Model::BetScale const* softCurrencyBet, ::HardCurrencyBet const* hardCurrencyBet,
+                                  float replayDiscount) const = 0;
     // None when no match can be made.
     virtual std::shared_ptr<IMode> ConstructReplayMode(float replayDiscount) const = 0;
 

@@ -4,7 +4,10 @@
 #include "data/settings/SettingsStore.h"
 #include "engine/services/Preferences.h"
 #include "events/EventService.h"
+#include "lobby/rooms/PlayerLockedStageStore.h"
+#include "lobby/stages/StageUnlockHelper.h"
 #include "lobby/stages/records/Stage.h"
+#include "match/LockedStagePvPMode.h"
 #include "match/bets/HardCurrencyBet.h"
 #include "match/questions/PickACategoryFeatureLogic.h"
 #include "match/versus/GameOpponentData.h"
@@ -41,6 +44,11 @@ MatchSetup Prepare(Model::User const& user, MatchOrder order, [[maybe_unused]] i
     return setup;
 }
 
+Model::LockedStageController RecordOf(LockedStageStore::Row const& room) {
+    auto const& store = Model::PlayerLockedStageStore::Instance();
+    return store.HasPlayerLockedStage(*room) ? store.GetPlayerLockedStage(*room) : Model::LockedStageController(room);
+}
+
 std::shared_ptr<PvPMode> WithQuestions(std::shared_ptr<PvPMode> const& mode) {
     mode->LoadQuestions(std::nullopt);
     return mode->TierInfos().empty() ? nullptr : mode;
@@ -62,7 +70,8 @@ std::shared_ptr<IMode> Get(Model::User const& user, std::shared_ptr<Model::Stage
                      .FreeGame = freeGame,
                      .ReplayGame = replayGame,
                      .ReplayDiscount = replayDiscount};
-    // Not yet: lobby. The room of a locked stage gets a LockedStagePvPMode (match builds it).
+    if (auto const room = stage->AsLockedStage())
+        return GetLockedStagePvPMode(user, RecordOf(room), std::move(order), gamesPlayed);
     order.RecentlyUnlocked = std::move(recentlyUnlocked);
     if (stage->IsCampaignStage) return GetPvPMode(user, std::move(order), gamesPlayed);
     // Not yet: themed rooms. The stage of a themed event would get its mode, with the themed bet, here.
@@ -72,6 +81,14 @@ std::shared_ptr<IMode> Get(Model::User const& user, std::shared_ptr<Model::Stage
 
 std::shared_ptr<PvPMode> GetPvPMode(Model::User const& user, MatchOrder order, int gamesPlayed) {
     return WithQuestions(std::make_shared<PvPMode>(Prepare(user, std::move(order), gamesPlayed)));
+}
+
+std::shared_ptr<PvPMode> GetLockedStagePvPMode(Model::User const& user, Model::LockedStageController const& record,
+                                               MatchOrder order, int gamesPlayed) {
+    order.Stage = record.LockedStage->LockedRoom();
+    return WithQuestions(
+        std::make_shared<LockedStagePvPMode>(Prepare(user, std::move(order), gamesPlayed), record,
+                                             StageUnlockHelper::GetMaxUnlockedStageByLevel(user.Level)));
 }
 
 bool StreamLadderABTestEnabled() {

@@ -6,6 +6,9 @@
 namespace Game {
 class ThemedStageBet;
 }
+namespace Model {
+class LockedStageController;
+}
 
 namespace Game::ModeFactory {
 
@@ -19,6 +22,9 @@ std::shared_ptr<IMode> Get(Model::User const& user, std::shared_ptr<Model::Stage
 
 // The same for a stage of the campaign, where the order may also fix the opponent's miss and the mini challenge.
 std::shared_ptr<PvPMode> GetPvPMode(Model::User const& user, MatchOrder order, int gamesPlayed);
+// And for a room that is open for a limited time.
+std::shared_ptr<PvPMode> GetLockedStagePvPMode(Model::User const& user, Model::LockedStageController const& record,
+                                               MatchOrder order, int gamesPlayed);
 
 // Whether this player skips the ladder between most questions.
 bool StreamLadderABTestEnabled();

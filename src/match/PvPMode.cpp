@@ -57,8 +57,12 @@ ModeCost PvPMode::Cost() const {
 }
 
 ModeCost PvPMode::ReplayCost() const {
-    return GetCost(BaseCost(), *Stage(), SoftCurrencyBet().get(), HardCurrencyBet().get(), false, true,
-                   ReplayDiscountPercent());
+    return CostOfReplay(SoftCurrencyBet().get(), HardCurrencyBet().get(), ReplayDiscountPercent());
+}
+
+ModeCost PvPMode::CostOfReplay(Model::BetScale const* softCurrencyBet, ::HardCurrencyBet const* hardCurrencyBet,
+                               float replayDiscount) const {
+    return GetCost(BaseCost(), *Stage(), softCurrencyBet, hardCurrencyBet, false, true, replayDiscount);
 }
 
 int PvPMode::BaseXpReward() const { return SoftCurrencyBet() ? SoftCurrencyBet()->Xp : Stage()->XpReward; }

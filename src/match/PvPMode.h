@@ -20,6 +20,8 @@ public:
 
     ModeCost Cost() const final;
     ModeCost ReplayCost() const final;
+    ModeCost CostOfReplay(Model::BetScale const* softCurrencyBet, ::HardCurrencyBet const* hardCurrencyBet,
+                          float replayDiscount) const final;
     int BaseXpReward() const override;
     LogicSubscribers GetLogicSubscribers() final;
     IGiftboxGranter* GetGiftboxGranter() final;

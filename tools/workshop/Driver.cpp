@@ -47,6 +47,14 @@ fs::path NewTemporaryFolder() {
 
 Vector2 PixelAt(Vector2 place) { return Screen::Size() * Vector2{place.x, 1 - place.y}; }
 
+// The buttons that lead on without asking anything of the player.
+Sight::Target const* WayOn(Sight const& sight) {
+    for (auto const& target : sight.Targets)
+        for (std::string_view const name : {"/anywhere", "/stay", "/continue", "/home"})
+            if (target.Path.ends_with(name)) return &target;
+    return nullptr;
+}
+
 HttpResponse NoAnswer() { return {.Error = "The connection was lost"}; }
 
 Http::Interference InterferenceOf(std::string const& kind) {
@@ -203,22 +211,33 @@ void Driver::Answer(bool right) {
     Press(*place);
 }
 
-// Takes the back key as long as that changes something, and else the frontmost thing to tap.
-void Driver::ReachLobby() {
-    constexpr int mostSteps = 200, calmLooks = 4;
-    std::string before;
-    for (int step = 0, calm = 0; calm < calmLooks; ++step) {
-        Wait(0.5);
+void Driver::PlayOnUntil(std::function<bool(Sight const&)> const& holds, std::string const& what) {
+    constexpr int mostSteps = 1000;
+    std::string lastLeft;
+    for (int step = 0; step < mostSteps; ++step, Wait(0.5)) {
         Sight const sight = See();
-        if (step == mostSteps) throw DriveFailure("No way leads to the lobby\n" + sight.Description());
-        calm = sight.IsLobbyAtRest() ? calm + 1 : 0;
-        if (calm > 0 || sight.Targets.empty() || sight.Scene == "Splash") continue;
-        std::string const front = sight.Targets.back().Path;
-        if (std::exchange(before, front) != front && !sight.Dialogs.empty())
+        if (holds(sight)) return;
+        if (sight.Targets.empty() || sight.Scene == "Splash") continue;
+        auto const& front = sight.Targets.back();
+        bool const tutorial = sight.Shows("FTUEModal"); // there the back key would ask whether to quit
+        if (CanAnswer() && sight.Dialogs.empty())
+            Answer(true);
+        else if (auto const* on = WayOn(sight))
+            Press(on->Pixel);
+        else if (!tutorial && !sight.Dialogs.empty() && std::exchange(lastLeft, front.Path) != front.Path)
             Back();
-        else
-            Press(sight.Targets.back().Pixel);
+        else if (!sight.Dialogs.empty() || (sight.Scene != "Game" && !sight.IsLobbyAtRest()))
+            Press(front.Pixel);
     }
+    throw DriveFailure("No way leads to " + what + "\n" + See().Description());
+}
+
+// The greetings of the lobby come one after the other, so it has to stay calm for a while.
+void Driver::ReachLobby() {
+    constexpr int calmLooks = 4;
+    int calm = 0;
+    PlayOnUntil([&](Sight const& sight) { return (calm = sight.IsLobbyAtRest() ? calm + 1 : 0) == calmLooks; },
+                "the lobby");
 }
 
 void Driver::Picture(fs::path const& file) {

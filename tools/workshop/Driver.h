@@ -60,7 +60,8 @@ public:
     // Waits for a question, and taps its right answer or a wrong one.
     void Answer(bool right);
     bool CanAnswer() const;
-    // Closes dialogs and taps through rewards until the lobby is at rest.
+    // Answers right, follows the tutorial, closes dialogs and taps through rewards.
+    void PlayOnUntil(std::function<bool(Sight const&)> const& holds, std::string const& what);
     void ReachLobby();
     void Picture(std::filesystem::path const& file);
 

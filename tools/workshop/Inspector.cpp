@@ -11,6 +11,7 @@
 #include "lobby/tutorial/FTUEManager.h"
 #include "player/User.h"
 #include "rewards/PlayerItemStore.h"
+#include "rewards/screens/topbar/TopBar.h"
 
 static constexpr char const* currencies[]{"soft_currency", "hard_currency"};
 
@@ -40,6 +41,12 @@ void Inspector::CheckMoney() {
             throw DriveFailure("The player has " + NumberText(owned) + " " + currency + ", but by the announcements " +
                                NumberText(expected[currency]));
     }
+}
+
+bool Inspector::TopBarIsRight() {
+    return !HasPlayer() || !TopBar::Instance() || std::ranges::all_of(currencies, [](char const* currency) {
+        return TopBar::DisplayedAmount(currency) == Quizora::User->ItemCount(currency);
+    });
 }
 
 void Inspector::NoteCommittedMoney() {

@@ -11,6 +11,8 @@ public:
 
     // Throws a DriveFailure when coins or gems changed without an announcement, or fell below zero.
     void CheckMoney();
+    // Whether the top bar shows what the player owns. It lags while a gain is celebrated.
+    static bool TopBarIsRight();
     // Around a restart: what was committed must be in the file afterwards.
     void NoteCommittedMoney();
     void CheckCommittedMoney();

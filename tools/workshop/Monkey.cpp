@@ -54,6 +54,7 @@ Monkey::Monkey(Driver& driver)
 
 void Monkey::Play(int taps) {
     for (int step = 0; step < taps; ++step) {
+        WatchTheTopBar();
         Sight const sight = WaitForSomethingToTap();
         WatchTheWayHome(sight);
         Step(sight);
@@ -97,6 +98,15 @@ void Monkey::WatchTheWayHome(Sight const& sight) {
     if (offline && (stepsAway > stepsUntilCareful || Chance(0.05))) {
         offline = false;
         Do("network on");
+    }
+}
+
+void Monkey::WatchTheTopBar() {
+    constexpr int secondsToCatchUp = 10;
+    for (int waited = 0; !game.HasQuit() && !Inspector::TopBarIsRight() && game.See().IsLobbyAtRest(); ++waited) {
+        if (waited == secondsToCatchUp)
+            throw DriveFailure("The top bar does not show the player's money\n" + game.See().Description());
+        Do("wait 1");
     }
 }
 

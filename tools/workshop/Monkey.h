@@ -29,6 +29,7 @@ private:
     void Mischief();
     void StartAgain(std::string const& how);
     void WatchTheWayHome(Sight const& sight);
+    void WatchTheTopBar();
     bool Chance(double odds) { return random.NextDouble() < odds; }
     template <class T> T OneOf(std::initializer_list<T> all) {
         return all.begin()[random.Next(static_cast<int>(all.size()))];

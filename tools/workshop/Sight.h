@@ -29,7 +29,8 @@ struct Sight {
     Target const* Find(std::string_view what) const;
     // A scene, a dialog, a target, or a part of a text.
     bool Shows(std::string_view what) const;
-    bool IsLobbyAtRest() const { return Scene == "Lobby" && Dialogs.empty() && !Targets.empty(); }
+    // Nothing covers the lobby's navigation.
+    bool IsLobbyAtRest() const { return Scene == "Lobby" && Dialogs.empty() && Find("NavigationBarCell"); }
     std::string Description() const;
 };
 

@@ -2,6 +2,7 @@
 
 #include "app/Quizora.h"
 #include "events/giftboxes/GiftBoxCellStore.h"
+#include "events/giftboxes/free/MoneyPot.h"
 #include "lobby/experts/PlayerExpertStore.h"
 #include "lobby/stages/CarouselStageViewHelper.h"
 #include "lobby/stages/StageUnlockHelper.h"
@@ -54,6 +55,7 @@ std::shared_ptr<ResultsData> SimulatedPlayer::Play(StageStore::Row const& stage)
         match.CompleteQuestion();
     }
     match.TransitionToResults();
+    if (OnMatchOver) OnMatchOver(match);
     EnterLobby();
     return match.Results();
 }
@@ -67,17 +69,23 @@ void SimulatedPlayer::EnterLobby() {
     CarouselStageViewHelper::UpdateLastUnlockedStageToHUS(user.Level);
 }
 
-// What the player doesn't know is guessed.
+// Who doesn't know takes the money if a miss would cost some, or else guesses, with a 50:50 if one is at hand.
 void SimulatedPlayer::FaceQuestion(Game::Match& match) {
     constexpr double levelsOfDoubt = 2.5;
     auto const& question = match.Question();
     double const odds = 1 / (1 + std::exp((question.Question.Difficulty - double{knowledge}) / levelsOfDoubt));
-    bool const knows = random.NextDouble() < odds;
-    match.Answer(knows ? question.CorrectAnswerIndex() : random.Next(static_cast<int>(question.Answers.size())));
+    if (random.NextDouble() < odds) return void(match.Answer(question.CorrectAnswerIndex()));
+
+    if (match.Logic().QuestionIndexOfLastSafeTierReached() < question.Index - 1 && match.WalkAway()) return;
+    if (Quizora::User->ItemCount(ItemStore::POWERUP_FIFTY_FIFTY) > 0)
+        match.UsePowerUp({.Powerup = PowerUpStore::Get(ItemStore::POWERUP_FIFTY_FIFTY)});
+    while (!match.Answer(random.Next(static_cast<int>(question.Answers.size())))) {
+    }
 }
 
 void SimulatedPlayer::TendBoxes() {
     using States = Model::GiftBoxCell::GiftBoxCellStates;
+    Model::MoneyPot::ClaimNext(*Quizora::User, "lobby");
     GiftBoxCellStore::Cell quickest;
     for (auto const& cell : GiftBoxCellStore::All()) {
         if (cell->GetBoxCellState() == States::Ready) cell->CollectRewards(*Quizora::User, "lobby");

@@ -23,9 +23,11 @@ public:
     StageStore::Row StageToPlay() const;
     // None when no match can be made.
     std::shared_ptr<ResultsData> Play(StageStore::Row const& stage);
-    // Opens the boxes that are ready, and starts the quickest of those that wait.
+    // Opens the boxes that are ready, the free one too, and starts the quickest of those that wait.
     void TendBoxes();
     void UpgradeExperts();
+
+    std::function<void(Game::Match const&)> OnMatchOver;
 
 private:
     void EnterLobby();

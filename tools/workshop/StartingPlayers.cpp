@@ -21,11 +21,11 @@ struct History {
 };
 
 History HistoryOf(std::string const& player) {
-    if (player == "new") return {};
+    if (player == "new" || player == "first-day") return {};
     if (player == "third-day") return {.Days = 2, .VisitsADay = 2, .MatchesAVisit = 3, .CoinsADay = 300};
     if (player == "veteran")
         return {.Days = 21, .VisitsADay = 1, .MatchesAVisit = 1, .XpADay = 1200, .CoinsADay = 1500};
-    throw DriveFailure("A player is new, third-day or veteran, not " + player);
+    throw DriveFailure("A player is new, first-day, third-day or veteran, not " + player);
 }
 
 void SignIn(Driver& game) {
@@ -69,7 +69,7 @@ TimeSpan StartingPlayers::Age(std::string const& player) { return HistoryOf(play
 
 void StartingPlayers::Become(std::string const& player, Driver& game) {
     History const history = HistoryOf(player);
-    if (history.Days == 0) return;
+    if (player == "new") return;
     SignIn(game);
     SkipTutorial();
     Live(history, game);

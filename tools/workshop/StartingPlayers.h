@@ -2,6 +2,7 @@
 // start the game again and close whatever greets them in the lobby.
 //
 //     new         has not signed in
+//     first-day   has signed in and is spared the tutorial, but has not played
 //     third-day   has played a dozen matches, and is through the tutorial
 //     veteran     has played for three weeks, and has all features open
 #pragma once

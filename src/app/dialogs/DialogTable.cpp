@@ -10,9 +10,6 @@
 #include "core/flow/keys/MatchKeys.h"
 #include "core/flow/keys/RewardKeys.h"
 #include "core/flow/keys/ShopKeys.h"
-#include "lobby/experts/screens/picker/ExpertAnswerModal.h"
-#include "lobby/experts/screens/picker/UseExpertModal.h"
-#include "lobby/experts/screens/tab/ExpertInfoModal.h"
 #include "events/giftboxes/screens/dialogs/BoxPreviewModal.h"
 #include "events/giftboxes/screens/dialogs/BoxPurchaseModal.h"
 #include "events/giftboxes/screens/dialogs/GiftBoxGrindInfoModal.h"
@@ -20,12 +17,16 @@
 #include "events/screens/dialogs/EventEndingSoonModal.h"
 #include "events/screens/dialogs/EventInfoModal.h"
 #include "events/screens/dialogs/InactiveEventModal.h"
-#include "lobby/tutorial/screens/FTUEModal.h"
+#include "lobby/experts/screens/picker/ExpertAnswerModal.h"
+#include "lobby/experts/screens/picker/UseExpertModal.h"
+#include "lobby/experts/screens/tab/ExpertInfoModal.h"
 #include "lobby/features/screens/LockedFeatureModal.h"
 #include "lobby/tutorial/screens/FTUEModal.h"
 #include "match/results/screens/dialogs/CelebrationModal.h"
+#include "match/results/screens/dialogs/LevelUpModal.h"
 #include "match/results/screens/dialogs/ReplayDiscountCelebrateDiscountModal.h"
 #include "match/results/screens/dialogs/ReplayDiscountForfeitDiscountModal.h"
+#include "match/results/screens/dialogs/RetroactiveLevelUpModal.h"
 #include "match/screens/dialogs/AskCrowdModal.h"
 #include "match/screens/dialogs/ReportQuestionModal.h"
 #include "match/screens/dialogs/TryAgainLifelineModal.h"
@@ -64,6 +65,8 @@ std::span<DialogTable::Row const> DialogTable::Rows() {
         Dialog<ReportQuestionModal>("match"),
         Dialog<TryAgainLifelineModal>("match"),
         Dialog<CelebrationModal>("results"),
+        Dialog<LevelUpModal>("results", EventKeys::ShowLevelUpModal),
+        Dialog<RetroactiveLevelUpModal>("results"),
         Dialog<ReplayDiscountCelebrateDiscountModal>("results", EventKeys::ShowReplayDiscountCelebrateDiscountModal),
         Dialog<ReplayDiscountForfeitDiscountModal>("results", EventKeys::ShowReplayDiscountForfeitDiscountModal),
 

@@ -2,6 +2,7 @@
 
 #include "core/numbers/Numbers.h"
 #include "data/settings/SettingsStore.h"
+#include "events/collection/LiveCollectionEvent.h"
 
 namespace {
 
@@ -35,6 +36,14 @@ ResultsData::EventPoints ResultsData::GetNonZeroCollectionPointRewards() const {
     EventPoints earned;
     for (auto const& [event, points] : CollectionEventPoints)
         if (points > 0) earned[event] = points;
+    return earned;
+}
+
+std::vector<std::pair<std::shared_ptr<LiveCollectionEvent>, int>> ResultsData::EventsWithPoints() const {
+    std::vector<std::pair<std::shared_ptr<LiveCollectionEvent>, int>> earned;
+    for (auto const& [reference, points] : GetNonZeroCollectionPointRewards())
+        for (auto const& event : AffectingCollectionEvents)
+            if (event->Reference() == reference) earned.emplace_back(event, points);
     return earned;
 }
 

@@ -67,6 +67,8 @@ struct ResultsData {
     int TotalHardCurrency() const;
     int TotalXP() const;
     EventPoints GetNonZeroCollectionPointRewards() const;
+    // The same, with the events themselves.
+    std::vector<std::pair<std::shared_ptr<LiveCollectionEvent>, int>> EventsWithPoints() const;
 
     void EnqueueAdditionalAction(std::shared_ptr<IResultsAction> action);
     // Equal ones in the order in which they came.

@@ -2,10 +2,19 @@
 // off.
 #pragma once
 #include "core/Callback.h"
+#include "rewards/GrantedRewards.h"
 
 struct LevelUpModalData {
     Callback OnClose;
     int Level = 0;
+};
+
+// Levels that the player gained outside of a match.
+struct RetroactiveLevelUpModalData {
+    int OldLevel = 0;
+    int NewLevel = 0;
+    ::GrantedRewards GrantedRewards;
+    Callback OnClose;
 };
 
 struct ReplayDiscountCelebrateDiscountModalData {

@@ -28,10 +28,12 @@
 #include "shop/ads/QzoAdsService.h"
 #include "shop/store/GoToStoreData.h"
 #include "ui/ScreenKit.h"
+#include "match/screens/category/PickACategoryController.h"
 
 template <> struct Describe<GameController> {
     static constexpr std::string_view name = "GameController";
     static constexpr FieldList fields{
+        Field{"pickACategory", &GameController::pickACategoryController},
         Field{"ftueChooseCategory", &GameController::ftueChooseCategoryController},
         Field{"matchmaking", &GameController::matchmakingController},
         Field{"questionControllers", &GameController::questionControllers},
@@ -129,9 +131,14 @@ void GameController::OnMatchmakingComplete() {
     if (Quizora::Instance().SceneLoadInProgress()) return; // the player has just quit
     match->Charge();
     TopBar::UpdateValues(false);
-    // Not yet: pick a category. A mode that uses it would show that screen first.
-    ShowLadderFirstTime();
+    mode->UsePickACategory() ? ShowPickACategory() : ShowLadderFirstTime();
     QuizoraLogger::PerformanceLogger::MatchmakingEnd();
+}
+
+void GameController::ShowPickACategory() {
+    pickACategoryController->Initialize(*mode->PickACategoryLogic(), mode->Decorator(), match->TotalQuestions());
+    ShowSubView(*pickACategoryController);
+    pickACategoryController->BeginPickCategoryFlow();
 }
 
 void GameController::OnCategorySelectionComplete(CategorySelection const& selection) {

@@ -10,6 +10,7 @@
 #include <any>
 
 class FTUEChooseCategoryController;
+class PickACategoryController;
 class GameModals;
 class ISubViewController;
 class MatchMakingController;
@@ -41,6 +42,7 @@ private:
     void InitializeMiniStore();
     void ShowMatchmaking();
     void OnMatchmakingComplete();
+    void ShowPickACategory();
     void OnCategorySelectionComplete(CategorySelection const& selection);
     void InitializeProgressAndQuestionControllers();
     void ShowLadderFirstTime();
@@ -61,6 +63,7 @@ private:
     void Celebrate(Callback onClose);
     void ShowVipNoAdsTargetedMessageIfEligible(Callback onComplete);
 
+    Ref<PickACategoryController> pickACategoryController;
     Ref<FTUEChooseCategoryController> ftueChooseCategoryController;
     Ref<MatchMakingController> matchmakingController;
     std::vector<Ref<QuestionController>> questionControllers;

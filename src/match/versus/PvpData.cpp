@@ -56,7 +56,8 @@ void RecordSpending(FinishedMatch const& match, float weight) {
         cost.contains(ItemStore::SOFT_CURRENCY) ? ItemStore::SOFT_CURRENCY : ItemStore::HARD_CURRENCY;
     if (!cost.contains(paidIn)) return;
     stats->UpdatePlayerRtp({.SoftCurrencyWon = match.CoinsWon,
-                            .WonInHardCurrency = StoreItemHelper::GetEquivalentHardCurrencyValue({ItemStore::SOFT_CURRENCY, Clamped<int>(match.CoinsWon)}),
+                            .WonInHardCurrency = StoreItemHelper::GetEquivalentHardCurrencyValue(
+                                {ItemStore::SOFT_CURRENCY, Clamped<int>(match.CoinsWon)}),
                             .Cost = {paidIn, cost.Amount(paidIn)},
                             .GemsSpentOnPowerUps = match.GemsUsedOnPowerups},
                            weight);

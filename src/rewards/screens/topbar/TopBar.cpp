@@ -9,9 +9,9 @@
 #include "player/User.h"
 #include "rewards/screens/topbar/CurrencyPanel.h"
 #include "rewards/screens/topbar/TopBarSoftCurrencyAnimator.h"
+#include "shop/store/GoToStoreData.h"
 #include "ui/ScreenKit.h"
 #include "ui/buttons/JButton.h"
-#include "shop/store/GoToStoreData.h"
 
 template <> struct Describe<TopBar> {
     static constexpr std::string_view name = "TopBar";
@@ -209,5 +209,6 @@ void TopBar::OpenSettings() const {
 
 void TopBar::GoToStore(std::string const& itemName) const {
     if (!inputEnabled) return;
-    EventManager::Trigger(EventKeys::GoToStore, {std::make_shared<MiniStoreData>(itemName, "user"), LobbyStoreData{itemName}});
+    EventManager::Trigger(EventKeys::GoToStore,
+                          {std::make_shared<MiniStoreData>(itemName, "user"), LobbyStoreData{itemName}});
 }

@@ -1,0 +1,191 @@
+#include "match/results/screens/ResultsController.h"
+
+#include "app/Quizora.h"
+#include "core/chance/Random.h"
+#include "core/diagnostics/Log.h"
+#include "core/flow/keys/LeagueKeys.h"
+#include "core/flow/keys/LobbyKeys.h"
+#include "core/flow/keys/MatchKeys.h"
+#include "core/flow/keys/RewardKeys.h"
+#include "core/flow/keys/ShopKeys.h"
+#include "data/settings/SettingsStore.h"
+#include "events/giftboxes/GiftBoxCellStore.h"
+#include "events/giftboxes/records/GiftBox.h"
+#include "events/giftboxes/screens/opening/BoxOpenView.h"
+#include "lobby/goals/PlayerAchievementStore.h"
+#include "lobby/rooms/LockedStageSchedule.h"
+#include "lobby/stages/records/Stage.h"
+#include "lobby/tutorial/FTUEManager.h"
+#include "match/Parameters.h"
+#include "match/results/Replay.h"
+#include "match/results/discount/ReplayDiscountDisplayManager.h"
+#include "match/results/screens/ResultsView.h"
+#include "match/results/screens/sections/ResultsGiftBox.h"
+#include "match/screens/GameSceneTopBarConfigurer.h"
+#include "player/User.h"
+#include "rewards/screens/reveal/ObtainRewardsView.h"
+#include "rewards/screens/topbar/TopBar.h"
+#include "services/analytics/QuizoraLogger.h"
+#include "shop/records/MiniStoreData.h"
+#include "shop/store/GoToStoreData.h"
+#include "ui/ScreenKit.h"
+
+template <> struct Describe<ResultsController> {
+    static constexpr std::string_view name = "ResultsController";
+    static constexpr FieldList fields{
+        Field{"view", &ResultsController::view},
+    };
+};
+template struct Registered<ResultsController>;
+
+static bool CanOpenBox() {
+    return PlayerAchievementStore::IsComplete("ftue_lobby_giftbox2") ||
+           (PlayerAchievementStore::IsComplete("ftue_lobby_giftbox") && FTUEManager::Version() == 4);
+}
+
+static bool CanUpgradeGiftbox(int level, Game::Rewards const& rewards) {
+    if (level < SettingsStore::GetInt("giftbox_upgrade_min_level") || !rewards.ContainsGiftBox()) return false;
+    auto const box = GiftBoxStore::Get(rewards.GiftBoxReference);
+    return box && !box->UpgradeResultReference.empty() && box->UpgradePromptChance > Torvick::Rand().NextDouble();
+}
+
+void ResultsController::Start() {
+    BaseController::Start();
+    results = Quizora::Instance().ResultsData();
+    results->CalculateBaseAndBonusCurrencyAndXP();
+    replay = std::make_shared<Replay>(Quizora::Instance().GameParameters()->Mode);
+
+    TopBar::Initialize();
+    GameSceneTopBarConfigurer::ConfigureTopBarForViewState(GameSceneTopBarConfigurer::ViewState::ResultsInitial);
+    InitializePlayerItemProducerLifecycle();
+    // Not yet: gem bash. Its listener would be made here.
+    ListenToResults();
+    InitializeView();
+}
+
+void ResultsController::ListenToResults() {
+    ListenToGiftBoxCells();
+    Listen(EventKeys::PlayAgain, [this] { PlayAgain(); });
+    Listen(EventKeys::ReturnToLobby, [this] { ReturnToLobby(); });
+    Listen(EventKeys::GoToStore, [this](GoToStoreData const& data) { ShowMiniStore(data.MiniStoreData); });
+    Listen(EventKeys::GiftboxUpgraded, [this](Callback const& onComplete) { OnGiftboxUpgraded(onComplete); });
+    Listen(EventKeys::BoxOpenViewComplete, [this] { OnBoxOpenViewComplete(); });
+    Listen(EventKeys::ObtainRewardsViewComplete, [this] { ShowRatingPromptIfQueuedAndNotBlockedByAnimations(); });
+    // Not yet: leagues. The player's standing would be fetched now, and a better rank shown before this goes on.
+    Listen(EventKeys::ShowResultsLeaguesView, [](Callback const& onComplete) { SafeInvoke(onComplete); });
+}
+
+void ResultsController::InitializeView() {
+    bool const canPlayAgain = replay->CanPlayAgain();
+    replayDisplayManager =
+        std::make_shared<ReplayDiscountDisplayManager>(replay->Discounter(), replay->DiscountTriggered(), canPlayAgain);
+
+    boxWaitsForSlot = GiftBoxCellsOverflow();
+    if (boxWaitsForSlot)
+        for (auto const& cell : GiftBoxCellStore::All())
+            cell->OnCellStatusChanged.Add(*this, [this] { AttemptRegrantGiftbox(); });
+    recentlyUnlockedLockedStages = LockedStageSchedule::UpdateAfterMatch(results->Stage->IsLockedStage);
+
+    view->Initialize({
+        .Data = results,
+        .Replay = replay,
+        .ReplayDisplayManager = replayDisplayManager,
+        .Info = {canPlayAgain, CanOpenBox(), CanUpgradeGiftbox(Quizora::User->Level, results->PlayerRewards)},
+        .GiftBoxCellsOverflow = boxWaitsForSlot,
+        .RecentlyUnlockedLockedStages = recentlyUnlockedLockedStages,
+        .OnAdViewed = WhileAlive(*this, [this](std::string const& placement) { OnAdViewed(placement); }),
+        .ShowRatingPrompt = [this](auto const& trigger, Callback onClose) { ShowRatingPromptModal(trigger, onClose); },
+    });
+}
+
+// Leaving.
+
+void ResultsController::PlayAgain() {
+    if (replay->Prepare(recentlyUnlockedLockedStages))
+        return TransitionToScene(SceneNames::Game, TransitionScene::Loader);
+
+    Com::Tarv::Utilities::Log::Exception("Results", "No match could be made on " + results->Stage->Reference);
+    Callback const leave = WhileAlive(*this, [this] { ReturnToLobby(); });
+    ShowConfirmationModal({.Title = TranslationStore::GetText("results.no_match.title"),
+                           .Description = TranslationStore::GetText("results.no_match"),
+                           .OnCancel = leave,
+                           .OnOk = leave});
+}
+
+void ResultsController::ReturnToLobby() {
+    replay->Decline();
+    TransitionToScene(SceneNames::Lobby, TransitionScene::Loader);
+}
+
+bool ResultsController::HandleBackButtonPressed() {
+    if (CloseModalViaBackButton()) return true;
+    if (view->AnimationsComplete()) return false;
+    ToggleQuitOverlay("results.leave", Name(),
+                      [this] { TransitionToScene(SceneNames::Lobby, TransitionScene::Loader); });
+    return true;
+}
+
+void ResultsController::QuitAction() {
+    if (FullScreenOverlayIsActive()) return;
+    replayDisplayManager->QueueForfeitDiscountWithClickLogs({}, WhileAlive(*this, [this] { ReturnToLobby(); }), {},
+                                                            results->Stage);
+}
+
+// Ads and the store.
+
+void ResultsController::OnAdViewed(std::string const& placement) {
+    view->ShowAdMultiplierAnim(placement, ResultsAdBonus(*results, replay->FinishedMode()).OnAdViewed(placement));
+}
+
+void ResultsController::ShowMiniStore(std::shared_ptr<MiniStoreData> const& data) {
+    Game::IMode const& mode = replay->FinishedMode();
+    data->SetLoggingLocationShown("results_view", results->Stage->Reference, QuizoraLogger::MatchId(),
+                                  mode.LoggingRoundReference());
+    data->SetBetScale(mode.SoftCurrencyBet());
+    // Not yet: shop. The mini store would show.
+}
+
+// The won box.
+
+bool ResultsController::GiftBoxCellsOverflow() const {
+    return results->PlayerRewards.ContainsGiftBox() &&
+           std::ranges::none_of(GiftBoxCellStore::All(),
+                                [](auto const& cell) { return cell->IsEmpty() || cell->JustRewarded; });
+}
+
+void ResultsController::AttemptRegrantGiftbox() {
+    Game::IGiftboxGranter* const granter = replay->FinishedMode().GetGiftboxGranter();
+    if (!boxWaitsForSlot || !granter ||
+        !granter->GrantGiftBox(results->PlayerRewards, results->NumberOfQuestionsAnsweredCorrectly,
+                               results->GiftboxAffectedByVipMilestonePerk))
+        return;
+    boxWaitsForSlot = false;
+    view->GiftBox().ReinitializeGiftBoxCells(false);
+    repeatGiftBoxAnimOnBoxOpenViewComplete = true;
+}
+
+void ResultsController::OnGiftboxUpgraded(Callback const& onComplete) {
+    boxWaitsForSlot = false;
+    view->GiftBox().ReinitializeGiftBoxCells(false);
+    view->GiftBox().OnGiftboxUpgraded();
+    SafeInvoke(onComplete);
+}
+
+void ResultsController::OnBoxOpenViewComplete() {
+    // Not yet: target blaster. Its change of rank, hidden while a box opens, would come back.
+    if (std::exchange(repeatGiftBoxAnimOnBoxOpenViewComplete, false)) return view->RepeatGiftBoxAnim(CanOpenBox());
+    ShowRatingPromptIfQueuedAndNotBlockedByAnimations();
+}
+
+// The rating prompt waits until nothing else is going on.
+
+void ResultsController::RatingPromptQualifiedAction(RatingTrigger const& trigger) {
+    if (!view->Initialized()) return;
+    view->QueueRatingPrompt(trigger);
+    Waiting::AtFrameEnd(*this, 1, [this] { ShowRatingPromptIfQueuedAndNotBlockedByAnimations(); });
+}
+
+void ResultsController::ShowRatingPromptIfQueuedAndNotBlockedByAnimations() {
+    if (FindView<BoxOpenView>()->IsActive() || FindView<View::ObtainRewardsView>()->IsActive()) return;
+    if (view->AnimationsComplete()) view->ShowRatingPromptIfQueued();
+}

@@ -1,0 +1,126 @@
+#include "match/results/screens/ResultsSequence.h"
+
+#include "app/Quizora.h"
+#include "data/settings/ABTests.h"
+#include "data/settings/SettingsStore.h"
+#include "lobby/FasterAnimationsSettingsHandler.h"
+#include "player/User.h"
+#include "ui/ScreenKit.h"
+#include "ui/animators/FlyingObject.h"
+#include "ui/buttons/JButton.h"
+#include "ui/tween/TweenAnimator.h"
+
+template <> struct Describe<ResultsSequence> {
+    static constexpr std::string_view name = "ResultsSequence";
+    static constexpr FieldList fields{
+        Field{"tweenTransitioner", &ResultsSequence::tweenTransitioner},
+        Field{"fullscreenButton", &ResultsSequence::fullscreenButton},
+        Field{"skipAllButton", &ResultsSequence::skipAllButton},
+    };
+};
+template struct Registered<ResultsSequence>;
+
+void ResultsSequence::Initialize() {
+    speed = FasterAnimationsSettingsHandler().ResultsAnimationSpeed();
+    HideFullscreenButton();
+    skipAllButton->SetActive(SettingsStore::GetBool("results.allow_skip_all_results_screen") &&
+                             EligibleToSkipAnimations());
+    skipAllButton->SetAction([this] { OnSkipAllButtonPressed(); });
+}
+
+bool ResultsSequence::EligibleToSkipAnimations() {
+    return ABTests::IsActive("results_animations_skip") &&
+           Quizora::User->Level >= SettingsStore::GetInt("results.min_skip_animation_level");
+}
+
+bool ResultsSequence::Polished() { return ABTests::IsActive("ux_polished_rewards_screen_animations"); }
+
+// Steps.
+
+void ResultsSequence::QueueAction(Callback action, Condition condition) {
+    Queue.EnqueueImmediateConsuming(std::move(action), std::move(condition));
+}
+
+void ResultsSequence::QueueDelay(float seconds, Condition condition) {
+    Queue.EnqueueDelay(*this, seconds, std::move(condition));
+}
+
+void ResultsSequence::QueueAnimation(std::string const& name, float factor, Condition condition) {
+    QueueAnimation(Queue, name, factor, std::move(condition));
+}
+
+void ResultsSequence::QueueAnimation(SkippableActionQueue& queue, std::string const& name, float factor,
+                                     Condition condition) {
+    queue.Enqueue([=, this](Callback resume) { tweenTransitioner->PlayAnimationByName(name, resume, factor); },
+                  [=, this] { tweenTransitioner->CancelNamedAnimation(name, true); }, std::move(condition));
+}
+
+void ResultsSequence::QueueFlight(SkippableActionQueue& queue, Flight const& flight, Condition condition) {
+    queue.Enqueue([=, this](Callback resume) { PlayFlyingIconAnimation(flight, resume); },
+                  [=, this] {
+                      tweenTransitioner->CancelNamedAnimation(flight.Animation, true);
+                      flight.Source->DestroyAllObjects();
+                  },
+                  std::move(condition));
+}
+
+void ResultsSequence::PlayFlyingIconAnimation(Flight const& flight, Callback onComplete) {
+    auto const count = static_cast<int>(std::min<std::int64_t>(flight.Amount, Polished() ? 15 : 10));
+    for (FlyingObject* const icon : flight.Source->InstantiateMany<FlyingObject>(count)) {
+        icon->SetSprite(flight.Icon);
+        if (!Polished()) continue;
+        icon->Transform().SetScale({1.1f, 1.1f});
+        icon->PlayEffectOnTarget(*flight.Destination);
+    }
+    auto const land = [source = flight.Source, onComplete] {
+        source->DestroyAllObjects();
+        SafeInvoke(onComplete);
+    };
+    tweenTransitioner->PlayAnimationByName(flight.Animation, nullptr, flight.Destination.Get(), land, speed);
+}
+
+// Skipping.
+
+void ResultsSequence::QueueIntermediateCheckpointSkipButton(SkippableActionQueue& queue, std::string_view setting) {
+    if (!SettingsStore::GetBool(setting)) return;
+    // The step must not keep its own queue alive, so it is found again where its owner keeps it.
+    auto const offerSkip = [this, &queue] {
+        fullscreenButton->SetActive(true);
+        fullscreenButton->SetAction([this, &queue] {
+            HideFullscreenButton();
+            queue.SkipToNextCheckpoint();
+        });
+    };
+    queue.EnqueueImmediateConsuming(offerSkip, &EligibleToSkipAnimations);
+}
+
+void ResultsSequence::QueueIntermediateSkipButtonCheckpoint(SkippableActionQueue& queue) {
+    queue.EnqueueImmediateConsuming([this] { HideFullscreenButton(); });
+    queue.EnqueueSkipCheckpoint(NotSkippingAll());
+}
+
+void ResultsSequence::HideFullscreenButton() {
+    fullscreenButton->RemoveActions();
+    fullscreenButton->SetActive(false);
+}
+
+void ResultsSequence::QueueMajorUnskippableCheckpoint() {
+    Queue.EnqueueSkipCheckpoint();
+    QueueAction([this] { intermediateCheckpointsActive = true; });
+}
+
+void ResultsSequence::QueueSkipAllButtonDisappearAnimation() {
+    Queue.Enqueue([this](Callback resume) { tweenTransitioner->PlayAnimationByName("skipall_button_exit", resume); });
+    QueueAction([this] { skipAllButton->SetActive(false); });
+}
+
+ResultsSequence::Condition ResultsSequence::NotSkippingAll() const {
+    return [this] { return intermediateCheckpointsActive; };
+}
+
+void ResultsSequence::OnSkipAllButtonPressed() {
+    skipAllButton->SetInteractable(false);
+    skipAllButton->RemoveActions();
+    intermediateCheckpointsActive = false;
+    Queue.SkipToNextCheckpoint();
+}

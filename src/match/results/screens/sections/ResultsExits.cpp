@@ -1,0 +1,99 @@
+#include "match/results/screens/sections/ResultsExits.h"
+
+#include "app/Quizora.h"
+#include "core/flow/keys/LobbyKeys.h"
+#include "core/flow/keys/MatchKeys.h"
+#include "core/flow/keys/ShopKeys.h"
+#include "match/results/Replay.h"
+#include "match/results/screens/dialogs/DiscountTag.h"
+#include "match/results/screens/sections/ResultsViewBetScaler.h"
+#include "player/User.h"
+#include "rewards/screens/items/ItemAmountDisplay.h"
+#include "shop/records/MiniStoreData.h"
+#include "shop/store/GoToStoreData.h"
+#include "ui/ScreenKit.h"
+#include "ui/buttons/JButton.h"
+#include "ui/format/TextFormatter.h"
+#include "ui/sound/SoundManager.h"
+#include "ui/tween/TweenAnimator.h"
+#include "ui/tween/TweenHelper.h"
+
+template <> struct Describe<ResultsExits> {
+    static constexpr std::string_view name = "ResultsExits";
+    static constexpr FieldList fields{
+        Field{"playAgainSection", &ResultsExits::playAgainSection},
+        Field{"playAgainButton", &ResultsExits::playAgainButton},
+        Field{"playAgainCostDisplay", &ResultsExits::playAgainCostDisplay},
+        Field{"nonDiscountedCostDisplay", &ResultsExits::nonDiscountedCostDisplay},
+        Field{"discountTag", &ResultsExits::discountTag},
+        Field{"betScaler", &ResultsExits::betScaler},
+        Field{"homeButton", &ResultsExits::homeButton},
+        Field{"continueButton", &ResultsExits::continueButton},
+        Field{"contentContainer", &ResultsExits::contentContainer},
+    };
+};
+template struct Registered<ResultsExits>;
+
+void ResultsExits::Initialize(ResultsSequence& itsSequence, std::shared_ptr<Replay> itsReplay,
+                              std::shared_ptr<ReplayDiscountDisplayManager> displayManager) {
+    sequence = itsSequence;
+    replay = std::move(itsReplay);
+    replayDisplayManager = std::move(displayManager);
+
+    playAgainSection->SetActive(false);
+    continueButton->SetActive(false);
+    playAgainButton->SetLabel(replay->FinishedMode().PlayAgainButtonLabel());
+    playAgainButton->SetAction([this] { PlayAgain(); });
+    homeButton->SetAction([this] { ReturnToLobby(); });
+    continueButton->SetAction([this] { ReturnToLobby(); });
+
+    discountTag->Owner().SetActive(replay->Discount() > 0);
+    discountTag->Initialize(replay->Discount());
+    if (ReplayDiscountDiscounter::IsEnabled()) betScaler->Initialize(replay, [this] { UpdateCostInfo(); });
+    UpdateCostInfo();
+}
+
+void ResultsExits::UpdateCostInfo() {
+    playAgainCostDisplay->Initialize(replay->Cost());
+    nonDiscountedCostDisplay->Owner().SetActive(replay->Discount() > 0);
+    nonDiscountedCostDisplay->SetText(TextFormatter::Cash(replay->CostBeforeDiscount().Amount));
+}
+
+void ResultsExits::Show(bool canPlayAgain) {
+    SceneObject& shown = canPlayAgain ? *playAgainSection : continueButton->Owner();
+    shown.SetActive(true);
+    TweenHelper::PopIn(shown, 1.06f, 0.25f);
+    if (canPlayAgain && replay->Discount() > 0) discountTag->StartIdleAnimation();
+}
+
+void ResultsExits::PlayAgain() {
+    auto const cost = replay->Cost();
+    if (!Quizora::User->CanAfford(cost)) {
+        MiniStoreData::Text message;
+        if (cost.ItemReference == ItemStore::SOFT_CURRENCY)
+            message = TranslationStore::GetText("store.mini.results_out_of_currency_message.replay");
+        return EventManager::Trigger(EventKeys::GoToStore, {.MiniStoreData = std::make_shared<MiniStoreData>(
+                                                                cost.ItemReference, "replay", message),
+                                                            .PreferMiniStore = true});
+    }
+    if (sequence->Transitioner().IsAnimating()) return;
+    betScaler->RememberBets();
+    Leave(EventKeys::PlayAgain);
+}
+
+void ResultsExits::ReturnToLobby() {
+    if (sequence->Transitioner().IsAnimating()) return;
+    replayDisplayManager->QueueForfeitDiscountWithClickLogs(
+        {}, WhileAlive(*this, [this] { Leave(EventKeys::ReturnToLobby); }), {}, replay->FinishedMode().Stage());
+}
+
+void ResultsExits::Leave(EventKey<> destination) {
+    if (std::exchange(leaving, true)) return;
+    // The price must not change any more, and no slot or ad may open.
+    contentContainer->GetOrAdd<CanvasGroup>().SetBlocksTaps(false);
+    SoundManager::PauseMusic();
+    sequence->Transitioner().PlayExitAnimation([content = contentContainer, destination] {
+        content->SetActive(false);
+        EventManager::Trigger(destination);
+    });
+}

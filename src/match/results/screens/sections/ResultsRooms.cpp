@@ -1,0 +1,103 @@
+#include "match/results/screens/sections/ResultsRooms.h"
+
+#include "core/flow/keys/RewardKeys.h"
+#include "lobby/rooms/PlayerLockedStageStore.h"
+#include "lobby/rooms/screens/LockedStageRewardTrack.h"
+#include "lobby/stages/screens/StageUnlock.h"
+#include "match/results/screens/sections/ResultsEventPoints.h"
+#include "rewards/RewardPayloads.h"
+#include "rewards/screens/items/ItemDisplay.h"
+#include "ui/ScreenKit.h"
+#include "ui/instantiators/PrefabInstantiator.h"
+
+template <> struct Describe<ResultsRooms> {
+    static constexpr std::string_view name = "ResultsRooms";
+    static constexpr FieldList fields{
+        Field{"lockedStageRewardsContainer", &ResultsRooms::lockedStageRewardsContainer},
+        Field{"giftBoxCellContainer", &ResultsRooms::giftBoxCellContainer},
+        Field{"stageUnlockView", &ResultsRooms::stageUnlockView},
+    };
+};
+template struct Registered<ResultsRooms>;
+
+static std::string RoomPointOf(Model::LockedStageController const& room) {
+    return room.LockedStage->LockedStageRewards()->CollectionPointReference;
+}
+
+std::optional<Model::ItemAmount> ResultsRooms::UnseenPoints(ResultsData const& results) {
+    auto const& room = results.LockedStageProgress;
+    if (!room || room->RewardTrack.ProgressObserved >= room->RewardTrack.ProgressMade) return std::nullopt;
+    return Model::ItemAmount(RoomPointOf(*room),
+                             Clamped<int>(room->RewardTrack.ProgressMade - room->RewardTrack.ProgressObserved));
+}
+
+void ResultsRooms::QueueLockedStageRewardAnim(ResultsSequence& sequence, ResultsData& results,
+                                              ResultsEventPoints const& points) {
+    auto const unseen = UnseenPoints(results);
+    if (!unseen) return;
+    Model::PlayerRewardTrack& track = results.LockedStageProgress->RewardTrack;
+    auto granted = results.LockedStageGrantedRewards;
+    std::ranges::stable_sort(granted, {}, [](auto const& passed) { return passed.first.Milestone; });
+
+    int start = Clamped<int>(track.ProgressObserved);
+    if (!granted.empty()) start = std::min(start, Clamped<int>(granted.front().first.Milestone));
+    auto const milestones = track.RewardTrack->OneTimeRewards;
+    lockedStageRewardTrack = lockedStageRewardsContainer->Instantiate<View::LockedStageRewardTrack>();
+    lockedStageRewardTrack->SetCollectionPoint(unseen->ItemReference);
+    if (auto const* last = track.RewardTrack->MaxOneTimeRewardTrackMilestone())
+ lockedStageRewardTrack->SetMaxProgress(Clamped<int>(last->Milestone));
+    lockedStageRewardTrack->ShowOneTimeRewards(milestones, track.ProgressObserved);
+    lockedStageRewardTrack->SetCurrentProgress(start);
+
+    auto const showTrack = [this](bool shown) {
+        giftBoxCellContainer->SetActive(!shown);
+        lockedStageRewardsContainer->Owner().SetActive(shown);
+    };
+    View::ItemDisplay const& target = lockedStageRewardTrack->CollectionPointDisplay();
+    auto const icon = target.InstantiatedIcon()->GetBelow<Image>(true)->OwnSprite();
+    sequence.QueueAction([=] { showTrack(true); });
+    sequence.QueueAnimation("locked_stage_rewards_enter", 1);
+    sequence.QueueFlight(sequence.Queue, points.FlightTo(target.Owner(), unseen->Amount, icon));
+    for (auto const& passed : granted) {
+        QueueTrackProgress(sequence, Clamped<int>(passed.first.Milestone));
+        sequence.QueueDelay(1);
+        sequence.Queue.Enqueue([rewards = passed.second](Callback resume) {
+            EventManager::Trigger(EventKeys::ShowItemClaimModal,
+                                  {.Title = TranslationStore::GetText("battle_pass.reward_claim.title"),
+                                   .GrantedRewards = rewards,
+                                   .OnComplete = resume});
+        });
+    }
+    QueueTrackProgress(sequence, Clamped<int>(track.ProgressMade));
+    sequence.QueueAnimation("locked_stage_rewards_exit", 1);
+    sequence.QueueAction([=] { showTrack(false); });
+
+    // The room may have moved on since the match ended, so only this mark is written.
+    track.ProgressObserved = track.ProgressMade;
+    auto& store = Model::PlayerLockedStageStore::Instance();
+    auto stored = store.GetPlayerLockedStage(*results.LockedStageProgress->LockedStage);
+    stored.RewardTrack.ProgressObserved = stored.RewardTrack.ProgressMade;
+    store.Write(stored);
+}
+
+void ResultsRooms::QueueTrackProgress(ResultsSequence& sequence, int progress) {
+    sequence.Queue.Enqueue([=, this](Callback resume) { lockedStageRewardTrack->AnimateProgress(progress, resume); },
+                           [=, this] { lockedStageRewardTrack->SetCurrentProgress(progress); });
+}
+
+void ResultsRooms::QueueUnlockedLockedStages(ResultsSequence& sequence, Game::LockedStages const& rooms) {
+    for (auto const& room : rooms)
+        sequence.Queue.Enqueue([=, this](Callback resume) { ShowStageUnlock(room->LockedRoom(), resume); });
+}
+
+void ResultsRooms::ShowStageUnlock(std::shared_ptr<Model::Stage const> const& stage, Callback onClose) {
+    Ref const page(stageUnlockView->Instantiate<View::StageUnlock>());
+    page->Initialize(stage, std::move(onClose), [page] {
+        page->OnHidden();
+        page->Owner().SetActive(false);
+        page->IsShown = false;
+    });
+    page->Owner().SetActive(true);
+    page->IsShown = true;
+    page->OnShown();
+}

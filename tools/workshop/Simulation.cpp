@@ -1,0 +1,78 @@
+#include "Simulation.h"
+
+#include "app/Quizora.h"
+#include "data/settings/SettingsStore.h"
+#include "lobby/stages/StageUnlockHelper.h"
+#include "match/Match.h"
+#include "match/results/ResultsData.h"
+#include "match/versus/PvpData.h"
+#include "player/User.h"
+#include "rewards/PlayerItemStore.h"
+
+Simulation::Simulation(float knowledge, int seed, std::function<void(TimeSpan)> clock)
+    : player(knowledge, seed)
+    , passTime(std::move(clock)) {
+    player.OnMatchOver = [this](Game::Match const& match) { Count(match); };
+}
+
+double Simulation::Tally::MeanScore() const {
+    return (Wins + Ties * double{SettingsStore::GetFloat("pvp.player_tie_score")}) / std::max(Matches, 1);
+}
+
+static void HoldAt(Model::Stage const& stage) {
+    PlayerItemStore::SetQuantity(ItemStore::XP, LevelStore::XpRequired(stage.UnlockLevel));
+    Quizora::User->UpdateCurrentLevel(Quizora::User->TotalXp());
+    StageUnlockHelper::UpdateLastUnlockedStageToStageReference(stage.Reference);
+    Model::PvpData::ValidateWinRateByStage();
+}
+
+Simulation::Tally Simulation::PlayStage(StageStore::Row const& stage, int matches) {
+    std::int64_t const lent = std::int64_t{stage->BaseCost.Amount} * matches;
+    PlayerItemStore::SetQuantity(ItemStore::SOFT_CURRENCY, lent);
+    tally = {};
+    for (int match = 0; match < matches; ++match) {
+        HoldAt(*stage);
+        if (!player.Play(stage)) faults.push_back("No match could be made on " + stage->Reference);
+    }
+    CheckStoredCoins(lent - tally.Paid + tally.Won);
+    return tally;
+}
+
+Simulation::Day Simulation::PlayDay(int matchesAVisit) {
+    tally = {};
+    for (TimeSpan const pause : {5h, 7h, 12h}) {
+        player.Visit(matchesAVisit);
+        passTime(pause);
+    }
+    auto const& user = *Quizora::User;
+    CheckStoredCoins(user.ItemCount(ItemStore::SOFT_CURRENCY));
+    return {.Level = user.Level,
+            .Stage = StageUnlockHelper::GetUserLastUnlockedStage(),
+            .Played = tally,
+            .MatchesWanted = 3 * matchesAVisit,
+            .Coins = user.ItemCount(ItemStore::SOFT_CURRENCY),
+            .Gems = user.ItemCount(ItemStore::HARD_CURRENCY)};
+}
+
+void Simulation::Count(Game::Match const& match) {
+    ResultsData const& results = *match.Results();
+    ++tally.Matches;
+    tally.Wins += results.Won();
+    tally.Ties += results.ResultType == ResultTypes::Tie;
+    tally.Boxes += results.PlayerRewards.ContainsGiftBox();
+    tally.CorrectAnswers += results.NumberOfQuestionsAnsweredCorrectly;
+    tally.Paid += match.Mode().EntryPrice().Amount(ItemStore::SOFT_CURRENCY);
+    tally.Won += results.TotalSoftCurrency();
+
+    std::set<std::string> asked;
+    for (auto const& rung : match.Mode().TierInfos())
+        if (!asked.insert(rung.Question.Reference).second) faults.push_back("Asked twice: " + rung.Question.Reference);
+    for (auto const* item : {ItemStore::SOFT_CURRENCY, ItemStore::HARD_CURRENCY})
+        if (Quizora::User->ItemCount(item) < 0) faults.push_back(std::string("Below zero: ") + item);
+}
+
+void Simulation::CheckStoredCoins(std::int64_t expected) {
+    PlayerItemStore::Load(true);
+    if (auto const stored = PlayerItemStore::GetQuantity(ItemStore::SOFT_CURRENCY); stored != expected)
+        faults.push_back(std::to_string(stored) + " coins are stored, in place of " + std::to_string(expected));
+}

@@ -8,6 +8,7 @@
 #include "data/settings/SettingsStore.h"
 #include "engine/services/SafeFile.h"
 #include "lobby/goals/PlayerAchievementStore.h"
+#include "lobby/stages/records/Stage.h"
 #include "lobby/tutorial/FTUEManager.h"
 #include "player/PlayerStats.h"
 #include "player/User.h"
@@ -112,7 +113,7 @@ TEST_F(AccountJourneyTest, AFailedFirstSignInLeadsBackToTheButtons) {
 
 TEST_F(AccountJourneyTest, NoFaultOfAnyServiceKeepsAKnownPlayerOutOrCostsHimAnything) {
     Begin();
-    Complaints::Expect("RefData");
+    Complaints::Expect("depots/manifest");
     for (char const* service : {"/pelm", "/inventory", "/refds", "127.0.0.1"})
         for (char const* fault : faults) {
             SCOPED_TRACE(std::string(service) + " " + fault);
@@ -194,6 +195,7 @@ TEST_F(AccountJourneyTest, AVersionThatIsTooOldEndsAtTheStoresDoor) {
     game.Interfere("/pelm", {false, tooOld}, 1000);
     game.Restart();
     game.WaitFor("ForceUpdate");
+    game.Wait(1);
     game.Picture("build/journeys/force-update.png");
     game.Back();
     game.Wait(1);
@@ -241,7 +243,7 @@ TEST_F(LinkJourneyTest, LinkingPaysOnceAndTheLastAccountCannotBeGivenUp) {
     auto const tell = [&](auto action, auto& provider, std::string const& result) {
         action(provider);
         game.WaitFor(result);
-        game.Tap("frame/close");
+        game.Tap("panel/close");
         game.Wait(1);
     };
     using namespace StandAloneAuthHelper;
@@ -296,7 +298,7 @@ TEST_F(LinkJourneyTest, AnAccountWithNothingInItLosesWithoutAQuestionButNeverByA
             game.Fault(path, fault);
             StandAloneAuthHelper::SignIn(AuthProvidersHolder::Facebook());
             game.WaitFor("Not signed in");
-            game.Tap("frame/close");
+            game.Tap("panel/close");
             game.Wait(0.5);
         }
     StandAloneAuthHelper::SignIn(AuthProvidersHolder::Facebook());
@@ -313,7 +315,7 @@ TEST_F(LinkJourneyTest, NobodyReadsWhatIsAnothers) {
     std::string const inventory = stranger.Get("/inventory/inventory/public?userId=" + linkedId)->body;
     for (auto const& answer : {profile, inventory}) {
         EXPECT_THAT(answer, testing::HasSubstr("xp"));
-        EXPECT_THAT(answer, testing::Not(testing::ContainsRegex("hard_currency|credential")));
+        EXPECT_THAT(answer, testing::Not(testing::ContainsRegex("[:\"]hard_currency\"|credential|total_spent")));
     }
     EXPECT_EQ(ClientWith(token + "A").Get("/inventory/inventory")->status, 401);
 
@@ -345,8 +347,8 @@ TEST_F(AccountJourneyTest, BadRowsOfTheServerDoNotLockThePlayerOut) {
     EXPECT_EQ(SettingsStore::GetInt("guest_user_digit_count"), 5);
 
     game.SetNetwork(true);
-    live.Set("item", "xp", "reference", "experience");
-    live.Set("level", "1", "reference", "one");
+    for (auto const& stage : StageStore::All()) live.Set("stage", stage->Reference, "active", false);
+    for (auto const& level : LevelStore::All()) live.Set("level", level->Reference, "active", false);
     Complaints::Expect("the shipped ones take their place");
     Restart();
     Restart();

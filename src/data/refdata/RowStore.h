@@ -18,11 +18,8 @@ public:
     const_iterator end() const { return list->end(); }
     std::size_t size() const { return list->size(); }
     std::string const& operator[](std::size_t index) const { return (*list)[index]; }
-    // Read from the game's own depot, whatever the server has sent.
-    std::vector<std::shared_ptr<void>> ShippedRows() const;
 
 private:
-    std::string DepotInUse() const;
     std::shared_ptr<std::vector<std::string> const> list;
 };
 
@@ -55,8 +52,11 @@ public:
     int IndexOf(std::string_view reference) const;
 
     void Replace(std::shared_ptr<void> row); // puts a row in the place of the one with its reference
+    // Read from the game's own depot, whatever the server has sent.
+    std::vector<std::shared_ptr<void>> ShippedRows() const;
 
 private:
+    std::string DepotInUse() const;
     void RegisterModels(std::vector<std::shared_ptr<void>> models);
     void ValidateStoreLoaded() const;
 

@@ -24,7 +24,7 @@ using Value = std::optional<std::string>;
 // What stands in for the settings that the server has left out or spoiled. Each is reported once.
 struct StandIns : std::map<std::string, Value, std::less<>> {};
 
-template <class Parse> auto Read(RowStore const& store, std::string_view reference, Parse parse) {
+template <class Parse> auto ReadSetting(RowStore const& store, std::string_view reference, Parse parse) {
     try {
         return parse(Setting(store, reference).Value);
     } catch (InvalidOperation const&) {
@@ -56,21 +56,21 @@ float FloatOf(Value const& value) {
 }
 
 bool SettingsStore::GetBool(std::string_view reference) {
-    return Read(Store(), reference, [](Value const& value) { return value == "1"; });
+    return ReadSetting(Store(), reference, [](Value const& value) { return value == "1"; });
 }
 
 int SettingsStore::GetInt(std::string_view reference) {
-    return Read(Store(), reference, [](Value const& value) { return value ? ParseNumber<int>(*value) : 0; });
+    return ReadSetting(Store(), reference, [](Value const& value) { return value ? ParseNumber<int>(*value) : 0; });
 }
 
-float SettingsStore::GetFloat(std::string_view reference) { return Read(Store(), reference, FloatOf); }
+float SettingsStore::GetFloat(std::string_view reference) { return ReadSetting(Store(), reference, FloatOf); }
 
 std::optional<std::string> SettingsStore::GetString(std::string_view reference) {
-    return Read(Store(), reference, [](Value const& value) { return value; });
+    return ReadSetting(Store(), reference, [](Value const& value) { return value; });
 }
 
 DateTime SettingsStore::GetDateTime(std::string_view reference) {
-    return Read(Store(), reference, [](Value const& value) {
+    return ReadSetting(Store(), reference, [](Value const& value) {
         return TimeTools::UTCDateFromString(value.value_or("")).WithKind(DateTimeKind::Utc);
     });
 }

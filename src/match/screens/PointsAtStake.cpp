@@ -1,6 +1,20 @@
 #include "match/screens/PointsAtStake.h"
 
+#include "app/Quizora.h"
+#include "core/numbers/Numbers.h"
 #include "events/collection/LiveCollectionEvent.h"
+#include "lobby/stages/records/LockedStage.h"
+#include "lobby/stages/records/Stage.h"
+#include "player/User.h"
+
+static Model::ItemAmount PointsOfRoom(Model::LockedStage const& room, Game::IMode const& mode, int rungsBelow) {
+    auto const values =
+        room.GetCollectionPointValues(Quizora::User->Level, mode.SoftCurrencyBet().get(), mode.HardCurrencyBet().get());
+    int points = 0;
+    for (int rung = 0; rung < rungsBelow && rung < std::ssize(values); ++rung)
+        points += ToInteger<int>(RoundHalfToEven(values[rung]));
+    return {room.LockedStageRewards()->CollectionPointReference, points};
+}
 
 std::vector<CollectionPointsDisplayData> PointsAtStake(Game::IMode const& mode, Model::QuestionTierInfo const& rung) {
     std::vector<CollectionPointsDisplayData> entries;
@@ -13,6 +27,7 @@ std::vector<CollectionPointsDisplayData> PointsAtStake(Game::IMode const& mode, 
     std::ranges::stable_sort(entries, {}, [&](auto const& entry) {
         return std::ranges::find(events, entry.CollectionEvent) - events.begin();
     });
-    // Not yet: locked stages. Beside those of an event, the room's points for the rungs below would be added.
+    if (auto const room = mode.Stage()->AsLockedStage(); room && !entries.empty())
+        entries.push_back({PointsOfRoom(*room, mode, rung.TierIdx), nullptr});
     return entries;
 }

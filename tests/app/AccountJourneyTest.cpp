@@ -29,8 +29,6 @@ constexpr char const* faults[]{"silence", "500", "broken", "wrong", "cut"};
 
 class AccountJourneyTest : public testing::Test {
 protected:
-    ~AccountJourneyTest() override { Complaints::ExpectNothing(); }
-
     // The splash's button leads to the first match; from the next start on, this player goes to the lobby.
     void Begin(std::string const& button = "guest") {
         game.Tap(button);

@@ -161,6 +161,7 @@ std::vector<std::shared_ptr<void>> RefDataService::ShippedRows(std::string const
 void RefDataService::WithShippedAsFallback(std::function<void(bool again)> const& work) {
     ValidateInitialized();
     try {
+        parts->config->CheckLoadedData();
         return work(false);
     } catch (std::exception const& failure) {
         auto shipped = parts->files.CopyDepotFilesFromResources(parts->registry.DepotReferences());

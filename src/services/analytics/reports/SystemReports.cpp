@@ -1,8 +1,10 @@
 #include "services/analytics/reports/SystemReports.h"
 
+#include "core/web/ApiClient.h"
 #include "core/web/legacy/TarvRequest.h"
 #include "data/sync/InventoryRecords.h"
 #include "data/targeting/ABAssignments.h"
+#include "engine/frame/Guard.h"
 #include "services/analytics/events/StandardEvents.h"
 #include "services/analytics/sdk/AppAnalyticsLogger.h"
 
@@ -129,6 +131,26 @@ void InventoryAdjustmentError(RemotePlayerDataManager::InventoryRevision const& 
 
 void FailedPlayerDataDeserialization(std::string const& reference, std::string const& issue, bool gotFixed) {
     Send("client_metric", "json_deserializaion", EventData().SetSource(reference).SetName(issue).SetCorrect(gotFixed));
+}
+
+void LogWebRequest(Com::Tarv::ApiClient::FailedRequest const& failed) {
+    Guard("the report of a failed request", [&] {
+        HttpResponse const& response = failed.Response;
+        EventData facts;
+        facts.Set("tarv_request_id", *failed.Request.Headers.Find("X-Tarv-Request-Id"))
+            .Set("method", failed.Request.Method)
+            .Set("url", failed.Request.Address)
+            .Set("status", response.Status)
+            .Set("duration_ms", failed.DurationMs)
+            .Set("uploaded_bytes", response.BytesUp)
+            .Set("downloaded_bytes", response.BytesDown)
+            .Set("response_byte_length", response.Body ? std::ssize(*response.Body) : -1)
+            .Set("http_error", response.HasErrorStatus())
+            .Set("network_error", response.NetworkFailed());
+        if (!response.Error.empty()) facts.Set("error_message", response.Error);
+        if (failed.RetryAttempt > 0) facts.Set("retry_attempt", failed.RetryAttempt);
+        Send("client_metric", "http_request", facts);
+    });
 }
 
 void FailedNetworkRequest(Tarv::Library::Web::WebRequest const& request,

@@ -136,20 +136,20 @@ void FailedPlayerDataDeserialization(std::string const& reference, std::string c
 void LogWebRequest(Com::Tarv::ApiClient::FailedRequest const& failed) {
     Guard("the report of a failed request", [&] {
         HttpResponse const& response = failed.Response;
-        EventData facts;
-        facts.Set("tarv_request_id", *failed.Request.Headers.Find("X-Tarv-Request-Id"))
-            .Set("method", failed.Request.Method)
-            .Set("url", failed.Request.Address)
-            .Set("status", response.Status)
-            .Set("duration_ms", failed.DurationMs)
-            .Set("uploaded_bytes", response.BytesUp)
-            .Set("downloaded_bytes", response.BytesDown)
-            .Set("response_byte_length", response.Body ? std::ssize(*response.Body) : -1)
-            .Set("http_error", response.HasErrorStatus())
-            .Set("network_error", response.NetworkFailed());
-        if (!response.Error.empty()) facts.Set("error_message", response.Error);
-        if (failed.RetryAttempt > 0) facts.Set("retry_attempt", failed.RetryAttempt);
-        Send("client_metric", "http_request", facts);
+        Com::Tarv::Ondex::GenericEvent event("client_metric", "http_request");
+        event.AddEventData("tarv_request_id", *failed.Request.Headers.Find("X-Tarv-Request-Id"))
+            .AddEventData("method", failed.Request.Method)
+            .AddEventData("url", failed.Request.Address)
+            .AddEventData("status", response.Status)
+            .AddEventData("duration_ms", failed.DurationMs)
+            .AddEventData("uploaded_bytes", response.BytesUp)
+            .AddEventData("downloaded_bytes", response.BytesDown)
+            .AddEventData("response_byte_length", response.Body ? std::ssize(*response.Body) : -1)
+            .AddEventData("http_error", response.HasErrorStatus())
+            .AddEventData("network_error", response.NetworkFailed());
+        if (!response.Error.empty()) event.AddEventData("error_message", response.Error);
+        if (failed.RetryAttempt > 0) event.AddEventData("retry_attempt", failed.RetryAttempt);
+        Send(std::move(event));
     });
 }
 

@@ -41,7 +41,7 @@ void SignIn(Driver& game) {
 void SkipTutorial() {
     FTUEManager::Abort();
     for (auto const& step : FTUEStore::All())
-        if (step->MarkComplete) PlayerAchievementStore::MarkComplete(step->Reference);
+        if (step->MarkComplete || !step->Triggers.empty()) PlayerAchievementStore::MarkComplete(step->Reference);
     FTUEManager::Initialize();
 }
 

@@ -12,6 +12,7 @@
 #include "core/time/DeviceClock.h"
 #include "data/refdata/StoreRegistry.h"
 #include "engine/assets/Packaged.h"
+#include "backend/purchases/PurchaseService.h"
 
 static std::vector<Com::Tarv::RefData::IStore*> AllStores() {
     Com::Tarv::RefData::StoreRegistry registry;
@@ -27,6 +28,7 @@ void LocalServer::AddServices() {
     Add<ProfileService>(folder / "profiles.sqlite", login, inventory);
 
     EventCalendar const calendar(Packaged::Folder() / "server" / "calendar");
+    Add<PurchaseService>(folder / "purchases.sqlite", playerOf);
     Add<LiveRefData>(AllStores()).AddRows([calendar] { return calendar.RowsAround(DeviceClock::UtcNow()); });
 
     Add<IngestionService>();

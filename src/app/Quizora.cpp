@@ -28,6 +28,8 @@
 #include "scenes/LevelManager.h"
 #include "services/authentication/QzoAuthService.h"
 #include "services/language/LocaleManager.h"
+#include "shop/purchases/QzoIapService.h"
+#include "shop/ads/QzoAdsService.h"
 
 void Quizora::Initialize(std::string const& firstScene) {
     if (!std::exchange(Instance().started, true)) Instance().SetUp(firstScene);
@@ -139,7 +141,7 @@ void Quizora::UpdateUserDataTimeToNow(std::string const& key) {
 }
 
 void Quizora::OnApplicationPause(bool paused) {
-    // Not yet: shop. While a purchase or an ad is in progress, nothing of this happens.
+    if (QzoIapService::Instance().PurchaseInProgress() || QzoAdsService::Instance().AdInProgress()) return;
     UpdateUserDataTimeToNow(LAST_PLAYED_TIME);
     // Not yet: notifications. They would be scheduled or cancelled here.
     if (paused) QzoSystemTime::RemoveServerTime();

@@ -17,6 +17,9 @@
 #include "services/language/LocaleManager.h"
 #include "shop/store/FirstPurchaseBonusEligibilityManager.h"
 #include "ui/ScreenKit.h"
+#include "scenes/PurchaseFlow.h"
+#include "ui/SystemSheet.h"
+#include "shop/purchases/QzoIapService.h"
 
 void BaseController::Awake() {
     EventListeningBehaviour::Awake();
@@ -34,8 +37,16 @@ void BaseController::Start() {
     ListenForRewards();
     ListenForGiftBoxes();
     Input::BackKey().Add(*this, [this] { OnBackKey(); });
-    // Not yet: shop. The controller's purchase flow would listen for StorePurchaseRequest here.
+    purchaseFlow = Owner().GetOrAdd<PurchaseFlow>();
+    purchaseFlow->Initialize(*this);
     FirstPurchaseBonusEligibilityManager::Instance().UpdateABTestStatus();
+}
+
+void BaseController::RegisterIapFlowCallbacks() { purchaseFlow->RegisterIapFlowCallbacks(); }
+
+void BaseController::LoadPurchases() {
+    RegisterIapFlowCallbacks();
+    QzoIapService::Instance().Load();
 }
 
 void BaseController::Update() {
@@ -96,7 +107,7 @@ bool BaseController::FullScreenOverlayIsActive() const { return fullScreenOverla
 // The back key.
 
 void BaseController::OnBackKey() {
-    if (!Input::Enabled()) return;
+    if (!Input::Enabled() || SystemSheet::AnyIsShowing() || purchaseFlow->Busy()) return;
     // The question whether to leave lies above all dialogs, so it is the one that the key takes away.
     if (quitOverlay && quitOverlay->IsShowing()) return quitOverlay->HideOverlay();
     if (!HandleBackButtonPressed()) QuitAction();

@@ -36,6 +36,11 @@
 #include "scenes/accounts/FacebookSignInModal.h"
 #include "scenes/accounts/OfflineModal.h"
 #include "ui/dialogs/ConfirmationModal.h"
+#include "shop/store/screens/dialogs/OutOfCurrencyModal.h"
+#include "shop/store/screens/dialogs/PurchaseConfirmationModal.h"
+#include "shop/vip/screens/VipUpsellModal.h"
+#include "shop/ads/screens/RewardedAdPromptModal.h"
+#include "shop/ads/screens/theatre/AdTheatreInfoModal.h"
 
 namespace {
 template <class Modal> DialogTable::Row Dialog(std::string_view folder) { return {&typeid(Modal), folder, {}}; }
@@ -89,6 +94,11 @@ std::span<DialogTable::Row const> DialogTable::Rows() {
         Dialog<GiftBoxGrindInfoModal>("giftboxes", EventKeys::ShowGiftBoxGrindInfoModal),
 
         // Shop
+        Dialog<OutOfCurrencyModal>("shop", EventKeys::ShowOutOfCurrencyModal),
+        Dialog<PurchaseConfirmationModal>("shop", EventKeys::ShowPurchaseConfirmationModal),
+        Dialog<VipUpsellModal>("vip", EventKeys::ShowVipUpsellModal),
+        Dialog<RewardedAdPromptModal>("ads", EventKeys::ShowRewardedAdPromptModal),
+        Dialog<AdTheatreInfoModal>("ads", EventKeys::ShowAdTheatreInfoModal),
     };
     // clang-format on
     return rows;

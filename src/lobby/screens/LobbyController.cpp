@@ -25,10 +25,13 @@
 #include "rewards/screens/topbar/TopBar.h"
 #include "services/analytics/QuizoraLogger.h"
 #include "ui/ScreenKit.h"
+#include "shop/store/screens/MiniStoreController.h"
+#include "shop/store/screens/StoreController.h"
+#include "core/flow/keys/ShopKeys.h"
 
 template <> struct Describe<LobbyController> {
     static constexpr std::string_view name = "LobbyController";
-    static constexpr FieldList fields{Field{"lobbyPanels", &LobbyController::lobbyPanels},
+    static constexpr FieldList fields{Field{"miniStore", &LobbyController::miniStore}, Field{"lobbyPanels", &LobbyController::lobbyPanels},
                                       Field{"navigationBar", &LobbyController::navigationBar}};
 };
 template struct Registered<LobbyController>;
@@ -42,6 +45,7 @@ void LobbyController::Awake() {
 
 void LobbyController::Start() {
     BaseController::Start();
+    LoadPurchases();
     homePanel = lobbyPanels->GetPanel<HomeView>();
     RefreshTimedFeatures();
     TopBar::Initialize();
@@ -88,7 +92,8 @@ void LobbyController::InitializePanels() {
     if (auto* const events = lobbyPanels->GetPanel<LobbyTabEventListContainer>(); events && events->Visible())
         events->Initialize({});
 
-    // Not yet: shop. StoreController and the mini store (no coins, gems) would be initialised.
+    lobbyPanels->GetPanel<StoreController>()->Initialize();
+    miniStore->Initialize(false, true, [this] { Modals().MakeWayForPage(); }, [this] { Modals().ReturnFromPage(); });
 
     // Not yet: battle pass. Its panel would show the running pass, or when the next one begins.
 }
@@ -131,7 +136,10 @@ void LobbyController::StartGame(Game::PlayStageParameters const& parameters,
 
 bool LobbyController::HandleBackButtonPressed() {
     // Not yet: capsules, spinners. Their views would take the key first.
-    // Not yet: shop. The mini store would be left.
+    if (miniStore->Showing()) {
+        if (!Modals().CloseModalAbovePage()) EventManager::Trigger(EventKeys::LeaveMiniStore);
+        return true;
+    }
     if (BaseController::HandleBackButtonPressed()) return true;
     if (Modals().NumberOfModalsOnStack() > 0) return false;
     return lobbyPanels->ActivePanel() == homePanel.Get() && homePanel->HandleBackButton();

@@ -7,6 +7,7 @@
 
 struct GoToStoreData;
 class HomeView;
+class MiniStoreController;
 class LobbyPanelController;
 struct LockedFeatureModalData;
 namespace Game {
@@ -48,6 +49,8 @@ private:
     // LobbyControllerRequests.cpp
     void ListenForStagesAndPages();
     void ListenForShops();
+    void GoToStore(GoToStoreData const& data);
+    void GoToLobbyStore(std::string const& itemReference);
     void ListenForExperts();
     HomeView& Home();
     void ShowLockedFeatureModal(LockedFeatureModalData const& data, Callback onClose = {});
@@ -68,6 +71,7 @@ private:
     Ref<LobbyPanelController> lobbyPanels;
     Ref<SceneObject> navigationBar;
     Ref<HomeView> homePanel;
+    Ref<MiniStoreController> miniStore;
     ActionQueue actionQueue{*this};
     std::vector<std::shared_ptr<Model::LockedStage const>> recentlyUnlockedLockedStages;
     RatingTrigger queuedRatingPromptTrigger;

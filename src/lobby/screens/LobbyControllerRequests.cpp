@@ -16,6 +16,10 @@
 #include "services/analytics/QuizoraLogger.h"
 #include "shop/store/OutOfCurrencyModalData.h"
 #include "ui/ScreenKit.h"
+#include "shop/store/screens/StoreController.h"
+#include "shop/store/screens/MiniStoreController.h"
+#include "shop/store/GoToStoreData.h"
+#include "events/giftboxes/screens/opening/BoxOpenView.h"
 
 // Stages, tabs and pages.
 
@@ -50,8 +54,27 @@ void LobbyController::ShowLockedFeatureModal(LockedFeatureModalData const& data,
 
 // Shops.
 
+void LobbyController::GoToStore(GoToStoreData const& data) {
+    if (data.PreferMiniStore || miniStore->Showing() || FindView<BoxOpenView>()->IsActive()) {
+        if (data.MiniStoreData) data.MiniStoreData->SetLoggingLocationShown("lobby");
+        miniStore->Show(data.MiniStoreData);
+    } else if (data.LobbyStoreData)
+        GoToLobbyStore(data.LobbyStoreData->ItemReferenceToScrollTo);
+}
+
+void LobbyController::GoToLobbyStore(std::string const& itemReference) {
+    // The dialog in which something was too dear would cover the shop.
+    if (Modals().NumberOfModalsOnStack() > 0) CloseModalViaBackButton();
+    StoreController& store = *lobbyPanels->GetPanel<StoreController>();
+    store.ForceShopPlacement(Model::ShopPlacements::Full);
+    if (!itemReference.empty()) store.ScrollToItem(itemReference);
+    lobbyPanels->ActivePanel() == &store ? store.OnShow(false) : lobbyPanels->SelectLobbyPanel(store.PanelIndex);
+}
+
 void LobbyController::ListenForShops() {
-    // Not yet: shop. GoToStore, LeaveMiniStore and LobbyStoreDisableAdsBanner.
+    Listen(EventKeys::GoToStore, [this](GoToStoreData const& data) { GoToStore(data); });
+    Listen(EventKeys::LeaveMiniStore, [this] { miniStore->Hide(); });
+    Listen(EventKeys::LobbyStoreDisableAdsBanner, [this] { lobbyPanels->GetPanel<StoreController>()->DisableAdsBanner(); });
 
     Listen(EventKeys::MysteryBoxPreview, [this](MysteryBoxPreviewEventData const& data) {
         Modals().Show<BoxPreviewModal>(

@@ -101,6 +101,10 @@ SavingsDiscount CalculateSavingsForSegmentPurchases(Model::Purchase const& purch
     return SavingsAgainst(CheapestPurchase(entries), RegularAmount(purchase), PriceOf(purchase));
 }
 
+SavingsDiscount CalculateSavingsAsSet(Model::Purchase const& purchase, SegmentPurchases const& entries) {
+    return SettingsStore::GetBool("percentages_by_lowest_base") ? CalculateSavingsForPurchase(purchase) : CalculateSavingsForSegmentPurchases(purchase, entries);
+}
+
 SavingsDiscount CalculateSavingsForItemProducers(Model::Purchase const& purchase, Model::ItemProducer const& producer,
                                                  SegmentPurchases const* entries) {
     if (producer.Output.empty()) return {};

@@ -25,6 +25,8 @@ PurchaseStore::Row CheapestPurchase(SegmentPurchases const& entries);
 // Against the base purchase of the same item, or against the cheapest of a list.
 SavingsDiscount CalculateSavingsForPurchase(Model::Purchase const& purchase);
 SavingsDiscount CalculateSavingsForSegmentPurchases(Model::Purchase const& purchase, SegmentPurchases const& entries);
+// One of the two, as the settings say.
+SavingsDiscount CalculateSavingsAsSet(Model::Purchase const& purchase, SegmentPurchases const& entries);
 SavingsDiscount CalculateSavingsForItemProducers(Model::Purchase const& purchase, Model::ItemProducer const& producer,
                                                  SegmentPurchases const* entries);
 

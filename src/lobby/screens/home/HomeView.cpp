@@ -28,6 +28,10 @@
 #include "ui/buttons/NotificationBadgeButton.h"
 #include "ui/format/TextFormatter.h"
 #include "ui/progress/ProgressBar.h"
+#include "shop/ads/screens/theatre/AdTheatreView.h"
+#include "shop/ads/screens/theatre/AdTheatreViewController.h"
+#include "shop/store/GoToStoreData.h"
+#include "ui/dialogs/OfflineModalData.h"
 
 template <> struct Describe<HomeView> {
     using Base = LobbyNavigationPanel;
@@ -45,6 +49,7 @@ template <> struct Describe<HomeView> {
         Field{"lobbyEventBannerTicker", &HomeView::lobbyEventBannerTicker},
         Field{"goalsButton", &HomeView::goalsButton},
         Field{"goalsLevelRequirementIcon", &HomeView::goalsLevelRequirementIcon},
+        Field{"adTheatreButton", &HomeView::adTheatreButton},
         Field{"mailboxButton", &HomeView::mailboxButton},
         Field{"connectionIssueButton", &HomeView::connectionIssueButton},
         Field{"offlineDisabledColor", &HomeView::offlineDisabledColor},
@@ -59,6 +64,7 @@ void HomeView::Initialize(int startStageIdx) {
     InitializeGoals();
     InitializeEvents();
     InitializeMailbox();
+    InitializeAdTheatre();
     InitializeBanners();
     InitializeGiftBoxCells();
     // Not yet: daily calendar, offers, leagues, spinners, battle pass. Their buttons and pages would be set up here.
@@ -146,7 +152,7 @@ void HomeView::UpdatePlayerPlate() {
 // Goals.
 
 void HomeView::InitializeGoals() {
-    // Not yet: goals. GoalsView would be made here, and the small button of the ad theatre with its page.
+    // Not yet: goals. GoalsView would be made here.
     auto const feature = FeatureStore::Get(FeatureManager::GOALS);
     goalsLevelRequirementIcon->Initialize(feature->Enabled, feature->UnlockLevel);
     goalsButton->Button()->SetAction([this] { ShowGoals(); });
@@ -183,6 +189,19 @@ void HomeView::UpdateGoalsNotificationBadge() {
 void HomeView::OnActiveEventsChanged(std::vector<StageStore::Row> const& activeStages) {
     stageView->OnActiveEventsChanged(activeStages);
     UpdateEvents();
+}
+
+// The ad theatre.
+
+void HomeView::InitializeAdTheatre() {
+    Ref const page(pages->Create<View::AdTheatreView>("AdTheatreView"));
+    adTheatreButton->Owner().SetActive(View::AdTheatreViewController::IsOpen());
+    adTheatreButton->Button()->SetAction([this, page] {
+        if (!QzoSystemTime::HasServerTime()) return EventManager::Trigger(EventKeys::ShowOfflineModal, {"ad_theatre"});
+        GoToStoreData const forCoins{std::make_shared<MiniStoreData>(ItemStore::SOFT_CURRENCY, "user"), LobbyStoreData{ItemStore::SOFT_CURRENCY}};
+        page->Owner().Get<View::AdTheatreViewController>()->InitializeView([this] { CloseSubView(); }, EventManager::Action(EventKeys::ShowAdTheatreInfoModal), EventManager::Action(EventKeys::GoToStore, forCoins));
+        pages->ShowSubView(*page);
+    });
 }
 
 // The mailbox.

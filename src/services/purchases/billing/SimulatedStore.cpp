@@ -24,7 +24,9 @@ SimulatedStore::~SimulatedStore() {
     if (sheet) Destroy(*sheet);
 }
 
-void SimulatedStore::Later(double seconds, Callback action) { RunLater(seconds, WhileAlive(*this, std::move(action))); }
+void SimulatedStore::Later(double seconds, Callback action) {
+    Com::Tarv::ApiClient::RunLater(seconds, WhileAlive(*this, std::move(action)));
+}
 
 void SimulatedStore::Initialize(IStoreListener& newListener, std::vector<InitializationProduct> const& products) {
     listener = newListener;

@@ -1,6 +1,7 @@
 #include "shop/store/screens/sections/StoreSectionContentCurrency.h"
 
 #include "app/Quizora.h"
+#include "core/flow/keys/ShopKeys.h"
 #include "data/settings/ABTests.h"
 #include "data/settings/SettingsStore.h"
 #include "player/PlayerStats.h"

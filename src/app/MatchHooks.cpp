@@ -1,5 +1,6 @@
 // Who hears what happens in a match, and in which order. A later hook finds in the results what earlier ones wrote.
 #include "app/Quizora.h"
+#include "events/collection/CollectionEventUpdater.h"
 #include "events/criteria/DynamicCriteriaUpdater.h"
 #include "lobby/rooms/LockedStageRewardUpdater.h"
 #include "lobby/stages/records/Stage.h"
@@ -51,7 +52,10 @@ constexpr HookRow matchHooks[]{
 
     // Not yet: streak events. EarlyEngagementEventProgressUpdater would count the match here.
 
-    // Not yet: events. One CollectionEventUpdater for each of mode.ApplicableCollectionEvents().
+    [](PvPMode& mode, LogicSubscribers& hooks) {
+        for (auto const& event : mode.ApplicableCollectionEvents())
+            hooks.push_back(std::make_shared<CollectionEventUpdater>(event));
+    },
 
     // Not yet: rivals. RivalEventUpdater would add the score here.
     Always<PvPGameLogger>,

@@ -5,6 +5,7 @@
 #include "core/flow/keys/LobbyKeys.h"
 #include "core/flow/keys/RewardKeys.h"
 #include "core/flow/keys/ShopKeys.h"
+#include "lobby/cosmetics/screens/wardrobe/CosmeticItemReceivedModal.h"
 #include "lobby/experts/ExpertUnlockAnimationData.h"
 #include "lobby/experts/ShowUnlockedLegendaryExperts.h"
 #include "lobby/goals/PlayerAchievementHelper.h"
@@ -58,7 +59,10 @@ void BaseController::ShowPostRewardAnimations(ShowPostRewardAnimationsData const
     std::vector<std::shared_ptr<IPostRewardsAnimation>> steps{
         std::make_shared<PostRewardsAnimation::ShowUnlockedLegendaryExperts>(WhileAlive(
             *this, [this](std::string const& expert, Callback done) { ShowLegendaryExpertUpgradeView(expert, done); })),
-        // Not yet: cosmetics. CosmeticItemReceivedModal would offer to wear the first of the granted ones.
+        std::make_shared<PostRewardsAnimation::ShowCosmeticItemReceivedModal>(
+            CosmeticItemReceivedData::For(data.GrantedRewards.AllItemsGranted().ByType(Model::Item::Types::Cosmetic)),
+            WhileAlive(*this, [this](auto const& received,
+                                     Callback done) { Modals().Show<CosmeticItemReceivedModal>(received, done); })),
     };
     std::erase_if(steps, [](auto const& step) { return !step->EligibleToShow(); });
     SafeInvoke(data.DoBefore, !steps.empty());

@@ -10,6 +10,8 @@
 #include "core/flow/keys/MatchKeys.h"
 #include "core/flow/keys/RewardKeys.h"
 #include "core/flow/keys/ShopKeys.h"
+#include "events/collection/screens/CollectionEventCompletedModal.h"
+#include "events/collection/screens/CollectionEventInfoModal.h"
 #include "events/giftboxes/screens/dialogs/BoxPreviewModal.h"
 #include "events/giftboxes/screens/dialogs/BoxPurchaseModal.h"
 #include "events/giftboxes/screens/dialogs/GiftBoxGrindInfoModal.h"
@@ -17,9 +19,12 @@
 #include "events/screens/dialogs/EventEndingSoonModal.h"
 #include "events/screens/dialogs/EventInfoModal.h"
 #include "events/screens/dialogs/InactiveEventModal.h"
+#include "lobby/cosmetics/screens/wardrobe/CosmeticItemReceivedModal.h"
+#include "lobby/cosmetics/screens/wardrobe/CustomizationInfoModal.h"
 #include "lobby/experts/screens/picker/ExpertAnswerModal.h"
 #include "lobby/experts/screens/picker/UseExpertModal.h"
 #include "lobby/experts/screens/tab/ExpertInfoModal.h"
+#include "lobby/experts/screens/tab/ExpertModal.h"
 #include "lobby/features/screens/LockedFeatureModal.h"
 #include "lobby/tutorial/screens/FTUEModal.h"
 #include "match/results/screens/dialogs/CelebrationModal.h"
@@ -35,12 +40,12 @@
 #include "scenes/accounts/AccountConflictModal.h"
 #include "scenes/accounts/FacebookSignInModal.h"
 #include "scenes/accounts/OfflineModal.h"
-#include "ui/dialogs/ConfirmationModal.h"
+#include "shop/ads/screens/RewardedAdPromptModal.h"
+#include "shop/ads/screens/theatre/AdTheatreInfoModal.h"
 #include "shop/store/screens/dialogs/OutOfCurrencyModal.h"
 #include "shop/store/screens/dialogs/PurchaseConfirmationModal.h"
 #include "shop/vip/screens/VipUpsellModal.h"
-#include "shop/ads/screens/RewardedAdPromptModal.h"
-#include "shop/ads/screens/theatre/AdTheatreInfoModal.h"
+#include "ui/dialogs/ConfirmationModal.h"
 
 namespace {
 template <class Modal> DialogTable::Row Dialog(std::string_view folder) { return {&typeid(Modal), folder, {}}; }
@@ -81,13 +86,18 @@ std::span<DialogTable::Row const> DialogTable::Rows() {
         // Experts, goals and tutorial
         Dialog<UseExpertModal>("experts"),
         Dialog<ExpertAnswerModal>("experts"),
+        Dialog<ExpertModal>("experts", EventKeys::ShowExpertModal),
         Dialog<ExpertInfoModal>("experts", EventKeys::ShowExpertInfoModal),
+        Dialog<CustomizationInfoModal>("cosmetics", EventKeys::ShowCustomizationInfoModal),
+        Dialog<CosmeticItemReceivedModal>("cosmetics"),
         Dialog<FTUEModal>("tutorial"),
 
         // Events and gift boxes
         Dialog<EventInfoModal>("events", EventKeys::ShowEventInfoModal),
         Dialog<InactiveEventModal>("events", EventKeys::ShowInactiveEventModal),
         Dialog<EventEndingSoonModal>("events"),
+        Dialog<CollectionEventInfoModal>("collection", EventKeys::ShowCollectionEventInfoModal),
+        Dialog<CollectionEventCompletedModal>("collection", EventKeys::ShowCollectionEventCompletedModal),
         Dialog<BoxPreviewModal>("giftboxes"),
         Dialog<BoxPurchaseModal>("giftboxes", EventKeys::ShowBoxPurchase),
         Dialog<GiftboxUpgradeModal>("giftboxes", EventKeys::ShowGiftboxUpgradeModal),

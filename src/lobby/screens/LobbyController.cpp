@@ -4,8 +4,10 @@
 #include "core/flow/keys/AccountKeys.h"
 #include "core/flow/keys/LiveEventKeys.h"
 #include "core/flow/keys/RewardKeys.h"
+#include "core/flow/keys/ShopKeys.h"
 #include "events/EventService.h"
 #include "events/IEvent.h"
+#include "events/collection/PlayerCollectionEventSegmentationUpdater.h"
 #include "events/giftboxes/BoxPayloads.h"
 #include "events/giftboxes/GiftBoxCellStore.h"
 #include "events/giftboxes/screens/opening/BoxOpenView.h"
@@ -13,6 +15,8 @@
 #include "events/screens/lists/LobbyTabEventListContainer.h"
 #include "events/tiers/DynamicEventSegmentationUpdater.h"
 #include "lobby/MatchStart.h"
+#include "lobby/cosmetics/screens/wardrobe/CustomizationView.h"
+#include "lobby/experts/screens/tab/ExpertView.h"
 #include "lobby/screens/home/HomeView.h"
 #include "lobby/screens/navigation/LobbyPanelController.h"
 #include "lobby/screens/navigation/NavigationBarCell.h"
@@ -24,14 +28,14 @@
 #include "rewards/screens/reveal/ObtainRewardsView.h"
 #include "rewards/screens/topbar/TopBar.h"
 #include "services/analytics/QuizoraLogger.h"
-#include "ui/ScreenKit.h"
 #include "shop/store/screens/MiniStoreController.h"
 #include "shop/store/screens/StoreController.h"
-#include "core/flow/keys/ShopKeys.h"
+#include "ui/ScreenKit.h"
 
 template <> struct Describe<LobbyController> {
     static constexpr std::string_view name = "LobbyController";
-    static constexpr FieldList fields{Field{"miniStore", &LobbyController::miniStore}, Field{"lobbyPanels", &LobbyController::lobbyPanels},
+    static constexpr FieldList fields{Field{"miniStore", &LobbyController::miniStore},
+                                      Field{"lobbyPanels", &LobbyController::lobbyPanels},
                                       Field{"navigationBar", &LobbyController::navigationBar}};
 };
 template struct Registered<LobbyController>;
@@ -56,6 +60,7 @@ void LobbyController::Start() {
     ListenForStagesAndPages();
     ListenForShops();
     ListenForExperts();
+    ListenForCosmetics();
     ListenToGiftBoxCells();
     Listen(EventKeys::GiftBoxCellCountUpdated, [this] { GiftBoxCellCountUpdated(); });
     Listen(EventKeys::ActiveEventsStarted, [this](LiveEvents const& events) { OnActiveEventsStarted(events); });
@@ -72,7 +77,7 @@ void LobbyController::Start() {
 }
 
 void LobbyController::RefreshTimedFeatures() {
-    // Not yet: collection. Its segmentation updater would run over the active events.
+    PlayerCollectionEventSegmentationUpdater::UpdatePlayerCollectionEventSegmentations(EventService::GetActiveEvents());
     DynamicEventSegmentationUpdater::UpdatePlayerDynamicEventSegmentation(EventService::GetActiveDynamicEvents());
     // Not yet: special shop, dice, streaks, bingo, piggy bank, daily deals, expert events, spinners, battle pass. Their
     // schedulers would run here, and most of them again on ActiveEventsChanged.
@@ -82,9 +87,10 @@ void LobbyController::RefreshTimedFeatures() {
 void LobbyController::InitializePanels() {
     homePanel->CoverChanged().Add(*this, [this](bool covered) { navigationBar->SetActive(!covered); });
     homePanel->Initialize(StageUnlockHelper::GetUserLastUnlockedStageIndex());
-    // Not yet: experts. ExpertView would be initialised and its display updated.
+    Experts().Initialize();
+    Experts().UpdateDisplay();
 
-    // Not yet: cosmetics. CustomizationView::InitializeCustomization.
+    lobbyPanels->GetPanel<CustomizationView>()->InitializeCustomization();
 
     GachaView& boxShop = *lobbyPanels->GetPanel<GachaView>();
     boxShop.InitializeBoxes();
@@ -93,7 +99,8 @@ void LobbyController::InitializePanels() {
         events->Initialize({});
 
     lobbyPanels->GetPanel<StoreController>()->Initialize();
-    miniStore->Initialize(false, true, [this] { Modals().MakeWayForPage(); }, [this] { Modals().ReturnFromPage(); });
+    miniStore->Initialize(
+        false, true, [this] { Modals().MakeWayForPage(); }, [this] { Modals().ReturnFromPage(); });
 
     // Not yet: battle pass. Its panel would show the running pass, or when the next one begins.
 }
@@ -107,7 +114,7 @@ void LobbyController::OnActiveEventsStarted(LiveEvents const& events) {
             Model::PvpData::SetStageWinRate(stage->Reference, Model::PvpData::PlayerLifetimeWinRate(),
                                             Quizora::User->Level);
     }
-    // Not yet: collection. Its segmentation updater would run over these events.
+    PlayerCollectionEventSegmentationUpdater::UpdatePlayerCollectionEventSegmentations(events);
     DynamicEventSegmentationUpdater::UpdatePlayerDynamicEventSegmentation(events);
 }
 

@@ -5,6 +5,7 @@
 #include "events/EventFwd.h"
 #include "scenes/BaseController.h"
 
+class ExpertView;
 struct GoToStoreData;
 class HomeView;
 class MiniStoreController;
@@ -51,9 +52,16 @@ private:
     void ListenForShops();
     void GoToStore(GoToStoreData const& data);
     void GoToLobbyStore(std::string const& itemReference);
-    void ListenForExperts();
     HomeView& Home();
     void ShowLockedFeatureModal(LockedFeatureModalData const& data, Callback onClose = {});
+
+    // LobbyControllerExperts.cpp
+    ExpertView& Experts() const;
+    void ListenForExperts();
+    void OnExpertUpgrade(std::shared_ptr<Model::PlayerExpert> const& expert);
+
+    // LobbyControllerCosmetics.cpp
+    void ListenForCosmetics();
 
     // LobbyControllerEnterQueue.cpp
     void QueueEnterActions();

@@ -8,18 +8,18 @@
 #include "events/EventPayloads.h"
 #include "events/giftboxes/GiftBoxGrants.h"
 #include "events/giftboxes/screens/dialogs/BoxPreviewModal.h"
+#include "events/giftboxes/screens/opening/BoxOpenView.h"
 #include "lobby/features/screens/LockedFeatureModal.h"
 #include "lobby/screens/home/HomeView.h"
 #include "lobby/screens/navigation/LobbyPanelController.h"
 #include "lobby/stages/StageUnlocking.h"
 #include "match/Parameters.h"
 #include "services/analytics/QuizoraLogger.h"
-#include "shop/store/OutOfCurrencyModalData.h"
-#include "ui/ScreenKit.h"
-#include "shop/store/screens/StoreController.h"
-#include "shop/store/screens/MiniStoreController.h"
 #include "shop/store/GoToStoreData.h"
-#include "events/giftboxes/screens/opening/BoxOpenView.h"
+#include "shop/store/OutOfCurrencyModalData.h"
+#include "shop/store/screens/MiniStoreController.h"
+#include "shop/store/screens/StoreController.h"
+#include "ui/ScreenKit.h"
 
 // Stages, tabs and pages.
 
@@ -74,7 +74,8 @@ void LobbyController::GoToLobbyStore(std::string const& itemReference) {
 void LobbyController::ListenForShops() {
     Listen(EventKeys::GoToStore, [this](GoToStoreData const& data) { GoToStore(data); });
     Listen(EventKeys::LeaveMiniStore, [this] { miniStore->Hide(); });
-    Listen(EventKeys::LobbyStoreDisableAdsBanner, [this] { lobbyPanels->GetPanel<StoreController>()->DisableAdsBanner(); });
+    Listen(EventKeys::LobbyStoreDisableAdsBanner,
+           [this] { lobbyPanels->GetPanel<StoreController>()->DisableAdsBanner(); });
 
     Listen(EventKeys::MysteryBoxPreview, [this](MysteryBoxPreviewEventData const& data) {
         Modals().Show<BoxPreviewModal>(
@@ -90,12 +91,4 @@ void LobbyController::ListenForShops() {
     });
 
     // Not yet: event shop. ShopEventBeginPurchaseFlow would ask the player to confirm.
-}
-
-// Experts and cosmetics.
-
-void LobbyController::ListenForExperts() {
-    // Not yet: experts. ExpertUpgrade, ExpertDataUpdated and ExpertTimerUpdated.
-
-    // Not yet: cosmetics. NewEquippapleItemRecieved, NewItemEquiped and CosmeticItemBeginPurchaseFlow.
 }

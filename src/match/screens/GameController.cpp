@@ -17,6 +17,7 @@
 #include "match/questions/PlayerChooseQuestionCategories.h"
 #include "match/results/screens/dialogs/CelebrationModal.h"
 #include "match/screens/GameModals.h"
+#include "match/screens/category/PickACategoryController.h"
 #include "match/screens/ladder/ProgressController.h"
 #include "match/screens/matchmaking/MatchMakingController.h"
 #include "match/screens/question/QuestionController.h"
@@ -27,13 +28,13 @@
 #include "services/analytics/reports/SystemReports.h"
 #include "shop/ads/QzoAdsService.h"
 #include "shop/store/GoToStoreData.h"
-#include "ui/ScreenKit.h"
-#include "match/screens/category/PickACategoryController.h"
 #include "shop/store/screens/MiniStoreController.h"
+#include "ui/ScreenKit.h"
 
 template <> struct Describe<GameController> {
     static constexpr std::string_view name = "GameController";
-    static constexpr FieldList fields{Field{"miniStore", &GameController::miniStore}, 
+    static constexpr FieldList fields{
+        Field{"miniStore", &GameController::miniStore},
         Field{"pickACategory", &GameController::pickACategoryController},
         Field{"ftueChooseCategory", &GameController::ftueChooseCategoryController},
         Field{"matchmaking", &GameController::matchmakingController},
@@ -68,7 +69,9 @@ void GameController::ListenToMatch() {
     Listen(EventKeys::QuestionAnswerUiElementTapped,
            [this](std::string const& text) { match->Logic().LastTappedAnswerUiElementText = text; });
     Listen(EventKeys::ProgressComplete, [this] { OnProgressComplete(); });
-    Listen(EventKeys::LeaveMiniStore, [this] { if (miniStore->Showing()) ShowPreviousSubView(); });
+    Listen(EventKeys::LeaveMiniStore, [this] {
+        if (miniStore->Showing()) ShowPreviousSubView();
+    });
     Listen(EventKeys::GoToStore, [this](GoToStoreData const& data) { ShowMiniStore(data.MiniStoreData); });
     Listen(EventKeys::QueueShowMiniStore, [this](auto const& wish) { QueueShowMiniStore(wish); });
     Listen(EventKeys::FlushQueuedShowMiniStore,
@@ -118,7 +121,8 @@ void GameController::InitializeFtueChooseCategoryController(Callback resume) {
 }
 
 void GameController::InitializeMiniStore() {
-    miniStore->Initialize(false, true, [this] { Modals().MakeWayForPage(); }, [this] { Modals().ReturnFromPage(); });
+    miniStore->Initialize(
+        false, true, [this] { Modals().MakeWayForPage(); }, [this] { Modals().ReturnFromPage(); });
 }
 
 void GameController::ShowMatchmaking() {

@@ -11,6 +11,7 @@
 #include "events/giftboxes/screens/slots/GiftBoxCellContainer.h"
 #include "events/screens/banners/EventButton.h"
 #include "events/screens/ticker/LobbyEventBannerTickerController.h"
+#include "lobby/cosmetics/screens/profile/PlayerProfileView.h"
 #include "lobby/features/FeatureManager.h"
 #include "lobby/features/screens/LevelRequirementIcon.h"
 #include "lobby/goals/GoalPlacementSchedulers.h"
@@ -23,15 +24,15 @@
 #include "lobby/stages/screens/StageView.h"
 #include "player/User.h"
 #include "services/analytics/QuizoraLogger.h"
-#include "ui/ScreenKit.h"
-#include "ui/buttons/JButton.h"
-#include "ui/buttons/NotificationBadgeButton.h"
-#include "ui/format/TextFormatter.h"
-#include "ui/progress/ProgressBar.h"
 #include "shop/ads/screens/theatre/AdTheatreView.h"
 #include "shop/ads/screens/theatre/AdTheatreViewController.h"
 #include "shop/store/GoToStoreData.h"
+#include "ui/ScreenKit.h"
+#include "ui/buttons/JButton.h"
+#include "ui/buttons/NotificationBadgeButton.h"
 #include "ui/dialogs/OfflineModalData.h"
+#include "ui/format/TextFormatter.h"
+#include "ui/progress/ProgressBar.h"
 
 template <> struct Describe<HomeView> {
     using Base = LobbyNavigationPanel;
@@ -126,6 +127,17 @@ void HomeView::ShowStageUnlock(View::StageUnlockData const& data) {
     pages->ShowSubView(*stageUnlock);
 }
 
+void HomeView::ShowPlayerProfileView(View::PlayerProfileViewData const& player) {
+    if (!profileView) {
+        profileView = pages->Create<View::PlayerProfileView>("PlayerProfileView");
+        profileView->Initialize();
+        profileView->SetBackAction(BackToHomeAction());
+    }
+    // Shown first: a page that is put away forgets what it has asked the server.
+    pages->ShowSubView(*profileView);
+    profileView->SetDisplayData(player);
+}
+
 void HomeView::UpdateStageMastery() {
     stageMasterySection->SetActive(ABTests::IsActive(ABTests::STAGE_MASTERY));
     auto const stars = PlayerStageDataManager::CountMasteryStars(Quizora::User->Level);
@@ -198,8 +210,11 @@ void HomeView::InitializeAdTheatre() {
     adTheatreButton->Owner().SetActive(View::AdTheatreViewController::IsOpen());
     adTheatreButton->Button()->SetAction([this, page] {
         if (!QzoSystemTime::HasServerTime()) return EventManager::Trigger(EventKeys::ShowOfflineModal, {"ad_theatre"});
-        GoToStoreData const forCoins{std::make_shared<MiniStoreData>(ItemStore::SOFT_CURRENCY, "user"), LobbyStoreData{ItemStore::SOFT_CURRENCY}};
-        page->Owner().Get<View::AdTheatreViewController>()->InitializeView([this] { CloseSubView(); }, EventManager::Action(EventKeys::ShowAdTheatreInfoModal), EventManager::Action(EventKeys::GoToStore, forCoins));
+        GoToStoreData const forCoins{std::make_shared<MiniStoreData>(ItemStore::SOFT_CURRENCY, "user"),
+                                     LobbyStoreData{ItemStore::SOFT_CURRENCY}};
+        page->Owner().Get<View::AdTheatreViewController>()->InitializeView(
+            [this] { CloseSubView(); }, EventManager::Action(EventKeys::ShowAdTheatreInfoModal),
+            EventManager::Action(EventKeys::GoToStore, forCoins));
         pages->ShowSubView(*page);
     });
 }

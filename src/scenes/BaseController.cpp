@@ -20,6 +20,7 @@
 #include "scenes/PurchaseFlow.h"
 #include "ui/SystemSheet.h"
 #include "shop/purchases/QzoIapService.h"
+#include "lobby/support/SupportPlatformHelper.h"
 
 void BaseController::Awake() {
     EventListeningBehaviour::Awake();
@@ -132,7 +133,7 @@ void BaseController::ListenForPages() {
     Listen(EventKeys::ShowPrivacyPolicy, [this] { ShowPrivacyPolicy(); });
     Listen(EventKeys::ShowAdPartners, [this] { ShowAdPartners(); });
     Listen(EventKeys::ShowGachaOdds, [this] { ShowGachaOdds(); });
-    // Not yet: settings. ShowSupportFAQ would call SupportPlatformHelper::OpenFAQ.
+    Listen(EventKeys::ShowSupportFAQ, Utilities::SupportPlatformHelper::OpenFAQ);
 }
 
 static void OpenPage(std::string const& address) {

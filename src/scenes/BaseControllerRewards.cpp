@@ -15,6 +15,8 @@
 #include "services/analytics/reports/ProgressReports.h"
 #include "services/attribution/InstallAttribution.h"
 #include "ui/ScreenKit.h"
+#include "lobby/rating/screens/RatingPromptModal.h"
+#include "data/settings/ABTests.h"
 
 void BaseController::ListenForRewards() {
     if (auto* view = FindView<View::ObtainRewardsView>()) view->Initialize();
@@ -81,9 +83,9 @@ void BaseController::OnLevelUp(int level) {
     QuizoraLogger::LevelUp(level);
 }
 
-void BaseController::ShowRatingPromptModal(RatingTrigger const&, Callback onClose) {
-    // Not yet: settings. RatingPromptModal would open here.
-    SafeInvoke(onClose);
+void BaseController::ShowRatingPromptModal(RatingTrigger const& trigger, Callback onClose) {
+    bool const useRatingFilter = ABTests::IsActive(ABTests::APP_STORE_RATING_FILTER);
+    Modals().Show<RatingPromptModal>(RatingPromptModal::Data::Get(*trigger, useRatingFilter, std::move(onClose)));
 }
 
 void BaseController::InitializePlayerItemProducerLifecycle() {

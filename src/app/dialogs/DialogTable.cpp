@@ -46,6 +46,14 @@
 #include "shop/store/screens/dialogs/PurchaseConfirmationModal.h"
 #include "shop/vip/screens/VipUpsellModal.h"
 #include "ui/dialogs/ConfirmationModal.h"
+#include "lobby/rating/screens/RatingPromptModal.h"
+#include "lobby/settings/screens/SettingsModal.h"
+#include "lobby/support/screens/SupportModal.h"
+#include "lobby/experts/screens/picker/UseExpertModal.h"
+#include "lobby/experts/screens/picker/ExpertAnswerModal.h"
+#include "lobby/experts/screens/tab/ExpertInfoModal.h"
+#include "events/collection/screens/CollectionEventInfoModal.h"
+#include "events/collection/screens/CollectionEventCompletedModal.h"
 
 namespace {
 template <class Modal> DialogTable::Row Dialog(std::string_view folder) { return {&typeid(Modal), folder, {}}; }
@@ -81,6 +89,9 @@ std::span<DialogTable::Row const> DialogTable::Rows() {
         Dialog<ReplayDiscountForfeitDiscountModal>("results", EventKeys::ShowReplayDiscountForfeitDiscountModal),
 
         // Lobby, stages and settings
+        Dialog<SettingsModal>("settings", EventKeys::ShowSettingsModal),
+        Dialog<SupportModal>("settings", EventKeys::ContactSupport),
+        Dialog<RatingPromptModal>("settings"),
         Dialog<LockedFeatureModal>("lobby"),
 
         // Experts, goals and tutorial

@@ -33,6 +33,9 @@
 #include "ui/dialogs/OfflineModalData.h"
 #include "ui/format/TextFormatter.h"
 #include "ui/progress/ProgressBar.h"
+#include "rewards/mailbox/screens/MailboxView.h"
+#include "rewards/mailbox/MailboxMessageStore.h"
+#include "services/analytics/reports/LobbyReports.h"
 
 template <> struct Describe<HomeView> {
     using Base = LobbyNavigationPanel;
@@ -222,8 +225,17 @@ void HomeView::InitializeAdTheatre() {
 // The mailbox.
 
 void HomeView::InitializeMailbox() {
-    // Not yet: mailbox. Its page would be made here, and its button would show with the number of unseen messages.
-    mailboxButton->Owner().SetActive(false);
+    Ref const page(pages->Create<MailboxView>("MailboxView"));
+    page->Initialize(BackToHomeAction());
+    Callback const updateBadge = [this] { mailboxButton->Badge()->SetCount(MailboxMessageStore::UnseenCount()); };
+    updateBadge();
+    Listen(EventKeys::NewMail, updateBadge);
+    mailboxButton->Button()->SetAction([this, page, updateBadge] {
+        QuizoraLogger::MailboxButton(MailboxMessageStore::UnseenCount());
+        pages->ShowSubView(*page);
+        MailboxMessageStore::MarkAllSeen();
+        updateBadge();
+    });
 }
 
 // Banners and gift boxes.

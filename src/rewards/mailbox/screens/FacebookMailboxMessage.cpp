@@ -66,7 +66,7 @@ void FacebookMailboxMessage::UpdateSourceName(std::string const& firstName) {
 }
 
 void FacebookMailboxMessage::UpdateSourceAvatar(std::shared_ptr<Texture const> const& texture) {
-    if (texture) sourceAvatar->SetSprite(SpriteFromTexture2D(texture));
+    if (texture) sourceAvatar->SetSprite(TextureHelper::SpriteFromTexture2D(texture));
 }
 
 }

@@ -7,13 +7,13 @@
 #include "backend/inventory/InventoryService.h"
 #include "backend/login/LoginService.h"
 #include "backend/profiles/ProfileService.h"
+#include "backend/purchases/PurchaseService.h"
 #include "backend/questions/QuestionService.h"
 #include "backend/refdata/LiveRefData.h"
+#include "backend/support/SupportService.h"
 #include "core/time/DeviceClock.h"
 #include "data/refdata/StoreRegistry.h"
 #include "engine/assets/Packaged.h"
-#include "backend/purchases/PurchaseService.h"
-#include "backend/support/SupportService.h"
 
 static std::vector<Com::Tarv::RefData::IStore*> AllStores() {
     Com::Tarv::RefData::StoreRegistry registry;
@@ -26,6 +26,7 @@ void LocalServer::AddServices() {
     PlayerOfRequest const playerOf = [&login](httplib::Request const& request) { return login.PlayerOf(request); };
 
     auto& inventory = Add<InventoryService>(folder / "inventory.sqlite", playerOf);
+    inventory.OwnsAccount = std::bind_front(&LoginService::HasProvedToOwn, &login);
     Add<ProfileService>(folder / "profiles.sqlite", login, inventory);
 
     EventCalendar const calendar(Packaged::Folder() / "server" / "calendar");

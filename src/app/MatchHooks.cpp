@@ -2,6 +2,9 @@
 #include "app/Quizora.h"
 #include "events/collection/CollectionEventUpdater.h"
 #include "events/criteria/DynamicCriteriaUpdater.h"
+#include "lobby/goals/challenges/GameMiniChallengeUpdater.h"
+#include "lobby/goals/hooks/AchievementUpdater.h"
+#include "lobby/goals/hooks/GoalUpdater.h"
 #include "lobby/rooms/LockedStageRewardUpdater.h"
 #include "lobby/stages/records/Stage.h"
 #include "match/PvPMode.h"
@@ -37,18 +40,20 @@ constexpr HookRow matchHooks[]{
 
     Always<CampaignStatsUpdater>,
 
-    // Not yet: experts. GoalUpdater.
+    Always<GoalUpdater>,
 
     // Not yet: bingo. BingoGoalEventGoalUpdater would advance its goals here.
 
     Always<DynamicCriteriaUpdater>,
 
-    // Not yet: experts. AchievementUpdater.
+    Always<AchievementUpdater>,
 
     Always<PvPStatsUpdater>,
     // Not yet: streak events. GiftBoxStreakEventRewardGranter would grant the tiers passed here.
 
-    // Not yet: experts. GameMiniChallengeUpdater, when the mode has a mini challenge.
+    [](PvPMode& mode, LogicSubscribers& hooks) {
+        if (mode.GameMiniChallenge()) hooks.push_back(std::make_shared<GameMiniChallengeUpdater>(mode));
+    },
 
     // Not yet: streak events. EarlyEngagementEventProgressUpdater would count the match here.
 

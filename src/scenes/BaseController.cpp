@@ -9,18 +9,18 @@
 #include "data/settings/SettingsStore.h"
 #include "engine/input/Input.h"
 #include "engine/services/Browser.h"
+#include "lobby/support/SupportPlatformHelper.h"
 #include "lobby/tutorial/screens/FTUEModal.h"
 #include "scenes/DialogTable.h"
+#include "scenes/PurchaseFlow.h"
 #include "scenes/QuitOverlay.h"
 #include "scenes/accounts/AccountConflictModal.h"
 #include "services/language/LanguageService.h"
 #include "services/language/LocaleManager.h"
+#include "shop/purchases/QzoIapService.h"
 #include "shop/store/FirstPurchaseBonusEligibilityManager.h"
 #include "ui/ScreenKit.h"
-#include "scenes/PurchaseFlow.h"
 #include "ui/SystemSheet.h"
-#include "shop/purchases/QzoIapService.h"
-#include "lobby/support/SupportPlatformHelper.h"
 
 void BaseController::Awake() {
     EventListeningBehaviour::Awake();

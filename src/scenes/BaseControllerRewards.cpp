@@ -5,18 +5,18 @@
 #include "core/flow/keys/LobbyKeys.h"
 #include "core/flow/keys/RewardKeys.h"
 #include "core/flow/keys/ShopKeys.h"
+#include "data/settings/ABTests.h"
 #include "lobby/cosmetics/screens/wardrobe/CosmeticItemReceivedModal.h"
 #include "lobby/experts/ExpertUnlockAnimationData.h"
 #include "lobby/experts/ShowUnlockedLegendaryExperts.h"
 #include "lobby/goals/PlayerAchievementHelper.h"
+#include "lobby/rating/screens/RatingPromptModal.h"
 #include "match/bets/HardCurrencyBetLogic.h"
 #include "rewards/RewardPayloads.h"
 #include "rewards/screens/reveal/ObtainRewardsView.h"
 #include "services/analytics/reports/ProgressReports.h"
 #include "services/attribution/InstallAttribution.h"
 #include "ui/ScreenKit.h"
-#include "lobby/rating/screens/RatingPromptModal.h"
-#include "data/settings/ABTests.h"
 
 void BaseController::ListenForRewards() {
     if (auto* view = FindView<View::ObtainRewardsView>()) view->Initialize();
@@ -28,6 +28,7 @@ void BaseController::ListenForRewards() {
     Listen(EventKeys::NewStageUnlocked,
            [](auto const&) { HardCurrencyBetLogic::Factory::ConstructForCampaignMode().OnNewStageUnlocked(); });
     // Not yet: stamp cards. ShowStampCardProgression would reach ShowStampCardProgressionView.
+    // Not yet: streak events. The listener of the gem bash would join the scene here.
     // Not yet: piggy bank. ShowPiggyBankOpenView would open it as a box is opened.
     // Not yet: offers. LTOTrigger would reach TriggerLTO, which shows the new ones while no dialog or box is open.
     // Not yet: special shop. ShowPurchaseBonusModalIfApplicable would show the bonus of a purchase.

@@ -27,7 +27,8 @@ class ShopScreenTest : public testing::Test {
 protected:
     void Start(std::map<std::string, std::string> settings = {}) {
         char const* const language = std::getenv("QUIZORA_TEST_LANGUAGE");
-        game.emplace(DriverOptions{.Language = language ? language : "en", .Player = "third-day", .Settings = settings});
+        game.emplace(
+            DriverOptions{.Language = language ? language : "en", .Player = "first-day", .Settings = settings});
         PlayerItemStore::SetQuantity("xp", LevelStore::XpRequired(6));
         Quizora::User->UpdateCurrentLevel(Quizora::User->TotalXp());
         PlayerItemStore::SetQuantity("hard_currency", 0);
@@ -192,7 +193,8 @@ TEST_F(ShopScreenTest, AnAdPaysOnlyWhenFinishedAndWithinItsCap) {
         WatchAd();
         game->Tap("claim");
         AwaitNoDialog();
-        EXPECT_EQ(Coins(), before + watched * Services::AdService::AdFacades::RewardedAdFacade::AdSoftCurrency().Amount());
+        EXPECT_EQ(Coins(),
+                  before + watched * Services::AdService::AdFacades::RewardedAdFacade::AdSoftCurrency().Amount());
         LackCoins();
     }
     game->Tap("ad/button");

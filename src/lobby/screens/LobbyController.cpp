@@ -17,6 +17,8 @@
 #include "lobby/MatchStart.h"
 #include "lobby/cosmetics/screens/wardrobe/CustomizationView.h"
 #include "lobby/experts/screens/tab/ExpertView.h"
+#include "lobby/rooms/LockedStagePaidConditionsFlow.h"
+#include "lobby/rooms/LockedStageSchedule.h"
 #include "lobby/screens/home/HomeView.h"
 #include "lobby/screens/navigation/LobbyPanelController.h"
 #include "lobby/screens/navigation/NavigationBarCell.h"
@@ -55,6 +57,7 @@ void LobbyController::Start() {
     TopBar::Initialize();
     InitializePanels();
     InitializePlayerItemProducerLifecycle();
+    Owner().Add<Model::LockedStagePaidConditionsFlow>().Initialize();
     // Not yet: gem bash, console. Their listeners would be registered here.
 
     ListenForStagesAndPages();
@@ -82,6 +85,7 @@ void LobbyController::RefreshTimedFeatures() {
     // Not yet: special shop, dice, streaks, bingo, piggy bank, daily deals, expert events, spinners, battle pass. Their
     // schedulers would run here, and most of them again on ActiveEventsChanged.
     // Not yet: stamps. StampCardScheduler would run here.
+    recentlyUnlockedLockedStages = LockedStageSchedule::UpdateOnLobbyEnter();
 }
 
 void LobbyController::InitializePanels() {
@@ -95,8 +99,10 @@ void LobbyController::InitializePanels() {
     GachaView& boxShop = *lobbyPanels->GetPanel<GachaView>();
     boxShop.InitializeBoxes();
     lobbyPanels->GetNavigationBarCell(boxShop.PanelIndex).Owner().SetTag("ftue_lobby_gacha");
-    if (auto* const events = lobbyPanels->GetPanel<LobbyTabEventListContainer>(); events && events->Visible())
+    if (auto* const events = lobbyPanels->GetPanel<LobbyTabEventListContainer>(); events && events->Visible()) {
         events->Initialize({});
+        lobbyPanels->GetNavigationBarCell(events->PanelIndex).Owner().SetTag("ftue_lobby_events");
+    }
 
     lobbyPanels->GetPanel<StoreController>()->Initialize();
     miniStore->Initialize(

@@ -10,17 +10,21 @@
 #include "lobby/LobbyTutorials.h"
 #include "lobby/features/FeatureManager.h"
 #include "lobby/goals/GoalPlacementSchedulers.h"
+#include "lobby/rooms/PlayerLockedStageStore.h"
+#include "lobby/rooms/screens/LockedStagePremiumPurchaseModal.h"
 #include "lobby/screens/home/HomeView.h"
 #include "lobby/stages/StageUnlocking.h"
 #include "lobby/stages/records/LockedStage.h"
 #include "lobby/tutorial/FTUEManager.h"
+#include "match/results/screens/dialogs/RetroactiveLevelUpModal.h"
 #include "player/PlayerStats.h"
 #include "player/User.h"
+#include "rewards/screens/topbar/TopBar.h"
 #include "scenes/accounts/FacebookSignInModal.h"
 #include "services/authentication/StandAloneAuthHelper.h"
-#include "ui/ScreenKit.h"
 #include "shop/vip/VIPHelper.h"
 #include "shop/vip/VipUpsellModalData.h"
+#include "ui/ScreenKit.h"
 
 void LobbyController::QueueEnterActions() {
     // Not yet: consent. The question about tracking would come first.
@@ -44,7 +48,13 @@ void LobbyController::QueueEnterActions() {
 }
 
 void LobbyController::QueueRetroactiveLevelUp() {
-    // Not yet: lobby. RetroactiveLevelUpModal.
+    auto const levels = Quizora::User->PendingRetroactiveLevels();
+    if (!levels) return;
+    actionQueue.Enqueue([this, levels = *levels](Callback resume) {
+        int const level = Quizora::User->Level;
+        auto const granted = Quizora::User->GrantAndClearPendingRetroactiveLevelRewards().value_or(GrantedRewards());
+        Modals().Show<RetroactiveLevelUpModal>(RetroactiveLevelUpModalData{level - levels, level, granted, resume});
+    });
 }
 
 // Where stages bring gifts, the carousel celebrates them.
@@ -77,7 +87,8 @@ void LobbyController::QueueVipPrompt() {
     bool const renew = VIPHelper::ShouldShowVIPRenewPrompt();
     if (!renew && !VIPHelper::ShouldUpsellVIPPurchase(Quizora::User.get())) return;
     actionQueue.Enqueue([renew](Callback resume) {
-        auto const offer = VipUpsellModalData::ForSimplePurchase(renew ? VipUpsellShowReason::RenewPrompt : VipUpsellShowReason::UpsellPrompt);
+        auto const offer = VipUpsellModalData::ForSimplePurchase(renew ? VipUpsellShowReason::RenewPrompt
+                                                                       : VipUpsellShowReason::UpsellPrompt);
         if (!offer) return resume();
         offer->SetCallbacks(resume, resume, resume);
         EventManager::Trigger(EventKeys::ShowVipUpsellModal, offer);
@@ -85,8 +96,9 @@ void LobbyController::QueueVipPrompt() {
 }
 
 void LobbyController::RunLobbyEnterTutorials(Callback resume) {
-    LobbyTutorials::GrantEnoughSoftCurrencyToNotGetStuckInFTUE(*Quizora::User,
-                                                               PlayerStats::GetUserInstance()->GameCount);
+    int const gamesPlayed = PlayerStats::GetUserInstance()->GameCount;
+    if (LobbyTutorials::GrantEnoughSoftCurrencyToNotGetStuckInFTUE(*Quizora::User, gamesPlayed))
+        TopBar::UpdateValues(false);
     bool const showsFreeBox = homePanel->FreeCoinsPanelActive();
     if (showsFreeBox) homePanel->SetMoneyPotFTUETagsBasedOnABTest();
     LobbyTutorials::TriggerOnEnter(*Quizora::User, showsFreeBox);
@@ -99,7 +111,11 @@ void LobbyController::QueueUnlockedFeatures() {
 }
 
 void LobbyController::QueueLockedStageExpiryPrompts() {
-    // Not yet: lobby. An open room would offer its pass.
+    for (auto const& room : Model::PlayerLockedStageStore::Instance().All())
+        if (room.ShouldPromptPremiumPurchase())
+            actionQueue.Enqueue([this, row = room.LockedStage](Callback resume) {
+                Modals().Show<LockedStagePremiumPurchaseModal>(row, resume);
+            });
 }
 
 void LobbyController::QueueEventEndingSoonModal() {

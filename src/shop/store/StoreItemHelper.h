@@ -13,7 +13,8 @@ namespace StoreItemHelper {
 
 using SegmentPurchases = std::vector<Model::StoreSegmentPurchase>;
 
-// Those that give this item and nothing else, offers left out. The next three choose among them, and may find none.
+// Those that give this item and nothing else, offers and deals left out. The next three choose among them, and may find
+// none.
 std::vector<PurchaseStore::Row> PurchasesForCurrency(std::string_view itemReference);
 // The one that gives least, as the catalogue states it.
 PurchaseStore::Row GetBasePurchase(std::string_view outputItemReference);

@@ -11,6 +11,11 @@
 #include "rewards/PlayerItemStore.h"
 #include "rewards/screens/topbar/TopBar.h"
 #include "tools/workshop/Driver.h"
+#include "core/collections/ListExtensions.h"
+#include "data/local/UserDataStore.h"
+#include "lobby/rooms/PlayerLockedStageStore.h"
+#include "match/bets/HardCurrencyBetLogic.h"
+#include "match/screens/category/PickACategorySubjectButton.h"
 
 #include <gtest/gtest.h>
 
@@ -58,6 +63,13 @@ protected:
                         name);
         game->Frame();
     }
+    void AwaitComponent(std::string_view name) {
+        game->WaitUntil([&] { return ListExtensions::Contains(game->See().Components, name); }, std::string(name));
+    }
+    void WatchAd(std::string const& button) {
+        game->Tap(button);
+        game->Tap("HouseAdPage/continue");
+    }
     // Taps wherever that hurries things, and notes the dialogs on the way.
     std::vector<std::string> TapThrough() {
         std::vector<std::string> dialogs;
@@ -66,7 +78,7 @@ protected:
                 auto const sight = game->See();
                 if (!sight.Dialogs.empty() && (dialogs.empty() || dialogs.back() != sight.Dialogs.back()))
                     dialogs.push_back(sight.Dialogs.back());
-                for (auto const* button : {"content/continue", "anywhere"})
+                for (auto const* button : {"anywhere", "content/continue", "claim"})
                     if (sight.Find(button)) return game->Tap(button), false;
                 return sight.Find("playAgain") || sight.Find("exits/continue");
             },
@@ -92,7 +104,9 @@ TEST_F(ResultsScreenTest, AWinIsPaidInStepByStepAndPlayedAgainAtItsDiscount) {
     Start({{"replay_discount.discount_chance_initial", "1"}});
     auto const& results = Finish(4, 12);
     EXPECT_EQ(TopBar::DisplayedAmount("soft_currency"), Owned("soft_currency") - results.TotalSoftCurrency());
-    for (int shot = 0; shot < 12 && game->See().Dialogs.empty(); ++shot) Picture("won-" + std::to_string(shot), 1.1);
+    Picture("coins", 1);
+    AwaitComponent("GiftBoxGrindBanner");
+    Picture("medals", 0.7);
     game->WaitFor("ReplayDiscountCelebrateDiscountModal");
     Picture("discount", 1);
     game->Tap("Great!");
@@ -108,6 +122,151 @@ TEST_F(ResultsScreenTest, AWinIsPaidInStepByStepAndPlayedAgainAtItsDiscount) {
     AwaitScene("Game");
     game->WaitUntil([&] { return Owned("soft_currency") != coins; }, "the charge");
     EXPECT_EQ(Owned("soft_currency"), coins - price * 9 / 10);
+}
+
+TEST_F(ResultsScreenTest, SkippedAtAnyMomentItEndsOnWhatThePlayerOwnsAndCelebratesALevelOnce) {
+    Start();
+    for (double const moment : {0.0, 1.2, 2.0, 3.2}) {
+        SCOPED_TRACE(moment);
+        for (auto const& cell : GiftBoxCellStore::All()) cell->ForceEmptyCell();
+        SetXp(LevelStore::XpRequired(Quizora::User->Level + 1) - 1);
+        Finish(2, 4);
+        game->Wait(moment);
+        game->Tap("skip");
+        EXPECT_EQ(TapThrough(), std::vector<std::string>{"LevelUpModal"});
+        ExpectTrueCounters();
+        EXPECT_TRUE(game->See().Find("Start")) << "the box is in its slot";
+    }
+}
+
+TEST_F(ResultsScreenTest, ThePlainVariantPlaysALossAndATieAndLeadsHome) {
+    language = "de";
+    Start({{"ab_test.ux_polished_rewards_screen_animations", "0"},
+           {"ab_test.results_animations_skip", "0"},
+           {"ab_test.replay_discount", "0"},
+           {"ab_test.stage_mastery", "0"}});
+    Finish(9, 3);
+    EXPECT_FALSE(game->See().Find("skip"));
+    TapThrough();
+    EXPECT_TRUE(game->See().Shows("Niederlage"));
+    Picture("lost", 1);
+    game->Back();
+    AwaitScene("Lobby");
+    game->ReachLobby();
+
+    Finish(6, 5);
+    EXPECT_TRUE(game->See().Shows("Unentschieden"));
+    Picture("tie", 1);
+    game->Back();
+    Picture("leave", 1);
+    game->Tap("Verlassen");
+    AwaitScene("Lobby");
+}
+
+TEST_F(ResultsScreenTest, ABoxThatFindsNoSlotTakesTheOneThatIsOpened) {
+    Start();
+    for (auto const& cell : GiftBoxCellStore::All()) cell->SetGiftBox("bronze", "stage_01", "earlier", nullptr);
+    GiftBoxCellStore::All().back()->StartOpen();
+    game->MoveClock(24h);
+    Finish(2, 15);
+    TapThrough();
+    EXPECT_TRUE(game->See().Shows("Your slots are full"));
+    Picture("full", 1);
+
+    game->Tap("Open!");
+    game->PlayOnUntil([](Sight const& sight) { return sight.Find("playAgain") && sight.Find("Start"); }, "the results");
+    EXPECT_EQ(GiftBoxCellStore::All().back()->GiftBoxReference, "gold");
+    EXPECT_EQ(GiftBoxCellStore::GetCount("gold"), 1);
+    EXPECT_FALSE(game->See().Shows("Your slots are full"));
+    ExpectTrueCounters();
+}
+
+TEST_F(ResultsScreenTest, AdsDoubleCoinsXpAndTheGemsOfALevel) {
+    Start();
+    auto const& results = Finish(2, 6);
+    TapThrough();
+    auto const coins = Owned("soft_currency"), gems = Owned("hard_currency");
+    WatchAd("coins/ad/ad/button");
+    game->Wait(4);
+    EXPECT_EQ(Owned("soft_currency"), coins + results.TotalSoftCurrency());
+    EXPECT_FALSE(game->See().Find("coins/ad/ad/button"));
+
+    SetXp(LevelStore::XpRequired(Quizora::User->Level + 1) - 1);
+    WatchAd("xp/ad/ad/button");
+    game->WaitFor("LevelUpModal");
+    Picture("level", 1);
+    WatchAd("Double it");
+    TapThrough();
+    EXPECT_EQ(Owned("hard_currency"), gems + 2 * 5);
+    ExpectTrueCounters();
+}
+
+TEST_F(ResultsScreenTest, AVeteranLowersAGemBetToNoneAndPicksASubjectForTheNextMatch) {
+    language = "hi";
+    Start({}, "veteran");
+    auto const stage = StageUnlockHelper::GetUserLastUnlockedStage();
+    auto const bets = HardCurrencyBetLogic::Factory::ConstructForCampaignMode();
+    auto const bet = bets.GetAvailableBetsForStage(*stage).Bets.at(0);
+    bets.RecordBetSelected(*stage, bet);
+    PlayerItemStore::SetQuantity("hard_currency", 100);
+    Finish(Game::ModeFactory::Get(*Quizora::User, stage, "test", 20, nullptr, bet), 0);
+    TapThrough();
+    Picture("bets", 1);
+
+    auto const coins = Owned("soft_currency"), gems = Owned("hard_currency");
+    game->Tap("gemBets/less");
+    game->Tap("playAgain");
+    game->Tap("reroll");
+    EXPECT_EQ(Owned("soft_currency"), coins - stage->BaseCost.Amount);
+    EXPECT_EQ(Owned("hard_currency"), gems - 2);
+    Picture("subjects", 1);
+    game->Tap("s2");
+    Picture("subject", 1);
+    auto const subject = Scenes::FindObject("s2")->Get<View::PickACategorySubjectButton>()->SubjectAndCost()->Subject;
+    game->Tap("view/start");
+    game->Answer(true);
+    EXPECT_EQ(Owned("hard_currency"), gems - 2 - 5);
+    EXPECT_EQ(Quizora::Instance().GameParameters()->Mode->TierInfos()[2].Question.Subject(), subject);
+}
+
+TEST_F(ResultsScreenTest, AMatchInARoomMovesItsTrackOnceAndIsReplayedAtTheRoomsPrice) {
+    language = "ru";
+    Start({}, "veteran");
+    auto& rooms = Model::PlayerLockedStageStore::Instance();
+    auto room = rooms.All().at(0);
+    room.TransitState(Model::LockedStageController::State::UnlockedState);
+    rooms.Write(room);
+
+    auto const& results = Finish(Game::ModeFactory::Get(*Quizora::User, room.LockedStage->LockedRoom(), "test", 20), 15);
+    ASSERT_FALSE(results.LockedStageGrantedRewards.empty());
+    AwaitComponent("LockedStageRewardTrack");
+    Picture("room", 1.5);
+    EXPECT_TRUE(ListExtensions::Contains(TapThrough(), "ItemClaimModal"));
+    ExpectTrueCounters();
+    Picture("room-end");
+    EXPECT_EQ(rooms.All().at(0).RewardTrack.ProgressObserved, rooms.All().at(0).RewardTrack.ProgressMade);
+
+    auto const coins = Owned("soft_currency");
+    game->Tap("playAgain");
+    game->WaitUntil([&] { return Owned("soft_currency") != coins; }, "the charge");
+    EXPECT_EQ(Owned("soft_currency"), coins - room.CostToPlay.Amount);
+}
+
+TEST_F(ResultsScreenTest, LevelsThatANewCurveGaveAreCelebratedInTheLobby) {
+    Start();
+    int const level = Quizora::User->Level;
+    auto const gems = Owned("hard_currency");
+    SetXp(LevelStore::XpRequired(level + 1));
+    UserDataStore::Set(Model::User::STORED_LEVEL_KEY, level + 1);
+    UserDataStore::Set(Model::User::PENDING_RETROACTIVE_LEVELS_KEY, 1);
+    game->Restart();
+    game->WaitFor("RetroactiveLevelUpModal");
+    Picture("retroactive", 2);
+    game->WaitFor("Collect");
+    Picture("retroactive-end", 1);
+    game->ReachLobby();
+    EXPECT_EQ(Owned("hard_currency"), gems + 5);
+    ExpectTrueCounters();
 }
 
 }

@@ -19,6 +19,7 @@
 #include "scenes/accounts/FacebookSignInModal.h"
 #include "services/authentication/StandAloneAuthHelper.h"
 #include "ui/ScreenKit.h"
+#include "match/results/screens/dialogs/RetroactiveLevelUpModal.h"
 
 void LobbyController::QueueEnterActions() {
     // Not yet: consent. The question about tracking would come first.
@@ -42,7 +43,14 @@ void LobbyController::QueueEnterActions() {
 }
 
 void LobbyController::QueueRetroactiveLevelUp() {
-    // Not yet: lobby. RetroactiveLevelUpModal.
+    auto const gained = Quizora::User->PendingRetroactiveLevels();
+    if (!gained) return;
+    actionQueue.Enqueue([this, gained](Callback resume) {
+        auto& user = *Quizora::User;
+        auto const rewards = user.GrantAndClearPendingRetroactiveLevelRewards().value_or(GrantedRewards());
+        Modals().Show<RetroactiveLevelUpModal>(
+            RetroactiveLevelUpModalData{user.Level - *gained, user.Level, rewards, resume});
+    });
 }
 
 // Where stages bring gifts, the carousel celebrates them.

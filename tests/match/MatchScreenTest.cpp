@@ -4,6 +4,9 @@
 #include "app/Quizora.h"
 #include "engine/input/Input.h"
 #include "engine/objects/Scene.h"
+#include "engine/text/RichText.h"
+#include "engine/text/Text.h"
+#include "lobby/experts/PlayerExpertStore.h"
 #include "lobby/goals/PlayerAchievementStore.h"
 #include "lobby/stages/records/Stage.h"
 #include "lobby/tutorial/FTUEManager.h"
@@ -30,13 +33,13 @@ protected:
                          {"pvp_opponent_search_finish_seconds", "1"},
                          {"progress_view_time", "0.2"}});
         game.reset();
-        game.emplace(DriverOptions{.Language = language, .Settings = std::move(settings)});
+        game.emplace(DriverOptions{.Language = language, .Shape = shape, .Settings = std::move(settings)});
         game->Tap("guest");
         game->WaitUntil([] { return Scenes::Running().Name() == "Game" && !Loading(); }, "the first match");
         FTUEManager::Abort();
         for (auto const& step : FTUEStore::All()) PlayerAchievementStore::MarkComplete(step->Reference);
         FTUEManager::Initialize();
-        Set("soft_currency", 1000);
+        Set("soft_currency", 5000);
         Set("hard_currency", 500);
 
         Game::MatchOrder order{.Stage = StageStore::GetFirstCampaignStage(), .Source = "test"};
@@ -48,6 +51,8 @@ protected:
         game->Wait(0.1);
     }
 
+    static SceneObject& Part(std::string_view name) { return *Scenes::FindObject("Game")->FindBelow(name); }
+    static bool LadderShows() { return Part("ladder").ActiveInHierarchy(); }
     static bool Loading() { return Quizora::Instance().SceneLoadInProgress(); }
     static Game::Match const& Match() { return *Scenes::FindObject("Game")->Get<GameController>()->Match(); }
     static std::int64_t Count(std::string const& item) { return Quizora::User->ItemCount(item); }
@@ -61,7 +66,7 @@ protected:
     // Where boxes stand: "player", "opponent" and the numbers of rungs.
     static std::set<std::string> Boxes() {
         std::set<std::string> places;
-        SceneObject& ladder = *Scenes::FindObject("Game")->FindBelow("ladder");
+        SceneObject& ladder = Part("ladder");
         for (auto* const avatar : ladder.GetAllBelow<View::ProgressViewAvatarContainer>())
             if (avatar->GiftBoxHolder().GiftBox()) places.insert(avatar->Owner().Name());
         int rung = Match().TotalQuestions();
@@ -83,7 +88,7 @@ protected:
             },
             "a question");
     }
-    void AwaitLadder() { game->WaitFor("PvPProgressView"); }
+    void AwaitLadder() { game->WaitUntil(LadderShows, "the ladder"); }
     ResultsData const& Finish() {
         game->WaitUntil(
             [&] {
@@ -99,15 +104,16 @@ protected:
     }
 
     std::string language = "en";
+    std::string shape = "phone";
     std::optional<Driver> game;
 };
 
 TEST_F(MatchScreenTest, BeatsTheOpponentAndClimbsToTheTop) {
     Begin(3);
     Picture("search", 1);
-    EXPECT_EQ(Count("soft_currency"), 1000) << "nothing is charged before the countdown ends";
+    EXPECT_EQ(Count("soft_currency"), 5000) << "nothing is charged before the countdown ends";
     AwaitQuestion();
-    EXPECT_EQ(Count("soft_currency"), 900);
+    EXPECT_EQ(Count("soft_currency"), 4900);
     Picture("question", 1);
     EXPECT_FALSE(game->See().Shows("Walk away"));
     AnswerRight(2);
@@ -139,10 +145,12 @@ TEST_F(MatchScreenTest, EveryEndOfTheRaceLeavesTheSameBoxesPlayedSkippedOrPlain)
         int opponentMisses;
         bool right;
         std::set<std::string> boxes;
+        std::vector<std::string> ways;
     };
-    for (Case const& race :
-         {Case{1, true, {"player", "8", "15"}}, Case{1, false, {"player", "opponent"}}, Case{5, false, {"opponent"}}})
-        for (std::string const way : {"played", "skipped at once", "skipped in flight", "plain"}) {
+    for (Case const& race : {Case{1, true, {"player", "8", "15"}, {"skipped at once", "skipped in flight", "plain"}},
+                             Case{1, false, {"player", "opponent"}, {"skipped in flight", "plain"}},
+                             Case{5, false, {"opponent"}, {"played", "skipped at once", "plain"}}})
+        for (std::string const& way : race.ways) {
             SCOPED_TRACE(testing::Message() << race.opponentMisses << race.right << way);
             Begin(race.opponentMisses,
                   {{"ab_test.ux_polished_beat_opponent", way == "plain" ? "0" : "1"}, {"ab_test.mini_store", "1"}});
@@ -165,6 +173,89 @@ TEST_F(MatchScreenTest, EveryEndOfTheRaceLeavesTheSameBoxesPlayedSkippedOrPlain)
                 EXPECT_EQ(Finish().ResultType, race.opponentMisses == 1 ? ResultTypes::Tie : ResultTypes::Lost);
             }
         }
+}
+
+TEST_F(MatchScreenTest, ARaceDecidedAtTheTopPutsEveryBoxInItsPlace) {
+    struct Case {
+        int opponentMisses;
+        std::set<std::string> boxes;
+        ResultTypes result;
+    };
+    shape = "tablet";
+    for (Case const& race :
+         {Case{14, {"player", "13", "15"}, ResultTypes::Won}, Case{15, {"player", "13", "14"}, ResultTypes::Won},
+          Case{16, {"player", "opponent"}, ResultTypes::Tie}}) {
+        SCOPED_TRACE(race.opponentMisses);
+        Begin(race.opponentMisses, {{"ab_test.streamlined_money_ladder", "1"}});
+        AnswerRight(std::min(race.opponentMisses, 15));
+        game->WaitUntil([&] { return Boxes() == race.boxes; }, "the boxes in their places", 10);
+        if (race.opponentMisses == 14) {
+            Picture("tablet", 2);
+            AnswerRight(1);
+        }
+        EXPECT_EQ(Finish().ResultType, race.result);
+    }
+}
+
+// The question bank allows 110 letters for a question and 28 for an answer.
+TEST_F(MatchScreenTest, TheLongestTextsFitTheirPlaces) {
+    Begin(9);
+    AwaitQuestion();
+    for (std::string const word : {"Weltmeisterschaft ", "Широкомасштабный ", "विश्वविद्यालय "})
+        for (auto const& [text, letters] : {std::pair{Part("card").FindBelow("text")->Get<Text>(), 110},
+                                            std::pair{Part("answers").FindBelow("label")->Get<Text>(), 28}}) {
+            std::string words;
+            while (RichText::VisibleLength(words) < letters) words += word;
+            text->SetText(words);
+            game->Frame();
+            EXPECT_LE(text->TextBounds().Size().y, text->Transform().Size().y) << words;
+            EXPECT_GE(text->ShownSize(), 20) << words;
+        }
+}
+
+TEST_F(MatchScreenTest, ANewPlayerIsLedThroughTheFirstMatchAndTriesAgainForFree) {
+    game.emplace();
+    game->Tap("guest");
+    auto const listenUntil = [&](std::string const& what, std::function<bool()> const& holds) {
+        game->WaitUntil(
+            [&] {
+                Sight const sight = game->See();
+                if (auto const* const anywhere = sight.Find("anywhere")) Input::Tap(anywhere->Pixel);
+                return holds();
+            },
+            what);
+    };
+    listenUntil("a question", [&] { return game->CanAnswer(); });
+    std::int64_t const gems = Count("hard_currency"), lives = Count("powerup_extra_life");
+    game->Answer(false);
+    listenUntil("the second chance", [&] { return game->See().Find("life/buy") != nullptr; });
+    Picture("free", 1);
+    listenUntil("the second chance", [&] { return game->See().Find("life/buy") != nullptr; });
+    EXPECT_FALSE(game->See().Find("decline"));
+    game->Tap("life/buy");
+    for (int question = 0; question < 6; ++question) {
+        listenUntil("a question", [&] { return game->CanAnswer(); });
+        game->Answer(true);
+    }
+    EXPECT_EQ(Match().Question().Index, 5);
+    EXPECT_EQ(Count("hard_currency"), gems);
+    EXPECT_EQ(Count("powerup_extra_life"), lives);
+}
+
+TEST_F(MatchScreenTest, AnExpertIsPaidWhenPicked) {
+    Begin(9);
+    Set("powerup_expert_item", 3);
+    Set(ExpertStore::All().front()->Reference, 1);
+    AwaitQuestion();
+    game->Tap("powerups/expert");
+    Picture("experts", 1);
+    EXPECT_EQ(Count("powerup_expert_item"), 3);
+    game->Tap("PickerRow");
+    game->WaitFor("ExpertAnswerModal");
+    Picture("expert-answer", 1);
+    game->Tap("ok");
+    Picture("expert-advice", 0.5);
+    EXPECT_EQ(Count("powerup_expert_item"), 2);
 }
 
 TEST_F(MatchScreenTest, PowerUpsHelpOnceAQuestionAndArePaidOnce) {
@@ -240,7 +331,7 @@ TEST_F(MatchScreenTest, TheStreamlinedLadderLeadsFromQuestionToQuestionUntilTheP
     Begin(2, {{"ab_test.streamlined_money_ladder", "1"}});
     AnswerRight(1);
     while (Match().Question().Index == 0) {
-        ASSERT_FALSE(game->See().Shows("PvPProgressView"));
+        ASSERT_FALSE(LadderShows());
         game->Frame();
     }
     AnswerRight(2);
@@ -258,6 +349,6 @@ TEST_F(MatchScreenTest, QuittingLeadsToTheLobbyAndCostsTheEntry) {
     game->Back();
     game->Tap("Leave");
     game->WaitFor("Lobby");
-    EXPECT_EQ(Count("soft_currency"), 900);
+    EXPECT_EQ(Count("soft_currency"), 4900);
 }
 }

@@ -1,19 +1,19 @@
 #include "match/screens/PointsAtStake.h"
 
-#include "events/collection/LiveCollectionEvent.h"
 #include "app/Quizora.h"
-#include "player/User.h"
+#include "core/numbers/Numbers.h"
+#include "events/collection/LiveCollectionEvent.h"
 #include "lobby/stages/records/LockedStage.h"
 #include "lobby/stages/records/Stage.h"
-#include "core/numbers/Numbers.h"
+#include "player/User.h"
 
-static Model::ItemAmount RoomPointsBelow(Game::IMode const& mode, Model::LockedStage const& room, int rung) {
+static Model::ItemAmount PointsOfRoom(Model::LockedStage const& room, Game::IMode const& mode, int rungsBelow) {
     auto const values =
         room.GetCollectionPointValues(Quizora::User->Level, mode.SoftCurrencyBet().get(), mode.HardCurrencyBet().get());
-    int sum = 0;
-    for (int index = 0; index < rung && index < std::ssize(values); ++index)
-        sum += ToInteger<int>(RoundHalfToEven(values[index]));
-    return {room.LockedStageRewards()->CollectionPointReference, sum};
+    int points = 0;
+    for (int rung = 0; rung < rungsBelow && rung < std::ssize(values); ++rung)
+        points += ToInteger<int>(RoundHalfToEven(values[rung]));
+    return {room.LockedStageRewards()->CollectionPointReference, points};
 }
 
 std::vector<CollectionPointsDisplayData> PointsAtStake(Game::IMode const& mode, Model::QuestionTierInfo const& rung) {
@@ -28,6 +28,6 @@ std::vector<CollectionPointsDisplayData> PointsAtStake(Game::IMode const& mode, 
         return std::ranges::find(events, entry.CollectionEvent) - events.begin();
     });
     if (auto const room = mode.Stage()->AsLockedStage(); room && !entries.empty())
-        entries.push_back({RoomPointsBelow(mode, *room, rung.TierIdx), nullptr});
+        entries.push_back({PointsOfRoom(*room, mode, rung.TierIdx), nullptr});
     return entries;
 }

@@ -34,6 +34,7 @@ void AskCrowdModal::Initialize(std::vector<float> const& shares, std::vector<Mod
 }
 
 void AskCrowdModal::ShowShare(std::size_t place, float share) {
+    barImages[place]->Owner().SetActive(share > 0);
     barImages[place]->Transform().SetAnchors({0, 0}, {1, share});
     percentageText[place]->SetText(std::to_string(Game::PowerUps::Percent(share)) + "%");
 }

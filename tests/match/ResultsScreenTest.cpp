@@ -1,21 +1,22 @@
 // The results of matches that were played by the rules, watched and tapped through.
 #include "app/Quizora.h"
+#include "core/collections/ListExtensions.h"
+#include "data/local/UserDataStore.h"
 #include "engine/objects/Scene.h"
 #include "events/giftboxes/GiftBoxCellStore.h"
+#include "events/giftboxes/GiftBoxGrind.h"
+#include "lobby/rooms/PlayerLockedStageStore.h"
 #include "lobby/stages/StageUnlockHelper.h"
 #include "match/Match.h"
 #include "match/ModeFactory.h"
 #include "match/Parameters.h"
+#include "match/bets/HardCurrencyBetLogic.h"
 #include "match/results/ResultsData.h"
+#include "match/screens/category/PickACategorySubjectButton.h"
 #include "player/User.h"
 #include "rewards/PlayerItemStore.h"
 #include "rewards/screens/topbar/TopBar.h"
 #include "tools/workshop/Driver.h"
-#include "core/collections/ListExtensions.h"
-#include "data/local/UserDataStore.h"
-#include "lobby/rooms/PlayerLockedStageStore.h"
-#include "match/bets/HardCurrencyBetLogic.h"
-#include "match/screens/category/PickACategorySubjectButton.h"
 
 #include <gtest/gtest.h>
 
@@ -33,6 +34,10 @@ protected:
         PlayerItemStore::SetQuantity("soft_currency", 5000);
     }
     static void SetXp(std::int64_t xp) { PlayerItemStore::SetQuantity("xp", xp); }
+
+    void TearDown() override {
+        if (HasFailure() && game) game->Picture("build/journeys/results-failure.png");
+    }
 
     // The player gets so many right, and then walks away or misses.
     ResultsData const& Finish(int opponentMisses, int right) {
@@ -102,6 +107,7 @@ protected:
 
 TEST_F(ResultsScreenTest, AWinIsPaidInStepByStepAndPlayedAgainAtItsDiscount) {
     Start({{"replay_discount.discount_chance_initial", "1"}});
+    Model::GiftBoxGrind::BeginGrindIfNecessary();
     auto const& results = Finish(4, 12);
     EXPECT_EQ(TopBar::DisplayedAmount("soft_currency"), Owned("soft_currency") - results.TotalSoftCurrency());
     Picture("coins", 1);
@@ -135,7 +141,7 @@ TEST_F(ResultsScreenTest, SkippedAtAnyMomentItEndsOnWhatThePlayerOwnsAndCelebrat
         game->Tap("skip");
         EXPECT_EQ(TapThrough(), std::vector<std::string>{"LevelUpModal"});
         ExpectTrueCounters();
-        EXPECT_TRUE(game->See().Find("Start")) << "the box is in its slot";
+        EXPECT_TRUE(game->See().Shows("Start")) << "the box is in its slot";
     }
 }
 
@@ -173,8 +179,9 @@ TEST_F(ResultsScreenTest, ABoxThatFindsNoSlotTakesTheOneThatIsOpened) {
     EXPECT_TRUE(game->See().Shows("Your slots are full"));
     Picture("full", 1);
 
-    game->Tap("Open!");
-    game->PlayOnUntil([](Sight const& sight) { return sight.Find("playAgain") && sight.Find("Start"); }, "the results");
+    game->Tap("gift_box_cell3/button");
+    game->PlayOnUntil([](Sight const& sight) { return sight.Find("playAgain") && sight.Find("gift_box_cell3/button"); },
+                      "the results");
     EXPECT_EQ(GiftBoxCellStore::All().back()->GiftBoxReference, "gold");
     EXPECT_EQ(GiftBoxCellStore::GetCount("gold"), 1);
     EXPECT_FALSE(game->See().Shows("Your slots are full"));
@@ -203,7 +210,7 @@ TEST_F(ResultsScreenTest, AdsDoubleCoinsXpAndTheGemsOfALevel) {
 
 TEST_F(ResultsScreenTest, AVeteranLowersAGemBetToNoneAndPicksASubjectForTheNextMatch) {
     language = "hi";
-    Start({}, "veteran");
+    Start({{"gem_bet_scaling.ftue_enabled", "0"}}, "veteran");
     auto const stage = StageUnlockHelper::GetUserLastUnlockedStage();
     auto const bets = HardCurrencyBetLogic::Factory::ConstructForCampaignMode();
     auto const bet = bets.GetAvailableBetsForStage(*stage).Bets.at(0);
@@ -233,11 +240,12 @@ TEST_F(ResultsScreenTest, AMatchInARoomMovesItsTrackOnceAndIsReplayedAtTheRoomsP
     language = "ru";
     Start({}, "veteran");
     auto& rooms = Model::PlayerLockedStageStore::Instance();
-    auto room = rooms.All().at(0);
+    Model::LockedStageController room(LockedStageStore::Get("carnival"));
     room.TransitState(Model::LockedStageController::State::UnlockedState);
     rooms.Write(room);
 
-    auto const& results = Finish(Game::ModeFactory::Get(*Quizora::User, room.LockedStage->LockedRoom(), "test", 20), 15);
+    auto const& results =
+        Finish(Game::ModeFactory::Get(*Quizora::User, room.LockedStage->LockedRoom(), "test", 20), 15);
     ASSERT_FALSE(results.LockedStageGrantedRewards.empty());
     AwaitComponent("LockedStageRewardTrack");
     Picture("room", 1.5);

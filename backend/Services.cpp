@@ -12,6 +12,7 @@
 #include "core/time/DeviceClock.h"
 #include "data/refdata/StoreRegistry.h"
 #include "engine/assets/Packaged.h"
+#include "backend/support/SupportService.h"
 
 static std::vector<Com::Tarv::RefData::IStore*> AllStores() {
     Com::Tarv::RefData::StoreRegistry registry;
@@ -30,6 +31,8 @@ void LocalServer::AddServices() {
     Add<LiveRefData>(AllStores()).AddRows([calendar] { return calendar.RowsAround(DeviceClock::UtcNow()); });
 
     Add<IngestionService>();
+
+    Add<SupportService>(folder / "support-cases.jsonl");
 
     Add<QuestionService>(Packaged::Folder() / "server" / "packs");
 

@@ -10,6 +10,7 @@
 #include "match/hooks/PvPStatsUpdater.h"
 #include "match/hooks/StatsUpdater.h"
 #include "match/payout/DefaultRewardGranter.h"
+#include "events/collection/CollectionEventUpdater.h"
 
 namespace Game {
 namespace {
@@ -51,7 +52,9 @@ constexpr HookRow matchHooks[]{
 
     // Not yet: streak events. EarlyEngagementEventProgressUpdater would count the match here.
 
-    // Not yet: events. One CollectionEventUpdater for each of mode.ApplicableCollectionEvents().
+    [](PvPMode& mode, LogicSubscribers& hooks) {
+        for (auto const& event : mode.ApplicableCollectionEvents()) hooks.push_back(std::make_shared<CollectionEventUpdater>(event));
+    },
 
     // Not yet: rivals. RivalEventUpdater would add the score here.
     Always<PvPGameLogger>,

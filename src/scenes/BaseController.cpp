@@ -17,6 +17,7 @@
 #include "services/language/LocaleManager.h"
 #include "shop/store/FirstPurchaseBonusEligibilityManager.h"
 #include "ui/ScreenKit.h"
+#include "lobby/support/SupportPlatformHelper.h"
 
 void BaseController::Awake() {
     EventListeningBehaviour::Awake();
@@ -121,7 +122,7 @@ void BaseController::ListenForPages() {
     Listen(EventKeys::ShowPrivacyPolicy, [this] { ShowPrivacyPolicy(); });
     Listen(EventKeys::ShowAdPartners, [this] { ShowAdPartners(); });
     Listen(EventKeys::ShowGachaOdds, [this] { ShowGachaOdds(); });
-    // Not yet: settings. ShowSupportFAQ would call SupportPlatformHelper::OpenFAQ.
+    Listen(EventKeys::ShowSupportFAQ, Utilities::SupportPlatformHelper::OpenFAQ);
 }
 
 static void OpenPage(std::string const& address) {

@@ -209,7 +209,7 @@ TEST_F(GiftBoxTest, FreeBoxesBeginWithTheChosenOnesAndThenMakeAStreak) {
         EXPECT_FALSE(MoneyPot::ClaimNext(game.Player(), "lobby")) << "too early, and nothing moves on";
         boxes.push_back(opened->GiftBoxRewards.begin()->first);
         waits.push_back(MoneyPot::TimeRemaining());
-        game.Pass(waits.back());
+        game.Pass(waits.back() + 1s);
         if (claim == 4) game.Restart();
     }
     EXPECT_THAT(boxes, testing::ElementsAre("basic", "basic", "basic_super", "basic", "basic", "basic", "basic", "basic_super"));
@@ -218,7 +218,7 @@ TEST_F(GiftBoxTest, FreeBoxesBeginWithTheChosenOnesAndThenMakeAStreak) {
 
 TEST_F(GiftBoxTest, TheMedalMeterGivesOneBoxAndThenRests) {
     auto const add = [&](int medals) {
-        Grind::BeginGrindIfNecessary();
+        if (!Grind::InCooldownForNextGrind()) Grind::BeginGrindIfNecessary();
         return Grind::AddNewProgressIfPossible(game.Player().Level, *StageUnlockHelper::GetUserLastUnlockedStage(), nullptr, medals, 0, false);
     };
     EXPECT_EQ(add(8), 8);

@@ -9,6 +9,7 @@
 #include "events/tiers/DynamicEventSegmentationUpdater.h"
 #include "player/PlayerStats.h"
 #include "tests/data/LoadedGame.h"
+#include "data/local/UserDataStore.h"
 
 using namespace std::chrono_literals;
 using testing::ElementsAre;
@@ -118,6 +119,7 @@ TEST(LiveEventTest, FlashEventsShortenAndFillBoxes) {
 
 TEST(LiveEventTest, TheMostPreferredSegmentThatFitsWins) {
     LoadedGame game;
+    UserDataStore::Set(Model::User::START_DATE_KEY, std::string("2027-03-01T12:00:00Z"));
     using Statistic = Model::SegmentCriteria::CriteriaType;
     auto const segment = [](int priority, bool enabled, int minDays, int maxDays) {
         return std::make_shared<Model::Segment>(Model::Segment{{{Statistic::DaysSinceInstall, minDays, maxDays}}, priority, enabled});

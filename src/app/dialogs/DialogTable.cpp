@@ -17,9 +17,12 @@
 #include "events/screens/dialogs/EventEndingSoonModal.h"
 #include "events/screens/dialogs/EventInfoModal.h"
 #include "events/screens/dialogs/InactiveEventModal.h"
+#include "lobby/cosmetics/screens/wardrobe/CosmeticItemReceivedModal.h"
+#include "lobby/cosmetics/screens/wardrobe/CustomizationInfoModal.h"
 #include "lobby/experts/screens/picker/ExpertAnswerModal.h"
 #include "lobby/experts/screens/picker/UseExpertModal.h"
 #include "lobby/experts/screens/tab/ExpertInfoModal.h"
+#include "lobby/experts/screens/tab/ExpertModal.h"
 #include "lobby/features/screens/LockedFeatureModal.h"
 #include "lobby/tutorial/screens/FTUEModal.h"
 #include "match/results/screens/dialogs/CelebrationModal.h"
@@ -36,6 +39,14 @@
 #include "scenes/accounts/FacebookSignInModal.h"
 #include "scenes/accounts/OfflineModal.h"
 #include "ui/dialogs/ConfirmationModal.h"
+#include "lobby/rating/screens/RatingPromptModal.h"
+#include "lobby/settings/screens/SettingsModal.h"
+#include "lobby/support/screens/SupportModal.h"
+#include "lobby/experts/screens/picker/UseExpertModal.h"
+#include "lobby/experts/screens/picker/ExpertAnswerModal.h"
+#include "lobby/experts/screens/tab/ExpertInfoModal.h"
+#include "events/collection/screens/CollectionEventInfoModal.h"
+#include "events/collection/screens/CollectionEventCompletedModal.h"
 
 namespace {
 template <class Modal> DialogTable::Row Dialog(std::string_view folder) { return {&typeid(Modal), folder, {}}; }
@@ -71,18 +82,26 @@ std::span<DialogTable::Row const> DialogTable::Rows() {
         Dialog<ReplayDiscountForfeitDiscountModal>("results", EventKeys::ShowReplayDiscountForfeitDiscountModal),
 
         // Lobby, stages and settings
+        Dialog<SettingsModal>("settings", EventKeys::ShowSettingsModal),
+        Dialog<SupportModal>("settings", EventKeys::ContactSupport),
+        Dialog<RatingPromptModal>("settings"),
         Dialog<LockedFeatureModal>("lobby"),
 
         // Experts, goals and tutorial
         Dialog<UseExpertModal>("experts"),
         Dialog<ExpertAnswerModal>("experts"),
+        Dialog<ExpertModal>("experts", EventKeys::ShowExpertModal),
         Dialog<ExpertInfoModal>("experts", EventKeys::ShowExpertInfoModal),
+        Dialog<CustomizationInfoModal>("cosmetics", EventKeys::ShowCustomizationInfoModal),
+        Dialog<CosmeticItemReceivedModal>("cosmetics"),
         Dialog<FTUEModal>("tutorial"),
 
         // Events and gift boxes
         Dialog<EventInfoModal>("events", EventKeys::ShowEventInfoModal),
         Dialog<InactiveEventModal>("events", EventKeys::ShowInactiveEventModal),
         Dialog<EventEndingSoonModal>("events"),
+        Dialog<CollectionEventInfoModal>("collection", EventKeys::ShowCollectionEventInfoModal),
+        Dialog<CollectionEventCompletedModal>("collection", EventKeys::ShowCollectionEventCompletedModal),
         Dialog<BoxPreviewModal>("giftboxes"),
         Dialog<BoxPurchaseModal>("giftboxes", EventKeys::ShowBoxPurchase),
         Dialog<GiftboxUpgradeModal>("giftboxes", EventKeys::ShowGiftboxUpgradeModal),

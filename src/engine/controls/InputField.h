@@ -55,6 +55,7 @@ private:
     Ref<Text> text;
     Ref<SceneObject> hint; // seen while nothing is typed
     int limit = 0;
+    bool multiLine = false; // the text wraps instead of moving sideways
     Color markColor{1, 0.82f, 0.25f, 0.45f};
 
     std::string value;

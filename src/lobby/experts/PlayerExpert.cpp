@@ -9,6 +9,7 @@
 #include "lobby/tutorial/FTUEManager.h"
 #include "player/User.h"
 #include "rewards/PlayerItemStore.h"
+#include "events/EventService.h"
 
 namespace Model {
 
@@ -89,9 +90,9 @@ void PlayerExpert::Use() {
 }
 
 TimeSpan PlayerExpert::GetEventTimeDiscount() const {
-    // Not yet: flash events. The active SpeedUp event's data would give GetTimeDiscount(Cooldown()) if it
-    // AffectsExpert.
-    return {};
+    auto const event = EventService::GetActiveDynamicEventOfType(DynamicEvent::Types::SpeedUp);
+    auto const speedUp = event ? event->Row().FlashEventDataSpeedUp : std::nullopt;
+    return speedUp && speedUp->AffectsExpert(*Expert()) ? speedUp->GetTimeDiscount(Cooldown()) : TimeSpan();
 }
 
 RemainingTimeData PlayerExpert::RemainingTimeForPowerUp() const {

@@ -13,6 +13,8 @@
 #include "events/screens/lists/LobbyTabEventListContainer.h"
 #include "events/tiers/DynamicEventSegmentationUpdater.h"
 #include "lobby/MatchStart.h"
+#include "lobby/cosmetics/screens/wardrobe/CustomizationView.h"
+#include "lobby/experts/screens/tab/ExpertView.h"
 #include "lobby/screens/home/HomeView.h"
 #include "lobby/screens/navigation/LobbyPanelController.h"
 #include "lobby/screens/navigation/NavigationBarCell.h"
@@ -25,6 +27,7 @@
 #include "rewards/screens/topbar/TopBar.h"
 #include "services/analytics/QuizoraLogger.h"
 #include "ui/ScreenKit.h"
+#include "events/collection/PlayerCollectionEventSegmentationUpdater.h"
 
 template <> struct Describe<LobbyController> {
     static constexpr std::string_view name = "LobbyController";
@@ -52,6 +55,7 @@ void LobbyController::Start() {
     ListenForStagesAndPages();
     ListenForShops();
     ListenForExperts();
+    ListenForCosmetics();
     ListenToGiftBoxCells();
     Listen(EventKeys::GiftBoxCellCountUpdated, [this] { GiftBoxCellCountUpdated(); });
     Listen(EventKeys::ActiveEventsStarted, [this](LiveEvents const& events) { OnActiveEventsStarted(events); });
@@ -68,7 +72,7 @@ void LobbyController::Start() {
 }
 
 void LobbyController::RefreshTimedFeatures() {
-    // Not yet: collection. Its segmentation updater would run over the active events.
+    PlayerCollectionEventSegmentationUpdater::UpdatePlayerCollectionEventSegmentations(EventService::GetActiveEvents());
     DynamicEventSegmentationUpdater::UpdatePlayerDynamicEventSegmentation(EventService::GetActiveDynamicEvents());
     // Not yet: special shop, dice, streaks, bingo, piggy bank, daily deals, expert events, spinners, battle pass. Their
     // schedulers would run here, and most of them again on ActiveEventsChanged.
@@ -78,9 +82,10 @@ void LobbyController::RefreshTimedFeatures() {
 void LobbyController::InitializePanels() {
     homePanel->CoverChanged().Add(*this, [this](bool covered) { navigationBar->SetActive(!covered); });
     homePanel->Initialize(StageUnlockHelper::GetUserLastUnlockedStageIndex());
-    // Not yet: experts. ExpertView would be initialised and its display updated.
+    Experts().Initialize();
+    Experts().UpdateDisplay();
 
-    // Not yet: cosmetics. CustomizationView::InitializeCustomization.
+    lobbyPanels->GetPanel<CustomizationView>()->InitializeCustomization();
 
     GachaView& boxShop = *lobbyPanels->GetPanel<GachaView>();
     boxShop.InitializeBoxes();
@@ -102,7 +107,7 @@ void LobbyController::OnActiveEventsStarted(LiveEvents const& events) {
             Model::PvpData::SetStageWinRate(stage->Reference, Model::PvpData::PlayerLifetimeWinRate(),
                                             Quizora::User->Level);
     }
-    // Not yet: collection. Its segmentation updater would run over these events.
+    PlayerCollectionEventSegmentationUpdater::UpdatePlayerCollectionEventSegmentations(events);
     DynamicEventSegmentationUpdater::UpdatePlayerDynamicEventSegmentation(events);
 }
 

@@ -82,8 +82,14 @@ struct Pipeline : testing::Test {
     std::optional<OndexController> controller;
 };
 
-struct Reports : testing::Test {
+// What the game reports while it loads is no part of these stories.
+struct SilentStart : testing::Test {
+    SilentStart() { QuizoraLogger::SetUnitTestMode(true); }
+};
+
+struct Reports : SilentStart {
     Reports() {
+        QuizoraLogger::SetUnitTestMode(false);
         analytics.Init({.JsonEndpoint = service.Address(),
                         .ProtoEndpoint = service.server.Address("/proto"),
                         .SchemaIds = {{"tarv.client.ondex.common.data.iap.IapLifecycleDeferData", 7}}});

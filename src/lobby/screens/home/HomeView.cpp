@@ -11,6 +11,7 @@
 #include "events/giftboxes/screens/slots/GiftBoxCellContainer.h"
 #include "events/screens/banners/EventButton.h"
 #include "events/screens/ticker/LobbyEventBannerTickerController.h"
+#include "lobby/cosmetics/screens/profile/PlayerProfileView.h"
 #include "lobby/features/FeatureManager.h"
 #include "lobby/features/screens/LevelRequirementIcon.h"
 #include "lobby/goals/GoalPlacementSchedulers.h"
@@ -118,6 +119,17 @@ void HomeView::UpdateStartStageIndex(int index) { stageView->UpdateStartStageInd
 void HomeView::ShowStageUnlock(View::StageUnlockData const& data) {
     stageUnlock->Initialize(data.Stage, data.OnClose, [this] { CloseSubView(); });
     pages->ShowSubView(*stageUnlock);
+}
+
+void HomeView::ShowPlayerProfileView(View::PlayerProfileViewData const& player) {
+    if (!profileView) {
+        profileView = pages->Create<View::PlayerProfileView>("PlayerProfileView");
+        profileView->Initialize();
+        profileView->SetBackAction(BackToHomeAction());
+    }
+    // Shown first: a page that is put away forgets what it has asked the server.
+    pages->ShowSubView(*profileView);
+    profileView->SetDisplayData(player);
 }
 
 void HomeView::UpdateStageMastery() {

@@ -22,6 +22,8 @@ class StageView;
 class Text;
 namespace View {
 class GiftBoxCellContainer;
+class PlayerProfileView;
+struct PlayerProfileViewData;
 class StageUnlock;
 struct StageUnlockData;
 }
@@ -36,6 +38,7 @@ public:
     void ShowStageView() { ShowStageViewWithSpecificFocus({}); }
     void ShowStageViewWithSpecificFocus(std::string const& stageReference);
     void UpdateStartStageIndex(int index);
+    void ShowPlayerProfileView(View::PlayerProfileViewData const& player);
     void ShowStageUnlock(View::StageUnlockData const& data);
     void ShowGoalsView(Callback onComplete);
     void ShowEventView(EventViewData const& data);
@@ -94,5 +97,6 @@ private:
     Ref<HomePanelEventListContainer> eventListView;
     Ref<StageView> stageView;
     Ref<View::StageUnlock> stageUnlock;
+    Ref<View::PlayerProfileView> profileView;
     bool isInitialized = false;
 };

@@ -1,8 +1,10 @@
 #include "lobby/stages/screens/StageInfoSection.h"
 
+#include "app/Quizora.h"
 #include "core/flow/keys/LiveEventKeys.h"
 #include "data/settings/ABTests.h"
 #include "events/EventPayloads.h"
+#include "events/flash/StageViewDynamicEventRibbonAndDiscountData.h"
 #include "events/records/EventInfoData.h"
 #include "lobby/stages/screens/RewardStarburst.h"
 #include "lobby/stages/screens/StagePrizes.h"
@@ -12,6 +14,7 @@
 #include "match/Parameters.h"
 #include "match/bets/BetScaleLastSelectionTracker.h"
 #include "match/screens/bets/BetButtons.h"
+#include "player/User.h"
 #include "rewards/screens/items/ItemAmountDisplay.h"
 #include "ui/ScreenKit.h"
 #include "ui/buttons/JButton.h"
@@ -132,9 +135,17 @@ void StageInfoSection::UpdateCost() {
 }
 
 void StageInfoSection::UpdateEventRibbonsAndDiscountBadges() {
-    // Not yet: flash. Its factory would give the dynamic ribbons and the sticker on the cost, from
-    // offer.GetStageCost().
-    ribbons->UpdateEventRibbons(offer, {});
+    using Appearance = StageViewEventRibbon::RibbonAppearance;
+    StageRibbons::Ribbons dynamic;
+    std::optional<SavingsDiscount> savings;
+    for (auto const& flash : View::StageViewDynamicEventRibbonAndDiscountData::GetDataForEvents(
+             offer.Stage->GetAllAffectingDynamicEvents(), *offer.Stage, offer.GetStageCost(), Quizora::User->Level)) {
+        dynamic.push_back({flash.LabelText, flash.EventIconSprite,
+                           flash.UseSpecialColor ? Appearance::Emphasized : Appearance::Default});
+        if (!savings) savings = flash.SavingsDiscount;
+    }
+    // Not yet: shop. The sticker on the price would show the savings.
+    ribbons->UpdateEventRibbons(offer, dynamic);
 }
 
 // The tutorial.

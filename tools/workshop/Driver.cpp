@@ -116,11 +116,19 @@ void Driver::StartGame() {
     Frame();
 }
 
+static double ThreadMilliseconds() {
+    timespec used{};
+    clock_gettime(CLOCK_THREAD_CPUTIME_ID, &used);
+    return static_cast<double>(used.tv_sec) * 1e3 + static_cast<double>(used.tv_nsec) / 1e6;
+}
+
 void Driver::Frame() {
     if (hasQuit) return;
     passed = passed.load() + std::chrono::duration_cast<TimeSpan>(std::chrono::duration<double>(frameSeconds));
     Http::WaitForAnswers();
+    double const before = ThreadMilliseconds();
     hasQuit = !Engine::Frame(frameSeconds);
+    FrameComputed.Raise(ThreadMilliseconds() - before);
     Check();
 }
 

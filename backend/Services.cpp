@@ -9,10 +9,10 @@
 #include "backend/profiles/ProfileService.h"
 #include "backend/questions/QuestionService.h"
 #include "backend/refdata/LiveRefData.h"
+#include "backend/support/SupportService.h"
 #include "core/time/DeviceClock.h"
 #include "data/refdata/StoreRegistry.h"
 #include "engine/assets/Packaged.h"
-#include "backend/support/SupportService.h"
 
 static std::vector<Com::Tarv::RefData::IStore*> AllStores() {
     Com::Tarv::RefData::StoreRegistry registry;

@@ -1,9 +1,9 @@
 #include "events/LiveDynamicEvent.h"
 
 #include "core/collections/ListExtensions.h"
+#include "core/diagnostics/Log.h"
 #include "events/flash/records/FlashEventBonus.h"
 #include "lobby/stages/records/Stage.h"
-#include "core/diagnostics/Log.h"
 
 std::shared_ptr<LiveDynamicEvent> LiveDynamicEvent::Affecting(Model::Stage const& stage, Types type) {
     return ListExtensions::Find(stage.GetAllAffectingDynamicEvents(),
@@ -28,9 +28,12 @@ std::shared_ptr<Model::FlashEventSoftCurrencyBonus const> LiveDynamicEvent::Soft
 }
 
 float LiveDynamicEvent::BonusFraction() const {
-    if (auto const row = Type() == Types::BonusXP ? XpBonus() : nullptr) return static_cast<float>(row->BonusPercentage) / 100;
-    if (auto const row = Type() == Types::BonusSoftCurrency ? SoftCurrencyBonus() : nullptr) return static_cast<float>(row->BonusPercentage) / 100;
-    if (!std::exchange(missingBonusReported, true)) Com::Tarv::Utilities::Log::Exception("FlashEvent", "No bonus row names the event " + Reference());
+    if (auto const row = Type() == Types::BonusXP ? XpBonus() : nullptr)
+        return static_cast<float>(row->BonusPercentage) / 100;
+    if (auto const row = Type() == Types::BonusSoftCurrency ? SoftCurrencyBonus() : nullptr)
+        return static_cast<float>(row->BonusPercentage) / 100;
+    if (!std::exchange(missingBonusReported, true))
+        Com::Tarv::Utilities::Log::Exception("FlashEvent", "No bonus row names the event " + Reference());
     return 0;
 }
 

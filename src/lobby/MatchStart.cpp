@@ -4,8 +4,10 @@
 #include "core/diagnostics/Log.h"
 #include "core/flow/EventManager.h"
 #include "core/flow/keys/DialogKeys.h"
+#include "core/flow/keys/ShopKeys.h"
 #include "data/settings/ABTests.h"
 #include "lobby/goals/PlayerGoalHelper.h"
+#include "lobby/goals/challenges/GameMiniChallenge.h"
 #include "lobby/stages/StageUnlockHelper.h"
 #include "match/BetScaleUnlockPolicy.h"
 #include "match/ModeFactory.h"
@@ -15,6 +17,7 @@
 #include "player/PlayerStats.h"
 #include "player/User.h"
 #include "services/language/records/Translation.h"
+#include "shop/store/OutOfCurrencyModalData.h"
 #include "ui/dialogs/ConfirmationModalData.h"
 
 namespace MatchStart {
@@ -84,8 +87,10 @@ bool VerifyStageAffordable(Model::ItemAmounts const& cost, std::string const& st
                            std::shared_ptr<Model::BetScale const> const& betScale) {
     for (auto const& price : cost.AsItemAmountsList()) {
         if (Quizora::User->CanAfford(price)) continue;
-        // Not yet: lobby. ShowOutOfCurrencyModal.
-        (void)stageReference, (void)betScale;
+        EventManager::Trigger(EventKeys::ShowOutOfCurrencyModal,
+                              OutOfCurrencyModalData::GetDataForCurrencyCost(price.ItemReference,
+                                                                             OutOfCurrencyContext::StageCost,
+                                                                             stageReference, {}, {}, betScale));
         return false;
     }
     return true;
@@ -100,7 +105,10 @@ std::shared_ptr<Game::IMode> ModeWithOverrides(Overrides const& overrides) {
         if (!order.SoftCurrencyBet) return nullptr;
     }
     order.HardCurrencyBet = GemBetAt(overrides.HardCurrencyBetIndex, *order.Stage);
-    // Not yet: goals. The mini challenge that is named would become order.MiniChallenge, if they are switched on.
+    if (auto const challenge = MiniChallengeStore::Get(overrides.MiniChallengeReference)) {
+        if (ABTests::IsInactive(ABTests::MINI_CHALLENGES)) return nullptr;
+        order.MiniChallenge = std::make_shared<Model::GameMiniChallenge>(challenge);
+    }
     return Game::ModeFactory::GetPvPMode(*Quizora::User, std::move(order), PlayerStats::GetUserInstance()->GameCount);
 }
 

@@ -2,6 +2,7 @@
 
 #include "app/Quizora.h"
 #include "core/numbers/MathTools.h"
+#include "events/flash/DiscountDaysEventService.h"
 #include "lobby/stages/records/Stage.h"
 #include "match/ModeFactory.h"
 #include "match/bets/HardCurrencyBet.h"
@@ -13,7 +14,6 @@
 #include "match/records/BetScale.h"
 #include "match/versus/CampaignStageDecorator.h"
 #include "player/PlayerStats.h"
-#include "events/flash/DiscountDaysEventService.h"
 
 namespace Game {
 namespace {
@@ -44,7 +44,8 @@ ModeCost PvPMode::GetCost(Model::ItemAmount const& baseCost, Model::Stage const&
     auto const stake = StakeOf(baseCost, softCurrencyBet, hardCurrencyBet);
     auto const charged = replayGame ? WithReplayDiscount(stake, replayDiscount) : stake;
     if (DiscountDaysEventService::DiscountDaysEventActive(stage))
-        return {DiscountDaysEventService::GetDiscountedCostIfApplicable(stake, stage, replayGame ? replayDiscount : 0), charged};
+        return {DiscountDaysEventService::GetDiscountedCostIfApplicable(stake, stage, replayGame ? replayDiscount : 0),
+                charged};
     return {charged, charged};
 }
 

@@ -9,6 +9,7 @@
 #include "data/settings/SettingsStore.h"
 #include "engine/input/Input.h"
 #include "engine/services/Browser.h"
+#include "lobby/support/SupportPlatformHelper.h"
 #include "lobby/tutorial/screens/FTUEModal.h"
 #include "scenes/DialogTable.h"
 #include "scenes/QuitOverlay.h"
@@ -17,7 +18,6 @@
 #include "services/language/LocaleManager.h"
 #include "shop/store/FirstPurchaseBonusEligibilityManager.h"
 #include "ui/ScreenKit.h"
-#include "lobby/support/SupportPlatformHelper.h"
 
 void BaseController::Awake() {
     EventListeningBehaviour::Awake();

@@ -5,18 +5,18 @@
 #include "core/flow/keys/LobbyKeys.h"
 #include "core/flow/keys/RewardKeys.h"
 #include "core/flow/keys/ShopKeys.h"
+#include "data/settings/ABTests.h"
 #include "lobby/cosmetics/screens/wardrobe/CosmeticItemReceivedModal.h"
 #include "lobby/experts/ExpertUnlockAnimationData.h"
 #include "lobby/experts/ShowUnlockedLegendaryExperts.h"
 #include "lobby/goals/PlayerAchievementHelper.h"
+#include "lobby/rating/screens/RatingPromptModal.h"
 #include "match/bets/HardCurrencyBetLogic.h"
 #include "rewards/RewardPayloads.h"
 #include "rewards/screens/reveal/ObtainRewardsView.h"
 #include "services/analytics/reports/ProgressReports.h"
 #include "services/attribution/InstallAttribution.h"
 #include "ui/ScreenKit.h"
-#include "lobby/rating/screens/RatingPromptModal.h"
-#include "data/settings/ABTests.h"
 
 void BaseController::ListenForRewards() {
     if (auto* view = FindView<View::ObtainRewardsView>()) view->Initialize();

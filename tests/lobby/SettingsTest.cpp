@@ -4,13 +4,13 @@
 #include "core/flow/EventManager.h"
 #include "core/flow/keys/LobbyKeys.h"
 #include "engine/services/Browser.h"
+#include "lobby/goals/PlayerAchievementStore.h"
 #include "lobby/rating/RatingPromptRuleSet.h"
 #include "lobby/rating/RatingPromptTracker.h"
 #include "lobby/support/screens/SupportModal.h"
 #include "services/language/LocaleManager.h"
 #include "tools/workshop/Driver.h"
 #include "ui/sound/SoundManager.h"
-#include "lobby/goals/PlayerAchievementStore.h"
 
 #include <gmock/gmock.h>
 

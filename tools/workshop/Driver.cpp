@@ -234,6 +234,8 @@ void Driver::PlayOnUntil(std::function<bool(Sight const&)> const& holds, std::st
             Press(on->Pixel);
         else if (!tutorial && !sight.Dialogs.empty() && std::exchange(lastLeft, front.Path) != front.Path)
             Back();
+        else if (sight.Scene == "Lobby" && sight.Dialogs.empty() && sight.Find("header/back"))
+            Back();
         else if (!sight.Dialogs.empty() || (sight.Scene != "Game" && !sight.IsLobbyAtRest()))
             Press(front.Pixel);
     }

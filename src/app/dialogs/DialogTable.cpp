@@ -10,6 +10,8 @@
 #include "core/flow/keys/MatchKeys.h"
 #include "core/flow/keys/RewardKeys.h"
 #include "core/flow/keys/ShopKeys.h"
+#include "events/collection/screens/CollectionEventCompletedModal.h"
+#include "events/collection/screens/CollectionEventInfoModal.h"
 #include "events/giftboxes/screens/dialogs/BoxPreviewModal.h"
 #include "events/giftboxes/screens/dialogs/BoxPurchaseModal.h"
 #include "events/giftboxes/screens/dialogs/GiftBoxGrindInfoModal.h"
@@ -24,6 +26,11 @@
 #include "lobby/experts/screens/tab/ExpertInfoModal.h"
 #include "lobby/experts/screens/tab/ExpertModal.h"
 #include "lobby/features/screens/LockedFeatureModal.h"
+#include "lobby/goals/challenges/screens/MiniChallengeResultsModal.h"
+#include "lobby/rating/screens/RatingPromptModal.h"
+#include "lobby/rooms/screens/LockedStagePremiumPurchaseModal.h"
+#include "lobby/settings/screens/SettingsModal.h"
+#include "lobby/support/screens/SupportModal.h"
 #include "lobby/tutorial/screens/FTUEModal.h"
 #include "match/results/screens/dialogs/CelebrationModal.h"
 #include "match/results/screens/dialogs/LevelUpModal.h"
@@ -39,14 +46,6 @@
 #include "scenes/accounts/FacebookSignInModal.h"
 #include "scenes/accounts/OfflineModal.h"
 #include "ui/dialogs/ConfirmationModal.h"
-#include "lobby/rating/screens/RatingPromptModal.h"
-#include "lobby/settings/screens/SettingsModal.h"
-#include "lobby/support/screens/SupportModal.h"
-#include "lobby/experts/screens/picker/UseExpertModal.h"
-#include "lobby/experts/screens/picker/ExpertAnswerModal.h"
-#include "lobby/experts/screens/tab/ExpertInfoModal.h"
-#include "events/collection/screens/CollectionEventInfoModal.h"
-#include "events/collection/screens/CollectionEventCompletedModal.h"
 
 namespace {
 template <class Modal> DialogTable::Row Dialog(std::string_view folder) { return {&typeid(Modal), folder, {}}; }
@@ -86,8 +85,10 @@ std::span<DialogTable::Row const> DialogTable::Rows() {
         Dialog<SupportModal>("settings", EventKeys::ContactSupport),
         Dialog<RatingPromptModal>("settings"),
         Dialog<LockedFeatureModal>("lobby"),
+        Dialog<LockedStagePremiumPurchaseModal>("rooms", EventKeys::ShowLockedStagePremiumPurchaseModal),
 
         // Experts, goals and tutorial
+        Dialog<MiniChallengeResultsModal>("challenges", EventKeys::ShowMiniChallengeResultsModal),
         Dialog<UseExpertModal>("experts"),
         Dialog<ExpertAnswerModal>("experts"),
         Dialog<ExpertModal>("experts", EventKeys::ShowExpertModal),

@@ -1,13 +1,13 @@
 #include "events/collection/CollectionEventRewardSegmentHelper.h"
 
 #include "core/collections/ListExtensions.h"
-#include "events/collection/LiveCollectionEvent.h"
-#include "events/collection/PlayerCollectionEventSegmentation.h"
-#include "player/PlayerStats.h"
 #include "core/diagnostics/Log.h"
 #include "core/texts/Format.h"
 #include "data/settings/ABTests.h"
 #include "data/settings/SettingsStore.h"
+#include "events/collection/LiveCollectionEvent.h"
+#include "events/collection/PlayerCollectionEventSegmentation.h"
+#include "player/PlayerStats.h"
 
 namespace CollectionEventRewardSegmentHelper {
 
@@ -36,32 +36,40 @@ bool IsSegmentationABTestActiveForEvent(LiveCollectionEvent const& event) {
     return event.Type() == BasicCollection || (event.Type() == Expert && ABTests::IsActive("segment_expert_events"));
 }
 
-static bool ShouldUseFailCriteriaForEvent(LiveCollectionEvent const& event, Model::CollectionEventRewardSegment const& segment) {
+static bool ShouldUseFailCriteriaForEvent(LiveCollectionEvent const& event,
+                                          Model::CollectionEventRewardSegment const& segment) {
     if (segment.NumCollectionPointsForFailure < 0) return false;
-    return event.Type() == LiveCollectionEvent::Types::BasicCollection ? ABTests::IsActive("seg_col_fail_criteria") : IsSegmentationABTestActiveForEvent(event);
+    return event.Type() == LiveCollectionEvent::Types::BasicCollection ? ABTests::IsActive("seg_col_fail_criteria")
+                                                                       : IsSegmentationABTestActiveForEvent(event);
 }
 
 // At the top and at the bottom the streak goes on counting.
-static void UpdateUserStreak(PlayerCollectionEventSegmentation& record, LiveCollectionEvent const& event, bool success) {
+static void UpdateUserStreak(PlayerCollectionEventSegmentation& record, LiveCollectionEvent const& event,
+                             bool success) {
     record.UpdateSuccessFailStreak(success);
     int target = NO_TIER;
     if (record.CurrentSuccessFailStreak >= SettingsStore::GetInt("collection_event_segment_num_successes_go_up_tier"))
         target = GetNextSegmentTierNumber(event, record.TierNumber);
-    else if (record.CurrentSuccessFailStreak <= -SettingsStore::GetInt("collection_event_segment_num_failures_go_down_tier"))
+    else if (record.CurrentSuccessFailStreak <=
+             -SettingsStore::GetInt("collection_event_segment_num_failures_go_down_tier"))
         target = GetPreviousSegmentTierNumber(event, record.TierNumber);
     if (target != NO_TIER) record.UpdateToNewTier(target);
 }
 
 void UpdatePlayerSegmentIfCollectionEventExpired(PlayerCollectionEventSegmentation& record) {
     auto const event = record.CurEvent();
-    if (!record.CurEventIsExpired() || !event->HasProgress() || event->IsFTUEEvent() || !IsSegmentationABTestActiveForEvent(*event)) return;
+    if (!record.CurEventIsExpired() || !event->HasProgress() || event->IsFTUEEvent() ||
+        !IsSegmentationABTestActiveForEvent(*event))
+        return;
     // Not yet: expert events. The points of their completed loops would count, too.
     int const points = event->Progress()->Progress;
     if (points < 1) return;
     auto const segment = GetEventRewardSegmentForEventWithTier(*event, record.TierNumber);
     if (!segment)
-        return Com::Tarv::Utilities::Log::Exception("Collection Event Segmentation",
-            Format("Event reward segment with tier {0} for expired event {1} was not found. Not updating streak.", {record.TierNumber, event->Reference()}));
+        return Com::Tarv::Utilities::Log::Exception(
+            "Collection Event Segmentation",
+            Format("Event reward segment with tier {0} for expired event {1} was not found. Not updating streak.",
+                   {record.TierNumber, event->Reference()}));
 
     bool const success = segment->NumCollectionPointsForSuccess >= 0 && points > segment->NumCollectionPointsForSuccess;
     if (!success && ShouldUseFailCriteriaForEvent(*event, *segment) && points >= segment->NumCollectionPointsForFailure)
@@ -90,9 +98,11 @@ int GetPreviousSegmentTierNumber(LiveCollectionEvent const& event, int tierNumbe
 }
 
 int FindNextTierNumberIfSegmentNotEnabledOrMissing(LiveCollectionEvent const& event, int tierNumber) {
-    for (int const other : {GetNextSegmentTierNumber(event, tierNumber), GetPreviousSegmentTierNumber(event, tierNumber)})
+    for (int const other :
+         {GetNextSegmentTierNumber(event, tierNumber), GetPreviousSegmentTierNumber(event, tierNumber)})
         if (other != NO_TIER) return other;
-    Com::Tarv::Utilities::Log::Exception("CollectionEventSegmentHelper", "There are no enabled segments for this CollectionEvent");
+    Com::Tarv::Utilities::Log::Exception("CollectionEventSegmentHelper",
+                                         "There are no enabled segments for this CollectionEvent");
     return NO_TIER;
 }
 

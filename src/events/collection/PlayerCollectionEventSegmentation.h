@@ -2,8 +2,8 @@
 // tier, which rises and falls with how his events end.
 #pragma once
 #include "data/local/PlayerData.h"
-#include "events/collection/records/CollectionEvent.h"
 #include "events/EventFwd.h"
+#include "events/collection/records/CollectionEvent.h"
 
 struct PlayerCollectionEventSegmentation : PlayerRecord<PlayerCollectionEventSegmentation> {
     using PlayerRecord::PlayerRecord;

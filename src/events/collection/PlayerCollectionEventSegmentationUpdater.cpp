@@ -32,11 +32,13 @@ void UpdatePlayerCollectionEventSegmentations(LiveEvents const& events) {
     Com::Tarv::Sqlite::Transaction transaction;
     for (auto const& event : running)
         if (!Records::GetPlayerSegmentationForType(event->Type()))
-            if (auto const segment = Segments::GetInitialSegmentForCollectionEvent(*event, *PlayerStats::GetUserInstance()))
+            if (auto const segment =
+                    Segments::GetInitialSegmentForCollectionEvent(*event, *PlayerStats::GetUserInstance()))
                 Records::CreateNewSegmentation(*event, segment->TierNumber);
     for (auto const& record : Records::AllValues()) CloseEndedEvent(*record, running);
     for (auto const& event : running)
-        if (auto const record = Records::GetPlayerSegmentationForType(event->Type()); record && !record->IsUsedForEvent())
+        if (auto const record = Records::GetPlayerSegmentationForType(event->Type());
+            record && !record->IsUsedForEvent())
             record->UpdateToNewEvent(event->Reference());
     transaction.Commit();
 }
@@ -44,7 +46,9 @@ void UpdatePlayerCollectionEventSegmentations(LiveEvents const& events) {
 bool CorrectInvalidPlayerCollectionEventSegments(LiveCollectionEvent const& event) {
     auto const record = Records::GetPlayerSegmentationForType(event.Type());
     if (!record) return false;
-    if (auto const own = Segments::GetEventRewardSegmentForEventWithTier(event, record->TierNumber); own && own->Enabled) return false;
+    if (auto const own = Segments::GetEventRewardSegmentForEventWithTier(event, record->TierNumber);
+        own && own->Enabled)
+        return false;
     if (record->TierNumber != 0 || !Segments::IsSegmentationABTestActiveForEvent(event)) {
         record->UpdateToNewTier(Segments::FindNextTierNumberIfSegmentNotEnabledOrMissing(event, record->TierNumber));
         return true;

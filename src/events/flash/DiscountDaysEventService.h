@@ -12,11 +12,15 @@ struct DiscountEventAndStageCostData {
 };
 
 std::optional<DiscountEventAndStageCostData> GetRelatedDiscountDaysEventData(Model::Stage const& stage);
-inline bool DiscountDaysEventActive(Model::Stage const& stage) { return GetRelatedDiscountDaysEventData(stage).has_value(); }
+inline bool DiscountDaysEventActive(Model::Stage const& stage) {
+    return GetRelatedDiscountDaysEventData(stage).has_value();
+}
 
 // Only coins and gems get cheaper. The replay discount, a fraction, adds to that of the event.
-Model::ItemAmount GetDiscountedCostIfApplicable(Model::ItemAmount const& baseCost, Model::Stage const& stage, float replayDiscount);
+Model::ItemAmount GetDiscountedCostIfApplicable(Model::ItemAmount const& baseCost, Model::Stage const& stage,
+                                                float replayDiscount);
 // From the threshold on a price is rounded up to the resolution, but never above what it was.
-Model::ItemAmount GetDiscountedCost(Model::ItemAmount const& baseCost, Model::DiscountDaysStageCost const& row, int roundingResolution, int roundingThreshold, float replayDiscount);
+Model::ItemAmount GetDiscountedCost(Model::ItemAmount const& baseCost, Model::DiscountDaysStageCost const& row,
+                                    int roundingResolution, int roundingThreshold, float replayDiscount);
 
 }

@@ -6,7 +6,9 @@
 
 namespace Game::FlashEventGameRewardService {
 
-static std::optional<Model::BonusItemAmount> BonusOf(LiveDynamicEvent::Types kind, Model::Stage const& stage, Model::ItemAmount const& base, int least, Model::BonusItemReason reason) {
+static std::optional<Model::BonusItemAmount> BonusOf(LiveDynamicEvent::Types kind, Model::Stage const& stage,
+                                                     Model::ItemAmount const& base, int least,
+                                                     Model::BonusItemReason reason) {
     auto const event = LiveDynamicEvent::Affecting(stage, kind);
     float const fraction = event ? event->BonusFraction() : 0;
     if (fraction == 0) return std::nullopt;
@@ -15,19 +17,23 @@ static std::optional<Model::BonusItemAmount> BonusOf(LiveDynamicEvent::Types kin
 }
 
 std::optional<Model::BonusItemAmount> GetBonusXpFromFlashEvent(Model::Stage const& stage, int baseXp) {
-    return BonusOf(LiveDynamicEvent::Types::BonusXP, stage, {ItemStore::XP, baseXp}, 1, Model::BonusItemReason::DynamicEventBonusXp);
+    return BonusOf(LiveDynamicEvent::Types::BonusXP, stage, {ItemStore::XP, baseXp}, 1,
+                   Model::BonusItemReason::DynamicEventBonusXp);
 }
 
 void AddBonusXpFromFlashEvent(Rewards& rewards, Model::Stage const& stage, int baseXp) {
     if (auto const bonus = GetBonusXpFromFlashEvent(stage, baseXp)) rewards.Amounts.BonusItemAmounts.push_back(*bonus);
 }
 
-std::optional<Model::BonusItemAmount> GetBonusSoftCurrencyFromFlashEvent(Model::Stage const& stage, int baseSoftCurrency) {
-    return BonusOf(LiveDynamicEvent::Types::BonusSoftCurrency, stage, {ItemStore::SOFT_CURRENCY, baseSoftCurrency}, 0, Model::BonusItemReason::DynamicEventBonusSoftCurrency);
+std::optional<Model::BonusItemAmount> GetBonusSoftCurrencyFromFlashEvent(Model::Stage const& stage,
+                                                                         int baseSoftCurrency) {
+    return BonusOf(LiveDynamicEvent::Types::BonusSoftCurrency, stage, {ItemStore::SOFT_CURRENCY, baseSoftCurrency}, 0,
+                   Model::BonusItemReason::DynamicEventBonusSoftCurrency);
 }
 
 void AddBonusSoftCurrencyFromFlashEvent(Rewards& rewards, Model::Stage const& stage, int baseSoftCurrency) {
-    if (auto const bonus = GetBonusSoftCurrencyFromFlashEvent(stage, baseSoftCurrency)) rewards.Amounts.BonusItemAmounts.push_back(*bonus);
+    if (auto const bonus = GetBonusSoftCurrencyFromFlashEvent(stage, baseSoftCurrency))
+        rewards.Amounts.BonusItemAmounts.push_back(*bonus);
 }
 
 }

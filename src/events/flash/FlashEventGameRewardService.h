@@ -16,7 +16,8 @@ namespace FlashEventGameRewardService {
 std::optional<Model::BonusItemAmount> GetBonusXpFromFlashEvent(Model::Stage const& stage, int baseXp);
 void AddBonusXpFromFlashEvent(Rewards& rewards, Model::Stage const& stage, int baseXp);
 // May be 0.
-std::optional<Model::BonusItemAmount> GetBonusSoftCurrencyFromFlashEvent(Model::Stage const& stage, int baseSoftCurrency);
+std::optional<Model::BonusItemAmount> GetBonusSoftCurrencyFromFlashEvent(Model::Stage const& stage,
+                                                                         int baseSoftCurrency);
 void AddBonusSoftCurrencyFromFlashEvent(Rewards& rewards, Model::Stage const& stage, int baseSoftCurrency);
 
 }

@@ -25,7 +25,8 @@ FlashRibbon DiscountRibbon(LiveDynamicEvent const& event, Model::Stage const& st
             return named && named->Reference == stage.Reference;
         });
     };
-    std::string_view const currency = cost.TotalCost.Amount(ItemStore::HARD_CURRENCY) > 0 ? ItemStore::HARD_CURRENCY : ItemStore::SOFT_CURRENCY;
+    std::string_view const currency =
+        cost.TotalCost.Amount(ItemStore::HARD_CURRENCY) > 0 ? ItemStore::HARD_CURRENCY : ItemStore::SOFT_CURRENCY;
     if (std::ranges::count_if(event.Row().DiscountDaysStageCost, namesStage) != 1 ||
         cost.TotalCost.Amount(currency) >= cost.CostWithoutDiscountDaysReduction.Amount(currency))
         return {};
@@ -47,7 +48,8 @@ FlashRibbon RibbonOf(LiveDynamicEvent const& event, Model::Stage const& stage, G
 
 }
 
-std::vector<FlashRibbon> FlashRibbon::GetDataForEvents(DynamicEvents const& events, Model::Stage const& stage, Game::ModeCost const& cost, int userLevel) {
+std::vector<FlashRibbon> FlashRibbon::GetDataForEvents(DynamicEvents const& events, Model::Stage const& stage,
+                                                       Game::ModeCost const& cost, int userLevel) {
     std::vector<FlashRibbon> ribbons;
     for (auto const& event : events) {
         FlashRibbon ribbon = RibbonOf(*event, stage, cost);

@@ -23,7 +23,8 @@ struct StageViewDynamicEventRibbonAndDiscountData {
     std::optional<::SavingsDiscount> SavingsDiscount{};
 
     // One for each event that changes something on this stage.
-    static std::vector<StageViewDynamicEventRibbonAndDiscountData> GetDataForEvents(DynamicEvents const& events, Model::Stage const& stage, Game::ModeCost const& cost, int userLevel);
+    static std::vector<StageViewDynamicEventRibbonAndDiscountData>
+    GetDataForEvents(DynamicEvents const& events, Model::Stage const& stage, Game::ModeCost const& cost, int userLevel);
 };
 
 }

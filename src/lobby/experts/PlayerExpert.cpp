@@ -3,13 +3,13 @@
 #include "core/time/QzoSystemTime.h"
 #include "data/local/Transaction.h"
 #include "data/settings/SettingsStore.h"
+#include "events/EventService.h"
 #include "lobby/experts/PlayerExpertStore.h"
 #include "lobby/goals/PlayerAchievementHelper.h"
 #include "lobby/goals/PlayerGoalHelper.h"
 #include "lobby/tutorial/FTUEManager.h"
 #include "player/User.h"
 #include "rewards/PlayerItemStore.h"
-#include "events/EventService.h"
 
 namespace Model {
 

@@ -28,10 +28,13 @@ struct RatingMoments {
     bool notifyTriggerWhenBoxClosed = false;
 };
 
-bool BelowMinLevel() { return !Quizora::User || Quizora::User->Level < SettingsStore::GetInt("rating_prompt.min_level"); }
+bool BelowMinLevel() {
+    return !Quizora::User || Quizora::User->Level < SettingsStore::GetInt("rating_prompt.min_level");
+}
 
 bool AskedTooOften() {
-    return RatingPromptTracker::RatingPromptAppearanceCount() >= SettingsStore::GetInt("rating_prompt.appearance_limit");
+    return RatingPromptTracker::RatingPromptAppearanceCount() >=
+           SettingsStore::GetInt("rating_prompt.appearance_limit");
 }
 
 bool AskedLately() {
@@ -60,7 +63,8 @@ bool RatingPromptManager::PromptBlocked() {
 
 void RatingPromptManager::NotifyTriggered(RatingPromptTrigger::Kinds kind) {
     if (PromptBlocked()) return;
-    EventManager::Trigger(EventKeys::RatingPromptQualified, std::make_shared<RatingPromptTrigger>(RatingPromptTrigger{kind}));
+    EventManager::Trigger(EventKeys::RatingPromptQualified,
+                          std::make_shared<RatingPromptTrigger>(RatingPromptTrigger{kind}));
 }
 
 void RatingPromptRuleSet::Load(bool force) {
@@ -84,7 +88,8 @@ void RatingPromptRuleSet::Load(bool force) {
         RunState<RatingMoments>().notifyTriggerWhenBoxClosed = HoldsSomethingRare(box.GrantedRewards.GiftBoxRewards);
     });
     listener.Listen(EventKeys::BoxOpenViewComplete, [] {
-        if (std::exchange(RunState<RatingMoments>().notifyTriggerWhenBoxClosed, false)) NotifyTriggered(GiftBoxRewardRarity);
+        if (std::exchange(RunState<RatingMoments>().notifyTriggerWhenBoxClosed, false))
+            NotifyTriggered(GiftBoxRewardRarity);
     });
 }
 

@@ -4,7 +4,15 @@
 namespace Utilities::RatingPrompt {
 
 struct RatingPromptTrigger {
-    enum class Kinds { StageUnlock, LevelMilestone, HighestTier, ThresholdTier, GoalComplete, GiftBoxRewardRarity, Debug };
+    enum class Kinds {
+        StageUnlock,
+        LevelMilestone,
+        HighestTier,
+        ThresholdTier,
+        GoalComplete,
+        GiftBoxRewardRarity,
+        Debug
+    };
     Kinds Kind = Kinds::Debug;
 };
 

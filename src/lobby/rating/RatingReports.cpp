@@ -27,7 +27,9 @@ EventData PromptFacts(RatingMoment const& trigger) {
 }
 
 EventData PromptFacts(RatingMoment const& trigger, RatingAnswer answer) {
-    return PromptFacts(trigger).SetStatus(answer == RatingAnswer::Accept ? "yes" : answer == RatingAnswer::Deny ? "no" : "cancel");
+    return PromptFacts(trigger).SetStatus(answer == RatingAnswer::Accept ? "yes"
+                                          : answer == RatingAnswer::Deny ? "no"
+                                                                         : "cancel");
 }
 }
 
@@ -37,13 +39,17 @@ void RateUsPromptButtonClick(RatingMoment const& trigger, RatingAnswer buttonAct
     UIEvent("review_modal_button_click", PromptFacts(trigger, buttonAction));
 }
 
-void ReviewScreeningPromptAppear(RatingMoment const& trigger) { UIEvent("review_screening_modal_appear", PromptFacts(trigger)); }
+void ReviewScreeningPromptAppear(RatingMoment const& trigger) {
+    UIEvent("review_screening_modal_appear", PromptFacts(trigger));
+}
 
 void ReviewScreeningPromptButtonClick(RatingMoment const& trigger, RatingAnswer buttonAction) {
     UIEvent("review_screening_modal_button_click", PromptFacts(trigger, buttonAction));
 }
 
-void ReviewFeedbackPromptAppear(RatingMoment const& trigger) { UIEvent("review_feedback_modal_appear", PromptFacts(trigger)); }
+void ReviewFeedbackPromptAppear(RatingMoment const& trigger) {
+    UIEvent("review_feedback_modal_appear", PromptFacts(trigger));
+}
 
 void ReviewFeedbackPromptButtonClick(RatingMoment const& trigger, RatingAnswer buttonAction) {
     UIEvent("review_feedback_modal_button_click", PromptFacts(trigger, buttonAction));

@@ -6,6 +6,7 @@
 #include "core/flow/keys/RewardKeys.h"
 #include "events/EventService.h"
 #include "events/IEvent.h"
+#include "events/collection/PlayerCollectionEventSegmentationUpdater.h"
 #include "events/giftboxes/BoxPayloads.h"
 #include "events/giftboxes/GiftBoxCellStore.h"
 #include "events/giftboxes/screens/opening/BoxOpenView.h"
@@ -15,6 +16,8 @@
 #include "lobby/MatchStart.h"
 #include "lobby/cosmetics/screens/wardrobe/CustomizationView.h"
 #include "lobby/experts/screens/tab/ExpertView.h"
+#include "lobby/rooms/LockedStagePaidConditionsFlow.h"
+#include "lobby/rooms/LockedStageSchedule.h"
 #include "lobby/screens/home/HomeView.h"
 #include "lobby/screens/navigation/LobbyPanelController.h"
 #include "lobby/screens/navigation/NavigationBarCell.h"
@@ -27,7 +30,6 @@
 #include "rewards/screens/topbar/TopBar.h"
 #include "services/analytics/QuizoraLogger.h"
 #include "ui/ScreenKit.h"
-#include "events/collection/PlayerCollectionEventSegmentationUpdater.h"
 
 template <> struct Describe<LobbyController> {
     static constexpr std::string_view name = "LobbyController";
@@ -50,6 +52,7 @@ void LobbyController::Start() {
     TopBar::Initialize();
     InitializePanels();
     InitializePlayerItemProducerLifecycle();
+    Owner().Add<Model::LockedStagePaidConditionsFlow>().Initialize();
     // Not yet: gem bash, console. Their listeners would be registered here.
 
     ListenForStagesAndPages();
@@ -77,6 +80,7 @@ void LobbyController::RefreshTimedFeatures() {
     // Not yet: special shop, dice, streaks, bingo, piggy bank, daily deals, expert events, spinners, battle pass. Their
     // schedulers would run here, and most of them again on ActiveEventsChanged.
     // Not yet: stamps. StampCardScheduler would run here.
+    recentlyUnlockedLockedStages = LockedStageSchedule::UpdateOnLobbyEnter();
 }
 
 void LobbyController::InitializePanels() {
@@ -90,8 +94,10 @@ void LobbyController::InitializePanels() {
     GachaView& boxShop = *lobbyPanels->GetPanel<GachaView>();
     boxShop.InitializeBoxes();
     lobbyPanels->GetNavigationBarCell(boxShop.PanelIndex).Owner().SetTag("ftue_lobby_gacha");
-    if (auto* const events = lobbyPanels->GetPanel<LobbyTabEventListContainer>(); events && events->Visible())
+    if (auto* const events = lobbyPanels->GetPanel<LobbyTabEventListContainer>(); events && events->Visible()) {
         events->Initialize({});
+        lobbyPanels->GetNavigationBarCell(events->PanelIndex).Owner().SetTag("ftue_lobby_events");
+    }
 
     // Not yet: shop. StoreController and the mini store (no coins, gems) would be initialised.
 

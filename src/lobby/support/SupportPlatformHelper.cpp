@@ -25,7 +25,9 @@ std::string_view CategoryName(int index) {
 
 std::string InstallDate() {
     if (!UserDataStore::Exists(Model::User::START_DATE_KEY)) return "";
-    return DateTime::ParseIso(UserDataStore::GetString(Model::User::START_DATE_KEY)).ToUniversalTime().ToString("yyyy-MM-dd");
+    return DateTime::ParseIso(UserDataStore::GetString(Model::User::START_DATE_KEY))
+        .ToUniversalTime()
+        .ToString("yyyy-MM-dd");
 }
 
 Json CaseTags() {

@@ -2,11 +2,11 @@
 
 #include "app/Quizora.h"
 #include "data/settings/SettingsStore.h"
+#include "events/flash/FlashEventGameRewardService.h"
 #include "match/Logic.h"
 #include "match/bets/HardCurrencyBet.h"
 #include "match/payout/RewardSupplierHelper.h"
 #include "player/User.h"
-#include "events/flash/FlashEventGameRewardService.h"
 
 namespace Game {
 

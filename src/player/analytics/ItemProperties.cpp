@@ -1,12 +1,12 @@
 // What the analytics are told about an item beyond its name, family by family.
 #include "core/texts/EnumNames.h"
 #include "core/texts/StringExtensions.h"
+#include "events/EventService.h"
 #include "events/giftboxes/records/GiftBox.h"
 #include "lobby/experts/PlayerExpertStore.h"
 #include "lobby/experts/records/EquippableItem.h"
 #include "rewards/records/Item.h"
 #include "services/analytics/QuizoraLogger.h"
-#include "events/EventService.h"
 
 // Each adds its facts, and gives the name that the item goes under.
 namespace {

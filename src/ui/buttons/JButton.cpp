@@ -14,7 +14,8 @@ template <> struct Describe<JButton> {
         Field{"objectToAnimate", &JButton::objectToAnimate, Optional},
         Field{"uiEventName", &JButton::uiEventName},
         Field{"soundClip", &JButton::soundClip},
-        Field{"pulse", &JButton::pulse}, Field{"disabledLabelColor", &JButton::disabledLabelColor},
+        Field{"pulse", &JButton::pulse},
+        Field{"disabledLabelColor", &JButton::disabledLabelColor},
     };
 };
 template struct Registered<JButton>;

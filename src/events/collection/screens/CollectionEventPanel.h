@@ -1,6 +1,6 @@
-// The page of a collection event: the player's path of rewards, a page for each bucket. Whenever it is shown, the points
-// that have waited leave the wallet and carry the player along the path. Their rewards are granted before anything
-// moves, so the show may be cut short at any moment.
+// The page of a collection event: the player's path of rewards, a page for each bucket. Whenever it is shown, the
+// points that have waited leave the wallet and carry the player along the path. Their rewards are granted before
+// anything moves, so the show may be cut short at any moment.
 #pragma once
 #include "core/flow/EventListeningBehaviour.h"
 #include "events/collection/LiveCollectionEvent.h"
@@ -17,8 +17,8 @@ class UserAvatarDisplay;
 
 class CollectionEventPanel : public EventListeningBehaviour, public IEventPanel {
 public:
-    void Initialize(std::shared_ptr<IEvent> const& event, EventView& eventView, JButton& infoButton, bool openedForFirstTime,
-                    Callback introComplete) override;
+    void Initialize(std::shared_ptr<IEvent> const& event, EventView& eventView, JButton& infoButton,
+                    bool openedForFirstTime, Callback introComplete) override;
     void OnShown() override;
     void OnHidden() override {}
     void OnDisable() override { ToggleInput(true); }

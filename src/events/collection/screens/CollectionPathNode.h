@@ -11,7 +11,8 @@ class PrefabInstantiator;
 
 class CollectionPathNode : public CatMullRom {
 public:
-    void Initialize(LiveCollectionEvent const& event, Model::CollectionRewardTier const& tier, int cycle, float covered);
+    void Initialize(LiveCollectionEvent const& event, Model::CollectionRewardTier const& tier, int cycle,
+                    float covered);
     void SetReached(bool reached);
     // Shows the reward as it leaves the grant. A gift box waits for the end of the path.
     void AnimateRewards(GrantedRewards& granted, float speedMultiplier, Callback onComplete);

@@ -12,8 +12,8 @@
 #include "services/authentication/QzoAuthService.h"
 #include "ui/ScreenKit.h"
 #include "ui/buttons/JButton.h"
-#include "ui/tween/TweenCollection.h"
 #include "ui/colours/TintGroup.h"
+#include "ui/tween/TweenCollection.h"
 
 template <> struct Describe<UserAvatarDisplay> {
     using Self = UserAvatarDisplay;
@@ -25,7 +25,8 @@ template <> struct Describe<UserAvatarDisplay> {
         Field{"avatarImage", &Self::avatarImage},
         Field{"leagueTierImage", &Self::leagueTierImage},
         Field{"leagueTierIcons", &Self::leagueTierIcons},
-        Field{"tintGroup", &Self::tintGroup}, Field{"userNameText", &Self::userNameText},
+        Field{"tintGroup", &Self::tintGroup},
+        Field{"userNameText", &Self::userNameText},
         Field{"levelText", &Self::levelText},
         Field{"levelPanel", &Self::levelPanel},
         Field{"levelSlider", &Self::levelSlider},

@@ -7,6 +7,7 @@
 #include "events/flash/StageViewDynamicEventRibbonAndDiscountData.h"
 #include "events/records/EventInfoData.h"
 #include "lobby/stages/screens/RewardStarburst.h"
+#include "lobby/stages/screens/StageExperts.h"
 #include "lobby/stages/screens/StagePrizes.h"
 #include "lobby/stages/screens/StageRibbons.h"
 #include "lobby/tutorial/FTUEManager.h"
@@ -30,12 +31,14 @@ template <> struct Describe<StageInfoSection> {
         Field{"costDisplay", &Self::costDisplay},
         Field{"costAmountJText", &Self::costAmountJText},
         Field{"prizes", &Self::prizes},
+        Field{"experts", &Self::experts},
         Field{"ribbons", &Self::ribbons},
     };
 };
 template struct Registered<StageInfoSection>;
 
-void StageInfoSection::Initialize() {
+void StageInfoSection::Initialize(StagePopups& popups) {
+    experts->Initialize(popups);
     for (auto const& selector : {betScalingBetButtons, hardCurrencyBetButtons}) {
         selector->Initialize();
         selector->OnBetChanged.Add(*this, [this] { OnBetChanged(); });
@@ -54,6 +57,7 @@ void StageInfoSection::Show(StageStore::Row const& stage) {
     UpdateHardCurrencyBetsForNewStage();
     settingUp = false;
     UpdateCostAndRewardInfo(offer);
+    experts->UpdateExperts(*stage);
 }
 
 void StageInfoSection::Hide() {

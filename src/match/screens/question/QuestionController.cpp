@@ -1,11 +1,13 @@
 #include "match/screens/question/QuestionController.h"
 
 #include "app/Quizora.h"
+#include "core/flow/keys/LobbyKeys.h"
 #include "core/flow/keys/MatchKeys.h"
 #include "core/flow/keys/UtilitiesEventKeys.h"
 #include "lobby/experts/PlayerExpertStore.h"
 #include "lobby/experts/screens/picker/ExpertAnswerModal.h"
 #include "lobby/experts/screens/picker/UseExpertModal.h"
+#include "lobby/goals/challenges/screens/MiniChallengeProgressWidget.h"
 #include "lobby/stages/records/Stage.h"
 #include "lobby/tutorial/FTUEManager.h"
 #include "match/powerups/TryAgainLifelineModalData.h"
@@ -195,7 +197,8 @@ void QuestionController::ShowPowerupEffect(Game::PowerUpOutcome const& outcome) 
 }
 
 void QuestionController::ShowUseExpertModal() {
-    gameModals->Show<UseExpertModal>(UseExpertModal::Data(PlayerExpertStore::All(), match->Question(), match->TotalQuestions(), match->Mode().Stage()->Reference));
+    gameModals->Show<UseExpertModal>(UseExpertModal::Data(PlayerExpertStore::All(), match->Question(),
+                                                          match->TotalQuestions(), match->Mode().Stage()->Reference));
 }
 
 void QuestionController::UseExpert(Game::PowerUps::ExpertResponse const& response) {
@@ -205,14 +208,16 @@ void QuestionController::UseExpert(Game::PowerUps::ExpertResponse const& respons
     if (response.Type == Game::PowerUps::ExpertResponseType::CORRECT)
         view->ShowExpertOnAnswer(response.Expert->Expert(), outcome->ExpertAnswers.front());
     view->HideAnswers(outcome->RemovedAnswers);
-    gameModals->Show<ExpertAnswerModal>(ExpertAnswerModal::Data{response.Expert, outcome->ExpertAnswers, response.Type});
+    gameModals->Show<ExpertAnswerModal>(
+        ExpertAnswerModal::Data{response.Expert, outcome->ExpertAnswers, response.Type});
     OnQuestionPowerupUsed(*outcome);
 }
 
 void QuestionController::OnQuestionPowerupUsed(Game::PowerUpOutcome const& outcome) {
     view->OnUsePowerup(*outcome.Used.PowerUp);
-    // Not yet: mini challenges. The widget would animate, and MiniChallengeProgressWidgetUpdatedOnQuestionView be
-    // raised.
+    if (!match->Mode().GameMiniChallenge()) return;
+    view->MiniChallengeWidget().AnimateToNewProgress(match->Mode());
+    EventManager::Trigger(EventKeys::MiniChallengeProgressWidgetUpdatedOnQuestionView);
 }
 
 void QuestionController::StopNudgeInProgressPowerUps() {

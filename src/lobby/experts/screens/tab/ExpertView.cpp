@@ -11,6 +11,7 @@
 #include "lobby/experts/PlayerExpertStore.h"
 #include "lobby/experts/screens/tab/ExpertSection.h"
 #include "lobby/goals/PlayerAchievementStore.h"
+#include "lobby/rooms/PlayerLockedStageStore.h"
 #include "lobby/stages/records/LockedStage.h"
 #include "lobby/stages/records/Stage.h"
 #include "lobby/tutorial/FTUEManager.h"
@@ -20,7 +21,6 @@
 #include "ui/buttons/JButton.h"
 #include "ui/format/TextFormatter.h"
 #include "ui/instantiators/MultiPrefabInstantiator.h"
-#include "lobby/rooms/PlayerLockedStageStore.h"
 
 template <> struct Describe<ExpertView> {
     using Base = LobbyNavigationPanel;

@@ -27,7 +27,10 @@ using Settings = std::map<std::string, std::string>;
 class ResultsScreenTest : public testing::Test {
 protected:
     void Start(Settings settings = {}, std::string player = "third-day") {
-        settings.insert({{"replay_discount.discount_chance_initial", "0"}, {"giftbox_upgrade_min_level", "999"}});
+        settings.insert({{"replay_discount.discount_chance_initial", "0"},
+                         {"giftbox_upgrade_min_level", "999"},
+                         {"ab_test.rewarded_replace_interstitials", "0"},
+                         {"ab_test.mini_challenges", "0"}});
         game.emplace(DriverOptions{.Language = language, .Player = std::move(player), .Settings = std::move(settings)});
         for (auto const& cell : GiftBoxCellStore::All()) cell->ForceEmptyCell();
         SetXp(LevelStore::XpRequired(Quizora::User->Level));
@@ -68,8 +71,9 @@ protected:
                         name);
         game->Frame();
     }
-    void AwaitComponent(std::string_view name) {
-        game->WaitUntil([&] { return ListExtensions::Contains(game->See().Components, name); }, std::string(name));
+    void AwaitObject(std::string const& name) {
+        SceneObject const& object = *Scenes::FindObject("Results")->FindBelow(name);
+        game->WaitUntil([&] { return object.ActiveInHierarchy(); }, name);
     }
     void WatchAd(std::string const& button) {
         game->Tap(button);
@@ -78,13 +82,10 @@ protected:
     // Taps wherever that hurries things, and notes the dialogs on the way.
     std::vector<std::string> TapThrough() {
         std::vector<std::string> dialogs;
-        game->WaitUntil(
-            [&] {
-                auto const sight = game->See();
-                if (!sight.Dialogs.empty() && (dialogs.empty() || dialogs.back() != sight.Dialogs.back()))
-                    dialogs.push_back(sight.Dialogs.back());
-                for (auto const* button : {"anywhere", "content/continue", "claim"})
-                    if (sight.Find(button)) return game->Tap(button), false;
+        game->PlayOnUntil(
+            [&](Sight const& sight) {
+                auto const top = sight.Dialogs.empty() ? "" : sight.Dialogs.back();
+                if (dialogs.empty() || dialogs.back() != top) dialogs.push_back(top);
                 return sight.Find("playAgain") || sight.Find("exits/continue");
             },
             "the buttons of the results");
@@ -111,7 +112,7 @@ TEST_F(ResultsScreenTest, AWinIsPaidInStepByStepAndPlayedAgainAtItsDiscount) {
     auto const& results = Finish(4, 12);
     EXPECT_EQ(TopBar::DisplayedAmount("soft_currency"), Owned("soft_currency") - results.TotalSoftCurrency());
     Picture("coins", 1);
-    AwaitComponent("GiftBoxGrindBanner");
+    AwaitObject("meter");
     Picture("medals", 0.7);
     game->WaitFor("ReplayDiscountCelebrateDiscountModal");
     Picture("discount", 1);
@@ -139,7 +140,7 @@ TEST_F(ResultsScreenTest, SkippedAtAnyMomentItEndsOnWhatThePlayerOwnsAndCelebrat
         Finish(2, 4);
         game->Wait(moment);
         game->Tap("skip");
-        EXPECT_EQ(TapThrough(), std::vector<std::string>{"LevelUpModal"});
+        EXPECT_EQ(std::ranges::count(TapThrough(), "LevelUpModal"), 1);
         ExpectTrueCounters();
         EXPECT_TRUE(game->See().Shows("Start")) << "the box is in its slot";
     }
@@ -247,7 +248,7 @@ TEST_F(ResultsScreenTest, AMatchInARoomMovesItsTrackOnceAndIsReplayedAtTheRoomsP
     auto const& results =
         Finish(Game::ModeFactory::Get(*Quizora::User, room.LockedStage->LockedRoom(), "test", 20), 15);
     ASSERT_FALSE(results.LockedStageGrantedRewards.empty());
-    AwaitComponent("LockedStageRewardTrack");
+    AwaitObject("track");
     Picture("room", 1.5);
     EXPECT_TRUE(ListExtensions::Contains(TapThrough(), "ItemClaimModal"));
     ExpectTrueCounters();

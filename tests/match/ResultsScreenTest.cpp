@@ -210,7 +210,7 @@ TEST_F(ResultsScreenTest, AdsDoubleCoinsXpAndTheGemsOfALevel) {
 
 TEST_F(ResultsScreenTest, AVeteranLowersAGemBetToNoneAndPicksASubjectForTheNextMatch) {
     language = "hi";
-    Start({{"gem_bet_scaling.ftue_enabled", "0"}}, "veteran");
+    Start({}, "veteran");
     auto const stage = StageUnlockHelper::GetUserLastUnlockedStage();
     auto const bets = HardCurrencyBetLogic::Factory::ConstructForCampaignMode();
     auto const bet = bets.GetAvailableBetsForStage(*stage).Bets.at(0);

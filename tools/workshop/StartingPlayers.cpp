@@ -41,8 +41,7 @@ void SignIn(Driver& game) {
 
 void SkipTutorial() {
     FTUEManager::Abort();
-    for (auto const& step : FTUEStore::All())
-        if (step->MarkComplete) PlayerAchievementStore::MarkComplete(step->Reference);
+    for (auto const& step : FTUEStore::All()) PlayerAchievementStore::MarkComplete(step->Reference);
     Model::PlayerChooseQuestionCategories::Instance()->DisableChooseCategoriesForPlayer();
     FTUEManager::Initialize();
 }

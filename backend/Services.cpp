@@ -25,6 +25,7 @@ void LocalServer::AddServices() {
     PlayerOfRequest const playerOf = [&login](httplib::Request const& request) { return login.PlayerOf(request); };
 
     auto& inventory = Add<InventoryService>(folder / "inventory.sqlite", playerOf);
+    inventory.OwnsAccount = std::bind_front(&LoginService::HasProvedToOwn, &login);
     Add<ProfileService>(folder / "profiles.sqlite", login, inventory);
 
     EventCalendar const calendar(Packaged::Folder() / "server" / "calendar");

@@ -15,6 +15,7 @@
 #include "data/refdata/RefDataService.h"
 #include "data/settings/ABTests.h"
 #include "data/settings/SettingsStore.h"
+#include "data/sync/RemotePlayerDataManager.h"
 #include "engine/Engine.h"
 #include "engine/frame/RunState.h"
 #include "engine/frame/Time.h"
@@ -48,7 +49,14 @@ void Quizora::SetUp(std::string const& firstScene) {
     Engine::SetTargetFrameRate(60);
     subroutineController = std::make_shared<Tarv::Core::TarvSubroutineController>();
     Listen(EventKeys::AuthTokenRepaired, [] { RemoteDataUpdater::UpdateReferenceData(); });
-    Listen(UtilitiesEventKeys::ServerTimeStateChange, [](TimeSpan) { UpdateLogInTime(); });
+    Listen(UtilitiesEventKeys::ServerTimeStateChange, [](TimeSpan) {
+        UpdateLogInTime();
+        // After a start without a network nothing goes up until the server has said that this device holds the newest
+        // data.
+        if (User && QzoSystemTime::HasServerTime() && !RemotePlayerDataManager::TokenIsValid() &&
+            AuthTokenInfo::TokenIsValid())
+            RemotePlayerDataManager::GetToken({});
+    });
     Engine::Paused().Add(*this, [this](bool paused) { OnApplicationPause(paused); });
     Engine::Quitting().Add(*this, [this] {
         OnApplicationPause(true);
@@ -91,8 +99,11 @@ void Quizora::OnGameLoad(Callback onComplete) {
     queue.EnqueueImmediateConsuming([] {
         auto& referenceData = Com::Tarv::RefData::RefDataService::Instance();
         if (!referenceData.Loaded()) referenceData.LoadAll();
-        if (!PlayerDataHelper::AllLoaded()) PlayerDataHelper::LoadAll();
-        PlayerDataHelper::SetupPlayerDataReliantServices();
+        referenceData.WithShippedAsFallback([](bool again) {
+            if (again) return PlayerDataHelper::FullReload();
+            if (!PlayerDataHelper::AllLoaded()) PlayerDataHelper::LoadAll();
+            PlayerDataHelper::SetupPlayerDataReliantServices();
+        });
     });
     queue.Enqueue([this](Callback resume) {
         auto const once = [waiting = std::make_shared<Callback>(resume)] { SafeInvoke(std::exchange(*waiting, {})); };
@@ -100,10 +111,10 @@ void Quizora::OnGameLoad(Callback onComplete) {
         Boot::StartSlowServices(once);
     });
     queue.EnqueueImmediateConsuming([this] {
-        UpdateLogInTime();
+        Guard("recording the visit", UpdateLogInTime);
         StartCallingPeriodicUpdateFunctions();
         Boot::WelcomePlayer();
-        OnNewLogicalSession();
+        Guard("beginning a session", OnNewLogicalSession);
     });
     queue.EnqueueImmediateConsuming([onComplete] { SafeInvoke(onComplete); });
     queue.Start();

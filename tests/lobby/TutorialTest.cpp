@@ -28,10 +28,7 @@ void PlayUntilDone(Driver& game, std::string const& step) {
     game.PlayOnUntil([&](Sight const&) { return FTUEManager::IsComplete(step); }, "the end of " + step);
 }
 
-void MakePending(std::string const& step) {
-    PlayerAchievementStore::Remove(step);
-    FTUEManager::Initialize();
-}
+void MakePending(std::string const& step) { PlayerAchievementStore::Remove(step); }
 
 TEST(Tutorial, LeadsFromTheSplashToTheFirstExpertsAnswer) {
     Driver game;
@@ -116,7 +113,7 @@ TEST(Tutorial, TheFirstBoxOfTheShopIsAPresent) {
     Driver game({.Player = "third-day"});
     MakePending("ftue_lobby_gacha_v2");
     SpendAll("hard_currency");
-    game.Restart();
+    Quizora::Instance().TransitionToScene("Lobby", TransitionScene::Loader);
     PlayUntilStep(game, "ftue_lobby_gacha_select");
     Photograph(game, "tutorial-shop");
     PlayUntilDone(game, "ftue_lobby_gacha_v2");

@@ -27,7 +27,7 @@ long AvatarsWearing(std::string const& item) {
 
 TEST(Wardrobe, AHatIsBoughtOnceAndWornEverywhere) {
     Driver game({.Player = "first-day"});
-    auto const hat = EquippableItemStore::Get("hat_party");
+    auto const hat = EquippableItemStore::Get("hat_cap");
     SpendAll("hard_currency");
     EXPECT_TRUE(CosmeticItemHelper::MakePurchase(*hat).IsEmpty());
     Give("hard_currency", 100);
@@ -44,19 +44,19 @@ TEST(Wardrobe, AHatIsBoughtOnceAndWornEverywhere) {
     Photograph(game, "wardrobe-received");
     game.Tap("ok");
     game.Wait(1);
-    EXPECT_EQ(Worn::GetEquippedItemRef(Slots::Hat), "hat_party");
-    EXPECT_GE(AvatarsWearing("hat_party"), 2);
+    EXPECT_EQ(Worn::GetEquippedItemRef(Slots::Hat), "hat_cap");
+    EXPECT_GE(AvatarsWearing("hat_cap"), 2);
     EXPECT_TRUE(CosmeticItemHelper::MakePurchase(*hat).IsEmpty());
     EXPECT_EQ(Count("hard_currency"), 70);
-    EXPECT_EQ(Count("hat_party"), 1);
+    EXPECT_EQ(Count("hat_cap"), 1);
 
     game.Restart();
     game.ReachLobby();
-    EXPECT_EQ(AvatarsWearing("hat_party"), 2);
+    EXPECT_EQ(AvatarsWearing("hat_cap"), 2);
     game.Tap("Style");
     game.TapAt({0.2f, 0.48f}); // "nothing" comes first
     game.Wait(0.2);
-    EXPECT_EQ(AvatarsWearing("hat_party"), 0);
+    EXPECT_EQ(AvatarsWearing("hat_cap"), 0);
 }
 
 TEST(Wardrobe, EveryItemHasItsCardAndIsNewUntilItsShelfWasSeen) {

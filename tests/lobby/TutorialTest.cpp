@@ -117,7 +117,7 @@ TEST(Tutorial, TheFirstBoxOfTheShopIsAPresent) {
     PlayUntilStep(game, "ftue_lobby_gacha_select");
     Photograph(game, "tutorial-shop");
     PlayUntilDone(game, "ftue_lobby_gacha_v2");
-    game.WaitFor("BoxOpenView");
+    game.WaitFor("Tap to continue"); // the box has opened, though the player has no gem
     game.ReachLobby();
 }
 

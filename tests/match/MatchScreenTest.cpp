@@ -293,6 +293,7 @@ TEST_F(MatchScreenTest, ASecondChanceAfterATimeOutUnderTheReportDialogCanBeUsed)
     AwaitQuestion();
     game->Tap("halve");
     Picture("hurry", 12);
+    game->MoveClock(-1h); // wins no time
     game->Tap("report");
     Picture("report", 0.5);
     game->WaitFor("TryAgainLifelineModal");

@@ -9,6 +9,7 @@
 #include "backend/profiles/ProfileService.h"
 #include "backend/questions/QuestionService.h"
 #include "backend/refdata/LiveRefData.h"
+#include "backend/support/SupportService.h"
 #include "core/time/DeviceClock.h"
 #include "data/refdata/StoreRegistry.h"
 #include "engine/assets/Packaged.h"
@@ -30,6 +31,8 @@ void LocalServer::AddServices() {
     Add<LiveRefData>(AllStores()).AddRows([calendar] { return calendar.RowsAround(DeviceClock::UtcNow()); });
 
     Add<IngestionService>();
+
+    Add<SupportService>(folder / "support-cases.jsonl");
 
     Add<QuestionService>(Packaged::Folder() / "server" / "packs");
 

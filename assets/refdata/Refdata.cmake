@@ -4,7 +4,7 @@ set(calendar ${CMAKE_CURRENT_SOURCE_DIR}/calendar)
 file(GLOB calendar_patterns CONFIGURE_DEPENDS ${calendar}/*.json)
 asset(refdata
   SAYING "Packing reference data"
-  INPUTS refdata quizora ${reference_rows} ${picture_files} ${calendar_patterns}
+  INPUTS refdata quizora ${reference_rows} ${CMAKE_CURRENT_BINARY_DIR}/pictures.stamp ${calendar_patterns}
   COMMAND refdata ${CMAKE_CURRENT_LIST_DIR} ${packaged} ${calendar})
 # The local server adds rows of its own to some models, and needs the shipped ones for that.
 asset(server_rows

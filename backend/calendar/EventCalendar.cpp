@@ -8,11 +8,11 @@
 
 EventCalendar::EventCalendar(std::filesystem::path const& folder) {
     for (auto const& file : std::set<std::filesystem::path>(std::filesystem::directory_iterator(folder), {})) try {
-        Json const written = Json::Parse(SafeFile::Read(file).value());
-        for (Json const& pattern : written.Items()) patterns.push_back(Read(file, pattern));
-    } catch (std::exception const& error) {
-        throw InvalidFormat(file.string() + ": " + error.what());
-    }
+            Json const written = Json::Parse(SafeFile::Read(file).value());
+            for (Json const& pattern : written.Items()) patterns.push_back(Read(file, pattern));
+        } catch (std::exception const& error) {
+            throw InvalidFormat(file.string() + ": " + error.what());
+        }
 }
 
 EventCalendar::Pattern EventCalendar::Read(std::filesystem::path const& file, Json const& written) {
@@ -54,7 +54,9 @@ EventCalendar::SourceRows EventCalendar::RowsOf(std::vector<Occurrence> const& o
         Pattern const& pattern = *occurrence.Of;
         std::string const reference = occurrence.Reference();
         Json event = pattern.Row();
-        event.Set("reference", reference).Set("start_time", written(occurrence.Start)).Set("end_time", written(occurrence.End()));
+        event.Set("reference", reference)
+            .Set("start_time", written(occurrence.Start))
+            .Set("end_time", written(occurrence.End()));
         rows[pattern.Written["model"].AsText()].push_back({pattern.File, std::move(event)});
 
         Json const* const namers = pattern.Written.Find("named_by");
@@ -92,9 +94,12 @@ std::vector<std::string> EventCalendar::Conflicts() const {
             bool const overlaps = later->Start <= earlier->End();
             running += overlaps;
             if (overlaps && share(*earlier, *later, "type"))
-                conflicts.push_back(later->Reference() + " overlaps " + earlier->Reference() + ", which is of its kind");
-            if (share(*earlier, *later, "collection_point") && later->Start - earlier->End() <= WINDOW_AHEAD + std::chrono::days(1))
-                conflicts.push_back(later->Reference() + " takes the point item of " + earlier->Reference() + " too soon");
+                conflicts.push_back(later->Reference() + " overlaps " + earlier->Reference() +
+                                    ", which is of its kind");
+            if (share(*earlier, *later, "collection_point") &&
+                later->Start - earlier->End() <= WINDOW_AHEAD + std::chrono::days(1))
+                conflicts.push_back(later->Reference() + " takes the point item of " + earlier->Reference() +
+                                    " too soon");
         }
         if (running > MOST_AT_ONCE) conflicts.push_back("Too many events run when " + later->Reference() + " starts");
     }

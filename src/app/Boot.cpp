@@ -98,7 +98,7 @@ constexpr Step playerSteps[]{
 };
 
 constexpr Step periodicSteps[]{
-    // Not yet: experts. FtueEventScheduler::Update.
+    FtueEventScheduler::Update,
     EventService::CheckForEventChanges,
     EventService::CallEventSpecificUpdateLogic,
     [] { VIPHelper::CheckIfVipIsActiveAndUpdateExpiryTracking(); },

@@ -1,6 +1,10 @@
 // Who hears what happens in a match, and in which order. A later hook finds in the results what earlier ones wrote.
 #include "app/Quizora.h"
+#include "events/collection/CollectionEventUpdater.h"
 #include "events/criteria/DynamicCriteriaUpdater.h"
+#include "lobby/goals/challenges/GameMiniChallengeUpdater.h"
+#include "lobby/goals/hooks/AchievementUpdater.h"
+#include "lobby/goals/hooks/GoalUpdater.h"
 #include "lobby/rooms/LockedStageRewardUpdater.h"
 #include "lobby/stages/records/Stage.h"
 #include "match/PvPMode.h"
@@ -36,22 +40,27 @@ constexpr HookRow matchHooks[]{
 
     Always<CampaignStatsUpdater>,
 
-    // Not yet: experts. GoalUpdater.
+    Always<GoalUpdater>,
 
     // Not yet: bingo. BingoGoalEventGoalUpdater would advance its goals here.
 
     Always<DynamicCriteriaUpdater>,
 
-    // Not yet: experts. AchievementUpdater.
+    Always<AchievementUpdater>,
 
     Always<PvPStatsUpdater>,
     // Not yet: streak events. GiftBoxStreakEventRewardGranter would grant the tiers passed here.
 
-    // Not yet: experts. GameMiniChallengeUpdater, when the mode has a mini challenge.
+    [](PvPMode& mode, LogicSubscribers& hooks) {
+        if (mode.GameMiniChallenge()) hooks.push_back(std::make_shared<GameMiniChallengeUpdater>(mode));
+    },
 
     // Not yet: streak events. EarlyEngagementEventProgressUpdater would count the match here.
 
-    // Not yet: events. One CollectionEventUpdater for each of mode.ApplicableCollectionEvents().
+    [](PvPMode& mode, LogicSubscribers& hooks) {
+        for (auto const& event : mode.ApplicableCollectionEvents())
+            hooks.push_back(std::make_shared<CollectionEventUpdater>(event));
+    },
 
     // Not yet: rivals. RivalEventUpdater would add the score here.
     Always<PvPGameLogger>,

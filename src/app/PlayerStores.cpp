@@ -24,7 +24,7 @@
 #include "lobby/goals/PlayerGoal.h"
 #include "lobby/goals/PlayerMetaGoal.h"
 #include "lobby/goals/challenges/PlayerMiniChallengeTracker.h"
-#include "lobby/rating/RatingPromptTracker.h"
+#include "lobby/rating/RatingPromptRuleSet.h"
 #include "lobby/rooms/PlayerLockedStageStore.h"
 #include "lobby/stages/PlayerStageDataManager.h"
 #include "lobby/stages/StageUnlockHelper.h"
@@ -68,7 +68,7 @@ constexpr Store stores[]{
     {PlayerEventProgressStore::Load, PlayerEventProgressStore::Unload},
     {Model::PvpData::Load, Model::PvpData::Unload},
     {PlayerStageDataManager::Load, PlayerStageDataManager::Unload},
-    {RatingPromptTracker::Load, RatingPromptTracker::Unload},
+    {Utilities::RatingPrompt::RatingPromptRuleSet::Load, Utilities::RatingPrompt::RatingPromptRuleSet::Unload},
     {QuestionStore::Load, QuestionStore::Unload},
     {FtueEventScheduler::Load, FtueEventScheduler::Unload},
     {Model::EquippedItems::Load, Model::EquippedItems::Unload},

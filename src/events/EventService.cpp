@@ -73,6 +73,7 @@ void Initialize() {
 }
 
 void PerformSetupForEvents(Callback onComplete) {
+    FtueEventScheduler::Update();
     TempAssetBundle::UpdateState(CheckContentReadinessForEvents);
     for (auto const& event : LiveEvents(Known().all)) event->PrepareContent(onComplete);
 }

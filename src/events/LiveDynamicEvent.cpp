@@ -1,6 +1,7 @@
 #include "events/LiveDynamicEvent.h"
 
 #include "core/collections/ListExtensions.h"
+#include "core/diagnostics/Log.h"
 #include "events/flash/records/FlashEventBonus.h"
 #include "lobby/stages/records/Stage.h"
 
@@ -24,6 +25,16 @@ std::shared_ptr<Model::FlashEventXpBonus const> LiveDynamicEvent::XpBonus() cons
 std::shared_ptr<Model::FlashEventSoftCurrencyBonus const> LiveDynamicEvent::SoftCurrencyBonus() const {
     return FlashEventSoftCurrencyBonusStore::Find(
         [this](auto const& bonus) { return ListExtensions::Contains(bonus.EventReference, Reference()); });
+}
+
+float LiveDynamicEvent::BonusFraction() const {
+    if (auto const row = Type() == Types::BonusXP ? XpBonus() : nullptr)
+        return static_cast<float>(row->BonusPercentage) / 100;
+    if (auto const row = Type() == Types::BonusSoftCurrency ? SoftCurrencyBonus() : nullptr)
+        return static_cast<float>(row->BonusPercentage) / 100;
+    if (!std::exchange(missingBonusReported, true))
+        Com::Tarv::Utilities::Log::Exception("FlashEvent", "No bonus row names the event " + Reference());
+    return 0;
 }
 
 std::shared_ptr<ColorDictionary const> LiveDynamicEvent::AccentColors() const {

@@ -17,6 +17,8 @@ public:
     // None when no row names this event.
     std::shared_ptr<Model::FlashEventXpBonus const> XpBonus() const;
     std::shared_ptr<Model::FlashEventSoftCurrencyBonus const> SoftCurrencyBonus() const;
+    // Of whichever of the two its kind pays: 0.5 is half as much again. 0 without a row, which is reported once.
+    float BonusFraction() const;
     // What days of discounts take off that stage; none when they leave it out.
     Model::DiscountDaysStageCost const* StageCostFor(Model::Stage const& stage) const;
     // The colours of the shared banner: "foreground1", "foreground2" and "background".
@@ -31,4 +33,7 @@ public:
     std::string const& EventViewPrefabReference() const override { return Row().EventViewPrefabReference; }
     std::string const& EventInfoPrefabReference() const override { return Row().EventInfoPrefabReference; }
     std::string StageViewInfoPrefabReference() const override { return Row().StageViewInfoPrefabReference; }
+
+private:
+    mutable bool missingBonusReported = false;
 };

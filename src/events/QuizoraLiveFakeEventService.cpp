@@ -8,7 +8,9 @@
 
 namespace Services::Event::QuizoraLiveFakeEventService {
 
-static std::shared_ptr<Sprite const> GetBannerSprite() { return TempAssetBundle::GetAsset<Sprite>("QzoLiveEventBanner"); }
+static std::shared_ptr<Sprite const> GetBannerSprite() {
+    return TempAssetBundle::GetAsset<Sprite>("QzoLiveEventBanner");
+}
 
 bool ShouldShowFakeEventBanner() {
     return SettingsStore::GetBool("qzo_live.show_banner") && IsWithinTimeToShow() && GetBannerSprite();

@@ -16,6 +16,9 @@
 #include "player/User.h"
 #include "services/language/records/Translation.h"
 #include "ui/dialogs/ConfirmationModalData.h"
+#include "core/flow/keys/ShopKeys.h"
+#include "shop/store/OutOfCurrencyModalData.h"
+#include "lobby/goals/challenges/GameMiniChallenge.h"
 
 namespace MatchStart {
 namespace {
@@ -84,8 +87,9 @@ bool VerifyStageAffordable(Model::ItemAmounts const& cost, std::string const& st
                            std::shared_ptr<Model::BetScale const> const& betScale) {
     for (auto const& price : cost.AsItemAmountsList()) {
         if (Quizora::User->CanAfford(price)) continue;
-        // Not yet: lobby. ShowOutOfCurrencyModal.
-        (void)stageReference, (void)betScale;
+        EventManager::Trigger(EventKeys::ShowOutOfCurrencyModal,
+                              OutOfCurrencyModalData::GetDataForCurrencyCost(
+                                  price.ItemReference, OutOfCurrencyContext::StageCost, stageReference, {}, {}, betScale));
         return false;
     }
     return true;
@@ -100,7 +104,10 @@ std::shared_ptr<Game::IMode> ModeWithOverrides(Overrides const& overrides) {
         if (!order.SoftCurrencyBet) return nullptr;
     }
     order.HardCurrencyBet = GemBetAt(overrides.HardCurrencyBetIndex, *order.Stage);
-    // Not yet: goals. The mini challenge that is named would become order.MiniChallenge, if they are switched on.
+    if (auto const challenge = MiniChallengeStore::Get(overrides.MiniChallengeReference)) {
+        if (ABTests::IsInactive(ABTests::MINI_CHALLENGES)) return nullptr;
+        order.MiniChallenge = std::make_shared<Model::GameMiniChallenge>(challenge);
+    }
     return Game::ModeFactory::GetPvPMode(*Quizora::User, std::move(order), PlayerStats::GetUserInstance()->GameCount);
 }
 

@@ -4,6 +4,8 @@
 #include "data/settings/SettingsStore.h"
 #include "engine/services/Preferences.h"
 #include "events/EventService.h"
+#include "lobby/goals/challenges/GameMiniChallengeSelector.h"
+#include "lobby/goals/challenges/MiniChallengeReports.h"
 #include "lobby/rooms/PlayerLockedStageStore.h"
 #include "lobby/stages/StageUnlockHelper.h"
 #include "lobby/stages/records/Stage.h"
@@ -28,7 +30,17 @@ ConstructPickACategoryLogicIfApplicable(std::shared_ptr<Model::Stage const> cons
     return logic.EligibleForPickACategory() ? std::make_shared<PickACategoryFeatureLogic>(logic) : nullptr;
 }
 
-MatchSetup Prepare(Model::User const& user, MatchOrder order, [[maybe_unused]] int gamesPlayed) {
+// Unless the order has named one.
+void ChooseMiniChallenge(Model::User const& user, MatchSetup& setup, int gamesPlayed) {
+    Model::GameMiniChallengeSelector const selector(user);
+    if (!setup.MiniChallenge &&
+        selector.PlayerShouldGetMiniChallengeThisGame(gamesPlayed, *setup.Stage, setup.SoftCurrencyBet.get()))
+        setup.MiniChallenge = selector.RequestNewMiniChallenge(
+            gamesPlayed, setup.RewardTierFactory.GetRewardTiersForClimbPhase(), *setup.Stage);
+    if (setup.MiniChallenge) QuizoraLogger::MiniChallengeReceive(*setup.MiniChallenge, *setup.Stage);
+}
+
+MatchSetup Prepare(Model::User const& user, MatchOrder order, int gamesPlayed) {
     MatchSetup setup{std::move(order)};
     // Not yet: leagues. The index of the player's most recent tier would stand in place of the 0.
     setup.Opponent = PvPOpponentDataFactory(user.Level, 0, *setup.Stage).Get();
@@ -36,7 +48,7 @@ MatchSetup Prepare(Model::User const& user, MatchOrder order, [[maybe_unused]] i
     setup.RewardTierFactory = {.Stage = setup.Stage, .SoftCurrencyBet = setup.SoftCurrencyBet};
     if (setup.HardCurrencyBet)
         setup.RewardTierFactory.OverrideGiftboxReferences = setup.HardCurrencyBet->MatchGiftboxReferences;
-    // Not yet: goals. GameMiniChallengeSelector chooses setup.MiniChallenge, and MiniChallengeReceive logs it.
+    ChooseMiniChallenge(user, setup, gamesPlayed);
     setup.PickACategoryLogic = ConstructPickACategoryLogicIfApplicable(setup.Stage);
     FetchRandomFacebookOpponentData(setup.Opponent);
     setup.ActiveEvents = EventService::GetActiveEvents();

@@ -2,6 +2,7 @@
 
 #include "app/Quizora.h"
 #include "core/numbers/MathTools.h"
+#include "events/flash/DiscountDaysEventService.h"
 #include "lobby/stages/records/Stage.h"
 #include "match/ModeFactory.h"
 #include "match/bets/HardCurrencyBet.h"
@@ -36,13 +37,15 @@ PvPMode::PvPMode(MatchSetup matchSetup)
     , decorator(std::make_unique<CampaignStageDecorator>(Stage(), SoftCurrencyBet()))
     , rewardGranter(std::make_shared<DefaultRewardGranter>(*this, std::make_unique<PvPRewardSupplier>(*this))) {}
 
-ModeCost PvPMode::GetCost(Model::ItemAmount const& baseCost, [[maybe_unused]] Model::Stage const& stage,
+ModeCost PvPMode::GetCost(Model::ItemAmount const& baseCost, Model::Stage const& stage,
                           Model::BetScale const* softCurrencyBet, ::HardCurrencyBet const* hardCurrencyBet,
                           bool freeGame, bool replayGame, float replayDiscount) {
     if (freeGame) return {};
     auto const stake = StakeOf(baseCost, softCurrencyBet, hardCurrencyBet);
     auto const charged = replayGame ? WithReplayDiscount(stake, replayDiscount) : stake;
-    // Not yet: flash. On a discount day for the stage the total is GetDiscountedCostIfApplicable of the stake.
+    if (DiscountDaysEventService::DiscountDaysEventActive(stage))
+        return {DiscountDaysEventService::GetDiscountedCostIfApplicable(stake, stage, replayGame ? replayDiscount : 0),
+                charged};
     return {charged, charged};
 }
 

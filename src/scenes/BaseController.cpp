@@ -9,6 +9,7 @@
 #include "data/settings/SettingsStore.h"
 #include "engine/input/Input.h"
 #include "engine/services/Browser.h"
+#include "lobby/support/SupportPlatformHelper.h"
 #include "lobby/tutorial/screens/FTUEModal.h"
 #include "scenes/DialogTable.h"
 #include "scenes/QuitOverlay.h"
@@ -121,7 +122,7 @@ void BaseController::ListenForPages() {
     Listen(EventKeys::ShowPrivacyPolicy, [this] { ShowPrivacyPolicy(); });
     Listen(EventKeys::ShowAdPartners, [this] { ShowAdPartners(); });
     Listen(EventKeys::ShowGachaOdds, [this] { ShowGachaOdds(); });
-    // Not yet: settings. ShowSupportFAQ would call SupportPlatformHelper::OpenFAQ.
+    Listen(EventKeys::ShowSupportFAQ, Utilities::SupportPlatformHelper::OpenFAQ);
 }
 
 static void OpenPage(std::string const& address) {

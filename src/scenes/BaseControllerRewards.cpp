@@ -5,9 +5,12 @@
 #include "core/flow/keys/LobbyKeys.h"
 #include "core/flow/keys/RewardKeys.h"
 #include "core/flow/keys/ShopKeys.h"
+#include "data/settings/ABTests.h"
+#include "lobby/cosmetics/screens/wardrobe/CosmeticItemReceivedModal.h"
 #include "lobby/experts/ExpertUnlockAnimationData.h"
 #include "lobby/experts/ShowUnlockedLegendaryExperts.h"
 #include "lobby/goals/PlayerAchievementHelper.h"
+#include "lobby/rating/screens/RatingPromptModal.h"
 #include "match/bets/HardCurrencyBetLogic.h"
 #include "rewards/RewardPayloads.h"
 #include "rewards/screens/reveal/ObtainRewardsView.h"
@@ -58,7 +61,10 @@ void BaseController::ShowPostRewardAnimations(ShowPostRewardAnimationsData const
     std::vector<std::shared_ptr<IPostRewardsAnimation>> steps{
         std::make_shared<PostRewardsAnimation::ShowUnlockedLegendaryExperts>(WhileAlive(
             *this, [this](std::string const& expert, Callback done) { ShowLegendaryExpertUpgradeView(expert, done); })),
-        // Not yet: cosmetics. CosmeticItemReceivedModal would offer to wear the first of the granted ones.
+        std::make_shared<PostRewardsAnimation::ShowCosmeticItemReceivedModal>(
+            CosmeticItemReceivedData::For(data.GrantedRewards.AllItemsGranted().ByType(Model::Item::Types::Cosmetic)),
+            WhileAlive(*this, [this](auto const& received,
+                                     Callback done) { Modals().Show<CosmeticItemReceivedModal>(received, done); })),
     };
     std::erase_if(steps, [](auto const& step) { return !step->EligibleToShow(); });
     SafeInvoke(data.DoBefore, !steps.empty());
@@ -77,9 +83,9 @@ void BaseController::OnLevelUp(int level) {
     QuizoraLogger::LevelUp(level);
 }
 
-void BaseController::ShowRatingPromptModal(RatingTrigger const&, Callback onClose) {
-    // Not yet: settings. RatingPromptModal would open here.
-    SafeInvoke(onClose);
+void BaseController::ShowRatingPromptModal(RatingTrigger const& trigger, Callback onClose) {
+    bool const useRatingFilter = ABTests::IsActive(ABTests::APP_STORE_RATING_FILTER);
+    Modals().Show<RatingPromptModal>(RatingPromptModal::Data::Get(*trigger, useRatingFilter, std::move(onClose)));
 }
 
 void BaseController::InitializePlayerItemProducerLifecycle() {

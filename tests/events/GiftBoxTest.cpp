@@ -42,7 +42,8 @@ struct GiftBoxTest : testing::Test {
     void SpendAllGems() { game.Player().Consume(ItemStore::HARD_CURRENCY, nullptr, Gems()); }
     static int Opened() { return Model::GiftBoxForcedDrawTracker::BoxesOpened(); }
     static GiftBoxCellStore::Cell Win(std::string const& box, std::string const& matchId = "match") {
-        if (!GiftBoxCellStore::UpdateGrantedGiftboxStatusAndAssignBoxToCell(box, "stage_01", matchId, nullptr)) return nullptr;
+        if (!GiftBoxCellStore::UpdateGrantedGiftboxStatusAndAssignBoxToCell(box, "stage_01", matchId, nullptr))
+            return nullptr;
         return ListExtensions::Find(GiftBoxCellStore::All(), [](auto const& cell) { return cell->JustRewarded; });
     }
 
@@ -52,7 +53,8 @@ struct GiftBoxTest : testing::Test {
         return drawn.ItemsToGrant.BaseItemAmounts;
     }
     static int CountOf(Cards const& cards, Rarity rarity) {
-        return static_cast<int>(std::ranges::count_if(cards, [&](auto const& card) { return ItemStore::Get(card.ItemReference)->Rarity == rarity; }));
+        return static_cast<int>(std::ranges::count_if(
+            cards, [&](auto const& card) { return ItemStore::Get(card.ItemReference)->Rarity == rarity; }));
     }
 
     // QUIZORA_BOX_DRAWS asks for a longer run: so many draws of each box, spread over the stages.
@@ -65,15 +67,21 @@ struct GiftBoxTest : testing::Test {
                 int const stage = number % stages;
                 Cards const cards = Draw(*box, stage, events, rand);
                 ASSERT_EQ(std::ssize(cards), box->ItemCount) << box->Reference;
-                ASSERT_TRUE(std::ranges::all_of(cards, [](auto const& card) { return card.Amount() > 0; })) << box->Reference;
+                ASSERT_TRUE(std::ranges::all_of(cards, [](auto const& card) { return card.Amount() > 0; }))
+                    << box->Reference;
                 for (Rarity const rarity : {Rarity::Uncommon, Rarity::Rare, Rarity::Epic})
-                    ASSERT_GE(CountOf(cards, rarity), checksRarities ? box->MinCardsOfRarity(rarity) : 0) << box->Reference << " at stage " << stage;
+                    ASSERT_GE(CountOf(cards, rarity), checksRarities ? box->MinCardsOfRarity(rarity) : 0)
+                        << box->Reference << " at stage " << stage;
 
                 Model::ItemAmounts total;
                 for (auto const& card : cards) total.Add(card.ItemAmount());
-                auto const coins = [&](int amount) { return RewardScaler::ScaleSoftCurrencyForGiftBox(amount, stage, box->CoinScaleMod); };
+                auto const coins = [&](int amount) {
+                    return RewardScaler::ScaleSoftCurrencyForGiftBox(amount, stage, box->CoinScaleMod);
+                };
                 ASSERT_THAT(total.Amount(ItemStore::SOFT_CURRENCY),
-                            testing::AllOf(testing::Ge(coins(box->MinSoftCurrency())), testing::Le(coins(box->MaxSoftCurrency())))) << box->Reference;
+                            testing::AllOf(testing::Ge(coins(box->MinSoftCurrency())),
+                                           testing::Le(coins(box->MaxSoftCurrency()))))
+                    << box->Reference;
                 for (auto const& event : events)
                     if (event->GetCollectionGiftBoxPointsForReference(box->Reference))
                         ASSERT_GT(total.Amount(event->CollectionPointReference()), 0) << box->Reference;
@@ -88,7 +96,8 @@ TEST_F(GiftBoxTest, EveryBoxKeepsThePromisesOfItsPreviewAtEveryStage) {
 
 TEST_F(GiftBoxTest, EveryBoxStillDrawsForAPlayerWhoOwnsEverything) {
     for (auto const& item : ItemStore::All())
-        if (item->Type == Model::Item::Types::Expert || item->Type == Model::Item::Types::Cosmetic) Give(item->Reference, 1);
+        if (item->Type == Model::Item::Types::Expert || item->Type == Model::Item::Types::Cosmetic)
+            Give(item->Reference, 1);
     Random rand(3);
     for (auto const& box : GiftBoxStore::All())
         for (int stage = 0; stage < std::ssize(StageStore::CampaignStages()); ++stage)
@@ -99,18 +108,21 @@ TEST_F(GiftBoxTest, AWonBoxHoldsTheSameHoweverOftenTheGameRestarts) {
     auto const peek = [&] {
         auto const cell = GiftBoxCellStore::All().front();
         Random rand(GiftBoxHelper::SeedOf(cell->MatchId()));
-        return ListExtensions::Map(Draw(*cell->GetGiftBoxModel(), 0, {}, rand), [](auto const& card) { return card.ItemAmount(); });
+        return ListExtensions::Map(Draw(*cell->GetGiftBoxModel(), 0, {}, rand),
+                                   [](auto const& card) { return card.ItemAmount(); });
     };
     Win("gold");
     auto const promised = peek();
     game.Restart();
     auto const cell = GiftBoxCellStore::All().front();
     Model::ItemAmounts before;
-    for (auto const& card : promised) before[card.ItemReference] = static_cast<int>(game.Player().ItemCount(card.ItemReference));
+    for (auto const& card : promised)
+        before[card.ItemReference] = static_cast<int>(game.Player().ItemCount(card.ItemReference));
     cell->CollectRewards(game.Player(), "lobby");
     for (std::string const currency : {ItemStore::SOFT_CURRENCY, ItemStore::HARD_CURRENCY})
         if (before.contains(currency))
-            EXPECT_EQ(game.Player().ItemCount(currency) - before.Amount(currency), Model::ItemAmounts(promised).Amount(currency));
+            EXPECT_EQ(game.Player().ItemCount(currency) - before.Amount(currency),
+                      Model::ItemAmounts(promised).Amount(currency));
     EXPECT_TRUE(before.contains(ItemStore::SOFT_CURRENCY));
 }
 
@@ -118,7 +130,8 @@ TEST_F(GiftBoxTest, TheSecondBoxHoldsThePromisedExpert) {
     ABTests::SetActive("rigged_boxes", true);
     Win("bronze", "one")->CollectRewards(game.Player(), "lobby");
     auto const cards = Win("bronze", "two")->GetGiftBoxRewards(game.Player()).ItemsToGrant.BaseItemAmounts;
-    EXPECT_THAT(cards, testing::Contains(testing::Field(&Model::ItemAmountWithData::ItemReference, "expert_tobin_marsh")));
+    EXPECT_THAT(cards,
+                testing::Contains(testing::Field(&Model::ItemAmountWithData::ItemReference, "expert_tobin_marsh")));
 }
 
 TEST_F(GiftBoxTest, ABoxWaitsIsSpedUpAndIsCollectedOnce) {
@@ -174,7 +187,8 @@ TEST_F(GiftBoxTest, FewerSlotsKeepTheDearestBoxesAndCopyNoneTwice) {
 
 TEST_F(GiftBoxTest, AnUpgradeIsPaidAndTakesTheWonBoxAtOnce) {
     SpendAllGems();
-    GiftboxUpgradeModalData const offer{.AwardedGiftbox = "bronze", .AffectedGiftboxCell = Win("bronze"), .StageRef = "stage_01", .MatchId = "match"};
+    GiftboxUpgradeModalData const offer{
+        .AwardedGiftbox = "bronze", .AffectedGiftboxCell = Win("bronze"), .StageRef = "stage_01", .MatchId = "match"};
     EXPECT_FALSE(GiftBoxGrants::Upgrade(game.Player(), offer));
     EXPECT_EQ(Opened(), 0);
 
@@ -184,7 +198,8 @@ TEST_F(GiftBoxTest, AnUpgradeIsPaidAndTakesTheWonBoxAtOnce) {
     EXPECT_FALSE(GiftBoxGrants::Upgrade(game.Player(), offer)) << "the box is gone";
     game.Restart();
     EXPECT_EQ(GiftBoxCellStore::GetCount("bronze"), 0);
-    EXPECT_EQ(Gems(), 100 - GiftBoxStore::Get("bronze")->UpgradeCost + opened->AllItemsGranted().Amount(ItemStore::HARD_CURRENCY));
+    EXPECT_EQ(Gems(), 100 - GiftBoxStore::Get("bronze")->UpgradeCost +
+                          opened->AllItemsGranted().Amount(ItemStore::HARD_CURRENCY));
 }
 
 TEST_F(GiftBoxTest, TheExtraCardComesOnlyForItsPrice) {
@@ -193,7 +208,8 @@ TEST_F(GiftBoxTest, TheExtraCardComesOnlyForItsPrice) {
     auto const crowds = [&] { return game.Player().ItemCount("powerup_crowd"); };
     auto const before = crowds();
     for (int attempt = 0; attempt < 2; ++attempt)
-        GiftboxExtraAdCardHelper::AttemptToPurchaseBonusCardWithHardCurrency(3, Model::ItemsToGrant(Cards{{"powerup_crowd", 2}}, {}), [](auto) {});
+        GiftboxExtraAdCardHelper::AttemptToPurchaseBonusCardWithHardCurrency(
+            3, Model::ItemsToGrant(Cards{{"powerup_crowd", 2}}, {}), [](auto) {});
     EXPECT_EQ(Gems(), 1);
     EXPECT_EQ(crowds(), before + 2);
 }
@@ -209,17 +225,19 @@ TEST_F(GiftBoxTest, FreeBoxesBeginWithTheChosenOnesAndThenMakeAStreak) {
         EXPECT_FALSE(MoneyPot::ClaimNext(game.Player(), "lobby")) << "too early, and nothing moves on";
         boxes.push_back(opened->GiftBoxRewards.begin()->first);
         waits.push_back(MoneyPot::TimeRemaining());
-        game.Pass(waits.back());
+        game.Pass(waits.back() + 1s);
         if (claim == 4) game.Restart();
     }
-    EXPECT_THAT(boxes, testing::ElementsAre("basic", "basic", "basic_super", "basic", "basic", "basic", "basic", "basic_super"));
+    EXPECT_THAT(boxes, testing::ElementsAre("basic", "basic", "basic_super", "basic", "basic", "basic", "basic",
+                                            "basic_super"));
     EXPECT_THAT(waits, testing::ElementsAre(30min, 2h, 4h, 4h, 4h, 4h, 4h, 4h));
 }
 
 TEST_F(GiftBoxTest, TheMedalMeterGivesOneBoxAndThenRests) {
     auto const add = [&](int medals) {
-        Grind::BeginGrindIfNecessary();
-        return Grind::AddNewProgressIfPossible(game.Player().Level, *StageUnlockHelper::GetUserLastUnlockedStage(), nullptr, medals, 0, false);
+        if (!Grind::InCooldownForNextGrind()) Grind::BeginGrindIfNecessary();
+        return Grind::AddNewProgressIfPossible(game.Player().Level, *StageUnlockHelper::GetUserLastUnlockedStage(),
+                                               nullptr, medals, 0, false);
     };
     EXPECT_EQ(add(8), 8);
     Grind::CollectGiftBoxIfPossible(game.Player());

@@ -1,4 +1,5 @@
 #include "backend/calendar/EventCalendar.h"
+#include "data/local/UserDataStore.h"
 #include "data/settings/ABTests.h"
 #include "events/EventFetchers.h"
 #include "events/EventService.h"
@@ -23,8 +24,11 @@ Json Row(std::string const& reference, int start, int end, std::string_view more
     auto const at = [](int hours) { return (noon + std::chrono::hours(hours)).ToString("yyyy-MM-ddTHH:mm:ss") + "Z"; };
     Json row = Json::Parse(more);
     if (!row.Find("type")) row.Set("type", "BonusXP");
-    return row.Set("reference", reference).Set("start_time", at(start)).Set("end_time", at(end))
-        .Set("show_in_upcoming", true).Set("show_in_recently_ended", true);
+    return row.Set("reference", reference)
+        .Set("start_time", at(start))
+        .Set("end_time", at(end))
+        .Set("show_in_upcoming", true)
+        .Set("show_in_recently_ended", true);
 }
 
 std::string Dynamic(std::vector<Json> const& rows) {
@@ -53,9 +57,11 @@ TEST(LiveEventTest, BothEndsBelongToAnEventAndOnlyARunningOneTakesASlot) {
 }
 
 TEST(LiveEventTest, WhatKeepsAnEventAway) {
-    LoadedGame game(Dynamic({Row("open", -1, 9), Row("finished", -1, 9), Row("locked", -1, 9, R"({"feature": "live_events"})"),
-                             Row("unknown kind", -1, 9, R"({"type": "None"})"),
-                             Row("without art", -1, 9, R"({"asset_bundle_info": {"asset_bundle_name": "lost", "asset_bundle_version": 1}})")}));
+    LoadedGame game(
+        Dynamic({Row("open", -1, 9), Row("finished", -1, 9), Row("locked", -1, 9, R"({"feature": "live_events"})"),
+                 Row("unknown kind", -1, 9, R"({"type": "None"})"),
+                 Row("without art", -1, 9,
+                     R"({"asset_bundle_info": {"asset_bundle_name": "lost", "asset_bundle_version": 1}})")}));
     EventService::GetEvent("finished")->Progress()->SetFinished();
     EXPECT_THAT(Keys(EventService::GetActiveEvents()), ElementsAre("open"));
     EXPECT_THAT(Keys(EventService::GetRecentlyEndedEvents()), ElementsAre("finished"));
@@ -64,8 +70,9 @@ TEST(LiveEventTest, WhatKeepsAnEventAway) {
 }
 
 TEST(LiveEventTest, TheListsHaveTheirOrderAndTheirLimits) {
-    LoadedGame game(Dynamic({Row("long", -5, 50), Row("short", -1, 2), Row("tomorrow", 24, 30), Row("soon", 2, 30), Row("far off", 49, 60),
-                             Row("just over", -9, -1), Row("over", -9, -5), Row("long over", -40, -25)}));
+    LoadedGame game(
+        Dynamic({Row("long", -5, 50), Row("short", -1, 2), Row("tomorrow", 24, 30), Row("soon", 2, 30),
+                 Row("far off", 49, 60), Row("just over", -9, -1), Row("over", -9, -5), Row("long over", -40, -25)}));
     EventListViewEventFetcher const list;
     EXPECT_THAT(Keys(list.GetActiveEventsToDisplay()), ElementsAre("short", "long"));
     EXPECT_THAT(Keys(list.GetUpcomingEventsToDisplay()), ElementsAre("soon", "tomorrow"));
@@ -104,27 +111,36 @@ TEST(LiveEventTest, TheEndingSoonDialogComesOnceAndNotRightAfterAVisit) {
 }
 
 TEST(LiveEventTest, FlashEventsShortenAndFillBoxes) {
-    LoadedGame game(Dynamic({
-        Row("fast", -1, 9, R"({"type": "SpeedUp", "flash_event_data_speed_up": {"time_reduction_percent": 25, "affected_items": [{"gift_box_reference": "gold"}]}})"),
-        Row("drop", -1, 9, R"({"type": "BonusDrop", "flash_event_data_bonus_drop": {"whitelisted_gift_box_references": ["gold"], "reward_reference": "soft_currency", "bonus_amount": 4}})")}));
+    LoadedGame game(Dynamic(
+        {Row("fast", -1, 9,
+             R"({"type": "SpeedUp", "flash_event_data_speed_up": {"time_reduction_percent": 25, "affected_items": [{"gift_box_reference": "gold"}]}})"),
+         Row("drop", -1, 9,
+             R"({"type": "BonusDrop", "flash_event_data_bonus_drop": {"whitelisted_gift_box_references": ["gold"], "reward_reference": "soft_currency", "bonus_amount": 4}})")}));
     GiftBoxCellStore::UpdateGrantedGiftboxStatusAndAssignBoxToCell("gold", "stage_01", "match", nullptr);
     auto const cell = GiftBoxCellStore::All().front();
     EXPECT_NEAR(TotalMinutes(cell->RemainingTime().AfterDiscount), 180, 0.01);
 
-    std::vector<Model::ItemAmountWithData> const cards{{"soft_currency", 50}, {"hard_currency", 1}, {"soft_currency", 9}};
-    EXPECT_EQ(Model::AmountDueToBonus(EventService::GetBonusItemsForGiftBox("gold", cards), "soft_currency", std::nullopt), 8);
+    std::vector<Model::ItemAmountWithData> const cards{
+        {"soft_currency", 50}, {"hard_currency", 1}, {"soft_currency", 9}};
+    EXPECT_EQ(
+        Model::AmountDueToBonus(EventService::GetBonusItemsForGiftBox("gold", cards), "soft_currency", std::nullopt),
+        8);
     EXPECT_THAT(EventService::GetBonusItemsForGiftBox("silver", cards), IsEmpty());
 }
 
 TEST(LiveEventTest, TheMostPreferredSegmentThatFitsWins) {
     LoadedGame game;
+    UserDataStore::Set(Model::User::START_DATE_KEY, std::string("2027-03-01T12:00:00Z"));
     using Statistic = Model::SegmentCriteria::CriteriaType;
     auto const segment = [](int priority, bool enabled, int minDays, int maxDays) {
-        return std::make_shared<Model::Segment>(Model::Segment{{{Statistic::DaysSinceInstall, minDays, maxDays}}, priority, enabled});
+        return std::make_shared<Model::Segment>(
+            Model::Segment{{{Statistic::DaysSinceInstall, minDays, maxDays}}, priority, enabled});
     };
-    std::vector const segments{segment(9, true, -1, -1), segment(0, false, -1, -1), segment(2, true, 3, 5), segment(2, true, 5, -1)};
+    std::vector const segments{segment(9, true, -1, -1), segment(0, false, -1, -1), segment(2, true, 3, 5),
+                               segment(2, true, 5, -1)};
     auto const best = [&] {
-        return Model::Segment::GetBestFittingSegment(segments, [](auto const& one) -> Model::Segment const& { return *one; }, *PlayerStats::GetUserInstance());
+        return Model::Segment::GetBestFittingSegment(
+            segments, [](auto const& one) -> Model::Segment const& { return *one; }, *PlayerStats::GetUserInstance());
     };
     EXPECT_EQ(best(), segments[0]);
     game.Pass(5 * 24h);
@@ -134,12 +150,16 @@ TEST(LiveEventTest, TheMostPreferredSegmentThatFitsWins) {
 }
 
 TEST(LiveEventTest, TrackedCriteriaCountProgressAndTime) {
-    LoadedGame game(R"({"dynamic_criteria": [{"reference": "wins", "type": "WinGame", "requirement": 2, "enabled": true},
+    LoadedGame game(
+        R"({"dynamic_criteria": [{"reference": "wins", "type": "WinGame", "requirement": 2, "enabled": true},
         {"reference": "untracked", "type": "WinGame", "requirement": 2, "enabled": true},
         {"reference": "hour", "type": "TimeSinceStartedSeconds", "requirement": 3600, "enabled": true}]})");
     auto const store = []() -> auto& { return Model::PlayerDynamicCriteriaStore::Instance(); };
-    auto const fulfilled = [&](char const* reference) { return store().GetPlayerDynamicCriteria(*DynamicCriteriaStore::Get(reference)).HasFulfilledCriteria(); };
-    for (char const* reference : {"wins", "hour"}) store().Write({.Criteria = DynamicCriteriaStore::Get(reference), .StartDate = game.now});
+    auto const fulfilled = [&](char const* reference) {
+        return store().GetPlayerDynamicCriteria(*DynamicCriteriaStore::Get(reference)).HasFulfilledCriteria();
+    };
+    for (char const* reference : {"wins", "hour"})
+        store().Write({.Criteria = DynamicCriteriaStore::Get(reference), .StartDate = game.now});
     store().AddProgress(Model::DynamicCriteria::FulfillmentType::WinGame, 1);
     game.Restart();
     EXPECT_FALSE(fulfilled("wins") || fulfilled("hour"));
@@ -153,7 +173,9 @@ TEST(LiveEventTest, TrackedCriteriaCountProgressAndTime) {
 
 EventCalendar Shipped() { return EventCalendar(Packaged::Folder() / "server" / "calendar"); }
 
-DateTime TimeOf(Com::Tarv::RefData::SourceRow const& row, std::string_view field) { return DateTime::ParseIso(row.Values[field].AsText()).ToUniversalTime(); }
+DateTime TimeOf(Com::Tarv::RefData::SourceRow const& row, std::string_view field) {
+    return DateTime::ParseIso(row.Values[field].AsText()).ToUniversalTime();
+}
 
 TEST(EventCalendarTest, ACollectionEventRunsOrIsAboutToOnAnyDate) {
     EventCalendar const calendar = Shipped();
@@ -176,7 +198,8 @@ TEST(EventCalendarTest, TheWindowMovesOnceADayAndAnOccurrenceKeepsItsRows) {
     };
     EXPECT_EQ(rowsAt(noon - 12h, "dynamic_event"), rowsAt(noon + 11h, "dynamic_event"));
     EXPECT_THAT(rowsAt(noon + 14 * 24h, "dynamic_event"), testing::Contains(rowsAt(noon, "dynamic_event").back()));
-    EXPECT_THAT(rowsAt(noon, "flash_event_xp_bonus"), testing::Contains(testing::HasSubstr(R"("event":["double_xp_20270302"])")));
+    EXPECT_THAT(rowsAt(noon, "flash_event_xp_bonus"),
+                testing::Contains(testing::HasSubstr(R"("event":["double_xp_20270302"])")));
 }
 
 TEST(EventCalendarTest, TheBuildHearsOfPatternsThatCollide) {
@@ -185,11 +208,13 @@ TEST(EventCalendarTest, TheBuildHearsOfPatternsThatCollide) {
         SafeFile::Write(folder / "patterns.json", R"([
             {"reference": "a", "first_start": "2026-01-05T00:00:00Z", "hours": 24, "period_days": 7, "model": "m", "row": {"type": "SpeedUp"}},
             {"reference": "b", "first_start": "2026-01-07T00:00:00Z", "model": "m", "row": {"type": "SpeedUp"}, "hours": )" +
-            std::to_string(secondHours) + ", \"period_days\": " + std::to_string(secondPeriod) + "}]");
+                                                      std::to_string(secondHours) +
+                                                      ", \"period_days\": " + std::to_string(secondPeriod) + "}]");
         return EventCalendar(folder.Path());
     };
     EXPECT_THAT(calendar(24, 14).Conflicts(), IsEmpty());
-    EXPECT_THAT(calendar(24, 15).Conflicts(), testing::Contains(testing::HasSubstr("overlaps"))) << "only after some weeks";
+    EXPECT_THAT(calendar(24, 15).Conflicts(), testing::Contains(testing::HasSubstr("overlaps")))
+        << "only after some weeks";
     EXPECT_THROW(calendar(24, 0), InvalidFormat);
 }
 

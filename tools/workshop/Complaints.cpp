@@ -6,20 +6,17 @@
 static std::vector<std::string> expected;
 
 Complaints::Complaints() {
-    CrashReporter::Reports().Add(*this,
-                                 [this](CrashReport const& report) { Hear(report.Origin + ": " + report.Message); });
+    CrashReporter::Reports().Add(
+        *this, [this](CrashReport const& report) { heard.push_back(report.Origin + ": " + report.Message); });
 }
 
 void Complaints::Expect(std::string words) { expected.push_back(std::move(words)); }
 void Complaints::ExpectNothing() { expected.clear(); }
 
-void Complaints::Hear(std::string text) {
-    auto const isNamed = [&](std::string const& words) { return text.find(words) != text.npos; };
-    if (std::ranges::none_of(expected, isNamed)) heard.push_back(std::move(text));
-}
-
 std::vector<std::string> Complaints::Take() {
-    for (auto const& key : TranslationStore::MissingKeys()) Hear("There is no text \"" + key + "\"");
+    for (auto const& key : TranslationStore::MissingKeys()) heard.push_back("There is no text \"" + key + "\"");
     TranslationStore::ForgetMissingKeys();
+    for (auto const& words : expected)
+        std::erase_if(heard, [&](std::string const& text) { return text.find(words) != text.npos; });
     return std::exchange(heard, {});
 }

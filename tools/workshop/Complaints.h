@@ -10,7 +10,7 @@ class Complaints : public Referable {
 public:
     Complaints();
 
-    // From now on, those whose text holds these words are let through.
+    // Those whose text holds these words are let through.
     static void Expect(std::string words);
     static void ExpectNothing();
 
@@ -18,7 +18,5 @@ public:
     std::vector<std::string> Take();
 
 private:
-    void Hear(std::string text);
-
     std::vector<std::string> heard;
 };

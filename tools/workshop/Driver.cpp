@@ -50,7 +50,7 @@ Vector2 PixelAt(Vector2 place) { return Screen::Size() * Vector2{place.x, 1 - pl
 // The buttons that lead on without asking anything of the player.
 Sight::Target const* WayOn(Sight const& sight) {
     for (auto const& target : sight.Targets)
-        for (std::string_view const name : {"/anywhere", "/stay", "/continue", "/home"})
+        for (std::string_view const name : {"/anywhere", "/stay", "/continue", "/home", "/page/back"})
             if (target.Path.ends_with(name)) return &target;
     return nullptr;
 }
@@ -225,6 +225,8 @@ void Driver::PlayOnUntil(std::function<bool(Sight const&)> const& holds, std::st
         else if (auto const* on = WayOn(sight))
             Press(on->Pixel);
         else if (!tutorial && !sight.Dialogs.empty() && std::exchange(lastLeft, front.Path) != front.Path)
+            Back();
+        else if (sight.Scene == "Lobby" && sight.Dialogs.empty() && sight.Find("header/back"))
             Back();
         else if (!sight.Dialogs.empty() || (sight.Scene != "Game" && !sight.IsLobbyAtRest()))
             Press(front.Pixel);

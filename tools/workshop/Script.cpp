@@ -84,10 +84,11 @@ Command const commands[]{
      }},
     {"answer right|wrong", "waits for a question and taps such an answer",
      [](Driver& game, Arguments& given, std::ostream&) { game.Answer(given.Word() == "right"); }},
-    {"until WHAT", "answers right, follows the tutorial and closes dialogs until that shows",
+    {"until WHAT|question", "answers right, follows the tutorial and closes dialogs until that shows",
      [](Driver& game, Arguments& given, std::ostream&) {
          auto const what = given.Rest();
-         game.PlayOnUntil([&](Sight const& sight) { return sight.Shows(what); }, what);
+         game.PlayOnUntil([&](Sight const& sight) { return what == "question" ? game.CanAnswer() : sight.Shows(what); },
+                          what);
      }},
     {"lobby", "the same until the lobby is at rest",
      [](Driver& game, Arguments&, std::ostream&) { game.ReachLobby(); }},

@@ -1,6 +1,7 @@
 #include "tools/workshop/Sight.h"
 
 #include "engine/controls/Control.h"
+#include "engine/controls/InputField.h"
 #include "engine/graphics/CanvasGroup.h"
 #include "engine/graphics/RectMask.h"
 #include "engine/input/HitTest.h"
@@ -50,7 +51,7 @@ struct Looker {
         SceneObject& object = component.Owner();
         sight.Components.push_back(component.TypeName());
         if (component.TypeName().ends_with("Modal")) sight.Dialogs.emplace_back(component.TypeName());
-        if (dynamic_cast<IClickListener*>(&component)) {
+        if (dynamic_cast<IClickListener*>(&component) || dynamic_cast<InputField*>(&component)) {
             auto const* control = dynamic_cast<Control*>(&component);
             if ((!control || control->AnswersTaps()) && (listeners.empty() || listeners.back() != &object))
                 listeners.push_back(&object);
@@ -90,7 +91,7 @@ std::string OnOneLine(std::string text) {
 
 SceneObject* ReceiverOfTap(Vector2 pixel) {
     for (SceneObject* object = HitTest::ObjectForFinger(pixel); object; object = object->Parent())
-        if (object->Get<IClickListener>()) return object;
+        if (object->Get<IClickListener>() || object->Get<InputField>()) return object;
     return nullptr;
 }
 

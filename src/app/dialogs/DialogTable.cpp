@@ -10,6 +10,8 @@
 #include "core/flow/keys/MatchKeys.h"
 #include "core/flow/keys/RewardKeys.h"
 #include "core/flow/keys/ShopKeys.h"
+#include "events/collection/screens/CollectionEventCompletedModal.h"
+#include "events/collection/screens/CollectionEventInfoModal.h"
 #include "events/giftboxes/screens/dialogs/BoxPreviewModal.h"
 #include "events/giftboxes/screens/dialogs/BoxPurchaseModal.h"
 #include "events/giftboxes/screens/dialogs/GiftBoxGrindInfoModal.h"
@@ -17,10 +19,18 @@
 #include "events/screens/dialogs/EventEndingSoonModal.h"
 #include "events/screens/dialogs/EventInfoModal.h"
 #include "events/screens/dialogs/InactiveEventModal.h"
+#include "lobby/cosmetics/screens/wardrobe/CosmeticItemReceivedModal.h"
+#include "lobby/cosmetics/screens/wardrobe/CustomizationInfoModal.h"
 #include "lobby/experts/screens/picker/ExpertAnswerModal.h"
 #include "lobby/experts/screens/picker/UseExpertModal.h"
 #include "lobby/experts/screens/tab/ExpertInfoModal.h"
+#include "lobby/experts/screens/tab/ExpertModal.h"
 #include "lobby/features/screens/LockedFeatureModal.h"
+#include "lobby/goals/challenges/screens/MiniChallengeResultsModal.h"
+#include "lobby/rating/screens/RatingPromptModal.h"
+#include "lobby/rooms/screens/LockedStagePremiumPurchaseModal.h"
+#include "lobby/settings/screens/SettingsModal.h"
+#include "lobby/support/screens/SupportModal.h"
 #include "lobby/tutorial/screens/FTUEModal.h"
 #include "match/results/screens/dialogs/CelebrationModal.h"
 #include "match/results/screens/dialogs/LevelUpModal.h"
@@ -71,18 +81,28 @@ std::span<DialogTable::Row const> DialogTable::Rows() {
         Dialog<ReplayDiscountForfeitDiscountModal>("results", EventKeys::ShowReplayDiscountForfeitDiscountModal),
 
         // Lobby, stages and settings
+        Dialog<SettingsModal>("settings", EventKeys::ShowSettingsModal),
+        Dialog<SupportModal>("settings", EventKeys::ContactSupport),
+        Dialog<RatingPromptModal>("settings"),
         Dialog<LockedFeatureModal>("lobby"),
+        Dialog<LockedStagePremiumPurchaseModal>("rooms", EventKeys::ShowLockedStagePremiumPurchaseModal),
 
         // Experts, goals and tutorial
+        Dialog<MiniChallengeResultsModal>("challenges", EventKeys::ShowMiniChallengeResultsModal),
         Dialog<UseExpertModal>("experts"),
         Dialog<ExpertAnswerModal>("experts"),
+        Dialog<ExpertModal>("experts", EventKeys::ShowExpertModal),
         Dialog<ExpertInfoModal>("experts", EventKeys::ShowExpertInfoModal),
+        Dialog<CustomizationInfoModal>("cosmetics", EventKeys::ShowCustomizationInfoModal),
+        Dialog<CosmeticItemReceivedModal>("cosmetics"),
         Dialog<FTUEModal>("tutorial"),
 
         // Events and gift boxes
         Dialog<EventInfoModal>("events", EventKeys::ShowEventInfoModal),
         Dialog<InactiveEventModal>("events", EventKeys::ShowInactiveEventModal),
         Dialog<EventEndingSoonModal>("events"),
+        Dialog<CollectionEventInfoModal>("collection", EventKeys::ShowCollectionEventInfoModal),
+        Dialog<CollectionEventCompletedModal>("collection", EventKeys::ShowCollectionEventCompletedModal),
         Dialog<BoxPreviewModal>("giftboxes"),
         Dialog<BoxPurchaseModal>("giftboxes", EventKeys::ShowBoxPurchase),
         Dialog<GiftboxUpgradeModal>("giftboxes", EventKeys::ShowGiftboxUpgradeModal),

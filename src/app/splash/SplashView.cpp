@@ -3,6 +3,7 @@
 #include "core/flow/keys/AccountKeys.h"
 #include "data/settings/ABTests.h"
 #include "engine/services/Device.h"
+#include "lobby/support/SupportModalData.h"
 #include "scenes/loading/LoadingComponents.h"
 #include "scenes/loading/LoadingTipDisplay.h"
 #include "ui/ScreenKit.h"
@@ -35,7 +36,8 @@ void SplashView::Initialize(bool showAppleSignin) {
     nativeButton->SetAction(raise(EventKeys::NativeAuthButton));
     termsOfServiceButton->SetAction(raise(EventKeys::ShowTermsOfService));
     privacyPolicyButton->SetAction(raise(EventKeys::ShowPrivacyPolicy));
-    // Not yet: settings. The help button would ask for ContactSupport, about the account.
+    SupportModalData const help{.DefaultCategory = Utilities::SupportPlatformHelper::HelpCategories::CategoryAccount};
+    helpButton->SetAction(EventManager::Action(EventKeys::ContactSupport, std::make_shared<SupportModalData>(help)));
 
     appVersionId->SetText(TranslationStore::Format("splash.version_id", {Device::ProductVersion}));
     loadingComponents->Initialize();

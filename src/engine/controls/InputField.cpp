@@ -14,7 +14,7 @@ template <> struct Describe<InputField> {
     static constexpr FieldList fields{
         Field{"text", &InputField::text},           Field{"hint", &InputField::hint, Optional},
         Field{"limit", &InputField::limit},         Field{"value", &InputField::value},
-        Field{"markColor", &InputField::markColor},
+        Field{"markColor", &InputField::markColor}, Field{"multiLine", &InputField::multiLine},
     };
 };
 template struct Registered<InputField>;
@@ -104,7 +104,8 @@ void InputField::OnSelect() {
     if (!AnswersTaps()) return;
     typing = true;
     SystemEvents::ShowKeyboard(true);
-    SelectAll();
+    // One key must not wipe out a long message.
+    multiLine ? MoveCaret(value.size(), false) : SelectAll();
 }
 void InputField::OnDeselect() {
     if (!std::exchange(typing, false)) return;
@@ -131,9 +132,11 @@ void InputField::ShowMark() {
     }
     Vector2 const from = text->CursorAt(Marked().from);
     Vector2 const to = text->CursorAt(Marked().to);
+    // Of a selection over several lines the first one is marked.
+    float const markEnd = to.y == from.y ? to.x : text->Transform().Rectangle().Max().x;
     RectTransform& place = mark->Transform();
     place.SetPivot({0, 1});
-    place.SetSizeDelta({caretOnly ? caretWidth : to.x - from.x, text->ShownSize() * 1.3f});
+    place.SetSizeDelta({caretOnly ? caretWidth : markEnd - from.x, text->ShownSize() * 1.3f});
     place.SetLocalPosition(from);
     KeepInSight(text->CursorAt(caret));
     mark->SetTint(caretOnly ? markColor.WithAlpha(1) : markColor);
@@ -159,7 +162,7 @@ void InputField::OnEnable() {
     Control::OnEnable();
     if (text) {
         text->SetRich(false);
-        text->SetWrap(false);
+        text->SetWrap(multiLine);
         restingX = text->Transform().AnchoredPosition().x;
     }
     SetValueQuietly(value);

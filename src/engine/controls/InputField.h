@@ -55,6 +55,7 @@ private:
     Ref<Text> text;
     Ref<SceneObject> hint; // seen while nothing is typed
     int limit = 0;
+    bool multiLine = false; // the text wraps instead of moving sideways
     Color markColor{1, 0.82f, 0.25f, 0.45f};
 
     std::string value;
@@ -62,7 +63,7 @@ private:
     std::size_t anchor = 0; // the other end of what is selected
     bool typing = false;
     double caretSince = 0; // it blinks from then on
-    Ref<Graphic> mark; // the caret, or what is selected
+    Ref<Graphic> mark;     // the caret, or what is selected
     float restingX = 0;    // of the text, which moves when it is longer than the field
     Event<std::string const&> changed;
     Event<std::string const&> ended;

@@ -1,6 +1,10 @@
 #include "events/collection/CollectionEventRewardSegmentHelper.h"
 
 #include "core/collections/ListExtensions.h"
+#include "core/diagnostics/Log.h"
+#include "core/texts/Format.h"
+#include "data/settings/ABTests.h"
+#include "data/settings/SettingsStore.h"
 #include "events/collection/LiveCollectionEvent.h"
 #include "events/collection/PlayerCollectionEventSegmentation.h"
 #include "player/PlayerStats.h"
@@ -25,6 +29,81 @@ RewardSegment GetEventRewardSegmentForEventWithTier(LiveCollectionEvent const& e
 std::vector<Model::CollectionRewardTier> GetSegmentedRewardsForEvent(LiveCollectionEvent const& event) {
     auto const segment = GetEventRewardSegmentForCurrentPlayerSegment(event);
     return segment ? segment->CollectionRewardTiers : std::vector<Model::CollectionRewardTier>();
+}
+
+bool IsSegmentationABTestActiveForEvent(LiveCollectionEvent const& event) {
+    using enum LiveCollectionEvent::Types;
+    return event.Type() == BasicCollection || (event.Type() == Expert && ABTests::IsActive("segment_expert_events"));
+}
+
+static bool ShouldUseFailCriteriaForEvent(LiveCollectionEvent const& event,
+                                          Model::CollectionEventRewardSegment const& segment) {
+    if (segment.NumCollectionPointsForFailure < 0) return false;
+    return event.Type() == LiveCollectionEvent::Types::BasicCollection ? ABTests::IsActive("seg_col_fail_criteria")
+                                                                       : IsSegmentationABTestActiveForEvent(event);
+}
+
+// At the top and at the bottom the streak goes on counting.
+static void UpdateUserStreak(PlayerCollectionEventSegmentation& record, LiveCollectionEvent const& event,
+                             bool success) {
+    record.UpdateSuccessFailStreak(success);
+    int target = NO_TIER;
+    if (record.CurrentSuccessFailStreak >= SettingsStore::GetInt("collection_event_segment_num_successes_go_up_tier"))
+        target = GetNextSegmentTierNumber(event, record.TierNumber);
+    else if (record.CurrentSuccessFailStreak <=
+             -SettingsStore::GetInt("collection_event_segment_num_failures_go_down_tier"))
+        target = GetPreviousSegmentTierNumber(event, record.TierNumber);
+    if (target != NO_TIER) record.UpdateToNewTier(target);
+}
+
+void UpdatePlayerSegmentIfCollectionEventExpired(PlayerCollectionEventSegmentation& record) {
+    auto const event = record.CurEvent();
+    if (!record.CurEventIsExpired() || !event->HasProgress() || event->IsFTUEEvent() ||
+        !IsSegmentationABTestActiveForEvent(*event))
+        return;
+    // Not yet: expert events. The points of their completed loops would count, too.
+    int const points = event->Progress()->Progress;
+    if (points < 1) return;
+    auto const segment = GetEventRewardSegmentForEventWithTier(*event, record.TierNumber);
+    if (!segment)
+        return Com::Tarv::Utilities::Log::Exception(
+            "Collection Event Segmentation",
+            Format("Event reward segment with tier {0} for expired event {1} was not found. Not updating streak.",
+                   {record.TierNumber, event->Reference()}));
+
+    bool const success = segment->NumCollectionPointsForSuccess >= 0 && points > segment->NumCollectionPointsForSuccess;
+    if (!success && ShouldUseFailCriteriaForEvent(*event, *segment) && points >= segment->NumCollectionPointsForFailure)
+        record.UpdateToNewStreak(0);
+    else
+        UpdateUserStreak(record, *event, success);
+}
+
+static std::set<int> EnabledTierNumbers(LiveCollectionEvent const& event) {
+    std::set<int> numbers;
+    for (auto const& segment : event.RewardSegments())
+        if (segment->Enabled) numbers.insert(segment->TierNumber);
+    return numbers;
+}
+
+int GetNextSegmentTierNumber(LiveCollectionEvent const& event, int tierNumber) {
+    auto const numbers = EnabledTierNumbers(event);
+    auto const above = numbers.upper_bound(tierNumber);
+    return above == numbers.end() ? NO_TIER : *above;
+}
+
+int GetPreviousSegmentTierNumber(LiveCollectionEvent const& event, int tierNumber) {
+    auto const numbers = EnabledTierNumbers(event);
+    auto const notBelow = numbers.lower_bound(tierNumber);
+    return notBelow == numbers.begin() ? NO_TIER : *std::prev(notBelow);
+}
+
+int FindNextTierNumberIfSegmentNotEnabledOrMissing(LiveCollectionEvent const& event, int tierNumber) {
+    for (int const other :
+         {GetNextSegmentTierNumber(event, tierNumber), GetPreviousSegmentTierNumber(event, tierNumber)})
+        if (other != NO_TIER) return other;
+    Com::Tarv::Utilities::Log::Exception("CollectionEventSegmentHelper",
+                                         "There are no enabled segments for this CollectionEvent");
+    return NO_TIER;
 }
 
 }

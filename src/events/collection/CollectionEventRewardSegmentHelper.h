@@ -4,6 +4,7 @@
 #include "events/collection/records/CollectionRewards.h"
 
 class LiveCollectionEvent;
+struct PlayerCollectionEventSegmentation;
 class PlayerStats;
 
 namespace CollectionEventRewardSegmentHelper {
@@ -17,6 +18,18 @@ RewardSegment GetEventRewardSegmentForEventWithTier(LiveCollectionEvent const& e
 
 std::vector<Model::CollectionRewardTier> GetSegmentedRewardsForEvent(LiveCollectionEvent const& event);
 
-// Not yet: collection. Judging an ended event and moving the player's tier would stand here.
+inline constexpr int NO_TIER = -1;
+
+// Whether players move between tiers in this kind of event.
+bool IsSegmentationABTestActiveForEvent(LiveCollectionEvent const& event);
+// Counts the ended event as a success or a failure, and moves the player when the streak is long enough. An event of
+// the tutorial, or one without points, changes nothing.
+void UpdatePlayerSegmentIfCollectionEventExpired(PlayerCollectionEventSegmentation& record);
+
+// The nearest enabled tier, or NO_TIER.
+int GetNextSegmentTierNumber(LiveCollectionEvent const& event, int tierNumber);
+int GetPreviousSegmentTierNumber(LiveCollectionEvent const& event, int tierNumber);
+// The next one up, else the next one down.
+int FindNextTierNumberIfSegmentNotEnabledOrMissing(LiveCollectionEvent const& event, int tierNumber);
 
 }

@@ -140,5 +140,9 @@ int LiveCollectionEvent::PointsForRewardedAd() const {
 
 // A plain collection event and a themed room get along; no other two do.
 bool LiveCollectionEvent::SuppressedByFTUE() const {
-    return false; // Not yet: tutorial events (events fills this in).
+    if (IsFTUEEvent() || !FtueEventScheduler::HasFTUEEventInProgress()) return false;
+    return std::ranges::any_of(FtueEventScheduler::AllFTUEEventsInProgress(), [this](auto const& running) {
+        auto const shown = running ? running->AsCollectionEvent() : nullptr;
+        return shown && std::set{shown->Type(), Type()} != std::set{Types::BasicCollection, Types::ThemedRoom};
+    });
 }

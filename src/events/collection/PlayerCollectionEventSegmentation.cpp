@@ -2,6 +2,31 @@
 
 #include "core/collections/ListExtensions.h"
 #include "core/diagnostics/Log.h"
+#include "engine/frame/RunState.h"
+#include "events/EventService.h"
+
+std::shared_ptr<LiveCollectionEvent> PlayerCollectionEventSegmentation::CurEvent() const {
+    return EventService::GetCollectionEvent(CurrentEventReference);
+}
+
+bool PlayerCollectionEventSegmentation::CurEventIsExpired() const {
+    auto const event = CurEvent();
+    return event && event->IsExpired();
+}
+
+void PlayerCollectionEventSegmentation::UpdateSuccessFailStreak(bool success) {
+    UpdateToNewStreak(success ? std::max(CurrentSuccessFailStreak, 0) + 1 : std::min(CurrentSuccessFailStreak, 0) - 1);
+}
+
+void PlayerCollectionEventSegmentation::UpdateToNewStreak(int streak) {
+    CurrentSuccessFailStreak = streak;
+    Write();
+}
+
+void PlayerCollectionEventSegmentation::ClearCurEventReference() {
+    CurrentEventReference.clear();
+    Write();
+}
 
 void PlayerCollectionEventSegmentation::UpdateToNewEvent(std::string const& eventReference) {
     if (!CurrentEventReference.empty())
@@ -22,24 +47,36 @@ void PlayerCollectionEventSegmentation::UpdateToNewTier(int tierNumber) {
 namespace PlayerCollectionEventSegmentationStore {
 namespace {
 
-std::vector<Segmentation> segmentations;
-bool loaded = false;
+struct Segmentations {
+    std::vector<Segmentation> All;
+    bool Loaded = false;
+};
+
+Segmentations& Kept() { return RunState<Segmentations>(); }
 
 }
 
 void Load(bool force) {
-    if (loaded && !force) return;
-    loaded = true;
-    segmentations = PlayerData::ReadAllFromDB<PlayerCollectionEventSegmentation>();
-    std::erase_if(segmentations, [](auto const& one) { return one->EventType == Model::CollectionEvent::Types::None; });
+    if (Kept().Loaded && !force) return;
+    Kept().All = PlayerData::ReadAllFromDB<PlayerCollectionEventSegmentation>();
+    std::erase_if(Kept().All, [](auto const& one) { return one->EventType == Model::CollectionEvent::Types::None; });
+    Kept().Loaded = true;
 }
 
-void Unload() { loaded = false; }
+void Unload() { Kept().Loaded = false; }
 
-std::vector<Segmentation> AllValues() { return segmentations; }
+std::vector<Segmentation> AllValues() { return Kept().All; }
 
 Segmentation GetPlayerSegmentationForType(Model::CollectionEvent::Types type) {
-    return ListExtensions::Find(segmentations, [&](auto const& one) { return one->EventType == type; });
+    return ListExtensions::Find(Kept().All, [&](auto const& one) { return one->EventType == type; });
+}
+
+Segmentation CreateNewSegmentation(LiveCollectionEvent const& event, int tierNumber) {
+    auto const record = std::make_shared<PlayerCollectionEventSegmentation>(event.KindName());
+    record->EventType = event.Type();
+    record->TierNumber = tierNumber;
+    record->UpdateToNewEvent(event.Reference());
+    return Kept().All.emplace_back(record);
 }
 
 }

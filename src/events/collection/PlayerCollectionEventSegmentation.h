@@ -2,14 +2,25 @@
 // tier, which rises and falls with how his events end.
 #pragma once
 #include "data/local/PlayerData.h"
+#include "events/EventFwd.h"
 #include "events/collection/records/CollectionEvent.h"
 
 struct PlayerCollectionEventSegmentation : PlayerRecord<PlayerCollectionEventSegmentation> {
+    using PlayerRecord::PlayerRecord;
+
     Model::CollectionEvent::Types EventType = Model::CollectionEvent::Types::None;
     std::string CurrentEventReference; // the event it follows; empty between two
     int TierNumber = 0;
     int CurrentSuccessFailStreak = 0; // events in a row that went well, or badly when it is negative
 
+    bool IsUsedForEvent() const { return !CurrentEventReference.empty(); }
+    // None also when the event has left the data.
+    std::shared_ptr<LiveCollectionEvent> CurEvent() const;
+    bool CurEventIsExpired() const;
+
+    void UpdateSuccessFailStreak(bool success);
+    void UpdateToNewStreak(int streak);
+    void ClearCurEventReference();
     void UpdateToNewEvent(std::string const& eventReference);
     // The streak starts anew.
     void UpdateToNewTier(int tierNumber);
@@ -36,5 +47,6 @@ void Unload();
 std::vector<Segmentation> AllValues();
 // None until the player has met an event of that kind.
 Segmentation GetPlayerSegmentationForType(Model::CollectionEvent::Types type);
+Segmentation CreateNewSegmentation(LiveCollectionEvent const& event, int tierNumber);
 
 }

@@ -77,8 +77,9 @@ void LogOffer(std::string const& giftBoxReference) {
 void AttemptToPurchaseBonusCardWithHardCurrency(int hardCurrencyCost, Model::ItemsToGrant const& card,
                                                 std::function<void(std::optional<GrantedRewards>)> const& onComplete) {
     if (auto bought = Buy(hardCurrencyCost, card)) return onComplete(std::move(bought));
-    auto const miniStore = std::make_shared<MiniStoreData>(
-        ItemStore::HARD_CURRENCY, "extra_card", TranslationStore::GetText("giftbox_reveal.ad_card.mini_store.header_text"));
+    auto const miniStore =
+        std::make_shared<MiniStoreData>(ItemStore::HARD_CURRENCY, "extra_card",
+                                        TranslationStore::GetText("giftbox_reveal.ad_card.mini_store.header_text"));
     miniStore->SetLoggingLocationShown("mystery_box");
     miniStore->OnComplete = [onComplete] { onComplete(std::nullopt); };
     EventManager::Trigger(EventKeys::GoToStore, {.MiniStoreData = miniStore, .PreferMiniStore = true});

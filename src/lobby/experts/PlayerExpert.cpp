@@ -3,6 +3,7 @@
 #include "core/time/QzoSystemTime.h"
 #include "data/local/Transaction.h"
 #include "data/settings/SettingsStore.h"
+#include "events/EventService.h"
 #include "lobby/experts/PlayerExpertStore.h"
 #include "lobby/goals/PlayerAchievementHelper.h"
 #include "lobby/goals/PlayerGoalHelper.h"
@@ -89,9 +90,9 @@ void PlayerExpert::Use() {
 }
 
 TimeSpan PlayerExpert::GetEventTimeDiscount() const {
-    // Not yet: flash events. The active SpeedUp event's data would give GetTimeDiscount(Cooldown()) if it
-    // AffectsExpert.
-    return {};
+    auto const event = EventService::GetActiveDynamicEventOfType(DynamicEvent::Types::SpeedUp);
+    auto const speedUp = event ? event->Row().FlashEventDataSpeedUp : std::nullopt;
+    return speedUp && speedUp->AffectsExpert(*Expert()) ? speedUp->GetTimeDiscount(Cooldown()) : TimeSpan();
 }
 
 RemainingTimeData PlayerExpert::RemainingTimeForPowerUp() const {

@@ -4,17 +4,19 @@
 #include "core/flow/EventManager.h"
 #include "core/flow/keys/DialogKeys.h"
 #include "match/questions/QuestionStore.h"
+#include "services/authentication/QzoAuthService.h"
 #include "services/language/LocaleManager.h"
-
-Event<std::string const&>& LanguageUpdater::Changed() {
-    static Event<std::string const&> event;
-    return event;
-}
 
 void LanguageUpdater::SetLanguage(std::string const& langKey) {
     EventManager::Trigger(EventKeys::ShowFullscreenOverlay);
+    ReloadIn(langKey);
+    // Not yet: notifications. The push service would subscribe to the language's topic here.
+    if (auto& account = QzoAuthService::Instance(); account.Loaded()) account.UpdateGuestUserNameIfNecessary();
+    Quizora::Instance().TransitionToScene(SceneNames::Lobby, TransitionScene::Loader);
+}
+
+void LanguageUpdater::ReloadIn(std::string const& langKey) {
     LocaleManager::SetLangKey(langKey);
     Quizora::ForceReload();
     QuestionStore::LoadInitialQuestions(langKey, true);
-    Changed().Raise(langKey);
 }

@@ -2,14 +2,12 @@
 #pragma once
 #include <string>
 
-#include "engine/frame/Event.h"
-
 namespace LanguageUpdater {
 
-// Reads everything again, makes the language's questions ready, and tells `Changed`.
+// Covers the screen, reads everything again, and ends in a new lobby.
 void SetLanguage(std::string const& langKey);
 
-// What a change of language needs beyond new texts: whoever shows or sends something in the old one adds its step.
-Event<std::string const&>& Changed();
+// The part of it that needs no screen: texts, data and questions.
+void ReloadIn(std::string const& langKey);
 
 }

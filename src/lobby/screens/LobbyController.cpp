@@ -6,6 +6,7 @@
 #include "core/flow/keys/RewardKeys.h"
 #include "events/EventService.h"
 #include "events/IEvent.h"
+#include "events/collection/PlayerCollectionEventSegmentationUpdater.h"
 #include "events/giftboxes/BoxPayloads.h"
 #include "events/giftboxes/GiftBoxCellStore.h"
 #include "events/giftboxes/screens/opening/BoxOpenView.h"
@@ -13,6 +14,10 @@
 #include "events/screens/lists/LobbyTabEventListContainer.h"
 #include "events/tiers/DynamicEventSegmentationUpdater.h"
 #include "lobby/MatchStart.h"
+#include "lobby/cosmetics/screens/wardrobe/CustomizationView.h"
+#include "lobby/experts/screens/tab/ExpertView.h"
+#include "lobby/rooms/LockedStagePaidConditionsFlow.h"
+#include "lobby/rooms/LockedStageSchedule.h"
 #include "lobby/screens/home/HomeView.h"
 #include "lobby/screens/navigation/LobbyPanelController.h"
 #include "lobby/screens/navigation/NavigationBarCell.h"
@@ -47,11 +52,13 @@ void LobbyController::Start() {
     TopBar::Initialize();
     InitializePanels();
     InitializePlayerItemProducerLifecycle();
+    Owner().Add<Model::LockedStagePaidConditionsFlow>().Initialize();
     // Not yet: gem bash, console. Their listeners would be registered here.
 
     ListenForStagesAndPages();
     ListenForShops();
     ListenForExperts();
+    ListenForCosmetics();
     ListenToGiftBoxCells();
     Listen(EventKeys::GiftBoxCellCountUpdated, [this] { GiftBoxCellCountUpdated(); });
     Listen(EventKeys::ActiveEventsStarted, [this](LiveEvents const& events) { OnActiveEventsStarted(events); });
@@ -68,25 +75,29 @@ void LobbyController::Start() {
 }
 
 void LobbyController::RefreshTimedFeatures() {
-    // Not yet: collection. Its segmentation updater would run over the active events.
+    PlayerCollectionEventSegmentationUpdater::UpdatePlayerCollectionEventSegmentations(EventService::GetActiveEvents());
     DynamicEventSegmentationUpdater::UpdatePlayerDynamicEventSegmentation(EventService::GetActiveDynamicEvents());
     // Not yet: special shop, dice, streaks, bingo, piggy bank, daily deals, expert events, spinners, battle pass. Their
     // schedulers would run here, and most of them again on ActiveEventsChanged.
     // Not yet: stamps. StampCardScheduler would run here.
+    recentlyUnlockedLockedStages = LockedStageSchedule::UpdateOnLobbyEnter();
 }
 
 void LobbyController::InitializePanels() {
     homePanel->CoverChanged().Add(*this, [this](bool covered) { navigationBar->SetActive(!covered); });
     homePanel->Initialize(StageUnlockHelper::GetUserLastUnlockedStageIndex());
-    // Not yet: experts. ExpertView would be initialised and its display updated.
+    Experts().Initialize();
+    Experts().UpdateDisplay();
 
-    // Not yet: cosmetics. CustomizationView::InitializeCustomization.
+    lobbyPanels->GetPanel<CustomizationView>()->InitializeCustomization();
 
     GachaView& boxShop = *lobbyPanels->GetPanel<GachaView>();
     boxShop.InitializeBoxes();
     lobbyPanels->GetNavigationBarCell(boxShop.PanelIndex).Owner().SetTag("ftue_lobby_gacha");
-    if (auto* const events = lobbyPanels->GetPanel<LobbyTabEventListContainer>(); events && events->Visible())
+    if (auto* const events = lobbyPanels->GetPanel<LobbyTabEventListContainer>(); events && events->Visible()) {
         events->Initialize({});
+        lobbyPanels->GetNavigationBarCell(events->PanelIndex).Owner().SetTag("ftue_lobby_events");
+    }
 
     // Not yet: shop. StoreController and the mini store (no coins, gems) would be initialised.
 
@@ -102,7 +113,7 @@ void LobbyController::OnActiveEventsStarted(LiveEvents const& events) {
             Model::PvpData::SetStageWinRate(stage->Reference, Model::PvpData::PlayerLifetimeWinRate(),
                                             Quizora::User->Level);
     }
-    // Not yet: collection. Its segmentation updater would run over these events.
+    PlayerCollectionEventSegmentationUpdater::UpdatePlayerCollectionEventSegmentations(events);
     DynamicEventSegmentationUpdater::UpdatePlayerDynamicEventSegmentation(events);
 }
 

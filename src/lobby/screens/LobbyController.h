@@ -5,6 +5,7 @@
 #include "events/EventFwd.h"
 #include "scenes/BaseController.h"
 
+class ExpertView;
 struct GoToStoreData;
 class HomeView;
 class LobbyPanelController;
@@ -48,9 +49,16 @@ private:
     // LobbyControllerRequests.cpp
     void ListenForStagesAndPages();
     void ListenForShops();
-    void ListenForExperts();
     HomeView& Home();
     void ShowLockedFeatureModal(LockedFeatureModalData const& data, Callback onClose = {});
+
+    // LobbyControllerExperts.cpp
+    ExpertView& Experts() const;
+    void ListenForExperts();
+    void OnExpertUpgrade(std::shared_ptr<Model::PlayerExpert> const& expert);
+
+    // LobbyControllerCosmetics.cpp
+    void ListenForCosmetics();
 
     // LobbyControllerEnterQueue.cpp
     void QueueEnterActions();

@@ -10,15 +10,19 @@
 #include "lobby/LobbyTutorials.h"
 #include "lobby/features/FeatureManager.h"
 #include "lobby/goals/GoalPlacementSchedulers.h"
+#include "lobby/rooms/PlayerLockedStageStore.h"
+#include "lobby/rooms/screens/LockedStagePremiumPurchaseModal.h"
 #include "lobby/screens/home/HomeView.h"
 #include "lobby/stages/StageUnlocking.h"
 #include "lobby/stages/records/LockedStage.h"
 #include "lobby/tutorial/FTUEManager.h"
 #include "player/PlayerStats.h"
 #include "player/User.h"
+#include "rewards/screens/topbar/TopBar.h"
 #include "scenes/accounts/FacebookSignInModal.h"
 #include "services/authentication/StandAloneAuthHelper.h"
 #include "ui/ScreenKit.h"
+#include "match/results/screens/dialogs/RetroactiveLevelUpModal.h"
 
 void LobbyController::QueueEnterActions() {
     // Not yet: consent. The question about tracking would come first.
@@ -42,7 +46,13 @@ void LobbyController::QueueEnterActions() {
 }
 
 void LobbyController::QueueRetroactiveLevelUp() {
-    // Not yet: lobby. RetroactiveLevelUpModal.
+    auto const levels = Quizora::User->PendingRetroactiveLevels();
+    if (!levels) return;
+    actionQueue.Enqueue([this, levels = *levels](Callback resume) {
+        int const level = Quizora::User->Level;
+        auto const granted = Quizora::User->GrantAndClearPendingRetroactiveLevelRewards().value_or(GrantedRewards());
+        Modals().Show<RetroactiveLevelUpModal>(RetroactiveLevelUpModalData{level - levels, level, granted, resume});
+    });
 }
 
 // Where stages bring gifts, the carousel celebrates them.
@@ -76,8 +86,9 @@ void LobbyController::QueueVipPrompt() {
 }
 
 void LobbyController::RunLobbyEnterTutorials(Callback resume) {
-    LobbyTutorials::GrantEnoughSoftCurrencyToNotGetStuckInFTUE(*Quizora::User,
-                                                               PlayerStats::GetUserInstance()->GameCount);
+    int const gamesPlayed = PlayerStats::GetUserInstance()->GameCount;
+    if (LobbyTutorials::GrantEnoughSoftCurrencyToNotGetStuckInFTUE(*Quizora::User, gamesPlayed))
+        TopBar::UpdateValues(false);
     bool const showsFreeBox = homePanel->FreeCoinsPanelActive();
     if (showsFreeBox) homePanel->SetMoneyPotFTUETagsBasedOnABTest();
     LobbyTutorials::TriggerOnEnter(*Quizora::User, showsFreeBox);
@@ -90,7 +101,11 @@ void LobbyController::QueueUnlockedFeatures() {
 }
 
 void LobbyController::QueueLockedStageExpiryPrompts() {
-    // Not yet: lobby. An open room would offer its pass.
+    for (auto const& room : Model::PlayerLockedStageStore::Instance().All())
+        if (room.ShouldPromptPremiumPurchase())
+            actionQueue.Enqueue([this, row = room.LockedStage](Callback resume) {
+                Modals().Show<LockedStagePremiumPurchaseModal>(row, resume);
+            });
 }
 
 void LobbyController::QueueEventEndingSoonModal() {

@@ -68,11 +68,3 @@ void LobbyController::ListenForShops() {
 
     // Not yet: event shop. ShopEventBeginPurchaseFlow would ask the player to confirm.
 }
-
-// Experts and cosmetics.
-
-void LobbyController::ListenForExperts() {
-    // Not yet: experts. ExpertUpgrade, ExpertDataUpdated and ExpertTimerUpdated.
-
-    // Not yet: cosmetics. NewEquippapleItemRecieved, NewItemEquiped and CosmeticItemBeginPurchaseFlow.
-}

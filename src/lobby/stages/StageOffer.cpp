@@ -3,17 +3,32 @@
 #include "events/collection/LiveCollectionEvent.h"
 #include "match/PvPMode.h"
 #include "match/bets/HardCurrencyBet.h"
+#include "app/Quizora.h"
+#include "player/User.h"
+#include "lobby/rooms/PlayerLockedStageStore.h"
+#include "lobby/stages/StageUnlockHelper.h"
+#include "core/numbers/Numbers.h"
 
 #include <cmath>
+#include <numeric>
 
 Game::ModeCost StageOffer::GetStageCost() const {
     // Not yet: themed rooms, target blaster. Their modes would name the cost of an event stage.
     if (Stage->IsEventStage()) return {};
-    return Game::PvPMode::GetCost(Stage->BaseCost, *Stage, SoftCurrencyBet.get(), HardCurrencyBet.get());
+    auto const room = Stage->AsLockedStage();
+    auto const base =
+        room ? Model::PlayerLockedStageStore::Instance().GetPlayerLockedStage(*room).CostToPlay : Stage->BaseCost;
+    return Game::PvPMode::GetCost(base, *Stage, SoftCurrencyBet.get(), HardCurrencyBet.get());
 }
 
 int StageOffer::MaxCurrencyReward() const {
-    return Stage->GetMaxCurrencyReward(SoftCurrencyBet.get(), HardCurrencyBet.get());
+    auto const room = Stage->AsLockedStage();
+    if (!room) return Stage->GetMaxCurrencyReward(SoftCurrencyBet.get(), HardCurrencyBet.get());
+    // A room's ladder pays a share of what the player's highest stage pays.
+    auto const highest = StageUnlockHelper::GetMaxUnlockedStageByLevel(Quizora::User->Level);
+    double const full = highest->GetMaxCurrencyReward(SoftCurrencyBet.get(), HardCurrencyBet.get());
+    double const share = full * room->LockedStageRewards()->SoftCurrencyRewardPercentageOfHUS / 100;
+    return Clamped<int>(std::llrint(share));
 }
 
 float StageOffer::BonusMultiplier() const {
@@ -35,6 +50,11 @@ std::vector<CollectionPointsDisplayData> StageOffer::MaxPoints(int userLevel) co
          CollectionEventHelper::SortCollectionEventsViaDisplayPriority(Stage->GetAllAffectingCollectionEvents())) {
         int const most = event->MaxPointsPossible(*Stage, userLevel, SoftCurrencyBet.get(), HardCurrencyBet.get());
         points.push_back({{event->CollectionPointReference(), most}, event});
+    }
+    if (auto const room = Stage->AsLockedStage(); room && !points.empty()) {
+        auto const values = room->GetCollectionPointValues(userLevel, SoftCurrencyBet.get(), HardCurrencyBet.get());
+        int const most = static_cast<int>(std::nearbyint(std::accumulate(values.begin(), values.end(), 0.f)));
+        points.insert(points.begin(), {{room->LockedStageRewards()->CollectionPointReference, most}, nullptr});
     }
     return points;
 }

@@ -15,6 +15,6 @@ struct StageOffer {
     // How many times the prize without the gem bet, to one decimal.
     float BonusMultiplier() const;
     std::string BestBox() const;
-    // One entry for each event that collects here, in the order of display.
+    // One entry for each event that collects here, in the order of display; beside them, a room's own come first.
     std::vector<CollectionPointsDisplayData> MaxPoints(int userLevel) const;
 };

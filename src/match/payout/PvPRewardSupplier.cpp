@@ -2,6 +2,7 @@
 
 #include "app/Quizora.h"
 #include "data/settings/SettingsStore.h"
+#include "events/flash/FlashEventGameRewardService.h"
 #include "match/Logic.h"
 #include "match/bets/HardCurrencyBet.h"
 #include "match/payout/RewardSupplierHelper.h"
@@ -62,7 +63,7 @@ void PvPRewardSupplier::AddSoftCurrencyAndBox(Logic const& logic, RewardSupplier
     }
     output.PlayerRewards.GiftBoxReference = box;
     output.PlayerRewards.Amounts.BaseItemAmounts.emplace_back(ItemStore::SOFT_CURRENCY, coins);
-    // Not yet: flash. FlashEventGameRewardService::AddBonusSoftCurrencyFromFlashEvent(player's rewards, stage, coins).
+    FlashEventGameRewardService::AddBonusSoftCurrencyFromFlashEvent(output.PlayerRewards, *mode.Stage(), coins);
 }
 
 void PvPRewardSupplier::AddPlayerXpRewards(Rewards& rewards, float progressionMultiplier, int questionNumber) const {
@@ -71,7 +72,7 @@ void PvPRewardSupplier::AddPlayerXpRewards(Rewards& rewards, float progressionMu
     float const exact = betMultiplier * (static_cast<float>(mode.BaseXpReward()) * progressionMultiplier);
     int const xp = std::max(1, ToInteger<int>(std::floor(exact)));
     rewards.Amounts.BaseItemAmounts.emplace_back(ItemStore::XP, xp);
-    // Not yet: flash. FlashEventGameRewardService::AddBonusXpFromFlashEvent(rewards, stage, xp).
+    FlashEventGameRewardService::AddBonusXpFromFlashEvent(rewards, *mode.Stage(), xp);
 }
 
 }

@@ -17,6 +17,7 @@
 #include "match/questions/PlayerChooseQuestionCategories.h"
 #include "match/results/screens/dialogs/CelebrationModal.h"
 #include "match/screens/GameModals.h"
+#include "match/screens/category/PickACategoryController.h"
 #include "match/screens/ladder/ProgressController.h"
 #include "match/screens/matchmaking/MatchMakingController.h"
 #include "match/screens/question/QuestionController.h"
@@ -28,7 +29,6 @@
 #include "shop/ads/QzoAdsService.h"
 #include "shop/store/GoToStoreData.h"
 #include "ui/ScreenKit.h"
-#include "match/screens/category/PickACategoryController.h"
 
 template <> struct Describe<GameController> {
     static constexpr std::string_view name = "GameController";

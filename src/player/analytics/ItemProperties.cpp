@@ -1,6 +1,7 @@
 // What the analytics are told about an item beyond its name, family by family.
 #include "core/texts/EnumNames.h"
 #include "core/texts/StringExtensions.h"
+#include "events/EventService.h"
 #include "events/giftboxes/records/GiftBox.h"
 #include "lobby/experts/PlayerExpertStore.h"
 #include "lobby/experts/records/EquippableItem.h"
@@ -10,8 +11,12 @@
 // Each adds its facts, and gives the name that the item goes under.
 namespace {
 
-std::string CollectionPointProperties(Model::Item const&, EventData&) {
-    // Not yet: collection. The item's event adds its logging reference and class, and renames tickets and room points.
+std::string CollectionPointProperties(Model::Item const& item, EventData& facts) {
+    auto const event = EventService::GetMostRecentEventWithPointType(item.Reference);
+    if (!event) return "collection_point";
+    facts.SetEventReference(event->GetLoggingReference()).SetEventClass(event->GetLoggingClass());
+    if (event->Type() == LiveCollectionEvent::Types::ThemedRoom) return event->CollectionPointReference();
+    if (event->Type() == LiveCollectionEvent::Types::Experdition) return "ticket";
     return "collection_point";
 }
 

@@ -61,12 +61,14 @@ AssetBundleState LoadOrDownloadAssetBundle(std::string const& name, std::string 
         SafeInvoke(onComplete);
         return state;
     }
-    auto const state = AssetBundle::IsCached(address, version) ? AssetBundleState::Loading : AssetBundleState::Downloading;
+    auto const state =
+        AssetBundle::IsCached(address, version) ? AssetBundleState::Loading : AssetBundleState::Downloading;
     Entries()[name].State = state;
-    AssetBundle::Fetch(address, version, [name, onComplete = std::move(onComplete)](std::shared_ptr<AssetBundle> bundle) {
-        Arrive(name, std::move(bundle));
-        SafeInvoke(onComplete);
-    });
+    AssetBundle::Fetch(address, version,
+                       [name, onComplete = std::move(onComplete)](std::shared_ptr<AssetBundle> bundle) {
+                           Arrive(name, std::move(bundle));
+                           SafeInvoke(onComplete);
+                       });
     return state;
 }
 

@@ -15,6 +15,7 @@ template <> struct Describe<JButton> {
         Field{"uiEventName", &JButton::uiEventName},
         Field{"soundClip", &JButton::soundClip},
         Field{"pulse", &JButton::pulse},
+        Field{"disabledLabelColor", &JButton::disabledLabelColor},
     };
 };
 template struct Registered<JButton>;
@@ -42,6 +43,13 @@ void JButton::RemoveActions() {
 void JButton::ResetAction() {
     RemoveActions();
     AddToAction(std::exchange(originalAction, {}));
+}
+
+void JButton::SetInteractable(bool on) {
+    ButtonComponent().SetInteractable(on);
+    if (!label || !disabledLabelColor) return;
+    if (!enabledLabelColor) enabledLabelColor = label->Tint();
+    label->SetTint(on ? *enabledLabelColor : *disabledLabelColor);
 }
 
 void JButton::SetActive(bool on) { Owner().SetActive(on); }

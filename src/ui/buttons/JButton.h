@@ -31,7 +31,7 @@ public:
     void InvokeAction() { ButtonComponent().Click(); }
 
     bool Interactable() const { return ButtonComponent().Interactable(); }
-    void SetInteractable(bool on) { ButtonComponent().SetInteractable(on); }
+    void SetInteractable(bool on);
     void SetActive(bool on);
     void SetLabel(std::string_view text);
     void SetIcon(std::shared_ptr<Sprite const> sprite);
@@ -67,9 +67,11 @@ private:
     std::string uiEventName;
     std::string soundClip = "GenericButton";
     bool pulse = false;
+    std::optional<Color> disabledLabelColor; // for letters that don't suit the grey of a button that is off
 
     std::vector<ListenerToken> actions;
     Callback originalAction;
     Vector2 originalScale{1, 1};
     Ref<Tween> pulseTween;
+    std::optional<Color> enabledLabelColor;
 };

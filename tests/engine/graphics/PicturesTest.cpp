@@ -210,6 +210,8 @@ TEST_F(Pictures, Materials) {
 
     auto const stamped = Material::Of("TiledStamp");
     stamped->Set("_StampTex", Framed()->texture);
+    stamped->Set("_StampRect", Vector4{0, 0, 1, 1});
+    stamped->Set("_StampColor", Vector4{1, 1, 1, 1});
     Image& tiles = add({110, 10, 180, 80}, stamped);
     tiles.SetSprite(nullptr);
     tiles.Owner().Add<SecondCoordinate>().each = [](std::size_t corner) {

@@ -97,7 +97,7 @@ TEST(Languages, ChangeWithAReload) {
     for (auto const& [language, word, month, name] :
          {std::array{"de", "Spielen", "Mai", "Deutsch"}, std::array{"es", "Jugar", "mayo", "Español"},
           std::array{"ru", "Играть", "май", "Русский"}, std::array{"hi", "खेलें", "मई", "हिन्दी"}}) {
-        LanguageUpdater::SetLanguage(language);
+        LanguageUpdater::ReloadIn(language);
         EXPECT_EQ(play(), word);
         EXPECT_EQ(TimeTools::GetMonthName(DateTime(2027, 5, 1)), month);
         EXPECT_EQ(Services::Language::LanguageService::GetDisplayNameForCurrentLang(), name);

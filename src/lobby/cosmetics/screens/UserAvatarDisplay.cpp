@@ -12,6 +12,7 @@
 #include "services/authentication/QzoAuthService.h"
 #include "ui/ScreenKit.h"
 #include "ui/buttons/JButton.h"
+#include "ui/colours/TintGroup.h"
 #include "ui/tween/TweenCollection.h"
 
 template <> struct Describe<UserAvatarDisplay> {
@@ -24,6 +25,7 @@ template <> struct Describe<UserAvatarDisplay> {
         Field{"avatarImage", &Self::avatarImage},
         Field{"leagueTierImage", &Self::leagueTierImage},
         Field{"leagueTierIcons", &Self::leagueTierIcons},
+        Field{"tintGroup", &Self::tintGroup},
         Field{"userNameText", &Self::userNameText},
         Field{"levelText", &Self::levelText},
         Field{"levelPanel", &Self::levelPanel},
@@ -208,8 +210,12 @@ void UserAvatarDisplay::SetLeagueTier(std::shared_ptr<Model::LeagueTier const> c
 void UserAvatarDisplay::SetOnClickAction(Callback action) { avatarButton->SetAction(std::move(action)); }
 
 void UserAvatarDisplay::Darken(bool tween, Callback onComplete) {
-    (void)tween; // Not yet: kit. The TintGroup would tint here.
+    // The hat and the frame may have changed since the group last looked.
+    tintGroup->UnTint();
+    tintGroup->ReinitializeComponents();
+    if (tween) return tintGroup->Tint(Utilities::TweenParams(0.2f, std::move(onComplete)));
+    tintGroup->Tint();
     SafeInvoke(onComplete);
 }
 
-void UserAvatarDisplay::CancelDarkenTweens() {}
+void UserAvatarDisplay::CancelDarkenTweens() { tintGroup->CancelAllRunningTweens(); }

@@ -2,30 +2,43 @@
 
 #include "app/Quizora.h"
 #include "core/flow/keys/AccountKeys.h"
+#include "core/flow/keys/DialogKeys.h"
 #include "core/flow/keys/LiveEventKeys.h"
 #include "core/flow/keys/LobbyKeys.h"
 #include "core/time/QzoSystemTime.h"
 #include "data/settings/ABTests.h"
 #include "events/EventPayloads.h"
 #include "events/giftboxes/GiftBoxCellStore.h"
+#include "events/giftboxes/free/MoneyPot.h"
+#include "events/giftboxes/screens/banners/FreeCoins.h"
 #include "events/giftboxes/screens/slots/GiftBoxCellContainer.h"
 #include "events/screens/banners/EventButton.h"
 #include "events/screens/ticker/LobbyEventBannerTickerController.h"
+#include "lobby/LobbyUIConfigurationReader.h"
+#include "lobby/cosmetics/screens/UserAvatarDisplay.h"
+#include "lobby/cosmetics/screens/profile/PlayerProfileView.h"
 #include "lobby/features/FeatureManager.h"
 #include "lobby/features/screens/LevelRequirementIcon.h"
 #include "lobby/goals/GoalPlacementSchedulers.h"
 #include "lobby/goals/PlayerAchievementStore.h"
 #include "lobby/goals/PlayerGoal.h"
+#include "lobby/goals/screens/GoalsView.h"
+#include "lobby/rooms/screens/LockedStageButtonController.h"
 #include "lobby/screens/home/HomeSubViewStack.h"
+#include "lobby/screens/home/LobbySecondFromTopBannerCarousel.h"
+#include "lobby/screens/home/LobbyTopBannerCarousel.h"
 #include "lobby/screens/home/PlayButtonPulse.h"
 #include "lobby/stages/PlayerStageDataManager.h"
 #include "lobby/stages/screens/StageUnlock.h"
 #include "lobby/stages/screens/StageView.h"
+#include "lobby/tutorial/records/FTUE.h"
 #include "player/User.h"
 #include "services/analytics/QuizoraLogger.h"
+#include "services/authentication/AuthUserData.h"
 #include "ui/ScreenKit.h"
 #include "ui/buttons/JButton.h"
 #include "ui/buttons/NotificationBadgeButton.h"
+#include "ui/dialogs/OfflineModalData.h"
 #include "ui/format/TextFormatter.h"
 #include "ui/progress/ProgressBar.h"
 
@@ -36,6 +49,11 @@ template <> struct Describe<HomeView> {
         Field{"pages", &HomeView::pages},
         Field{"campaignButton", &HomeView::campaignButton},
         Field{"giftBoxCellContainer", &HomeView::giftBoxCellContainer},
+        Field{"topBannerCarousel", &HomeView::topBannerCarousel},
+        Field{"secondFromTopBannerCarousel", &HomeView::secondFromTopBannerCarousel},
+        Field{"freeGiftboxButton", &HomeView::freeGiftboxButton},
+        Field{"lockedStageButtonController", &HomeView::lockedStageButtonController},
+        Field{"avatar", &HomeView::avatar},
         Field{"levelText", &HomeView::levelText},
         Field{"nameText", &HomeView::nameText},
         Field{"xpBar", &HomeView::xpBar},
@@ -62,6 +80,7 @@ void HomeView::Initialize(int startStageIdx) {
     InitializeBanners();
     InitializeGiftBoxCells();
     // Not yet: daily calendar, offers, leagues, spinners, battle pass. Their buttons and pages would be set up here.
+    connectionIssueButton->SetAction([] { EventManager::Trigger(EventKeys::ShowOfflineModal, {"network_indicator"}); });
     UpdateOnlineDisplay();
     Listen(UtilitiesEventKeys::ServerTimeStateChange, [this](TimeSpan) { UpdateOnlineDisplay(); });
     Listen(EventKeys::CloseHomePanelSubView, [this] { CloseSubView(); });
@@ -71,6 +90,8 @@ void HomeView::Initialize(int startStageIdx) {
 void HomeView::Update() {
     if (!isInitialized || pages->Top()) return;
     UpdatePlayerPlate();
+    topBannerCarousel->UpdateBanners();
+    secondFromTopBannerCarousel->UpdateBanners();
 }
 
 void HomeView::UpdateOnlineDisplay() {
@@ -103,7 +124,9 @@ void HomeView::OnHide(bool playAnimation, Callback onComplete) {
 void HomeView::InitializeStages(int startStageIdx) {
     stageView = pages->Create<StageView>("StageView");
     stageUnlock = pages->Create<View::StageUnlock>("StageUnlock");
-    stageView->Initialize(StageStore::GetActiveStages(), startStageIdx, {}, BackToHomeAction());
+    auto const stages = StageStore::GetActiveStages();
+    stageView->Initialize(stages, startStageIdx, BackToHomeAction());
+    InitializeLockedStages(stages);
     campaignButton->SetAction([this] { ShowStageView(); });
     UpdateStageMastery();
 }
@@ -120,6 +143,17 @@ void HomeView::ShowStageUnlock(View::StageUnlockData const& data) {
     pages->ShowSubView(*stageUnlock);
 }
 
+void HomeView::ShowPlayerProfileView(View::PlayerProfileViewData const& player) {
+    if (!profileView) {
+        profileView = pages->Create<View::PlayerProfileView>("PlayerProfileView");
+        profileView->Initialize();
+        profileView->SetBackAction(BackToHomeAction());
+    }
+    // Shown first: a page that is put away forgets what it has asked the server.
+    pages->ShowSubView(*profileView);
+    profileView->SetDisplayData(player);
+}
+
 void HomeView::UpdateStageMastery() {
     stageMasterySection->SetActive(ABTests::IsActive(ABTests::STAGE_MASTERY));
     auto const stars = PlayerStageDataManager::CountMasteryStars(Quizora::User->Level);
@@ -131,13 +165,16 @@ void HomeView::FTUEPulsePlayButton() { PlayButtonPulse::Schedule(*campaignButton
 // The player.
 
 void HomeView::InitializePlayer() {
-    // Not yet: experts. The avatar would be shown here, and its tap would open the profile.
+    avatar->InitializeForLocalUser(true);
+    avatar->SetOnClickAction(
+        [] { EventManager::Trigger(EventKeys::ShowPlayerProfileView, View::PlayerProfileViewData::Own("lobby")); });
     UpdatePlayerPlate();
 }
 
 void HomeView::UpdatePlayerPlate() {
     auto const xp = Quizora::User->XpForCurrentLevel();
     bool const atTop = Quizora::User->Level >= LevelStore::MaxLevel();
+    nameText->SetText(AuthUserData::UserName());
     levelText->SetText(NumberText(Quizora::User->Level));
     xpBar->SetMaxProgress(static_cast<float>(xp.Span));
     xpBar->SetProgress(static_cast<float>(atTop ? xp.Span : xp.Gained));
@@ -146,7 +183,9 @@ void HomeView::UpdatePlayerPlate() {
 // Goals.
 
 void HomeView::InitializeGoals() {
-    // Not yet: goals. GoalsView would be made here, and the small button of the ad theatre with its page.
+    goalsView = pages->Create<GoalsView>("GoalsView");
+    goalsView->Initialize(BackToHomeAction());
+    // Not yet: shop. The small button of the ad theatre would be made here, with its page.
     auto const feature = FeatureStore::Get(FeatureManager::GOALS);
     goalsLevelRequirementIcon->Initialize(feature->Enabled, feature->UnlockLevel);
     goalsButton->Button()->SetAction([this] { ShowGoals(); });
@@ -166,8 +205,9 @@ void HomeView::ShowGoals() {
 }
 
 void HomeView::ShowGoalsView(Callback onComplete) {
-    // Not yet: goals. The view would keep `onComplete`, and be shown.
-    SafeInvoke(onComplete);
+    if (goalsView->IsShown) CloseSubView();
+    goalsView->SetOnComplete(std::move(onComplete));
+    pages->ShowSubView(*goalsView);
 }
 
 void HomeView::UpdateGoalsNotificationBadge() {
@@ -195,11 +235,29 @@ void HomeView::InitializeMailbox() {
 // Banners and gift boxes.
 
 void HomeView::InitializeBanners() {
-    // Not yet: lobby. The two carousels of banners would be set up here.
+    using namespace LobbyUIConfigurationReader;
+    topBannerCarousel->Initialize();
+    secondFromTopBannerCarousel->Initialize(
+        lockedStagesToShow, [this](std::string const& room) { ShowLockedStage(IndexOfRoom(room), "lobby"); });
+    Listen(EventKeys::LockedStageUnlockStatusUpdated,
+           [this] { secondFromTopBannerCarousel->ReloadLockedStageBanner(); });
+
+    bool const standsAlone = FreeBoxBannerPosition() == FreeBoxBannerPositions::RightColumnStandaloneButton;
+    if (standsAlone) freeGiftboxButton->Initialize("lobby");
+    freeGiftboxButton->Owner().SetActive(standsAlone && Model::MoneyPot::IsVisible());
 }
 
 void HomeView::InitializeGiftBoxCells() { giftBoxCellContainer->Initialize(GiftBoxCellStore::All(), true); }
 
-bool HomeView::FreeCoinsPanelActive() const { return false; }
+bool HomeView::FreeCoinsPanelActive() const {
+    return freeGiftboxButton->Owner().ActiveSelf() || topBannerCarousel->IsShowingMoneyPot();
+}
 
-void HomeView::SetMoneyPotFTUETagsBasedOnABTest() {}
+void HomeView::SetMoneyPotFTUETagsBasedOnABTest() {
+    auto const step = FTUEStore::Find(
+        [](Model::FTUE const& one) { return std::ranges::count(one.Triggers, Model::FTUE::Trigger::BankReady) > 0; });
+    if (!step || step->Highlight.empty()) return;
+    bool const standsAlone = freeGiftboxButton->Owner().ActiveSelf();
+    freeGiftboxButton->Owner().SetTag(standsAlone ? step->Highlight.front() : "Untagged");
+    topBannerCarousel->Owner().SetTag(standsAlone ? "Untagged" : step->Highlight.front());
+}

@@ -9,19 +9,28 @@
 class EventButton;
 class EventView;
 struct EventViewData;
+class GoalsView;
 class HomePanelEventListContainer;
 class HomeSubView;
 class HomeSubViewStack;
 class Image;
 class JButton;
 class LevelRequirementIcon;
+class LobbySecondFromTopBannerCarousel;
+class LobbyTopBannerCarousel;
 class LobbyEventBannerTickerController;
 class NotificationBadgeButton;
 class ProgressBar;
 class StageView;
 class Text;
+class UserAvatarDisplay;
 namespace View {
+class FreeCoins;
 class GiftBoxCellContainer;
+class LockedStageButtonController;
+class LockedStageView;
+class PlayerProfileView;
+struct PlayerProfileViewData;
 class StageUnlock;
 struct StageUnlockData;
 }
@@ -36,6 +45,7 @@ public:
     void ShowStageView() { ShowStageViewWithSpecificFocus({}); }
     void ShowStageViewWithSpecificFocus(std::string const& stageReference);
     void UpdateStartStageIndex(int index);
+    void ShowPlayerProfileView(View::PlayerProfileViewData const& player);
     void ShowStageUnlock(View::StageUnlockData const& data);
     void ShowGoalsView(Callback onComplete);
     void ShowEventView(EventViewData const& data);
@@ -73,9 +83,19 @@ private:
     void UpdateStageMastery();
     void UpdateOnlineDisplay();
 
+    // HomeViewRooms.cpp
+    void InitializeLockedStages(std::vector<StageStore::Row> const& stages);
+    int IndexOfRoom(std::string const& reference) const;
+    void ShowLockedStage(int index, std::optional<std::string> const& source);
+
     Ref<HomeSubViewStack> pages;
     Ref<JButton> campaignButton;
     Ref<View::GiftBoxCellContainer> giftBoxCellContainer;
+    Ref<LobbyTopBannerCarousel> topBannerCarousel;
+    Ref<LobbySecondFromTopBannerCarousel> secondFromTopBannerCarousel;
+    Ref<View::FreeCoins> freeGiftboxButton;
+    Ref<View::LockedStageButtonController> lockedStageButtonController;
+    Ref<UserAvatarDisplay> avatar;
     Ref<Text> levelText;
     Ref<Text> nameText;
     Ref<ProgressBar> xpBar;
@@ -90,9 +110,13 @@ private:
     Color offlineDisabledColor;
     std::vector<Ref<Image>> offlineDisabledIcons;
 
+    Ref<GoalsView> goalsView;
     Ref<EventView> eventView;
     Ref<HomePanelEventListContainer> eventListView;
     Ref<StageView> stageView;
     Ref<View::StageUnlock> stageUnlock;
+    Ref<View::LockedStageView> lockedStageView;
+    std::vector<std::shared_ptr<Model::LockedStage const>> lockedStagesToShow;
+    Ref<View::PlayerProfileView> profileView;
     bool isInitialized = false;
 };

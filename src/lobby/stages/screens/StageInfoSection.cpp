@@ -1,10 +1,13 @@
 #include "lobby/stages/screens/StageInfoSection.h"
 
+#include "app/Quizora.h"
 #include "core/flow/keys/LiveEventKeys.h"
 #include "data/settings/ABTests.h"
 #include "events/EventPayloads.h"
+#include "events/flash/StageViewDynamicEventRibbonAndDiscountData.h"
 #include "events/records/EventInfoData.h"
 #include "lobby/stages/screens/RewardStarburst.h"
+#include "lobby/stages/screens/StageExperts.h"
 #include "lobby/stages/screens/StagePrizes.h"
 #include "lobby/stages/screens/StageRibbons.h"
 #include "lobby/tutorial/FTUEManager.h"
@@ -12,6 +15,7 @@
 #include "match/Parameters.h"
 #include "match/bets/BetScaleLastSelectionTracker.h"
 #include "match/screens/bets/BetButtons.h"
+#include "player/User.h"
 #include "rewards/screens/items/ItemAmountDisplay.h"
 #include "ui/ScreenKit.h"
 #include "ui/buttons/JButton.h"
@@ -27,12 +31,14 @@ template <> struct Describe<StageInfoSection> {
         Field{"costDisplay", &Self::costDisplay},
         Field{"costAmountJText", &Self::costAmountJText},
         Field{"prizes", &Self::prizes},
+        Field{"experts", &Self::experts},
         Field{"ribbons", &Self::ribbons},
     };
 };
 template struct Registered<StageInfoSection>;
 
-void StageInfoSection::Initialize() {
+void StageInfoSection::Initialize(StagePopups& popups) {
+    experts->Initialize(popups);
     for (auto const& selector : {betScalingBetButtons, hardCurrencyBetButtons}) {
         selector->Initialize();
         selector->OnBetChanged.Add(*this, [this] { OnBetChanged(); });
@@ -51,6 +57,7 @@ void StageInfoSection::Show(StageStore::Row const& stage) {
     UpdateHardCurrencyBetsForNewStage();
     settingUp = false;
     UpdateCostAndRewardInfo(offer);
+    experts->UpdateExperts(*stage);
 }
 
 void StageInfoSection::Hide() {
@@ -132,9 +139,17 @@ void StageInfoSection::UpdateCost() {
 }
 
 void StageInfoSection::UpdateEventRibbonsAndDiscountBadges() {
-    // Not yet: flash. Its factory would give the dynamic ribbons and the sticker on the cost, from
-    // offer.GetStageCost().
-    ribbons->UpdateEventRibbons(offer, {});
+    using Appearance = StageViewEventRibbon::RibbonAppearance;
+    StageRibbons::Ribbons dynamic;
+    std::optional<SavingsDiscount> savings;
+    for (auto const& flash : View::StageViewDynamicEventRibbonAndDiscountData::GetDataForEvents(
+             offer.Stage->GetAllAffectingDynamicEvents(), *offer.Stage, offer.GetStageCost(), Quizora::User->Level)) {
+        dynamic.push_back({flash.LabelText, flash.EventIconSprite,
+                           flash.UseSpecialColor ? Appearance::Emphasized : Appearance::Default});
+        if (!savings) savings = flash.SavingsDiscount;
+    }
+    // Not yet: shop. The sticker on the price would show the savings.
+    ribbons->UpdateEventRibbons(offer, dynamic);
 }
 
 // The tutorial.

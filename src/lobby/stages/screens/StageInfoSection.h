@@ -10,6 +10,8 @@ class BetButtons;
 class ItemAmountDisplay;
 class JButton;
 class JText;
+class StageExperts;
+class StagePopups;
 class StagePrizes;
 class StageRibbons;
 namespace Game {
@@ -21,7 +23,7 @@ public:
     // A selector was moved.
     Event<> BetChanged;
 
-    void Initialize();
+    void Initialize(StagePopups& popups);
     // With the bets that the player chose last.
     void Show(StageStore::Row const& stage);
     void Hide();
@@ -49,6 +51,7 @@ private:
     Ref<ItemAmountDisplay> costDisplay;
     Ref<JText> costAmountJText;
     Ref<StagePrizes> prizes;
+    Ref<StageExperts> experts;
     Ref<StageRibbons> ribbons;
 
     StageOffer offer;

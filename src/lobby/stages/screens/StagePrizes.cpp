@@ -10,6 +10,10 @@
 #include "ui/ScreenKit.h"
 #include "ui/format/TextFormatter.h"
 #include "ui/tween/TweenHelper.h"
+#include "app/Quizora.h"
+#include "player/User.h"
+#include "events/screens/points/CyclingEventPointsDisplay.h"
+#include "events/screens/points/MultipleCollectionEventTooltipShower.h"
 
 template <> struct Describe<StagePrizes> {
     static constexpr std::string_view name = "StagePrizes";
@@ -22,6 +26,8 @@ template <> struct Describe<StagePrizes> {
         Field{"rewardBoxStarburst", &StagePrizes::rewardBoxStarburst},
         Field{"eventPointsRewardSection", &StagePrizes::eventPointsRewardSection},
         Field{"eventPointsRewardStarburst", &StagePrizes::eventPointsRewardStarburst},
+        Field{"cyclingEventPointsDisplay", &StagePrizes::cyclingEventPointsDisplay},
+        Field{"collectionPtsTooltip", &StagePrizes::collectionPtsTooltip},
     };
 };
 template struct Registered<StagePrizes>;
@@ -47,9 +53,29 @@ void StagePrizes::UpdateSoftCurrencyReward(int previous, int next) {
         TweenHelper::TweenCash(*currencyRewardText, previous, next, BET_TRANSITION_ANIMATION_TIME));
 }
 
-void StagePrizes::UpdateRewardsForEvents(StageOffer const&, StageOffer const&) {
-    // Not yet: lobby. The points of events would show here.
-    eventPointsRewardSection->SetActive(false);
+static bool ContainSameEvents(std::vector<CollectionPointsDisplayData> const& one,
+                              std::vector<CollectionPointsDisplayData> const& other) {
+    return std::ranges::equal(one, other, [](auto const& a, auto const& b) {
+        return a.ItemAmount.ItemReference == b.ItemAmount.ItemReference && a.CollectionEvent == b.CollectionEvent;
+    });
+}
+
+void StagePrizes::UpdateRewardsForEvents(StageOffer const& previous, StageOffer const& next) {
+    auto const before = previous.MaxPoints(Quizora::User->Level);
+    auto after = next.MaxPoints(Quizora::User->Level);
+    bool const animate = !after.empty() && before.size() == after.size() &&
+                         before.front().ItemAmount.Amount != after.front().ItemAmount.Amount;
+    std::erase_if(after, [](auto const& entry) { return entry.ItemAmount.Amount <= 0; });
+    eventPointsRewardSection->SetActive(!after.empty());
+    if (after.empty()) return;
+
+    collectionPtsTooltip->Initialize({after});
+    if (!animate) return cyclingEventPointsDisplay->Initialize(after, {.PerformAutoCycling = true});
+    eventPointsRewardStarburst->TweenRewardAndStarburstBounce(runningBetAnimationTweens);
+    if (!ContainSameEvents(cyclingEventPointsDisplay->PointsDisplayDatas(), after))
+        cyclingEventPointsDisplay->Initialize(before, {});
+    runningBetAnimationTweens.Add(cyclingEventPointsDisplay->UpdateAmount(
+        after, BET_TRANSITION_ANIMATION_TIME, View::CyclingDisplayProperties{.PerformAutoCycling = true}, {}));
 }
 
 // The first gem bet changes the box at once; the badge has the player's eye then.

@@ -5,6 +5,7 @@
 #include "ui/tween/TweenCollection.h"
 
 class BetBonusBadge;
+class MultipleCollectionEventTooltipShower;
 class RewardStarburst;
 struct StageOffer;
 class Text;
@@ -12,6 +13,7 @@ namespace Model {
 class LevelDisplay;
 }
 namespace View {
+class CyclingEventPointsDisplay;
 class ItemDisplay;
 }
 
@@ -37,5 +39,7 @@ private:
     Ref<RewardStarburst> rewardBoxStarburst;
     Ref<SceneObject> eventPointsRewardSection;
     Ref<RewardStarburst> eventPointsRewardStarburst;
+    Ref<View::CyclingEventPointsDisplay> cyclingEventPointsDisplay;
+    Ref<MultipleCollectionEventTooltipShower> collectionPtsTooltip;
     TweenCollection runningBetAnimationTweens;
 };

@@ -25,7 +25,9 @@ static bool GivesMostPoints(StageOffer const& offer, LiveCollectionEvent const& 
 void StageRibbons::UpdateEventRibbons(StageOffer const& offer, Ribbons const& dynamicRibbons) {
     HideAllEventRibbons();
     if (Quizora::User->Level < offer.Stage->UnlockLevel) return;
-    SetEventRibbons(BuildDataForCollectionEventRibbons(offer), dynamicRibbons);
+    Ribbons collection = BuildDataForCollectionEventRibbons(offer);
+    if (roomRibbon) collection.insert(collection.begin(), *roomRibbon);
+    SetEventRibbons(std::move(collection), dynamicRibbons);
 }
 
 void StageRibbons::HideAllEventRibbons() {

@@ -8,6 +8,8 @@ class StageRibbons : public Component {
 public:
     using Ribbons = std::vector<StageViewEventRibbon::Data>;
 
+    // A room has one of its own, before those of the events.
+    void SetRoomRibbon(StageViewEventRibbon::Data ribbon) { roomRibbon = std::move(ribbon); }
     void UpdateEventRibbons(StageOffer const& offer, Ribbons const& dynamicRibbons);
     void HideAllEventRibbons();
 
@@ -17,4 +19,5 @@ private:
     void SetEventRibbons(Ribbons collection, Ribbons const& dynamic);
 
     std::vector<Ref<StageViewEventRibbon>> eventRibbons;
+    std::optional<StageViewEventRibbon::Data> roomRibbon;
 };

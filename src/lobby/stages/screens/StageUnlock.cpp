@@ -11,6 +11,10 @@
 #include "ui/buttons/JButton.h"
 #include "ui/sound/SoundManager.h"
 #include "ui/tween/TweenAnimator.h"
+#include "rewards/RewardPayloads.h"
+#include "lobby/experts/PlayerExpertStore.h"
+#include "lobby/experts/screens/cards/ExpertMenuItem.h"
+#include "ui/instantiators/MultiPrefabInstantiator.h"
 
 template <> struct Describe<View::StageUnlock> {
     using Self = View::StageUnlock;
@@ -20,7 +24,7 @@ template <> struct Describe<View::StageUnlock> {
         Field{"headline", &Self::headline},       Field{"stageName", &Self::stageName},
         Field{"stageInfo", &Self::stageInfo},     Field{"betScaleSection", &Self::betScaleSection},
         Field{"betScaleBox", &Self::betScaleBox}, Field{"tapAnywhereButton", &Self::tapAnywhereButton},
-        Field{"animator", &Self::animator},
+        Field{"animator", &Self::animator}, Field{"expertInstantiator", &Self::expertInstantiator}, Field{"legendaryCard", &Self::legendaryCard},
     };
 };
 template struct Registered<View::StageUnlock>;
@@ -36,8 +40,7 @@ void StageUnlock::Initialize(StageStore::Row const& stage, Callback onClose, Cal
     tapAnywhereButton->SetInteractable(false);
     tapAnywhereButton->SetAction([=, this] {
         tapAnywhereButton->SetInteractable(false);
-        // Not yet: lobby. The gift would be shown in the claim dialog.
-        SafeInvoke(finish);
+        gift ? ShowGift(*stage, *gift, finish) : finish();
     });
 
     backdrop->Show(stage->Reference);
@@ -59,6 +62,17 @@ bool StageUnlock::HandleBackButton() {
     return true;
 }
 
+void StageUnlock::ShowGift(Model::Stage const& stage, GrantedRewards const& gift, Callback onComplete) {
+    EventManager::Trigger(
+        EventKeys::ShowItemClaimModal,
+        {.Title = TranslationStore::Format("stage_unlock_reward_modal.title", {stage.Name()}),
+         .GrantedRewards = gift,
+         .Description = TranslationStore::Format("stage_unlock_reward_modal.description", {stage.Name()}),
+         .ButtonLabel = TranslationStore::GetText("stage_unlock_reward_modal.button"),
+         .TextFormatter = CarouselStageViewHelper::FormatStageUnlockRewardAmountText(stage.UnlockReward->ItemReference),
+         .OnComplete = std::move(onComplete)});
+}
+
 void StageUnlock::ShowTexts(Model::Stage const& stage) {
     headline->SetText(TranslationStore::GetText(stage.IsLockedStage ? "locked_stage.now_open" : "stage_unlock.title"));
     stageName->SetText(stage.Name());
@@ -67,8 +81,19 @@ void StageUnlock::ShowTexts(Model::Stage const& stage) {
     stageInfo->SetText(info);
 }
 
-void StageUnlock::ShowExperts(Model::Stage const&) {
-    // Not yet: lobby. The cards of the stage's experts would stand here.
+void StageUnlock::ShowExperts(Model::Stage const& stage) {
+    constexpr ExpertOptionsData options{.ShowMaxLevelBar = true, .ShowSliderStates = true};
+    expertInstantiator->DestroyAllObjects();
+    legendaryCard->Owner().SetActive(false);
+    for (auto const& expert : PlayerExpertStore::GetExpertsForStage(stage.Reference)) {
+        if (!expert->Legendary) {
+            auto* const card = expertInstantiator->InstantiateOneOfMany<ExpertMenuItem>();
+            card->Initialize(expert, 0, {}, options);
+        } else if (!legendaryCard->Owner().ActiveSelf()) {
+            legendaryCard->Owner().SetActive(true);
+            legendaryCard->Initialize(expert, 0, {}, options);
+        }
+    }
 }
 
 void StageUnlock::InitializeBetScaleSection(Model::Stage const& stage) {

@@ -3,11 +3,15 @@
 #include "lobby/screens/home/HomeSubView.h"
 #include "lobby/stages/StageUnlocking.h"
 
+class ExpertMenuItem;
 class JButton;
 class StageBackdrop;
 class StageViewStage;
 class Text;
 class TweenAnimator;
+namespace Utilities {
+class MultiPrefabInstantiator;
+}
 
 namespace View {
 
@@ -25,6 +29,7 @@ public:
 
 private:
     friend struct Describe<StageUnlock>;
+    static void ShowGift(Model::Stage const& stage, GrantedRewards const& gift, Callback onComplete);
     void ShowTexts(Model::Stage const& stage);
     void ShowExperts(Model::Stage const& stage);
     void InitializeBetScaleSection(Model::Stage const& stage);
@@ -34,6 +39,8 @@ private:
     Ref<Text> headline;
     Ref<Text> stageName;
     Ref<Text> stageInfo;
+    Ref<Utilities::MultiPrefabInstantiator> expertInstantiator;
+    Ref<ExpertMenuItem> legendaryCard;
     Ref<SceneObject> betScaleSection;
     Ref<ItemDisplay> betScaleBox;
     Ref<JButton> tapAnywhereButton;

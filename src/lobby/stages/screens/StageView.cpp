@@ -26,6 +26,7 @@
 #include "ui/instantiators/PrefabInstantiator.h"
 #include "ui/lists/GenericCarousel.h"
 #include "ui/tween/TweenAnimator.h"
+#include "lobby/rooms/screens/LockedStageButtonController.h"
 
 template <> struct Describe<StageView> {
     static constexpr std::string_view name = "StageView";
@@ -40,6 +41,7 @@ template <> struct Describe<StageView> {
         Field{"uniqueStageInfoInstantiator", &StageView::uniqueStageInfoInstantiator},
         Field{"lockedSection", &StageView::lockedSection},
         Field{"masteryView", &StageView::masteryView},
+        Field{"lockedStageButtonController", &StageView::lockedStageButtonController},
         Field{"popups", &StageView::popups},
         Field{"backButton", &StageView::backButton},
         Field{"playButton", &StageView::playButton},
@@ -55,16 +57,23 @@ int StageView::LockedStageSlot(std::vector<StageStore::Row> const& stages, int u
     return static_cast<int>(slot - stages.begin());
 }
 
-void StageView::Initialize(std::vector<StageStore::Row> const& stages, int startIndex, Rooms openRooms, Callback back) {
+void StageView::Initialize(std::vector<StageStore::Row> const& stages, int startIndex, Callback back) {
     startStageIdx = startIndex;
-    rooms = std::move(openRooms);
     newActiveStages = stages;
     backButton->SetAction(std::move(back));
     playButton->SetAction([this] { PlayStage(); });
-    stageInfo->Initialize();
+    stageInfo->Initialize(*popups);
     masteryView->Initialize(ABTests::IsActive(ABTests::STAGE_MASTERY), [this] { popups->UpdateOverlay(); });
     stageCarousel->ScrollEndEvent().Add(*this, [this] { SetUpLockedStageNavigation(); });
     Listen(EventKeys::FTUEStateChanged, [this] { OnFtueStateChanged(); });
+}
+
+void StageView::SetRooms(Rooms openRooms) {
+    rooms = std::move(openRooms);
+    if (rooms.Open.empty()) return;
+    lockedStageButtonController->Initialize(rooms.Open.front(), [this] {
+        if (!revealing) EventManager::Trigger(EventKeys::ShowLockedStage, rooms.Open.front()->Reference);
+    });
 }
 
 void StageView::BuildCarousel(std::vector<StageStore::Row> const& stages) {

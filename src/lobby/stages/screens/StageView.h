@@ -20,6 +20,7 @@ class MultiPrefabInstantiator;
 class PrefabInstantiator;
 }
 namespace View {
+class LockedStageButtonController;
 class StageMasteryView;
 }
 
@@ -36,7 +37,8 @@ public:
     // The rooms stand before the first stage of an event, or else before the first one above the player's level.
     static int LockedStageSlot(std::vector<StageStore::Row> const& stages, int userLevel);
 
-    void Initialize(std::vector<StageStore::Row> const& stages, int startIndex, Rooms openRooms, Callback back);
+    void Initialize(std::vector<StageStore::Row> const& stages, int startIndex, Callback back);
+    void SetRooms(Rooms openRooms);
     // The place in the campaign.
     void UpdateStartStageIndex(int index) { startStageIdx = index; }
     // The carousel follows when it is shown next.
@@ -77,6 +79,7 @@ private:
     Ref<Utilities::PrefabInstantiator> uniqueStageInfoInstantiator;
     Ref<StageLockedSection> lockedSection;
     Ref<View::StageMasteryView> masteryView;
+    Ref<View::LockedStageButtonController> lockedStageButtonController;
     Ref<StagePopups> popups;
     Ref<JButton> backButton;
     Ref<JButton> playButton;

@@ -33,6 +33,7 @@ template <> struct Describe<FTUEModal> {
 template struct Registered<FTUEModal>;
 
 static constexpr double secondsWithNothingToTap = 5;
+static constexpr float handLength = 130;
 
 static void PlaceAtHeight(SceneObject& object, float height) {
     RectTransform& place = object.Transform();
@@ -170,6 +171,11 @@ void FTUEModal::WatchButton() {
     if (Button const* const button = spotlight.ButtonToTap()) {
         RectTransform const& target = button->Transform();
         pointer->Transform().SetPosition(target.ToWorld(target.Rectangle().Center()));
+        // Near the lower edge the hand comes from above.
+        RectTransform const& screen = pointer->Parent()->Transform();
+        float const roomBelow =
+            screen.FromWorld(pointer->Transform().Position()).y - screen.Rectangle().Center().y + screen.Size().y / 2;
+        pointer->Transform().SetRotation(roomBelow < handLength ? 150 : 0);
         Waiting::Cancel(patience);
     } else if (!Waiting::Pending(patience)) {
         patience = Waiting::After(*this, secondsWithNothingToTap, [this] { GiveUpStep(); });

@@ -20,6 +20,7 @@
 #include "shop/store/StorePurchaseData.h"
 #include "ui/ScreenKit.h"
 #include "ui/sound/SoundManager.h"
+#include "lobby/goals/challenges/screens/MiniChallengeProgressWidget.h"
 
 template <> struct Describe<PvPProgressController> {
     static constexpr std::string_view name = "PvPProgressController";
@@ -47,7 +48,7 @@ void PvPProgressController::Initialize(std::shared_ptr<Game::Match> ofMatch) {
     match = std::move(ofMatch);
     Listen(EventKeys::PvPPhaseChange, [this] { unhandledNewPhase = true; });
     Listen(EventKeys::StorePurchaseSuccess, [this](auto const&) { view->RefreshPowerupButtons(); });
-    // Not yet: mini challenges. MiniChallengeProgressWidgetUpdatedOnQuestionView would set the view's widget up anew.
+    Listen(EventKeys::MiniChallengeProgressWidgetUpdatedOnQuestionView, [this] { view->MiniChallengeWidget().Initialize(Mode()); });
     view->Initialize(match);
     // Not yet: streak events. The streak would note that a match has begun.
 }
@@ -158,7 +159,8 @@ void PvPProgressController::EnqueueNewTurn(SkippableActionQueue& queue, Turn con
     queue.EnqueueImmediateConsuming(
         [=, this] { view->UpdateForNewTurn(turn.NewTier, turn.UserProgressesToNextQuestion(), turn.GameOver); });
     queue.Enqueue([=, this](Callback resume) { ShowEarnedBox(turn, resume); });
-    // Not yet: mini challenges. The view's widget would animate to the new progress.
+    queue.Enqueue([this](Callback resume) { view->MiniChallengeWidget().AnimateToNewProgress(Mode(), resume); },
+[this] { view->MiniChallengeWidget().Initialize(Mode()); });
     queue.Enqueue([=, this](Callback resume) {
         view->PlayTierUpdateAnimations(turn.NewTier, turn.GameOver, turn.NewMilestoneIndex,
                                        OffersMilestoneMaker(turn, Mode(), milestoneMakerUsesThisMatch), resume);

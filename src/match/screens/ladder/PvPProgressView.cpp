@@ -14,11 +14,13 @@
 #include "ui/ScreenKit.h"
 #include "ui/instantiators/MultiPrefabInstantiator.h"
 #include "ui/sound/SoundManager.h"
+#include "lobby/goals/challenges/screens/MiniChallengeProgressWidget.h"
 
 template <> struct Describe<PvPProgressView> {
     using Self = PvPProgressView;
     static constexpr std::string_view name = "PvPProgressView";
     static constexpr FieldList fields{
+        Field{"miniChallengeWidget", &Self::miniChallengeWidget},
         Field{"backdrop", &Self::backdrop},
         Field{"headline", &Self::headline},
         Field{"outlook", &Self::outlook},
@@ -43,7 +45,7 @@ void PvPProgressView::Initialize(std::shared_ptr<Game::Match const> ofMatch) {
     InitializeAvatars();
     milestoneMakerPowerupButton->Initialize(*Quizora::User, match->Tracker());
     milestoneMakerPowerupButton->Owner().SetActive(false);
-    // Not yet: mini challenges. The widget of the mode's challenge would be set up in the object "challenge".
+    miniChallengeWidget->Initialize(mode);
     animationDispatcher->Initialize({Quizora::User, mode.Stage(), mode.GiftboxRewardTiers(), mode.SoftCurrencyBet()},
                                     playerAvatarContainer->GiftBoxHolder(), opponentAvatarContainer->GiftBoxHolder());
     TopBar::UpdateValues(false);
@@ -286,3 +288,5 @@ void PvPProgressView::EnableClickAnywhereOverlayWithOneTimeAction(Callback onTap
     });
     fullScreenButton->SetActive(true);
 }
+
+MiniChallengeProgressWidget& PvPProgressView::MiniChallengeWidget() const { return *miniChallengeWidget; }

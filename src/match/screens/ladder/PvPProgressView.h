@@ -6,6 +6,7 @@
 #include "match/versus/LadderTurn.h"
 #include "ui/buttons/JButton.h"
 
+class MiniChallengeProgressWidget;
 class MatchBackdrop;
 class PvPProgressViewAnimationDispatcher;
 class PvPProgressViewTier;
@@ -62,6 +63,8 @@ public:
     void ShowTapToContinueGraphic() { tapToContinueMessage->SetActive(true); }
     void HideTapToContinueGraphic() { tapToContinueMessage->SetActive(false); }
 
+    MiniChallengeProgressWidget& MiniChallengeWidget() const;
+
 private:
     friend struct Describe<PvPProgressView>;
     using Avatar = View::ProgressViewAvatarContainer;
@@ -72,6 +75,7 @@ private:
     void UpdateProgressVisualsToCurrentState(int index, bool updateOpponent);
     void MoveAvatars(int targetTier, Callback onComplete);
     // Slides when the two rungs differ.
+    Ref<MiniChallengeProgressWidget> miniChallengeWidget;
     Ref<Tween> SetAvatarPosition(Avatar& avatar, int targetTier, int originTier, Callback onComplete = {});
     void FreezeInteraction(bool freeze);
 

@@ -16,11 +16,13 @@
 #include "ui/sound/SoundManager.h"
 #include "ui/tween/TweenAnimator.h"
 #include "ui/tween/TweenHelper.h"
+#include "lobby/goals/challenges/screens/MiniChallengeEntry.h"
 
 template <> struct Describe<MatchMakingView> {
     using Self = MatchMakingView;
     static constexpr std::string_view name = "MatchMakingView";
     static constexpr FieldList fields{
+        Field{"miniChallengeEntry", &Self::miniChallengeEntry},
         Field{"tweenAnimator", &Self::tweenAnimator},
         Field{"stageImages", &Self::stageImages},
         Field{"stageName", &Self::stageNameText},
@@ -43,7 +45,10 @@ void MatchMakingView::Initialize(Game::IMode const& mode) {
     for (auto const& image : stageImages) image->Show(mode.Decorator());
     stageNameText->SetText(mode.Decorator().StageTitle());
     InitializeRewardBox(mode);
-    // Not yet: mini challenges. The mode's challenge would be shown below the box.
+    auto const challenge = mode.GameMiniChallenge();
+    miniChallengeEntry->Owner().SetActive(challenge != nullptr);
+    if (challenge)
+        miniChallengeEntry->InitializeForMatchmakingView(MiniChallengeViewData::Create(*challenge, mode.TierInfos()));
     readyStatusFooter->SetActive(false);
     rewardSection->SetActive(false);
 }

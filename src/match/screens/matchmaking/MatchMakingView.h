@@ -4,6 +4,7 @@
 #include "engine/objects/SceneObject.h"
 #include "match/IMode.h"
 
+class MiniChallengeEntry;
 class Box;
 class MatchBackdrop;
 class Text;
@@ -33,6 +34,7 @@ private:
     void InitializeRewardBox(Game::IMode const& mode);
     Routine CountDown();
 
+    Ref<MiniChallengeEntry> miniChallengeEntry;
     Ref<TweenAnimator> tweenAnimator;
     std::vector<Ref<MatchBackdrop>> stageImages;
     Ref<Text> stageNameText;

@@ -18,6 +18,8 @@
 #include "services/analytics/reports/ProgressReports.h"
 #include "ui/ScreenKit.h"
 #include "ui/sound/SoundManager.h"
+#include "lobby/goals/challenges/screens/MiniChallengeProgressWidget.h"
+#include "core/flow/keys/LobbyKeys.h"
 
 using MatchState = Game::Match::States;
 
@@ -210,8 +212,9 @@ void QuestionController::UseExpert(Game::PowerUps::ExpertResponse const& respons
 
 void QuestionController::OnQuestionPowerupUsed(Game::PowerUpOutcome const& outcome) {
     view->OnUsePowerup(*outcome.Used.PowerUp);
-    // Not yet: mini challenges. The widget would animate, and MiniChallengeProgressWidgetUpdatedOnQuestionView be
-    // raised.
+    if (!match->Mode().GameMiniChallenge()) return;
+    view->MiniChallengeWidget().AnimateToNewProgress(match->Mode());
+    EventManager::Trigger(EventKeys::MiniChallengeProgressWidgetUpdatedOnQuestionView);
 }
 
 void QuestionController::StopNudgeInProgressPowerUps() {

@@ -23,10 +23,12 @@
 #include "ui/sound/SoundManager.h"
 #include "ui/texts/LocalizedText.h"
 #include "ui/tween/TweenAnimator.h"
+#include "lobby/goals/challenges/screens/MiniChallengeProgressWidget.h"
 
 template <> struct Describe<QuestionView> {
     static constexpr std::string_view name = "QuestionView";
     static constexpr FieldList fields{
+        Field{"miniChallengeWidget", &QuestionView::miniChallengeWidget},
         Field{"subjectSprites", &QuestionView::subjectSpriteDictionary},
         Field{"backdrop", &QuestionView::backdrop},
         Field{"tweenAnimator", &QuestionView::tweenAnimator},
@@ -115,7 +117,7 @@ void QuestionView::ToggleAllInteractability(bool on) { controls->SetInteractable
 void QuestionView::UpdateForNewQuestion(bool animate, bool opponentAvatarVisible) {
     Game::IMode const& mode = match->Mode();
     PopulateRewardTexts();
-    // Not yet: mini challenges. The widget of the mode's challenge would be set up in the object "challenge".
+    miniChallengeWidget->Initialize(mode);
     ShowAnswers(animate);
     if (animate) {
         AnimateForNewQuestion();
@@ -264,3 +266,5 @@ void QuestionView::ShowNudges(Game::NudgeChanges const& changes) {
     for (auto const& powerUp : changes.Stop)
         if (auto* const button = ButtonOf(powerUp->Reference)) button->StopNudge();
 }
+
+MiniChallengeProgressWidget& QuestionView::MiniChallengeWidget() const { return *miniChallengeWidget; }

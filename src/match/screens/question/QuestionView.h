@@ -5,6 +5,7 @@
 #include "match/Match.h"
 #include "ui/buttons/JButton.h"
 
+class MiniChallengeProgressWidget;
 class CanvasGroup;
 class LocalizedText;
 class NextMajorMilestoneWidget;
@@ -51,6 +52,8 @@ public:
     void ShowExpertOnAnswer(std::shared_ptr<Model::Expert const> const& expert, int index);
     void ShowNudges(Game::NudgeChanges const& changes);
 
+    MiniChallengeProgressWidget& MiniChallengeWidget() const;
+
 private:
     friend struct Describe<QuestionView>;
 
@@ -68,6 +71,7 @@ private:
     View::PowerUpButton* ButtonOf(std::string const& powerUpReference) const;
 
     std::shared_ptr<SpriteDictionary const> subjectSpriteDictionary;
+    Ref<MiniChallengeProgressWidget> miniChallengeWidget;
     Ref<MatchBackdrop> backdrop;
     Ref<TweenAnimator> tweenAnimator;
     Ref<CanvasGroup> controls;

@@ -52,7 +52,7 @@ void GiftBoxGrindBanner::OnEnable() {
 }
 
 void GiftBoxGrindBanner::UpdateDisplay() {
-    Grind::BeginGrindIfNecessary();
+    if (!Grind::InCooldownForNextGrind()) Grind::BeginGrindIfNecessary();
     PlaceBox(*boxInstantiator, ItemStore::GRIND_BOX).PlayBoxPeekRightAnimation(Grind::IsCompleted());
     SetUpClaimablePanels(Grind::IsCompleted());
 }

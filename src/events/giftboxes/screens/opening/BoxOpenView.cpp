@@ -9,6 +9,8 @@
 #include "events/giftboxes/screens/BoxPlacement.h"
 #include "events/giftboxes/screens/opening/BonusCardSection.h"
 #include "events/giftboxes/screens/opening/BoxSummary.h"
+#include "lobby/experts/PlayerExpertStore.h"
+#include "lobby/experts/screens/arrival/LegendaryExpertNotification.h"
 #include "player/User.h"
 #include "rewards/screens/cards/RewardCardInfo.h"
 #include "rewards/screens/topbar/TopBar.h"
@@ -27,6 +29,7 @@ template <> struct Describe<BoxOpenView> {
         Field{"clickAnywhereButton", &Self::clickAnywhereButton},
         Field{"tapHint", &Self::tapHint},
         Field{"boxNameText", &Self::boxNameText},
+        Field{"legendaryNotification", &Self::legendaryNotification},
         Field{"summary", &Self::summary},
     };
 };
@@ -193,8 +196,21 @@ void BoxOpenView::DisplayResults() {
     queue.Start();
 }
 
-void BoxOpenView::QueueLegendaryExpertProgress(SkippableActionQueue& queue, Model::ItemAmounts const&) {
-    // Not yet: experts. A LegendaryExpertNotification would play for each stage whose legendary expert has come nearer.
+void BoxOpenView::QueueLegendaryExpertProgress(SkippableActionQueue& queue, Model::ItemAmounts const& amounts) {
+    std::vector<std::string> stages;
+    for (auto const& card : amounts.ByType(Model::Item::Types::Expert)) {
+        std::string const stage = ExpertStore::Get(card)->UnlockStageReference;
+        if (stage.empty() || std::ranges::count(stages, stage) > 0 ||
+            PlayerExpertStore::HasLegendaryExpertForStage(stage))
+            continue;
+        stages.push_back(stage);
+        auto const legendary =
+            ExpertStore::Find([&](auto const& row) { return row.Legendary && row.UnlockStageReference == stage; });
+        if (!legendary) continue;
+        queue.Enqueue([this, legendary, cards = amounts.AsItemAmountsList()](Callback resume) {
+            legendaryNotification->PlayAnimation(legendary, cards, std::move(resume));
+        });
+    }
     queue.EnqueueDelay(*this, 0.7f);
 }
 

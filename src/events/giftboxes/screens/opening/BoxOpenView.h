@@ -13,6 +13,9 @@ class GiftBoxAnimator;
 class JButton;
 class RewardCardInfo;
 class Text;
+namespace View {
+class LegendaryExpertNotification;
+}
 
 class BoxOpenView : public Component {
 public:
@@ -54,6 +57,7 @@ private:
     Ref<Text> tapHint;
     Ref<Text> boxNameText;
     Ref<BoxSummary> summary;
+    Ref<View::LegendaryExpertNotification> legendaryNotification;
 
     Ref<RewardCardInfo> rewardCardInfo;
     Ref<BonusCardSection> bonusCardSection;

@@ -45,7 +45,7 @@ void ResultsRooms::QueueLockedStageRewardAnim(ResultsSequence& sequence, Results
     lockedStageRewardTrack = lockedStageRewardsContainer->Instantiate<View::LockedStageRewardTrack>();
     lockedStageRewardTrack->SetCollectionPoint(unseen->ItemReference);
     if (auto const* last = track.RewardTrack->MaxOneTimeRewardTrackMilestone())
- lockedStageRewardTrack->SetMaxProgress(Clamped<int>(last->Milestone));
+        lockedStageRewardTrack->SetMaxProgress(Clamped<int>(last->Milestone));
     lockedStageRewardTrack->ShowOneTimeRewards(milestones, track.ProgressObserved);
     lockedStageRewardTrack->SetCurrentProgress(start);
 

@@ -1,0 +1,34 @@
+#include "backend/support/SupportService.h"
+
+#include <fstream>
+#include <httplib.h>
+
+namespace {
+constexpr std::size_t largestCase = 64 << 10;
+}
+
+void SupportService::Serve(httplib::Server& server) {
+    server.Post("/aid/api/opencase", [this](httplib::Request const& request, httplib::Response& response) {
+        response.status = request.body.size() > largestCase ? 413 : Accept(request.body);
+        response.set_content("{}", "application/json");
+    });
+}
+
+int SupportService::Accept(std::string const& body) try {
+    Json const sent = Json::Parse(body);
+    if (!sent["email"].IsText() || !sent["text"].IsText() || !sent["category"].IsText()) return 400;
+    std::lock_guard const lock(mutex);
+    std::ofstream out(file, std::ios::app);
+    out << sent.Write() << std::endl;
+    return out ? 200 : 500;
+} catch (JsonError const&) {
+    return 400;
+}
+
+std::vector<Json> SupportService::Cases() const {
+    std::lock_guard const lock(mutex);
+    std::vector<Json> cases;
+    std::ifstream in(file);
+    for (std::string line; std::getline(in, line);) cases.push_back(Json::Parse(line));
+    return cases;
+}

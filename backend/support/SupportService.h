@@ -1,0 +1,27 @@
+// Takes the cases that players send to the support, and writes each as one line into a file for whoever answers them.
+#pragma once
+#include "engine/values/Json.h"
+
+#include <filesystem>
+#include <mutex>
+
+namespace httplib {
+class Server;
+}
+
+class SupportService {
+public:
+    explicit SupportService(std::filesystem::path caseFile)
+        : file(std::move(caseFile)) {}
+    void Serve(httplib::Server& server);
+
+    // The oldest first.
+    std::vector<Json> Cases() const;
+
+private:
+    // The status of the answer.
+    int Accept(std::string const& body);
+
+    std::filesystem::path file;
+    mutable std::mutex mutex;
+};

@@ -1,0 +1,47 @@
+#include "events/collection/CollectionEventUpdater.h"
+
+#include "app/Quizora.h"
+#include "events/EventService.h"
+#include "lobby/stages/records/Stage.h"
+#include "match/IMode.h"
+#include "match/Logic.h"
+#include "match/records/BetScale.h"
+#include "match/results/ResultsData.h"
+#include "rewards/TransactionData.h"
+#include "services/analytics/QuizoraLogger.h"
+
+namespace Game {
+
+void CollectionEventUpdater::GameEnd(Logic const& logic, ResultsData& results) {
+    auto const& ladder = logic.TierInfos();
+    int const rung = std::min(static_cast<int>(ladder.size()) - 1,
+                              std::max(logic.QuestionIndexOfLastSafeTierReached(), logic.ActiveQuestion.Index - 1));
+    int points = 0;
+    if (rung >= 0) {
+        auto const earned = ladder[rung].GetCumulativeCollectionPoints();
+        if (!earned.contains(evnt->Reference())) return;
+        points = earned.at(evnt->Reference());
+    }
+    results.CollectionEventPoints[evnt->Reference()] = points;
+    int const before = EventService::GrantCollectionPoints(*Quizora::User, *evnt, points);
+    // Not yet: expert events. The change of the player's rank would be fetched for the results.
+    EventService::AddGamesPlayedRewardedAdProgress(*evnt, 1);
+    Log(logic, results, points, before);
+}
+
+void CollectionEventUpdater::Log(Logic const& logic, ResultsData const& results, int points, int pointsBefore) const {
+    std::string const& stage = logic.Mode().Stage()->Reference;
+    TransactionData data("match_end_reward", stage);
+    // Not yet: rivals. A match that counts for a rivalry would have the name "rivalry".
+    data.Data.SetQuestionNumber(logic.GetFinalSafeIndex() + 1)
+        .SetMatchId(std::nullopt)
+        .SetEventReference(evnt->Reference())
+        .SetRoundReference(logic.Mode().LoggingRoundReference())
+        .SetStage(stage)
+        .SetTime(evnt->Progress()->CurrentTierLoop + 1)
+        .SetName("");
+    if (results.Bet) data.Data.SetStock(NumberText(results.Bet->BetIndex));
+    QuizoraLogger::Transaction(evnt->CollectionPointReference(), points, pointsBefore, data);
+}
+
+}

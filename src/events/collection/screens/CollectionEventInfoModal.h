@@ -1,0 +1,32 @@
+// How a collection event works, and what later runs of its path hold.
+#pragma once
+#include "events/EventFwd.h"
+#include "ui/dialogs/GenericModal.h"
+
+class SpecialRewardList;
+
+struct CollectionEventInfoModalData {
+    std::shared_ptr<LiveCollectionEvent> Event;
+    Callback OnClose{};
+};
+
+class CollectionEventInfoModal : public GenericModal {
+public:
+    using Data = CollectionEventInfoModalData;
+
+    void Initialize(Data const& data);
+
+protected:
+    void OnShowComplete() override;
+
+private:
+    friend struct Describe<CollectionEventInfoModal>;
+
+    Ref<SceneObject> frame;
+    Ref<Text> titleText;
+    Ref<Image> pointIcon;
+    Ref<SpecialRewardList> rewards;
+    Ref<Text> noRewardsFooterText;
+    float heightWithRewards = 0;
+    float heightWithoutRewards = 0;
+};

@@ -1,0 +1,62 @@
+#include "events/collection/screens/CollectionPathNode.h"
+
+#include "data/settings/ABTests.h"
+#include "lobby/experts/screens/cards/ExpertMenuIconDisplay.h"
+#include "rewards/screens/items/ItemIconHelper.h"
+#include "rewards/screens/reveal/RewardAnimationSequencer.h"
+#include "ui/ScreenKit.h"
+#include "ui/format/TextFormatter.h"
+#include "ui/tween/TweenHelper.h"
+
+template <> struct Describe<CollectionPathNode> {
+    using Self = CollectionPathNode;
+    using Base = CatMullRom;
+    static constexpr std::string_view name = "CollectionPathNode";
+    static constexpr FieldList fields{
+        Field{"normalBubbleSprite", &Self::normalBubbleSprite},
+        Field{"specialBubbleSprite", &Self::specialBubbleSprite},
+        Field{"eventIcon", &Self::eventIcon},
+        Field{"nodeIcon", &Self::nodeIcon},
+        Field{"backgroundBubbleIcon", &Self::backgroundBubbleIcon},
+        Field{"rewardAmount", &Self::rewardAmount},
+        Field{"pointAmount", &Self::pointAmount},
+        Field{"content", &Self::content},
+        Field{"rewardContainer", &Self::rewardContainer},
+        Field{"nodeInfoSection", &Self::nodeInfoSection},
+        Field{"specialParticles", &Self::specialParticles},
+    };
+};
+template struct Registered<CollectionPathNode>;
+
+void CollectionPathNode::Initialize(LiveCollectionEvent const& event, Model::CollectionRewardTier const& tier,
+                                    int cycle, float covered) {
+    bucket = tier.Bucket;
+    displayedReward = tier.GetReward(event.Row(), cycle);
+    SetFill(covered);
+    if (!displayedReward) return;
+
+    bool const special = tier.IsInterestingSpecialReward(event.Row(), cycle);
+    backgroundBubbleIcon->SetSprite(special ? specialBubbleSprite : normalBubbleSprite);
+    specialParticles->SetActive(special);
+    eventIcon->SetSprite(event.CollectionPointIcon());
+    pointAmount->SetText(TextFormatter::Cash(tier.GetScaledRequirements(cycle)));
+    rewardAmount->SetText(displayedReward->Amount() > 1 ? TextFormatter::Cash(displayedReward->Amount()) : "");
+    SceneObject* const icon = ItemIconHelper::Instance().SetIcon(
+        *rewardContainer, ItemIconHelper::GetEventRewardIconDescriptor(*displayedReward));
+    if (auto* const expert = icon ? icon->Get<ExpertMenuIconDisplay>() : nullptr;
+        expert && ABTests::IsActive("tap_expert_view_info"))
+        expert->SetOnClickToTriggerExpertInfo();
+}
+
+void CollectionPathNode::SetReached(bool reached) {
+    nodeInfoSection->SetActive(displayedReward && !reached);
+    nodeIcon->SetTint(reached ? FillColor() : Color{1, 1, 1, 1});
+}
+
+void CollectionPathNode::AnimateRewards(GrantedRewards& granted, float speedMultiplier, Callback onComplete) {
+    nodeIcon->SetTint(FillColor());
+    if (!displayedReward) return onComplete();
+    TweenHelper::PopForAttention(*nodeInfoSection, 1.2f, 0.3f * speedMultiplier);
+    RewardAnimationSequencer::AnimateReward(displayedReward->ItemAmount(), granted, rewardContainer->Owner(),
+                                            std::move(onComplete), {}, speedMultiplier);
+}

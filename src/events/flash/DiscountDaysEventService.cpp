@@ -1,0 +1,42 @@
+#include "events/flash/DiscountDaysEventService.h"
+
+#include "core/numbers/MathTools.h"
+#include "core/numbers/Numbers.h"
+#include "data/settings/SettingsStore.h"
+#include "events/EventService.h"
+
+namespace DiscountDaysEventService {
+
+std::optional<DiscountEventAndStageCostData> GetRelatedDiscountDaysEventData(Model::Stage const& stage) {
+    auto const event = EventService::GetActiveDynamicEventOfType(Model::DynamicEvent::Types::DiscountDays);
+    auto const* const row = event && event->AppliesToStage(stage) ? event->StageCostFor(stage) : nullptr;
+    if (!row) return std::nullopt;
+    return DiscountEventAndStageCostData{event, *row};
+}
+
+Model::ItemAmount GetDiscountedCostIfApplicable(Model::ItemAmount const& baseCost, Model::Stage const& stage,
+                                                float replayDiscount) {
+    auto const discount = GetRelatedDiscountDaysEventData(stage);
+    std::string const& currency = baseCost.ItemReference;
+    if (!discount || (currency != ItemStore::SOFT_CURRENCY && currency != ItemStore::HARD_CURRENCY)) return baseCost;
+    return GetDiscountedCost(baseCost, discount->DiscountStageCostData,
+                             SettingsStore::GetInt("discount_days.rounding_resolution." + currency),
+                             SettingsStore::GetInt("discount_days.rounding_threshold_price." + currency),
+                             replayDiscount);
+}
+
+Model::ItemAmount GetDiscountedCost(Model::ItemAmount const& baseCost, Model::DiscountDaysStageCost const& row,
+                                    int roundingResolution, int roundingThreshold, float replayDiscount) {
+    float const raw = (1 - (row.PercentageDiscountAmount + replayDiscount)) * static_cast<float>(baseCost.Amount) -
+                      static_cast<float>(row.FixedDiscountAmount);
+    bool const rounds = roundingResolution >= 1 && roundingThreshold >= 1 && baseCost.Amount >= roundingThreshold;
+    std::int64_t const amount =
+        rounds
+            ? std::int64_t{roundingResolution} *
+                  MathTools::CorrectFloatingPointImprecisionCeil(raw / static_cast<float>(roundingResolution), 0.001f)
+            : ToInteger<int>(raw);
+    return {baseCost.ItemReference,
+            static_cast<int>(std::clamp<std::int64_t>(amount, 0, std::max(baseCost.Amount, 0)))};
+}
+
+}

@@ -1,0 +1,17 @@
+// Explains the wardrobe with three pictures of the player.
+#pragma once
+#include "ui/dialogs/GenericModal.h"
+
+class UserAvatarDisplay;
+
+class CustomizationInfoModal : public GenericModal {
+public:
+    void Initialize(Callback onClose = {});
+
+private:
+    friend struct Describe<CustomizationInfoModal>;
+
+    Ref<UserAvatarDisplay> eventAvatar;
+    Ref<UserAvatarDisplay> frameAvatar;
+    Ref<UserAvatarDisplay> accessoriesAvatar;
+};

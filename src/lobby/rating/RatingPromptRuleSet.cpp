@@ -1,0 +1,101 @@
+#include "lobby/rating/RatingPromptRuleSet.h"
+
+#include "app/Quizora.h"
+#include "core/flow/EventListeningBehaviour.h"
+#include "core/flow/EventManager.h"
+#include "core/flow/keys/AccountKeys.h"
+#include "core/flow/keys/LobbyKeys.h"
+#include "core/flow/keys/MatchKeys.h"
+#include "core/flow/keys/RewardKeys.h"
+#include "core/time/QzoSystemTime.h"
+#include "data/settings/SettingsStore.h"
+#include "engine/frame/RunState.h"
+#include "events/giftboxes/BoxPayloads.h"
+#include "lobby/goals/PlayerAchievementStore.h"
+#include "lobby/rating/RatingPromptTracker.h"
+#include "lobby/stages/PlayerStageDataManager.h"
+#include "match/results/ResultsData.h"
+#include "player/User.h"
+
+namespace Utilities::RatingPrompt {
+namespace {
+
+using enum RatingPromptTrigger::Kinds;
+using RatingPromptManager::NotifyTriggered;
+
+struct RatingMoments {
+    HiddenListener triggerListener{"RatingPromptTriggerListener"};
+    bool notifyTriggerWhenBoxClosed = false;
+};
+
+bool BelowMinLevel() {
+    return !Quizora::User || Quizora::User->Level < SettingsStore::GetInt("rating_prompt.min_level");
+}
+
+bool AskedTooOften() {
+    return RatingPromptTracker::RatingPromptAppearanceCount() >=
+           SettingsStore::GetInt("rating_prompt.appearance_limit");
+}
+
+bool AskedLately() {
+    return QzoSystemTime::Now() - RatingPromptTracker::LastRatingPromptAppearanceDate() <
+           SpanFromHours(SettingsStore::GetInt("rating_prompt.min_appear_period_hours"));
+}
+
+bool IsMilestone(int level) {
+    int const every = SettingsStore::GetInt("rating_prompt.level_milestone");
+    return every > 0 && level % every == 0;
+}
+
+bool HoldsSomethingRare(GiftBoxRewards const& boxes) {
+    auto const threshold = FromName<Model::Item::Rarities>(
+        SettingsStore::GetString("rating_prompt.giftbox_reward_rarity_threshold").value_or(""));
+    if (!threshold) return false;
+    for (auto const& [reference, amount] : boxes.Total())
+        if (auto const item = ItemStore::Get(reference); item && item->Rarity >= *threshold) return true;
+    return false;
+}
+}
+
+bool RatingPromptManager::PromptBlocked() {
+    return BelowMinLevel() || PlayerAchievementStore::IsComplete(ALREADY_RATED) || AskedTooOften() || AskedLately();
+}
+
+void RatingPromptManager::NotifyTriggered(RatingPromptTrigger::Kinds kind) {
+    if (PromptBlocked()) return;
+    EventManager::Trigger(EventKeys::RatingPromptQualified,
+                          std::make_shared<RatingPromptTrigger>(RatingPromptTrigger{kind}));
+}
+
+void RatingPromptRuleSet::Load(bool force) {
+    SettingsStore::Load(force);
+    PlayerStageDataManager::Load(force);
+    RatingPromptTracker::Load(force);
+
+    EventListeningBehaviour& listener = RunState<RatingMoments>().triggerListener.Get();
+    listener.Listen(EventKeys::NewStageUnlocked, [](auto const&) { NotifyTriggered(StageUnlock); });
+    listener.Listen(EventKeys::HighestTierUpdate, [](int) { NotifyTriggered(HighestTier); });
+    listener.Listen(EventKeys::GoalComplete, [](auto const&) { NotifyTriggered(GoalComplete); });
+    listener.Listen(EventKeys::LevelUp, [](int level) {
+        if (IsMilestone(level)) NotifyTriggered(LevelMilestone);
+    });
+    listener.Listen(EventKeys::OnGameOver, [](std::shared_ptr<ResultsData> const& results) {
+        if (results->NumberOfQuestionsAnsweredCorrectly >= SettingsStore::GetInt("rating_prompt.tier_threshold"))
+            NotifyTriggered(ThresholdTier);
+    });
+    // The question waits until the player has seen the whole box.
+    listener.Listen(EventKeys::GiftBoxCollectRewards, [](BoxOpenViewData const& box) {
+        RunState<RatingMoments>().notifyTriggerWhenBoxClosed = HoldsSomethingRare(box.GrantedRewards.GiftBoxRewards);
+    });
+    listener.Listen(EventKeys::BoxOpenViewComplete, [] {
+        if (std::exchange(RunState<RatingMoments>().notifyTriggerWhenBoxClosed, false))
+            NotifyTriggered(GiftBoxRewardRarity);
+    });
+}
+
+void RatingPromptRuleSet::Unload() {
+    RunState<RatingMoments>().triggerListener.Destroy();
+    RatingPromptTracker::Unload();
+}
+
+}

@@ -1,0 +1,12 @@
+// How the help dialog opens: `EventManager::Trigger(EventKeys::ContactSupport, std::make_shared<SupportModalData>())`.
+#pragma once
+#include "lobby/support/SupportPlatformHelper.h"
+
+#include <optional>
+
+struct SupportModalData {
+    // The form at once, without the first page.
+    bool OpenContactUsSection = false;
+    Callback OnClose{};
+    std::optional<Utilities::SupportPlatformHelper::HelpCategories> DefaultCategory{};
+};

@@ -1,0 +1,62 @@
+// The tools that play the game must notice what is wrong, or every journey built on them passes for nothing.
+#include <gmock/gmock.h>
+
+#include "app/Quizora.h"
+#include "engine/objects/Scene.h"
+#include "lobby/features/FeatureManager.h"
+#include "player/PlayerStats.h"
+#include "player/User.h"
+#include "rewards/screens/topbar/TopBar.h"
+#include "tools/workshop/Inspector.h"
+#include "tools/workshop/Script.h"
+#include "ui/dialogs/OfflineModalData.h"
+
+#include <sstream>
+
+using testing::HasSubstr;
+using testing::ThrowsMessage;
+
+TEST(Workshop, ADialogIsTappedThroughTheRealHitTest) {
+    Driver game({.Player = "third-day"});
+    game.SetNetwork(false);
+    EventManager::Trigger(EventKeys::ShowOfflineModal, OfflineModalData{});
+    game.Tap("Connect");
+    game.WaitFor("No connection");
+    EXPECT_FALSE(game.See().Find("NavigationBarCell")) << "the dialog covers the lobby";
+    EXPECT_THAT([&] { game.Tap("Connect"); }, ThrowsMessage<DriveFailure>(HasSubstr("Try again")));
+
+    game.ReachLobby();
+    EXPECT_TRUE(game.See().Dialogs.empty());
+}
+
+TEST(Workshop, WhatGoesWrongInAFrameFailsTheDrive) {
+    Driver game;
+    SceneObject& splash = *Scenes::FindObject("Splash");
+    Waiting::After(*splash.Components().front(), 0.1f, [] { throw std::runtime_error("a broken callback"); });
+    EXPECT_THAT([&] { game.Wait(1); }, ThrowsMessage<DriveFailure>(HasSubstr("a broken callback")));
+
+    Complaints::Expect("a broken callback");
+
+    TranslationStore::GetText("no." + std::string("such.text"));
+    EXPECT_THAT([&] { game.Frame(); }, ThrowsMessage<DriveFailure>(HasSubstr("no.such.text")));
+}
+
+TEST(Workshop, TheVeteranHasAPastAndTheInspectorWatchesHisMoney) {
+    Driver game({.Player = "veteran"});
+    EXPECT_GE(Quizora::User->DaysSinceInstall(), 20);
+    EXPECT_GE(PlayerStats::GetUserInstance()->GameCount, 20);
+    EXPECT_TRUE(FeatureManager::IsAvailable(FeatureManager::GOALS));
+
+    Inspector inspector(game);
+    inspector.CheckMoney();
+    EXPECT_TRUE(Inspector::TopBarIsRight());
+    TopBar::ChangeValues(5, 0, false);
+    EXPECT_FALSE(Inspector::TopBarIsRight());
+
+    std::ostringstream unread;
+    Script::Run(game, "grant soft_currency 70", unread);
+    inspector.CheckMoney();
+    inspector.NoteCommittedMoney();
+    game.Kill();
+    inspector.CheckCommittedMoney();
+}

@@ -218,6 +218,7 @@ TEST_F(MatchScreenTest, TheLongestTextsFitTheirPlaces) {
 TEST_F(MatchScreenTest, ANewPlayerIsLedThroughTheFirstMatchAndTriesAgainForFree) {
     game.emplace();
     game->Tap("guest");
+    game->Tap("favourites/view/continue");
     auto const listenUntil = [&](std::string const& what, std::function<bool()> const& holds) {
         game->WaitUntil(
             [&] {

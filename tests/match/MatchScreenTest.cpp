@@ -223,7 +223,10 @@ TEST_F(MatchScreenTest, ANewPlayerIsLedThroughTheFirstMatchAndTriesAgainForFree)
         game->WaitUntil(
             [&] {
                 Sight const sight = game->See();
-                if (auto const* const anywhere = sight.Find("anywhere")) Input::Tap(anywhere->Pixel);
+                if (auto const* const anywhere = sight.Find("anywhere"))
+                    Input::Tap(anywhere->Pixel);
+                else if (FTUEManager::IsActive() && sight.Targets.size() == 1)
+                    Input::Tap(sight.Targets.front().Pixel); // what the tutorial points at
                 return holds();
             },
             what);

@@ -1,5 +1,6 @@
 // The results of matches that were played by the rules, watched and tapped through.
 #include "app/Quizora.h"
+#include "core/time/QzoSystemTime.h"
 #include "data/local/UserDataStore.h"
 #include "engine/objects/Scene.h"
 #include "events/giftboxes/GiftBoxCellStore.h"
@@ -89,6 +90,9 @@ protected:
             },
             "the buttons of the results");
         return dialogs;
+    }
+    static double Seconds(DateTime since) {
+        return std::chrono::duration<double>(QzoSystemTime::Now() - since).count();
     }
     static std::int64_t Owned(std::string const& item) { return Quizora::User->ItemCount(item); }
     void ExpectTrueCounters() {
@@ -260,6 +264,59 @@ TEST_F(ResultsScreenTest, AMatchInARoomMovesItsTrackOnceAndIsReplayedAtTheRoomsP
     game->Tap("playAgain");
     game->WaitUntil([&] { return Owned("soft_currency") != coins; }, "the charge");
     EXPECT_EQ(Owned("soft_currency"), coins - room.CostToPlay.Amount);
+}
+
+TEST_F(ResultsScreenTest, ABoxIsTradedUpAndAnEmptyPurseLeadsToTheStore) {
+    Start({{"giftbox_upgrade_min_level", "1"}, {"ab_test.rewarded_replace_interstitials", "1"}}, "veteran");
+    PlayerItemStore::SetQuantity("hard_currency", 500);
+    auto const offered = [&](Sight const& sight) {
+        return sight.Shows("GiftboxUpgradeModal") || sight.Find("playAgain");
+    };
+    // The offer comes by chance.
+    for (int tries = 0; tries < 30 && !game->See().Shows("GiftboxUpgradeModal"); ++tries) {
+        for (auto const& cell : GiftBoxCellStore::All()) cell->ForceEmptyCell();
+        SetXp(LevelStore::XpRequired(Quizora::User->Level));
+        Finish(2, 3);
+        game->PlayOnUntil(offered, "the offer");
+    }
+    game->Tap("buy");
+    TapThrough();
+    EXPECT_EQ(GiftBoxCellStore::GetCount("bronze"), 0);
+    EXPECT_LT(Owned("hard_currency"), 500);
+    ExpectTrueCounters();
+    Picture("traded");
+
+    PlayerItemStore::SetQuantity("soft_currency", 0);
+    game->Tap("playAgain");
+    game->WaitFor("Not enough coins for another match");
+    Picture("store", 1);
+    game->Back();
+    game->Tap("home");
+    AwaitScene("Lobby");
+}
+
+TEST_F(ResultsScreenTest, WhoTapsThroughIsAtTheNextQuestionWithinFifteenSeconds) {
+    Start();
+    Finish(2, 3);
+    game->Tap("skip");
+    TapThrough();
+    game->Tap("playAgain");
+    for (bool const right : {true, false}) game->Answer(right);
+    game->WaitFor("TryAgainLifelineModal");
+    game->Back();
+
+    auto const start = QzoSystemTime::Now();
+    std::string scenes;
+    game->WaitUntil(
+        [&] {
+            auto const sight = game->See();
+            if (!scenes.ends_with(sight.Scene)) scenes += " " + std::to_string(Seconds(start)) + sight.Scene;
+            for (auto const* button : {"skip", "playAgain", "anywhere"})
+                if (sight.Find(button)) return game->Tap(button), false;
+            return scenes.find("Results") != std::string::npos && game->CanAnswer();
+        },
+        "the next question", 60);
+    EXPECT_LT(Seconds(start), 15) << scenes;
 }
 
 TEST_F(ResultsScreenTest, LevelsThatANewCurveGaveAreCelebratedInTheLobby) {

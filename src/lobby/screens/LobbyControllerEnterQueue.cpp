@@ -22,6 +22,8 @@
 #include "rewards/screens/topbar/TopBar.h"
 #include "scenes/accounts/FacebookSignInModal.h"
 #include "services/authentication/StandAloneAuthHelper.h"
+#include "shop/vip/VIPHelper.h"
+#include "shop/vip/VipUpsellModalData.h"
 #include "ui/ScreenKit.h"
 
 void LobbyController::QueueEnterActions() {
@@ -82,7 +84,15 @@ void LobbyController::QueueGoalsView() {
 }
 
 void LobbyController::QueueVipPrompt() {
-    // Not yet: shop. The membership would be offered or its renewal asked for.
+    bool const renew = VIPHelper::ShouldShowVIPRenewPrompt();
+    if (!renew && !VIPHelper::ShouldUpsellVIPPurchase(Quizora::User.get())) return;
+    actionQueue.Enqueue([renew](Callback resume) {
+        auto const offer = VipUpsellModalData::ForSimplePurchase(renew ? VipUpsellShowReason::RenewPrompt
+                                                                       : VipUpsellShowReason::UpsellPrompt);
+        if (!offer) return resume();
+        offer->SetCallbacks(resume, resume, resume);
+        EventManager::Trigger(EventKeys::ShowVipUpsellModal, offer);
+    });
 }
 
 void LobbyController::RunLobbyEnterTutorials(Callback resume) {

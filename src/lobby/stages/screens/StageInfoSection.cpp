@@ -17,6 +17,7 @@
 #include "match/screens/bets/BetButtons.h"
 #include "player/User.h"
 #include "rewards/screens/items/ItemAmountDisplay.h"
+#include "shop/store/screens/SavingStickersController.h"
 #include "ui/ScreenKit.h"
 #include "ui/buttons/JButton.h"
 #include "ui/texts/JText.h"
@@ -32,6 +33,7 @@ template <> struct Describe<StageInfoSection> {
         Field{"costAmountJText", &Self::costAmountJText},
         Field{"prizes", &Self::prizes},
         Field{"experts", &Self::experts},
+        Field{"savingsSticker", &StageInfoSection::savingsSticker},
         Field{"ribbons", &Self::ribbons},
     };
 };
@@ -148,7 +150,7 @@ void StageInfoSection::UpdateEventRibbonsAndDiscountBadges() {
                            flash.UseSpecialColor ? Appearance::Emphasized : Appearance::Default});
         if (!savings) savings = flash.SavingsDiscount;
     }
-    // Not yet: shop. The sticker on the price would show the savings.
+    savings ? savingsSticker->ShowSavingsSticker(*savings) : savingsSticker->Hide();
     ribbons->UpdateEventRibbons(offer, dynamic);
 }
 

@@ -14,6 +14,9 @@ class StageExperts;
 class StagePopups;
 class StagePrizes;
 class StageRibbons;
+namespace View {
+class SavingStickersController;
+}
 namespace Game {
 struct PlayStageParameters;
 }
@@ -52,6 +55,7 @@ private:
     Ref<JText> costAmountJText;
     Ref<StagePrizes> prizes;
     Ref<StageExperts> experts;
+    Ref<View::SavingStickersController> savingsSticker;
     Ref<StageRibbons> ribbons;
 
     StageOffer offer;

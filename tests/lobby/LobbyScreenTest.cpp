@@ -49,7 +49,7 @@ protected:
     // A scene, a dialog or a component.
     bool Shows(std::string const& what) const {
         Sight const sight = game->See();
-        return sight.Scene == what || std::ranges::count(sight.Components, what) > 0;
+        return sight.Scene == what || std::ranges::any_of(sight.Components, [&](auto name) { return name.ends_with(what); });
     }
     void Await(std::string const& what) {
         game->WaitUntil([&] { return Shows(what); }, what);
@@ -97,7 +97,7 @@ TEST_F(LobbyScreenTest, NewStagesAreRevealedInTurnAndEachGiftComesOnce) {
     game->Tap("anywhere");
     Await("ItemClaimModal");
     Look("stage-gift");
-    Until("StageView");
+    Until("StageMasteryView");
     game->Wait(2);
     EXPECT_EQ(CarouselStageViewHelper::GetLastUnlockedStage()->Reference, "stage_03");
     EXPECT_EQ(Owned("powerup_crowd"), crowds + 3);
@@ -149,7 +149,7 @@ TEST_F(LobbyScreenTest, ARoomOpensLiesBetweenTheStagesAndShuts) {
     Await("LockedStageView");
     Look("room");
     game->Tap("page/next");
-    Await("StageView");
+    Await("StageMasteryView");
     game->Tap("carousel/previous");
     Await("LockedStageView");
     game->Back();

@@ -19,7 +19,7 @@ TEST_F(MiniChallengeTest, IsMetByWhatItAsksAndPaysOnlyThen) {
                                            {"reach_silver", "rrrrrrw", false},
                                            {"reach_silver", "rrrrrrrrrrw", true},
                                            {"win_coins", "rrrrrw", false},
-                                           {"win_coins", "rrrrrrrrrrw", true}}) {
+                                           {"win_coins", "rrrrrrrrrra", true}}) {
         SCOPED_TRACE(name + " " + moves);
         auto const challenge = std::make_shared<GameMiniChallenge>(MiniChallengeStore::Get(name));
         Begin(2, {.MiniChallenge = challenge});

@@ -1,5 +1,8 @@
+#include "core/flow/EventManager.h"
+#include "core/flow/keys/RewardKeys.h"
 #include "rewards/tracks/PlayerRewardTrackStore.h"
 #include "tests/rewards/RewardScreen.h"
+#include "tools/workshop/Driver.h"
 #include "ui/format/TextFormatter.h"
 
 #include <gmock/gmock.h>
@@ -86,6 +89,29 @@ TEST_F(Reveals, EveryItemOfTheCatalogueHasACard) {
         SecondsUntilClosed(++round);
         ASSERT_EQ(closed, round) << item->Reference;
     }
+}
+
+TEST(Claims, AClaimInTheLobbyShowsEverythingAndEndsOnce) {
+    Driver game({.Player = "third-day"});
+    TransactionData data("test_reward_receive");
+    auto const granted = Quizora::User->Grant(
+        {{"soft_currency", 2500}, {"powerup_crowd", 3}, {"expert_mirel_tavisk", 4}, {"hard_currency", 9}}, data);
+    int completed = 0;
+    EventManager::Trigger(
+        EventKeys::ShowItemClaimModal,
+        {.Title = "A gift", .GrantedRewards = granted, .ShowConfetti = true, .OnComplete = [&] { ++completed; }});
+    game.Wait(1);
+    game.Tap("Claim");
+    game.Wait(0.5);
+    game.WaitFor("x3");
+    game.Wait(3);
+    game.WaitFor("x4");
+    game.Wait(3);
+    game.WaitUntil([&] { return completed > 0; }, "the end of the claim");
+    game.ReachLobby();
+    EXPECT_EQ(completed, 1);
+    for (auto const* item : {"soft_currency", "hard_currency"})
+        EXPECT_EQ(TopBar::DisplayedAmount(item), Quizora::User->ItemCount(item));
 }
 
 constexpr char const* someTracks = R"({"reward_track": [

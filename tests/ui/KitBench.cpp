@@ -13,7 +13,8 @@ static void MeasureFrames(benchmark::State& state, Callback const& begin, std::f
         std::clock_t const start = std::clock();
         if (frames == 0) begin();
         Engine::Frame(KitScreen::frameSeconds);
-        longest = std::max(longest, 1000.0 * double(std::clock() - start) / CLOCKS_PER_SEC);
+        double const milliseconds = 1000.0 * double(std::clock() - start) / CLOCKS_PER_SEC;
+        longest = std::max(longest, milliseconds);
     }
     state.counters["frames"] = frames;
     state.counters["longest_ms"] = longest;
@@ -30,12 +31,16 @@ static void OpenAThousandRows(benchmark::State& state) {
         made.GetBelow<Text>()->SetText("Player " + std::to_string(index));
     };
     auto const open = [&] { list.AddItemsAndInitLazy<SceneObject>(std::vector<int>(1000), fill, 20, 20, true, row); };
+    // A running game has its fonts and pictures already.
+    row->Instantiate(screen.canvas.Get());
+    screen.Wait(0.1);
     for (auto _ : state) MeasureFrames(state, open, [&] { return list.ItemCount() == 1000; });
 }
 BENCHMARK(OpenAThousandRows)->Iterations(1)->Unit(benchmark::kMillisecond);
 
 static void RevealRewards(benchmark::State& state) {
     RewardScreen screen;
+    screen.Wait(0.1);
     auto const reveal = [&] {
         screen.Reveal({{"soft_currency", 1500}, {"powerup_crowd", 3}, {"expert_mirel_tavisk", 4}});
     };

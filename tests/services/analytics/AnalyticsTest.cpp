@@ -1,3 +1,4 @@
+#include "backend/LocalServer.h"
 #include "backend/Loopback.h"
 #include "backend/analytics/IngestionService.h"
 #include "client/ondex/common/proto/v1/base_event.pb.h"
@@ -10,6 +11,7 @@
 #include "services/analytics/runtime/OndexController.h"
 #include "services/attribution/Attribution.h"
 #include "tests/data/LoadedGame.h"
+#include "tools/workshop/Driver.h"
 
 using namespace Com::Tarv::Ondex;
 
@@ -249,4 +251,23 @@ TEST_F(Reports, AttributionCountsTheFirstDaysSpendingAndForgetsWhoSignedOut) {
     Install::Attribution::TrackEvent("after");
     EXPECT_EQ(AttributionSdk::Instance().Tracked[0].Session.at("user_name"), "Ada");
     EXPECT_TRUE(AttributionSdk::Instance().Tracked[1].Session.empty());
+}
+
+TEST(ReportsOfARealGame, WhatAKillLeftUnsentArrivesAtTheNextStart) {
+    Driver game;
+    game.Fault(IngestionService::Path, "503", 1000);
+    game.Tap("guest");
+    game.PlayOnUntil([](Sight const& sight) { return sight.Scene == "Lobby"; }, "the lobby");
+    game.Wait(20);
+    OndexAnalytics::Instance().SaveNow();
+    game.Kill();
+    game.ClearFaults();
+
+    auto const& ingestion = game.Services().Get<IngestionService>();
+    game.WaitUntil([&] { return ingestion.Events("application", "open").size() == 2; }, "the events of both runs", 300);
+    EXPECT_EQ(ingestion.Events("application", "install").size(), 1);
+    EXPECT_EQ(ingestion.Events("guest", "guest_login_success").size(), 1);
+    EXPECT_EQ(ingestion.Events("match", "end").size(), 1);
+    for (Json const& event : ingestion.Events())
+        EXPECT_EQ(event["log_validation"]["valid_on_client"], true) << event["event_info"].Write();
 }

@@ -27,6 +27,7 @@ namespace {
 class LobbyScreenTest : public testing::Test {
 protected:
     void Start(std::string player, std::map<std::string, std::string> settings = {}) {
+        settings.emplace("ab_test.ftue_choose_categories_v2", "0");
         char const* const language = std::getenv("QUIZORA_TEST_LANGUAGE");
         game.emplace(DriverOptions{
             .Language = language ? language : "en", .Player = std::move(player), .Settings = std::move(settings)});
@@ -49,7 +50,8 @@ protected:
     // A scene, a dialog or a component.
     bool Shows(std::string const& what) const {
         Sight const sight = game->See();
-        return sight.Scene == what || std::ranges::any_of(sight.Components, [&](auto name) { return name.ends_with(what); });
+        return sight.Scene == what ||
+               std::ranges::any_of(sight.Components, [&](auto name) { return name.ends_with(what); });
     }
     void Await(std::string const& what) {
         game->WaitUntil([&] { return Shows(what); }, what);
@@ -241,8 +243,7 @@ TEST_F(LobbyScreenTest, AMiniChallengeIsAnnouncedCountedAndPaid) {
     Await("MiniChallengeEntry");
     game->Wait(2);
     Look("challenge-found");
-    game->Answer(true);
-    game->WaitUntil([&] { return game->See().Find("challenge/button") != nullptr; }, "the widget");
+    game->PlayOnUntil([&](Sight const&) { return game->CanAnswer(); }, "a question");
     game->Tap("challenge/button");
     Look("challenge-widget");
     Until("MiniChallengeResultsModal");

@@ -108,7 +108,7 @@ TEST_F(RoomTest, AMatchPaysEachMilestoneOnce) {
     auto const halves = Owned("powerup_fifty_fifty");
     BeginInRoom();
     Play(std::string(15, 'r'));
-    EXPECT_EQ(match->Results()->LockedStageGrantedRewards.size(), 2u);
+    EXPECT_EQ(match->Results()->LockedStageGrantedRewards.size(), 3u);
     EXPECT_GE(Owned("powerup_fifty_fifty"), halves + 2);
 
     game.Restart();

@@ -18,6 +18,15 @@ bool IsPublic(std::string_view key) {
     return std::ranges::any_of(shown, [&](auto start) { return key.starts_with(start); });
 }
 
+// What somebody has paid, and what is expected of him, stands among his statistics.
+Json WithoutSpending(Json record) {
+    for (char const* member :
+         {"total_spent", "largest_purchase", "user_value", "purchases_count", "last_purchase_time_string",
+          "predicted_lto", "predicted_segment", "predicted_segment_2"})
+        record.Remove(member);
+    return record;
+}
+
 std::string Hidden(std::string const& accessToken) { return Crypto::Hex(Crypto::Sha256(accessToken)); }
 
 }
@@ -95,11 +104,13 @@ Json InventoryService::GetRevisions(std::string const& userId, Request const&) {
     return Json::Object().Set("token", TokenOf(userId)).Set("revisions", revisions);
 }
 
-Json InventoryService::GetPublicRecords(std::string const&, Request const& request) {
+Json InventoryService::GetPublicRecords(std::string const& userId, Request const& request) {
     Json shown = Json::Array();
-    Json const items = Items(request.get_param_value("userId"));
+    std::string const other = request.get_param_value("userId");
+    bool const own = OwnsAccount && OwnsAccount(userId, other);
+    Json const items = Items(other);
     for (auto const& item : items.Items())
-        if (IsPublic(item["reference"].AsText())) shown.Add(item);
+        if (IsPublic(item["reference"].AsText())) shown.Add(own ? item : WithoutSpending(item));
     return Json::Object().Set("items", shown);
 }
 

@@ -30,6 +30,9 @@ public:
     // One record as the server knows it; null when there is none.
     Json Record(std::string const& userId, std::string const& key);
 
+    // Whether a player may see what was spent in that account. Set before it serves.
+    std::function<bool(std::string const& userId, std::string const& account)> OwnsAccount;
+
 private:
     using Request = httplib::Request;
     using Response = httplib::Response;

@@ -127,12 +127,13 @@ void SetupPlayerDataReliantServices(bool force) {
     // The order is fixed here, too.
     Quizora::User =
         std::make_shared<Model::User>([](auto const&... movement) { PlayerDataEvents::Transaction(movement...); });
-    PlayerMetaGoalHelper::Initialize();
     EventService::Initialize();
+    PlayerMetaGoalHelper::Initialize();
     PlayerAchievementHelper::GrantRetroactiveProgress(*Quizora::User);
     Model::PvpData::ValidateWinRateByStage();
     if (auto const stage = StageUnlockHelper::GetUserLastUnlockedStage())
         PlayerGoalStore::FixBrokenStageReferences(stage->Reference);
+    // Not yet: offers. Their content would be prepared here.
 }
 
 void Wipe() {

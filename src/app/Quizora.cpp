@@ -15,6 +15,7 @@
 #include "data/refdata/RefDataService.h"
 #include "data/settings/ABTests.h"
 #include "data/settings/SettingsStore.h"
+#include "data/sync/RemotePlayerDataManager.h"
 #include "engine/Engine.h"
 #include "engine/frame/RunState.h"
 #include "engine/frame/Time.h"
@@ -28,6 +29,8 @@
 #include "scenes/LevelManager.h"
 #include "services/authentication/QzoAuthService.h"
 #include "services/language/LocaleManager.h"
+#include "shop/ads/QzoAdsService.h"
+#include "shop/purchases/QzoIapService.h"
 
 void Quizora::Initialize(std::string const& firstScene) {
     if (!std::exchange(Instance().started, true)) Instance().SetUp(firstScene);
@@ -48,7 +51,14 @@ void Quizora::SetUp(std::string const& firstScene) {
     Engine::SetTargetFrameRate(60);
     subroutineController = std::make_shared<Tarv::Core::TarvSubroutineController>();
     Listen(EventKeys::AuthTokenRepaired, [] { RemoteDataUpdater::UpdateReferenceData(); });
-    Listen(UtilitiesEventKeys::ServerTimeStateChange, [](TimeSpan) { UpdateLogInTime(); });
+    Listen(UtilitiesEventKeys::ServerTimeStateChange, [](TimeSpan) {
+        UpdateLogInTime();
+        // After a start without a network nothing goes up until the server has said that this device holds the newest
+        // data.
+        if (User && QzoSystemTime::HasServerTime() && !RemotePlayerDataManager::TokenIsValid() &&
+            AuthTokenInfo::TokenIsValid())
+            RemotePlayerDataManager::GetToken({});
+    });
     Engine::Paused().Add(*this, [this](bool paused) { OnApplicationPause(paused); });
     Engine::Quitting().Add(*this, [this] {
         OnApplicationPause(true);
@@ -91,8 +101,11 @@ void Quizora::OnGameLoad(Callback onComplete) {
     queue.EnqueueImmediateConsuming([] {
         auto& referenceData = Com::Tarv::RefData::RefDataService::Instance();
         if (!referenceData.Loaded()) referenceData.LoadAll();
-        if (!PlayerDataHelper::AllLoaded()) PlayerDataHelper::LoadAll();
-        PlayerDataHelper::SetupPlayerDataReliantServices();
+        referenceData.WithShippedAsFallback([](bool again) {
+            if (again) return PlayerDataHelper::FullReload();
+            if (!PlayerDataHelper::AllLoaded()) PlayerDataHelper::LoadAll();
+            PlayerDataHelper::SetupPlayerDataReliantServices();
+        });
     });
     queue.Enqueue([this](Callback resume) {
         auto const once = [waiting = std::make_shared<Callback>(resume)] { SafeInvoke(std::exchange(*waiting, {})); };
@@ -100,10 +113,10 @@ void Quizora::OnGameLoad(Callback onComplete) {
         Boot::StartSlowServices(once);
     });
     queue.EnqueueImmediateConsuming([this] {
-        UpdateLogInTime();
+        Guard("recording the visit", UpdateLogInTime);
         StartCallingPeriodicUpdateFunctions();
         Boot::WelcomePlayer();
-        OnNewLogicalSession();
+        Guard("beginning a session", OnNewLogicalSession);
     });
     queue.EnqueueImmediateConsuming([onComplete] { SafeInvoke(onComplete); });
     queue.Start();
@@ -139,7 +152,7 @@ void Quizora::UpdateUserDataTimeToNow(std::string const& key) {
 }
 
 void Quizora::OnApplicationPause(bool paused) {
-    // Not yet: shop. While a purchase or an ad is in progress, nothing of this happens.
+    if (QzoIapService::Instance().PurchaseInProgress() || QzoAdsService::Instance().AdInProgress()) return;
     UpdateUserDataTimeToNow(LAST_PLAYED_TIME);
     // Not yet: notifications. They would be scheduled or cancelled here.
     if (paused) QzoSystemTime::RemoveServerTime();

@@ -1,6 +1,7 @@
 // The application's changes of scene, and its three ways of starting over.
 #include "app/Quizora.h"
 #include "data/local/Database.h"
+#include "data/local/PlayerData.h"
 #include "data/local/PlayerDataHelper.h"
 #include "data/refdata/RefDataService.h"
 #include "data/sync/RemotePlayerDataManager.h"
@@ -83,9 +84,10 @@ void Quizora::PlayInterstitialAdDuringGameplay(std::string location, std::string
 
 void Quizora::ForceReload() {
     InitializePreRefAndPlayerDataServices();
-    Com::Tarv::RefData::RefDataService::Instance().Reload();
+    auto& referenceData = Com::Tarv::RefData::RefDataService::Instance();
+    referenceData.Reload();
     RemoteDataUpdater::OnRefDataReloaded();
-    PlayerDataHelper::FullReload();
+    referenceData.WithShippedAsFallback([](bool) { PlayerDataHelper::FullReload(); });
 }
 
 void Quizora::ForceRestart() { StartOver({}); }
@@ -97,6 +99,7 @@ void Quizora::FullGameReset(Com::Tarv::Pelm::IAuthProvider* providerToAuthentica
     // The records go first: a kill in between must not leave them to whoever signs in next.
     StartOver([] {
         PlayerDataHelper::Wipe();
+        PlayerData::DeleteAllLocal();
         Com::Tarv::Sqlite::Database::Flush();
         RemotePlayerDataManager::SetInventoryTokenNull();
         QzoAuthService::Instance().SignoutAllAccounts();

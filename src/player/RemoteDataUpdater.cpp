@@ -95,11 +95,13 @@ void BulkUpdateComplete() {
     auto& account = QzoAuthService::Instance();
     bool const anotherPlayer = ApplyDownloadedPlayerData(true);
     Quizora::InitializePreRefAndPlayerDataServices();
-    account.UpdateUserDataToBest();
     RefDataService::Instance().Reload();
     OnRefDataReloaded();
-    PlayerDataHelper::Reload();
-    PlayerDataHelper::SetupPlayerDataReliantServices(anotherPlayer);
+    RefDataService::Instance().WithShippedAsFallback([&](bool again) {
+        account.UpdateUserDataToBest();
+        PlayerDataHelper::Reload();
+        PlayerDataHelper::SetupPlayerDataReliantServices(anotherPlayer || again);
+    });
     if (!Now().createdAtDate.empty()) UserDataStore::Set(Model::User::START_DATE_KEY, Now().createdAtDate);
     PlayerDataMigrator::Migrate();
     // One that fails is tried again in the lobby; the player goes on.

@@ -1,11 +1,15 @@
 #include "app/refdata/RefDataConfig.h"
 
 #include "app/refdata/Stores.h"
+#include "core/Failures.h"
 #include "core/web/ServiceConfig.h"
 #include "data/targeting/ABAssignments.h"
 #include "engine/assets/Packaged.h"
 #include "engine/services/Device.h"
 #include "engine/services/Log.h"
+#include "lobby/stages/records/Level.h"
+#include "lobby/stages/records/Stage.h"
+#include "rewards/records/Item.h"
 #include "services/language/LocaleManager.h"
 
 void RefDataConfig::RegisterStores(Com::Tarv::RefData::IStoreRegistry& storeRegistry) {
@@ -39,4 +43,14 @@ std::string RefDataConfig::GetGitRevision() { return Packaged::Read("Refdata/rev
 
 std::unique_ptr<Com::Tarv::ApiClient::IApiConfig> RefDataConfig::GetRefdsApiConfig() {
     return std::make_unique<ServiceConfig>("/refds");
+}
+
+void RefDataConfig::CheckLoadedData() {
+    auto const require = [](bool holds, std::string const& what) {
+        if (!holds) throw InvalidFormat("The reference data has no " + what);
+    };
+    require(LevelStore::XpRequired(1) >= 0, "first level");
+    require(!StageStore::CampaignStages().empty(), "stage to play");
+    for (std::string const item : {ItemStore::XP, ItemStore::SOFT_CURRENCY, ItemStore::HARD_CURRENCY})
+        require(ItemStore::Contains(item), "item " + item);
 }

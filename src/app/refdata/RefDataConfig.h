@@ -12,4 +12,5 @@ public:
     std::string GetAppVersion() override;
     std::string GetGitRevision() override;
     std::unique_ptr<Com::Tarv::ApiClient::IApiConfig> GetRefdsApiConfig() override;
+    void CheckLoadedData() override;
 };

@@ -74,6 +74,10 @@ Connection::Connection(std::filesystem::path const& file) {
     connection.reset(made, sqlite3_close_v2);
     if (result != SQLITE_OK) Fail(made, "opening " + file.string());
     sqlite3_busy_timeout(made, waitForOthersMs);
+    // It may hold credentials. Its journal gets the same rights; a database in memory has none.
+    std::error_code noFile;
+    std::filesystem::permissions(file, std::filesystem::perms::group_all | std::filesystem::perms::others_all,
+                                 std::filesystem::perm_options::remove, noFile);
 }
 
 void Connection::Execute(std::string const& script) {

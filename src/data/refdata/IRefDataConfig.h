@@ -25,6 +25,8 @@ public:
     virtual std::string GetAppVersion() = 0;
     virtual std::string GetGitRevision() = 0; // a new one brings the shipped depots back
     virtual std::unique_ptr<ApiClient::IApiConfig> GetRefdsApiConfig() = 0;
+    // Throws when the loaded stores lack what the game can't do without.
+    virtual void CheckLoadedData() {}
 };
 
 }

@@ -8,6 +8,7 @@
 #include "data/refdata/depots/Depot.h"
 #include "data/refdata/depots/DownloadManager.h"
 #include "engine/services/Preferences.h"
+#include "engine/services/SafeFile.h"
 
 #include <algorithm>
 
@@ -147,6 +148,31 @@ void RefDataService::RestoreShippedDepot(std::string const& depotReference) {
     for (auto const& [depot, checksum] : parts->files.CopyDepotFilesFromResources({depotReference}))
         checksums.insert_or_assign(depot, checksum);
     parts->checksums.Save(std::move(checksums));
+}
+
+std::vector<std::shared_ptr<void>> RefDataService::ShippedRows(std::string const& depotReference,
+                                                               RowType const& type) const {
+    if (!initialized) return {};
+    auto const file =
+        DepotFileManager::GetResourcesDepotFilePath(parts->config->GetResourcesDataPath(), depotReference);
+    return ReadDepot(SafeFile::Read(file).value_or(""), type, parts->config->GetAltValueCriteria());
+}
+
+void RefDataService::WithShippedAsFallback(std::function<void(bool again)> const& work) {
+    ValidateInitialized();
+    try {
+        parts->config->CheckLoadedData();
+        return work(false);
+    } catch (std::exception const& failure) {
+        auto shipped = parts->files.CopyDepotFilesFromResources(parts->registry.DepotReferences());
+        if (shipped == parts->checksums.Current()) throw;
+        Log::Exception(Failure(
+            std::string("The game does not load with the server's depots, the shipped ones take their place: ") +
+            failure.what()));
+        parts->checksums.Save(std::move(shipped));
+    }
+    Reload();
+    work(true);
 }
 
 void RefDataService::LoadAll() {

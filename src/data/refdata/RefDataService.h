@@ -29,12 +29,17 @@ public:
     void DownloadUpdates(std::function<void()> onComplete);
     bool NewDataReadyToLoad() const;
 
+    // Runs something that stands on reference data. When it throws while depots of the server are in use, that is
+    // reported, the shipped ones take their place, and it runs again: bad rows must not lock the player out.
+    void WithShippedAsFallback(std::function<void(bool again)> const& work);
+
     // For the stores: reading one anew, the depot in the player's language, and the rows that a depot holds for him.
     void LoadStore(IStore& store);
     std::string LocalizedDepot(std::string_view model) const;
     // When they can't be read, or `take` throws at them, it gets those of the shipped depot.
     void LoadDepot(std::string const& depotReference, RowType const& type,
                    std::function<void(std::vector<std::shared_ptr<void>>)> const& take);
+    std::vector<std::shared_ptr<void>> ShippedRows(std::string const& depotReference, RowType const& type) const;
 
     // As if the game had just been started; for tests.
     void Forget();

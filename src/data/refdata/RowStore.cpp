@@ -16,11 +16,18 @@ void RowStore::LoadIfNeeded(bool force) {
     if (!loaded || force) RefDataService::Instance().LoadStore(*this);
 }
 
+std::vector<std::shared_ptr<void>> RowStore::ShippedRows() const {
+    return RefDataService::Instance().ShippedRows(DepotInUse(), type);
+}
+
+std::string RowStore::DepotInUse() const {
+    return type.localized ? RefDataService::Instance().LocalizedDepot(type.record.name)
+                          : RefData::DepotReferences::Plain(type.record.name);
+}
+
 void RowStore::Load() {
-    auto& service = RefDataService::Instance();
-    auto const depot =
-        type.localized ? service.LocalizedDepot(type.record.name) : RefData::DepotReferences::Plain(type.record.name);
-    service.LoadDepot(depot, type, [this](auto models) { RegisterModels(std::move(models)); });
+    RefDataService::Instance().LoadDepot(DepotInUse(), type,
+                                         [this](auto models) { RegisterModels(std::move(models)); });
 }
 
 // Everything is built aside: a load that fails leaves the store as it was.

@@ -52,8 +52,11 @@ public:
     int IndexOf(std::string_view reference) const;
 
     void Replace(std::shared_ptr<void> row); // puts a row in the place of the one with its reference
+    // Read from the game's own depot, whatever the server has sent.
+    std::vector<std::shared_ptr<void>> ShippedRows() const;
 
 private:
+    std::string DepotInUse() const;
     void RegisterModels(std::vector<std::shared_ptr<void>> models);
     void ValidateStoreLoaded() const;
 

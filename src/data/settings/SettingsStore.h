@@ -7,7 +7,8 @@
 #include "data/settings/Settings.h"
 
 struct SettingsStore : ReferenceStore<Model::Settings> {
-    // A key without a row fails with KeyNotFound, a value of another form with InvalidFormat or Overflow.
+    // A key without a row, or a value of another form, is reported and read as it was shipped. Where that is no better,
+    // they fail with KeyNotFound, and with InvalidFormat or Overflow.
     static bool GetBool(std::string_view reference); // "1" is true, everything else is false
     static int GetInt(std::string_view reference);
     static float GetFloat(std::string_view reference);

@@ -1,6 +1,7 @@
 // The store that this game came from.
 #pragma once
 #include "core/device/Android.h"
+#include "data/settings/SettingsStore.h"
 
 namespace AppStore {
 
@@ -9,6 +10,7 @@ inline constexpr AppStoreType Type = AppStoreType::PLAY_STORE;
 
 // The game's page there.
 inline std::string Url() { return "market://details?id=" + Tarv::Platform::Android::PackageName(); }
-inline std::string ForceUpdateUrl() { return Url(); }
+// The same page for a browser, which opens nothing but the web.
+inline std::string ForceUpdateUrl() { return SettingsStore::GetString("rating_prompt.android_url").value_or(""); }
 
 }

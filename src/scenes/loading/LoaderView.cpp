@@ -1,5 +1,6 @@
 #include "scenes/loading/LoaderView.h"
 
+#include "engine/frame/Time.h"
 #include "engine/services/Device.h"
 #include "scenes/LevelManager.h"
 #include "scenes/loading/LoadingComponents.h"
@@ -7,7 +8,8 @@
 
 template <> struct Describe<LoaderView> {
     static constexpr std::string_view name = "LoaderView";
-    static constexpr FieldList fields{Field{"loadingComponents", &LoaderView::loadingComponents},
+    static constexpr FieldList fields{Field{"content", &LoaderView::content},
+                                      Field{"loadingComponents", &LoaderView::loadingComponents},
                                       Field{"appVersionId", &LoaderView::appVersionId}};
 };
 template struct Registered<LoaderView>;
@@ -19,6 +21,10 @@ void LoaderView::Start() {
 }
 
 void LoaderView::Update() {
+    // Most loads take a few frames, in which logo and bar would only flash.
+    constexpr float delay = 0.25f, fade = 0.2f;
+    secondsShown += Time::Delta();
+    content->SetAlpha(std::clamp((secondsShown - delay) / fade, 0.f, 1.f));
     lastKnownLoadProgress = std::max(lastKnownLoadProgress, LevelManager::Instance().CurrentSceneLoadProgress());
     loadingComponents->SetProgress(lastKnownLoadProgress);
 }

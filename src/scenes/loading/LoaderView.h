@@ -3,6 +3,7 @@
 #include "engine/objects/Component.h"
 
 template <class T> struct Describe;
+class CanvasGroup;
 class LoadingComponents;
 class Text;
 
@@ -14,7 +15,9 @@ public:
 private:
     friend struct Describe<LoaderView>;
 
+    Ref<CanvasGroup> content;
     Ref<LoadingComponents> loadingComponents;
     Ref<Text> appVersionId;
+    float secondsShown = 0;
     float lastKnownLoadProgress = 0;
 };

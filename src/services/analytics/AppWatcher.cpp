@@ -5,6 +5,7 @@
 #include "core/time/DeviceClock.h"
 #include "core/time/QzoSystemTime.h"
 #include "core/time/TimeTools.h"
+#include "core/web/ApiClient.h"
 #include "core/web/WebController.h"
 #include "data/PlayerDataEvents.h"
 #include "data/local/PlayerDataHelper.h"
@@ -54,6 +55,7 @@ void WatchThePlayersData() {
     };
     PlayerDataEvents::RefDataDownload = [](std::string const& event) { Send("application", event); };
     WebController::OnFailedRequest = FailedNetworkRequest;
+    Com::Tarv::ApiClient::FailedRequest::OnFailed = LogWebRequest;
 }
 }
 

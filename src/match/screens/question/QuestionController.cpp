@@ -1,11 +1,13 @@
 #include "match/screens/question/QuestionController.h"
 
 #include "app/Quizora.h"
+#include "core/flow/keys/LobbyKeys.h"
 #include "core/flow/keys/MatchKeys.h"
 #include "core/flow/keys/UtilitiesEventKeys.h"
 #include "lobby/experts/PlayerExpertStore.h"
 #include "lobby/experts/screens/picker/ExpertAnswerModal.h"
 #include "lobby/experts/screens/picker/UseExpertModal.h"
+#include "lobby/goals/challenges/screens/MiniChallengeProgressWidget.h"
 #include "lobby/stages/records/Stage.h"
 #include "lobby/tutorial/FTUEManager.h"
 #include "match/powerups/TryAgainLifelineModalData.h"
@@ -18,8 +20,6 @@
 #include "services/analytics/reports/ProgressReports.h"
 #include "ui/ScreenKit.h"
 #include "ui/sound/SoundManager.h"
-#include "lobby/goals/challenges/screens/MiniChallengeProgressWidget.h"
-#include "core/flow/keys/LobbyKeys.h"
 
 using MatchState = Game::Match::States;
 
@@ -197,7 +197,8 @@ void QuestionController::ShowPowerupEffect(Game::PowerUpOutcome const& outcome) 
 }
 
 void QuestionController::ShowUseExpertModal() {
-    gameModals->Show<UseExpertModal>(UseExpertModal::Data(PlayerExpertStore::All(), match->Question(), match->TotalQuestions(), match->Mode().Stage()->Reference));
+    gameModals->Show<UseExpertModal>(UseExpertModal::Data(PlayerExpertStore::All(), match->Question(),
+                                                          match->TotalQuestions(), match->Mode().Stage()->Reference));
 }
 
 void QuestionController::UseExpert(Game::PowerUps::ExpertResponse const& response) {
@@ -207,7 +208,8 @@ void QuestionController::UseExpert(Game::PowerUps::ExpertResponse const& respons
     if (response.Type == Game::PowerUps::ExpertResponseType::CORRECT)
         view->ShowExpertOnAnswer(response.Expert->Expert(), outcome->ExpertAnswers.front());
     view->HideAnswers(outcome->RemovedAnswers);
-    gameModals->Show<ExpertAnswerModal>(ExpertAnswerModal::Data{response.Expert, outcome->ExpertAnswers, response.Type});
+    gameModals->Show<ExpertAnswerModal>(
+        ExpertAnswerModal::Data{response.Expert, outcome->ExpertAnswers, response.Type});
     OnQuestionPowerupUsed(*outcome);
 }
 

@@ -1,8 +1,10 @@
 #include "services/analytics/reports/SystemReports.h"
 
+#include "core/web/ApiClient.h"
 #include "core/web/legacy/TarvRequest.h"
 #include "data/sync/InventoryRecords.h"
 #include "data/targeting/ABAssignments.h"
+#include "engine/frame/Guard.h"
 #include "services/analytics/events/StandardEvents.h"
 #include "services/analytics/sdk/AppAnalyticsLogger.h"
 
@@ -129,6 +131,26 @@ void InventoryAdjustmentError(RemotePlayerDataManager::InventoryRevision const& 
 
 void FailedPlayerDataDeserialization(std::string const& reference, std::string const& issue, bool gotFixed) {
     Send("client_metric", "json_deserializaion", EventData().SetSource(reference).SetName(issue).SetCorrect(gotFixed));
+}
+
+void LogWebRequest(Com::Tarv::ApiClient::FailedRequest const& failed) {
+    Guard("the report of a failed request", [&] {
+        HttpResponse const& response = failed.Response;
+        Com::Tarv::Ondex::GenericEvent event("client_metric", "http_request");
+        event.AddEventData("tarv_request_id", *failed.Request.Headers.Find("X-Tarv-Request-Id"))
+            .AddEventData("method", failed.Request.Method)
+            .AddEventData("url", failed.Request.Address)
+            .AddEventData("status", response.Status)
+            .AddEventData("duration_ms", failed.DurationMs)
+            .AddEventData("uploaded_bytes", response.BytesUp)
+            .AddEventData("downloaded_bytes", response.BytesDown)
+            .AddEventData("response_byte_length", response.Body ? std::ssize(*response.Body) : -1)
+            .AddEventData("http_error", response.HasErrorStatus())
+            .AddEventData("network_error", response.NetworkFailed());
+        if (!response.Error.empty()) event.AddEventData("error_message", response.Error);
+        if (failed.RetryAttempt > 0) event.AddEventData("retry_attempt", failed.RetryAttempt);
+        Send(std::move(event));
+    });
 }
 
 void FailedNetworkRequest(Tarv::Library::Web::WebRequest const& request,

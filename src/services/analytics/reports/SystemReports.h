@@ -2,6 +2,9 @@
 #pragma once
 #include "services/analytics/QuizoraLogger.h"
 
+namespace Com::Tarv::ApiClient {
+struct FailedRequest;
+}
 namespace Com::Tarv::Trebbit {
 struct ABAssignment;
 }
@@ -34,6 +37,7 @@ void InventoryAdjustmentError(RemotePlayerDataManager::InventoryRevision const& 
 void FailedPlayerDataDeserialization(std::string const& reference, std::string const& issue, bool gotFixed);
 void FailedNetworkRequest(Tarv::Library::Web::WebRequest const& request,
                           Tarv::Library::Web::TarvRequest const* tarvRequest);
+void LogWebRequest(Com::Tarv::ApiClient::FailedRequest const& failed);
 
 // A changed group is an exit and a join; an unchanged one is nothing.
 void AbTestChanges(std::vector<Com::Tarv::Trebbit::ABAssignment> const& now,

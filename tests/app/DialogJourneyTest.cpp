@@ -1,0 +1,103 @@
+// Dialogs above one another, the back key, and the way from scene to scene.
+#include "app/Quizora.h"
+#include "core/flow/EventManager.h"
+#include "core/flow/keys/AccountKeys.h"
+#include "engine/input/Input.h"
+#include "engine/objects/Scene.h"
+#include "engine/services/Browser.h"
+#include "scenes/BaseController.h"
+#include "scenes/accounts/OfflineModal.h"
+#include "support/Support.h"
+#include "tools/workshop/Driver.h"
+#include "ui/dialogs/ModalHider.h"
+
+namespace {
+
+using testing::ElementsAre;
+
+struct DialogWithoutRow : GenericModal {
+    void Initialize(OfflineModalData const&) {}
+};
+
+class DialogJourneyTest : public testing::Test {
+protected:
+    DialogJourneyTest() { game.WaitFor("guest"); }
+
+    void Ask(std::string const& title) {
+        EventManager::Trigger(EventKeys::ShowConfirmationModal,
+                              {.Title = title, .OnCancel = Note("cancel " + title), .OnOk = Note("ok " + title)});
+        game.Wait(1);
+    }
+    void SayOffline() {
+        EventManager::Trigger(EventKeys::ShowOfflineModal, {.OnComplete = Note("offline")});
+        game.Wait(1);
+    }
+    void Back() {
+        game.Back();
+        game.Wait(1);
+    }
+    bool Shows(std::string_view what) { return game.See().Shows(what); }
+    Callback Note(std::string what) {
+        return [this, what] { heard.push_back(what); };
+    }
+
+    std::vector<std::string> heard;
+    Driver game;
+};
+
+TEST_F(DialogJourneyTest, TheBackKeyTakesDialogsAwayFromTheTopAndThenAsksWhetherToLeave) {
+    SayOffline();
+    Ask("First");
+    EXPECT_FALSE(Shows("offline"));
+    Ask("Second"); // the same dialog once more, which must still bring back the one below
+    Back();
+    EXPECT_TRUE(Shows("offline"));
+    Back();
+    EXPECT_THAT(heard, ElementsAre("cancel Second", "offline"));
+    Back();
+    EXPECT_TRUE(Shows("Leave Quizora?"));
+    Back();
+    EXPECT_FALSE(Shows("Leave Quizora?"));
+}
+
+TEST_F(DialogJourneyTest, ADialogThatIsClosingTakesNoSecondTap) {
+    Ask("Sure");
+    Vector2 const ok = game.See().Find("ok")->Pixel;
+    for (int taps = 0; taps < 3; ++taps) {
+        Input::Tap(ok);
+        game.Frame();
+    }
+    game.Wait(1);
+    EXPECT_THAT(heard, ElementsAre("ok Sure"));
+}
+
+TEST_F(DialogJourneyTest, AHiddenDialogReturnsWhenTheLastReasonIsGone) {
+    ModalTypes const types{"ConfirmationModal"};
+    Ask("Patient");
+    for (char const* reason : {"box", "expert"}) ModalHider::RegisterModalsToHide(reason, types);
+    ModalHider::Unregister("box", types);
+    game.Wait(1);
+    EXPECT_FALSE(Shows("Patient"));
+    ModalHider::Unregister("expert", types);
+    game.Wait(1);
+    EXPECT_TRUE(Shows("Patient"));
+}
+
+TEST_F(DialogJourneyTest, AnAbsentDialogIsReportedAndItsFlowGoesOn) {
+    Complaints::Expect("DialogWithoutRow");
+    Scenes::FindObject("Splash")->GetBelow<BaseModals>()->Show<DialogWithoutRow>(
+        OfflineModalData{.OnComplete = Note("on")});
+    EXPECT_THAT(heard, ElementsAre("on"));
+}
+
+TEST_F(DialogJourneyTest, TheLinksOfTheSplashAndOfAForcedUpdateOpenPagesOfTheWeb) {
+    Browser::SetOpener([this](std::string const& address) { return heard.push_back(address), true; });
+    game.Tap("terms");
+    game.Tap("privacy");
+    Quizora::Instance().ShouldForceUpdate = true;
+    Quizora::Instance().TransitionToScene(SceneNames::Lobby, TransitionScene::Loader);
+    game.Tap("Update");
+    EXPECT_THAT(heard, testing::AllOf(testing::SizeIs(3), testing::Each(testing::StartsWith("https://"))));
+}
+
+}

@@ -11,7 +11,6 @@
 #include "lobby/goals/PlayerMetaGoal.h"
 #include "lobby/rooms/PlayerLockedStageStore.h"
 #include "lobby/stages/CarouselStageViewHelper.h"
-#include "lobby/tutorial/records/FTUE.h"
 #include "match/IMode.h"
 #include "match/Parameters.h"
 #include "player/User.h"
@@ -26,12 +25,10 @@ namespace {
 
 class LobbyScreenTest : public testing::Test {
 protected:
-    void Start(std::string player, std::map<std::string, std::string> settings = {}) {
-        settings.emplace("ab_test.ftue_choose_categories_v2", "0");
-        char const* const language = std::getenv("QUIZORA_TEST_LANGUAGE");
+    void Start(std::string player, std::map<std::string, std::string> settings = {}, std::string language = "en") {
+        settings.insert({{"ab_test.ftue_choose_categories_v2", "0"}, {"pick_category.unlock_level", "999"}});
         game.emplace(DriverOptions{
-            .Language = language ? language : "en", .Player = std::move(player), .Settings = std::move(settings)});
-        for (auto const& step : FTUEStore::All()) PlayerAchievementStore::MarkComplete(step->Reference);
+            .Language = std::move(language), .Player = std::move(player), .Settings = std::move(settings)});
     }
     static std::int64_t Owned(std::string const& item) { return Quizora::User->ItemCount(item); }
     static void ReachLevel(int level) {
@@ -99,7 +96,8 @@ TEST_F(LobbyScreenTest, NewStagesAreRevealedInTurnAndEachGiftComesOnce) {
     game->Tap("anywhere");
     Await("ItemClaimModal");
     Look("stage-gift");
-    Until("StageMasteryView");
+    game->Tap("Thank you!");
+    Await("StageMasteryView");
     game->Wait(2);
     EXPECT_EQ(CarouselStageViewHelper::GetLastUnlockedStage()->Reference, "stage_03");
     EXPECT_EQ(Owned("powerup_crowd"), crowds + 3);
@@ -124,7 +122,7 @@ TEST_F(LobbyScreenTest, WithoutGiftsTheLobbyItselfCelebratesTheStage) {
     EXPECT_TRUE(FeatureManager::Introduced(FeatureManager::GOALS)) << "the greetings went on";
 }
 
-TEST_F(LobbyScreenTest, TheMatchCostsWhatTheBetShowsAndNobodyPlaysOnCredit) {
+TEST_F(LobbyScreenTest, AGemBetIsPaidInGemsAndNobodyPlaysOnCredit) {
     Start("veteran");
     game->Tap("play");
     game->Tap("gemBets/more");
@@ -143,7 +141,7 @@ TEST_F(LobbyScreenTest, TheMatchCostsWhatTheBetShowsAndNobodyPlaysOnCredit) {
 }
 
 TEST_F(LobbyScreenTest, ARoomOpensLiesBetweenTheStagesAndShuts) {
-    Start("veteran");
+    Start("veteran", {}, "hi");
     OpenRoom();
     Look("home-room");
     game->Tap("play");
@@ -167,7 +165,7 @@ TEST_F(LobbyScreenTest, ARoomOpensLiesBetweenTheStagesAndShuts) {
 }
 
 TEST_F(LobbyScreenTest, ThePassKeepsTheRoomOpenForAMatchOnTheNextDay) {
-    Start("veteran");
+    Start("veteran", {}, "ru");
     OpenRoom();
     CountMatches(4);
     PlayerItemStore::SetQuantity("hard_currency", 100);
@@ -190,7 +188,7 @@ TEST_F(LobbyScreenTest, ThePassKeepsTheRoomOpenForAMatchOnTheNextDay) {
 }
 
 TEST_F(LobbyScreenTest, GoalsAreClaimedIntoTheMetaGoalAndRollOverOnScreen) {
-    Start("third-day");
+    Start("third-day", {}, "de");
     int stars = 0;
     for (auto const& goal : Goals()) {
         Utilities::PlayerGoalHelper::SetApplyAndLogProgress(goal, goal->ProgressRequirement);

@@ -40,8 +40,7 @@ void SignIn(Driver& game) {
 
 void SkipTutorial() {
     FTUEManager::Abort();
-    for (auto const& step : FTUEStore::All())
-        if (step->MarkComplete) PlayerAchievementStore::MarkComplete(step->Reference);
+    for (auto const& step : FTUEStore::All()) PlayerAchievementStore::MarkComplete(step->Reference);
     FTUEManager::Initialize();
 }
 

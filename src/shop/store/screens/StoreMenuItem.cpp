@@ -52,15 +52,18 @@ void StoreMenuItem::Initialize(PurchaseStore::Row sold, int index, SavingsDiscou
     Owner().SetName(purchase->Reference);
     ShowLooks();
     Refresh();
-    // Not yet: special shop, dice. Their markers would show here, and follow DisplayActiveEventsChanged in one listener.
-    // Not yet: stamps. A stamp would show while an active card counts this purchase, and follow StampCardUpdated.
+    // Not yet: special shop, dice. Their markers would show here, and follow DisplayActiveEventsChanged in one
+    // listener. Not yet: stamps. A stamp would show while an active card counts this purchase, and follow
+    // StampCardUpdated.
     buyButton->SetAction([this] { AskToConfirm(); });
     Listen(EventKeys::OnVipStatusChanged, [this](bool) { Refresh(); });
     Listen(EventKeys::NewStageUnlocked, [this](auto const&...) { Refresh(); });
     Listen(EventKeys::PurchaseFirstTimeBonusesUpdated, [this] { Refresh(); });
 }
 
-Model::ItemAmountWithData StoreMenuItem::MainOutput() const { return ListExtensions::First(purchase->GetFinalOutput()); }
+Model::ItemAmountWithData StoreMenuItem::MainOutput() const {
+    return ListExtensions::First(purchase->GetFinalOutput());
+}
 
 void StoreMenuItem::ShowLooks() {
     std::string const item = MainOutput().ItemReference;

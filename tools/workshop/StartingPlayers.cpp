@@ -5,6 +5,7 @@
 #include "lobby/features/FeatureManager.h"
 #include "lobby/goals/PlayerAchievementStore.h"
 #include "lobby/tutorial/FTUEManager.h"
+#include "match/questions/PlayerChooseQuestionCategories.h"
 #include "player/User.h"
 #include "tools/workshop/Driver.h"
 #include "tools/workshop/SimulatedPlayer.h"
@@ -41,6 +42,7 @@ void SignIn(Driver& game) {
 void SkipTutorial() {
     FTUEManager::Abort();
     for (auto const& step : FTUEStore::All()) PlayerAchievementStore::MarkComplete(step->Reference);
+    Model::PlayerChooseQuestionCategories::Instance()->DisableChooseCategoriesForPlayer();
     FTUEManager::Initialize();
 }
 

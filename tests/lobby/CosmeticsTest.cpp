@@ -26,7 +26,8 @@ long AvatarsWearing(std::string const& item) {
 }
 
 TEST(Wardrobe, AHatIsBoughtOnceAndWornEverywhere) {
-    Driver game({.Player = "first-day"});
+    Driver game;
+    EnterLobby(game);
     auto const hat = EquippableItemStore::Get("hat_cap");
     SpendAll("hard_currency");
     EXPECT_TRUE(CosmeticItemHelper::MakePurchase(*hat).IsEmpty());
@@ -61,7 +62,8 @@ TEST(Wardrobe, AHatIsBoughtOnceAndWornEverywhere) {
 
 TEST(Wardrobe, EveryItemHasItsCardAndIsNewUntilItsShelfWasSeen) {
     for (auto const* lazily : {"0", "1"}) {
-        Driver game({.Player = "first-day", .Settings = {{"ab_test.load_optimizations", lazily}}});
+        Driver game({.Settings = {{"ab_test.load_optimizations", lazily}}});
+        EnterLobby(game);
         EXPECT_EQ(Scenes::FindObject("Lobby")->GetAllBelow<CosmeticMenuItem>(true).size(),
                   EquippableItemStore::Count() + 3);
         for (auto const* item : {"hat_crown", "frame_winter", "stamp_hearts"}) Give(item);
@@ -80,6 +82,8 @@ TEST(Wardrobe, EveryItemHasItsCardAndIsNewUntilItsShelfWasSeen) {
 }
 
 struct Profile : testing::Test {
+    void SetUp() override { EnterLobby(game); }
+
     void Visit(std::string const& answer, double delay = 0) {
         game.Interfere("inventory/public", {false, HttpResponse{.Status = 200, .Body = answer}, delay});
         EventManager::Trigger(EventKeys::ShowPlayerProfileView, {.UserName = "Marlena",
@@ -92,7 +96,7 @@ struct Profile : testing::Test {
 
     static constexpr char const* richPlayer = R"({"items": [{"reference": "player_item:xp", "quantity": 900},
         {"reference": "player_stats:player_stats", "total_winnings": 2500000}]})";
-    Driver game{{.Player = "first-day"}};
+    Driver game;
 };
 
 TEST_F(Profile, AnotherPlayersNumbersComeFromTheServerAndNeverReachOnesOwnPage) {

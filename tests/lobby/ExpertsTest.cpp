@@ -27,6 +27,8 @@ constexpr char const* Mirel = "expert_mirel_tavisk"; // common, rests an hour
 constexpr char const* Osric = "expert_osric_vane";   // the first stage's legend
 
 struct Experts : testing::Test {
+    void SetUp() override { EnterLobby(game); }
+
     static auto Owned(std::string const& reference) { return PlayerExpertStore::Get(reference); }
     static BaseModals& Modals() { return *Scenes::FindObject("Lobby")->GetBelow<BaseModals>(); }
 
@@ -38,7 +40,7 @@ struct Experts : testing::Test {
         EventManager::Trigger(EventKeys::ShowExpertModal, ExpertStore::Get(reference));
     }
 
-    Driver game{{.Player = "first-day", .Settings = {{"expert_cooldown_minutes_per_hc", "10"}}}};
+    Driver game{{.Settings = {{"expert_cooldown_minutes_per_hc", "10"}}}};
 };
 
 TEST_F(Experts, EveryStageHasSixAndALegendWhoCanAllReachTheirLastLevel) {

@@ -1,6 +1,8 @@
 // A new player's first ten minutes, and the steps that come later.
 #include "core/flow/EventManager.h"
 #include "engine/objects/Scene.h"
+#include "events/EventService.h"
+#include "events/collection/LiveCollectionEvent.h"
 #include "events/giftboxes/GiftBoxCellStore.h"
 #include "lobby/experts/PlayerExpertStore.h"
 #include "lobby/goals/PlayerAchievementStore.h"
@@ -92,7 +94,8 @@ TEST(Tutorial, TheFirstMistakeIsFree) {
 }
 
 TEST(Tutorial, TheExpertsTabExplainsItselfAndGivesTheFirstLesson) {
-    Driver game({.Player = "first-day"});
+    Driver game;
+    EnterLobby(game);
     MakePending("ftue_experts_screen_overview");
     MakePending("ftue_experts_screen_upgrade");
     Give("expert_zuri_askew", 3); // far down the list
@@ -110,7 +113,9 @@ TEST(Tutorial, TheExpertsTabExplainsItselfAndGivesTheFirstLesson) {
 }
 
 TEST(Tutorial, TheFirstBoxOfTheShopIsAPresent) {
-    Driver game({.Player = "third-day"});
+    Driver game;
+    EnterLobby(game);
+    Give("xp", LevelStore::XpRequired(3));
     MakePending("ftue_lobby_gacha_v2");
     SpendAll("hard_currency");
     Quizora::Instance().TransitionToScene("Lobby", TransitionScene::Loader);
@@ -121,8 +126,27 @@ TEST(Tutorial, TheFirstBoxOfTheShopIsAPresent) {
     game.ReachLobby();
 }
 
+TEST(Tutorial, TheFirstEventPointsLeadToTheirEvent) {
+    Driver game;
+    EnterLobby(game);
+    Give("xp", LevelStore::XpRequired(6));
+    game.Wait(2);
+    auto const events = EventService::GetAllActiveCampaignCollectionEvents();
+    ASSERT_FALSE(events.empty());
+    events.front()->Progress()->AddProgress(10);
+    for (auto const* step : {"ftue_event_carousel", "ftue_first_event_complete"}) MakePending(step);
+    Quizora::Instance().TransitionToScene("Lobby", TransitionScene::Loader);
+    PlayUntilStep(game, "ftue_event_carousel_banner");
+    Photograph(game, "tutorial-event");
+    PlayUntilDone(game, "ftue_event_carousel");
+    game.Wait(10);
+    game.Back();
+    PlayUntilDone(game, "ftue_first_event_complete");
+}
+
 TEST(Tutorial, AWaitingStepWithNothingToTapIsDroppedAndTheGameGoesOn) {
-    Driver game({.Player = "first-day"});
+    Driver game;
+    EnterLobby(game);
     for (auto const* step : {"ftue_phase_win", "ftue_question_lifelines"}) MakePending(step);
     using enum Model::FTUE::Trigger;
     EXPECT_FALSE(FTUEManager::Trigger(PvPPhaseWin, *Quizora::User, 7));

@@ -17,10 +17,10 @@
 #include "match/screens/bets/BetButtons.h"
 #include "player/User.h"
 #include "rewards/screens/items/ItemAmountDisplay.h"
-#include "shop/store/screens/SavingStickersController.h"
 #include "ui/ScreenKit.h"
 #include "ui/buttons/JButton.h"
 #include "ui/texts/JText.h"
+#include "shop/store/screens/SavingStickersController.h"
 
 template <> struct Describe<StageInfoSection> {
     using Self = StageInfoSection;
@@ -31,9 +31,9 @@ template <> struct Describe<StageInfoSection> {
         Field{"hardCurrencyHelpButton", &Self::hardCurrencyHelpButton},
         Field{"costDisplay", &Self::costDisplay},
         Field{"costAmountJText", &Self::costAmountJText},
+        Field{"discountDaysSavings", &Self::discountDaysSavings},
         Field{"prizes", &Self::prizes},
         Field{"experts", &Self::experts},
-        Field{"savingsSticker", &StageInfoSection::savingsSticker},
         Field{"ribbons", &Self::ribbons},
     };
 };
@@ -150,7 +150,7 @@ void StageInfoSection::UpdateEventRibbonsAndDiscountBadges() {
                            flash.UseSpecialColor ? Appearance::Emphasized : Appearance::Default});
         if (!savings) savings = flash.SavingsDiscount;
     }
-    savings ? savingsSticker->ShowSavingsSticker(*savings) : savingsSticker->Hide();
+    savings ? discountDaysSavings->ShowSavingsSticker(*savings) : discountDaysSavings->Hide();
     ribbons->UpdateEventRibbons(offer, dynamic);
 }
 

@@ -53,9 +53,9 @@ private:
     Ref<JButton> hardCurrencyHelpButton;
     Ref<ItemAmountDisplay> costDisplay;
     Ref<JText> costAmountJText;
+    Ref<View::SavingStickersController> discountDaysSavings;
     Ref<StagePrizes> prizes;
     Ref<StageExperts> experts;
-    Ref<View::SavingStickersController> savingsSticker;
     Ref<StageRibbons> ribbons;
 
     StageOffer offer;

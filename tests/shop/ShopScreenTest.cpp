@@ -1,6 +1,7 @@
 // The shop, the membership, ads and the mailbox, as a player taps through them.
 #include "app/Quizora.h"
 #include "core/flow/EventManager.h"
+#include "core/flow/keys/LobbyKeys.h"
 #include "core/texts/Language.h"
 #include "player/User.h"
 #include "rewards/PlayerItemStore.h"
@@ -29,10 +30,10 @@ protected:
         char const* const language = std::getenv("QUIZORA_TEST_LANGUAGE");
         game.emplace(
             DriverOptions{.Language = language ? language : "en", .Player = "first-day", .Settings = settings});
-        PlayerItemStore::SetQuantity("xp", LevelStore::XpRequired(6));
+        PlayerItemStore::SetQuantity("xp", LevelStore::XpRequired(4));
         Quizora::User->UpdateCurrentLevel(Quizora::User->TotalXp());
         PlayerItemStore::SetQuantity("hard_currency", 0);
-        ReenterLobby();
+        TopBar::UpdateValues(false);
     }
     void ReenterLobby() {
         Quizora::Instance().TransitionToScene(SceneNames::Lobby, TransitionScene::Loader);
@@ -147,12 +148,12 @@ TEST_F(ShopScreenTest, TheMiniStoreEndsEveryRequestOnce) {
     int completed = 0;
     LackCoins([&] { ++completed; });
     Look("out-of-coins");
-    game->Tap("store");
+    game->Tap("column/store");
     Look("mini-store");
     game->Tap("coins_1");
     game->Tap("buy");
     Look("out-of-gems");
-    game->Tap("store");
+    game->Tap("column/store");
     PayFor("gems_1");
     Look("mini-gems");
     EXPECT_EQ(completed, 0);
@@ -231,7 +232,8 @@ TEST_F(ShopScreenTest, ThePromptCanBeClaimedAgainAndCountsDeclines) {
 
 TEST_F(ShopScreenTest, TheTheatrePaysForWatchedAdsAndRenews) {
     Start();
-    Look("home");
+    ReenterLobby();
+    EventManager::Trigger(EventKeys::GoToPanel, "Home");
     game->Tap("theatre/button");
     Look("theatre");
     for (int ads = 0; !game->See().Find("claim"); ++ads) {

@@ -50,7 +50,7 @@ Vector2 PixelAt(Vector2 place) { return Screen::Size() * Vector2{place.x, 1 - pl
 // The buttons that lead on without asking anything of the player.
 Sight::Target const* WayOn(Sight const& sight) {
     for (auto const& target : sight.Targets)
-        for (std::string_view const name : {"/anywhere", "/stay", "/continue", "/home", "/page/back"})
+        for (std::string_view const name : {"/anywhere", "/stay", "/continue", "/home", "/page/back", "/discard"})
             if (target.Path.ends_with(name)) return &target;
     return nullptr;
 }

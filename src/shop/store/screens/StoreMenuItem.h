@@ -1,5 +1,5 @@
-// One tile of the shop: a purchase with its picture, amount and price, and whatever speaks for it. A tap asks the player
-// to confirm.
+// One tile of the shop: a purchase with its picture, amount and price, and whatever speaks for it. A tap asks the
+// player to confirm.
 #pragma once
 #include "core/flow/EventListeningBehaviour.h"
 #include "engine/assets/AssetTable.h"
@@ -59,6 +59,7 @@ private:
     Ref<StoreBadges> storeBadges;
     Ref<SceneObject> badgeParticleFx;
     Ref<SceneObject> vipBadge;
+    Ref<SceneObject> stampCardIcon;
     Ref<JButton> buyButton;
 
     PurchaseStore::Row purchase;

@@ -10,6 +10,7 @@
 #include "shop/MissingRow.h"
 #include "shop/ads/QzoAdsService.h"
 #include "shop/ads/screens/RewardedAdButtonController.h"
+#include "shop/producers/screens/ItemProducerBannerController.h"
 #include "shop/store/StoreItemHelper.h"
 #include "shop/store/StoreSegmentHelper.h"
 #include "shop/store/screens/PurchasePrice.h"
@@ -24,6 +25,7 @@ template <> struct Describe<StoreSectionContentCurrency> {
     static constexpr std::string_view name = "StoreSectionContentCurrency";
     static constexpr FieldList fields{
         Field{"itemList", &StoreSectionContentCurrency::itemList},
+        Field{"itemProducerInstantiator", &StoreSectionContentCurrency::itemProducerInstantiator},
         Field{"adFreeBanner", &StoreSectionContentCurrency::adFreeBanner},
         Field{"adFreeInfoText", &StoreSectionContentCurrency::adFreeInfoText},
         Field{"optionalInfoMessage", &StoreSectionContentCurrency::optionalInfoMessage},
@@ -45,7 +47,7 @@ void StoreSectionContentCurrency::Initialize(StoreSectionData const& data) {
     UpdateOptionalInfoMessage(std::nullopt);
     UpdateVIPInfo();
     Listen(EventKeys::OnVipStatusChanged, [this](bool) { UpdateVIPInfo(); });
-    // Not yet: producers. UpdateItemProducerBanner would list those of this currency above or below the tiles.
+    UpdateItemProducerBanner();
     InitializeRewardedAd();
 }
 
@@ -82,6 +84,18 @@ void StoreSectionContentCurrency::FillItemList() {
                         showAdFreeBanner && purchase->DisablesAds());
         tile.ScaleOutputIcon(growthOfLastIcon * static_cast<float>(index) / steps);
     });
+}
+
+void StoreSectionContentCurrency::UpdateItemProducerBanner() {
+    SceneObject& holder = itemProducerInstantiator->Owner();
+    if (!SettingsStore::GetBool("item_producer.store.in_section_first"))
+        holder.SetSiblingIndex(itemList->Owner().SiblingIndex());
+    for (auto const& listing : ItemProducerListing::ForSection(CurrencyData())) {
+        Ref const banner(*itemProducerInstantiator->InstantiateOneOfMany<ItemProducerBannerController>());
+        banner->Initialize(listing, CurrencyData().IsInMiniStore,
+                           [this, banner] { itemProducerInstantiator->DestroyObject(banner->Owner()); });
+    }
+    holder.SetActive(itemProducerInstantiator->GetObjectCount() > 0);
 }
 
 void StoreSectionContentCurrency::UpdateVIPInfo() {
@@ -124,7 +138,8 @@ void StoreSectionContentCurrency::UpdateOptionalInfoMessage(std::optional<std::s
 
 void StoreSectionContentCurrency::PassLoggingContextToPurchases(std::shared_ptr<MiniStoreData const> const& context) {
     itemList->ForEach<StoreMenuItem>([&](StoreMenuItem& tile) { tile.UpdateLoggingContext(context); });
-    // Not yet: producers. Their banners would get it too.
+    for (SceneObject* const banner : itemProducerInstantiator->LivingObjects())
+        banner->Get<ItemProducerBannerController>()->UpdateLoggingContext(context);
 }
 
 void StoreSectionContentCurrency::PassOutOfCurrencyMinistoreOptionalMessage(std::optional<std::string> const& message) {

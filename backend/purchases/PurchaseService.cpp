@@ -1,9 +1,9 @@
 #include "backend/purchases/PurchaseService.h"
 
 #include "backend/Refusal.h"
-#include "engine/values/JsonRecords.h"
 #include "core/time/DeviceClock.h"
 #include "core/time/QzoSystemTime.h"
+#include "engine/values/JsonRecords.h"
 #include "services/iap/proto/error_response.pb.h"
 #include "services/iap/proto/purchase_registration_request.pb.h"
 #include "services/iap/proto/purchases_response.pb.h"
@@ -14,7 +14,8 @@ constexpr char const* protobuf = "application/x-protobuf";
 constexpr int pending = tarv::iap::PENDING, cancelled = tarv::iap::CANCELLED, valid = tarv::iap::VALID;
 
 std::int64_t NowInMilliseconds() {
-    return std::chrono::duration_cast<std::chrono::milliseconds>(DeviceClock::UtcNow() - QzoSystemTime::Epoch()).count();
+    return std::chrono::duration_cast<std::chrono::milliseconds>(DeviceClock::UtcNow() - QzoSystemTime::Epoch())
+        .count();
 }
 
 void SetTime(google::protobuf::Timestamp& time, std::int64_t milliseconds) {

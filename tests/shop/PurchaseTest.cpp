@@ -1,4 +1,5 @@
 // Payments for real money, from the request to the claim, while store, service, disk and process fail.
+#include "shop/records/Purchase.h"
 #include "app/Quizora.h"
 #include "backend/purchases/PurchaseService.h"
 #include "core/flow/EventManager.h"
@@ -10,7 +11,6 @@
 #include "services/purchases/billing/SimulatedStore.h"
 #include "services/purchases/library/IapManager.h"
 #include "shop/purchases/QzoIapService.h"
-#include "shop/records/Purchase.h"
 #include "shop/store/StorePurchaseData.h"
 #include "tools/workshop/Driver.h"
 
@@ -226,8 +226,9 @@ TEST_F(PurchaseTest, CoinsAndTheirPriceLandTogether) {
     auto const coins = [] { return Quizora::User->ItemCount("soft_currency"); };
     auto const before = coins();
     Complaints::Expect("refused");
-    Com::Tarv::Sqlite::Database::NonQuery("CREATE TEMP TRIGGER refuse BEFORE INSERT ON player_data WHEN NEW.reference = "
-                                          "'soft_currency' BEGIN SELECT RAISE(ABORT, 'refused'); END");
+    Com::Tarv::Sqlite::Database::NonQuery(
+        "CREATE TEMP TRIGGER refuse BEFORE INSERT ON player_data WHEN NEW.reference = "
+        "'soft_currency' BEGIN SELECT RAISE(ABORT, 'refused'); END");
     Buy(Outcome::Bought, "coins_1");
     EXPECT_EQ(std::pair(GemsGained(), coins()), std::pair(std::int64_t{0}, before));
     RefuseGrants(false);

@@ -22,7 +22,7 @@ struct GrantedPurchaseList : PlayerRecord<GrantedPurchaseList> {
 
 template <> struct Describe<GrantedIds> {
     static constexpr FieldList fields{Field{"purchase_id", &GrantedIds::Purchase},
-                                       Field{"transaction_id", &GrantedIds::Transaction}};
+                                      Field{"transaction_id", &GrantedIds::Transaction}};
 };
 template <> struct Describe<GrantedPurchaseList> {
     static constexpr std::string_view model = "granted_purchases";

@@ -34,17 +34,17 @@ void QzoIapService::ListenToOutcomes() {
         return [this, type](IapPurchase const* purchase) { OnPurchaseFailed(type, purchase); };
     };
     callbackHandler.RegisterToRawCallbacksWithId(
-        "purchase_flow",
-        {{OnBeforePurchaseRegistration, [this](IapPurchase const* purchase) { runningPurchaseId = purchase->PurchaseId; }},
-         {Com::Tarv::Iap::IapCallbackManager::IAPCallbackType::OnPurchaseSuccess,
-          [this](IapPurchase const* purchase) { OnPurchaseSuccess(*purchase); }},
-         {OnPurchaseDeferred, fails(FailureType::Deferred)},
-         {OnPurchaseDuringCooldown, fails(FailureType::Failure)},
-         {OnPurchaseRegistrationFailure, fails(FailureType::Failure)},
-         {OnPurchaseNativeFailure, fails(FailureType::Failure)},
-         {OnPurchasesDisabled, fails(FailureType::Disabled)},
-         {OnPurchaseProductDoesNotExist, fails(FailureType::Failure)},
-         {OnPurchaseCancelled, fails(FailureType::Failure)}});
+        "purchase_flow", {{OnBeforePurchaseRegistration,
+                           [this](IapPurchase const* purchase) { runningPurchaseId = purchase->PurchaseId; }},
+                          {Com::Tarv::Iap::IapCallbackManager::IAPCallbackType::OnPurchaseSuccess,
+                           [this](IapPurchase const* purchase) { OnPurchaseSuccess(*purchase); }},
+                          {OnPurchaseDeferred, fails(FailureType::Deferred)},
+                          {OnPurchaseDuringCooldown, fails(FailureType::Failure)},
+                          {OnPurchaseRegistrationFailure, fails(FailureType::Failure)},
+                          {OnPurchaseNativeFailure, fails(FailureType::Failure)},
+                          {OnPurchasesDisabled, fails(FailureType::Disabled)},
+                          {OnPurchaseProductDoesNotExist, fails(FailureType::Failure)},
+                          {OnPurchaseCancelled, fails(FailureType::Failure)}});
 }
 
 void QzoIapService::ReportOutcomes() {

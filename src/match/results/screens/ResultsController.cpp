@@ -28,13 +28,14 @@
 #include "services/analytics/QuizoraLogger.h"
 #include "shop/records/MiniStoreData.h"
 #include "shop/store/GoToStoreData.h"
-#include "ui/ScreenKit.h"
-#include "shop/store/screens/MiniStoreController.h"
 #include "shop/store/StorePurchaseData.h"
+#include "shop/store/screens/MiniStoreController.h"
+#include "ui/ScreenKit.h"
 
 template <> struct Describe<ResultsController> {
     static constexpr std::string_view name = "ResultsController";
-    static constexpr FieldList fields{Field{"miniStore", &ResultsController::miniStore}, 
+    static constexpr FieldList fields{
+        Field{"miniStore", &ResultsController::miniStore},
         Field{"view", &ResultsController::view},
     };
 };
@@ -54,7 +55,8 @@ static bool CanUpgradeGiftbox(int level, Game::Rewards const& rewards) {
 void ResultsController::Start() {
     BaseController::Start();
     RegisterIapFlowCallbacks();
-    miniStore->Initialize(true, true, [this] { Modals().MakeWayForPage(); }, [this] { Modals().ReturnFromPage(); });
+    miniStore->Initialize(
+        true, true, [this] { Modals().MakeWayForPage(); }, [this] { Modals().ReturnFromPage(); });
     results = Quizora::Instance().ResultsData();
     results->CalculateBaseAndBonusCurrencyAndXP();
     replay = std::make_shared<Replay>(Quizora::Instance().GameParameters()->Mode);

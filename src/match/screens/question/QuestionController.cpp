@@ -41,8 +41,7 @@ void QuestionController::ListenToQuestion() {
     Listen(EventKeys::QuestionAnswer, [this](auto const& answer) { OnQuestionClick(*answer); });
     Listen(EventKeys::QuestionTimeOut, [this] { OnTimeOut(); });
     Listen(EventKeys::QuestionWalkAway, [this] { OnWalkAway(); });
-    // A correction of the clock leaves the time left as it is.
-    Listen(UtilitiesEventKeys::ServerTimeStateChange, [this](TimeSpan delta) { view->Timer().AddToEndTimer(delta); });
+    Listen(UtilitiesEventKeys::ServerTimeStateChange, [this](TimeSpan delta) { view->Timer().FollowClock(delta); });
 }
 
 void QuestionController::Show(std::any const&) {

@@ -1,5 +1,5 @@
-// The door of the purchase library. A load fetches the player's purchases first and starts the store afterwards, so that
-// a payment left over from an earlier run finds its purchase.
+// The door of the purchase library. A load fetches the player's purchases first and starts the store afterwards, so
+// that a payment left over from an earlier run finds its purchase.
 #pragma once
 #include "core/BasicSingleton.h"
 #include "services/purchases/library/PurchaseProcessing.h"

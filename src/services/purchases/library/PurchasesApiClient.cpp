@@ -28,7 +28,8 @@ Models::ErrorResponse ProcessFailure(HttpResponse const& response) {
     if (!response.Body)
         return ErrorWith(response.Status, "Client Error Message: The server returned an empty byte array.");
     Models::ErrorResponse error;
-    if (!error.ParseFromString(*response.Body)) return ErrorWith(response.Status, Utf8::Encode(Utf8::Decode(*response.Body)));
+    if (!error.ParseFromString(*response.Body))
+        return ErrorWith(response.Status, Utf8::Encode(Utf8::Decode(*response.Body)));
     error.set_status(static_cast<int>(response.Status));
     return error;
 }

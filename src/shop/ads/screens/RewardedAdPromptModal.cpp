@@ -86,5 +86,6 @@ void RewardedAdPromptModal::AfterAnimateClaim(DateTime claimAnimationStartTime) 
 void RewardedAdPromptModal::CloseAction(bool isOnRewardedAdDecline) {
     stage = Stage::Closed;
     Callback const onClose = [callback = data.OnClose] { SafeInvoke(callback); };
-    Dismiss([=] { isOnRewardedAdDecline ? InterstitialAdOnRewardedAdDeclines::OnRewardedAdDeclined(onClose) : onClose(); });
+    Dismiss(
+        [=] { isOnRewardedAdDecline ? InterstitialAdOnRewardedAdDeclines::OnRewardedAdDeclined(onClose) : onClose(); });
 }

@@ -12,9 +12,15 @@ public:
     void ShowBonusSticker(Model::Purchase const& purchase, StoreItemHelper::SegmentPurchases const& segmentPurchases);
     void ShowBonusSticker(SavingsDiscount savings) { Show("savings_sticker.bonus", savings.BonusPercent); }
     void ShowSavingsSticker(SavingsDiscount savings) { Show("savings_sticker.off", savings.SavedPercent); }
-    void ShowOffExclaimedSticker(SavingsDiscount savings) { Show("savings_sticker.off_exclaimed", savings.SavedPercent); }
-    void ShowMoreExclaimedSticker(SavingsDiscount savings) { Show("savings_sticker.more_exclaimed", savings.BonusPercent); }
-    void ShowFreeExclaimedSticker(SavingsDiscount savings) { Show("savings_sticker.free_exclaimed", savings.BonusPercent); }
+    void ShowOffExclaimedSticker(SavingsDiscount savings) {
+        Show("savings_sticker.off_exclaimed", savings.SavedPercent);
+    }
+    void ShowMoreExclaimedSticker(SavingsDiscount savings) {
+        Show("savings_sticker.more_exclaimed", savings.BonusPercent);
+    }
+    void ShowFreeExclaimedSticker(SavingsDiscount savings) {
+        Show("savings_sticker.free_exclaimed", savings.BonusPercent);
+    }
     void Hide();
 
     void ShowPlusSymbolBeforeAmount() { SetPlusSymbol(true); }

@@ -1,4 +1,5 @@
-// The base of dialogs that sell the membership: it buys or redeems, waits for the store, closes, and welcomes the member.
+// The base of dialogs that sell the membership: it buys or redeems, waits for the store, closes, and welcomes the
+// member.
 #pragma once
 #include "shop/vip/VIPPurchaseData.h"
 #include "ui/dialogs/GenericModal.h"

@@ -148,9 +148,9 @@ void AdTheatreViewController::ClaimRewardAndLog(std::string const& playerGoalRef
     TransactionData reason("ads_reward_receive", "ad_theatre",
                            EventData().SetTier(goal->GoalModel()->Requirement).SetLocation(goal->GoalReference));
     if (auto const rewards = goal->ClaimReward(*Quizora::User, reason))
-        EventManager::Trigger(
-            EventKeys::ShowObtainRewardsView,
-            {.GrantedRewards = *rewards, .OnClose = WhileAlive(*this, std::move(onClose)), .CurrencyLayoutRect = source});
+        EventManager::Trigger(EventKeys::ShowObtainRewardsView, {.GrantedRewards = *rewards,
+                                                                 .OnClose = WhileAlive(*this, std::move(onClose)),
+                                                                 .CurrencyLayoutRect = source});
 }
 
 }

@@ -60,7 +60,8 @@ void OutOfCurrencyModal::InitializeClock(bool forCoins) {
         return left;
     };
     replenishClock->Owner().SetActive(remaining() > TimeSpan());
-    replenishClock->Initialize(remaining, [this] { return !replenishClock->ActiveAndEnabled(); }, true);
+    replenishClock->Initialize(
+        remaining, [this] { return !replenishClock->ActiveAndEnabled(); }, true);
 }
 
 void OutOfCurrencyModal::BeforeShow() {

@@ -138,8 +138,8 @@ void PurchaseConfirmationView::ShowExtras(Data const& data) {
 void PurchaseConfirmationView::ShowPrice(Data const& data) {
     std::string const& item = data.InputItem.ItemReference;
     int const price = data.InputItem.Amount();
-    inputText->SetText(
-        data.SpecificPriceString.value_or(IsCoinsOrGems(item) ? TextFormatter::Cash(price) : TextFormatter::Commas(price)));
+    inputText->SetText(data.SpecificPriceString.value_or(IsCoinsOrGems(item) ? TextFormatter::Cash(price)
+                                                                             : TextFormatter::Commas(price)));
     ShowSingleIcon(*inputIcon, item, price >= 1 && item != ItemStore::IAP);
 }
 

@@ -40,7 +40,8 @@ void StoreSectionContentOffer::AddVipBanner() {
     auto const trial = VIPHelper::EligibleForFreeTrial() ? VIPHelper::GetSimpleVIPFreeTrialProduct() : nullptr;
     auto const data = trial ? VipShopBanner::Data::GetForFreeTrial(trial)
                             : VipShopBanner::Data::GetForPaidPurchase(VIPHelper::GetSimpleVIPPurchase());
-    if (data.VipPurchaseData.VipProduct) bannerInstantiator->InstantiateByDictionary<VipShopBanner>("vip")->Initialize(data);
+    if (data.VipPurchaseData.VipProduct)
+        bannerInstantiator->InstantiateByDictionary<VipShopBanner>("vip")->Initialize(data);
 }
 
 void StoreSectionContentOffer::DisableAdsBanner() { vipNoAdsBanner->SetActive(false); }

@@ -31,8 +31,7 @@ protected:
     }
 
     void GetCard() {
-        PlayerItemStore::SetQuantity("xp", LevelStore::XpRequired(8));
-        Quizora::User->UpdateCurrentLevel(Quizora::User->TotalXp());
+        Quizora::User->UnsafeGrant("xp", nullptr, LevelStore::XpRequired(8), true);
         Model::StampCardScheduler::Schedule();
         EventManager::Trigger(EventKeys::StampCardUpdated);
     }

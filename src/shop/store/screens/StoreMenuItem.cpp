@@ -115,6 +115,11 @@ void StoreMenuItem::ScaleOutputIcon(float scaleFactor) {
     icon.SetScale(icon.Scale() + Vector2{scaleFactor, scaleFactor});
 }
 
+void StoreMenuItem::UpdateSavings(SavingsDiscount discount) {
+    savings = discount;
+    Refresh();
+}
+
 void StoreMenuItem::DisableAdsBanner() {
     showAdFree = false;
     Refresh();

@@ -1,6 +1,7 @@
 #include "shop/store/screens/sections/StoreSectionContentCurrency.h"
 
 #include "app/Quizora.h"
+#include "core/flow/keys/LobbyKeys.h"
 #include "core/flow/keys/ShopKeys.h"
 #include "data/settings/ABTests.h"
 #include "data/settings/SettingsStore.h"
@@ -46,7 +47,11 @@ void StoreSectionContentCurrency::Initialize(StoreSectionData const& data) {
     FillItemList();
     UpdateOptionalInfoMessage(std::nullopt);
     UpdateVIPInfo();
-    Listen(EventKeys::OnVipStatusChanged, [this](bool) { UpdateVIPInfo(); });
+    Listen(EventKeys::OnVipStatusChanged, [this](bool) {
+        UpdateVIPInfo();
+        UpdateCoinSavings();
+    });
+    Listen(EventKeys::NewStageUnlocked, [this](auto const&) { UpdateCoinSavings(); });
     UpdateItemProducerBanner();
     InitializeRewardedAd();
 }
@@ -96,6 +101,13 @@ void StoreSectionContentCurrency::UpdateItemProducerBanner() {
                            [this, banner] { itemProducerInstantiator->DestroyObject(banner->Owner()); });
     }
     holder.SetActive(itemProducerInstantiator->GetObjectCount() > 0);
+}
+
+// Coins come in steps, so a bonus on all packs changes which is better by how much.
+void StoreSectionContentCurrency::UpdateCoinSavings() {
+    if (SellsGems()) return;
+    itemList->ForEach<StoreMenuItem>(
+        [](StoreMenuItem& tile) { tile.UpdateSavings(StoreItemHelper::CalculateSavingsForPurchase(tile.Purchase())); });
 }
 
 void StoreSectionContentCurrency::UpdateVIPInfo() {

@@ -30,6 +30,7 @@ private:
     void InitializeAdFreeBanner();
     void FillItemList();
     void UpdateItemProducerBanner();
+    void UpdateCoinSavings();
     void UpdateVIPInfo();
     void InitializeRewardedAd();
     void ShowAdReward();

@@ -171,7 +171,8 @@ TEST_F(QuestionScreenTest, AQuestionWithThreeAnswersHasThreeButtonsAndThreeBars)
     game->Tap("ladder/anywhere");
     game->Tap("powerups/crowd");
     game->WaitFor("AskCrowdModal");
-    EXPECT_EQ(std::ranges::count_if(game->See().Texts, [](auto const& text) { return text->Content().ends_with('%'); }), 3);
+    auto const isShare = [](Text const* text) { return text->Content().ends_with('%'); };
+    EXPECT_EQ(std::ranges::count_if(Part("AskCrowdModal").GetAllBelow<Text>(), isShare), 3);
     game->Tap("ok");
     AwaitQuestion();
     EXPECT_EQ(Part("answers").GetAllBelow<View::Answer>().size(), 3u);

@@ -339,7 +339,7 @@ TEST_F(ResultsScreenTest, WhoTapsThroughIsAtTheNextQuestionWithinFifteenSeconds)
                 return pastResults && game->CanAnswer();
             },
             "the next question");
-        EXPECT_LT(seconds, 0) << opponentMisses;
+        EXPECT_LT(seconds, 15) << opponentMisses;
     }
 }
 

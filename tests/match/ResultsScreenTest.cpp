@@ -298,6 +298,9 @@ TEST_F(ResultsScreenTest, ABoxIsTradedUpAndAnEmptyPurseLeadsToTheStore) {
     game->WaitFor("Not enough coins for another match");
     game->Back();
     game->Tap("home");
+    // After several matches a discount may be on offer.
+    game->Wait(1);
+    if (game->See().Shows("ReplayDiscountForfeitDiscountModal")) game->Tap("leave");
     AwaitScene("Lobby");
 }
 

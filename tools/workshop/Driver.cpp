@@ -49,6 +49,7 @@ Vector2 PixelAt(Vector2 place) { return Screen::Size() * Vector2{place.x, 1 - pl
 
 // The buttons that lead on without asking anything of the player.
 Sight::Target const* WayOn(Sight const& sight) {
+    if (sight.Shows("ReplayDiscountForfeitDiscountModal")) return sight.Find("leave");
     // The last subject on offer is the free one.
     if (auto const* start = sight.Find("subjects/view/start")) return start;
     for (auto const& target : sight.Targets | std::views::reverse)

@@ -28,7 +28,10 @@ TEST_F(BoxScreenTest, ABoxIsStartedRunsOutInItsPreviewAndOpensWithAnExtraCard) {
     game->Tap("actions/start");
     Picture("preview-rush");
     ASSERT_TRUE(cell->HasStarted);
-    game->MoveClock(4h);
+    game->Tap("ad/button");
+    game->Tap("continue");
+    game->WaitUntil([&] { return cell->NumAdsWatched == 1; }, "the ad's minutes");
+    game->MoveClock(3h + 30min);
     game->Tap("actions/claim");
 
     TapOnUntil("ways/buy");

@@ -28,7 +28,7 @@ TEST_F(EventScreenTest, PointsCarryThePlayerPastTheEndOfARepeatingPathWhileTheEv
     game->WaitFor("ConfirmationModal");
 }
 
-TEST_F(EventScreenTest, AKillOnThePathNeitherLosesNorDoublesItsRewards) {
+TEST_F(EventScreenTest, AKillOnThePathLosesAndDoublesNothingAndAnAdBringsMorePoints) {
     Start({{"trigger_collection_event_info_on_first_enter", "0"}});
     auto const tier = Running()->GetCollectionRewardTiers().at(1);
     auto const coins = [] { return Quizora::User->ItemCount("soft_currency"); };
@@ -44,6 +44,20 @@ TEST_F(EventScreenTest, AKillOnThePathNeitherLosesNorDoublesItsRewards) {
     OpenEvent();
     game->WaitFor("header/back");
     EXPECT_EQ(coins(), kept);
+
+    // After some matches an ad is offered, whose points go through the wallet like any others.
+    game->Tap("header/back");
+    auto const points = Running()->Progress()->Progress;
+    Running()->Progress()->AddPointsRewardedAdProgress(100);
+    Running()->Progress()->AddGamesPlayedRewardedAdProgress(5);
+    OpenEvent();
+    game->Tap("ad/button");
+    game->Tap("continue");
+    game->Tap("content/claim");
+    game->Wait(1);
+    TapOnUntil("header/back");
+    EXPECT_EQ(Running()->Progress()->AppliedProgress, points + Running()->PointsForRewardedAd());
+    EXPECT_FALSE(Running()->HasMetRewardedAdRequirements());
 }
 
 TEST_F(EventScreenTest, AnEventWhoseArtFailsToArriveStaysAwayUntilItDoes) {

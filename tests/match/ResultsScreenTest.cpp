@@ -2,6 +2,8 @@
 #include "app/Quizora.h"
 #include "data/local/UserDataStore.h"
 #include "engine/objects/Scene.h"
+#include "engine/text/Text.h"
+#include "events/collection/LiveCollectionEvent.h"
 #include "events/giftboxes/GiftBoxCellStore.h"
 #include "events/giftboxes/GiftBoxGrind.h"
 #include "lobby/rooms/PlayerLockedStageStore.h"
@@ -16,6 +18,7 @@
 #include "rewards/PlayerItemStore.h"
 #include "rewards/screens/topbar/TopBar.h"
 #include "tools/workshop/Driver.h"
+#include "ui/format/TextFormatter.h"
 
 #include <gtest/gtest.h>
 
@@ -289,6 +292,25 @@ TEST_F(ResultsScreenTest, ABoxIsTradedUpAndAnEmptyPurseLeadsToTheStore) {
     game->Back();
     game->Tap("home");
     AwaitScene("Lobby");
+}
+
+TEST_F(ResultsScreenTest, EventPointsCountIntoTheirWalletAndAnAdDoublesThem) {
+    Start({}, "veteran");
+    auto const& results = Finish(2, 12);
+    auto const [event, points] = results.EventsWithPoints().at(0);
+    auto const wallet = event->ResultsWalletAmount(0);
+    AwaitObject("wallet");
+    Picture("points", 0.6);
+    TapThrough();
+
+    WatchAd("pointsAd/ad/button");
+    AwaitObject("wallet");
+    Text const& owned = *Scenes::FindObject("owned")->Get<Text>();
+    EXPECT_EQ(owned.Content(), TextFormatter::Cash(wallet));
+    game->WaitUntil([&, total = wallet + points] { return owned.Content() == TextFormatter::Cash(total); },
+                    "the count");
+    Picture("points-doubled");
+    EXPECT_EQ(event->ResultsWalletAmount(0), wallet + points);
 }
 
 TEST_F(ResultsScreenTest, WhoTapsThroughIsAtTheNextQuestionWithinFifteenSeconds) {

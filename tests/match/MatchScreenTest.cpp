@@ -1,70 +1,16 @@
 // Matches played by taps, from matchmaking to the door of the results.
-#include <gtest/gtest.h>
-
-#include "app/Quizora.h"
-#include "engine/input/Input.h"
-#include "engine/objects/Scene.h"
-#include "engine/text/RichText.h"
-#include "engine/text/Text.h"
-#include "lobby/experts/PlayerExpertStore.h"
-#include "lobby/goals/PlayerAchievementStore.h"
-#include "lobby/stages/records/Stage.h"
-#include "lobby/tutorial/FTUEManager.h"
-#include "match/ModeFactory.h"
-#include "match/Parameters.h"
-#include "match/results/ResultsData.h"
-#include "match/screens/GameController.h"
+#include "MatchScreenFixture.h"
+#include "data/local/PlayerDataHelper.h"
+#include "events/giftboxes/GiftBoxCellStore.h"
 #include "match/screens/ladder/ProgressViewAvatarContainer.h"
 #include "match/screens/ladder/PvPProgressViewTier.h"
-#include "player/User.h"
 #include "shop/store/GoToStoreData.h"
 #include "shop/store/screens/MiniStoreController.h"
-#include "tools/workshop/Driver.h"
 
 namespace {
 
-using State = Game::Match::States;
-using Settings = std::map<std::string, std::string>;
-
-class MatchScreenTest : public testing::Test {
+class MatchScreenTest : public MatchScreenFixture {
 protected:
-    // A player past his tutorial meets an opponent who misses that question, counted from 1.
-    void Begin(int opponentMisses, Settings settings = {}) {
-        settings.insert({{"ftue.safe_zone_count_game_one", "0"},
-                         {"ab_test.ftue_choose_categories_v2", "0"},
-                         {"pvp_opponent_search_finish_seconds", "1"},
-                         {"progress_view_time", "0.2"}});
-        game.reset();
-        game.emplace(DriverOptions{.Language = language, .Shape = shape, .Settings = std::move(settings)});
-        game->Tap("guest");
-        game->WaitUntil([] { return Scenes::Running().Name() == "Game" && !Loading(); }, "the first match");
-        FTUEManager::Abort();
-        for (auto const& step : FTUEStore::All()) PlayerAchievementStore::MarkComplete(step->Reference);
-        FTUEManager::Initialize();
-        Set("soft_currency", 5000);
-        Set("hard_currency", 500);
-
-        Game::MatchOrder order{.Stage = StageStore::GetFirstCampaignStage(), .Source = "test"};
-        order.OverrideAILosingQuestionIndex = opponentMisses - 1;
-        auto const mode = Game::ModeFactory::GetPvPMode(*Quizora::User, order, 5);
-        Quizora::Instance().SetGameParameters(std::make_shared<Game::Parameters>(mode));
-        Quizora::Instance().TransitionToScene("Game", TransitionScene::PvPLoader);
-        game->WaitUntil([] { return !Loading(); }, "the match");
-        game->Wait(0.1);
-    }
-
-    static SceneObject& Part(std::string_view name) { return *Scenes::FindObject("Game")->FindBelow(name); }
-    static bool LadderShows() { return Part("ladder").ActiveInHierarchy(); }
-    static bool Loading() { return Quizora::Instance().SceneLoadInProgress(); }
-    static Game::Match const& Match() { return *Scenes::FindObject("Game")->Get<GameController>()->Match(); }
-    static std::int64_t Count(std::string const& item) { return Quizora::User->ItemCount(item); }
-    static void Set(std::string const& item, int amount) {
-        TransactionData data("debug_grant");
-        int const more = amount - static_cast<int>(Count(item));
-        if (more > 0) Quizora::User->UnsafeGrant(item, &data, more, true);
-        if (more < 0) Quizora::User->Consume(Model::ItemAmounts{{item, -more}}, data);
-    }
-
     // Where boxes stand: "player", "opponent" and the numbers of rungs.
     static std::set<std::string> Boxes() {
         std::set<std::string> places;
@@ -78,36 +24,6 @@ protected:
         }
         return places;
     }
-
-    void AnswerRight(int times) {
-        for (int i = 0; i < times; ++i) game->Answer(true);
-    }
-    void AwaitQuestion() {
-        game->WaitUntil(
-            [&] {
-                if (game->See().Find("ladder/anywhere")) game->Tap("ladder/anywhere");
-                return game->CanAnswer();
-            },
-            "a question");
-    }
-    void AwaitLadder() { game->WaitUntil(LadderShows, "the ladder"); }
-    ResultsData const& Finish() {
-        game->WaitUntil(
-            [&] {
-                if (game->See().Shows("CelebrationModal")) game->TapAt({0.5f, 0.9f});
-                return Loading();
-            },
-            "the way to the results");
-        return *Quizora::Instance().ResultsData();
-    }
-    void Picture(std::string const& name, double after = 0) {
-        game->Wait(after);
-        game->Picture("build/journeys/match-" + name + ".png");
-    }
-
-    std::string language = "en";
-    std::string shape = "phone";
-    std::optional<Driver> game;
 };
 
 TEST_F(MatchScreenTest, BeatsTheOpponentAndClimbsToTheTop) {
@@ -199,128 +115,6 @@ TEST_F(MatchScreenTest, ARaceDecidedAtTheTopPutsEveryBoxInItsPlace) {
     }
 }
 
-// The question bank allows 110 letters for a question and 28 for an answer.
-TEST_F(MatchScreenTest, TheLongestTextsFitTheirPlaces) {
-    Begin(9);
-    AwaitQuestion();
-    for (std::string const word : {"Weltmeisterschaft ", "Широкомасштабный ", "विश्वविद्यालय "})
-        for (auto const& [text, letters] : {std::pair{Part("card").FindBelow("text")->Get<Text>(), 110},
-                                            std::pair{Part("answers").FindBelow("label")->Get<Text>(), 28}}) {
-            std::string words;
-            while (RichText::VisibleLength(words) < letters) words += word;
-            text->SetText(words);
-            game->Frame();
-            EXPECT_LE(text->TextBounds().Size().y, text->Transform().Size().y) << words;
-            EXPECT_GE(text->ShownSize(), 20) << words;
-        }
-}
-
-TEST_F(MatchScreenTest, ANewPlayerIsLedThroughTheFirstMatchAndTriesAgainForFree) {
-    game.emplace();
-    game->Tap("guest");
-    game->Tap("favourites/view/continue");
-    auto const listenUntil = [&](std::string const& what, std::function<bool()> const& holds) {
-        game->WaitUntil(
-            [&] {
-                Sight const sight = game->See();
-                if (auto const* const anywhere = sight.Find("anywhere"))
-                    Input::Tap(anywhere->Pixel);
-                else if (FTUEManager::IsActive() && sight.Targets.size() == 1)
-                    Input::Tap(sight.Targets.front().Pixel); // what the tutorial points at
-                return holds();
-            },
-            what);
-    };
-    listenUntil("a question", [&] { return game->CanAnswer(); });
-    std::int64_t const gems = Count("hard_currency"), lives = Count("powerup_extra_life");
-    game->Answer(false);
-    listenUntil("the second chance", [&] { return game->See().Find("life/buy") != nullptr; });
-    Picture("free", 1);
-    listenUntil("the second chance", [&] { return game->See().Find("life/buy") != nullptr; });
-    EXPECT_FALSE(game->See().Find("decline"));
-    game->Tap("life/buy");
-    for (int question = 0; question < 6; ++question) {
-        listenUntil("a question", [&] { return game->CanAnswer(); });
-        game->Answer(true);
-    }
-    EXPECT_EQ(Match().Question().Index, 5);
-    EXPECT_EQ(Count("hard_currency"), gems);
-    EXPECT_EQ(Count("powerup_extra_life"), lives);
-}
-
-TEST_F(MatchScreenTest, AnExpertIsPaidWhenPicked) {
-    Begin(9);
-    Set("powerup_expert_item", 3);
-    Set(ExpertStore::All().front()->Reference, 1);
-    AwaitQuestion();
-    game->Tap("powerups/expert");
-    Picture("experts", 1);
-    EXPECT_EQ(Count("powerup_expert_item"), 3);
-    game->Tap("PickerRow");
-    game->WaitFor("ExpertAnswerModal");
-    Picture("expert-answer", 1);
-    game->Tap("ok");
-    Picture("expert-advice", 0.5);
-    EXPECT_EQ(Count("powerup_expert_item"), 2);
-}
-
-TEST_F(MatchScreenTest, PowerUpsHelpOnceAQuestionAndArePaidOnce) {
-    language = "de";
-    Begin(1);
-    Set("powerup_fifty_fifty", 2);
-    Set("powerup_crowd", 0);
-    Set("powerup_question_swap", 1);
-    AwaitQuestion();
-    game->Tap("halve");
-    EXPECT_EQ(Match().Question().DisabledAnswers.size(), 2u);
-    EXPECT_FALSE(game->See().Find("powerups/halve"));
-    EXPECT_EQ(Count("powerup_fifty_fifty"), 1);
-
-    game->Tap("crowd");
-    game->WaitFor("AskCrowdModal");
-    Picture("crowd", 1);
-    EXPECT_LT(Count("hard_currency"), 500);
-    game->Tap("ok");
-    Picture("helped", 0.6);
-
-    std::string const before = Match().Question().Question.Text;
-    game->Tap("swap");
-    EXPECT_FALSE(game->CanAnswer()) << "the new answers don't show yet";
-    AwaitQuestion();
-    EXPECT_FALSE(game->See().Shows(before));
-    EXPECT_TRUE(game->See().Shows(Match().Question().Question.Text));
-    EXPECT_TRUE(Match().Question().DisabledAnswers.empty());
-}
-
-TEST_F(MatchScreenTest, ASecondChanceAfterATimeOutUnderTheReportDialogCanBeUsed) {
-    language = "hi";
-    Begin(9);
-    Set("powerup_extra_life", 2);
-    AwaitQuestion();
-    game->Tap("halve");
-    Picture("hurry", 12);
-    game->MoveClock(-1h); // wins no time
-    game->Tap("report");
-    Picture("report", 0.5);
-    game->WaitFor("TryAgainLifelineModal");
-    Picture("second-chance", 0.6);
-    game->WaitFor("life/use");
-    Vector2 const use = game->See().Find("life/use")->Pixel;
-    for (int taps = 0; taps < 2; ++taps) {
-        Input::Tap(use);
-        game->Frame();
-    }
-    EXPECT_EQ(Count("powerup_extra_life"), 1);
-
-    AwaitQuestion();
-    game->Wait(10);
-    EXPECT_EQ(Match().State(), State::Asking) << "the full time again";
-    EXPECT_EQ(Match().Question().DisabledAnswers.size(), 2u);
-    AnswerRight(1);
-    AwaitLadder();
-    EXPECT_EQ(Match().State(), State::OnLadder);
-}
-
 TEST_F(MatchScreenTest, ARungMadeSafeIsKeptAfterAMiss) {
     Begin(1, {{"ab_test.mini_store", "1"}});
     AnswerRight(3);
@@ -330,6 +124,7 @@ TEST_F(MatchScreenTest, ARungMadeSafeIsKeptAfterAMiss) {
     game->Answer(false);
     Picture("wrong", 0.8);
     game->Tap("decline");
+    game->WaitFor("You take home 300");
     EXPECT_EQ(Finish().FinalTierCash, 300);
 }
 
@@ -396,4 +191,33 @@ TEST_F(MatchScreenTest, QuittingLeadsToTheLobbyAndCostsTheEntry) {
     game->WaitFor("Lobby");
     EXPECT_EQ(Count("soft_currency"), 4900);
 }
+
+TEST_F(MatchScreenTest, AKillAtAnyMomentChargesOnceAtMostAndKeepsWhatTheResultsShowed) {
+    struct Moment {
+        std::string name;
+        std::function<void()> reach; // from the one before
+        int coins;
+        bool paid;
+    };
+    // The entry costs 100, and two rungs pay 20 each.
+    std::vector<Moment> const moments{
+        {"matchmaking", [] {}, 5000, false},
+        {"a question", [&] { AwaitQuestion(); }, 4900, false},
+        {"the victory", [&] { AnswerRight(1), game->WaitFor("Victory!"); }, 4900, false},
+        {"walking away", [&] { AnswerRight(1), AwaitQuestion(), game->Tap("walk/away"); }, 4900, false},
+        {"the last ladder", [&] { AwaitLadder(); }, 4940, true},
+        {"the flying coins", [&] { Finish(), game->WaitFor("Results"), game->Wait(1); }, 4940, true},
+    };
+    for (std::size_t last = 0; last < moments.size(); ++last) {
+        SCOPED_TRACE(moments[last].name);
+        Begin(1);
+        for (auto const& moment : moments | std::views::take(last + 1)) moment.reach();
+        game->Kill();
+        game->WaitUntil([] { return Quizora::User && PlayerDataHelper::AllLoaded(); }, "the player's data");
+        EXPECT_EQ(Count("soft_currency"), moments[last].coins);
+        EXPECT_EQ(Count("xp") > 0, moments[last].paid);
+        EXPECT_EQ(GiftBoxCellStore::GetCount("bronze"), moments[last].paid ? 1 : 0);
+    }
+}
+
 }

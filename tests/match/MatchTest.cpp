@@ -3,6 +3,8 @@
 #include "lobby/experts/PlayerExpertStore.h"
 #include "lobby/stages/PlayerStageDataManager.h"
 #include "match/bets/HardCurrencyBetLogic.h"
+#include "events/criteria/PlayerDynamicCriteriaStore.h"
+#include "match/powerups/PowerUpNudgingController.h"
 #include "match/powerups/PowerUps.h"
 #include "match/questions/QuestionStore.h"
 #include "match/records/BetScale.h"
@@ -221,6 +223,40 @@ TEST_F(MatchTest, AJumpCountsAsRightAndAMilestoneKeepsItsRung) {
 }
 
 // Bets.
+
+TEST_F(MatchTest, WhoHesitatesIsNudgedToHisBestStockedPowerUpAndThenLeftAloneForThreeQuestions) {
+    Own("powerup_crowd", 50);
+    Begin(never).NextQuestion();
+    auto const hesitate = [&](int seconds) {
+        std::vector<std::string> nudged;
+        for (int second = 0; second <= seconds; ++second)
+            for (auto const& nudge : match->Nudges().NudgeEligiblePowerUps(second, match->Question().Index).Start)
+                nudged.push_back(nudge.PowerUp->Reference);
+        return nudged;
+    };
+    EXPECT_THAT(hesitate(6), IsEmpty());
+    EXPECT_THAT(hesitate(9), ElementsAre("powerup_crowd"));
+    Use("fifty_fifty");
+    EXPECT_THAT(match->Nudges().NudgeEligiblePowerUps(10, 0).Stop, SizeIs(1));
+
+    for (bool const due : {false, false, true}) {
+        Play("r");
+        match->NextQuestion();
+        EXPECT_EQ(hesitate(9).size(), due ? 1u : 0u) << match->Question().Index;
+    }
+}
+
+TEST_F(MatchTest, ANudgeRuleThatNeverSettlesGoesRoundOnce) {
+    auto const rule = std::make_shared<Model::PowerUpNudging>();
+    rule->NudgingStopsWhenAnyReference = {"nudge.hesitating"};
+    auto& criteria = Model::PlayerDynamicCriteriaStore::Instance();
+    Model::PowerUpNudgingController controller(rule, criteria);
+    controller.Step();
+    EXPECT_TRUE(controller.IsNudging());
+    criteria.SetProgress(Model::DynamicCriteria::FulfillmentType::QuestionTimeSinceStartedSeconds, 99);
+    controller.Step();
+    EXPECT_TRUE(controller.IsNudging());
+}
 
 TEST_F(MatchTest, AGemBetIsPaidInGemsPlaysForBetterBoxesAndIsRemembered) {
     Set("gem_bet_scaling.ftue_enabled", "0");

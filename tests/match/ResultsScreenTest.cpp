@@ -44,12 +44,13 @@ protected:
         if (HasFailure() && game) game->Picture("build/journeys/results-failure.png");
     }
 
-    // The player gets so many right, and then walks away or misses.
-    ResultsData const& Finish(int opponentMisses, int right) {
+    static std::shared_ptr<Game::IMode> ModeAgainst(int opponentMisses) {
         Game::MatchOrder order{.Stage = StageUnlockHelper::GetUserLastUnlockedStage(), .Source = "test"};
         order.OverrideAILosingQuestionIndex = opponentMisses - 1;
-        return Finish(Game::ModeFactory::GetPvPMode(*Quizora::User, order, 20), right);
+        return Game::ModeFactory::GetPvPMode(*Quizora::User, order, 20);
     }
+    // The player gets so many right, and then walks away or misses.
+    ResultsData const& Finish(int opponentMisses, int right) { return Finish(ModeAgainst(opponentMisses), right); }
     ResultsData const& Finish(std::shared_ptr<Game::IMode> const& mode, int right) {
         Game::Match match(mode);
         while (match.NextQuestion()) {
@@ -315,30 +316,31 @@ TEST_F(ResultsScreenTest, EventPointsCountIntoTheirWalletAndAnAdDoublesThem) {
 
 TEST_F(ResultsScreenTest, WhoTapsThroughIsAtTheNextQuestionWithinFifteenSeconds) {
     Start();
-    Finish(2, 3);
-    game->Tap("skip");
-    TapThrough();
-    game->Tap("playAgain");
-    for (bool const right : {true, false}) game->Answer(right);
-    game->WaitFor("TryAgainLifelineModal");
-    game->Back();
+    // The second question is missed: in the race, or after it is won.
+    for (int const opponentMisses : {9, 1}) {
+        SetXp(LevelStore::XpRequired(Quizora::User->Level));
+        Quizora::Instance().SetGameParameters(std::make_shared<Game::Parameters>(ModeAgainst(opponentMisses)));
+        Quizora::Instance().TransitionToScene("Game", TransitionScene::Loader);
+        AwaitScene("Game");
+        for (bool const right : {true, false}) game->Answer(right);
 
-    double seconds = 0;
-    bool pastResults = false;
-    Referable const clock;
-    game->FrameComputed.Add(clock, [&](double) {
-        if (Scenes::Running().Name() != "InterstitialAd") seconds += Driver::frameSeconds;
-        pastResults |= Scenes::Running().Name() == "Results";
-    });
-    game->WaitUntil(
-        [&] {
-            auto const sight = game->See();
-            for (auto const* button : {"skip", "playAgain", "anywhere"})
-                if (sight.Find(button)) return game->Tap(button), false;
-            return pastResults && game->CanAnswer();
-        },
-        "the next question");
-    EXPECT_LT(seconds, 15);
+        double seconds = 0;
+        bool pastResults = false;
+        Referable const clock;
+        game->FrameComputed.Add(clock, [&](double) {
+            if (Scenes::Running().Name() != "InterstitialAd") seconds += Driver::frameSeconds;
+            pastResults |= Scenes::Running().Name() == "Results";
+        });
+        game->WaitUntil(
+            [&] {
+                auto const sight = game->See();
+                for (auto const* button : {"decline", "skip", "playAgain", "anywhere"})
+                    if (sight.Find(button)) return game->Tap(button), false;
+                return pastResults && game->CanAnswer();
+            },
+            "the next question");
+        EXPECT_LT(seconds, 15) << opponentMisses;
+    }
 }
 
 TEST_F(ResultsScreenTest, LevelsThatANewCurveGaveAreCelebratedInTheLobby) {

@@ -18,13 +18,5 @@ void GameModals::ShowAskCrowdModal(std::vector<float> const& shares, std::vector
 
 void GameModals::ShowReportButtonModal(ReportQuestionModalData const& data) { Show<ReportQuestionModal>(data); }
 
-// Not yet: streak events. With a streak at stake their own dialog would be shown, hidden and brought back instead.
+// Not yet: streak events. With a streak at stake their own dialog would be shown instead.
 void GameModals::ShowTryAgainLifeline(TryAgainLifelineModalData const& data) { Show<TryAgainLifelineModal>(data); }
-
-void GameModals::HideTryAgainLifeline() {
-    if (auto* const dialog = Find<TryAgainLifelineModal>()) dialog->Hide();
-}
-
-void GameModals::UnhideTryAgainLifeline() {
-    if (auto* const dialog = Find<TryAgainLifelineModal>()) dialog->UnHide();
-}

@@ -11,8 +11,4 @@ public:
     void ShowAskCrowdModal(std::vector<float> const& shares, std::vector<Model::Answer> const& answers);
     void ShowReportButtonModal(ReportQuestionModalData const& data);
     void ShowTryAgainLifeline(TryAgainLifelineModalData const& data);
-
-    // While the mini store shows. The dialog stays on the stack.
-    void HideTryAgainLifeline();
-    void UnhideTryAgainLifeline();
 };

@@ -18,15 +18,11 @@ static Model::ItemAmount PointsOfRoom(Model::LockedStage const& room, Game::IMod
 
 std::vector<CollectionPointsDisplayData> PointsAtStake(Game::IMode const& mode, Model::QuestionTierInfo const& rung) {
     std::vector<CollectionPointsDisplayData> entries;
-    auto const events =
-        CollectionEventHelper::SortCollectionEventsViaDisplayPriority(mode.ApplicableCollectionEvents());
-    for (auto const& [reference, points] : rung.GetCumulativeCollectionPoints())
-        for (auto const& event : events)
-            if (event->Reference() == reference)
-                entries.push_back({{event->CollectionPointReference(), points}, event});
-    std::ranges::stable_sort(entries, {}, [&](auto const& entry) {
-        return std::ranges::find(events, entry.CollectionEvent) - events.begin();
-    });
+    auto const& pointsByEvent = rung.GetCumulativeCollectionPoints();
+    for (auto const& event :
+         CollectionEventHelper::SortCollectionEventsViaDisplayPriority(mode.ApplicableCollectionEvents()))
+        if (pointsByEvent.contains(event->Reference()))
+            entries.push_back({{event->CollectionPointReference(), pointsByEvent.at(event->Reference())}, event});
     if (auto const room = mode.Stage()->AsLockedStage(); room && !entries.empty())
         entries.push_back({PointsOfRoom(*room, mode, rung.TierIdx), nullptr});
     return entries;

@@ -35,7 +35,7 @@ public:
         avatar.ToggleLeagueTier(showLeagueTier && LeagueTier);
         avatar.ToggleUserLevel(showLevel);
         avatar.ToggleUsername(showName);
-        avatar.SetAvatar(Photo, false);
+        Photo ? avatar.SetAvatar(Photo, false) : avatar.SetGuestFace(Name);
         if (IsReady()) avatar.SetUserName(Name);
         avatar.SetFullUserLevels(Level);
         avatar.SetLeagueTier(LeagueTier);

@@ -23,6 +23,7 @@ template <> struct Describe<UserAvatarDisplay> {
         Field{"defaultAvatarIcon", &Self::defaultAvatarIcon},
         Field{"missingAvatarIcon", &Self::missingAvatarIcon},
         Field{"avatarImage", &Self::avatarImage},
+        Field{"guestFaces", &Self::guestFaces},
         Field{"leagueTierImage", &Self::leagueTierImage},
         Field{"leagueTierIcons", &Self::leagueTierIcons},
         Field{"tintGroup", &Self::tintGroup},
@@ -116,6 +117,10 @@ void UserAvatarDisplay::SetAvatar(Picture picture, bool discardable) {
     avatarImage->SetSprite(std::move(picture));
     discardAvatar = discardable;
     ShowOnly(*avatarImage);
+}
+
+void UserAvatarDisplay::SetGuestFace(std::string_view name) {
+    SetAvatar((*guestFaces)[std::hash<std::string_view>()(name) % guestFaces->Length()], false);
 }
 
 void UserAvatarDisplay::EnableDefaultAvatarIcon() { ShowOnly(*defaultAvatarIcon); }

@@ -38,6 +38,8 @@ public:
     void LoadAvatarForStranger(std::function<void(Picture)> onLoaded = {});
     // None shows the default icon. A discardable picture is let go with the next reset.
     void SetAvatar(Picture picture, bool discardable);
+    // For a stranger without a photo. The same name always has the same face.
+    void SetGuestFace(std::string_view name);
     void EnableDefaultAvatarIcon();
     // For an opponent who is not known yet.
     void EnableMissingAvatarIcon();
@@ -79,6 +81,7 @@ private:
     Ref<Image> defaultAvatarIcon;
     Ref<Image> missingAvatarIcon;
     Ref<Image> avatarImage;
+    std::shared_ptr<AssetTable<SpriteName> const> guestFaces;
     Ref<Image> leagueTierImage;
     std::shared_ptr<AssetTable<SpriteName> const> leagueTierIcons;
     Ref<TintGroup> tintGroup;

@@ -1,7 +1,5 @@
 // The one queue that plays the results, and the two ways to hurry it: a tap anywhere ends the section that is playing,
 // and the skip button runs on to the next major checkpoint. The parts of the screen add their steps to it.
-//
-// It sits on an object that stays active, so that its waits go on while the store covers the results.
 #pragma once
 #include "core/flow/ActionQueue.h"
 #include "ui/instantiators/MultiPrefabInstantiator.h"

@@ -49,8 +49,6 @@ public:
     bool Initialized() const { return setup.Data != nullptr; }
     // The buttons have appeared. It stays true while the bonus of an ad plays.
     bool AnimationsComplete() const { return animationsComplete; }
-    void Show() { Owner().SetActive(true); }
-    void Hide() { Owner().SetActive(false); }
 
     void ShowAdMultiplierAnim(std::string_view placement, ResultsAdBonus::Granted const& bonus);
     ResultsGiftBox& GiftBox() const { return *giftBox; }

@@ -191,7 +191,7 @@ void PvPProgressController::SkipPreviousQuestionResults(Turn const& turn) {
     if (turn.Outcome == BothCorrect) view->SkipPrevQuestionResultBothCorrect();
     if (turn.Outcome == BothWrong) view->SkipPrevQuestionResultBothWrong();
     if (turn.Outcome == OpponentLostPvP) view->SkipPrevQuestionResultOpponentLostPvP();
-    if (turn.Outcome == PlayerLostPvP) view->SkipPrevQuestionResultPlayerLostPvP(turn.Index, turn.SafeIndex);
+    if (turn.Outcome == PlayerLostPvP) view->SkipPrevQuestionResultPlayerLostPvP(turn.SafeIndex);
 }
 
 void PvPProgressController::TransitionToClimbPhase(Turn const& turn) {

@@ -5,6 +5,7 @@
 #include "lobby/cosmetics/screens/UserAvatarDisplay.h"
 #include "lobby/goals/challenges/screens/MiniChallengeProgressWidget.h"
 #include "match/ModeFactory.h"
+#include "match/results/ResultsData.h"
 #include "match/screens/MatchBackdrop.h"
 #include "match/screens/ladder/ProgressViewAvatarContainer.h"
 #include "match/screens/ladder/PvPProgressViewTier.h"
@@ -102,7 +103,9 @@ void PvPProgressView::ShowHeadline(Game::LadderTurn const& turn) {
     headline->SetText(TranslationStore::GetText(HeadlineKey(turn)));
     int const nextBox = turn.NewTier <= turn.MiddleBoxIndex ? turn.MiddleBoxIndex : turn.TopIndex;
     if (turn.GameOver)
-        outlook->SetText("");
+        outlook->SetText(match->Results()->Lost()
+                             ? ""
+                             : TranslationStore::Format("ladder.you_keep", {match->Results()->FinalTierCashStr}));
     else if (turn.Outcome == Game::QuestionOutcome::BothCorrect)
         outlook->SetText(TranslationStore::GetText("ladder.outlast"));
     else if (nextBox == turn.NewTier)
@@ -182,7 +185,7 @@ void PvPProgressView::SkipPrevQuestionResultOpponentLostPvP() {
     opponentAvatarContainer->SkipLongIncorrectAnswerAnimationWithPermanentXMark();
 }
 
-void PvPProgressView::SkipPrevQuestionResultPlayerLostPvP(int, int safeTier) {
+void PvPProgressView::SkipPrevQuestionResultPlayerLostPvP(int safeTier) {
     if (playerLostPvPAvatarMoveTween) Tweens::Cancel(playerLostPvPAvatarMoveTween->Id());
     SetAvatarPosition(*playerAvatarContainer, safeTier, safeTier);
     playerAvatarContainer->SkipShortIncorrectAnswerAnimation();

@@ -41,7 +41,7 @@ public:
     void SkipPrevQuestionResultBothCorrect();
     void SkipPrevQuestionResultBothWrong();
     void SkipPrevQuestionResultOpponentLostPvP();
-    void SkipPrevQuestionResultPlayerLostPvP(int index, int safeTier);
+    void SkipPrevQuestionResultPlayerLostPvP(int safeTier);
 
     // Plays the end of the race, and the boxes of the climb.
     PvPProgressViewAnimationDispatcher& Results() const { return *animationDispatcher; }
@@ -75,11 +75,11 @@ private:
     void UpdateProgressVisualsToCurrentState(int index, bool updateOpponent);
     void MoveAvatars(int targetTier, Callback onComplete);
     // Slides when the two rungs differ.
-    Ref<MiniChallengeProgressWidget> miniChallengeWidget;
     Ref<Tween> SetAvatarPosition(Avatar& avatar, int targetTier, int originTier, Callback onComplete = {});
     void FreezeInteraction(bool freeze);
 
     Ref<MatchBackdrop> backdrop;
+    Ref<MiniChallengeProgressWidget> miniChallengeWidget;
     Ref<Text> headline;
     Ref<Text> outlook;
     Ref<Utilities::MultiPrefabInstantiator> tierInstantiator;

@@ -75,12 +75,12 @@ TEST_F(StageScreenTest, AGemBetIsPaidInGemsAndNobodyPlaysOnCredit) {
 TEST_F(StageScreenTest, WithCoinBetsThePriceFollowsTheSelector) {
     Start("third-day", {{"ab_test.bet_scaling", "1"}, {"ab_test.gem_bet_scaling", "0"}});
     game->Tap("play");
-    game->Tap("coinBets/more");
+    game->Tap("coinBets/less");
     Look("stage-coin-bet");
     auto const coins = Owned("soft_currency");
     game->Tap("lower/play");
     game->WaitUntil([&] { return Owned("soft_currency") < coins; }, "the charge");
-    EXPECT_EQ(Quizora::Instance().GameParameters()->Mode->SoftCurrencyBet()->BetIndex, 1);
+    EXPECT_EQ(Quizora::Instance().GameParameters()->Mode->SoftCurrencyBet()->BetIndex, 0);
     EXPECT_EQ(coins - Owned("soft_currency"),
               Quizora::Instance().GameParameters()->Mode->EntryPrice().Amount("soft_currency"));
 }

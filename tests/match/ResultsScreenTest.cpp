@@ -290,8 +290,17 @@ TEST_F(ResultsScreenTest, ABoxIsTradedUpAndAnEmptyPurseLeadsToTheStore) {
     game->Tap("playAgain");
     game->WaitFor("Not enough coins for another match");
     Picture("store", 1);
+
+    // Gems that were lacking for coins lead back to the coins.
+    PlayerItemStore::SetQuantity("hard_currency", 0);
+    for (char const* const step : {"coins_1", "buy", "column/store", "gems_1", "buy", "pay", "page/back"})
+        game->Tap(step);
+    game->WaitFor("Not enough coins for another match");
     game->Back();
     game->Tap("home");
+    // After several matches a discount may be on offer.
+    game->Wait(1);
+    if (game->See().Shows("ReplayDiscountForfeitDiscountModal")) game->Tap("leave");
     AwaitScene("Lobby");
 }
 

@@ -3,6 +3,7 @@
 #include "app/Quizora.h"
 #include "backend/purchases/PurchaseService.h"
 #include "core/flow/EventManager.h"
+#include "core/time/QzoSystemTime.h"
 #include "data/local/Database.h"
 #include "engine/frame/RunState.h"
 #include "player/PlayerStats.h"
@@ -118,6 +119,17 @@ TEST_F(PurchaseTest, WhatIsNotPaidGrantsNothingAndIsAnswered) {
     EXPECT_EQ(GemsGained(), firstPack);
     EXPECT_EQ(answers, "");
     ExpectNothingOpen();
+}
+
+TEST_F(PurchaseTest, OfflineNothingStartsEvenWhenTheConnectionReturns) {
+    QzoSystemTime::RemoveServerTime();
+    Request(Outcome::Bought);
+    game.WaitFor("OfflineModal");
+    QzoSystemTime::SetServerTime(QzoSystemTime::Now());
+    game.ReachLobby();
+    game.Wait(1);
+    EXPECT_EQ(answers, "-");
+    EXPECT_EQ(GemsGained(), 0);
 }
 
 TEST_F(PurchaseTest, ASecondDialogWithinFiveSecondsFails) {

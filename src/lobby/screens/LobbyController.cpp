@@ -74,6 +74,7 @@ void LobbyController::Start() {
         Listen(key, [this] { ShowRatingPromptModalIfQueuedAndNotBlockedByAnimations(); });
 
     // Not yet: leagues. Leaderboards would be refreshed here and from time to time, and the season's end watched.
+    // Not yet: leaderboards. AuthUpdate would reset the friends and fetch their scores anew.
     // Not yet: inbox. Its popups would be shown here.
     QuizoraLogger::UIEvent("lobby_enter");
     lobbyPanels->UpdateAllNotifications();

@@ -95,6 +95,9 @@ int StageView::IndexOf(std::string const& stageReference) const {
 
 void StageView::Show(std::string const& stageReference) {
     if (auto const stages = std::exchange(newActiveStages, std::nullopt)) BuildCarousel(*stages);
+    // The player may have left a celebration for the shop.
+    reveal.Cancel();
+    revealing = celebrating = false;
     enableFreePlayForHardCurrencyBetFtue = false;
     stageCarousel->ResetNavigability();
     stageInfo->SetInteractable(true);

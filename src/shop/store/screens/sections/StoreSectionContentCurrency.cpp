@@ -52,6 +52,8 @@ void StoreSectionContentCurrency::Initialize(StoreSectionData const& data) {
         UpdateCoinSavings();
     });
     Listen(EventKeys::NewStageUnlocked, [this](auto const&) { UpdateCoinSavings(); });
+    if (!SettingsStore::GetBool("item_producer.store.in_section_first"))
+        itemProducerInstantiator->Owner().SetSiblingIndex(itemList->Owner().SiblingIndex());
     UpdateItemProducerBanner();
     InitializeRewardedAd();
 }
@@ -92,20 +94,20 @@ void StoreSectionContentCurrency::FillItemList() {
 }
 
 void StoreSectionContentCurrency::UpdateItemProducerBanner() {
-    SceneObject& holder = itemProducerInstantiator->Owner();
-    if (!SettingsStore::GetBool("item_producer.store.in_section_first"))
-        holder.SetSiblingIndex(itemList->Owner().SiblingIndex());
+    itemProducerInstantiator->DestroyAllObjects();
     for (auto const& listing : ItemProducerListing::ForSection(CurrencyData())) {
         Ref const banner(*itemProducerInstantiator->InstantiateOneOfMany<ItemProducerBannerController>());
         banner->Initialize(listing, CurrencyData().IsInMiniStore,
                            [this, banner] { itemProducerInstantiator->DestroyObject(banner->Owner()); });
     }
-    holder.SetActive(itemProducerInstantiator->GetObjectCount() > 0);
+    itemProducerInstantiator->Owner().SetActive(itemProducerInstantiator->GetObjectCount() > 0);
 }
 
 // Coins come in steps, so a bonus on all packs changes which is better by how much.
 void StoreSectionContentCurrency::UpdateCoinSavings() {
     if (SellsGems()) return;
+    UpdateItemProducerBanner();
+    PassLoggingContextToPurchases(miniStoreContext);
     itemList->ForEach<StoreMenuItem>(
         [](StoreMenuItem& tile) { tile.UpdateSavings(StoreItemHelper::CalculateSavingsForPurchase(tile.Purchase())); });
 }
@@ -149,6 +151,7 @@ void StoreSectionContentCurrency::UpdateOptionalInfoMessage(std::optional<std::s
 }
 
 void StoreSectionContentCurrency::PassLoggingContextToPurchases(std::shared_ptr<MiniStoreData const> const& context) {
+    miniStoreContext = context;
     itemList->ForEach<StoreMenuItem>([&](StoreMenuItem& tile) { tile.UpdateLoggingContext(context); });
     for (SceneObject* const banner : itemProducerInstantiator->LivingObjects())
         banner->Get<ItemProducerBannerController>()->UpdateLoggingContext(context);

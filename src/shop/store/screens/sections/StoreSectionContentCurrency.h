@@ -46,5 +46,6 @@ private:
     Ref<SceneObject> rewardedAdButtonContainer;
     Ref<RewardedAdButtonController> rewardedAdButtonController;
     Ref<Text> rewardedAdLabel;
+    std::shared_ptr<MiniStoreData const> miniStoreContext;
     bool showAdFreeBanner = false;
 };

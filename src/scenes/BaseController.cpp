@@ -10,6 +10,7 @@
 #include "engine/input/Input.h"
 #include "engine/services/Browser.h"
 #include "lobby/support/SupportPlatformHelper.h"
+#include "lobby/tutorial/FTUEManager.h"
 #include "lobby/tutorial/screens/FTUEModal.h"
 #include "scenes/DialogTable.h"
 #include "scenes/PurchaseFlow.h"
@@ -124,7 +125,12 @@ void BaseController::QuitAction() {
 void BaseController::ToggleQuitOverlay(std::string const& textKey, std::string const& location, Callback confirm) {
     if (!quitOverlay) quitOverlay = InstantiateOverlay("app/QuitOverlay").Get<QuitOverlay>();
     if (quitOverlay->IsShowing()) return quitOverlay->HideOverlay();
-    quitOverlay->Initialize(textKey, location, std::move(confirm));
+    quitOverlay->Initialize(textKey, location, [confirm = std::move(confirm)] {
+        // The player may leave in the middle of a lesson.
+        FTUEManager::ClearCallbacks();
+        if (FTUEManager::IsActive()) FTUEManager::Abort();
+        confirm();
+    });
     quitOverlay->ShowOverlay();
 }
 

@@ -1,11 +1,14 @@
 // One question on the screen: its texts, its timer, power-ups and the second chance.
 #include "MatchScreenFixture.h"
+#include "core/time/QzoSystemTime.h"
 #include "engine/input/Input.h"
 #include "engine/text/RichText.h"
 #include "engine/text/Text.h"
 #include "lobby/experts/PlayerExpertStore.h"
 #include "match/screens/question/Answer.h"
 #include "match/screens/question/QuestionTimer.h"
+#include "services/login/Models.h"
+#include "services/login/ServerTimeAdjusterWithCallbacks.h"
 
 namespace {
 
@@ -161,6 +164,39 @@ TEST_F(QuestionScreenTest, APauseWhileTheRingRefillsKeepsTheFullTime) {
     EXPECT_EQ(Match().State(), State::Asking);
     game->Wait(1);
     EXPECT_EQ(Match().State(), State::TryAgain);
+}
+
+TEST_F(QuestionScreenTest, CorrectionsOfTheClockLeaveTheTimeAsItIs) {
+    using namespace Com::Tarv::Pelm;
+    auto const correct = [](TimeSpan by) {
+        auto const time = QzoSystemTime::Now() + by - Com::Tarv::Utilities::SystemTime::Epoch();
+        TarvAuthResponse response;
+        response.Timestamp = std::to_string(std::chrono::duration_cast<std::chrono::milliseconds>(time).count());
+        ServerTimeAdjusterWithCallbacks::UpdateServerTime(response, true);
+    };
+    Begin(9);
+    AwaitLadder();
+    correct(-1min); // before the timer has ever run
+    AwaitQuestion();
+    game->Wait(5);
+    correct(1min);
+    ServerTimeAdjusterWithCallbacks::RemoveSystemTime();
+    game->Wait(9);
+    EXPECT_EQ(Match().State(), State::Asking);
+    game->Wait(2);
+    EXPECT_EQ(Match().State(), State::TryAgain);
+}
+
+TEST_F(QuestionScreenTest, ANewPlayerMayQuitInTheMiddleOfALesson) {
+    game.emplace();
+    game->Tap("guest");
+    game->PlayOnUntil([&](Sight const&) { return game->CanAnswer(); }, "a question");
+    game->Answer(false);
+    game->WaitFor("FTUEModal");
+    game->Wait(3);
+    game->Back();
+    game->Tap("Leave");
+    game->WaitFor("Lobby");
 }
 
 TEST_F(QuestionScreenTest, AQuestionWithThreeAnswersHasThreeButtonsAndThreeBars) {

@@ -24,6 +24,7 @@ void UpdateServerTime(TarvAuthResponse const& response, bool forceCallback) {
 }
 
 void RemoveSystemTime() {
+    RunState<LastAdjustment>().delta = {}; // the clock runs on, and listeners must not follow an old jump again
     if (SystemTime::RemoveServerTime()) CallbackManager::CallCallbacksWithType(CallbackType::OnServerTimeStateChange);
 }
 

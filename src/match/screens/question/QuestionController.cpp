@@ -41,7 +41,9 @@ void QuestionController::ListenToQuestion() {
     Listen(EventKeys::QuestionAnswer, [this](auto const& answer) { OnQuestionClick(*answer); });
     Listen(EventKeys::QuestionTimeOut, [this] { OnTimeOut(); });
     Listen(EventKeys::QuestionWalkAway, [this] { OnWalkAway(); });
-    Listen(UtilitiesEventKeys::ServerTimeStateChange, [this](TimeSpan delta) { view->Timer().FollowClock(delta); });
+    Listen(UtilitiesEventKeys::ServerTimeStateChange, [this](TimeSpan delta) {
+        if (view->IsDisplayed()) view->Timer().FollowClock(delta);
+    });
 }
 
 void QuestionController::Show(std::any const&) {

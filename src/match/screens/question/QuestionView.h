@@ -32,6 +32,7 @@ public:
     void Initialize(std::shared_ptr<Game::Match const> ofMatch, ReportAction showReportModal);
     void Show() { Owner().SetActive(true); }
     void Hide() { Owner().SetActive(false); }
+    bool IsDisplayed() const { return Owner().ActiveInHierarchy(); }
 
     // Animated for a swapped question, which takes no taps until all of it shows.
     void UpdateForNewQuestion(bool animate, bool opponentAvatarVisible);

@@ -10,7 +10,9 @@
 
 struct AccountConflictData;
 struct BoxOpenViewData;
+struct CosmeticItemReceivedData;
 struct ExpertUnlockAnimationData;
+class GrantedRewards;
 struct ShowPostRewardAnimationsData;
 class PurchaseFlow;
 class QuitOverlay;
@@ -74,6 +76,7 @@ protected:
     void ToggleQuitOverlay(std::string const& textKey, std::string const& location, Callback confirm);
 
     virtual void OnLevelUp(int level);
+    virtual CosmeticItemReceivedData GetCosmeticItemRecievedModalData(GrantedRewards const& granted);
     virtual void RatingPromptQualifiedAction(RatingTrigger const& trigger) { ShowRatingPromptModal(trigger, {}); }
 
     // For the start of scenes that grant purchases; the second also starts the store.

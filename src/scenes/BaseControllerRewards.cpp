@@ -60,12 +60,16 @@ void BaseController::ShowStampCardProgressionView(View::StampCardProgressionView
     InstantiateOverlay("stamps/StampCardProgressionView").Get<View::StampCardProgressionView>()->PlayRewardsEvent(data);
 }
 
+CosmeticItemReceivedData BaseController::GetCosmeticItemRecievedModalData(GrantedRewards const& granted) {
+    return CosmeticItemReceivedData::For(granted.AllItemsGranted().ByType(Model::Item::Types::Cosmetic));
+}
+
 void BaseController::ShowPostRewardAnimations(ShowPostRewardAnimationsData const& data) {
     std::vector<std::shared_ptr<IPostRewardsAnimation>> steps{
         std::make_shared<PostRewardsAnimation::ShowUnlockedLegendaryExperts>(WhileAlive(
             *this, [this](std::string const& expert, Callback done) { ShowLegendaryExpertUpgradeView(expert, done); })),
         std::make_shared<PostRewardsAnimation::ShowCosmeticItemReceivedModal>(
-            CosmeticItemReceivedData::For(data.GrantedRewards.AllItemsGranted().ByType(Model::Item::Types::Cosmetic)),
+            GetCosmeticItemRecievedModalData(data.GrantedRewards),
             WhileAlive(*this, [this](auto const& received,
                                      Callback done) { Modals().Show<CosmeticItemReceivedModal>(received, done); })),
     };

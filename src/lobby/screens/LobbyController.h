@@ -35,6 +35,8 @@ public:
 
 protected:
     bool HandleBackButtonPressed() override;
+    // Several new things at once lead to the wardrobe.
+    CosmeticItemReceivedData GetCosmeticItemRecievedModalData(GrantedRewards const& granted) override;
     // The prompt waits until no reward is on show.
     void RatingPromptQualifiedAction(RatingTrigger const& trigger) override;
 

@@ -4,11 +4,13 @@
 #include "app/Quizora.h"
 #include "core/flow/keys/LobbyKeys.h"
 #include "lobby/cosmetics/CosmeticItemHelper.h"
+#include "lobby/cosmetics/ShowCosmeticItemReceivedModal.h"
 #include "lobby/cosmetics/screens/wardrobe/CustomizationView.h"
 #include "lobby/experts/records/EquippableItem.h"
 #include "lobby/screens/home/HomeView.h"
 #include "lobby/screens/navigation/LobbyPanelController.h"
 #include "player/User.h"
+#include "services/analytics/reports/LobbyReports.h"
 #include "shop/store/OutOfCurrencyModalData.h"
 #include "shop/store/PurchaseConfirmationModalData.h"
 #include "ui/ScreenKit.h"
@@ -34,4 +36,14 @@ void LobbyController::ListenForCosmetics() {
     Listen(EventKeys::NewItemEquiped, [wardrobe] { wardrobe->UpdateNotifications(); });
     Listen(EventKeys::CosmeticItemBeginPurchaseFlow, CosmeticItemBeginPurchaseFlow);
     Listen(EventKeys::ShowPlayerProfileView, [this](auto const& player) { Home().ShowPlayerProfileView(player); });
+}
+
+CosmeticItemReceivedData LobbyController::GetCosmeticItemRecievedModalData(GrantedRewards const& granted) {
+    auto data = BaseController::GetCosmeticItemRecievedModalData(granted);
+    if (data.ItemReferences.size() >= 2)
+        data.EquipAction = WhileAlive(*this, [this] {
+            lobbyPanels->SelectLobbyPanel("Customization");
+            QuizoraLogger::CustomizeMenuAppear("item_unlocked_modal");
+        });
+    return data;
 }

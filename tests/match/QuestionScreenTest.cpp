@@ -1,14 +1,20 @@
 // One question on the screen: its texts, its timer, power-ups and the second chance.
 #include "MatchScreenFixture.h"
+#include "backend/LocalServer.h"
+#include "backend/analytics/IngestionService.h"
 #include "core/time/QzoSystemTime.h"
 #include "engine/input/Input.h"
 #include "engine/text/RichText.h"
 #include "engine/text/Text.h"
 #include "lobby/experts/PlayerExpertStore.h"
+#include "match/records/CommunityReportButtonOptions.h"
 #include "match/screens/question/Answer.h"
 #include "match/screens/question/QuestionTimer.h"
+#include "services/language/records/Translation.h"
 #include "services/login/Models.h"
 #include "services/login/ServerTimeAdjusterWithCallbacks.h"
+
+#include <gmock/gmock.h>
 
 namespace {
 
@@ -197,6 +203,29 @@ TEST_F(QuestionScreenTest, ANewPlayerMayQuitInTheMiddleOfALesson) {
     game->Back();
     game->Tap("Leave");
     game->WaitFor("Lobby");
+}
+
+TEST_F(QuestionScreenTest, AReportNamesTheQuestionAndItsReasonAndLeavesRemovedAnswersOff) {
+    Begin(9);
+    AwaitQuestion();
+    std::string const question = Match().Question().Question.Reference;
+    std::string const reason = CommunityReportButtonOptionsStore::GetAllEnabledOptions().front()->TranslationReference;
+    game->Tap("halve");
+    game->Tap("report");
+    game->Tap(TranslationStore::GetText(reason));
+    game->Tap("Send");
+    game->Tap("report");
+    game->Wait(0.5);
+    EXPECT_FALSE(game->See().Find("Send")) << "the reason is forgotten";
+    game->Back();
+    AwaitQuestion();
+    EXPECT_EQ(std::ranges::count_if(Part("answers").GetAllBelow<View::Answer>(), &View::Answer::TakesTaps), 2);
+
+    auto const reports = [&] { return game->Services().Get<IngestionService>().Events("match", "report_question"); };
+    game->WaitUntil([&] { return reports().size() == 2; }, "both reports", 120);
+    using namespace testing;
+    EXPECT_THAT(reports()[0].Write(), AllOf(HasSubstr(question), HasSubstr(reason), HasSubstr("\"continue\"")));
+    EXPECT_THAT(reports()[1].Write(), AllOf(Not(HasSubstr(reason)), HasSubstr("\"dismiss\"")));
 }
 
 TEST_F(QuestionScreenTest, AQuestionWithThreeAnswersHasThreeButtonsAndThreeBars) {

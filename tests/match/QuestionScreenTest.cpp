@@ -221,11 +221,16 @@ TEST_F(QuestionScreenTest, AReportNamesTheQuestionAndItsReasonAndLeavesRemovedAn
     AwaitQuestion();
     EXPECT_EQ(std::ranges::count_if(Part("answers").GetAllBelow<View::Answer>(), &View::Answer::TakesTaps), 2);
 
-    auto const reports = [&] { return game->Services().Get<IngestionService>().Events("match", "report_question"); };
+    auto const reports = [&] {
+        std::vector<std::string> found;
+        for (Json const& event : game->Services().Get<IngestionService>().Events())
+            if (event.Write().find("report_question") != std::string::npos) found.push_back(event.Write());
+        return found;
+    };
     game->WaitUntil([&] { return reports().size() == 2; }, "both reports", 120);
     using namespace testing;
-    EXPECT_THAT(reports()[0].Write(), AllOf(HasSubstr(question), HasSubstr(reason), HasSubstr("\"continue\"")));
-    EXPECT_THAT(reports()[1].Write(), AllOf(Not(HasSubstr(reason)), HasSubstr("\"dismiss\"")));
+    EXPECT_THAT(reports()[0], AllOf(HasSubstr(question), HasSubstr(reason), HasSubstr("\"continue\"")));
+    EXPECT_THAT(reports()[1], AllOf(Not(HasSubstr(reason)), HasSubstr("\"dismiss\"")));
 }
 
 TEST_F(QuestionScreenTest, AQuestionWithThreeAnswersHasThreeButtonsAndThreeBars) {

@@ -258,6 +258,39 @@ TEST_F(LinkJourneyTest, LinkingPaysOnceAndTheLastAccountCannotBeGivenUp) {
     EXPECT_EQ(MailboxMessageStore::UnseenCount(), letters + 1);
 }
 
+TEST_F(LinkJourneyTest, TheLobbyOffersFacebookOnceAndOnlyWhereItIsAvailable) {
+    SettingsStore::Override({{"fb_incentive_popup_min_level", "1"}});
+    FacebookSdk::Replace(nullptr);
+    Begin();
+    EXPECT_FALSE(StandAloneAuthHelper::HasSeenFBIncentiveModal());
+    FacebookSdk::Replace(&facebook);
+    game.Restart();
+    game.WaitFor("FacebookSignInModal");
+    game.Wait(1);
+    game.Picture("build/journeys/facebook-offer.png");
+    game.Tap("signIn");
+    game.WaitFor("now safe");
+    game.Wait(1);
+    EXPECT_THAT(game.See().Dialogs, testing::ElementsAre("ConfirmationModal"));
+    EXPECT_FALSE(StandAloneAuthHelper::ShouldShowFBIncentiveModal());
+}
+
+TEST_F(AccountJourneyTest, WhereTheSwitchIsOnTheGamesServiceSignsInByItself) {
+    SettingsStore::Override({{"ab_test.auto_playgames_auth", "1"}});
+    game.Restart();
+    game.WaitFor("guest"); // without that service, silently
+    EXPECT_THAT(game.See().Dialogs, testing::IsEmpty());
+    EXPECT_FALSE(game.See().Find("native"));
+
+    TestGamesService games;
+    TestGamesService::TrustedBy(game.Services());
+    game.Restart();
+    game.WaitFor("Game");
+    game.Wait(1);
+    EXPECT_EQ(AuthUserData::UserName(), "Grace");
+    EXPECT_TRUE(QzoAuthService::Instance().AuthenticatedAsGuest()) << "a way back without the service";
+}
+
 TEST_F(LinkJourneyTest, ThePlayerMayGoBackToHisOtherAccount) {
     BeginTwice();
     Earn("xp", 600);

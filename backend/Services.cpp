@@ -7,6 +7,7 @@
 #include "backend/inventory/InventoryService.h"
 #include "backend/login/LoginService.h"
 #include "backend/profiles/ProfileService.h"
+#include "backend/purchases/PurchaseService.h"
 #include "backend/questions/QuestionService.h"
 #include "backend/refdata/LiveRefData.h"
 #include "backend/support/SupportService.h"
@@ -29,6 +30,7 @@ void LocalServer::AddServices() {
     Add<ProfileService>(folder / "profiles.sqlite", login, inventory);
 
     EventCalendar const calendar(Packaged::Folder() / "server" / "calendar");
+    Add<PurchaseService>(folder / "purchases.sqlite", playerOf);
     Add<LiveRefData>(AllStores()).AddRows([calendar] { return calendar.RowsAround(DeviceClock::UtcNow()); });
 
     Add<IngestionService>();

@@ -52,6 +52,10 @@ struct Store {
 };
 
 // Some loads write rows that others read, so the order is fixed.
+// Not yet: battle pass. Its store would follow the reward tracks.
+// Not yet: offers. The player's offers and their manager would follow the features; step-up offers would come last.
+// Not yet: rivals, event shop, capsule machines, dice events, special shop, experditions, streak events, expert events,
+// spinners, gem bash, bingo, daily deals, notifications, inbox. Each would have its row after the equipped items.
 constexpr Store stores[]{
     {PlayerAchievementStore::Load, PlayerAchievementStore::Unload},
     {PlayerMetaGoalStore::Load, PlayerMetaGoalStore::Unload},

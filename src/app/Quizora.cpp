@@ -29,6 +29,8 @@
 #include "scenes/LevelManager.h"
 #include "services/authentication/QzoAuthService.h"
 #include "services/language/LocaleManager.h"
+#include "shop/ads/QzoAdsService.h"
+#include "shop/purchases/QzoIapService.h"
 
 void Quizora::Initialize(std::string const& firstScene) {
     if (!std::exchange(Instance().started, true)) Instance().SetUp(firstScene);
@@ -150,7 +152,7 @@ void Quizora::UpdateUserDataTimeToNow(std::string const& key) {
 }
 
 void Quizora::OnApplicationPause(bool paused) {
-    // Not yet: shop. While a purchase or an ad is in progress, nothing of this happens.
+    if (QzoIapService::Instance().PurchaseInProgress() || QzoAdsService::Instance().AdInProgress()) return;
     UpdateUserDataTimeToNow(LAST_PLAYED_TIME);
     // Not yet: notifications. They would be scheduled or cancelled here.
     if (paused) QzoSystemTime::RemoveServerTime();

@@ -4,8 +4,10 @@
 #include "core/diagnostics/Log.h"
 #include "core/flow/EventManager.h"
 #include "core/flow/keys/DialogKeys.h"
+#include "core/flow/keys/ShopKeys.h"
 #include "data/settings/ABTests.h"
 #include "lobby/goals/PlayerGoalHelper.h"
+#include "lobby/goals/challenges/GameMiniChallenge.h"
 #include "lobby/stages/StageUnlockHelper.h"
 #include "match/BetScaleUnlockPolicy.h"
 #include "match/ModeFactory.h"
@@ -15,10 +17,8 @@
 #include "player/PlayerStats.h"
 #include "player/User.h"
 #include "services/language/records/Translation.h"
-#include "ui/dialogs/ConfirmationModalData.h"
-#include "core/flow/keys/ShopKeys.h"
 #include "shop/store/OutOfCurrencyModalData.h"
-#include "lobby/goals/challenges/GameMiniChallenge.h"
+#include "ui/dialogs/ConfirmationModalData.h"
 
 namespace MatchStart {
 namespace {
@@ -88,8 +88,9 @@ bool VerifyStageAffordable(Model::ItemAmounts const& cost, std::string const& st
     for (auto const& price : cost.AsItemAmountsList()) {
         if (Quizora::User->CanAfford(price)) continue;
         EventManager::Trigger(EventKeys::ShowOutOfCurrencyModal,
-                              OutOfCurrencyModalData::GetDataForCurrencyCost(
-                                  price.ItemReference, OutOfCurrencyContext::StageCost, stageReference, {}, {}, betScale));
+                              OutOfCurrencyModalData::GetDataForCurrencyCost(price.ItemReference,
+                                                                             OutOfCurrencyContext::StageCost,
+                                                                             stageReference, {}, {}, betScale));
         return false;
     }
     return true;

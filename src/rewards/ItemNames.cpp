@@ -3,6 +3,7 @@
 #include "lobby/experts/records/Expert.h"
 
 std::string ItemNameHelper::GetItemName(Model::Item const& item) {
+    // Not yet: tug of war. The points of the second team would have a name of their own.
     auto const expert = item.Type == Model::Item::Types::Expert ? ExpertStore::Get(item.Reference) : nullptr;
     return Language::Translate(expert ? expert->NameReference : item.NameRawReference);
 }

@@ -12,12 +12,15 @@
 #include "lobby/support/SupportPlatformHelper.h"
 #include "lobby/tutorial/screens/FTUEModal.h"
 #include "scenes/DialogTable.h"
+#include "scenes/PurchaseFlow.h"
 #include "scenes/QuitOverlay.h"
 #include "scenes/accounts/AccountConflictModal.h"
 #include "services/language/LanguageService.h"
 #include "services/language/LocaleManager.h"
+#include "shop/purchases/QzoIapService.h"
 #include "shop/store/FirstPurchaseBonusEligibilityManager.h"
 #include "ui/ScreenKit.h"
+#include "ui/SystemSheet.h"
 
 void BaseController::Awake() {
     EventListeningBehaviour::Awake();
@@ -35,8 +38,16 @@ void BaseController::Start() {
     ListenForRewards();
     ListenForGiftBoxes();
     Input::BackKey().Add(*this, [this] { OnBackKey(); });
-    // Not yet: shop. The controller's purchase flow would listen for StorePurchaseRequest here.
+    purchaseFlow = Owner().GetOrAdd<PurchaseFlow>();
+    purchaseFlow->Initialize(*this);
     FirstPurchaseBonusEligibilityManager::Instance().UpdateABTestStatus();
+}
+
+void BaseController::RegisterIapFlowCallbacks() { purchaseFlow->RegisterIapFlowCallbacks(); }
+
+void BaseController::LoadPurchases() {
+    RegisterIapFlowCallbacks();
+    QzoIapService::Instance().Load();
 }
 
 void BaseController::Update() {
@@ -97,7 +108,7 @@ bool BaseController::FullScreenOverlayIsActive() const { return fullScreenOverla
 // The back key.
 
 void BaseController::OnBackKey() {
-    if (!Input::Enabled()) return;
+    if (!Input::Enabled() || SystemSheet::AnyIsShowing() || purchaseFlow->Busy()) return;
     // The question whether to leave lies above all dialogs, so it is the one that the key takes away.
     if (quitOverlay && quitOverlay->IsShowing()) return quitOverlay->HideOverlay();
     if (!HandleBackButtonPressed()) QuitAction();

@@ -12,6 +12,7 @@ struct AccountConflictData;
 struct BoxOpenViewData;
 struct ExpertUnlockAnimationData;
 struct ShowPostRewardAnimationsData;
+class PurchaseFlow;
 class QuitOverlay;
 namespace Model {
 struct GiftBoxCell;
@@ -75,6 +76,9 @@ protected:
     virtual void OnLevelUp(int level);
     virtual void RatingPromptQualifiedAction(RatingTrigger const& trigger) { ShowRatingPromptModal(trigger, {}); }
 
+    // For the start of scenes that grant purchases; the second also starts the store.
+    void RegisterIapFlowCallbacks();
+    void LoadPurchases();
     // For the start of scenes in which the player earns things, and of those that show the slots for gift boxes.
     void InitializePlayerItemProducerLifecycle();
     void ListenToGiftBoxCells();
@@ -100,6 +104,7 @@ private:
     mutable Ref<BaseModals> baseModals;
     Ref<SceneObject> fullScreenOverlay;
     Ref<QuitOverlay> quitOverlay;
+    Ref<PurchaseFlow> purchaseFlow;
     std::optional<ConfirmationModalData> confirmationDataToShow;
     std::string lastCollectedGiftBoxStageReference;
 };

@@ -87,7 +87,7 @@ void BaseController::OnGiftBoxCellPreview(GiftBoxSlot const& cell) {
     GiftPreviewType const type = state == Active                     ? GiftPreviewType::Rush
                                  : GiftBoxCellStore::HasActiveCell() ? GiftPreviewType::OpenNow
                                                                      : GiftPreviewType::Start;
-    Modals().Show<BoxPreviewModal>(BoxPreviewModalData{.GiftBox = GiftBoxStore::Get(cell->GiftBoxReference),
+    Modals().Show<BoxPreviewModal>(BoxPreviewModalData{.GiftBox = cell->GetGiftBoxModel(),
                                                        .GiftBoxCell = cell,
                                                        .PreviewType = type,
                                                        .Source = BoxSource::GiftBoxCell,

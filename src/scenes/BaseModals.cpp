@@ -45,6 +45,29 @@ bool BaseModals::CloseModalViaBackButton() {
     return TopModal() && TopModal()->HandleBackButton();
 }
 
+void BaseModals::MakeWayForPage() {
+    constexpr int abovePage = 19;
+    if (sortingOrderBeforePage) return;
+    Canvas& canvas = Owner().GetOrAdd<Canvas>();
+    sortingOrderBeforePage = canvas.SortingOrder();
+    canvas.SetOverrideSorting(true);
+    canvas.SetSortingOrder(std::max(canvas.SortingOrder(), abovePage));
+    HideTopModalIfOfAMatchingType({"GenericModal"});
+}
+
+bool BaseModals::CloseModalAbovePage() {
+    if (!TopModal() || TopModal()->DisplayState() != GenericModal::ModalDisplayState::Shown) return false;
+    CloseModalViaBackButton();
+    return true;
+}
+
+void BaseModals::ReturnFromPage() {
+    if (!sortingOrderBeforePage) return;
+    Owner().GetOrAdd<Canvas>().SetSortingOrder(*std::exchange(sortingOrderBeforePage, std::nullopt));
+    if (TopModal() && TopModal()->DisplayState() == GenericModal::ModalDisplayState::Hidden)
+        UnHideTopModalIfOfAMatchingType({"GenericModal"});
+}
+
 void BaseModals::HideTopModalIfOfAMatchingType(ModalTypes const& types) {
     Stack().HideTopModalIfOfAMatchingType(types);
 }

@@ -42,6 +42,12 @@ public:
     void CloseAll();
     // True when a dialog took the key.
     bool CloseModalViaBackButton();
+    // For a page that covers everything, the mini store: the open dialog waits out of sight, new ones open above it.
+    void MakeWayForPage();
+    void ReturnFromPage();
+    // The back key while the page shows. False when no dialog stands above it.
+    bool CloseModalAbovePage();
+
     void HideTopModalIfOfAMatchingType(std::vector<std::string> const& types);
     void UnHideTopModalIfOfAMatchingType(std::vector<std::string> const& types);
 
@@ -54,6 +60,7 @@ private:
 
     std::map<std::string_view, Ref<GenericModal>> modalsByClass;
     Ref<GenericModal> quitModal;
+    std::optional<int> sortingOrderBeforePage;
 };
 
 template <> struct Describe<BaseModals> {

@@ -4,6 +4,7 @@
 #include "lobby/stages/StageUnlockHelper.h"
 #include "match/Match.h"
 #include "match/ModeFactory.h"
+#include "match/questions/PlayerChooseQuestionCategories.h"
 #include "match/results/ResultsData.h"
 #include "match/versus/PvpData.h"
 #include "player/PlayerStats.h"
@@ -19,6 +20,7 @@ protected:
 
     MatchFixture() {
         PlayerStats::GetUserInstance()->SetGameCount(10);
+        Model::PlayerChooseQuestionCategories::Instance()->DisableChooseCategoriesForPlayer();
         Own("soft_currency", 10'000);
         Own("hard_currency", 1000);
     }

@@ -17,6 +17,8 @@
 #include "match/screens/ladder/ProgressViewAvatarContainer.h"
 #include "match/screens/ladder/PvPProgressViewTier.h"
 #include "player/User.h"
+#include "shop/store/GoToStoreData.h"
+#include "shop/store/screens/MiniStoreController.h"
 #include "tools/workshop/Driver.h"
 
 namespace {
@@ -216,11 +218,15 @@ TEST_F(MatchScreenTest, TheLongestTextsFitTheirPlaces) {
 TEST_F(MatchScreenTest, ANewPlayerIsLedThroughTheFirstMatchAndTriesAgainForFree) {
     game.emplace();
     game->Tap("guest");
+    game->Tap("favourites/view/continue");
     auto const listenUntil = [&](std::string const& what, std::function<bool()> const& holds) {
         game->WaitUntil(
             [&] {
                 Sight const sight = game->See();
-                if (auto const* const anywhere = sight.Find("anywhere")) Input::Tap(anywhere->Pixel);
+                if (auto const* const anywhere = sight.Find("anywhere"))
+                    Input::Tap(anywhere->Pixel);
+                else if (FTUEManager::IsActive() && sight.Targets.size() == 1)
+                    Input::Tap(sight.Targets.front().Pixel); // what the tutorial points at
                 return holds();
             },
             what);
@@ -293,6 +299,7 @@ TEST_F(MatchScreenTest, ASecondChanceAfterATimeOutUnderTheReportDialogCanBeUsed)
     AwaitQuestion();
     game->Tap("halve");
     Picture("hurry", 12);
+    game->MoveClock(-1h); // wins no time
     game->Tap("report");
     Picture("report", 0.5);
     game->WaitFor("TryAgainLifelineModal");
@@ -324,6 +331,44 @@ TEST_F(MatchScreenTest, ARungMadeSafeIsKeptAfterAMiss) {
     Picture("wrong", 0.8);
     game->Tap("decline");
     EXPECT_EQ(Finish().FinalTierCash, 300);
+}
+
+TEST_F(MatchScreenTest, TheMiniStoreAlwaysLeadsBackToWhereTheMatchStood) {
+    Begin(1, {{"ab_test.mini_store", "1"}});
+    for (std::string const item : {"hard_currency", "powerup_crowd", "powerup_extra_life", "powerup_milestone_maker"})
+        Set(item, 0);
+    auto const visitStore = [&] {
+        game->WaitUntil([] { return Part("miniStore").Get<MiniStoreController>()->Showing(); }, "the mini store");
+        EventManager::Trigger(EventKeys::GoToStore,
+                              {.MiniStoreData = std::make_shared<MiniStoreData>("hard_currency")});
+        game->Wait(20);
+        EXPECT_FALSE(LadderShows() || game->CanAnswer());
+        game->Back();
+    };
+
+    // A power-up that is too dear: the store waits for the ladder.
+    AwaitQuestion();
+    game->Tap("powerups/crowd");
+    AnswerRight(1);
+    visitStore();
+    game->WaitFor("Victory!");
+
+    // Before the rung with the next box, while that box bounces.
+    AnswerRight(6);
+    game->Tap("ladder/net");
+    visitStore();
+    AwaitQuestion();
+    EXPECT_EQ(Match().Question().Index, 7);
+
+    game->Answer(false);
+    game->Tap("life/buy");
+    Picture("store", 1);
+    Set("hard_currency", 100);
+    visitStore();
+    game->Tap("life/buy");
+    AnswerRight(1);
+    game->WaitFor("Yours now");
+    EXPECT_LT(Count("hard_currency"), 100);
 }
 
 TEST_F(MatchScreenTest, TheStreamlinedLadderLeadsFromQuestionToQuestionUntilThePlayerWalksAway) {

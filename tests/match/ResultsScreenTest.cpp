@@ -1,12 +1,18 @@
 // The results of matches that were played by the rules, watched and tapped through.
 #include "app/Quizora.h"
+#include "core/time/QzoSystemTime.h"
+#include "data/local/UserDataStore.h"
 #include "engine/objects/Scene.h"
 #include "events/giftboxes/GiftBoxCellStore.h"
+#include "events/giftboxes/GiftBoxGrind.h"
+#include "lobby/rooms/PlayerLockedStageStore.h"
 #include "lobby/stages/StageUnlockHelper.h"
 #include "match/Match.h"
 #include "match/ModeFactory.h"
 #include "match/Parameters.h"
+#include "match/bets/HardCurrencyBetLogic.h"
 #include "match/results/ResultsData.h"
+#include "match/screens/category/PickACategorySubjectButton.h"
 #include "player/User.h"
 #include "rewards/PlayerItemStore.h"
 #include "rewards/screens/topbar/TopBar.h"
@@ -21,13 +27,20 @@ using Settings = std::map<std::string, std::string>;
 class ResultsScreenTest : public testing::Test {
 protected:
     void Start(Settings settings = {}, std::string player = "third-day") {
-        settings.insert({{"replay_discount.discount_chance_initial", "0"}, {"giftbox_upgrade_min_level", "999"}});
+        settings.insert({{"replay_discount.discount_chance_initial", "0"},
+                         {"giftbox_upgrade_min_level", "999"},
+                         {"ab_test.rewarded_replace_interstitials", "0"},
+                         {"ab_test.mini_challenges", "0"}});
         game.emplace(DriverOptions{.Language = language, .Player = std::move(player), .Settings = std::move(settings)});
         for (auto const& cell : GiftBoxCellStore::All()) cell->ForceEmptyCell();
         SetXp(LevelStore::XpRequired(Quizora::User->Level));
         PlayerItemStore::SetQuantity("soft_currency", 5000);
     }
     static void SetXp(std::int64_t xp) { PlayerItemStore::SetQuantity("xp", xp); }
+
+    void TearDown() override {
+        if (HasFailure() && game) game->Picture("build/journeys/results-failure.png");
+    }
 
     // The player gets so many right, and then walks away or misses.
     ResultsData const& Finish(int opponentMisses, int right) {
@@ -58,20 +71,28 @@ protected:
                         name);
         game->Frame();
     }
+    void AwaitObject(std::string const& name) {
+        SceneObject const& object = *Scenes::FindObject("Results")->FindBelow(name);
+        game->WaitUntil([&] { return object.ActiveInHierarchy(); }, name);
+    }
+    void WatchAd(std::string const& button) {
+        game->Tap(button);
+        game->Tap("HouseAdPage/continue");
+    }
     // Taps wherever that hurries things, and notes the dialogs on the way.
     std::vector<std::string> TapThrough() {
         std::vector<std::string> dialogs;
-        game->WaitUntil(
-            [&] {
-                auto const sight = game->See();
-                if (!sight.Dialogs.empty() && (dialogs.empty() || dialogs.back() != sight.Dialogs.back()))
-                    dialogs.push_back(sight.Dialogs.back());
-                for (auto const* button : {"content/continue", "anywhere"})
-                    if (sight.Find(button)) return game->Tap(button), false;
+        game->PlayOnUntil(
+            [&](Sight const& sight) {
+                auto const top = sight.Dialogs.empty() ? "" : sight.Dialogs.back();
+                if (dialogs.empty() || dialogs.back() != top) dialogs.push_back(top);
                 return sight.Find("playAgain") || sight.Find("exits/continue");
             },
             "the buttons of the results");
         return dialogs;
+    }
+    static double Seconds(DateTime since) {
+        return std::chrono::duration<double>(QzoSystemTime::Now() - since).count();
     }
     static std::int64_t Owned(std::string const& item) { return Quizora::User->ItemCount(item); }
     void ExpectTrueCounters() {
@@ -90,9 +111,12 @@ protected:
 
 TEST_F(ResultsScreenTest, AWinIsPaidInStepByStepAndPlayedAgainAtItsDiscount) {
     Start({{"replay_discount.discount_chance_initial", "1"}});
+    Model::GiftBoxGrind::BeginGrindIfNecessary();
     auto const& results = Finish(4, 12);
     EXPECT_EQ(TopBar::DisplayedAmount("soft_currency"), Owned("soft_currency") - results.TotalSoftCurrency());
-    for (int shot = 0; shot < 12 && game->See().Dialogs.empty(); ++shot) Picture("won-" + std::to_string(shot), 1.1);
+    Picture("coins", 1);
+    AwaitObject("meter");
+    Picture("medals", 0.7);
     game->WaitFor("ReplayDiscountCelebrateDiscountModal");
     Picture("discount", 1);
     game->Tap("Great!");
@@ -108,6 +132,208 @@ TEST_F(ResultsScreenTest, AWinIsPaidInStepByStepAndPlayedAgainAtItsDiscount) {
     AwaitScene("Game");
     game->WaitUntil([&] { return Owned("soft_currency") != coins; }, "the charge");
     EXPECT_EQ(Owned("soft_currency"), coins - price * 9 / 10);
+}
+
+TEST_F(ResultsScreenTest, SkippedAtAnyMomentItEndsOnWhatThePlayerOwnsAndCelebratesALevelOnce) {
+    Start();
+    for (double const moment : {0.0, 1.2, 2.0, 3.2}) {
+        SCOPED_TRACE(moment);
+        for (auto const& cell : GiftBoxCellStore::All()) cell->ForceEmptyCell();
+        SetXp(LevelStore::XpRequired(Quizora::User->Level + 1) - 1);
+        Finish(2, 4);
+        game->Wait(moment);
+        game->Tap("skip");
+        EXPECT_EQ(std::ranges::count(TapThrough(), "LevelUpModal"), 1);
+        ExpectTrueCounters();
+        EXPECT_TRUE(game->See().Shows("Start")) << "the box is in its slot";
+    }
+}
+
+TEST_F(ResultsScreenTest, ThePlainVariantPlaysALossAndATieAndLeadsHome) {
+    language = "de";
+    Start({{"ab_test.ux_polished_rewards_screen_animations", "0"},
+           {"ab_test.results_animations_skip", "0"},
+           {"ab_test.replay_discount", "0"},
+           {"ab_test.stage_mastery", "0"}});
+    Finish(9, 3);
+    EXPECT_FALSE(game->See().Find("skip"));
+    TapThrough();
+    EXPECT_TRUE(game->See().Shows("Niederlage"));
+    Picture("lost", 1);
+    game->Back();
+    AwaitScene("Lobby");
+    game->ReachLobby();
+
+    Finish(6, 5);
+    EXPECT_TRUE(game->See().Shows("Unentschieden"));
+    Picture("tie", 1);
+    game->Back();
+    Picture("leave", 1);
+    game->Tap("Verlassen");
+    AwaitScene("Lobby");
+}
+
+TEST_F(ResultsScreenTest, ABoxThatFindsNoSlotTakesTheOneThatIsOpened) {
+    Start();
+    for (auto const& cell : GiftBoxCellStore::All()) cell->SetGiftBox("bronze", "stage_01", "earlier", nullptr);
+    GiftBoxCellStore::All().back()->StartOpen();
+    game->MoveClock(24h);
+    Finish(2, 15);
+    TapThrough();
+    EXPECT_TRUE(game->See().Shows("Your slots are full"));
+    Picture("full", 1);
+
+    game->Tap("gift_box_cell3/button");
+    game->PlayOnUntil([](Sight const& sight) { return sight.Find("playAgain") && sight.Find("gift_box_cell3/button"); },
+                      "the results");
+    EXPECT_EQ(GiftBoxCellStore::All().back()->GiftBoxReference, "gold");
+    EXPECT_EQ(GiftBoxCellStore::GetCount("gold"), 1);
+    EXPECT_FALSE(game->See().Shows("Your slots are full"));
+    ExpectTrueCounters();
+}
+
+TEST_F(ResultsScreenTest, AdsDoubleCoinsXpAndTheGemsOfALevel) {
+    Start();
+    auto const& results = Finish(2, 6);
+    TapThrough();
+    auto const coins = Owned("soft_currency"), gems = Owned("hard_currency");
+    WatchAd("coins/ad/ad/button");
+    game->Wait(4);
+    EXPECT_EQ(Owned("soft_currency"), coins + results.TotalSoftCurrency());
+    EXPECT_FALSE(game->See().Find("coins/ad/ad/button"));
+
+    SetXp(LevelStore::XpRequired(Quizora::User->Level + 1) - 1);
+    WatchAd("xp/ad/ad/button");
+    game->WaitFor("LevelUpModal");
+    Picture("level", 1);
+    WatchAd("Double it");
+    TapThrough();
+    EXPECT_EQ(Owned("hard_currency"), gems + 2 * 5);
+    ExpectTrueCounters();
+}
+
+TEST_F(ResultsScreenTest, AVeteranLowersAGemBetToNoneAndPicksASubjectForTheNextMatch) {
+    language = "hi";
+    Start({}, "veteran");
+    auto const stage = StageUnlockHelper::GetUserLastUnlockedStage();
+    auto const bets = HardCurrencyBetLogic::Factory::ConstructForCampaignMode();
+    auto const bet = bets.GetAvailableBetsForStage(*stage).Bets.at(0);
+    bets.RecordBetSelected(*stage, bet);
+    PlayerItemStore::SetQuantity("hard_currency", 100);
+    Finish(Game::ModeFactory::Get(*Quizora::User, stage, "test", 20, nullptr, bet), 0);
+    TapThrough();
+    Picture("bets", 1);
+
+    auto const coins = Owned("soft_currency"), gems = Owned("hard_currency");
+    game->Tap("gemBets/less");
+    game->Tap("playAgain");
+    game->Tap("reroll");
+    EXPECT_LT(Owned("soft_currency"), coins);
+    EXPECT_EQ(Owned("hard_currency"), gems - 2);
+    Picture("subjects", 1);
+    game->Tap("s2");
+    Picture("subject", 1);
+    auto const subject = Scenes::FindObject("s2")->Get<View::PickACategorySubjectButton>()->SubjectAndCost()->Subject;
+    game->Tap("view/start");
+    game->Answer(true);
+    EXPECT_EQ(Owned("hard_currency"), gems - 2 - 5);
+    EXPECT_EQ(Quizora::Instance().GameParameters()->Mode->TierInfos()[2].Question.Subject(), subject);
+}
+
+TEST_F(ResultsScreenTest, AMatchInARoomMovesItsTrackOnceAndIsReplayedAtTheRoomsPrice) {
+    language = "ru";
+    Start({}, "veteran");
+    auto& rooms = Model::PlayerLockedStageStore::Instance();
+    Model::LockedStageController room(LockedStageStore::Get("carnival"));
+    room.TransitState(Model::LockedStageController::State::UnlockedState);
+    rooms.Write(room);
+
+    auto const& results =
+        Finish(Game::ModeFactory::Get(*Quizora::User, room.LockedStage->LockedRoom(), "test", 20), 15);
+    ASSERT_FALSE(results.LockedStageGrantedRewards.empty());
+    AwaitObject("track");
+    Picture("room", 1.5);
+    game->Tap("claim");
+    TapThrough();
+    ExpectTrueCounters();
+    Picture("room-end");
+    EXPECT_TRUE(game->See().Find("gift_box_cell0/button")) << "the slots are back";
+    EXPECT_EQ(rooms.All().at(0).RewardTrack.ProgressObserved, rooms.All().at(0).RewardTrack.ProgressMade);
+
+    auto const coins = Owned("soft_currency");
+    game->Tap("playAgain");
+    game->WaitUntil([&] { return Owned("soft_currency") != coins; }, "the charge");
+    EXPECT_EQ(Owned("soft_currency"), coins - room.CostToPlay.Amount);
+}
+
+TEST_F(ResultsScreenTest, ABoxIsTradedUpAndAnEmptyPurseLeadsToTheStore) {
+    Start({{"giftbox_upgrade_min_level", "1"}, {"ab_test.rewarded_replace_interstitials", "1"}}, "veteran");
+    PlayerItemStore::SetQuantity("hard_currency", 500);
+    auto const offered = [&](Sight const& sight) {
+        return sight.Shows("GiftboxUpgradeModal") || sight.Find("playAgain");
+    };
+    // The offer comes by chance.
+    for (int tries = 0; tries < 30 && !game->See().Shows("GiftboxUpgradeModal"); ++tries) {
+        for (auto const& cell : GiftBoxCellStore::All()) cell->ForceEmptyCell();
+        SetXp(LevelStore::XpRequired(Quizora::User->Level));
+        Finish(2, 3);
+        game->PlayOnUntil(offered, "the offer");
+    }
+    game->Tap("buy");
+    TapThrough();
+    EXPECT_EQ(GiftBoxCellStore::GetCount("bronze"), 0);
+    EXPECT_LT(Owned("hard_currency"), 500);
+    ExpectTrueCounters();
+    Picture("traded");
+
+    PlayerItemStore::SetQuantity("soft_currency", 0);
+    game->Tap("playAgain");
+    game->WaitFor("Not enough coins for another match");
+    Picture("store", 1);
+    game->Back();
+    game->Tap("home");
+    AwaitScene("Lobby");
+}
+
+TEST_F(ResultsScreenTest, WhoTapsThroughIsAtTheNextQuestionWithinFifteenSeconds) {
+    Start();
+    Finish(2, 3);
+    game->Tap("skip");
+    TapThrough();
+    game->Tap("playAgain");
+    for (bool const right : {true, false}) game->Answer(right);
+    game->WaitFor("TryAgainLifelineModal");
+    game->Back();
+
+    auto const start = QzoSystemTime::Now();
+    std::string scenes;
+    game->WaitUntil(
+        [&] {
+            auto const sight = game->See();
+            if (!scenes.ends_with(sight.Scene)) scenes += " " + std::to_string(Seconds(start)) + sight.Scene;
+            for (auto const* button : {"skip", "playAgain", "anywhere"})
+                if (sight.Find(button)) return game->Tap(button), false;
+            return scenes.find("Results") != std::string::npos && game->CanAnswer();
+        },
+        "the next question", 60);
+    EXPECT_LT(Seconds(start), 15) << scenes;
+}
+
+TEST_F(ResultsScreenTest, LevelsThatANewCurveGaveAreCelebratedInTheLobby) {
+    Start();
+    int const level = Quizora::User->Level;
+    auto const gems = Owned("hard_currency");
+    SetXp(LevelStore::XpRequired(level + 1));
+    UserDataStore::Set(Model::User::STORED_LEVEL_KEY, level + 1);
+    UserDataStore::Set(Model::User::PENDING_RETROACTIVE_LEVELS_KEY, 1);
+    game->Restart();
+    game->WaitFor("RetroactiveLevelUpModal");
+    Picture("retroactive", 2);
+    game->WaitFor("Collect");
+    Picture("retroactive-end", 1);
+    game->ReachLobby();
+    EXPECT_EQ(Owned("hard_currency"), gems + 5);
+    ExpectTrueCounters();
 }
 
 }

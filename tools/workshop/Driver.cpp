@@ -49,6 +49,10 @@ Vector2 PixelAt(Vector2 place) { return Screen::Size() * Vector2{place.x, 1 - pl
 
 // The buttons that lead on without asking anything of the player.
 Sight::Target const* WayOn(Sight const& sight) {
+    // The last subject on offer is the free one.
+    if (auto const* start = sight.Find("subjects/view/start")) return start;
+    for (auto const& target : sight.Targets | std::views::reverse)
+        if (target.Path.find("/subjects/view/subjects/") != std::string::npos) return &target;
     for (auto const& target : sight.Targets)
         for (std::string_view const name : {"/anywhere", "/stay", "/continue", "/home", "/page/back"})
             if (target.Path.ends_with(name)) return &target;
@@ -116,11 +120,19 @@ void Driver::StartGame() {
     Frame();
 }
 
+static double ThreadMilliseconds() {
+    timespec used{};
+    clock_gettime(CLOCK_THREAD_CPUTIME_ID, &used);
+    return static_cast<double>(used.tv_sec) * 1e3 + static_cast<double>(used.tv_nsec) / 1e6;
+}
+
 void Driver::Frame() {
     if (hasQuit) return;
     passed = passed.load() + std::chrono::duration_cast<TimeSpan>(std::chrono::duration<double>(frameSeconds));
     Http::WaitForAnswers();
+    double const before = ThreadMilliseconds();
     hasQuit = !Engine::Frame(frameSeconds);
+    FrameComputed.Raise(ThreadMilliseconds() - before);
     Check();
 }
 

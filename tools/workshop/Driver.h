@@ -89,6 +89,8 @@ public:
 
     // The game was started anew.
     Event<> Started;
+    // After each frame: the milliseconds of the processor that it took on the main thread.
+    Event<double> FrameComputed;
 
 private:
     struct PlannedFault {

@@ -19,6 +19,8 @@ double Simulation::Tally::MeanScore() const {
     return (Wins + Ties * double{SettingsStore::GetFloat("pvp.player_tie_score")}) / std::max(Matches, 1);
 }
 
+static std::int64_t Coins() { return Quizora::User->ItemCount(ItemStore::SOFT_CURRENCY); }
+
 static void HoldAt(Model::Stage const& stage) {
     PlayerItemStore::SetQuantity(ItemStore::XP, LevelStore::XpRequired(stage.UnlockLevel));
     Quizora::User->UpdateCurrentLevel(Quizora::User->TotalXp());
@@ -27,14 +29,14 @@ static void HoldAt(Model::Stage const& stage) {
 }
 
 Simulation::Tally Simulation::PlayStage(StageStore::Row const& stage, int matches) {
-    std::int64_t const lent = std::int64_t{stage->BaseCost.Amount} * matches;
-    PlayerItemStore::SetQuantity(ItemStore::SOFT_CURRENCY, lent);
+    PlayerItemStore::SetQuantity(ItemStore::SOFT_CURRENCY, std::int64_t{stage->BaseCost.Amount} * matches);
     tally = {};
     for (int match = 0; match < matches; ++match) {
         HoldAt(*stage);
+        coinsBeforeMatch = Coins();
         if (!player.Play(stage)) faults.push_back("No match could be made on " + stage->Reference);
     }
-    CheckStoredCoins(lent - tally.Paid + tally.Won);
+    CheckStoredCoins();
     return tally;
 }
 
@@ -45,12 +47,12 @@ Simulation::Day Simulation::PlayDay(int matchesAVisit) {
         passTime(pause);
     }
     auto const& user = *Quizora::User;
-    CheckStoredCoins(user.ItemCount(ItemStore::SOFT_CURRENCY));
+    CheckStoredCoins();
     return {.Level = user.Level,
             .Stage = StageUnlockHelper::GetUserLastUnlockedStage(),
             .Played = tally,
             .MatchesWanted = 3 * matchesAVisit,
-            .Coins = user.ItemCount(ItemStore::SOFT_CURRENCY),
+            .Coins = Coins(),
             .Gems = user.ItemCount(ItemStore::HARD_CURRENCY)};
 }
 
@@ -61,8 +63,13 @@ void Simulation::Count(Game::Match const& match) {
     tally.Ties += results.ResultType == ResultTypes::Tie;
     tally.Boxes += results.PlayerRewards.ContainsGiftBox();
     tally.CorrectAnswers += results.NumberOfQuestionsAnsweredCorrectly;
-    tally.Paid += match.Mode().EntryPrice().Amount(ItemStore::SOFT_CURRENCY);
+    int const paid = match.Mode().EntryPrice().Amount(ItemStore::SOFT_CURRENCY);
+    tally.Paid += paid;
     tally.Won += results.TotalSoftCurrency();
+
+    if (auto const before = std::exchange(coinsBeforeMatch, {});
+        before && Coins() != *before - paid + results.TotalSoftCurrency())
+        faults.push_back("A match on " + results.Stage->Reference + " paid other coins than its results say");
 
     std::set<std::string> asked;
     for (auto const& rung : match.Mode().TierInfos())
@@ -71,7 +78,8 @@ void Simulation::Count(Game::Match const& match) {
         if (Quizora::User->ItemCount(item) < 0) faults.push_back(std::string("Below zero: ") + item);
 }
 
-void Simulation::CheckStoredCoins(std::int64_t expected) {
+void Simulation::CheckStoredCoins() {
+    auto const expected = Coins();
     PlayerItemStore::Load(true);
     if (auto const stored = PlayerItemStore::GetQuantity(ItemStore::SOFT_CURRENCY); stored != expected)
         faults.push_back(std::to_string(stored) + " coins are stored, in place of " + std::to_string(expected));

@@ -39,10 +39,11 @@ public:
 
 private:
     void Count(Game::Match const& match);
-    void CheckStoredCoins(std::int64_t expected);
+    void CheckStoredCoins();
 
     SimulatedPlayer player;
     std::function<void(TimeSpan)> passTime;
     Tally tally;
+    std::optional<std::int64_t> coinsBeforeMatch;
     std::vector<std::string> faults;
 };

@@ -5,6 +5,7 @@
 #include "lobby/features/FeatureManager.h"
 #include "lobby/goals/PlayerAchievementStore.h"
 #include "lobby/tutorial/FTUEManager.h"
+#include "match/questions/PlayerChooseQuestionCategories.h"
 #include "player/User.h"
 #include "tools/workshop/Driver.h"
 #include "tools/workshop/SimulatedPlayer.h"
@@ -40,8 +41,8 @@ void SignIn(Driver& game) {
 
 void SkipTutorial() {
     FTUEManager::Abort();
-    for (auto const& step : FTUEStore::All())
-        if (step->MarkComplete) PlayerAchievementStore::MarkComplete(step->Reference);
+    for (auto const& step : FTUEStore::All()) PlayerAchievementStore::MarkComplete(step->Reference);
+    Model::PlayerChooseQuestionCategories::Instance()->DisableChooseCategoriesForPlayer();
     FTUEManager::Initialize();
 }
 

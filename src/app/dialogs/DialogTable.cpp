@@ -45,6 +45,11 @@
 #include "scenes/accounts/AccountConflictModal.h"
 #include "scenes/accounts/FacebookSignInModal.h"
 #include "scenes/accounts/OfflineModal.h"
+#include "shop/ads/screens/RewardedAdPromptModal.h"
+#include "shop/ads/screens/theatre/AdTheatreInfoModal.h"
+#include "shop/store/screens/dialogs/OutOfCurrencyModal.h"
+#include "shop/store/screens/dialogs/PurchaseConfirmationModal.h"
+#include "shop/vip/screens/VipUpsellModal.h"
 #include "ui/dialogs/ConfirmationModal.h"
 
 namespace {
@@ -109,6 +114,11 @@ std::span<DialogTable::Row const> DialogTable::Rows() {
         Dialog<GiftBoxGrindInfoModal>("giftboxes", EventKeys::ShowGiftBoxGrindInfoModal),
 
         // Shop
+        Dialog<OutOfCurrencyModal>("shop", EventKeys::ShowOutOfCurrencyModal),
+        Dialog<PurchaseConfirmationModal>("shop", EventKeys::ShowPurchaseConfirmationModal),
+        Dialog<VipUpsellModal>("vip", EventKeys::ShowVipUpsellModal),
+        Dialog<RewardedAdPromptModal>("ads", EventKeys::ShowRewardedAdPromptModal),
+        Dialog<AdTheatreInfoModal>("ads", EventKeys::ShowAdTheatreInfoModal),
     };
     // clang-format on
     return rows;

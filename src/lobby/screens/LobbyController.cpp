@@ -4,6 +4,7 @@
 #include "core/flow/keys/AccountKeys.h"
 #include "core/flow/keys/LiveEventKeys.h"
 #include "core/flow/keys/RewardKeys.h"
+#include "core/flow/keys/ShopKeys.h"
 #include "events/EventService.h"
 #include "events/IEvent.h"
 #include "events/collection/PlayerCollectionEventSegmentationUpdater.h"
@@ -29,11 +30,14 @@
 #include "rewards/screens/reveal/ObtainRewardsView.h"
 #include "rewards/screens/topbar/TopBar.h"
 #include "services/analytics/QuizoraLogger.h"
+#include "shop/store/screens/MiniStoreController.h"
+#include "shop/store/screens/StoreController.h"
 #include "ui/ScreenKit.h"
 
 template <> struct Describe<LobbyController> {
     static constexpr std::string_view name = "LobbyController";
-    static constexpr FieldList fields{Field{"lobbyPanels", &LobbyController::lobbyPanels},
+    static constexpr FieldList fields{Field{"miniStore", &LobbyController::miniStore},
+                                      Field{"lobbyPanels", &LobbyController::lobbyPanels},
                                       Field{"navigationBar", &LobbyController::navigationBar}};
 };
 template struct Registered<LobbyController>;
@@ -47,6 +51,7 @@ void LobbyController::Awake() {
 
 void LobbyController::Start() {
     BaseController::Start();
+    LoadPurchases();
     homePanel = lobbyPanels->GetPanel<HomeView>();
     RefreshTimedFeatures();
     TopBar::Initialize();
@@ -99,7 +104,9 @@ void LobbyController::InitializePanels() {
         lobbyPanels->GetNavigationBarCell(events->PanelIndex).Owner().SetTag("ftue_lobby_events");
     }
 
-    // Not yet: shop. StoreController and the mini store (no coins, gems) would be initialised.
+    lobbyPanels->GetPanel<StoreController>()->Initialize();
+    miniStore->Initialize(
+        false, true, [this] { Modals().MakeWayForPage(); }, [this] { Modals().ReturnFromPage(); });
 
     // Not yet: battle pass. Its panel would show the running pass, or when the next one begins.
 }
@@ -142,7 +149,10 @@ void LobbyController::StartGame(Game::PlayStageParameters const& parameters,
 
 bool LobbyController::HandleBackButtonPressed() {
     // Not yet: capsules, spinners. Their views would take the key first.
-    // Not yet: shop. The mini store would be left.
+    if (miniStore->Showing()) {
+        if (!Modals().CloseModalAbovePage()) EventManager::Trigger(EventKeys::LeaveMiniStore);
+        return true;
+    }
     if (BaseController::HandleBackButtonPressed()) return true;
     if (Modals().NumberOfModalsOnStack() > 0) return false;
     return lobbyPanels->ActivePanel() == homePanel.Get() && homePanel->HandleBackButton();

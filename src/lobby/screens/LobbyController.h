@@ -8,6 +8,7 @@
 class ExpertView;
 struct GoToStoreData;
 class HomeView;
+class MiniStoreController;
 class LobbyPanelController;
 struct LockedFeatureModalData;
 namespace Game {
@@ -49,6 +50,8 @@ private:
     // LobbyControllerRequests.cpp
     void ListenForStagesAndPages();
     void ListenForShops();
+    void GoToStore(GoToStoreData const& data);
+    void GoToLobbyStore(std::string const& itemReference);
     HomeView& Home();
     void ShowLockedFeatureModal(LockedFeatureModalData const& data, Callback onClose = {});
 
@@ -76,6 +79,7 @@ private:
     Ref<LobbyPanelController> lobbyPanels;
     Ref<SceneObject> navigationBar;
     Ref<HomeView> homePanel;
+    Ref<MiniStoreController> miniStore;
     ActionQueue actionQueue{*this};
     std::vector<std::shared_ptr<Model::LockedStage const>> recentlyUnlockedLockedStages;
     RatingTrigger queuedRatingPromptTrigger;

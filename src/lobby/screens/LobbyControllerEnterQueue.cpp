@@ -16,13 +16,15 @@
 #include "lobby/stages/StageUnlocking.h"
 #include "lobby/stages/records/LockedStage.h"
 #include "lobby/tutorial/FTUEManager.h"
+#include "match/results/screens/dialogs/RetroactiveLevelUpModal.h"
 #include "player/PlayerStats.h"
 #include "player/User.h"
 #include "rewards/screens/topbar/TopBar.h"
 #include "scenes/accounts/FacebookSignInModal.h"
 #include "services/authentication/StandAloneAuthHelper.h"
+#include "shop/vip/VIPHelper.h"
+#include "shop/vip/VipUpsellModalData.h"
 #include "ui/ScreenKit.h"
-#include "match/results/screens/dialogs/RetroactiveLevelUpModal.h"
 
 void LobbyController::QueueEnterActions() {
     // Not yet: consent. The question about tracking would come first.
@@ -82,7 +84,15 @@ void LobbyController::QueueGoalsView() {
 }
 
 void LobbyController::QueueVipPrompt() {
-    // Not yet: shop. The membership would be offered or its renewal asked for.
+    bool const renew = VIPHelper::ShouldShowVIPRenewPrompt();
+    if (!renew && !VIPHelper::ShouldUpsellVIPPurchase(Quizora::User.get())) return;
+    actionQueue.Enqueue([renew](Callback resume) {
+        auto const offer = VipUpsellModalData::ForSimplePurchase(renew ? VipUpsellShowReason::RenewPrompt
+                                                                       : VipUpsellShowReason::UpsellPrompt);
+        if (!offer) return resume();
+        offer->SetCallbacks(resume, resume, resume);
+        EventManager::Trigger(EventKeys::ShowVipUpsellModal, offer);
+    });
 }
 
 void LobbyController::RunLobbyEnterTutorials(Callback resume) {

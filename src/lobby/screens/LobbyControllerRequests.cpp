@@ -8,13 +8,17 @@
 #include "events/EventPayloads.h"
 #include "events/giftboxes/GiftBoxGrants.h"
 #include "events/giftboxes/screens/dialogs/BoxPreviewModal.h"
+#include "events/giftboxes/screens/opening/BoxOpenView.h"
 #include "lobby/features/screens/LockedFeatureModal.h"
 #include "lobby/screens/home/HomeView.h"
 #include "lobby/screens/navigation/LobbyPanelController.h"
 #include "lobby/stages/StageUnlocking.h"
 #include "match/Parameters.h"
 #include "services/analytics/QuizoraLogger.h"
+#include "shop/store/GoToStoreData.h"
 #include "shop/store/OutOfCurrencyModalData.h"
+#include "shop/store/screens/MiniStoreController.h"
+#include "shop/store/screens/StoreController.h"
 #include "ui/ScreenKit.h"
 
 // Stages, tabs and pages.
@@ -50,8 +54,28 @@ void LobbyController::ShowLockedFeatureModal(LockedFeatureModalData const& data,
 
 // Shops.
 
+void LobbyController::GoToStore(GoToStoreData const& data) {
+    if (data.PreferMiniStore || miniStore->Showing() || FindView<BoxOpenView>()->IsActive()) {
+        if (data.MiniStoreData) data.MiniStoreData->SetLoggingLocationShown("lobby");
+        miniStore->Show(data.MiniStoreData);
+    } else if (data.LobbyStoreData)
+        GoToLobbyStore(data.LobbyStoreData->ItemReferenceToScrollTo);
+}
+
+void LobbyController::GoToLobbyStore(std::string const& itemReference) {
+    // The dialog in which something was too dear would cover the shop.
+    if (Modals().NumberOfModalsOnStack() > 0) CloseModalViaBackButton();
+    StoreController& store = *lobbyPanels->GetPanel<StoreController>();
+    store.ForceShopPlacement(Model::ShopPlacements::Full);
+    if (!itemReference.empty()) store.ScrollToItem(itemReference);
+    lobbyPanels->ActivePanel() == &store ? store.OnShow(false) : lobbyPanels->SelectLobbyPanel(store.PanelIndex);
+}
+
 void LobbyController::ListenForShops() {
-    // Not yet: shop. GoToStore, LeaveMiniStore and LobbyStoreDisableAdsBanner.
+    Listen(EventKeys::GoToStore, [this](GoToStoreData const& data) { GoToStore(data); });
+    Listen(EventKeys::LeaveMiniStore, [this] { miniStore->Hide(); });
+    Listen(EventKeys::LobbyStoreDisableAdsBanner,
+           [this] { lobbyPanels->GetPanel<StoreController>()->DisableAdsBanner(); });
 
     Listen(EventKeys::MysteryBoxPreview, [this](MysteryBoxPreviewEventData const& data) {
         Modals().Show<BoxPreviewModal>(

@@ -1,13 +1,13 @@
 #include "lobby/stages/StageOffer.h"
 
-#include "events/collection/LiveCollectionEvent.h"
-#include "match/PvPMode.h"
-#include "match/bets/HardCurrencyBet.h"
 #include "app/Quizora.h"
-#include "player/User.h"
+#include "core/numbers/Numbers.h"
+#include "events/collection/LiveCollectionEvent.h"
 #include "lobby/rooms/PlayerLockedStageStore.h"
 #include "lobby/stages/StageUnlockHelper.h"
-#include "core/numbers/Numbers.h"
+#include "match/PvPMode.h"
+#include "match/bets/HardCurrencyBet.h"
+#include "player/User.h"
 
 #include <cmath>
 #include <numeric>

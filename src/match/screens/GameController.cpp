@@ -28,11 +28,13 @@
 #include "services/analytics/reports/SystemReports.h"
 #include "shop/ads/QzoAdsService.h"
 #include "shop/store/GoToStoreData.h"
+#include "shop/store/screens/MiniStoreController.h"
 #include "ui/ScreenKit.h"
 
 template <> struct Describe<GameController> {
     static constexpr std::string_view name = "GameController";
     static constexpr FieldList fields{
+        Field{"miniStore", &GameController::miniStore},
         Field{"pickACategory", &GameController::pickACategoryController},
         Field{"ftueChooseCategory", &GameController::ftueChooseCategoryController},
         Field{"matchmaking", &GameController::matchmakingController},
@@ -48,7 +50,7 @@ template struct Registered<GameController>;
 void GameController::Start() {
     BaseController::Start();
     // Not yet: debug console. Its commands would skip or replace questions, and end the match.
-    // Not yet: purchases. QzoIapService would load here.
+    LoadPurchases();
     TopBar::Initialize();
     InitializePlayerItemProducerLifecycle();
     // Not yet: gem bash. Its listener would be set up here.
@@ -67,7 +69,9 @@ void GameController::ListenToMatch() {
     Listen(EventKeys::QuestionAnswerUiElementTapped,
            [this](std::string const& text) { match->Logic().LastTappedAnswerUiElementText = text; });
     Listen(EventKeys::ProgressComplete, [this] { OnProgressComplete(); });
-    Listen(EventKeys::LeaveMiniStore, [this] { ShowPreviousSubView(); });
+    Listen(EventKeys::LeaveMiniStore, [this] {
+        if (miniStore->Showing()) ShowPreviousSubView();
+    });
     Listen(EventKeys::GoToStore, [this](GoToStoreData const& data) { ShowMiniStore(data.MiniStoreData); });
     Listen(EventKeys::QueueShowMiniStore, [this](auto const& wish) { QueueShowMiniStore(wish); });
     Listen(EventKeys::FlushQueuedShowMiniStore,
@@ -117,7 +121,8 @@ void GameController::InitializeFtueChooseCategoryController(Callback resume) {
 }
 
 void GameController::InitializeMiniStore() {
-    // Not yet: mini store. It would sell gems, and hide the dialog of the second chance while it shows.
+    miniStore->Initialize(
+        false, true, [this] { Modals().MakeWayForPage(); }, [this] { Modals().ReturnFromPage(); });
 }
 
 void GameController::ShowMatchmaking() {
@@ -180,7 +185,10 @@ void GameController::ShowPreviousSubView() {
 }
 
 bool GameController::HandleBackButtonPressed() {
-    // Not yet: mini store. While it shows, the key would raise LeaveMiniStore.
+    if (miniStore->Showing()) {
+        if (!Modals().CloseModalAbovePage()) EventManager::Trigger(EventKeys::LeaveMiniStore);
+        return true;
+    }
     return BaseController::HandleBackButtonPressed();
 }
 
@@ -241,8 +249,7 @@ void GameController::ShowMiniStore(std::shared_ptr<MiniStoreData> const& wish) {
                                   QuizoraLogger::MatchId(), mode->LoggingRoundReference());
     wish->SetBetScale(mode->SoftCurrencyBet());
     match->QueuedMiniStoreData = nullptr;
-    // Not yet: mini store. It would become the active screen, with the wish as its data.
-    SafeInvoke(wish->OnComplete);
+    ShowSubView(*miniStore, wish);
 }
 
 // The way out.

@@ -14,6 +14,7 @@ class PickACategoryController;
 class GameModals;
 class ISubViewController;
 class MatchMakingController;
+class MiniStoreController;
 class ProgressController;
 class QuestionController;
 
@@ -69,6 +70,7 @@ private:
     std::vector<Ref<QuestionController>> questionControllers;
     std::vector<Ref<ProgressController>> progressControllers;
     Ref<GameModals> gameModals;
+    Ref<MiniStoreController> miniStore;
 
     std::shared_ptr<Game::IMode> mode;
     std::shared_ptr<Game::Match> match;

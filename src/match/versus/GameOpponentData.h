@@ -32,7 +32,7 @@ public:
     template <class Avatar>
     void SetUpAvatarDisplay(Avatar& avatar, bool showLevel, bool showName, bool showLeagueTier) const {
         avatar.InitializeForStranger(FacebookId, Hat, Frame, false);
-        avatar.ToggleLeagueTier(showLeagueTier);
+        avatar.ToggleLeagueTier(showLeagueTier && LeagueTier);
         avatar.ToggleUserLevel(showLevel);
         avatar.ToggleUsername(showName);
         avatar.SetAvatar(Photo, false);

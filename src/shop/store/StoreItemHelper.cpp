@@ -7,6 +7,7 @@
 #include "lobby/experts/records/Expert.h"
 #include "match/records/PowerUp.h"
 #include "rewards/records/Item.h"
+#include "shop/records/HighlightedPurchase.h"
 #include "shop/records/ItemProducer.h"
 #include "shop/records/StoreSegment.h"
 
@@ -15,6 +16,12 @@ namespace {
 
 float FirstAmount(std::vector<Model::ItemAmountWithData> const& output) {
     return output.empty() ? 0 : static_cast<float>(output.front().Amount());
+}
+
+// Some are free, and none is a regular price to compare with.
+bool IsDailyDeal(Model::Purchase const& purchase) {
+    return HighlightedPurchaseStore::Find(
+               [&](auto const& deal) { return deal.PurchaseModelReference == purchase.Reference; }) != nullptr;
 }
 
 float PriceOf(Model::Purchase const& purchase) { return static_cast<float>(purchase.GetInputQuantity()); }
@@ -64,7 +71,8 @@ int GemsForOne(Model::Item const& item) {
 
 std::vector<PurchaseStore::Row> PurchasesForCurrency(std::string_view itemReference) {
     return PurchaseStore::All([&](Model::Purchase const& purchase) {
-        return !purchase.IsLTO && purchase.Output.size() == 1 && purchase.Output[0].ItemReference == itemReference;
+        return !purchase.IsLTO && purchase.Output.size() == 1 && purchase.Output[0].ItemReference == itemReference &&
+               !IsDailyDeal(purchase);
     });
 }
 
@@ -99,6 +107,12 @@ SavingsDiscount CalculateSavingsForPurchase(Model::Purchase const& purchase) {
 
 SavingsDiscount CalculateSavingsForSegmentPurchases(Model::Purchase const& purchase, SegmentPurchases const& entries) {
     return SavingsAgainst(CheapestPurchase(entries), RegularAmount(purchase), PriceOf(purchase));
+}
+
+SavingsDiscount CalculateSavingsAsSet(Model::Purchase const& purchase, SegmentPurchases const& entries) {
+    return SettingsStore::GetBool("percentages_by_lowest_base")
+               ? CalculateSavingsForPurchase(purchase)
+               : CalculateSavingsForSegmentPurchases(purchase, entries);
 }
 
 SavingsDiscount CalculateSavingsForItemProducers(Model::Purchase const& purchase, Model::ItemProducer const& producer,

@@ -13,7 +13,8 @@ namespace StoreItemHelper {
 
 using SegmentPurchases = std::vector<Model::StoreSegmentPurchase>;
 
-// Those that give this item and nothing else, offers left out. The next three choose among them, and may find none.
+// Those that give this item and nothing else, offers and deals left out. The next three choose among them, and may find
+// none.
 std::vector<PurchaseStore::Row> PurchasesForCurrency(std::string_view itemReference);
 // The one that gives least, as the catalogue states it.
 PurchaseStore::Row GetBasePurchase(std::string_view outputItemReference);
@@ -25,6 +26,8 @@ PurchaseStore::Row CheapestPurchase(SegmentPurchases const& entries);
 // Against the base purchase of the same item, or against the cheapest of a list.
 SavingsDiscount CalculateSavingsForPurchase(Model::Purchase const& purchase);
 SavingsDiscount CalculateSavingsForSegmentPurchases(Model::Purchase const& purchase, SegmentPurchases const& entries);
+// One of the two, as the settings say.
+SavingsDiscount CalculateSavingsAsSet(Model::Purchase const& purchase, SegmentPurchases const& entries);
 SavingsDiscount CalculateSavingsForItemProducers(Model::Purchase const& purchase, Model::ItemProducer const& producer,
                                                  SegmentPurchases const* entries);
 

@@ -115,7 +115,7 @@ std::vector<std::pair<std::string, std::string>> Asked(std::string const& code, 
         auto const constant = constants.find(argument.substr(argument.rfind(':') + 1));
         if (constant != constants.end())
             asked.emplace_back(code.substr(at, open - at), constant->second);
-        else if (argument.starts_with('"'))
+        else if (argument.starts_with('"') && argument.find('+') == argument.npos)
             asked.emplace_back(code.substr(at, open - at), argument.substr(1, argument.size() - 2));
     }
     return asked;

@@ -17,7 +17,7 @@ void WriteTone(std::filesystem::path const& file, double seconds) {
         return std::string(reinterpret_cast<char*>(&value), bytes);
     };
     std::string samples;
-    for (std::uint32_t i = 0; i < count; ++i) samples += static_cast<char>(128 + 60 * std::sin(i * 0.3));
+    for (std::uint32_t i = 0; i < count; ++i) samples += static_cast<char>(std::lround(128 + 60 * std::sin(i * 0.3)));
     std::ofstream(file, std::ios::binary)
         << "RIFF" << number(36 + count, 4) << "WAVEfmt " << number(16, 4) << number(1, 2) << number(1, 2)
         << number(8000, 4) << number(8000, 4) << number(1, 2) << number(8, 2) << "data" << number(count, 4) << samples;

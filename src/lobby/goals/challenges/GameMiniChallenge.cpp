@@ -25,7 +25,8 @@ GameMiniChallenge::ProgressData GameMiniChallenge::GetProgress(Tiers const& tier
 void GameMiniChallenge::RecordAction(Action action, Tiers const& tiers, std::string const& reference, int number) {
     int const missing = GetProgress(tiers).MaxValue - playerCurrentProgress;
     if (missing > 0)
-        playerCurrentProgress += std::clamp(GetAmountToIncrementCurrentProgressForAction(action, reference, number), 0, missing);
+        playerCurrentProgress +=
+            std::clamp(GetAmountToIncrementCurrentProgressForAction(action, reference, number), 0, missing);
 }
 
 int GameMiniChallenge::GetAmountToIncrementCurrentProgressForAction(Action action, std::string const& reference,

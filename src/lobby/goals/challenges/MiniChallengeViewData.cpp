@@ -19,9 +19,9 @@ MiniChallengeResultsModalData MiniChallengeResultsModalData::Create(Model::GameM
     if (amounts.size() == 1)
         data.Challenge.Reward = Model::ItemAmountWithData(amounts.front().ItemReference, amounts.front().Amount);
     else
-        Com::Tarv::Utilities::Log::Exception(
-            "MiniChallengeResultsModalDataFactory",
-            "Attempted to create data for a completed challenge and expected exactly 1 granted reward, but there were: " +
-                std::to_string(amounts.size()));
+        Com::Tarv::Utilities::Log::Exception("MiniChallengeResultsModalDataFactory",
+                                             "Attempted to create data for a completed challenge and expected exactly "
+                                             "1 granted reward, but there were: " +
+                                                 std::to_string(amounts.size()));
     return data;
 }

@@ -8,9 +8,9 @@
 #include "lobby/stages/records/Stage.h"
 #include "rewards/screens/items/ItemAmountDisplay.h"
 #include "rewards/screens/topbar/TopBar.h"
+#include "shop/records/Purchase.h"
 #include "shop/store/StorePurchaseData.h"
 #include "ui/ScreenKit.h"
-#include "shop/records/Purchase.h"
 
 template <> struct Describe<LockedStagePremiumPurchaseModal> {
     using Self = LockedStagePremiumPurchaseModal;

@@ -1,5 +1,5 @@
-// The page of the rooms that are open for a while, one at a time: what a match there costs and brings, the room's track,
-// and how long it stays. Its arrows lead to the other rooms, and past the last one back to the stages.
+// The page of the rooms that are open for a while, one at a time: what a match there costs and brings, the room's
+// track, and how long it stays. Its arrows lead to the other rooms, and past the last one back to the stages.
 #pragma once
 #include "engine/motion/Tween.h"
 #include "lobby/screens/home/HomeSubView.h"

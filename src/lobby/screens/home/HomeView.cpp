@@ -33,8 +33,14 @@
 #include "lobby/stages/screens/StageView.h"
 #include "lobby/tutorial/records/FTUE.h"
 #include "player/User.h"
+#include "rewards/mailbox/MailboxMessageStore.h"
+#include "rewards/mailbox/screens/MailboxView.h"
 #include "services/analytics/QuizoraLogger.h"
+#include "services/analytics/reports/LobbyReports.h"
 #include "services/authentication/AuthUserData.h"
+#include "shop/ads/screens/theatre/AdTheatreView.h"
+#include "shop/ads/screens/theatre/AdTheatreViewController.h"
+#include "shop/store/GoToStoreData.h"
 #include "ui/ScreenKit.h"
 #include "ui/buttons/JButton.h"
 #include "ui/buttons/NotificationBadgeButton.h"
@@ -63,6 +69,7 @@ template <> struct Describe<HomeView> {
         Field{"lobbyEventBannerTicker", &HomeView::lobbyEventBannerTicker},
         Field{"goalsButton", &HomeView::goalsButton},
         Field{"goalsLevelRequirementIcon", &HomeView::goalsLevelRequirementIcon},
+        Field{"adTheatreButton", &HomeView::adTheatreButton},
         Field{"mailboxButton", &HomeView::mailboxButton},
         Field{"connectionIssueButton", &HomeView::connectionIssueButton},
         Field{"offlineDisabledColor", &HomeView::offlineDisabledColor},
@@ -77,6 +84,7 @@ void HomeView::Initialize(int startStageIdx) {
     InitializeGoals();
     InitializeEvents();
     InitializeMailbox();
+    InitializeAdTheatre();
     InitializeBanners();
     InitializeGiftBoxCells();
     // Not yet: daily calendar, offers, leagues, spinners, battle pass. Their buttons and pages would be set up here.
@@ -185,7 +193,6 @@ void HomeView::UpdatePlayerPlate() {
 void HomeView::InitializeGoals() {
     goalsView = pages->Create<GoalsView>("GoalsView");
     goalsView->Initialize(BackToHomeAction());
-    // Not yet: shop. The small button of the ad theatre would be made here, with its page.
     auto const feature = FeatureStore::Get(FeatureManager::GOALS);
     goalsLevelRequirementIcon->Initialize(feature->Enabled, feature->UnlockLevel);
     goalsButton->Button()->SetAction([this] { ShowGoals(); });
@@ -225,11 +232,36 @@ void HomeView::OnActiveEventsChanged(std::vector<StageStore::Row> const& activeS
     UpdateEvents();
 }
 
+// The ad theatre.
+
+void HomeView::InitializeAdTheatre() {
+    Ref const page(pages->Create<View::AdTheatreView>("AdTheatreView"));
+    adTheatreButton->Owner().SetActive(View::AdTheatreViewController::IsOpen());
+    adTheatreButton->Button()->SetAction([this, page] {
+        if (!QzoSystemTime::HasServerTime()) return EventManager::Trigger(EventKeys::ShowOfflineModal, {"ad_theatre"});
+        GoToStoreData const forCoins{std::make_shared<MiniStoreData>(ItemStore::SOFT_CURRENCY, "user"),
+                                     LobbyStoreData{ItemStore::SOFT_CURRENCY}};
+        page->Owner().Get<View::AdTheatreViewController>()->InitializeView(
+            [this] { CloseSubView(); }, EventManager::Action(EventKeys::ShowAdTheatreInfoModal),
+            EventManager::Action(EventKeys::GoToStore, forCoins));
+        pages->ShowSubView(*page);
+    });
+}
+
 // The mailbox.
 
 void HomeView::InitializeMailbox() {
-    // Not yet: mailbox. Its page would be made here, and its button would show with the number of unseen messages.
-    mailboxButton->Owner().SetActive(false);
+    Ref const page(pages->Create<MailboxView>("MailboxView"));
+    page->Initialize(BackToHomeAction());
+    Callback const updateBadge = [this] { mailboxButton->Badge()->SetCount(MailboxMessageStore::UnseenCount()); };
+    updateBadge();
+    Listen(EventKeys::NewMail, updateBadge);
+    mailboxButton->Button()->SetAction([this, page, updateBadge] {
+        QuizoraLogger::MailboxButton(MailboxMessageStore::UnseenCount());
+        pages->ShowSubView(*page);
+        MailboxMessageStore::MarkAllSeen();
+        updateBadge();
+    });
 }
 
 // Banners and gift boxes.

@@ -76,6 +76,7 @@ private:
     void UpdateEvents();
     void RefreshEventBannerTicker();
     void InitializeMailbox();
+    void InitializeAdTheatre();
     void InitializeBanners();
     void ShowGoals();
     void UpdateGoalsNotificationBadge();
@@ -106,6 +107,7 @@ private:
     Ref<NotificationBadgeButton> goalsButton;
     Ref<LevelRequirementIcon> goalsLevelRequirementIcon;
     Ref<NotificationBadgeButton> mailboxButton;
+    Ref<NotificationBadgeButton> adTheatreButton;
     Ref<JButton> connectionIssueButton;
     Color offlineDisabledColor;
     std::vector<Ref<Image>> offlineDisabledIcons;

@@ -39,9 +39,9 @@ void HomeView::InitializeLockedStages(std::vector<StageStore::Row> const& stages
             std::invoke(scroll, *lockedStageView, index, from);
         };
     };
-    stageView->SetRooms({lockedStagesToShow, scrollInto(0, &View::LockedStageView::ScrollRightShow),
-                         scrollInto(static_cast<int>(lockedStagesToShow.size()) - 1,
-                                    &View::LockedStageView::ScrollLeftShow)});
+    stageView->SetRooms(
+        {lockedStagesToShow, scrollInto(0, &View::LockedStageView::ScrollRightShow),
+         scrollInto(static_cast<int>(lockedStagesToShow.size()) - 1, &View::LockedStageView::ScrollLeftShow)});
 
     if (SettingsStore::GetBool("locked_rooms.show_lobby_button"))
         lockedStageButtonController->Initialize(lockedStagesToShow.front(), [this] { ShowLockedStage(0, "lobby"); });

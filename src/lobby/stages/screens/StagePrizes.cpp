@@ -1,19 +1,19 @@
 #include "lobby/stages/screens/StagePrizes.h"
 
+#include "app/Quizora.h"
 #include "data/settings/SettingsStore.h"
+#include "events/screens/points/CyclingEventPointsDisplay.h"
+#include "events/screens/points/MultipleCollectionEventTooltipShower.h"
 #include "lobby/stages/StageOffer.h"
 #include "lobby/stages/screens/BetBonusBadge.h"
 #include "lobby/stages/screens/LevelDisplay.h"
 #include "lobby/stages/screens/RewardStarburst.h"
 #include "match/records/BetScale.h"
+#include "player/User.h"
 #include "rewards/screens/items/ItemDisplay.h"
 #include "ui/ScreenKit.h"
 #include "ui/format/TextFormatter.h"
 #include "ui/tween/TweenHelper.h"
-#include "app/Quizora.h"
-#include "player/User.h"
-#include "events/screens/points/CyclingEventPointsDisplay.h"
-#include "events/screens/points/MultipleCollectionEventTooltipShower.h"
 
 template <> struct Describe<StagePrizes> {
     static constexpr std::string_view name = "StagePrizes";

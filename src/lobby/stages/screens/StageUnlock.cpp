@@ -3,28 +3,29 @@
 #include "app/Quizora.h"
 #include "core/flow/keys/RewardKeys.h"
 #include "data/settings/ABTests.h"
+#include "lobby/experts/PlayerExpertStore.h"
+#include "lobby/experts/screens/cards/ExpertMenuItem.h"
 #include "lobby/stages/CarouselStageViewHelper.h"
 #include "lobby/stages/screens/StageBackdrop.h"
 #include "lobby/stages/screens/StageViewStage.h"
+#include "rewards/RewardPayloads.h"
 #include "rewards/screens/items/ItemDisplay.h"
 #include "ui/ScreenKit.h"
 #include "ui/buttons/JButton.h"
+#include "ui/instantiators/MultiPrefabInstantiator.h"
 #include "ui/sound/SoundManager.h"
 #include "ui/tween/TweenAnimator.h"
-#include "rewards/RewardPayloads.h"
-#include "lobby/experts/PlayerExpertStore.h"
-#include "lobby/experts/screens/cards/ExpertMenuItem.h"
-#include "ui/instantiators/MultiPrefabInstantiator.h"
 
 template <> struct Describe<View::StageUnlock> {
     using Self = View::StageUnlock;
     static constexpr std::string_view name = "StageUnlock";
     static constexpr FieldList fields{
-        Field{"backdrop", &Self::backdrop},       Field{"picture", &Self::picture},
-        Field{"headline", &Self::headline},       Field{"stageName", &Self::stageName},
-        Field{"stageInfo", &Self::stageInfo},     Field{"betScaleSection", &Self::betScaleSection},
-        Field{"betScaleBox", &Self::betScaleBox}, Field{"tapAnywhereButton", &Self::tapAnywhereButton},
-        Field{"animator", &Self::animator}, Field{"expertInstantiator", &Self::expertInstantiator}, Field{"legendaryCard", &Self::legendaryCard},
+        Field{"backdrop", &Self::backdrop},           Field{"picture", &Self::picture},
+        Field{"headline", &Self::headline},           Field{"stageName", &Self::stageName},
+        Field{"stageInfo", &Self::stageInfo},         Field{"betScaleSection", &Self::betScaleSection},
+        Field{"betScaleBox", &Self::betScaleBox},     Field{"tapAnywhereButton", &Self::tapAnywhereButton},
+        Field{"animator", &Self::animator},           Field{"expertInstantiator", &Self::expertInstantiator},
+        Field{"legendaryCard", &Self::legendaryCard},
     };
 };
 template struct Registered<View::StageUnlock>;

@@ -5,6 +5,7 @@
 #include "core/flow/keys/LobbyKeys.h"
 #include "data/settings/ABTests.h"
 #include "events/IEvent.h"
+#include "lobby/rooms/screens/LockedStageButtonController.h"
 #include "lobby/screens/home/PlayButtonPulse.h"
 #include "lobby/stages/CarouselStageViewHelper.h"
 #include "lobby/stages/StageUnlockHelper.h"
@@ -26,7 +27,6 @@
 #include "ui/instantiators/PrefabInstantiator.h"
 #include "ui/lists/GenericCarousel.h"
 #include "ui/tween/TweenAnimator.h"
-#include "lobby/rooms/screens/LockedStageButtonController.h"
 
 template <> struct Describe<StageView> {
     static constexpr std::string_view name = "StageView";

@@ -28,11 +28,14 @@
 #include "services/analytics/QuizoraLogger.h"
 #include "shop/records/MiniStoreData.h"
 #include "shop/store/GoToStoreData.h"
+#include "shop/store/StorePurchaseData.h"
+#include "shop/store/screens/MiniStoreController.h"
 #include "ui/ScreenKit.h"
 
 template <> struct Describe<ResultsController> {
     static constexpr std::string_view name = "ResultsController";
     static constexpr FieldList fields{
+        Field{"miniStore", &ResultsController::miniStore},
         Field{"view", &ResultsController::view},
     };
 };
@@ -51,6 +54,9 @@ static bool CanUpgradeGiftbox(int level, Game::Rewards const& rewards) {
 
 void ResultsController::Start() {
     BaseController::Start();
+    RegisterIapFlowCallbacks();
+    miniStore->Initialize(
+        true, true, [this] { Modals().MakeWayForPage(); }, [this] { Modals().ReturnFromPage(); });
     results = Quizora::Instance().ResultsData();
     results->CalculateBaseAndBonusCurrencyAndXP();
     replay = std::make_shared<Replay>(Quizora::Instance().GameParameters()->Mode);
@@ -68,6 +74,8 @@ void ResultsController::ListenToResults() {
     Listen(EventKeys::PlayAgain, [this] { PlayAgain(); });
     Listen(EventKeys::ReturnToLobby, [this] { ReturnToLobby(); });
     Listen(EventKeys::GoToStore, [this](GoToStoreData const& data) { ShowMiniStore(data.MiniStoreData); });
+    Listen(EventKeys::LeaveMiniStore, [this] { miniStore->Hide(); });
+    Listen(EventKeys::StorePurchaseSuccess, [this](auto const& success) { miniStore->OnPurchaseSuccess(success); });
     Listen(EventKeys::GiftboxUpgraded, [this](Callback const& onComplete) { OnGiftboxUpgraded(onComplete); });
     Listen(EventKeys::BoxOpenViewComplete, [this] { OnBoxOpenViewComplete(); });
     Listen(EventKeys::ObtainRewardsViewComplete, [this] { ShowRatingPromptIfQueuedAndNotBlockedByAnimations(); });
@@ -118,6 +126,10 @@ void ResultsController::ReturnToLobby() {
 }
 
 bool ResultsController::HandleBackButtonPressed() {
+    if (miniStore->Showing()) {
+        if (!Modals().CloseModalAbovePage()) EventManager::Trigger(EventKeys::LeaveMiniStore);
+        return true;
+    }
     if (CloseModalViaBackButton()) return true;
     if (view->AnimationsComplete()) return false;
     ToggleQuitOverlay("results.leave", Name(),
@@ -138,11 +150,12 @@ void ResultsController::OnAdViewed(std::string const& placement) {
 }
 
 void ResultsController::ShowMiniStore(std::shared_ptr<MiniStoreData> const& data) {
+    if (!data) return;
     Game::IMode const& mode = replay->FinishedMode();
     data->SetLoggingLocationShown("results_view", results->Stage->Reference, QuizoraLogger::MatchId(),
                                   mode.LoggingRoundReference());
     data->SetBetScale(mode.SoftCurrencyBet());
-    // Not yet: shop. The mini store would show.
+    miniStore->Show(data);
 }
 
 // The won box.

@@ -4,6 +4,7 @@
 #include "match/IMode.h"
 #include "scenes/BaseController.h"
 
+class MiniStoreController;
 class Replay;
 class ReplayDiscountDisplayManager;
 class ResultsView;
@@ -35,6 +36,7 @@ private:
     void OnBoxOpenViewComplete();
 
     Ref<ResultsView> view;
+    Ref<MiniStoreController> miniStore;
 
     std::shared_ptr<ResultsData> results;
     std::shared_ptr<Replay> replay;

@@ -41,7 +41,9 @@ template <> struct Describe<ResultsView> {
         Field{"winBanner", &ResultsView::winBanner},
         Field{"lossOrTieBanner", &ResultsView::lossOrTieBanner},
         Field{"lossOrTieBannerText", &ResultsView::lossOrTieBannerText},
-        Field{"cashText", &ResultsView::cashText},
+        Field{"confetti", &ResultsView::confetti},
+Field{"prizeCaption", &ResultsView::prizeCaption},
+Field{"cashText", &ResultsView::cashText},
         Field{"rewardsLayoutManager", &ResultsView::rewardsLayoutManager},
         Field{"softCurrency", &ResultsView::softCurrency},
         Field{"coinIconRect", &ResultsView::coinIconRect},
@@ -85,9 +87,12 @@ void ResultsView::ShowOutcome() {
     opponentAvatar->InitializeForOpponent(data.OpponentData.get(), !data.Won(), true);
 
     winBanner->SetActive(data.Won());
+    confetti->SetActive(data.Won());
     lossOrTieBanner->SetActive(!data.Won());
     lossOrTieBannerText->SetText(
         TranslationStore::GetText(data.Lost() ? "results_banner_lost" : "results_banner_tied"));
+    if (data.Lost()) SoundManager::SetMusic("home");
+    prizeCaption->SetActive(!data.Lost());
     cashText->SetText(data.Lost() ? TranslationStore::GetText("results_rewards") : data.FinalTierCashStr);
 }
 

@@ -83,6 +83,8 @@ private:
     Ref<SceneObject> winBanner;
     Ref<SceneObject> lossOrTieBanner;
     Ref<Text> lossOrTieBannerText;
+    Ref<SceneObject> confetti;
+    Ref<SceneObject> prizeCaption;
     Ref<Text> cashText;
     Ref<ResultsRewardsLayoutManager> rewardsLayoutManager;
     Ref<ResultsRewardTile> softCurrency;

@@ -9,6 +9,7 @@
 #include "data/settings/ABTests.h"
 #include "data/settings/SettingsStore.h"
 #include "events/giftboxes/records/GiftBox.h"
+#include "lobby/goals/challenges/screens/MiniChallengeProgressWidget.h"
 #include "lobby/tutorial/FTUEManager.h"
 #include "match/payout/RewardSupplierHelper.h"
 #include "match/screens/GameSceneTopBarConfigurer.h"
@@ -20,7 +21,6 @@
 #include "shop/store/StorePurchaseData.h"
 #include "ui/ScreenKit.h"
 #include "ui/sound/SoundManager.h"
-#include "lobby/goals/challenges/screens/MiniChallengeProgressWidget.h"
 
 template <> struct Describe<PvPProgressController> {
     static constexpr std::string_view name = "PvPProgressController";
@@ -48,7 +48,8 @@ void PvPProgressController::Initialize(std::shared_ptr<Game::Match> ofMatch) {
     match = std::move(ofMatch);
     Listen(EventKeys::PvPPhaseChange, [this] { unhandledNewPhase = true; });
     Listen(EventKeys::StorePurchaseSuccess, [this](auto const&) { view->RefreshPowerupButtons(); });
-    Listen(EventKeys::MiniChallengeProgressWidgetUpdatedOnQuestionView, [this] { view->MiniChallengeWidget().Initialize(Mode()); });
+    Listen(EventKeys::MiniChallengeProgressWidgetUpdatedOnQuestionView,
+           [this] { view->MiniChallengeWidget().Initialize(Mode()); });
     view->Initialize(match);
     // Not yet: streak events. The streak would note that a match has begun.
 }
@@ -160,7 +161,7 @@ void PvPProgressController::EnqueueNewTurn(SkippableActionQueue& queue, Turn con
         [=, this] { view->UpdateForNewTurn(turn.NewTier, turn.UserProgressesToNextQuestion(), turn.GameOver); });
     queue.Enqueue([=, this](Callback resume) { ShowEarnedBox(turn, resume); });
     queue.Enqueue([this](Callback resume) { view->MiniChallengeWidget().AnimateToNewProgress(Mode(), resume); },
-[this] { view->MiniChallengeWidget().Initialize(Mode()); });
+                  [this] { view->MiniChallengeWidget().Initialize(Mode()); });
     queue.Enqueue([=, this](Callback resume) {
         view->PlayTierUpdateAnimations(turn.NewTier, turn.GameOver, turn.NewMilestoneIndex,
                                        OffersMilestoneMaker(turn, Mode(), milestoneMakerUsesThisMatch), resume);

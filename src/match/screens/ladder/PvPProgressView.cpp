@@ -3,6 +3,7 @@
 #include "app/Quizora.h"
 #include "core/scheduling/GroupLock.h"
 #include "lobby/cosmetics/screens/UserAvatarDisplay.h"
+#include "lobby/goals/challenges/screens/MiniChallengeProgressWidget.h"
 #include "match/ModeFactory.h"
 #include "match/screens/MatchBackdrop.h"
 #include "match/screens/ladder/ProgressViewAvatarContainer.h"
@@ -14,7 +15,6 @@
 #include "ui/ScreenKit.h"
 #include "ui/instantiators/MultiPrefabInstantiator.h"
 #include "ui/sound/SoundManager.h"
-#include "lobby/goals/challenges/screens/MiniChallengeProgressWidget.h"
 
 template <> struct Describe<PvPProgressView> {
     using Self = PvPProgressView;

@@ -93,7 +93,7 @@ Ref<Tween> PvPProgressViewTier::FadeClaimed(float from, float to, float seconds)
 void PvPProgressViewTier::ColorTexts() {
     bool const plain = tierBackgroundImage->OwnSprite() == tierBackgroundSprite && claimedImage->Tint().a == 0;
     Color const color = currentLook->ActiveSelf() ? currentTextColor : plain ? aheadTextColor : Color();
-    for (auto const& text : {numberText, cashAmount, softCurrencyRewardText}) text->SetTint(color);
+    for (Text* const text : content->GetAllBelow<Text>(true)) text->SetTint(color);
 }
 
 void PvPProgressViewTier::PlayMilestoneReachedAnimation(bool alphaControl, Callback onComplete) {

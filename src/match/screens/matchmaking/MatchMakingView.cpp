@@ -8,6 +8,7 @@
 #include "events/giftboxes/records/GiftBox.h"
 #include "events/giftboxes/screens/Box.h"
 #include "lobby/cosmetics/screens/UserAvatarDisplay.h"
+#include "lobby/goals/challenges/screens/MiniChallengeEntry.h"
 #include "lobby/stages/records/Stage.h"
 #include "match/screens/MatchBackdrop.h"
 #include "match/versus/GameOpponentData.h"
@@ -16,7 +17,6 @@
 #include "ui/sound/SoundManager.h"
 #include "ui/tween/TweenAnimator.h"
 #include "ui/tween/TweenHelper.h"
-#include "lobby/goals/challenges/screens/MiniChallengeEntry.h"
 
 template <> struct Describe<MatchMakingView> {
     using Self = MatchMakingView;

@@ -1,11 +1,13 @@
 #include "match/screens/question/QuestionController.h"
 
 #include "app/Quizora.h"
+#include "core/flow/keys/LobbyKeys.h"
 #include "core/flow/keys/MatchKeys.h"
 #include "core/flow/keys/UtilitiesEventKeys.h"
 #include "lobby/experts/PlayerExpertStore.h"
 #include "lobby/experts/screens/picker/ExpertAnswerModal.h"
 #include "lobby/experts/screens/picker/UseExpertModal.h"
+#include "lobby/goals/challenges/screens/MiniChallengeProgressWidget.h"
 #include "lobby/stages/records/Stage.h"
 #include "lobby/tutorial/FTUEManager.h"
 #include "match/powerups/TryAgainLifelineModalData.h"
@@ -18,8 +20,6 @@
 #include "services/analytics/reports/ProgressReports.h"
 #include "ui/ScreenKit.h"
 #include "ui/sound/SoundManager.h"
-#include "lobby/goals/challenges/screens/MiniChallengeProgressWidget.h"
-#include "core/flow/keys/LobbyKeys.h"
 
 using MatchState = Game::Match::States;
 
@@ -41,8 +41,7 @@ void QuestionController::ListenToQuestion() {
     Listen(EventKeys::QuestionAnswer, [this](auto const& answer) { OnQuestionClick(*answer); });
     Listen(EventKeys::QuestionTimeOut, [this] { OnTimeOut(); });
     Listen(EventKeys::QuestionWalkAway, [this] { OnWalkAway(); });
-    // A correction of the clock leaves the time left as it is.
-    Listen(UtilitiesEventKeys::ServerTimeStateChange, [this](TimeSpan delta) { view->Timer().AddToEndTimer(delta); });
+    Listen(UtilitiesEventKeys::ServerTimeStateChange, [this](TimeSpan delta) { view->Timer().FollowClock(delta); });
 }
 
 void QuestionController::Show(std::any const&) {
@@ -197,7 +196,8 @@ void QuestionController::ShowPowerupEffect(Game::PowerUpOutcome const& outcome) 
 }
 
 void QuestionController::ShowUseExpertModal() {
-    gameModals->Show<UseExpertModal>(UseExpertModal::Data(PlayerExpertStore::All(), match->Question(), match->TotalQuestions(), match->Mode().Stage()->Reference));
+    gameModals->Show<UseExpertModal>(UseExpertModal::Data(PlayerExpertStore::All(), match->Question(),
+                                                          match->TotalQuestions(), match->Mode().Stage()->Reference));
 }
 
 void QuestionController::UseExpert(Game::PowerUps::ExpertResponse const& response) {
@@ -207,7 +207,8 @@ void QuestionController::UseExpert(Game::PowerUps::ExpertResponse const& respons
     if (response.Type == Game::PowerUps::ExpertResponseType::CORRECT)
         view->ShowExpertOnAnswer(response.Expert->Expert(), outcome->ExpertAnswers.front());
     view->HideAnswers(outcome->RemovedAnswers);
-    gameModals->Show<ExpertAnswerModal>(ExpertAnswerModal::Data{response.Expert, outcome->ExpertAnswers, response.Type});
+    gameModals->Show<ExpertAnswerModal>(
+        ExpertAnswerModal::Data{response.Expert, outcome->ExpertAnswers, response.Type});
     OnQuestionPowerupUsed(*outcome);
 }
 

@@ -63,9 +63,14 @@ void QuestionTimer::AddToEndTimer(TimeSpan delta) {
     if (IsRunning()) endTime = endTime + delta;
 }
 
+void QuestionTimer::FollowClock(TimeSpan delta) {
+    for (DateTime* const moment : {&startTime, &endTime, &lastSeen}) *moment = *moment + delta;
+}
+
 void QuestionTimer::RunFrom(float secondsLeft) {
     pauseTime = secondsLeft;
-    endTime = QzoSystemTime::Now() + SpanFromSeconds(secondsLeft);
+    lastSeen = QzoSystemTime::Now();
+    endTime = lastSeen + SpanFromSeconds(secondsLeft);
 }
 
 float QuestionTimer::SecondsLeft() const {
@@ -74,12 +79,17 @@ float QuestionTimer::SecondsLeft() const {
 
 void QuestionTimer::Update() {
     if (!IsRunning()) return;
+    // Turning the device's clock back wins no time.
+    DateTime const now = QzoSystemTime::Now();
+    if (now < lastSeen) FollowClock(now - lastSeen);
+    lastSeen = now;
+
     float const left = SecondsLeft();
     QuizoraLogger::SetSecondsLeftInLastQuestion(ToInteger<int>(left));
     Tick(left);
     UpdateTimerDisplay(std::max(left, 0.f));
 
-    int const passed = ToInteger<int>(TotalSeconds(QzoSystemTime::Now() - startTime));
+    int const passed = ToInteger<int>(TotalSeconds(now - startTime));
     if (std::exchange(secondsPassed, passed) != passed) SecondsChanged.Raise(passed);
     if (left >= 0) return;
 

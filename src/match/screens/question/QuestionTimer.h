@@ -29,6 +29,9 @@ public:
     // Only while it runs.
     void AddToEndTimer(TimeSpan delta);
 
+    // The clock was set, and the time left stays as it is.
+    void FollowClock(TimeSpan delta);
+
     // Raises QuestionTimeOut, once.
     void Update() override;
 
@@ -54,6 +57,7 @@ private:
     float questionDuration = 1;
     DateTime startTime;
     DateTime endTime;
+    DateTime lastSeen;
     float pauseTime = 0; // the seconds left, while it does not run
     bool paused = true;
     bool refilling = false;

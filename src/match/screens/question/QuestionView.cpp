@@ -6,6 +6,7 @@
 #include "events/screens/points/CyclingEventPointsDisplay.h"
 #include "lobby/cosmetics/screens/UserAvatarDisplay.h"
 #include "lobby/experts/records/Expert.h"
+#include "lobby/goals/challenges/screens/MiniChallengeProgressWidget.h"
 #include "match/questions/SubjectNames.h"
 #include "match/screens/MatchBackdrop.h"
 #include "match/screens/PointsAtStake.h"
@@ -23,7 +24,6 @@
 #include "ui/sound/SoundManager.h"
 #include "ui/texts/LocalizedText.h"
 #include "ui/tween/TweenAnimator.h"
-#include "lobby/goals/challenges/screens/MiniChallengeProgressWidget.h"
 
 template <> struct Describe<QuestionView> {
     static constexpr std::string_view name = "QuestionView";

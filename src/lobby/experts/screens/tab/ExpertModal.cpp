@@ -92,6 +92,7 @@ void ExpertModal::InitializeLegendaryStarInfoText() {
 
 void ExpertModal::InitializeAdButton() {
     adButton->Initialize("expert_cooldown_time", "expertmodal", WhileAlive(*this, [this] { OnRewardedAdViewed(); }));
+    adButton->Owner().SetActive(adButton->EligibleForAdAsideFromAdLimit());
     adDescription->SetText(TranslationStore::Format("expert_modal.skip_mins", {MinutesAnAdSkips()}));
 }
 

@@ -54,9 +54,9 @@ void ResultsExits::Initialize(ResultsSequence& itsSequence, std::shared_ptr<Repl
 }
 
 void ResultsExits::UpdateCostInfo() {
-    playAgainCostDisplay->Initialize(replay->Cost());
+    playAgainCostDisplay->Initialize(replay->Cost(), {.TextFormatter = &TextFormatter::Commas});
     nonDiscountedCostDisplay->Owner().SetActive(replay->Discount() > 0);
-    nonDiscountedCostDisplay->SetText(TextFormatter::Cash(replay->CostBeforeDiscount().Amount));
+    nonDiscountedCostDisplay->SetText(TextFormatter::Commas(replay->CostBeforeDiscount().Amount));
 }
 
 void ResultsExits::Show(bool canPlayAgain) {

@@ -54,7 +54,8 @@ void ResultsRooms::QueueLockedStageRewardAnim(ResultsSequence& sequence, Results
         lockedStageRewardsContainer->Owner().SetActive(shown);
     };
     View::ItemDisplay const& target = lockedStageRewardTrack->CollectionPointDisplay();
-    auto const icon = target.InstantiatedIcon()->GetBelow<Image>(true)->OwnSprite();
+    Image const* const picture = target.Owner().GetBelow<Image>(true);
+    auto const icon = picture ? picture->OwnSprite() : nullptr;
     sequence.QueueAction([=] { showTrack(true); });
     sequence.QueueAnimation("locked_stage_rewards_enter", 1);
     sequence.QueueFlight(sequence.Queue, points.FlightTo(target.Owner(), unseen->Amount, icon));

@@ -1,0 +1,125 @@
+#include "scenes/PurchaseFlow.h"
+
+#include "app/Quizora.h"
+#include "core/time/QzoSystemTime.h"
+#include "player/RemoteDataUpdater.h"
+#include "player/User.h"
+#include "rewards/screens/topbar/TopBar.h"
+#include "scenes/BaseController.h"
+#include "services/purchases/library/IapFulfillment.h"
+#include "shop/purchases/PurchaseGrants.h"
+#include "shop/purchases/QzoIapDataFactory.h"
+#include "shop/purchases/QzoIapService.h"
+#include "shop/store/OutOfCurrencyModalData.h"
+#include "ui/ScreenKit.h"
+#include "ui/dialogs/OfflineModalData.h"
+
+// The goods are the player's by now, whatever a listener does.
+template <class Key, class... Payload> static void AnnounceAfterGrant(Key key, Payload const&... payload) {
+    Guard("announcing a purchase", [&] { EventManager::Trigger(key, payload...); });
+}
+
+static void UploadAfterPurchase() {
+    Guard("uploading a purchase", [] {
+        if (RemoteDataUpdater::IsReadyForUpdate()) RemoteDataUpdater::UploadPlayerData();
+    });
+}
+
+void PurchaseFlow::Initialize(BaseController& sceneController) {
+    controller = sceneController;
+    Listen(EventKeys::StorePurchaseRequest, [this](auto const& request) { OnStorePurchaseRequest(request); });
+}
+
+void PurchaseFlow::RegisterIapFlowCallbacks() {
+    if (std::exchange(registered, true)) return;
+    auto& service = QzoIapService::Instance();
+    service.CallbackService().RegisterToIapFlowCallbacks(
+        [flow = Ref(*this)](auto const& purchase, bool running) { flow->OnPurchaseSuccess(purchase, running); },
+        [flow = Ref(*this)](FailureType type, bool running) { flow->OnPurchaseFailure(type, running); });
+    // When the scene's screens are there to show the new amounts.
+    Waiting::AtFrameEnd(*this, 1, [] { QzoIapService::Instance().DeliverPendingPurchases(); });
+}
+
+void PurchaseFlow::OnDestroy() {
+    if (registered) QzoIapService::Instance().CallbackService().ClearQzoIapCallbacks();
+    EventListeningBehaviour::OnDestroy();
+}
+
+void PurchaseFlow::OnStorePurchaseRequest(StorePurchaseData const& request) {
+    if (!request.Purchase) return EventManager::Trigger(EventKeys::StorePurchaseFailure);
+    if (!request.Purchase->InAppPurchase()) return BuyWithCurrency(request);
+    if (QzoSystemTime::HasServerTime()) return StartIAPTransaction(request);
+    EventManager::Trigger(EventKeys::ShowOfflineModal, {"IAP", EventManager::Action(EventKeys::StorePurchaseFailure)});
+}
+
+void PurchaseFlow::BuyWithCurrency(StorePurchaseData const& request) {
+    Model::Purchase const& purchase = *request.Purchase;
+    if (!Quizora::User->CanAfford(purchase.InputItem, purchase.GetInputQuantity())) {
+        EventManager::Trigger(EventKeys::StorePurchaseFailure);
+        return EventManager::Trigger(EventKeys::ShowOutOfCurrencyModal,
+                                     OutOfCurrencyModalData::GetDataForCurrencyCost(
+                                         ItemStore::HARD_CURRENCY, OutOfCurrencyContext::CurrencyPurchase,
+                                         purchase.Reference, {}, request.OutOfCurrencyMiniStoreOptionalMessage));
+    }
+    auto const rewards = PurchaseGrants::BuyWithCurrency(request);
+    if (!rewards) return Fail("purchase_failed");
+    AnnounceAfterGrant(EventKeys::StorePurchaseSuccess, StorePurchaseSuccessData{request.Purchase, *rewards});
+    AnnounceAfterGrant(EventKeys::PurchaseFirstTimeBonusesUpdated);
+}
+
+void PurchaseFlow::StartIAPTransaction(StorePurchaseData const& request) {
+    if (Busy() || QzoIapService::Instance().PurchaseInProgress()) return;
+    pendingIAPStorePurchaseContext = request;
+    controller->ShowFullscreenOverlay();
+
+    auto const begin = [request] {
+        QzoIapService::Instance().BeginPurchase(*request.Purchase, request.NameForLogging(), request.LoggingLocation);
+    };
+    auto const giveUp = [this] {
+        OnPurchaseFlowComplete();
+        EventManager::Trigger(EventKeys::StorePurchaseFailure);
+    };
+    QzoIapService::Instance().Load(WhileAlive(*this, begin), WhileAlive(*this, giveUp));
+}
+
+void PurchaseFlow::OnPurchaseSuccess(Com::Tarv::Iap::Purchase const& iapPurchase, bool purchaseWasInProgress) {
+    bool const awaited = purchaseWasInProgress && Busy();
+    auto request = awaited ? *pendingIAPStorePurchaseContext : StorePurchaseData();
+    request.Purchase = Services::Iap::QzoIapDataFactory::CataloguePurchaseOf(iapPurchase);
+    auto const rewards =
+        QzoIapService::ValidateIapPurchase(&iapPurchase) ? PurchaseGrants::Fulfill(iapPurchase, request) : std::nullopt;
+
+    if (purchaseWasInProgress) OnPurchaseFlowComplete();
+    if (!rewards) {
+        if (purchaseWasInProgress) Fail("purchase_delayed");
+        throw Com::Tarv::Iap::PostProcessPurchaseFulfillmentException("The purchase was not granted");
+    }
+    if (request.Purchase->DisablesAds()) AnnounceAfterGrant(EventKeys::LobbyStoreDisableAdsBanner);
+    if (purchaseWasInProgress)
+        AnnounceAfterGrant(EventKeys::StorePurchaseSuccess, StorePurchaseSuccessData{request.Purchase, *rewards});
+    else
+        UploadAfterPurchase();
+    // Without a request, nobody reveals the goods.
+    if (!awaited) TopBar::UpdateValues();
+    AnnounceAfterGrant(EventKeys::PurchaseFirstTimeBonusesUpdated);
+}
+
+void PurchaseFlow::OnPurchaseFailure(FailureType failureType, bool purchaseWasInProgress) {
+    if (!purchaseWasInProgress) return;
+    OnPurchaseFlowComplete();
+    Fail(failureType == FailureType::Disabled   ? "purchase_disabled"
+         : failureType == FailureType::Deferred ? "purchase_deferred"
+                                                : "purchase_failed");
+}
+
+void PurchaseFlow::Fail(std::string_view messageKey) {
+    controller->ShowConfirmationModalNextFrame(
+        {.Title = TranslationStore::GetText("sorry"), .Description = TranslationStore::GetText(messageKey)});
+    EventManager::Trigger(EventKeys::StorePurchaseFailure);
+}
+
+void PurchaseFlow::OnPurchaseFlowComplete() {
+    UploadAfterPurchase();
+    pendingIAPStorePurchaseContext.reset();
+    controller->HideFullscreenOverlay();
+}

@@ -1,0 +1,91 @@
+#include "shop/ads/screens/RewardedAdPromptModal.h"
+
+#include "core/time/QzoSystemTime.h"
+#include "rewards/RewardPayloads.h"
+#include "rewards/screens/items/ItemAmountDisplay.h"
+#include "shop/ads/InterstitialAdOnRewardedAdDeclines.h"
+#include "shop/ads/screens/RewardedAdButtonController.h"
+#include "ui/ScreenKit.h"
+#include "ui/tween/TweenAnimator.h"
+
+template <> struct Describe<RewardedAdPromptModal> {
+    using Base = GenericModal;
+    static constexpr std::string_view name = "RewardedAdPromptModal";
+    static constexpr FieldList fields{
+        Field{"tweenAnimator", &RewardedAdPromptModal::tweenAnimator},
+        Field{"rewardDisplay", &RewardedAdPromptModal::rewardDisplay},
+        Field{"rewardedAdButtonController", &RewardedAdPromptModal::rewardedAdButtonController},
+        Field{"claimButton", &RewardedAdPromptModal::claimButton},
+        Field{"closeButton", &RewardedAdPromptModal::closeButton},
+        Field{"title", &RewardedAdPromptModal::title},
+        Field{"description", &RewardedAdPromptModal::description},
+    };
+};
+template struct Registered<RewardedAdPromptModal>;
+
+static constexpr char const* hideClaimButton = "hide_claim_button";
+
+void RewardedAdPromptModal::Initialize(Data const& offer) {
+    data = offer;
+    stage = Stage::Offering;
+    title->SetText(data.Title);
+    description->SetText(data.Description);
+    rewardDisplay->Initialize(Model::ItemAmountWithData(data.ItemToRewardReference, data.ItemToRewardQuantity),
+                              {.TextFormatter = data.TextFormatter});
+
+    SetCloseAndBackButtonAction([this] { OnCloseRequest(); });
+    closeButton->SetActive(true);
+    tweenAnimator->CancelNamedAnimation(hideClaimButton);
+    claimButton->SetAction([this] { AnimateClaim(); });
+    claimButton->SetInteractable(true);
+    claimButton->SetActive(false);
+    rewardedAdButtonController->Initialize(data.AdPlacementReference, "pop-up", [this] { OnAdWatched(); });
+}
+
+void RewardedAdPromptModal::OnAdWatched() {
+    stage = Stage::Claimable;
+    closeButton->SetActive(false);
+    claimButton->SetActive(true);
+    rewardedAdButtonController->ToggleForceHidden(true);
+    InterstitialAdOnRewardedAdDeclines::OnRewardedAdAccepted();
+    title->SetText(TranslationStore::GetText("rewarded_interstitial_ad.claim_title"));
+    description->SetText(TranslationStore::GetText("rewarded_interstitial_ad.claim_description"));
+}
+
+// The back key never costs the player a reward that is earned.
+void RewardedAdPromptModal::OnCloseRequest() {
+    if (stage == Stage::Offering && !rewardedAdButtonController->IsShowingAd) CloseAction(true);
+    if (stage == Stage::Claimable) AnimateClaim();
+}
+
+void RewardedAdPromptModal::AnimateClaim() {
+    stage = Stage::Claiming;
+    claimButton->SetInteractable(false);
+    tweenAnimator->PlayAnimationByName(hideClaimButton, WhileAlive(*this, [this] { claimButton->SetActive(false); }));
+    SafeInvoke(data.OnAdView, data.AdPlacementReference);
+
+    Model::ItemAmount const reward{data.ItemToRewardReference, data.ItemToRewardQuantity};
+    auto const beforeShowPostAnimations = [this](bool anyWillPlay) {
+        if (anyWillPlay) CloseAction(false);
+    };
+    EventManager::Trigger(
+        EventKeys::ShowObtainRewardsView,
+        {.GrantedRewards = GrantedRewards(Model::ItemAmounts(reward)),
+         .OnClose = WhileAlive(*this, [this, start = QzoSystemTime::Now()] { AfterAnimateClaim(start); }),
+         .OnBeforePostAnimations = WhileAlive(*this, beforeShowPostAnimations),
+         .CurrencyLayoutRect = rewardDisplay->ItemLayoutRect().Owner()});
+}
+
+void RewardedAdPromptModal::AfterAnimateClaim(DateTime claimAnimationStartTime) {
+    if (stage != Stage::Claiming) return;
+    if (!ActiveAndEnabled() || QzoSystemTime::Now() - claimAnimationStartTime > MAX_ANIMATION_TIME_FOR_CLOSE_DELAY)
+        return CloseAction(false);
+    Waiting::After(*this, CLOSE_DELAY_AFTER_CLAIM, [this] { CloseAction(false); });
+}
+
+void RewardedAdPromptModal::CloseAction(bool isOnRewardedAdDecline) {
+    stage = Stage::Closed;
+    Callback const onClose = [callback = data.OnClose] { SafeInvoke(callback); };
+    Dismiss(
+        [=] { isOnRewardedAdDecline ? InterstitialAdOnRewardedAdDeclines::OnRewardedAdDeclined(onClose) : onClose(); });
+}

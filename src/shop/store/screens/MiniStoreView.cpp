@@ -1,0 +1,46 @@
+#include "shop/store/screens/MiniStoreView.h"
+
+#include "core/flow/keys/ShopKeys.h"
+#include "data/settings/ABTests.h"
+#include "shop/ShopNames.h"
+#include "shop/store/screens/sections/StoreSection.h"
+#include "ui/ScreenKit.h"
+#include "ui/buttons/JButton.h"
+#include "ui/lists/ScrollList.h"
+
+template <> struct Describe<MiniStoreView> {
+    static constexpr std::string_view name = "MiniStoreView";
+    static constexpr FieldList fields{
+        Field{"backButton", &MiniStoreView::backButton},
+        Field{"scrollList", &MiniStoreView::scrollList},
+    };
+};
+template struct Registered<MiniStoreView>;
+
+void MiniStoreView::Initialize() {
+    // Not yet: stamps. The active card would stand above the list, and follow StampCardUpdated.
+    for (auto const& row : StoreViewInfoStore::All()) {
+        std::string const section = EnumExtensions::StoreSectionString(row->StoreSectionType);
+        if (row->ShopPlacement() == Model::ShopPlacements::Mini && scrollList->Instantiator()->SupportsPrefab(section))
+            scrollList->AddItem<StoreSection>(nullptr, section)
+                ->Initialize({.Currency = section, .IsInMiniStore = true, .ShowHeader = true});
+    }
+    // Not yet: offers. With "ministore_lto" they would follow LTOUpdate.
+    backButton->SetAction(EventManager::Action(EventKeys::LeaveMiniStore));
+}
+
+void MiniStoreView::Show(std::shared_ptr<MiniStoreData const> const& request,
+                         MiniStoreData::Text const& outOfCurrencyMessage) {
+    Owner().SetActive(true);
+    if (!std::exchange(initialized, true)) Initialize();
+    scrollList->ForEach<StoreSection>([&](StoreSection& section) {
+        section.Owner().SetActive(section.Currency() == request->Currency);
+        if (ABTests::IsActive("ministore_lto")) section.UpdateOffers();
+        section.Content().UpdateOptionalInfoMessage(request->OptionalInfoMessage);
+        section.Content().PassLoggingContextToPurchases(request);
+        section.Content().PassOutOfCurrencyMinistoreOptionalMessage(outOfCurrencyMessage);
+    });
+    scrollList->ResetScrollPositionOnFrameEnd();
+}
+
+void MiniStoreView::Hide() { Owner().SetActive(false); }

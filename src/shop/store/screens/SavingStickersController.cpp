@@ -1,0 +1,43 @@
+#include "shop/store/screens/SavingStickersController.h"
+
+#include "ui/ScreenKit.h"
+
+template <> struct Describe<View::SavingStickersController> {
+    static constexpr std::string_view name = "SavingStickersController";
+    static constexpr FieldList fields{
+        Field{"amount", &View::SavingStickersController::amount},
+        Field{"description", &View::SavingStickersController::description},
+        Field{"showPlusSymbol", &View::SavingStickersController::showPlusSymbol},
+    };
+};
+template struct Registered<View::SavingStickersController>;
+
+namespace View {
+
+void SavingStickersController::ShowBonusSticker(Model::Purchase const& purchase,
+                                                StoreItemHelper::SegmentPurchases const& segmentPurchases) {
+    ShowBonusSticker(StoreItemHelper::CalculateSavingsAsSet(purchase, segmentPurchases));
+}
+
+void SavingStickersController::Show(std::string_view descriptionKey, int percent) {
+    description->SetText(TranslationStore::GetText(descriptionKey));
+    currentlyShownAmount = percent;
+    ShowIfGreaterThanZero();
+}
+
+void SavingStickersController::Hide() {
+    currentlyShownAmount = 0;
+    ShowIfGreaterThanZero();
+}
+
+void SavingStickersController::SetPlusSymbol(bool on) {
+    showPlusSymbol = on;
+    ShowIfGreaterThanZero();
+}
+
+void SavingStickersController::ShowIfGreaterThanZero() {
+    amount->SetText(Format(showPlusSymbol ? "+{0}%" : "{0}%", {currentlyShownAmount}));
+    Owner().SetActive(currentlyShownAmount > 0);
+}
+
+}

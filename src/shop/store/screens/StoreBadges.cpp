@@ -1,0 +1,24 @@
+#include "shop/store/screens/StoreBadges.h"
+
+#include "app/Quizora.h"
+#include "data/settings/SettingsStore.h"
+#include "player/User.h"
+#include "ui/ScreenKit.h"
+
+template <> struct Describe<StoreBadges> {
+    static constexpr std::string_view name = "StoreBadges";
+    static constexpr FieldList fields{
+        Field{"valueBanner", &StoreBadges::valueBanner},
+        Field{"popularBanner", &StoreBadges::popularBanner},
+        Field{"hotBadge", &StoreBadges::hotBadge},
+    };
+};
+template struct Registered<StoreBadges>;
+
+bool StoreBadges::Init(Type type) {
+    if (Quizora::User->Level < SettingsStore::GetInt("store_badge_min_level")) type = Type::None;
+    valueBanner->SetActive(type == Type::Value);
+    popularBanner->SetActive(type == Type::Popular);
+    hotBadge->SetActive(type == Type::Hot);
+    return type != Type::None;
+}

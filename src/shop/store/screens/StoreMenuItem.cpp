@@ -1,0 +1,130 @@
+#include "shop/store/screens/StoreMenuItem.h"
+
+#include "core/collections/ListExtensions.h"
+#include "core/flow/keys/LobbyKeys.h"
+#include "core/texts/Utf8.h"
+#include "shop/PurchaseReports.h"
+#include "shop/store/PurchaseConfirmationModalData.h"
+#include "shop/store/screens/PurchasePrice.h"
+#include "shop/store/screens/SavingStickersController.h"
+#include "shop/store/screens/StoreBadges.h"
+#include "shop/vip/VIPBenefitsHelper.h"
+#include "ui/ScreenKit.h"
+#include "ui/buttons/JButton.h"
+#include "ui/buttons/LabelBadge.h"
+#include "ui/format/TextFormatter.h"
+
+template <> struct Describe<StoreMenuItem> {
+    static constexpr std::string_view name = "StoreMenuItem";
+    static constexpr FieldList fields{
+        Field{"storeIcons", &StoreMenuItem::storeIcons},
+        Field{"currencyIcons", &StoreMenuItem::currencyIcons},
+        Field{"backgrounds", &StoreMenuItem::backgrounds},
+        Field{"flashLightColorsDictionary", &StoreMenuItem::flashLightColorsDictionary},
+        Field{"background", &StoreMenuItem::background},
+        Field{"flashLight", &StoreMenuItem::flashLight},
+        Field{"outputIcon", &StoreMenuItem::outputIcon},
+        Field{"outputAmountText", &StoreMenuItem::outputAmountText},
+        Field{"outputTextStrikethrough", &StoreMenuItem::outputTextStrikethrough},
+        Field{"costIcon", &StoreMenuItem::costIcon},
+        Field{"costText", &StoreMenuItem::costText},
+        Field{"adFreeIcon", &StoreMenuItem::adFreeIcon},
+        Field{"savingsSticker", &StoreMenuItem::savingsSticker},
+        Field{"firstTimeBonusRibbon", &StoreMenuItem::firstTimeBonusRibbon},
+        Field{"firstTimeBonusNewAmountSticker", &StoreMenuItem::firstTimeBonusNewAmountSticker},
+        Field{"storeBadges", &StoreMenuItem::storeBadges},
+        Field{"badgeParticleFx", &StoreMenuItem::badgeParticleFx},
+        Field{"vipBadge", &StoreMenuItem::vipBadge},
+        Field{"buyButton", &StoreMenuItem::buyButton},
+    };
+};
+template struct Registered<StoreMenuItem>;
+
+void StoreMenuItem::Initialize(PurchaseStore::Row sold, int index, SavingsDiscount discount, StoreBadgeType badge,
+                               bool inMiniStore, bool adFree) {
+    purchase = std::move(sold);
+    itemIdx = index;
+    savings = discount;
+    badgeType = badge;
+    isInMiniStore = inMiniStore;
+    showAdFree = adFree;
+
+    Owner().SetName(purchase->Reference);
+    ShowLooks();
+    Refresh();
+    // Not yet: special shop, dice. Their markers would show here, and follow DisplayActiveEventsChanged in one
+    // listener. Not yet: stamps. A stamp would show while an active card counts this purchase, and follow
+    // StampCardUpdated.
+    buyButton->SetAction([this] { AskToConfirm(); });
+    Listen(EventKeys::OnVipStatusChanged, [this](bool) { Refresh(); });
+    Listen(EventKeys::NewStageUnlocked, [this](auto const&...) { Refresh(); });
+    Listen(EventKeys::PurchaseFirstTimeBonusesUpdated, [this] { Refresh(); });
+}
+
+Model::ItemAmountWithData StoreMenuItem::MainOutput() const {
+    return ListExtensions::First(purchase->GetFinalOutput());
+}
+
+void StoreMenuItem::ShowLooks() {
+    std::string const item = MainOutput().ItemReference;
+    outputIcon->SetSprite(storeIcons->Get(purchase->Reference));
+    background->SetSprite(backgrounds->Get(item));
+    flashLight->SetTint(flashLightColorsDictionary->Get(item));
+    costText->ShowCost(purchase);
+    costIcon->SetSprite(currencyIcons->Get(ItemStore::HARD_CURRENCY));
+    costIcon->Owner().SetActive(purchase->InputItem == ItemStore::HARD_CURRENCY);
+}
+
+void StoreMenuItem::Refresh() {
+    bool const firstTime = purchase->EligibleForFirstPurchaseBonus();
+    ShowAmount(firstTime);
+    ShowStickers(firstTime);
+    ShowBadges(firstTime);
+    adFreeIcon->SetActive(showAdFree);
+    vipBadge->SetActive(VIPBenefitsHelper::EligibleForBonusCoinsFromShop() &&
+                        MainOutput().ItemReference == ItemStore::SOFT_CURRENCY);
+}
+
+void StoreMenuItem::ShowAmount(bool firstTime) {
+    int const regular = ListExtensions::First(purchase->GetFinalOutputWithoutFirstTimeBonus()).Amount();
+    outputAmountText->SetText(TextFormatter::Cash(regular) + (showAdFree ? " +" : ""));
+    outputTextStrikethrough->SetActive(firstTime);
+}
+
+void StoreMenuItem::ShowStickers(bool firstTime) {
+    firstTimeBonusNewAmountSticker->SetActive(firstTime);
+    firstTimeBonusNewAmountSticker->UpdateText(TextFormatter::Cash(MainOutput().Amount()));
+    // The first tile is what the others are better than.
+    firstTime || itemIdx == 0 ? savingsSticker->Hide() : savingsSticker->ShowBonusSticker(savings);
+}
+
+void StoreMenuItem::ShowBadges(bool firstTime) {
+    float const multiplier = RoundHalfToEven(purchase->FirstPurchaseMultiplier * 100) / 100;
+    firstTimeBonusRibbon->SetActive(firstTime);
+    firstTimeBonusRibbon->UpdateText(
+        Utf8::ToUpper(TranslationStore::Format("shop.first_time_purchase.bonus_ribbon", {multiplier})));
+    badgeParticleFx->SetActive(storeBadges->Init(firstTime ? StoreBadgeType::None : badgeType));
+}
+
+void StoreMenuItem::ScaleOutputIcon(float scaleFactor) {
+    auto& icon = outputIcon->Owner().Transform();
+    icon.SetScale(icon.Scale() + Vector2{scaleFactor, scaleFactor});
+}
+
+void StoreMenuItem::DisableAdsBanner() {
+    showAdFree = false;
+    Refresh();
+}
+
+void StoreMenuItem::AskToConfirm() const {
+    std::string const location = miniStoreLoggingContext ? "mini_store" : "store";
+    QuizoraLogger::StoreProductClick(*purchase, location);
+
+    auto builder = PurchaseConfirmationModalData::Builder::BuilderForStoreContext(purchase, !isInMiniStore);
+    builder.SetCustomOutputItemSprite(storeIcons->Get(purchase->Reference))
+        .SetEfficiencyBadgeType(badgeType)
+        .SetPurchaseButtonActionForStoreContext(
+            {purchase, location, "", miniStoreLoggingContext, outOfCurrencyMiniStoreOptionalMessage});
+    if (!purchase->EligibleForFirstPurchaseBonus()) builder.ShowBonusSticker(savings);
+    EventManager::Trigger(EventKeys::ShowPurchaseConfirmationModal, builder.Build());
+}

@@ -1,0 +1,71 @@
+#include "shop/store/screens/dialogs/PurchaseConfirmationModal.h"
+
+#include "rewards/RewardPayloads.h"
+#include "rewards/screens/topbar/TopBar.h"
+#include "shop/store/screens/dialogs/PurchaseConfirmationView.h"
+#include "ui/ScreenKit.h"
+
+template <> struct Describe<PurchaseConfirmationModal> {
+    using Base = GenericModal;
+    static constexpr std::string_view name = "PurchaseConfirmationModal";
+    static constexpr FieldList fields{
+        Field{"view", &PurchaseConfirmationModal::view},
+        Field{"purchaseButton", &PurchaseConfirmationModal::purchaseButton},
+    };
+};
+template struct Registered<PurchaseConfirmationModal>;
+
+void PurchaseConfirmationModal::Initialize(Data const& data) {
+    RemoveListenersForAllEvents();
+    Listen(EventKeys::DismissPurchaseConfirmationModal, [this] {
+        if (DisplayState() != ModalDisplayState::Inactive) Dismiss();
+    });
+    if (data.Purchase) {
+        Listen(EventKeys::StorePurchaseSuccess, [this](auto const& success) { OnStorePurchaseSuccess(success); });
+        Listen(EventKeys::StorePurchaseFailure, EventManager::Action(EventKeys::DismissPurchaseConfirmationModal));
+    }
+    SetCloseAndBackButtonAction([this] { Dismiss(); });
+    purchaseButton->SetInteractable(true);
+    purchaseButton->SetAction([this, action = data.PurchaseButtonAction] {
+        purchaseButton->SetInteractable(false);
+        std::visit([this](auto const& kind) { Buy(kind); }, action);
+    });
+    view->Show(data);
+}
+
+void PurchaseConfirmationModal::Buy(Data::StoreAction const& action) {
+    SafeInvoke(action.OnPurchaseFlowStarted);
+    EventManager::Trigger(EventKeys::StorePurchaseRequest, action.Request);
+}
+
+void PurchaseConfirmationModal::Buy(Data::GenericAction const& action) {
+    EventManager::Trigger(EventKeys::DismissPurchaseConfirmationModal);
+    if (!action.CanAfford) return EventManager::Trigger(EventKeys::ShowOutOfCurrencyModal, action.OutOfCurrency);
+
+    auto const afterReveal = [onSuccess = action.OnPurchaseSuccess] {
+        TopBar::UpdateValues();
+        SafeInvoke(onSuccess);
+    };
+    EventManager::Trigger(EventKeys::ShowObtainRewardsView, {.GrantedRewards = action.ConsumeInputAndGrantOutput(),
+                                                             .OnClose = afterReveal,
+                                                             .CurrencyLayoutRect = view->OutputItemIconRt()});
+}
+
+void PurchaseConfirmationModal::OnStorePurchaseSuccess(StorePurchaseSuccessData const& success) {
+    if (!ActiveAndEnabled()) return;
+    // It has no owner: what follows a purchase is due even when the dialog has gone.
+    ActionQueue queue;
+    queue.Enqueue([success, source = view->OutputItemIconRt()](Callback resume) {
+        EventManager::Trigger(
+            EventKeys::ShowObtainRewardsView,
+            {.GrantedRewards = success.GrantedRewards, .OnClose = resume, .CurrencyLayoutRect = source});
+    });
+    // Not yet: dice. Bonus dice would be revealed here, or be mailed without AllowImmediateDiceRolls.
+    // Not yet: stamps. StampCardRewardFlow would stamp the purchase here.
+    queue.EnqueueImmediateConsuming([purchase = success.Purchase] {
+        TopBar::UpdateValues();
+        EventManager::Trigger(EventKeys::DismissPurchaseConfirmationModal);
+        EventManager::Trigger(EventKeys::ShowPurchaseBonusModalIfApplicable, purchase);
+    });
+    queue.Start();
+}

@@ -1,0 +1,159 @@
+#include "shop/store/screens/dialogs/PurchaseConfirmationView.h"
+
+#include "data/settings/ABTests.h"
+#include "data/settings/SettingsStore.h"
+#include "lobby/cosmetics/screens/UserAvatarDisplay.h"
+#include "lobby/experts/records/EquippableItem.h"
+#include "lobby/experts/screens/cards/ExpertProgressBar.h"
+#include "rewards/ItemNames.h"
+#include "rewards/screens/items/ItemAmountDisplay.h"
+#include "rewards/screens/items/ItemIconHelper.h"
+#include "shop/records/ItemProducer.h"
+#include "shop/store/PurchaseConfirmationModalData.h"
+#include "shop/store/screens/SavingStickersController.h"
+#include "shop/store/screens/StoreBadges.h"
+#include "ui/ScreenKit.h"
+#include "ui/buttons/LabelBadge.h"
+#include "ui/format/TextFormatter.h"
+#include "ui/instantiators/MultiPrefabInstantiator.h"
+
+template <> struct Describe<PurchaseConfirmationView> {
+    static constexpr std::string_view name = "PurchaseConfirmationView";
+    static constexpr FieldList fields{
+        Field{"title", &PurchaseConfirmationView::title},
+        Field{"storeTopper", &PurchaseConfirmationView::storeTopper},
+        Field{"starburst", &PurchaseConfirmationView::starburst},
+        Field{"starburstColors", &PurchaseConfirmationView::starburstColors},
+        Field{"outputIcon", &PurchaseConfirmationView::outputIcon},
+        Field{"customOutputIcon", &PurchaseConfirmationView::customOutputIcon},
+        Field{"avatarSlot", &PurchaseConfirmationView::avatarSlot},
+        Field{"quantityContainer", &PurchaseConfirmationView::quantityContainer},
+        Field{"currencyIcon", &PurchaseConfirmationView::currencyIcon},
+        Field{"quantityText", &PurchaseConfirmationView::quantityText},
+        Field{"producerPanel", &PurchaseConfirmationView::producerPanel},
+        Field{"dailyAmount", &PurchaseConfirmationView::dailyAmount},
+        Field{"expertProgressBar", &PurchaseConfirmationView::expertProgressBar},
+        Field{"extraOutputs", &PurchaseConfirmationView::extraOutputs},
+        Field{"vipContainer", &PurchaseConfirmationView::vipContainer},
+        Field{"vipAmount", &PurchaseConfirmationView::vipAmount},
+        Field{"remainingText", &PurchaseConfirmationView::remainingText},
+        Field{"rarityLabel", &PurchaseConfirmationView::rarityLabel},
+        Field{"rarityColors", &PurchaseConfirmationView::rarityColors},
+        Field{"badges", &PurchaseConfirmationView::badges},
+        Field{"stickers", &PurchaseConfirmationView::stickers},
+        Field{"inputIcon", &PurchaseConfirmationView::inputIcon},
+        Field{"inputText", &PurchaseConfirmationView::inputText},
+    };
+};
+template struct Registered<PurchaseConfirmationView>;
+
+namespace {
+
+using ItemType = Model::Item::Types;
+
+bool IsCoinsOrGems(std::string const& item) {
+    return item == ItemStore::SOFT_CURRENCY || item == ItemStore::HARD_CURRENCY;
+}
+
+bool IsAvatarFrame(Model::Item const& item) {
+    auto const cosmetic = item.Type == ItemType::Cosmetic ? EquippableItemStore::Get(item.Reference) : nullptr;
+    return cosmetic && cosmetic->Slot == Model::EquippableItem::Slots::Frame;
+}
+
+void ShowSingleIcon(Utilities::PrefabInstantiator& slot, std::string const& item, bool shown) {
+    slot.Owner().SetActive(shown);
+    if (shown) ItemIconHelper::Instance().SetIcon(slot, ItemIconDescriptor(item, ItemIconHelper::SINGLE));
+}
+
+}
+
+void PurchaseConfirmationView::Show(Data const& data) {
+    auto const row = ItemStore::Get(data.MainOutputItem.ItemReference);
+    Model::Item const item = row ? *row : Model::Item();
+    title->SetText(data.Name);
+    storeTopper->SetActive(data.ShowStoreTopper);
+    ShowPicture(data, item);
+    ShowQuantity(data, item);
+    ShowExtras(data);
+    ShowPrice(data);
+    ShowPraise(data, item);
+    // Not yet: special shop, dice. Each would have a row that names its bonus on this purchase.
+}
+
+void PurchaseConfirmationView::ShowPicture(Data const& data, Model::Item const& item) {
+    starburst->SetTint(starburstColors->Get(item.Reference));
+    customOutputIcon->SetSprite(data.SpecificOutputItemSprite);
+    customOutputIcon->Owner().SetActive(data.SpecificOutputItemSprite != nullptr);
+
+    bool const frame = IsAvatarFrame(item);
+    avatarSlot->Owner().SetActive(frame);
+    if (frame) {
+        auto& avatar = *avatarSlot->Instantiate<UserAvatarDisplay>();
+        avatar.InitializeForLocalUser();
+        avatar.RemoveListenersForAllEvents();
+        avatar.UpdateEquippedItems("", item.Reference);
+    }
+
+    bool const usual = !frame && !data.SpecificOutputItemSprite && !item.Reference.empty();
+    bool const single = item.Reference == ItemStore::HARD_CURRENCY && ABTests::IsActive("quick_hits_ux");
+    outputIcon->Owner().SetActive(usual);
+    if (usual)
+        ItemIconHelper::Instance().SetIcon(
+            *outputIcon, {data.MainOutputItem, false, single ? ItemIconHelper::SINGLE : ItemIconHelper::MULTIPLE});
+}
+
+void PurchaseConfirmationView::ShowQuantity(Data const& data, Model::Item const& item) {
+    auto const producer = item.Type == ItemType::ItemProducer ? ItemProducerStore::Get(item.Reference) : nullptr;
+    bool const produces = producer && !producer->Output.empty();
+    producerPanel->SetActive(produces);
+    if (produces) dailyAmount->Initialize(producer->Output.front(), {.Type = ItemIconHelper::SINGLE});
+
+    // A producer is measured by all that it is going to give.
+    auto const total = produces ? producer->TotalOutput().front() : data.MainOutputItem;
+    bool const currency = IsCoinsOrGems(total.ItemReference);
+    quantityContainer->SetActive(item.Type != ItemType::Cosmetic && !item.Reference.empty());
+    quantityText->SetText(currency ? TextFormatter::Cash(total.Amount()) : TextFormatter::Count(total.Amount()));
+    ShowSingleIcon(*currencyIcon, total.ItemReference, currency);
+    outputItemIconRt = currency ? &currencyIcon->Owner() : nullptr;
+
+    expertProgressBar->Owner().SetActive(item.Type == ItemType::Expert);
+    if (item.Type == ItemType::Expert) expertProgressBar->Initialize(item.Reference);
+}
+
+void PurchaseConfirmationView::ShowExtras(Data const& data) {
+    extraOutputs->DestroyAllObjects();
+    extraOutputs->Owner().SetActive(!data.OtherOutputItems.empty());
+    for (auto const& extra : data.OtherOutputItems) {
+        if (extraOutputs->GetObjectCount() >= SettingsStore::GetInt("store.max_shown_extra_output")) break;
+        extraOutputs->InstantiateOneOfMany<ItemAmountDisplay>()->Initialize(extra);
+    }
+
+    vipContainer->SetActive(data.VipBonusQuantity.has_value());
+    vipAmount->SetText(TextFormatter::LeadingPlus(TextFormatter::Cash(data.VipBonusQuantity.value_or(0))));
+    int const remaining = data.RemainingQuantity.value_or(0);
+    remainingText->Owner().SetActive(remaining > 0);
+    remainingText->SetText(TranslationStore::Format("purchase_confirmation.limited_quantity", {remaining}));
+}
+
+void PurchaseConfirmationView::ShowPrice(Data const& data) {
+    std::string const& item = data.InputItem.ItemReference;
+    int const price = data.InputItem.Amount();
+    inputText->SetText(data.SpecificPriceString.value_or(IsCoinsOrGems(item) ? TextFormatter::Cash(price)
+                                                                             : TextFormatter::Commas(price)));
+    ShowSingleIcon(*inputIcon, item, price >= 1 && item != ItemStore::IAP);
+}
+
+void PurchaseConfirmationView::ShowPraise(Data const& data, Model::Item const& item) {
+    rarityLabel->SetActive(data.ShowRarityLabel);
+    if (data.ShowRarityLabel) {
+        rarityLabel->UpdateText(ItemNameHelper::GetLocalizedRarityString(item.Rarity));
+        rarityLabel->LabelText()->SetTint(rarityColors->Get(NameOf(item.Rarity)));
+    }
+    badges->Init(data.BadgeType);
+    if (data.ShowBonusSticker)
+        stickers->ShowBonusSticker(data.SavingsDiscount);
+    else if (data.ShowSavingsSticker)
+        stickers->ShowSavingsSticker(data.SavingsDiscount);
+    else
+        stickers->Hide();
+}

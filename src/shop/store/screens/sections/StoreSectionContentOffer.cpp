@@ -1,0 +1,47 @@
+#include "shop/store/screens/sections/StoreSectionContentOffer.h"
+
+#include "shop/vip/VIPHelper.h"
+#include "shop/vip/VipUpsellModalData.h"
+#include "shop/vip/screens/VipShopBanner.h"
+#include "ui/ScreenKit.h"
+#include "ui/buttons/JButton.h"
+#include "ui/lists/GenericCarousel.h"
+
+template <> struct Describe<StoreSectionContentOffer> {
+    static constexpr std::string_view name = "StoreSectionContentOffer";
+    static constexpr FieldList fields{
+        Field{"bannerCarousel", &StoreSectionContentOffer::bannerCarousel},
+        Field{"bannerInstantiator", &StoreSectionContentOffer::bannerInstantiator},
+        Field{"vipNoAdsBanner", &StoreSectionContentOffer::vipNoAdsBanner},
+    };
+};
+template struct Registered<StoreSectionContentOffer>;
+
+std::optional<bool> StoreSectionContentOffer::UpdateOffers() {
+    // Asked first: noticing that the membership has ended updates the offers, too.
+    bool const sellsMembership = VIPHelper::ShouldShowVIPPurchaseInStore();
+    bannerInstantiator->DestroyAllObjects();
+    // Not yet: offers. Those that run would come first, each with the banner "lto".
+    if (sellsMembership) AddVipBanner();
+    // Not yet: special shop. Its banner would come last, outside the mini store.
+    if (bannerInstantiator->GetObjectCount() == 0) return false;
+
+    bannerCarousel->Initialize(bannerInstantiator->InstantiatedObjects());
+    bannerCarousel->SelectCarouselItem(0, false);
+    vipNoAdsBanner->SetActive(VIPHelper::ShouldShowAdFreePerkBannerInStore());
+    vipNoAdsBanner->SetAction([] {
+        if (auto const data = VipUpsellModalData::ForSimplePurchase(VipUpsellShowReason::ShopNoAdsBannerTapped))
+            EventManager::Trigger(EventKeys::ShowVipUpsellModal, data);
+    });
+    return true;
+}
+
+void StoreSectionContentOffer::AddVipBanner() {
+    auto const trial = VIPHelper::EligibleForFreeTrial() ? VIPHelper::GetSimpleVIPFreeTrialProduct() : nullptr;
+    auto const data = trial ? VipShopBanner::Data::GetForFreeTrial(trial)
+                            : VipShopBanner::Data::GetForPaidPurchase(VIPHelper::GetSimpleVIPPurchase());
+    if (data.VipPurchaseData.VipProduct)
+        bannerInstantiator->InstantiateByDictionary<VipShopBanner>("vip")->Initialize(data);
+}
+
+void StoreSectionContentOffer::DisableAdsBanner() { vipNoAdsBanner->SetActive(false); }

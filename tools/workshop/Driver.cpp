@@ -240,6 +240,8 @@ void Driver::PlayOnUntil(std::function<bool(Sight const&)> const& holds, std::st
             Back();
         else if (sight.Scene == "Lobby" && sight.Dialogs.empty() && sight.Find("header/back"))
             Back();
+        else if (sight.Scene == "Lobby" && front.Path.find("/topBar/") != std::string::npos)
+            continue; // a page is still on its way in
         else if (!sight.Dialogs.empty() || (sight.Scene != "Game" && !sight.IsLobbyAtRest()))
             Press(front.Pixel);
     }

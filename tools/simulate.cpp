@@ -3,6 +3,8 @@
 //
 //     simulate stages [--matches 1000] [options of drive]    so many matches at each stage
 //     simulate month [--matches 3] [options of drive]        thirty days of three visits, so many matches a visit
+//
+// With --skill weak, average or strong only that one plays.
 #include <Std.h>
 
 #include "tools/workshop/Driver.h"
@@ -33,21 +35,29 @@ static void PrintMonth(Simulation& simulation, int matchesAVisit) {
 }
 
 int main(int count, char** arguments) try {
-    std::invalid_argument const usage("it is started as: simulate stages|month [--matches N] [options of drive]");
+    std::invalid_argument const usage(
+        "it is started as: simulate stages|month [--matches N] [--skill S] [options of drive]");
     std::string const table = count > 1 ? arguments[1] : "";
     if ((table != "stages" && table != "month") || count % 2) throw usage;
     DriverOptions options{.Player = "first-day"};
+    std::string onlySkill;
     int matches = table == "stages" ? 1000 : 3;
     for (int i = 2; i < count; i += 2)
         if (arguments[i] == std::string_view("--matches"))
             matches = std::stoi(arguments[i + 1]);
+        else if (arguments[i] == std::string_view("--skill"))
+            onlySkill = arguments[i + 1];
         else if (!Script::ReadOption(options, arguments[i], arguments[i + 1]))
             throw usage;
 
+    if (!std::set<std::string>{"", "weak", "average", "strong"}.contains(onlySkill)) throw usage;
+
+    std::setvbuf(stdout, nullptr, _IOLBF, 0);
     bool sound = true;
     for (auto const& [name, knowledge] : {std::pair{"weak", SimulatedPlayer::weak},
                                           {"average", SimulatedPlayer::average},
                                           {"strong", SimulatedPlayer::strong}}) {
+        if (!onlySkill.empty() && onlySkill != name) continue;
         std::printf("\nThe %s player\n", name);
         Driver game(options);
         Simulation simulation(knowledge, options.Seed, [&](TimeSpan span) { game.MoveClock(span); });

@@ -40,6 +40,8 @@
 #include "rewards/mailbox/MailboxMessageStore.h"
 #include "rewards/tracks/PlayerRewardTrackStore.h"
 #include "shop/ads/AdTracker.h"
+#include "shop/producers/PlayerItemProducerStore.h"
+#include "shop/stamps/PlayerStampCardStore.h"
 #include "shop/store/PlayerFirstPurchaseBonusStore.h"
 #include "shop/vip/PlayerVIPTargetedMessagingTracker.h"
 #include "shop/vip/PlayerVIPTracker.h"
@@ -89,6 +91,8 @@ constexpr Store stores[]{
     {Model::AdTracker::Load, Model::AdTracker::Unload},
     {Model::PlayerVIPTracker::Load, Model::PlayerVIPTracker::Unload},
     {Model::PlayerVIPTargetedMessagingTracker::Load, Model::PlayerVIPTargetedMessagingTracker::Unload},
+    {Model::PlayerItemProducerStore::Load, Model::PlayerItemProducerStore::Unload},
+    {Model::PlayerStampCardStore::Load, Model::PlayerStampCardStore::Unload},
     {Model::PlayerFirstPurchaseBonusStore::Load, Model::PlayerFirstPurchaseBonusStore::Unload},
     {Model::GiftBoxGrind::Load, Model::GiftBoxGrind::Unload},
     {[](bool) { Model::PlayerDynamicCriteriaStore::Instance().Load(); },

@@ -2,6 +2,7 @@
 
 #include "core/numbers/VersionNumber.h"
 #include "core/time/QzoSystemTime.h"
+#include "data/local/Database.h"
 #include "data/local/PlayerDataDictionary.h"
 #include "data/local/PlayerDataHelper.h"
 #include "data/local/Transaction.h"
@@ -112,6 +113,9 @@ void Run(Migration const& migration) {
     migration.Migrate();
     UserDataStore::Set(APP_VERSION_KEY, std::string(migration.Version));
     transaction.Commit();
+    // Writes are refused later than they are made, and the next migration would note this one as done.
+    if (!Com::Tarv::Sqlite::Database::Flush())
+        throw Failure("The migration to " + std::string(migration.Version) + " could not be saved");
 }
 
 void ApplyMigrations(VersionNumber const& lastAppVersion) {

@@ -18,6 +18,7 @@
 #include "services/language/LanguageService.h"
 #include "services/language/LocaleManager.h"
 #include "shop/purchases/QzoIapService.h"
+#include "shop/stamps/screens/StampCardProgressionView.h"
 #include "shop/store/FirstPurchaseBonusEligibilityManager.h"
 #include "ui/ScreenKit.h"
 #include "ui/SystemSheet.h"
@@ -109,6 +110,7 @@ bool BaseController::FullScreenOverlayIsActive() const { return fullScreenOverla
 
 void BaseController::OnBackKey() {
     if (!Input::Enabled() || SystemSheet::AnyIsShowing() || purchaseFlow->Busy()) return;
+    if (FindView<View::StampCardProgressionView>()) return;
     // The question whether to leave lies above all dialogs, so it is the one that the key takes away.
     if (quitOverlay && quitOverlay->IsShowing()) return quitOverlay->HideOverlay();
     if (!HandleBackButtonPressed()) QuitAction();

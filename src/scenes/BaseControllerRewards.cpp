@@ -16,6 +16,8 @@
 #include "rewards/screens/reveal/ObtainRewardsView.h"
 #include "services/analytics/reports/ProgressReports.h"
 #include "services/attribution/InstallAttribution.h"
+#include "shop/producers/PlayerItemProducerLifecycle.h"
+#include "shop/stamps/screens/StampCardProgressionView.h"
 #include "ui/ScreenKit.h"
 
 void BaseController::ListenForRewards() {
@@ -27,7 +29,7 @@ void BaseController::ListenForRewards() {
     Listen(EventKeys::ShowPostRewardAnimations, [this](auto const& data) { ShowPostRewardAnimations(data); });
     Listen(EventKeys::NewStageUnlocked,
            [](auto const&) { HardCurrencyBetLogic::Factory::ConstructForCampaignMode().OnNewStageUnlocked(); });
-    // Not yet: stamp cards. ShowStampCardProgression would reach ShowStampCardProgressionView.
+    Listen(EventKeys::ShowStampCardProgression, [this](auto const& data) { ShowStampCardProgressionView(data); });
     // Not yet: streak events. The listener of the gem bash would join the scene here.
     // Not yet: piggy bank. ShowPiggyBankOpenView would open it as a box is opened.
     // Not yet: offers. LTOTrigger would reach TriggerLTO, which shows the new ones while no dialog or box is open.
@@ -54,8 +56,8 @@ void BaseController::ShowObtainRewardsView(View::ObtainRewardsViewData const& da
     queue.Start();
 }
 
-void BaseController::ShowStampCardProgressionView(View::StampCardProgressionViewData const&) {
-    // Not yet: stamp cards. The scene's view would play the stamps; without one, the data's OnComplete runs.
+void BaseController::ShowStampCardProgressionView(View::StampCardProgressionViewData const& data) {
+    InstantiateOverlay("stamps/StampCardProgressionView").Get<View::StampCardProgressionView>()->PlayRewardsEvent(data);
 }
 
 void BaseController::ShowPostRewardAnimations(ShowPostRewardAnimationsData const& data) {
@@ -90,5 +92,5 @@ void BaseController::ShowRatingPromptModal(RatingTrigger const& trigger, Callbac
 }
 
 void BaseController::InitializePlayerItemProducerLifecycle() {
-    // Not yet: shop. A PlayerItemProducerLifecycle would join the scene here.
+    Owner().GetOrAdd<Model::PlayerItemProducerLifecycle>().Initialize();
 }

@@ -1,3 +1,4 @@
+#include "data/local/Database.h"
 #include "data/local/UserDataStore.h"
 #include "data/settings/SettingsStore.h"
 #include "engine/services/Device.h"
@@ -17,6 +18,7 @@
 #include "support/Support.h"
 #include "tests/data/LoadedGame.h"
 
+namespace Database = Com::Tarv::Sqlite::Database;
 using Types = Model::CollectionEvent::Types;
 
 namespace {
@@ -102,13 +104,16 @@ TEST_F(MigrationTest, OnlyNewerVersionsHaveSomethingToDo) {
 }
 
 TEST_F(MigrationTest, OneThatFailsLeavesNothingHalfDoneAndIsTriedAgain) {
-    Complaints::Expect("Not a number");
-    SettingsStore::SetValue("money_pot_interval_minutes", "soon");
+    // The second of the two writes of version 17 is refused.
+    Complaints::Expect("no room");
+    Complaints::Expect("17.0.0 could not be saved");
+    Database::NonQuery("CREATE TRIGGER refusal BEFORE INSERT ON player_data WHEN NEW.reference = "
+                       "'money_pot_ready_time' BEGIN SELECT RAISE(ABORT, 'no room'); END;");
     ComeBackWith("13.5.0");
     EXPECT_EQ(Version(), "16.0.0");
     EXPECT_EQ(Model::GiftBoxForcedDrawTracker::BoxesOpened(), 0);
 
-    SettingsStore::SetValue("money_pot_interval_minutes", "60");
+    Database::NonQuery("DROP TRIGGER refusal;");
     PlayerStreaksProgress::Instance()->CurrentLoginStreak = 7; // must not be moved a second time
     PlayerDataMigrator::Migrate();
     EXPECT_EQ(PlayerStreaksProgress::Instance()->CurrentLoginStreak, 7);

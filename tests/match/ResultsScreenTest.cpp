@@ -1,8 +1,9 @@
 // The results of matches that were played by the rules, watched and tapped through.
 #include "app/Quizora.h"
-#include "core/time/QzoSystemTime.h"
 #include "data/local/UserDataStore.h"
 #include "engine/objects/Scene.h"
+#include "engine/text/Text.h"
+#include "events/collection/LiveCollectionEvent.h"
 #include "events/giftboxes/GiftBoxCellStore.h"
 #include "events/giftboxes/GiftBoxGrind.h"
 #include "lobby/rooms/PlayerLockedStageStore.h"
@@ -17,6 +18,7 @@
 #include "rewards/PlayerItemStore.h"
 #include "rewards/screens/topbar/TopBar.h"
 #include "tools/workshop/Driver.h"
+#include "ui/format/TextFormatter.h"
 
 #include <gtest/gtest.h>
 
@@ -90,9 +92,6 @@ protected:
             },
             "the buttons of the results");
         return dialogs;
-    }
-    static double Seconds(DateTime since) {
-        return std::chrono::duration<double>(QzoSystemTime::Now() - since).count();
     }
     static std::int64_t Owned(std::string const& item) { return Quizora::User->ItemCount(item); }
     void ExpectTrueCounters() {
@@ -295,6 +294,25 @@ TEST_F(ResultsScreenTest, ABoxIsTradedUpAndAnEmptyPurseLeadsToTheStore) {
     AwaitScene("Lobby");
 }
 
+TEST_F(ResultsScreenTest, EventPointsCountIntoTheirWalletAndAnAdDoublesThem) {
+    Start({}, "veteran");
+    auto const& results = Finish(2, 12);
+    auto const [event, points] = results.EventsWithPoints().at(0);
+    auto const wallet = event->ResultsWalletAmount(0);
+    AwaitObject("wallet");
+    Picture("points", 0.6);
+    TapThrough();
+
+    WatchAd("pointsAd/ad/button");
+    AwaitObject("wallet");
+    Text const& owned = *Scenes::FindObject("owned")->Get<Text>();
+    EXPECT_EQ(owned.Content(), TextFormatter::Cash(wallet));
+    game->WaitUntil([&, total = wallet + points] { return owned.Content() == TextFormatter::Cash(total); },
+                    "the count");
+    Picture("points-doubled");
+    EXPECT_EQ(event->ResultsWalletAmount(0), wallet + points);
+}
+
 TEST_F(ResultsScreenTest, WhoTapsThroughIsAtTheNextQuestionWithinFifteenSeconds) {
     Start();
     Finish(2, 3);
@@ -305,18 +323,22 @@ TEST_F(ResultsScreenTest, WhoTapsThroughIsAtTheNextQuestionWithinFifteenSeconds)
     game->WaitFor("TryAgainLifelineModal");
     game->Back();
 
-    auto const start = QzoSystemTime::Now();
-    std::string scenes;
+    double seconds = 0;
+    bool pastResults = false;
+    Referable const clock;
+    game->FrameComputed.Add(clock, [&](double) {
+        if (Scenes::Running().Name() != "InterstitialAd") seconds += Driver::frameSeconds;
+        pastResults |= Scenes::Running().Name() == "Results";
+    });
     game->WaitUntil(
         [&] {
             auto const sight = game->See();
-            if (!scenes.ends_with(sight.Scene)) scenes += " " + std::to_string(Seconds(start)) + sight.Scene;
             for (auto const* button : {"skip", "playAgain", "anywhere"})
                 if (sight.Find(button)) return game->Tap(button), false;
-            return scenes.find("Results") != std::string::npos && game->CanAnswer();
+            return pastResults && game->CanAnswer();
         },
-        "the next question", 60);
-    EXPECT_LT(Seconds(start), 15) << scenes;
+        "the next question");
+    EXPECT_LT(seconds, 15);
 }
 
 TEST_F(ResultsScreenTest, LevelsThatANewCurveGaveAreCelebratedInTheLobby) {

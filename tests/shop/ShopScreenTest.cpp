@@ -1,76 +1,7 @@
-// The shop, the membership, ads and the mailbox, as a player taps through them.
-#include "app/Quizora.h"
-#include "core/flow/EventManager.h"
-#include "core/texts/Language.h"
-#include "player/User.h"
-#include "rewards/PlayerItemStore.h"
-#include "rewards/mailbox/MailboxMessageStore.h"
-#include "rewards/screens/topbar/TopBar.h"
-#include "shop/ads/AdTracker.h"
-#include "shop/ads/InterstitialAdOnRewardedAdDeclines.h"
-#include "shop/ads/QzoAdsService.h"
-#include "shop/ads/RewardedAdPromptModalData.h"
-#include "shop/store/GoToStoreData.h"
-#include "shop/store/OutOfCurrencyModalData.h"
-#include "shop/store/StoreItemHelper.h"
-#include "shop/vip/VIPBenefitsHelper.h"
-#include "shop/vip/VIPHelper.h"
-#include "tools/workshop/Driver.h"
+// The shop, the membership and the mini store, as a player taps through them.
+#include "tests/shop/ShopJourney.h"
 
-#include <gtest/gtest.h>
-
-namespace {
-
-using namespace std::chrono_literals;
-
-class ShopScreenTest : public testing::Test {
-protected:
-    void Start(std::map<std::string, std::string> settings = {}) {
-        char const* const language = std::getenv("QUIZORA_TEST_LANGUAGE");
-        game.emplace(
-            DriverOptions{.Language = language ? language : "en", .Player = "first-day", .Settings = settings});
-        PlayerItemStore::SetQuantity("xp", LevelStore::XpRequired(6));
-        Quizora::User->UpdateCurrentLevel(Quizora::User->TotalXp());
-        PlayerItemStore::SetQuantity("hard_currency", 0);
-        ReenterLobby();
-    }
-    void ReenterLobby() {
-        Quizora::Instance().TransitionToScene(SceneNames::Lobby, TransitionScene::Loader);
-        game->WaitUntil([] { return !Quizora::Instance().SceneLoadInProgress(); }, "the lobby");
-        game->ReachLobby();
-    }
-    void Look(std::string const& name) {
-        game->Wait(1);
-        game->Picture("build/journeys/shop-" + name + ".png");
-    }
-    static std::int64_t Gems() { return Quizora::User->ItemCount("hard_currency"); }
-    static std::int64_t Coins() { return Quizora::User->ItemCount("soft_currency"); }
-    static void OpenShop(std::string section = {}) {
-        EventManager::Trigger(EventKeys::GoToStore, {.LobbyStoreData = LobbyStoreData{std::move(section)}});
-    }
-    void AwaitNoDialog() {
-        game->WaitUntil([&] { return game->See().Dialogs.empty(); }, "the dialogs' end");
-    }
-    void PayFor(std::string const& tile) {
-        game->Tap(tile);
-        game->Tap("buy");
-        game->Tap("pay");
-        AwaitNoDialog();
-    }
-    void WatchAd() {
-        game->Tap("ad/button");
-        game->Tap("continue");
-    }
-    static void LackCoins(Callback onComplete = {}) {
-        EventManager::Trigger(EventKeys::ShowOutOfCurrencyModal,
-                              OutOfCurrencyModalData::GetDataForCurrencyCost(
-                                  "soft_currency", OutOfCurrencyContext::StageCost, {}, {}, {}, {}, false, onComplete));
-    }
-
-    std::optional<Driver> game;
-};
-
-}
+using ShopScreenTest = ShopJourney;
 
 TEST_F(ShopScreenTest, GemsAreBoughtWithMoneyAndCoinsWithGems) {
     Start();
@@ -147,12 +78,12 @@ TEST_F(ShopScreenTest, TheMiniStoreEndsEveryRequestOnce) {
     int completed = 0;
     LackCoins([&] { ++completed; });
     Look("out-of-coins");
-    game->Tap("store");
+    game->Tap("column/store");
     Look("mini-store");
     game->Tap("coins_1");
     game->Tap("buy");
     Look("out-of-gems");
-    game->Tap("store");
+    game->Tap("column/store");
     PayFor("gems_1");
     Look("mini-gems");
     EXPECT_EQ(completed, 0);
@@ -165,7 +96,9 @@ TEST_F(ShopScreenTest, TheMiniStoreEndsEveryRequestOnce) {
 
 TEST_F(ShopScreenTest, TheMiniStoreLeadsBackIntoTheMatch) {
     Start();
+    game->Tap("content/play");
     game->Tap("play");
+    game->WaitFor("Game");
     game->PlayOnUntil([&](Sight const&) { return game->CanAnswer(); }, "a question");
     for (int twice = 0; twice < 2; ++twice)
         EventManager::Trigger(EventKeys::GoToStore, {std::make_shared<MiniStoreData>("hard_currency")});
@@ -174,100 +107,6 @@ TEST_F(ShopScreenTest, TheMiniStoreLeadsBackIntoTheMatch) {
     game->Tap("page/back");
     game->Answer(true);
     EXPECT_GE(Gems(), 100);
-}
-
-TEST_F(ShopScreenTest, AnAdPaysOnlyWhenFinishedAndWithinItsCap) {
-    Start();
-    auto const placement = AdPlacementStore::Get("lobby");
-    auto const before = Coins();
-    LackCoins();
-    game->Tap("ad/button");
-    Look("ad");
-    game->Back();
-    game->Tap("ok");
-    EXPECT_EQ(Coins(), before);
-    EXPECT_EQ(Model::AdTracker::AdsWatchedDay(*placement), 0);
-
-    for (int watched = 1; watched <= placement->MaxAdsPerPeriod; ++watched) {
-        game->Wait(5);
-        WatchAd();
-        game->Tap("claim");
-        AwaitNoDialog();
-        EXPECT_EQ(Coins(),
-                  before + watched * Services::AdService::AdFacades::RewardedAdFacade::AdSoftCurrency().Amount());
-        LackCoins();
-    }
-    game->Tap("ad/button");
-    game->WaitFor(Language::Translate("rewarded_ad.tooltip.limit_reached"));
-    game->MoveClock(61min);
-    EXPECT_TRUE(placement->IsEligible());
-}
-
-TEST_F(ShopScreenTest, ThePromptCanBeClaimedAgainAndCountsDeclines) {
-    Start();
-    std::string heard;
-    RewardedAdPromptModalData const offer{.OnAdView = [&](auto const&) { heard += "paid "; },
-                                          .OnClose = [&] { heard += "closed "; },
-                                          .ItemToRewardReference = "hard_currency",
-                                          .ItemToRewardQuantity = 2,
-                                          .Title = Language::Translate("rewarded_interstitial_ad.watch_title"),
-                                          .AdPlacementReference = "level_up"};
-    for (bool const byBackKey : {false, true}) {
-        EventManager::Trigger(EventKeys::ShowRewardedAdPromptModal, offer);
-        Look("prompt");
-        game->Wait(4);
-        WatchAd();
-        game->Wait(1);
-        byBackKey ? game->Back() : game->Tap("claim");
-        AwaitNoDialog();
-        game->Wait(1);
-    }
-    EventManager::Trigger(EventKeys::ShowRewardedAdPromptModal, offer);
-    game->Tap("close");
-    game->Wait(1);
-    EXPECT_EQ(heard, "paid closed paid closed closed ");
-    EXPECT_EQ(InterstitialAdOnRewardedAdDeclines::NumberOfRewardedAdDeclines(), 1);
-}
-
-TEST_F(ShopScreenTest, TheTheatrePaysForWatchedAdsAndRenews) {
-    Start();
-    Look("home");
-    game->Tap("theatre/button");
-    Look("theatre");
-    for (int ads = 0; !game->See().Find("claim"); ++ads) {
-        ASSERT_LT(ads, 10);
-        WatchAd();
-        game->Wait(5);
-    }
-    Look("theatre-claim");
-    game->Tap("claim");
-    game->PlayOnUntil([](Sight const& sight) { return sight.Find("shop") && !sight.Find("claim"); }, "the list");
-    game->MoveClock(25h);
-    game->Wait(3);
-    EXPECT_TRUE(game->See().Find("ad/button"));
-}
-
-TEST_F(ShopScreenTest, TheMailboxPaysEachMessageOnce) {
-    Start();
-    MailboxMessageStore::AddNewMessage(Model::MailboxMessage::NewAdminGrantItem("hard_currency", 25, ""));
-    game->Tap("mailbox/button");
-    EXPECT_EQ(MailboxMessageStore::UnseenCount(), 0);
-    game->Tap("GiftEntry/letter/open");
-    game->Tap("sheet/content/claim");
-    AwaitNoDialog();
-    EXPECT_EQ(Gems(), 25);
-    EXPECT_FALSE(game->See().Find("GiftEntry/letter/open"));
-
-    MailboxMessageStore::AddNewMessage(Model::MailboxMessage::NewAdminGrantItem("xp", 5, ""));
-    MailboxMessageStore::AddNewMessage(Model::MailboxMessage::NewFacebookInviteReward("Anna", ""));
-    MailboxMessageStore::AddNewMessage(Model::MailboxMessage::NewFacebookSignInReward());
-    Look("mailbox");
-    game->Tap("GiftEntry/letter/open");
-    game->PlayOnUntil([](Sight const&) { return Quizora::Instance().SceneLoadInProgress(); }, "the reload");
-    game->Restart();
-    game->ReachLobby();
-    EXPECT_EQ(Gems(), 25);
-    EXPECT_EQ(MailboxMessageStore::AllValid().size(), 2u);
 }
 
 TEST_F(ShopScreenTest, SavingsAreMeasuredAgainstTheSmallestPack) {

@@ -49,12 +49,13 @@ Vector2 PixelAt(Vector2 place) { return Screen::Size() * Vector2{place.x, 1 - pl
 
 // The buttons that lead on without asking anything of the player.
 Sight::Target const* WayOn(Sight const& sight) {
+    if (sight.Shows("ReplayDiscountForfeitDiscountModal")) return sight.Find("leave");
     // The last subject on offer is the free one.
     if (auto const* start = sight.Find("subjects/view/start")) return start;
     for (auto const& target : sight.Targets | std::views::reverse)
         if (target.Path.find("/subjects/view/subjects/") != std::string::npos) return &target;
     for (auto const& target : sight.Targets)
-        for (std::string_view const name : {"/anywhere", "/stay", "/continue", "/home", "/page/back"})
+        for (std::string_view const name : {"/anywhere", "/stay", "/continue", "/home", "/page/back", "/discard"})
             if (target.Path.ends_with(name)) return &target;
     return nullptr;
 }

@@ -47,6 +47,7 @@
 #include "scenes/accounts/OfflineModal.h"
 #include "shop/ads/screens/RewardedAdPromptModal.h"
 #include "shop/ads/screens/theatre/AdTheatreInfoModal.h"
+#include "shop/stamps/screens/StampCardInfoModal.h"
 #include "shop/store/screens/dialogs/OutOfCurrencyModal.h"
 #include "shop/store/screens/dialogs/PurchaseConfirmationModal.h"
 #include "shop/vip/screens/VipUpsellModal.h"
@@ -116,6 +117,7 @@ std::span<DialogTable::Row const> DialogTable::Rows() {
         // Shop
         Dialog<OutOfCurrencyModal>("shop", EventKeys::ShowOutOfCurrencyModal),
         Dialog<PurchaseConfirmationModal>("shop", EventKeys::ShowPurchaseConfirmationModal),
+        Dialog<StampCardInfoModal>("stamps", EventKeys::ShowStampCardInfoModal),
         Dialog<VipUpsellModal>("vip", EventKeys::ShowVipUpsellModal),
         Dialog<RewardedAdPromptModal>("ads", EventKeys::ShowRewardedAdPromptModal),
         Dialog<AdTheatreInfoModal>("ads", EventKeys::ShowAdTheatreInfoModal),

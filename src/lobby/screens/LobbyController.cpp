@@ -30,6 +30,7 @@
 #include "rewards/screens/reveal/ObtainRewardsView.h"
 #include "rewards/screens/topbar/TopBar.h"
 #include "services/analytics/QuizoraLogger.h"
+#include "shop/stamps/StampCardScheduler.h"
 #include "shop/store/screens/MiniStoreController.h"
 #include "shop/store/screens/StoreController.h"
 #include "ui/ScreenKit.h"
@@ -84,7 +85,7 @@ void LobbyController::RefreshTimedFeatures() {
     DynamicEventSegmentationUpdater::UpdatePlayerDynamicEventSegmentation(EventService::GetActiveDynamicEvents());
     // Not yet: special shop, dice, streaks, bingo, piggy bank, daily deals, expert events, spinners, battle pass. Their
     // schedulers would run here, and most of them again on ActiveEventsChanged.
-    // Not yet: stamps. StampCardScheduler would run here.
+    Model::StampCardScheduler::Schedule();
     recentlyUnlockedLockedStages = LockedStageSchedule::UpdateOnLobbyEnter();
 }
 

@@ -6,6 +6,8 @@
 
 namespace Model {
 
+struct Purchase;
+
 struct StampCardEligibility {
     std::string EligiblePurchaseReference;
 };
@@ -21,6 +23,8 @@ struct StampCard {
     std::vector<StampCardEligibility> EligiblePurchases;
     StampCardRewards Rewards;
     Model::Segment Segment;
+
+    bool IsEligiblePurchase(Purchase const& purchase) const;
 };
 
 struct StampCardOrder {

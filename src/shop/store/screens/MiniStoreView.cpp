@@ -18,7 +18,6 @@ template <> struct Describe<MiniStoreView> {
 template struct Registered<MiniStoreView>;
 
 void MiniStoreView::Initialize() {
-    // Not yet: stamps. The active card would stand above the list, and follow StampCardUpdated.
     for (auto const& row : StoreViewInfoStore::All()) {
         std::string const section = EnumExtensions::StoreSectionString(row->StoreSectionType);
         if (row->ShopPlacement() == Model::ShopPlacements::Mini && scrollList->Instantiator()->SupportsPrefab(section))

@@ -1,7 +1,9 @@
 #include "shop/store/screens/StoreController.h"
 
+#include "core/flow/keys/ShopKeys.h"
 #include "core/texts/Utf8.h"
 #include "data/settings/ABTests.h"
+#include "shop/producers/PlayerItemProducerOutputGranter.h"
 #include "shop/records/StoreViewInfo.h"
 #include "shop/store/screens/StoreViewBase.h"
 #include "ui/ScreenKit.h"
@@ -28,6 +30,7 @@ void StoreController::Initialize() {
     }
     if (ABTests::IsActive("streamlined_shop")) defaultShopPlacement = Model::ShopPlacements::Streamlined;
     SetActiveStore(defaultShopPlacement);
+    Listen(EventKeys::PlayerItemProducerLifecycleChanged, [this] { UpdateNotifications(); });
 }
 
 void StoreController::SetActiveStore(Model::ShopPlacements placement) {
@@ -37,8 +40,10 @@ void StoreController::SetActiveStore(Model::ShopPlacements placement) {
 }
 
 NotificationStatus StoreController::Notification() const {
-    // Not yet: producers, daily deals. One that can be collected, and new or free deals, would ask for attention.
-    return NotificationStatus();
+    // Not yet: daily deals. New ones would ask for attention too, and free ones be counted.
+    return {
+        std::ranges::any_of(Model::PlayerItemProducerStore::All(), Model::PlayerItemProducerOutputGranter::CanProduce),
+        0};
 }
 
 void StoreController::OnShow(bool openedFromNavigationBar) {

@@ -4,6 +4,7 @@
 #include "core/flow/keys/LobbyKeys.h"
 #include "core/texts/Utf8.h"
 #include "shop/PurchaseReports.h"
+#include "shop/stamps/PlayerStampCardStore.h"
 #include "shop/store/PurchaseConfirmationModalData.h"
 #include "shop/store/screens/PurchasePrice.h"
 #include "shop/store/screens/SavingStickersController.h"
@@ -34,6 +35,7 @@ template <> struct Describe<StoreMenuItem> {
         Field{"firstTimeBonusNewAmountSticker", &StoreMenuItem::firstTimeBonusNewAmountSticker},
         Field{"storeBadges", &StoreMenuItem::storeBadges},
         Field{"badgeParticleFx", &StoreMenuItem::badgeParticleFx},
+        Field{"stampCardIcon", &StoreMenuItem::stampCardIcon},
         Field{"vipBadge", &StoreMenuItem::vipBadge},
         Field{"buyButton", &StoreMenuItem::buyButton},
     };
@@ -53,11 +55,11 @@ void StoreMenuItem::Initialize(PurchaseStore::Row sold, int index, SavingsDiscou
     ShowLooks();
     Refresh();
     // Not yet: special shop, dice. Their markers would show here, and follow DisplayActiveEventsChanged in one
-    // listener. Not yet: stamps. A stamp would show while an active card counts this purchase, and follow
-    // StampCardUpdated.
+    // listener.
     buyButton->SetAction([this] { AskToConfirm(); });
     Listen(EventKeys::OnVipStatusChanged, [this](bool) { Refresh(); });
     Listen(EventKeys::NewStageUnlocked, [this](auto const&...) { Refresh(); });
+    Listen(EventKeys::StampCardUpdated, [this] { Refresh(); });
     Listen(EventKeys::PurchaseFirstTimeBonusesUpdated, [this] { Refresh(); });
 }
 
@@ -80,6 +82,8 @@ void StoreMenuItem::Refresh() {
     ShowAmount(firstTime);
     ShowStickers(firstTime);
     ShowBadges(firstTime);
+    stampCardIcon->SetActive(std::ranges::any_of(Model::PlayerStampCardStore::All(),
+                                                 [this](auto const& card) { return card.Accepts(*purchase); }));
     adFreeIcon->SetActive(showAdFree);
     vipBadge->SetActive(VIPBenefitsHelper::EligibleForBonusCoinsFromShop() &&
                         MainOutput().ItemReference == ItemStore::SOFT_CURRENCY);
@@ -109,6 +113,11 @@ void StoreMenuItem::ShowBadges(bool firstTime) {
 void StoreMenuItem::ScaleOutputIcon(float scaleFactor) {
     auto& icon = outputIcon->Owner().Transform();
     icon.SetScale(icon.Scale() + Vector2{scaleFactor, scaleFactor});
+}
+
+void StoreMenuItem::UpdateSavings(SavingsDiscount discount) {
+    savings = discount;
+    Refresh();
 }
 
 void StoreMenuItem::DisableAdsBanner() {

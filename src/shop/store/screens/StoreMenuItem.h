@@ -23,6 +23,8 @@ public:
                     bool isInMiniStore, bool showAdFree);
     // The dearer, the larger.
     void ScaleOutputIcon(float scaleFactor);
+    void UpdateSavings(SavingsDiscount savings);
+    Model::Purchase const& Purchase() const { return *purchase; }
     void DisableAdsBanner();
 
     void UpdateLoggingContext(std::shared_ptr<MiniStoreData const> context) { miniStoreLoggingContext = context; }
@@ -59,6 +61,7 @@ private:
     Ref<StoreBadges> storeBadges;
     Ref<SceneObject> badgeParticleFx;
     Ref<SceneObject> vipBadge;
+    Ref<SceneObject> stampCardIcon;
     Ref<JButton> buyButton;
 
     PurchaseStore::Row purchase;

@@ -21,7 +21,6 @@ template <> struct Describe<StreamlinedStoreView> {
 template struct Registered<StreamlinedStoreView>;
 
 void StoreViewBase::Initialize(Model::ShopPlacements placement) {
-    // Not yet: stamps. The active card would stand above the list, and follow StampCardUpdated.
     auto rows = StoreViewInfoStore::All([&](auto const& row) { return row.ShopPlacement() == placement; });
     std::ranges::stable_sort(rows, {}, [](auto const& row) { return row->Order; });
     for (auto const& row : rows) {

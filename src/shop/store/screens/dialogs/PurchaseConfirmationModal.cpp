@@ -2,6 +2,7 @@
 
 #include "rewards/RewardPayloads.h"
 #include "rewards/screens/topbar/TopBar.h"
+#include "shop/stamps/StampCardRewardFlow.h"
 #include "shop/store/screens/dialogs/PurchaseConfirmationView.h"
 #include "ui/ScreenKit.h"
 
@@ -61,7 +62,8 @@ void PurchaseConfirmationModal::OnStorePurchaseSuccess(StorePurchaseSuccessData 
             {.GrantedRewards = success.GrantedRewards, .OnClose = resume, .CurrencyLayoutRect = source});
     });
     // Not yet: dice. Bonus dice would be revealed here, or be mailed without AllowImmediateDiceRolls.
-    // Not yet: stamps. StampCardRewardFlow would stamp the purchase here.
+    queue.Enqueue(
+        [purchase = success.Purchase](Callback resume) { StampCardRewardFlow::OnPurchaseSuccess(*purchase, resume); });
     queue.EnqueueImmediateConsuming([purchase = success.Purchase] {
         TopBar::UpdateValues();
         EventManager::Trigger(EventKeys::DismissPurchaseConfirmationModal);

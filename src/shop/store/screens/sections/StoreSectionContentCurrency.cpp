@@ -1,6 +1,7 @@
 #include "shop/store/screens/sections/StoreSectionContentCurrency.h"
 
 #include "app/Quizora.h"
+#include "core/flow/keys/LobbyKeys.h"
 #include "core/flow/keys/ShopKeys.h"
 #include "data/settings/ABTests.h"
 #include "data/settings/SettingsStore.h"
@@ -10,6 +11,7 @@
 #include "shop/MissingRow.h"
 #include "shop/ads/QzoAdsService.h"
 #include "shop/ads/screens/RewardedAdButtonController.h"
+#include "shop/producers/screens/ItemProducerBannerController.h"
 #include "shop/store/StoreItemHelper.h"
 #include "shop/store/StoreSegmentHelper.h"
 #include "shop/store/screens/PurchasePrice.h"
@@ -24,6 +26,7 @@ template <> struct Describe<StoreSectionContentCurrency> {
     static constexpr std::string_view name = "StoreSectionContentCurrency";
     static constexpr FieldList fields{
         Field{"itemList", &StoreSectionContentCurrency::itemList},
+        Field{"itemProducerInstantiator", &StoreSectionContentCurrency::itemProducerInstantiator},
         Field{"adFreeBanner", &StoreSectionContentCurrency::adFreeBanner},
         Field{"adFreeInfoText", &StoreSectionContentCurrency::adFreeInfoText},
         Field{"optionalInfoMessage", &StoreSectionContentCurrency::optionalInfoMessage},
@@ -44,8 +47,12 @@ void StoreSectionContentCurrency::Initialize(StoreSectionData const& data) {
     FillItemList();
     UpdateOptionalInfoMessage(std::nullopt);
     UpdateVIPInfo();
-    Listen(EventKeys::OnVipStatusChanged, [this](bool) { UpdateVIPInfo(); });
-    // Not yet: producers. UpdateItemProducerBanner would list those of this currency above or below the tiles.
+    Listen(EventKeys::OnVipStatusChanged, [this](bool) {
+        UpdateVIPInfo();
+        UpdateCoinSavings();
+    });
+    Listen(EventKeys::NewStageUnlocked, [this](auto const&) { UpdateCoinSavings(); });
+    UpdateItemProducerBanner();
     InitializeRewardedAd();
 }
 
@@ -82,6 +89,25 @@ void StoreSectionContentCurrency::FillItemList() {
                         showAdFreeBanner && purchase->DisablesAds());
         tile.ScaleOutputIcon(growthOfLastIcon * static_cast<float>(index) / steps);
     });
+}
+
+void StoreSectionContentCurrency::UpdateItemProducerBanner() {
+    SceneObject& holder = itemProducerInstantiator->Owner();
+    if (!SettingsStore::GetBool("item_producer.store.in_section_first"))
+        holder.SetSiblingIndex(itemList->Owner().SiblingIndex());
+    for (auto const& listing : ItemProducerListing::ForSection(CurrencyData())) {
+        Ref const banner(*itemProducerInstantiator->InstantiateOneOfMany<ItemProducerBannerController>());
+        banner->Initialize(listing, CurrencyData().IsInMiniStore,
+                           [this, banner] { itemProducerInstantiator->DestroyObject(banner->Owner()); });
+    }
+    holder.SetActive(itemProducerInstantiator->GetObjectCount() > 0);
+}
+
+// Coins come in steps, so a bonus on all packs changes which is better by how much.
+void StoreSectionContentCurrency::UpdateCoinSavings() {
+    if (SellsGems()) return;
+    itemList->ForEach<StoreMenuItem>(
+        [](StoreMenuItem& tile) { tile.UpdateSavings(StoreItemHelper::CalculateSavingsForPurchase(tile.Purchase())); });
 }
 
 void StoreSectionContentCurrency::UpdateVIPInfo() {
@@ -124,7 +150,8 @@ void StoreSectionContentCurrency::UpdateOptionalInfoMessage(std::optional<std::s
 
 void StoreSectionContentCurrency::PassLoggingContextToPurchases(std::shared_ptr<MiniStoreData const> const& context) {
     itemList->ForEach<StoreMenuItem>([&](StoreMenuItem& tile) { tile.UpdateLoggingContext(context); });
-    // Not yet: producers. Their banners would get it too.
+    for (SceneObject* const banner : itemProducerInstantiator->LivingObjects())
+        banner->Get<ItemProducerBannerController>()->UpdateLoggingContext(context);
 }
 
 void StoreSectionContentCurrency::PassOutOfCurrencyMinistoreOptionalMessage(std::optional<std::string> const& message) {

@@ -8,6 +8,9 @@ class PurchasePrice;
 class RewardedAdButtonController;
 class ScrollList;
 class Text;
+namespace Utilities {
+class MultiPrefabInstantiator;
+}
 
 class StoreSectionContentCurrency : public StoreSectionContentBase {
 public:
@@ -26,12 +29,15 @@ private:
     bool SellsGems() const;
     void InitializeAdFreeBanner();
     void FillItemList();
+    void UpdateItemProducerBanner();
+    void UpdateCoinSavings();
     void UpdateVIPInfo();
     void InitializeRewardedAd();
     void ShowAdReward();
     void OnRewardedAdViewed() const;
 
     Ref<ScrollList> itemList;
+    Ref<Utilities::MultiPrefabInstantiator> itemProducerInstantiator;
     Ref<SceneObject> adFreeBanner;
     Ref<PurchasePrice> adFreeInfoText;
     Ref<LabelBadge> optionalInfoMessage;

@@ -1,0 +1,53 @@
+#include "shop/producers/PlayerItemProducerOutputGranter.h"
+
+#include "app/Quizora.h"
+#include "core/time/QzoSystemTime.h"
+#include "core/time/TimeTools.h"
+#include "data/local/Transaction.h"
+#include "data/settings/SettingsStore.h"
+#include "player/User.h"
+#include "shop/producers/PlayerItemProducerLifecycle.h"
+
+namespace Model::PlayerItemProducerOutputGranter {
+
+static constexpr std::chrono::hours producerDay{24};
+
+DateTime NextRefreshTime(DateTime time) {
+    std::chrono::hours const hour(SettingsStore::GetInt("item_producer.refresh_hour"));
+    return DateTimeExtensions::Ceil(time - hour, producerDay) + hour;
+}
+
+DateTime LastRefreshTime(DateTime time) { return NextRefreshTime(time) - producerDay; }
+
+bool CanProduce(PlayerItemProducer const& owned) {
+    return QzoSystemTime::HasServerTime() && !owned.IsExpired() &&
+           owned.LastProductionDate < LastRefreshTime(QzoSystemTime::Now());
+}
+
+TimeSpan TimeUntilNextRefresh(PlayerItemProducer const& owned) {
+    if (owned.LastProductionDate < LastRefreshTime(QzoSystemTime::Now())) return {};
+    // What was collected at the very turn counts for the day that begins with it.
+    return TimeTools::TimeUntil(NextRefreshTime(owned.LastProductionDate + TimeSpan(1)));
+}
+
+std::optional<GrantedRewards> Produce(ItemProducer const& producer) {
+    auto owned = PlayerItemProducerStore::GetPlayerItemProducer(producer);
+    if (!owned || !CanProduce(*owned)) return std::nullopt;
+    DateTime const now = QzoSystemTime::Now();
+
+    Com::Tarv::Sqlite::Transaction transaction;
+    if (NextRefreshTime(now) >= owned->ExpirationDate()) {
+        PlayerItemProducerLifecycle::Retire(producer);
+    } else {
+        ++owned->TimesProduced;
+        owned->LastProductionDate = now;
+        PlayerItemProducerStore::Write(*owned);
+    }
+    TransactionData reason("drip_claim", producer.Reference,
+                           EventData().SetTier(Clamped<int>(std::int64_t{owned->TimesProduced})));
+    auto rewards = Quizora::User->Grant(producer.Output, reason);
+    transaction.Commit();
+    return rewards;
+}
+
+}

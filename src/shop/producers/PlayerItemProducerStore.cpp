@@ -1,0 +1,92 @@
+#include "shop/producers/PlayerItemProducerStore.h"
+
+#include "core/flow/EventManager.h"
+#include "core/flow/keys/ShopKeys.h"
+#include "core/time/TimeTools.h"
+#include "data/local/PlayerData.h"
+#include "engine/frame/RunState.h"
+#include "shop/StoredDate.h"
+
+namespace {
+
+struct PlayerItemProducerRawData : PlayerRecord<PlayerItemProducerRawData> {
+    using PlayerRecord::PlayerRecord;
+
+    std::string ItemProducerReference;
+    std::string ObtainedDate;
+    std::uint32_t TimesProduced = 0;
+    std::string LastProductionDate;
+};
+
+struct OwnedProducers {
+    bool Loaded = false;
+    std::map<std::string, Model::PlayerItemProducer> Registry;
+};
+
+}
+
+template <> struct Describe<PlayerItemProducerRawData> {
+    using Record = PlayerItemProducerRawData;
+    static constexpr std::string_view model = "player_item_producer";
+    static constexpr FieldList fields{
+        Field{"item_producer_reference", &Record::ItemProducerReference},
+        Field{"obtained_date", &Record::ObtainedDate},
+        Field{"times_produced", &Record::TimesProduced},
+        Field{"last_production_date", &Record::LastProductionDate},
+    };
+};
+
+TimeSpan Model::PlayerItemProducer::TimeRemainingUntilExpiration() const {
+    return std::max(TimeSpan(), TimeTools::TimeUntil(ExpirationDate()));
+}
+
+namespace Model::PlayerItemProducerStore {
+
+static auto& Registry() { return RunState<OwnedProducers>().Registry; }
+
+void Load(bool force) {
+    if (RunState<OwnedProducers>().Loaded && !force) return;
+    RunState<OwnedProducers>() = {true, {}};
+    auto const date = [](std::string const& text) { return ReadStoredDate("PlayerItemProducerStore", text); };
+    for (auto const& record : PlayerData::ReadAllFromDB<PlayerItemProducerRawData>()) {
+        auto const producer = ItemProducerStore::Get(record->ItemProducerReference);
+        // An empty depot is one that failed to load; it must not take away what was paid for.
+        if (!producer && ItemProducerStore::Count() > 0) record->Delete();
+        if (DateTime const obtained = date(record->ObtainedDate); producer && obtained != DateTime())
+            Registry()[producer->Reference] = {producer, obtained, record->TimesProduced,
+                                               date(record->LastProductionDate)};
+    }
+}
+
+void Unload() { RunState<OwnedProducers>() = {}; }
+
+std::vector<PlayerItemProducer> All() {
+    std::vector<PlayerItemProducer> owned;
+    for (auto const& entry : Registry()) owned.push_back(entry.second);
+    return owned;
+}
+
+std::optional<PlayerItemProducer> GetPlayerItemProducer(ItemProducer const& producer) {
+    auto const found = Registry().find(producer.Reference);
+    return found == Registry().end() ? std::nullopt : std::optional(found->second);
+}
+
+void Write(PlayerItemProducer const& owned) {
+    PlayerItemProducerRawData record(owned.ItemProducer->Reference);
+    record.ItemProducerReference = record.Reference;
+    record.ObtainedDate = TimeTools::StringFromDate(owned.ObtainedDate);
+    record.TimesProduced = owned.TimesProduced;
+    record.LastProductionDate = TimeTools::StringFromDate(owned.LastProductionDate);
+    record.Write();
+    Registry()[record.Reference] = owned;
+    EventManager::Trigger(EventKeys::PlayerItemProducerLifecycleChanged);
+}
+
+void Delete(ItemProducer const& producer) {
+    PlayerItemProducerRawData const record(producer.Reference);
+    if (Registry().erase(record.Reference) == 0) return;
+    record.Delete();
+    EventManager::Trigger(EventKeys::PlayerItemProducerLifecycleChanged);
+}
+
+}

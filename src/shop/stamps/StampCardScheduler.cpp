@@ -1,0 +1,80 @@
+#include "shop/stamps/StampCardScheduler.h"
+
+#include "core/collections/ListExtensions.h"
+#include "core/flow/EventManager.h"
+#include "core/flow/keys/ShopKeys.h"
+#include "core/time/QzoSystemTime.h"
+#include "data/local/Transaction.h"
+#include "lobby/features/FeatureManager.h"
+#include "player/PlayerStats.h"
+#include "services/analytics/QuizoraLogger.h"
+#include "shop/MissingRow.h"
+#include "shop/stamps/PlayerStampCardStore.h"
+#include "shop/stamps/StampCardChoices.h"
+
+namespace Model::StampCardScheduler {
+namespace {
+
+bool CardsAreGivenOut() {
+    auto const feature = FeatureStore::Get("stamp_card_event");
+    return feature && feature->Available();
+}
+
+void NewPlayerStampCard(StampCardOrderStore::Row const& order, std::uint32_t generationIndex) {
+    auto const stats = PlayerStats::GetUserInstance();
+    auto const design = order ? StampCardChoices::BestFittingStampCard(*order, *stats) : nullptr;
+    auto const track = design ? StampCardChoices::SegmentedRewardTrack(design->Rewards, *stats) : nullptr;
+    if (!track) return LogMissingRow("fitting stamp card in the order", order ? order->Reference : "");
+    PlayerStampCardStore::Write({order, design, QzoSystemTime::Now(), generationIndex, PlayerRewardTrack(track)});
+}
+
+void Renew(PlayerStampCard const& card) {
+    Com::Tarv::Sqlite::Transaction transaction;
+    PlayerStampCardStore::Delete(card);
+    if (CardsAreGivenOut())
+        NewPlayerStampCard(StampCardChoices::NextStampCardOrder(*card.StampCardOrder, *PlayerStats::GetUserInstance()),
+                           card.GenerationIndex + 1);
+    transaction.Commit();
+}
+
+void RenewAll(std::vector<PlayerStampCard> const& cards) {
+    std::ranges::for_each(cards, Renew);
+    if (!cards.empty()) EventManager::Trigger(EventKeys::StampCardUpdated);
+}
+
+void KillAllNonExpiringStampCards() {
+    for (auto const& card : PlayerStampCardStore::All())
+        if (!card.IsExpiring()) PlayerStampCardStore::Delete(card);
+}
+
+void LogCompletion(PlayerStampCard const& card) {
+    auto reason = card.LoggingData("loyalty_card_stamp_spend", "stamp_card_complete", "debit");
+    reason.Data.SetAmount(card.HardCurrencyRewardFromPurchases().Amount());
+    std::int64_t const stamps = card.Rewards.ProgressMade;
+    QuizoraLogger::Transaction("stamp", -stamps, stamps, reason);
+}
+
+}
+
+void Schedule() {
+    if (PlayerStampCardStore::IsEmpty()) {
+        if (CardsAreGivenOut()) NewPlayerStampCard(StampCardChoices::StartingOrder(*PlayerStats::GetUserInstance()), 0);
+        return;
+    }
+    RenewAllExpired();
+    RenewAllMaxProgress();
+    if (!CardsAreGivenOut()) KillAllNonExpiringStampCards();
+}
+
+void RenewAllExpired() {
+    RenewAll(ListExtensions::Filter(PlayerStampCardStore::All(), [](auto const& card) { return card.IsExpired(); }));
+}
+
+void RenewAllMaxProgress() {
+    auto const full = ListExtensions::Filter(PlayerStampCardStore::All(),
+                                             [](auto const& card) { return card.Rewards.IsAtMaxProgressMade(); });
+    std::ranges::for_each(full, LogCompletion);
+    RenewAll(full);
+}
+
+}

@@ -1,0 +1,76 @@
+// Ads for a reward, as a player meets them.
+#include "tests/shop/ShopJourney.h"
+
+using AdScreenTest = ShopJourney;
+
+TEST_F(AdScreenTest, AnAdPaysOnlyWhenFinishedAndWithinItsCap) {
+    Start();
+    auto const placement = AdPlacementStore::Get("lobby");
+    auto const before = Coins();
+    LackCoins();
+    game->Tap("ad/button");
+    Look("ad");
+    game->Back();
+    game->Tap("ok");
+    EXPECT_EQ(Coins(), before);
+    EXPECT_EQ(Model::AdTracker::AdsWatchedDay(*placement), 0);
+
+    for (int watched = 1; watched <= placement->MaxAdsPerPeriod; ++watched) {
+        game->Wait(5);
+        WatchAd();
+        game->Tap("claim");
+        AwaitNoDialog();
+        EXPECT_EQ(Coins(),
+                  before + watched * Services::AdService::AdFacades::RewardedAdFacade::AdSoftCurrency().Amount());
+        LackCoins();
+    }
+    game->Tap("ad/button");
+    game->WaitFor(Language::Translate("rewarded_ad.tooltip.limit_reached"));
+    game->MoveClock(61min);
+    EXPECT_TRUE(placement->IsEligible());
+}
+
+TEST_F(AdScreenTest, ThePromptCanBeClaimedAgainAndCountsDeclines) {
+    Start();
+    std::string heard;
+    RewardedAdPromptModalData const offer{.OnAdView = [&](auto const&) { heard += "paid "; },
+                                          .OnClose = [&] { heard += "closed "; },
+                                          .ItemToRewardReference = "hard_currency",
+                                          .ItemToRewardQuantity = 2,
+                                          .Title = Language::Translate("rewarded_interstitial_ad.watch_title"),
+                                          .AdPlacementReference = "level_up"};
+    for (bool const byBackKey : {false, true}) {
+        EventManager::Trigger(EventKeys::ShowRewardedAdPromptModal, offer);
+        Look("prompt");
+        game->Wait(4);
+        WatchAd();
+        game->Wait(1);
+        byBackKey ? game->Back() : game->Tap("claim");
+        AwaitNoDialog();
+        game->Wait(1);
+    }
+    EventManager::Trigger(EventKeys::ShowRewardedAdPromptModal, offer);
+    game->Tap("close");
+    game->Wait(1);
+    EXPECT_EQ(heard, "paid closed paid closed closed ");
+    EXPECT_EQ(InterstitialAdOnRewardedAdDeclines::NumberOfRewardedAdDeclines(), 1);
+}
+
+TEST_F(AdScreenTest, TheTheatrePaysForWatchedAdsAndRenews) {
+    Start();
+    ReenterLobby();
+    EventManager::Trigger(EventKeys::GoToPanel, "Home");
+    game->Tap("theatre/button");
+    Look("theatre");
+    for (int ads = 0; !game->See().Find("claim"); ++ads) {
+        ASSERT_LT(ads, 10);
+        WatchAd();
+        game->Wait(5);
+    }
+    Look("theatre-claim");
+    game->Tap("claim");
+    game->PlayOnUntil([](Sight const& sight) { return sight.Find("shop") && !sight.Find("claim"); }, "the list");
+    game->MoveClock(25h);
+    game->Wait(3);
+    EXPECT_TRUE(game->See().Find("ad/button"));
+}

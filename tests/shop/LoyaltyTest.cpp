@@ -1,0 +1,133 @@
+// Stamp cards and producers: each milestone and each day pays once.
+#include "app/Quizora.h"
+#include "core/flow/EventManager.h"
+#include "core/texts/Language.h"
+#include "core/time/QzoSystemTime.h"
+#include "core/time/TimeTools.h"
+#include "data/local/PlayerDataHelper.h"
+#include "player/User.h"
+#include "rewards/PlayerItemStore.h"
+#include "shop/producers/ItemProducerListing.h"
+#include "shop/producers/PlayerItemProducerOutputGranter.h"
+#include "shop/stamps/PlayerStampCardStore.h"
+#include "shop/stamps/StampCardRewardFlow.h"
+#include "shop/stamps/StampCardScheduler.h"
+#include "shop/store/GoToStoreData.h"
+#include "tools/workshop/Driver.h"
+
+#include <gtest/gtest.h>
+
+namespace {
+
+using namespace std::chrono_literals;
+namespace Granter = Model::PlayerItemProducerOutputGranter;
+
+class LoyaltyTest : public testing::Test {
+protected:
+    static std::int64_t Count(std::string const& item) { return Quizora::User->ItemCount(item); }
+    static Model::PlayerStampCard Card() { return Model::PlayerStampCardStore::FirstActive().value(); }
+    static auto Fountain() {
+        return Model::PlayerItemProducerStore::GetPlayerItemProducer(*ItemProducerStore::Get("gem_drip"));
+    }
+
+    void GetCard() {
+        Quizora::User->UnsafeGrant("xp", nullptr, LevelStore::XpRequired(8), true);
+        Model::StampCardScheduler::Schedule();
+        EventManager::Trigger(EventKeys::StampCardUpdated);
+    }
+    void Stamp(std::string const& purchase) {
+        bool done = false;
+        StampCardRewardFlow::OnPurchaseSuccess(*PurchaseStore::Get(purchase), [&] { done = true; });
+        game.WaitUntil([&] { return done; }, "the stamp");
+    }
+    void Pay(std::string const& tile) {
+        EventManager::Trigger(EventKeys::GoToStore, {.LobbyStoreData = LobbyStoreData{"hard_currency"}});
+        game.Tap(tile);
+        game.Tap("buy");
+        game.Tap("pay");
+    }
+    void Look(std::string const& name) {
+        game.Wait(1.3);
+        game.Picture("build/journeys/shop-" + name + ".png");
+    }
+
+    Driver game{{.Player = "first-day"}};
+};
+
+}
+
+TEST_F(LoyaltyTest, AFullCardPaysItsShareAndIsFollowedByTheNext) {
+    Model::StampCardScheduler::Schedule();
+    EXPECT_TRUE(Model::PlayerStampCardStore::IsEmpty());
+    GetCard();
+    auto const halvings = Count("powerup_fifty_fifty");
+    Pay("gems_2");
+    game.WaitFor(Language::Translate("stamp_card.stamped"));
+    Look("stamping");
+    game.WaitUntil([&] { return game.See().Dialogs.empty(); }, "the shop");
+    Look("stamp-card");
+
+    Stamp("coins_1");
+    PlayerDataHelper::FullReload();
+    EXPECT_EQ(Card().Rewards.ProgressMade, 1u);
+    for (int stamp = 2; stamp < 5; ++stamp) Stamp("gems_1");
+    auto const gems = Count("hard_currency");
+    Stamp("gems_3");
+    EXPECT_EQ(Count("hard_currency") - gems, (280 + 3 * 50 + 600) / 10);
+    EXPECT_EQ(Count("powerup_fifty_fifty") - halvings, 3);
+    EXPECT_EQ(Card().GenerationIndex, 1u);
+    EXPECT_EQ(Card().Rewards.ProgressMade, 0u);
+}
+
+TEST_F(LoyaltyTest, ACardsTimeRunsFromItsFirstStamp) {
+    GetCard();
+    game.MoveClock(1000h);
+    Stamp("gems_1");
+    game.MoveClock(719h);
+    Stamp("gems_1");
+    EXPECT_EQ(Card().Rewards.ProgressMade, 2u);
+    game.MoveClock(1h);
+    Stamp("gems_1");
+    EXPECT_EQ(Model::PlayerStampCardStore::All().front().Rewards.ProgressMade, 2u);
+    Model::StampCardScheduler::Schedule();
+    EXPECT_FALSE(Card().IsExpiring());
+}
+
+TEST_F(LoyaltyTest, AFountainPaysOncePerDayUntilItEnds) {
+    auto const producer = ItemProducerStore::Get("gem_drip");
+    auto const gems = Count("hard_currency");
+    Pay("gem_drip");
+    game.WaitUntil([&] { return Fountain().has_value(); }, "the fountain");
+    game.PlayOnUntil([](Sight const& sight) { return sight.IsLobbyAtRest(); }, "the shop");
+    Look("fountain");
+    game.Tap("gem_drip");
+    game.WaitFor("More Gems in");
+    Look("fountain-waits");
+    // One more, as when it was bought again before the old one was cleared away.
+    PlayerItemStore::SetQuantity("gem_drip", 2);
+
+    for (int day = 0; day < 8; ++day) {
+        EXPECT_FALSE(Granter::Produce(*producer));
+        PlayerDataHelper::FullReload();
+        game.MoveClock(Fountain() ? Granter::TimeUntilNextRefresh(*Fountain()) + 1s : TimeSpan(24h));
+        Granter::Produce(*producer);
+    }
+    EXPECT_EQ(Count("hard_currency") - gems, 8 * 60);
+    EXPECT_EQ(Count("gem_drip"), 0);
+    game.WaitFor("Every day for");
+}
+
+TEST_F(LoyaltyTest, TheCountdownEndsWhenTheFountainPays) {
+    DateTime const tomorrow = DateTimeExtensions::StartOfNextDay(QzoSystemTime::Now());
+    game.MoveClock(tomorrow + 5h - QzoSystemTime::Now());
+    Model::PlayerItemProducer const early{ItemProducerStore::Get("gem_drip"), tomorrow, 1, QzoSystemTime::Now()};
+    EXPECT_TRUE(TimeSpanExtensions::IsApproximately(Granter::TimeUntilNextRefresh(early), 3h));
+    game.MoveClock(3h - 2s);
+    EXPECT_FALSE(Granter::CanProduce(early));
+    game.MoveClock(4s);
+    EXPECT_TRUE(Granter::CanProduce(early));
+
+    // 7,000 coins for $1.99, where 50 coins cost a gem and 50 gems $0.99.
+    auto const listed = ItemProducerListing::ForSection({.Currency = "soft_currency"});
+    EXPECT_NEAR(listed.at(0).SavingsDiscount.BonusPercent, 39, 1);
+}

@@ -144,6 +144,25 @@ TEST(Tutorial, TheFirstEventPointsLeadToTheirEvent) {
     PlayUntilDone(game, "ftue_first_event_complete");
 }
 
+TEST(Tutorial, TheFirstBetOfGemsIsFree) {
+    Driver game;
+    EnterLobby(game);
+    Give("xp", LevelStore::XpRequired(10));
+    Give("soft_currency", 10'000);
+    game.Restart();
+    game.ReachLobby();
+    MakePending("ftue_hard_currency_bets");
+    auto const gems = Count("hard_currency");
+    game.Tap("ftue_lobby_play");
+    PlayUntilStep(game, "ftue_hard_currency_bets");
+    Photograph(game, "tutorial-bets");
+    PlayUntilStep(game, "ftue_hard_currency_bets_start_game");
+    Photograph(game, "tutorial-bets-play");
+    game.PlayOnUntil([&](Sight const&) { return game.CanAnswer(); }, "the match");
+    EXPECT_TRUE(FTUEManager::IsComplete("ftue_hard_currency_bets"));
+    EXPECT_EQ(Count("hard_currency"), gems);
+}
+
 TEST(Tutorial, AWaitingStepWithNothingToTapIsDroppedAndTheGameGoesOn) {
     Driver game;
     EnterLobby(game);

@@ -6,6 +6,7 @@
 #include "events/giftboxes/GiftBoxCellStore.h"
 #include "lobby/experts/PlayerExpertStore.h"
 #include "lobby/goals/PlayerAchievementStore.h"
+#include "lobby/stages/CarouselStageViewHelper.h"
 #include "lobby/tutorial/FTUEManager.h"
 #include "player/PlayerStats.h"
 #include "tests/lobby/LobbyPlayer.h"
@@ -149,12 +150,14 @@ TEST(Tutorial, TheFirstBetOfGemsIsFree) {
     EnterLobby(game);
     Give("xp", LevelStore::XpRequired(10));
     Give("soft_currency", 10'000);
+    CarouselStageViewHelper::UpdateLastUnlockedStageToHUS(Quizora::User->Level);
     game.Restart();
     game.ReachLobby();
     MakePending("ftue_hard_currency_bets");
     auto const gems = Count("hard_currency");
     game.Tap("ftue_lobby_play");
-    PlayUntilStep(game, "ftue_hard_currency_bets");
+    game.WaitFor("FTUEModal");
+    game.Wait(2);
     Photograph(game, "tutorial-bets");
     PlayUntilStep(game, "ftue_hard_currency_bets_start_game");
     Photograph(game, "tutorial-bets-play");

@@ -11,7 +11,7 @@
 #include "match/questions/PlayerChooseQuestionCategories.h"
 #include "match/questions/QuestionStore.h"
 #include "match/questions/records/FtueQuestions.h"
-#include "services/authentication/QzoAuthService.h"
+#include "services/login/tokens/TokenHelper.h"
 
 using namespace testing;
 using Subject = Model::Question::SubjectType;
@@ -146,7 +146,11 @@ protected:
         server.Start();
         Device::SetNetwork(Device::Network::Online);
         WebController::Initialize(server.Address());
-        QzoAuthService::Instance().SignInWithToken("token", "anna");
+        Com::Tarv::Pelm::TarvAuthToken token;
+        token.Id = "anna";
+        token.AccessToken = "anna's token";
+        token.ValidRefreshToken = true;
+        Com::Tarv::Pelm::TokenHelper::SetAuthToken(token);
     }
     ~QuestionServiceTest() override { Http::SetInterference({}); }
 

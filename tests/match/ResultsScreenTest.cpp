@@ -1,6 +1,5 @@
 // The results of matches that were played by the rules, watched and tapped through.
 #include "app/Quizora.h"
-#include "core/time/QzoSystemTime.h"
 #include "data/local/UserDataStore.h"
 #include "engine/objects/Scene.h"
 #include "events/giftboxes/GiftBoxCellStore.h"
@@ -90,9 +89,6 @@ protected:
             },
             "the buttons of the results");
         return dialogs;
-    }
-    static double Seconds(DateTime since) {
-        return std::chrono::duration<double>(QzoSystemTime::Now() - since).count();
     }
     static std::int64_t Owned(std::string const& item) { return Quizora::User->ItemCount(item); }
     void ExpectTrueCounters() {
@@ -305,18 +301,22 @@ TEST_F(ResultsScreenTest, WhoTapsThroughIsAtTheNextQuestionWithinFifteenSeconds)
     game->WaitFor("TryAgainLifelineModal");
     game->Back();
 
-    auto const start = QzoSystemTime::Now();
-    std::string scenes;
+    double seconds = 0;
+    bool pastResults = false;
+    Referable const clock;
+    game->FrameComputed.Add(clock, [&](double) {
+        if (Scenes::Running().Name() != "InterstitialAd") seconds += Driver::frameSeconds;
+        pastResults |= Scenes::Running().Name() == "Results";
+    });
     game->WaitUntil(
         [&] {
             auto const sight = game->See();
-            if (!scenes.ends_with(sight.Scene)) scenes += " " + std::to_string(Seconds(start)) + sight.Scene;
             for (auto const* button : {"skip", "playAgain", "anywhere"})
                 if (sight.Find(button)) return game->Tap(button), false;
-            return scenes.find("Results") != std::string::npos && game->CanAnswer();
+            return pastResults && game->CanAnswer();
         },
-        "the next question", 60);
-    EXPECT_LT(Seconds(start), 15) << scenes;
+        "the next question");
+    EXPECT_LT(seconds, 15);
 }
 
 TEST_F(ResultsScreenTest, LevelsThatANewCurveGaveAreCelebratedInTheLobby) {

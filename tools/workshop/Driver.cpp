@@ -49,6 +49,7 @@ Vector2 PixelAt(Vector2 place) { return Screen::Size() * Vector2{place.x, 1 - pl
 
 // The buttons that lead on without asking anything of the player.
 Sight::Target const* WayOn(Sight const& sight) {
+    if (sight.Shows("ReplayDiscountForfeitDiscountModal")) return sight.Find("leave");
     // The last subject on offer is the free one.
     if (auto const* start = sight.Find("subjects/view/start")) return start;
     for (auto const& target : sight.Targets | std::views::reverse)
@@ -240,6 +241,8 @@ void Driver::PlayOnUntil(std::function<bool(Sight const&)> const& holds, std::st
             Back();
         else if (sight.Scene == "Lobby" && sight.Dialogs.empty() && sight.Find("header/back"))
             Back();
+        else if (sight.Scene == "Lobby" && front.Path.find("/topBar/") != std::string::npos)
+            continue; // a page is still on its way in
         else if (!sight.Dialogs.empty() || (sight.Scene != "Game" && !sight.IsLobbyAtRest()))
             Press(front.Pixel);
     }

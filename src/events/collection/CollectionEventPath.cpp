@@ -71,7 +71,8 @@ bool LiveCollectionEvent::HasFinishedPathForGood() const {
 }
 
 bool LiveCollectionEvent::HasNews() const {
-    return Progress()->UnAppliedProgress() > 0 || HasReachedNextTier() || HasMetRewardedAdRequirements();
+    return Progress()->UnAppliedProgress() > 0 || HasReachedNextTier() ||
+           (HasMetRewardedAdRequirements() && !HasFinishedPathForGood());
 }
 
 bool LiveCollectionEvent::CanRepeatFromCycle(int cycle) const {

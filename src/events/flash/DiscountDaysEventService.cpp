@@ -19,10 +19,9 @@ Model::ItemAmount GetDiscountedCostIfApplicable(Model::ItemAmount const& baseCos
     auto const discount = GetRelatedDiscountDaysEventData(stage);
     std::string const& currency = baseCost.ItemReference;
     if (!discount || (currency != ItemStore::SOFT_CURRENCY && currency != ItemStore::HARD_CURRENCY)) return baseCost;
-    return GetDiscountedCost(baseCost, discount->DiscountStageCostData,
-                             SettingsStore::GetInt("discount_days.rounding_resolution." + currency),
-                             SettingsStore::GetInt("discount_days.rounding_threshold_price." + currency),
-                             replayDiscount);
+    auto const setting = [&](std::string const& name) { return SettingsStore::GetInt(name + "." + currency); };
+    return GetDiscountedCost(baseCost, discount->DiscountStageCostData, setting("discount_days.rounding_resolution"),
+                             setting("discount_days.rounding_threshold_price"), replayDiscount);
 }
 
 Model::ItemAmount GetDiscountedCost(Model::ItemAmount const& baseCost, Model::DiscountDaysStageCost const& row,

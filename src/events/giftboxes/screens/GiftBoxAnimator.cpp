@@ -10,6 +10,7 @@ template <> struct Describe<GiftBoxAnimator> {
         Field{"boxAnimator", &GiftBoxAnimator::boxAnimator},
         Field{"cardCountText", &GiftBoxAnimator::cardCountText, Optional},
         Field{"cardStarIcon", &GiftBoxAnimator::cardStarIcon, Optional},
+        Field{"frontCardObject", &GiftBoxAnimator::frontCardObject, Optional},
         Field{"backCardObject", &GiftBoxAnimator::backCardObject, Optional},
         Field{"dustParticleEffect", &GiftBoxAnimator::dustParticleEffect, Optional},
     };
@@ -54,6 +55,7 @@ void GiftBoxAnimator::PlayBoxFinishedReleasingCardsAnimation() {
 }
 
 void GiftBoxAnimator::UpdateCardCount(CardCountData count) {
+    frontCardObject->SetActive(count.ShowStar || count.Count > 0);
     cardStarIcon->SetActive(count.ShowStar);
     cardCountText->Owner().SetActive(!count.ShowStar);
     if (count.ShowStar) return;

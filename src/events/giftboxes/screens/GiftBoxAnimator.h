@@ -41,6 +41,7 @@ private:
     Ref<Animator> boxAnimator;
     Ref<Text> cardCountText;
     Ref<SceneObject> cardStarIcon;
+    Ref<SceneObject> frontCardObject;
     Ref<SceneObject> backCardObject;
     Ref<SceneObject> dustParticleEffect;
     Callback onCloseAction;

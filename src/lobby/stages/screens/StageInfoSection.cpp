@@ -17,6 +17,7 @@
 #include "match/screens/bets/BetButtons.h"
 #include "player/User.h"
 #include "rewards/screens/items/ItemAmountDisplay.h"
+#include "shop/store/screens/SavingStickersController.h"
 #include "ui/ScreenKit.h"
 #include "ui/buttons/JButton.h"
 #include "ui/texts/JText.h"
@@ -30,6 +31,7 @@ template <> struct Describe<StageInfoSection> {
         Field{"hardCurrencyHelpButton", &Self::hardCurrencyHelpButton},
         Field{"costDisplay", &Self::costDisplay},
         Field{"costAmountJText", &Self::costAmountJText},
+        Field{"discountDaysSavings", &Self::discountDaysSavings},
         Field{"prizes", &Self::prizes},
         Field{"experts", &Self::experts},
         Field{"ribbons", &Self::ribbons},
@@ -148,7 +150,7 @@ void StageInfoSection::UpdateEventRibbonsAndDiscountBadges() {
                            flash.UseSpecialColor ? Appearance::Emphasized : Appearance::Default});
         if (!savings) savings = flash.SavingsDiscount;
     }
-    // Not yet: shop. The sticker on the price would show the savings.
+    savings ? discountDaysSavings->ShowSavingsSticker(*savings) : discountDaysSavings->Hide();
     ribbons->UpdateEventRibbons(offer, dynamic);
 }
 

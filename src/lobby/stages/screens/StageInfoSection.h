@@ -14,6 +14,9 @@ class StageExperts;
 class StagePopups;
 class StagePrizes;
 class StageRibbons;
+namespace View {
+class SavingStickersController;
+}
 namespace Game {
 struct PlayStageParameters;
 }
@@ -50,6 +53,7 @@ private:
     Ref<JButton> hardCurrencyHelpButton;
     Ref<ItemAmountDisplay> costDisplay;
     Ref<JText> costAmountJText;
+    Ref<View::SavingStickersController> discountDaysSavings;
     Ref<StagePrizes> prizes;
     Ref<StageExperts> experts;
     Ref<StageRibbons> ribbons;

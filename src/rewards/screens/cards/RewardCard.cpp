@@ -3,6 +3,7 @@
 #include "events/EventService.h"
 #include "events/collection/LiveCollectionEvent.h"
 #include "lobby/experts/records/Expert.h"
+#include "lobby/experts/screens/cards/ExpertItem.h"
 #include "rewards/ItemNames.h"
 #include "rewards/screens/cards/CollectionPointRewardCard.h"
 #include "rewards/screens/items/ItemIconHelper.h"
@@ -76,10 +77,7 @@ void RewardCard::ShowArt(Model::Item const& item) {
 
 void RewardCard::ShowExpert(std::string const& expertReference) {
     auto const expert = ExpertStore::Get(expertReference);
-    if (!expert || expert->SpriteInfo.empty()) return;
-    std::string const& face = expert->SpriteInfo.back().Sprite;
-    std::string const large = "portraits" + face.substr(std::min(face.find('/'), face.size()));
-    expertInstantiator->Instantiate<Image>()->SetSprite(Sprites::Find(Sprites::Has(large) ? large : face));
+    if (expert) expertInstantiator->Instantiate<View::ExpertItem>()->Initialize(expert->SpriteInfo);
 }
 
 std::string RewardCard::CountText(std::int64_t count) const {

@@ -17,6 +17,8 @@ public:
 
     // The box that was won must have a better one.
     void Initialize(Data const& offer);
+    // During the introduction the key does nothing.
+    bool HandleBackButton() override { return !introAnimShown || GenericModal::HandleBackButton(); }
 
 protected:
     void BeforeShow() override;

@@ -162,6 +162,7 @@ void BoxOpenView::DisplayRewardedAdCardIfApplicable(Callback resume) {
 void BoxOpenView::RevealBonusCard(GrantedRewards const& granted, Callback onComplete) {
     Model::GrantedItems const& card = granted.GrantedItems;
     bonusCardRewards = card.Total();
+    boxAnimator->SkipCardReleaseAnimation({});
     auto const shown = card.GetBaseItemAmount(0);
     if (!shown) return onComplete();
     std::string const& item = shown->ItemReference;

@@ -1,0 +1,97 @@
+// Goals, achievements and mini challenges by taps.
+#include "core/flow/EventManager.h"
+#include "core/flow/keys/LobbyKeys.h"
+#include "lobby/goals/GoalPlacementLogic.h"
+#include "lobby/goals/PlayerAchievementStore.h"
+#include "lobby/goals/PlayerGoalHelper.h"
+#include "lobby/goals/PlayerMetaGoal.h"
+#include "tests/lobby/LobbyFixture.h"
+
+using namespace std::chrono_literals;
+
+class GoalScreenTest : public LobbyFixture {
+protected:
+    static std::vector<PlayerGoalStore::Goal> Goals() {
+        return GoalPlacementStore::DailyGoalPlacement()->AssociatedPlayerGoals().WhereActiveUnclaimed();
+    }
+};
+
+TEST_F(GoalScreenTest, TheGoalsAreLockedUntilTheirLevelAndIntroducedOnce) {
+    Start("first-day");
+    game->Tap("goals/button");
+    Await("LockedFeatureModal");
+    Look("feature-locked");
+    EXPECT_FALSE(game->See().Find("frame/go"));
+
+    ReachLevel(3);
+    Return();
+    Until("LockedFeatureModal");
+    Look("feature-open");
+    game->Tap("go");
+    Await("GoalsView");
+    Return();
+    game->Wait(3);
+    EXPECT_FALSE(Shows("LockedFeatureModal"));
+}
+
+TEST_F(GoalScreenTest, GoalsAreClaimedIntoTheMetaGoalAndRollOverOnScreen) {
+    Start("third-day", {}, "de");
+    int stars = 0;
+    for (auto const& goal : Goals()) {
+        Utilities::PlayerGoalHelper::SetApplyAndLogProgress(goal, goal->ProgressRequirement);
+        stars += goal->GoalModel()->MetaGoalPoints;
+    }
+    game->Tap("goals/button");
+    game->Tap("goalsTab");
+    game->WaitFor("prize/claim");
+    Look("goals");
+    while (!Goals().empty()) {
+        game->Tap("GoalEntry/row/prize/claim");
+        game->Wait(1);
+        game->PlayOnUntil([](Sight const& sight) { return sight.Find("goalsTab") != nullptr; }, "the goals");
+    }
+    EXPECT_EQ(PlayerMetaGoalHelper::GetActiveMetaGoal()->Progress, stars);
+
+    PlayerMetaGoalHelper::AddProgress("weekly.1", 8);
+    EventManager::Trigger(EventKeys::GoalUpdate);
+    Look("goals-done");
+    game->Tap("active/claim");
+    game->Wait(1);
+    game->PlayOnUntil([](Sight const& sight) { return sight.Find("goalsTab") != nullptr; }, "the goals");
+    EXPECT_EQ(PlayerMetaGoalHelper::GetActiveMetaGoal()->Reference, "weekly.2");
+
+    game->MoveClock(24h);
+    Await("GoalEntry");
+    PlayerAchievementStore::MarkComplete("finish_game");
+    game->Tap("achievementsTab");
+    Look("achievements");
+    game->Tap("prize/claim");
+}
+
+TEST_F(GoalScreenTest, RetentionGoalsLeaveOneCountdown) {
+    Start("third-day", {{"ab_test.retention_goals", "1"}, {"ab_test.goal_completion_reward", "0"}});
+    ASSERT_GE(Goals().size(), 2u);
+    for (auto const& goal : {Goals()[0], Goals()[1]}) {
+        Utilities::PlayerGoalHelper::SetApplyAndLogProgress(goal, goal->ProgressRequirement);
+        Utilities::PlayerGoalHelper::ClaimGoal(*goal, *Quizora::User);
+    }
+    game->Tap("goals/button");
+    game->Tap("goalsTab");
+    Look("goals-retention");
+    EXPECT_EQ(std::ranges::count(game->See().Components, "GoalEntry"), std::ssize(Goals()) + 1);
+}
+
+TEST_F(GoalScreenTest, AMiniChallengeIsAnnouncedCountedAndPaid) {
+    Start("veteran", {{"mini_challenges.hus_probability", "1"}, {"mini_challenges.global_cooldown_games", "0"}});
+    game->Tap("play");
+    game->Tap("lower/play");
+    Await("MiniChallengeEntry");
+    game->Wait(2);
+    Look("challenge-found");
+    game->PlayOnUntil([&](Sight const&) { return game->CanAnswer(); }, "a question");
+    game->Tap("challenge/button");
+    Look("challenge-widget");
+    Until("MiniChallengeResultsModal");
+    Look("challenge-result");
+    game->ReachLobby();
+}

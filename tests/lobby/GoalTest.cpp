@@ -1,0 +1,127 @@
+// Goals, the meta goal above them, and achievements, as matches and days move them.
+#include "lobby/goals/GoalPlacementLogic.h"
+#include "lobby/goals/GoalPlacementSchedulers.h"
+#include "lobby/goals/PlayerAchievementHelper.h"
+#include "lobby/goals/PlayerAchievementStore.h"
+#include "lobby/goals/PlayerGoalHelper.h"
+#include "lobby/goals/PlayerMetaGoal.h"
+#include "tests/match/MatchFixture.h"
+
+using namespace std::chrono_literals;
+namespace Goals = Utilities::PlayerGoalHelper;
+namespace Meta = PlayerMetaGoalHelper;
+
+namespace {
+
+class GoalTest : public MatchFixture {
+protected:
+    GoalTest() { Set("ab_test.mini_challenges", "0"); }
+
+    static std::vector<PlayerGoalStore::Goal> Today() {
+        Model::GoalPlacementSchedulerStore::Update(Model::GoalPlacementSchedulerStore::All());
+        return GoalPlacementStore::DailyGoalPlacement()->AssociatedPlayerGoals().WhereActive();
+    }
+    // In place of those that were drawn.
+    std::vector<PlayerGoalStore::Goal> Give(std::vector<std::string> const& references) {
+        for (auto const& goal : Today()) goal->ClearAllData();
+        std::vector<GoalStore::Row> rows;
+        for (auto const& reference : references) rows.push_back(GoalStore::Get(reference));
+        Goals::CreateNewGoals(*GoalPlacementStore::DailyGoalPlacement(), rows, game.Player(), game.now, game.now + 20h,
+                              *PlayerStats::GetUserInstance());
+        return Today();
+    }
+    static void Complete(PlayerGoalStore::Goal const& goal) {
+        Goals::SetApplyAndLogProgress(goal, goal->ProgressRequirement);
+    }
+    static Meta::Record MetaGoal() {
+        auto const active = Meta::GetActiveMetaGoal();
+        return active ? active : Meta::StartNewMetaGoal();
+    }
+};
+
+}
+
+TEST_F(GoalTest, ComeWithTheirLevelAndRollOverAtEight) {
+    EXPECT_THAT(Today(), testing::IsEmpty());
+    ReachLevel(5);
+    ASSERT_EQ(Today().size(), 3u);
+    Goals::AddApplyAndLogProgress(Today().front(), 1);
+
+    auto const progress = [] {
+        int sum = 0;
+        for (auto const& goal : Today()) sum += goal->Progress;
+        return sum;
+    };
+    for (TimeSpan const step : {TimeSpan(13h), TimeSpan(-48h), TimeSpan(54h)}) {
+        game.Pass(step);
+        game.Restart();
+        EXPECT_EQ(progress(), 1) << "neither midnight nor a clock set back ends the day";
+    }
+    for (TimeSpan const step : {TimeSpan(1h), TimeSpan(7 * 24h), TimeSpan(366 * 24h)}) {
+        game.Pass(step + 1s);
+        ASSERT_EQ(Today().size(), 3u);
+        EXPECT_EQ(progress(), 0);
+        EXPECT_EQ(Today().front()->ExpirationDate().TimeOfDay(), 8h);
+        EXPECT_LE(Today().front()->TimeRemaining(), 24h);
+        Goals::AddApplyAndLogProgress(Today().front(), 1);
+    }
+}
+
+TEST_F(GoalTest, AMatchCountsAnswersMatchesAndTheHighestRung) {
+    ReachLevel(5);
+    auto const goals = Give({"daily.answers_20", "daily.matches_3", "daily.question_8"});
+    for (auto const* moves : {"rrrrw", "rrw"}) {
+        Begin(never);
+        Play(moves);
+    }
+    std::map<std::string, int> progress;
+    for (auto const& goal : goals) progress[goal->GoalReference] = goal->Progress;
+    EXPECT_EQ(progress, (decltype(progress){{"daily.answers_20", 6}, {"daily.matches_3", 2}, {"daily.question_8", 4}}));
+    EXPECT_EQ(PlayerAchievementStore::GetProgress("answer_correct"), 6);
+    EXPECT_EQ(PlayerAchievementStore::GetProgress("finish_game"), 2);
+    EXPECT_EQ(PlayerAchievementStore::GetProgress("high_rung"), 4);
+}
+
+TEST_F(GoalTest, AGoalAndItsStarsAreClaimedOnce) {
+    ReachLevel(5);
+    auto const goal = Give({"daily.answers_40", "daily.matches_3", "daily.question_8"}).front();
+    MetaGoal();
+    EXPECT_FALSE(Goals::ClaimGoal(*goal, game.Player()));
+    Complete(goal);
+    EXPECT_TRUE(Goals::ClaimGoal(*goal, game.Player()));
+    EXPECT_FALSE(Goals::ClaimGoal(*goal, game.Player()));
+    game.Restart();
+    EXPECT_FALSE(Goals::ClaimGoal(*PlayerGoalStore::Get(goal->Reference), game.Player()));
+    EXPECT_EQ(MetaGoal()->Progress, goal->GoalModel()->MetaGoalPoints);
+}
+
+TEST_F(GoalTest, SpareStarsCarryOverOnceAndTheWeekStartsAnew) {
+    ReachLevel(5);
+    Today();
+    auto const finish = [&](int spare) {
+        auto const goal = MetaGoal();
+        Meta::AddProgress(goal->Reference, goal->MetaGoal()->GoalRequirement - goal->Progress + spare);
+        Meta::MarkComplete(goal->Reference);
+        return Meta::ClaimActiveMetaGoal(game.Player());
+    };
+    EXPECT_TRUE(finish(2));
+    EXPECT_FALSE(Meta::ClaimActiveMetaGoal(game.Player())) << "a second tap";
+    EXPECT_EQ(MetaGoal()->Reference, "weekly.2");
+    EXPECT_EQ(MetaGoal()->Progress, 2);
+    EXPECT_TRUE(finish(0));
+    EXPECT_EQ(MetaGoal()->Progress, 0);
+
+    game.Pass(7 * 24h);
+    Today();
+    EXPECT_EQ(MetaGoal()->Reference, "weekly.1");
+}
+
+TEST_F(GoalTest, AchievementsPayTierByTierAndMissNoStage) {
+    PlayerAchievementHelper::RecordLevelUp(10);
+    for (int tier = 0; tier < 3; ++tier) {
+        EXPECT_EQ(PlayerAchievementStore::GetLowestClaimableRewardTierIndex("unlock_stage"), tier);
+        EXPECT_TRUE(PlayerAchievementHelper::ClaimAndGrantNextClaimableRewards("unlock_stage"));
+        game.Restart();
+    }
+    EXPECT_FALSE(PlayerAchievementHelper::ClaimAndGrantNextClaimableRewards("unlock_stage"));
+}

@@ -1,0 +1,86 @@
+// The stages by taps: their reveal, their gifts and their bets.
+#include "lobby/features/FeatureManager.h"
+#include "lobby/stages/CarouselStageViewHelper.h"
+#include "match/IMode.h"
+#include "match/Parameters.h"
+#include "match/records/BetScale.h"
+#include "tests/lobby/LobbyFixture.h"
+
+class StageScreenTest : public LobbyFixture {};
+
+TEST_F(StageScreenTest, NewStagesAreRevealedInTurnAndEachGiftComesOnce) {
+    Start("first-day");
+    Look("home-new");
+    ReachLevel(6);
+    Return();
+    game->ReachLobby();
+    auto const crowds = Owned("powerup_crowd");
+    auto const gems = Owned("hard_currency");
+
+    game->Tap("play");
+    Await("StageUnlock");
+    Look("stage-opens");
+    game->Kill();
+    game->ReachLobby();
+    EXPECT_EQ(Owned("powerup_crowd"), crowds + 3);
+
+    game->Tap("play");
+    game->Tap("anywhere");
+    Await("ItemClaimModal");
+    Look("stage-gift");
+    game->Tap("Thank you!");
+    Await("StageMasteryView");
+    game->Wait(2);
+    EXPECT_EQ(CarouselStageViewHelper::GetLastUnlockedStage()->Reference, "stage_03");
+    EXPECT_EQ(Owned("powerup_crowd"), crowds + 3);
+    EXPECT_EQ(Owned("hard_currency"), gems + 10);
+
+    game->Tap("experts/legendary");
+    Look("stage-experts");
+    game->Back();
+    game->Drag({0.8f, 0.35f}, {0.2f, 0.35f});
+    Look("stage-locked");
+    EXPECT_FALSE(game->See().Find("lower/play"));
+}
+
+TEST_F(StageScreenTest, WithoutGiftsTheLobbyItselfCelebratesTheStage) {
+    Start("first-day", {{"ab_test.stage_unlock_rewards", "0"}, {"ab_test.stage_mastery", "0"}});
+    ReachLevel(3);
+    auto const crowds = Owned("powerup_crowd");
+    Return();
+    game->Tap("anywhere");
+    game->ReachLobby();
+    EXPECT_EQ(Owned("powerup_crowd"), crowds);
+    EXPECT_TRUE(FeatureManager::Introduced(FeatureManager::GOALS)) << "the greetings went on";
+}
+
+TEST_F(StageScreenTest, AGemBetIsPaidInGemsAndNobodyPlaysOnCredit) {
+    Start("veteran");
+    game->Tap("play");
+    game->Tap("gemBets/more");
+    Look("stage-bet");
+    PlayerItemStore::SetQuantity("hard_currency", 0);
+    game->Tap("lower/play");
+    game->Wait(1);
+    EXPECT_EQ(game->See().Scene, "Lobby");
+    if (!game->See().Dialogs.empty()) game->Back();
+
+    PlayerItemStore::SetQuantity("hard_currency", 500);
+    auto const coins = Owned("soft_currency");
+    game->Tap("lower/play");
+    game->WaitUntil([] { return Owned("hard_currency") < 500; }, "the charge");
+    EXPECT_EQ(Owned("soft_currency"), coins);
+}
+
+TEST_F(StageScreenTest, WithCoinBetsThePriceFollowsTheSelector) {
+    Start("third-day", {{"ab_test.bet_scaling", "1"}, {"ab_test.gem_bet_scaling", "0"}});
+    game->Tap("play");
+    game->Tap("coinBets/more");
+    Look("stage-coin-bet");
+    auto const coins = Owned("soft_currency");
+    game->Tap("lower/play");
+    game->WaitUntil([&] { return Owned("soft_currency") < coins; }, "the charge");
+    EXPECT_EQ(Quizora::Instance().GameParameters()->Mode->SoftCurrencyBet()->BetIndex, 1);
+    EXPECT_EQ(coins - Owned("soft_currency"),
+              Quizora::Instance().GameParameters()->Mode->EntryPrice().Amount("soft_currency"));
+}

@@ -8,6 +8,7 @@
 #include "events/progress/PlayerEventProgressStore.h"
 #include "events/records/Segment.h"
 #include "events/tiers/DynamicEventSegmentationUpdater.h"
+#include "lobby/tutorial/FtueEventScheduler.h"
 #include "player/PlayerStats.h"
 #include "tests/data/LoadedGame.h"
 
@@ -54,6 +55,24 @@ TEST(LiveEventTest, BothEndsBelongToAnEventAndOnlyARunningOneTakesASlot) {
     game.Pass(TimeSpan(1));
     EXPECT_TRUE(event->IsExpired());
     EXPECT_FALSE(event->IsActive());
+}
+
+TEST(LiveEventTest, APlayersFirstEventsStartGroupAfterGroupAtAWholeHour) {
+    constexpr auto first = R"({"ftue_order": 1})", second = R"({"ftue_order": 2, "type": "BonusSoftCurrency"})";
+    LoadedGame game(Dynamic({Row("a", -100, -98, first), Row("b", -50, -47, first), Row("c", -100, -99, second)}));
+    auto const runningAfter = [&](TimeSpan span) {
+        game.Pass(span);
+        FtueEventScheduler::Update();
+        return Keys(FtueEventScheduler::AllFTUEEventsInProgress());
+    };
+    EXPECT_THAT(runningAfter(59min), ElementsAre("a", "b"));
+    EXPECT_EQ(EventService::GetEvent("a")->EndTime(), noon + 2h);
+    EXPECT_THAT(runningAfter(2h), ElementsAre("b"));
+    EXPECT_THAT(runningAfter(90min), ElementsAre("c"));
+    EXPECT_EQ(EventService::GetEvent("c")->StartTime(), noon + 4h);
+    EXPECT_FALSE(FtueEventScheduler::IsAllComplete());
+    EXPECT_THAT(runningAfter(1h), IsEmpty());
+    EXPECT_TRUE(FtueEventScheduler::IsAllComplete());
 }
 
 TEST(LiveEventTest, WhatKeepsAnEventAway) {

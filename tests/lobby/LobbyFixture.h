@@ -10,7 +10,9 @@
 class LobbyFixture : public testing::Test {
 protected:
     void Start(std::string player, std::map<std::string, std::string> settings = {}, std::string language = "en") {
-        settings.insert({{"ab_test.ftue_choose_categories_v2", "0"}, {"pick_category.unlock_level", "999"}, {"replay_discount.discount_chance_initial", "0"}});
+        settings.insert({{"ab_test.ftue_choose_categories_v2", "0"},
+                         {"pick_category.unlock_level", "999"},
+                         {"replay_discount.discount_chance_initial", "0"}});
         game.emplace(DriverOptions{
             .Language = std::move(language), .Player = std::move(player), .Settings = std::move(settings)});
     }
@@ -43,4 +45,3 @@ protected:
 
     std::optional<Driver> game;
 };
-

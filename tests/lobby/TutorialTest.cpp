@@ -6,6 +6,7 @@
 #include "events/giftboxes/GiftBoxCellStore.h"
 #include "lobby/experts/PlayerExpertStore.h"
 #include "lobby/goals/PlayerAchievementStore.h"
+#include "lobby/stages/CarouselStageViewHelper.h"
 #include "lobby/tutorial/FTUEManager.h"
 #include "player/PlayerStats.h"
 #include "tests/lobby/LobbyPlayer.h"
@@ -142,6 +143,27 @@ TEST(Tutorial, TheFirstEventPointsLeadToTheirEvent) {
     game.Wait(10);
     game.Back();
     PlayUntilDone(game, "ftue_first_event_complete");
+}
+
+TEST(Tutorial, TheFirstBetOfGemsIsFree) {
+    Driver game;
+    EnterLobby(game);
+    Give("xp", LevelStore::XpRequired(10));
+    Give("soft_currency", 10'000);
+    CarouselStageViewHelper::UpdateLastUnlockedStageToHUS(Quizora::User->Level);
+    game.Restart();
+    game.ReachLobby();
+    MakePending("ftue_hard_currency_bets");
+    auto const gems = Count("hard_currency");
+    game.Tap("ftue_lobby_play");
+    game.WaitFor("FTUEModal");
+    game.Wait(2);
+    Photograph(game, "tutorial-bets");
+    PlayUntilStep(game, "ftue_hard_currency_bets_start_game");
+    Photograph(game, "tutorial-bets-play");
+    game.PlayOnUntil([&](Sight const&) { return game.CanAnswer(); }, "the match");
+    EXPECT_TRUE(FTUEManager::IsComplete("ftue_hard_currency_bets"));
+    EXPECT_EQ(Count("hard_currency"), gems);
 }
 
 TEST(Tutorial, AWaitingStepWithNothingToTapIsDroppedAndTheGameGoesOn) {

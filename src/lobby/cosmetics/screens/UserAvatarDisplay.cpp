@@ -9,7 +9,9 @@
 #include "lobby/cosmetics/EquippedItems.h"
 #include "player/User.h"
 #include "rewards/screens/items/ItemIconHelper.h"
+#include "services/authentication/AuthUserData.h"
 #include "services/authentication/QzoAuthService.h"
+#include "services/social/FacebookGateway.h"
 #include "ui/ScreenKit.h"
 #include "ui/buttons/JButton.h"
 #include "ui/colours/TintGroup.h"
@@ -79,7 +81,7 @@ void UserAvatarDisplay::ResetDefaults() {
 }
 
 void UserAvatarDisplay::UpdateLocalAvatarDisplay() {
-    auto const showPicture = [this] { SetAvatar(nullptr, false); }; // Not yet: accounts. The picture of the account.
+    auto const showPicture = [this] { SetAvatar(AuthUserData::Avatar(), false); };
     showPicture();
     avatarLoaded = true;
 
@@ -92,7 +94,7 @@ void UserAvatarDisplay::UpdateLocalAvatarDisplay() {
     Listen(EventKeys::LeaguesUpdated, [this] { UpdateLeagueTierIconForLocalUser(); });
     Listen(EventKeys::ItemEquipped, [this](auto const&) { UpdateEquippedItemsForLocalUser(); });
 
-    SetUserName("Player 1"); // Not yet: accounts. The name of the account.
+    SetUserName(AuthUserData::UserName());
     UpdateLevel(Quizora::User->Level, Quizora::User->XpForCurrentLevel());
     UpdateLeagueTierIconForLocalUser();
     UpdateEquippedItemsForLocalUser();
@@ -108,7 +110,7 @@ void UserAvatarDisplay::LoadAvatarForStranger(std::function<void(Picture)> onLoa
         if (picture && self && self->resets == askedAt) self->SetAvatar(picture, true);
         if (onLoaded) onLoaded(picture);
     };
-    show(nullptr); // Not yet: accounts. FacebookGateway::FetchFbProfilePicture(fbId, show, ImageFetchPixelSize).
+    FacebookGateway::FetchFbProfilePicture(fbId, show, ImageFetchPixelSize);
 }
 
 void UserAvatarDisplay::SetAvatar(Picture picture, bool discardable) {

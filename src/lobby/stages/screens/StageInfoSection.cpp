@@ -17,10 +17,10 @@
 #include "match/screens/bets/BetButtons.h"
 #include "player/User.h"
 #include "rewards/screens/items/ItemAmountDisplay.h"
+#include "shop/store/screens/SavingStickersController.h"
 #include "ui/ScreenKit.h"
 #include "ui/buttons/JButton.h"
 #include "ui/texts/JText.h"
-#include "shop/store/screens/SavingStickersController.h"
 
 template <> struct Describe<StageInfoSection> {
     using Self = StageInfoSection;

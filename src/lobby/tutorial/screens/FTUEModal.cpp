@@ -33,6 +33,8 @@ template <> struct Describe<FTUEModal> {
 template struct Registered<FTUEModal>;
 
 static constexpr double secondsWithNothingToTap = 5;
+// A screen may first show something, as the stage does with its bets.
+static constexpr double secondsWithADisabledButton = 12;
 static constexpr float handLength = 130;
 
 static void PlaceAtHeight(SceneObject& object, float height) {
@@ -178,7 +180,8 @@ void FTUEModal::WatchButton() {
         pointer->Transform().SetRotation(roomBelow < handLength ? 150 : 0);
         Waiting::Cancel(patience);
     } else if (!Waiting::Pending(patience)) {
-        patience = Waiting::After(*this, secondsWithNothingToTap, [this] { GiveUpStep(); });
+        double const seconds = LacksObjects() ? secondsWithNothingToTap : secondsWithADisabledButton;
+        patience = Waiting::After(*this, seconds, [this] { GiveUpStep(); });
     }
 }
 

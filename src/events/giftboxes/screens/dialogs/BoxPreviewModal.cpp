@@ -188,6 +188,11 @@ void BoxPreviewModal::ShowOnly(JButton& button) {
     speedUpBoxAdButtonController->ToggleForceHidden(!offersAd);
     speedUpBoxAdButtonController->Owner().SetActive(offersAd &&
                                                     speedUpBoxAdButtonController->EligibleForAdAsideFromAdLimit());
+    // Alone in its row, the rush button is as wide as the one that opens a box at once.
+    SceneObject const& measure = speedUpBoxAdButtonController->Owner().ActiveSelf()
+                                     ? speedUpBoxAdButtonController->Owner()
+                                     : openNowButton->Owner();
+    rushButton->Transform().SetWidth(measure.Transform().Size().x);
 }
 
 RemainingTimeData BoxPreviewModal::CheckTime() {

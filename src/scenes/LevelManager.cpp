@@ -112,9 +112,10 @@ void LevelManager::CleanUpOldScene(std::string const& destination) {
     Sprites::FreeUnused();
     FTUEManager::ClearCallbacks();
     if (FTUEManager::IsActive()) {
-        // It would wait for good on something of the old scene.
-        Com::Tarv::Utilities::Log::Exception("FTUE", FTUEManager::ActiveFTUE()->Reference +
-                                                         " was active during scene transition to " + destination);
+        // It would wait for good on something of the old scene. Only the end of a session may interrupt it.
+        if (destination != SceneNames::QuitGame && destination != SceneNames::ForceRestart)
+            Com::Tarv::Utilities::Log::Exception("FTUE", FTUEManager::ActiveFTUE()->Reference +
+                                                             " was active during scene transition to " + destination);
         FTUEManager::Abort();
     }
     oldSceneGone.Raise(destination);

@@ -159,6 +159,7 @@ TEST(BuildSettingsTest, KeysComeFromOutsideTheSources) {
     EXPECT_EQ(BuildSettings::GetActiveEnvironment().ondexApiKey, "k");
     EXPECT_EQ(BuildSettings::GetActiveEnvironment().host, host);
     unsetenv("QUIZORA_KEYS");
+    BuildSettings::Reload();
 }
 
 }

@@ -41,7 +41,7 @@ TEST(Files, InMemoryFoldersAreGuessedFromPaths) {
     WebFileController files;
     WebDirectoryController folders;
     for (char const* path : {"/d/f1", "/e/f2", "/dd/f3"}) files.WriteAllBytes(path, path);
-    EXPECT_THAT(folders.GetFiles("/d"), ElementsAre("/d/f1", "/e/f2"));
+    EXPECT_THAT(folders.GetFiles("/d"), testing::UnorderedElementsAre("/d/f1", "/e/f2"));
     EXPECT_THROW(files.Move("/none", "/d/x"), InvalidOperation);
     files.Move("/dd/f3", "/x/d/f3");
     folders.DeleteDirectory("/d");

@@ -2,19 +2,26 @@
 #include "engine/assets/Sprites.h"
 #include "engine/assets/Tables.h"
 #include "engine/assets/Template.h"
+#include "engine/frame/RunState.h"
 #include "engine/services/CrashReporter.h"
 #include "engine/values/Gradient.h"
 
-static bool forgiving = false;
-void Template::ForgiveMissingAssets() { forgiving = true; }
+namespace {
+struct MissingAssets {
+    bool forgiven = false;
+    std::set<std::string> reported;
+};
+}
+
+void Template::ForgiveMissingAssets() { RunState<MissingAssets>().forgiven = true; }
 
 void TemplateText::FailForAsset(TemplateSource const& from, std::string_view what) {
-    static std::set<std::string> reported;
+    auto& missing = RunState<MissingAssets>();
     try {
         from.Fail(what);
     } catch (TemplateError const& error) {
-        if (!forgiving) throw;
-        if (reported.emplace(error.what()).second) CrashReporter::Report("Template", error);
+        if (!missing.forgiven) throw;
+        if (missing.reported.emplace(error.what()).second) CrashReporter::Report("Template", error);
     }
 }
 

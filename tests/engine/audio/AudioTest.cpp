@@ -26,17 +26,17 @@ void WriteTone(std::filesystem::path const& file, double seconds) {
 struct AudioTest : testing::Test {
     static inline std::unique_ptr<TempFolder> folder;
 
+    // The game looks for its packaged files only once, so the folder lasts as long as the program.
     static void SetUpTestSuite() {
+        if (folder) return;
         folder = std::make_unique<TempFolder>();
         std::filesystem::create_directory(*folder / "sounds");
         WriteTone(*folder / "sounds/Short.wav", 0.2);
         WriteTone(*folder / "sounds/Long.wav", 30);
-        std::ofstream(*folder / "sounds/Broken.ogg") << "this is no music at all";
         setenv("QUIZORA_PACKAGED", folder->Path().c_str(), 1);
         setenv("SDL_AUDIODRIVER", "dummy", 1);
         DataFolder::Set(folder->Path());
     }
-    static void TearDownTestSuite() { folder.reset(); }
 
     static double SecondsUntilOver(Sound const& sound) {
         auto const start = std::chrono::steady_clock::now();
@@ -68,12 +68,16 @@ TEST_F(AudioTest, ManyAtOnceAreManySounds) {
 }
 
 TEST_F(AudioTest, AMissingOrBrokenFileIsReportedOnce) {
+    // New names, as the mixer remembers what it has reported.
+    static int run = 0;
+    std::string const nowhere = "Nowhere" + std::to_string(++run), broken = "Broken" + std::to_string(run);
+    std::ofstream(*folder / ("sounds/" + broken + ".ogg")) << "this is no music at all";
     Complaints::Expect("The sound Nowhere");
     Complaints::Expect("The sound Broken");
     std::vector<std::string> reports;
     auto token = CrashReporter::Reports().Add([&](CrashReport const& report) { reports.push_back(report.Message); });
-    for (int i = 0; i < 3; ++i) EXPECT_FALSE(Audio::Play("Nowhere").IsPlaying() || Audio::Play("Broken").IsPlaying());
-    Music::Choose("Broken");
+    for (int i = 0; i < 3; ++i) EXPECT_FALSE(Audio::Play(nowhere).IsPlaying() || Audio::Play(broken).IsPlaying());
+    Music::Choose(broken);
     CrashReporter::Reports().Remove(token);
     EXPECT_THAT(reports, testing::ElementsAre(testing::HasSubstr("Nowhere"), testing::HasSubstr("Broken")));
 }
@@ -100,6 +104,7 @@ TEST_F(AudioTest, MusicFadesInAndOut) {
     EXPECT_EQ(loudness(), 64);
 
     Music::Play();
+    Complaints::Expect("The sound Nowhere");
     Music::Choose("Nowhere");
     EXPECT_TRUE(Music::IsPlaying());
     Music::Stop();

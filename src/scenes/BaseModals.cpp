@@ -46,7 +46,7 @@ bool BaseModals::CloseModalViaBackButton() {
 }
 
 void BaseModals::MakeWayForPage() {
-    constexpr int abovePage = 19;
+    constexpr int abovePage = 18; // and still below the reveal, which takes all taps
     if (sortingOrderBeforePage) return;
     Canvas& canvas = Owner().GetOrAdd<Canvas>();
     sortingOrderBeforePage = canvas.SortingOrder();

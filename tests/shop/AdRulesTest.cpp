@@ -1,8 +1,10 @@
 // Ads from a network that misbehaves, their limits, and when they come unasked.
 #include "app/Quizora.h"
+#include "data/local/PagedCollections.h"
 #include "data/local/PlayerDataHelper.h"
 #include "engine/services/MainThread.h"
 #include "player/User.h"
+#include "services/ads/library/GdprHandler.h"
 #include "services/ads/network/AdNetwork.h"
 #include "shop/ads/AdTracker.h"
 #include "shop/ads/InterstitialAdOnRewardedAdDeclines.h"
@@ -31,6 +33,10 @@ struct ScriptedNetwork : AdNetwork {
     bool IsReady(AdType, std::string const& unit) const override { return ready.contains(unit); }
     void Show(AdType, std::string const& unit) override { ready.erase(shown = unit); }
 
+    AdsSdkConfiguration Configuration() const override { return {consentState}; }
+    bool HasUserConsent() const override { return consented; }
+    void ShowConsentDialog() override { ++consentDialogs; }
+
     void End(bool rewarded) {
         std::thread([&] {
             if (rewarded) Of(AdType::Rewarded).ReceivedReward.Raise(shown, {});
@@ -39,6 +45,9 @@ struct ScriptedNetwork : AdNetwork {
     }
 
     bool fills = true;
+    ConsentDialogState consentState = ConsentDialogState::DoesNotApply;
+    bool consented = false;
+    int consentDialogs = 0;
     std::set<std::string> ready;
     std::string shown;
 };
@@ -132,4 +141,41 @@ TEST_F(AdRulesTest, InterstitialsFollowOnlyRepeatedDeclinesAndSpareMembers) {
     ASSERT_TRUE(VIPHelper::RedeemVipProduct(*VIPProductStore::Get("month")));
     decline(4);
     EXPECT_FALSE(interrupts());
+}
+
+TEST_F(AdRulesTest, AnUnreadableCountSparesTheOthers) {
+    auto const lobby = AdPlacementStore::Get("lobby"), box = AdPlacementStore::Get("gift_box_time");
+    Model::AdTracker::RecordAdWatched(*lobby);
+    Model::AdTracker::RecordAdWatched(*box);
+    PlayerDataVariableKeyDictionary("ad_tracker_2", 2).Add("lobby", "{broken");
+    Complaints::Expect("Unreadable entry for lobby");
+    PlayerDataHelper::FullReload();
+    EXPECT_EQ(Model::AdTracker::AdsWatchedDay(*lobby), 0);
+    EXPECT_EQ(Model::AdTracker::AdsWatchedDay(*box), 1);
+}
+
+TEST_F(AdRulesTest, ConsentIsAskedForOnlyWhileItIsUnknown) {
+    using enum ConsentDialogState;
+    struct Case {
+        ConsentDialogState state;
+        bool agrees;
+        int dialogs; // for two requests
+        ConsentStatus status;
+    };
+    for (auto const& [state, agrees, dialogs, status] : {Case{DoesNotApply, false, 0, ConsentStatus::NotRequired},
+                                                         {Undetermined, true, 2, ConsentStatus::Unknown},
+                                                         {Applies, false, 1, ConsentStatus::NotConsented},
+                                                         {Applies, true, 1, ConsentStatus::Consented}}) {
+        GdprHandler::SetRequestedGdprConsent(false);
+        Network().consentState = state;
+        Network().consented = false;
+        Network().consentDialogs = 0;
+        GdprHandler::GetConsentIfApplicable(false, {});
+        Network().consented = agrees;
+        Network().ConsentDialogDismissed.Raise();
+        game->Wait(0.2);
+        GdprHandler::GetConsentIfApplicable(false, {});
+        EXPECT_EQ(Network().consentDialogs, dialogs);
+        EXPECT_EQ(GdprHandler::GetCurrentGdprStatus(), status);
+    }
 }

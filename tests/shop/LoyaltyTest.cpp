@@ -4,6 +4,7 @@
 #include "core/texts/Language.h"
 #include "core/time/QzoSystemTime.h"
 #include "core/time/TimeTools.h"
+#include "data/local/Database.h"
 #include "data/local/PlayerDataHelper.h"
 #include "player/User.h"
 #include "rewards/PlayerItemStore.h"
@@ -130,4 +131,18 @@ TEST_F(LoyaltyTest, TheCountdownEndsWhenTheFountainPays) {
     // 7,000 coins for $1.99, where 50 coins cost a gem and 50 gems $0.99.
     auto const listed = ItemProducerListing::ForSection({.Currency = "soft_currency"});
     EXPECT_NEAR(listed.at(0).SavingsDiscount.BonusPercent, 39, 1);
+}
+
+TEST_F(LoyaltyTest, AnUnreadableDateCountsAsNoEntry) {
+    GetCard();
+    Quizora::User->UnsafeGrant("gem_drip", nullptr, 1, true);
+    ASSERT_TRUE(Fountain());
+    Com::Tarv::Sqlite::Database::NonQuery("UPDATE player_data SET json = replace(json, '2027-', 'soon') "
+                                          "WHERE model IN ('player_item_producer', 'player_stamp_card')");
+    Complaints::Expect("A stored date can't be read");
+    PlayerDataHelper::FullReload();
+    EXPECT_FALSE(Fountain());
+    Model::StampCardScheduler::Schedule();
+    Stamp("gems_1");
+    EXPECT_EQ(Card().Rewards.ProgressMade, 1u);
 }

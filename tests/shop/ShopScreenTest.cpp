@@ -1,5 +1,6 @@
 // The shop, the membership and the mini store, as a player taps through them.
 #include "tests/shop/ShopJourney.h"
+#include "ui/dialogs/ConfirmationModalData.h"
 
 using ShopScreenTest = ShopJourney;
 
@@ -92,6 +93,40 @@ TEST_F(ShopScreenTest, TheMiniStoreEndsEveryRequestOnce) {
     game->Wait(1);
     EXPECT_EQ(completed, 1);
     EXPECT_TRUE(game->See().IsLobbyAtRest());
+}
+
+TEST_F(ShopScreenTest, TheEndOfAPurchaseLeavesTheNextDialogOpen) {
+    Start();
+    EventManager::Trigger(EventKeys::GoToStore, {std::make_shared<MiniStoreData>("hard_currency"), {}, true});
+    game->Tap("gems_1");
+    game->Tap("buy");
+    game->Wait(5);
+    game->Tap("pay");
+    EXPECT_FALSE(game->See().Find("close")) << "the reveal takes all taps, also above the mini store";
+    game->Back();
+    game->Tap("gems_2");
+    game->Tap("buy");
+    game->Wait(5);
+    game->Tap("pay");
+    EXPECT_TRUE(game->See().Shows("PurchaseConfirmationModal"));
+    AwaitNoDialog();
+    game->Wait(3);
+    EXPECT_EQ(TopBar::DisplayedAmount("hard_currency"), 660);
+}
+
+TEST_F(ShopScreenTest, GemsThatArriveBehindAnotherDialogAreCounted) {
+    Start();
+    OpenShop();
+    game->Tap("gems_1");
+    game->Tap("buy");
+    game->WaitFor("No money moves");
+    EventManager::Trigger(EventKeys::ShowConfirmationModal, {.Title = "News", .Description = "Meanwhile"});
+    game->Wait(1);
+    game->Tap("pay");
+    game->Back();
+    AwaitNoDialog();
+    game->Wait(3);
+    EXPECT_EQ(TopBar::DisplayedAmount("hard_currency"), 100);
 }
 
 TEST_F(ShopScreenTest, TheMiniStoreLeadsBackIntoTheMatch) {

@@ -17,13 +17,17 @@ template <> struct Describe<PurchaseConfirmationModal> {
 template struct Registered<PurchaseConfirmationModal>;
 
 void PurchaseConfirmationModal::Initialize(Data const& data) {
+    awaitsAnswer = false;
     RemoveListenersForAllEvents();
     Listen(EventKeys::DismissPurchaseConfirmationModal, [this] {
         if (DisplayState() != ModalDisplayState::Inactive) Dismiss();
     });
     if (data.Purchase) {
         Listen(EventKeys::StorePurchaseSuccess, [this](auto const& success) { OnStorePurchaseSuccess(success); });
-        Listen(EventKeys::StorePurchaseFailure, EventManager::Action(EventKeys::DismissPurchaseConfirmationModal));
+        Listen(EventKeys::StorePurchaseFailure, [this] {
+            awaitsAnswer = false;
+            EventManager::Trigger(EventKeys::DismissPurchaseConfirmationModal);
+        });
     }
     SetCloseAndBackButtonAction([this] { Dismiss(); });
     purchaseButton->SetInteractable(true);
@@ -35,6 +39,7 @@ void PurchaseConfirmationModal::Initialize(Data const& data) {
 }
 
 void PurchaseConfirmationModal::Buy(Data::StoreAction const& action) {
+    awaitsAnswer = true;
     SafeInvoke(action.OnPurchaseFlowStarted);
     EventManager::Trigger(EventKeys::StorePurchaseRequest, action.Request);
 }
@@ -52,8 +57,18 @@ void PurchaseConfirmationModal::Buy(Data::GenericAction const& action) {
                                                              .CurrencyLayoutRect = view->OutputItemIconRt()});
 }
 
+static void EndPurchase() {
+    TopBar::UpdateValues();
+    EventManager::Trigger(EventKeys::DismissPurchaseConfirmationModal);
+}
+
 void PurchaseConfirmationModal::OnStorePurchaseSuccess(StorePurchaseSuccessData const& success) {
-    if (!ActiveAndEnabled()) return;
+    bool const askedFor = std::exchange(awaitsAnswer, false);
+    if (!ActiveAndEnabled()) {
+        // Closed or covered in mid-payment: nothing is revealed, but the counters must not lag behind.
+        if (askedFor) EndPurchase();
+        return;
+    }
     // It has no owner: what follows a purchase is due even when the dialog has gone.
     ActionQueue queue;
     queue.Enqueue([success, source = view->OutputItemIconRt()](Callback resume) {
@@ -65,8 +80,7 @@ void PurchaseConfirmationModal::OnStorePurchaseSuccess(StorePurchaseSuccessData 
     queue.Enqueue(
         [purchase = success.Purchase](Callback resume) { StampCardRewardFlow::OnPurchaseSuccess(*purchase, resume); });
     queue.EnqueueImmediateConsuming([purchase = success.Purchase] {
-        TopBar::UpdateValues();
-        EventManager::Trigger(EventKeys::DismissPurchaseConfirmationModal);
+        EndPurchase();
         EventManager::Trigger(EventKeys::ShowPurchaseBonusModalIfApplicable, purchase);
     });
     queue.Start();

@@ -22,4 +22,5 @@ private:
 
     Ref<PurchaseConfirmationView> view;
     Ref<JButton> purchaseButton;
+    bool awaitsAnswer = false;
 };

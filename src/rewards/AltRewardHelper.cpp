@@ -1,19 +1,24 @@
 #include "rewards/AltRewardHelper.h"
 
 #include "core/chance/Random.h"
+#include "events/giftboxes/GiftBoxHelper.h"
 #include "rewards/PlayerItemStore.h"
 #include "rewards/records/AlternateReward.h"
 #include "rewards/records/Item.h"
+#include "services/authentication/QzoAuthService.h"
 
 using Model::ItemAmountWithData;
 
 namespace {
 
-ItemAmountWithData AlternateOf(Model::AlternateReward const& row) {
+// A reward is shown in many places before it is granted, and all must name the same amount: so the draw is seeded with
+// the player and with what is replaced.
+ItemAmountWithData AlternateOf(ItemAmountWithData const& replaced, Model::AlternateReward const& row) {
     ItemAmountWithData alternate = row.Alternate;
     if (row.ShouldUseRange()) {
         int const extra = std::max(0, row.OverrideMaxValue - row.OverrideMinValue);
-        alternate.BaseAmount = row.OverrideMinValue + EffectRand().Next(extra + 1);
+        Random chance(GiftBoxHelper::SeedOf(QzoAuthService::Instance().UserId() + replaced.ItemReference));
+        alternate.BaseAmount = row.OverrideMinValue + chance.Next(extra + 1);
     }
     return alternate;
 }
@@ -32,7 +37,7 @@ ItemAmountWithData AltRewardHelper::ReplaceWithAltIfCannotEarnMore(ItemAmountWit
             auto const lastResort = AlternateRewardStore::Get(AlternateRewardStore::DEFAULT);
             return lastResort ? lastResort->Alternate : reward;
         }
-        reward = AlternateOf(*next);
+        reward = AlternateOf(reward, *next);
     }
     return reward;
 }

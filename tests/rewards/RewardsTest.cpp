@@ -82,6 +82,13 @@ TEST_F(RewardsTest, NobodyGetsAHatTwice) {
     TransactionData data("test");
     game.Player().Grant(items, data);
     EXPECT_EQ(game.Player().ItemCount("hard_currency"), shown);
+
+    // Also where a screen and the grant each start from the reward as it is stated.
+    for (int grants = 2; grants <= 10; ++grants) {
+        EXPECT_EQ(Hat("scarf").ReplaceWithAltIfCannotEarnMore().Amount(), shown);
+        game.Player().Grant(std::vector{Hat("scarf")}, data);
+        EXPECT_EQ(game.Player().ItemCount("hard_currency"), grants * shown);
+    }
 }
 
 TEST_F(RewardsTest, EqualItemsAreCombinedInTheOrderInWhichTheyCome) {

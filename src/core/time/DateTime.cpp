@@ -26,6 +26,11 @@ std::time_t EpochSeconds(std::int64_t ticks) {
 
 // The offset that holds at a local clock reading. A reading that a change of clocks skips takes the earlier offset.
 std::int64_t OffsetOfReading(DateTime reading) {
+    // `mktime` looks at the zone's file at every call, so it is only asked around a change of clocks.
+    constexpr std::time_t day = 24 * 60 * 60;
+    std::time_t const roughly = EpochSeconds(reading.Ticks());
+    if (auto const before = LocalOffset(roughly - day); before == LocalOffset(roughly + day)) return before;
+
     std::tm local{};
     local.tm_year = reading.Year() - 1900;
     local.tm_mon = reading.Month() - 1;

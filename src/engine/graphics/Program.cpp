@@ -78,7 +78,7 @@ void main() {
 int Program::TexturesPerCall() {
     if (!Window::HasGpu()) return maxTextures;
     static bool const software = [] {
-        std::string_view const name = reinterpret_cast<char const*>(glGetString(GL_RENDERER));
+        std::string const name = Window::GpuName();
         return name.find("llvmpipe") != name.npos || name.find("softpipe") != name.npos;
     }();
     return software ? 1 : maxTextures;

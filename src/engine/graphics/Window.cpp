@@ -79,6 +79,7 @@ void Window::SetBackdrop(std::string sprite) { backdrop = std::move(sprite); }
 Vector2 Window::Size() { return Screen::Size() + margins; }
 
 bool Window::HasGpu() { return hasGpu; }
+std::string Window::GpuName() { return hasGpu ? reinterpret_cast<char const*>(glGetString(GL_RENDERER)) : ""; }
 SDL_Window* Window::Handle() { return visible ? window : nullptr; }
 
 static void Fit(Target& target, int width, int height) {

@@ -13,6 +13,8 @@ namespace Window {
 void Open(std::string const& title, int width, int height, bool hidden = false);
 // From opening to the end of the program: textures and programs can be made.
 bool HasGpu();
+// As its driver names it; empty without one.
+std::string GpuName();
 // For input; none where nothing can be seen.
 SDL_Window* Handle();
 

@@ -255,6 +255,8 @@ JsonWriter& JsonWriter::BeginArray() { return Begin('['), *this; }
 JsonWriter& JsonWriter::EndArray() { return End(']'), *this; }
 
 void JsonWriter::Begin(char bracket) {
+    constexpr std::size_t usualSize = 2048;
+    if (text.empty()) text.reserve(usualSize);
     BeforeValue();
     text += bracket;
     ++depth;
@@ -271,7 +273,8 @@ void JsonWriter::End(char bracket) {
 JsonWriter& JsonWriter::Key(std::string_view name) {
     BeforeValue();
     WriteText(name);
-    text += style == JsonStyle::Indented ? ": " : ":";
+    text += ':';
+    if (style == JsonStyle::Indented) text += ' ';
     afterKey = true;
     return *this;
 }
@@ -323,7 +326,9 @@ void JsonWriter::WriteDouble(double value) {
 void JsonWriter::WriteText(std::string_view value) {
     auto isPlain = [](char letter) { return letter >= ' ' && letter <= '~' && letter != '"' && letter != '\\'; };
     if (std::ranges::all_of(value, isPlain)) {
-        text.append("\"").append(value).append("\"");
+        text += '"';
+        text += value;
+        text += '"';
         return;
     }
     using Library = JsonReader::Library;

@@ -40,7 +40,7 @@ struct ItemAmountWithData {
     // Whether it may be offered now: points need a running event, random cards something to turn into.
     bool IsValid() const;
 
-    // What the player gets of it now. An amount drawn by chance is drawn anew each time, so ask once and pass it on.
+    // What the player gets of it now. An amount left to chance is the same at every look, and in the grant.
     ItemAmountWithData ReplaceWithAltIfCannotEarnMore() const;
     static std::vector<ItemAmountWithData>
     CombineDuplicatesAndReplaceByAltIfNeeded(std::vector<ItemAmountWithData> const& rewards);

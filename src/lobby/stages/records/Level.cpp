@@ -3,12 +3,14 @@
 #include "core/numbers/Numbers.h"
 
 int LevelStore::GetLevel(std::int64_t totalXp) {
-    int level = 0;
-    for (auto const& row : All()) {
-        if (row->RequiredXp > totalXp) break;
-        ++level;
-    }
-    return std::max(level, 1);
+    // Every analytics event asks, so the rows are counted where they lie and not copied out.
+    int reached = 0;
+    Find([&](Model::Level const& row) {
+        bool const ahead = row.RequiredXp > totalXp;
+        if (!ahead) ++reached;
+        return ahead;
+    });
+    return std::max(reached, 1);
 }
 
 int LevelStore::XpRequired(int level) {

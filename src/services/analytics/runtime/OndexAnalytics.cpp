@@ -5,6 +5,7 @@
 #include "core/time/DeviceClock.h"
 #include "core/web/BuildSettings.h"
 #include "engine/frame/Time.h"
+#include "engine/graphics/Window.h"
 #include "engine/services/Device.h"
 #include "engine/services/Guid.h"
 #include "engine/services/Preferences.h"
@@ -57,6 +58,7 @@ void OndexAnalytics::CreateRuntimeContext() {
     context.LocaleIdentifier = device.Native().LocaleIdentifier;
     context.MemorySizeMegabytes = ::Device::MemoryMegabytes();
     context.MemoryUsedByAppMegabytes = ::Device::UsedMemoryMegabytes();
+    context.GraphicsCardName = ::Window::GpuName();
     UpdateDeviceInfo();
     SessionIdManager::SetNewSessionId();
 }

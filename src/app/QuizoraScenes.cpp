@@ -32,7 +32,11 @@ static void TakeInWhatTheServerSent() {
 
 void Quizora::TransitionToScene(std::string const& destinationScene, TransitionScene transitionScene) {
     if (SceneLoadInProgress()) return;
-    auto const load = [=] { LevelManager::Instance().FadeInToNextLevel(destinationScene, transitionScene); };
+    auto const load = [=, this] {
+        // A sign-in that ends later must not pull the player out of where he has gone meanwhile.
+        reauthenticating = false;
+        LevelManager::Instance().FadeInToNextLevel(destinationScene, transitionScene);
+    };
     bool const toLobby = destinationScene == SceneNames::Lobby;
     if (toLobby && ShouldForceUpdate)
         return LevelManager::Instance().FadeInToNextLevel(SceneNames::ForceUpdate, TransitionScene::Loader);
@@ -46,7 +50,7 @@ void Quizora::TransitionToScene(std::string const& destinationScene, TransitionS
     }
     if (std::exchange(reauthenticating, true)) return;
     auto const goOn = WhileAlive(*this, [this, load] {
-        if (std::exchange(reauthenticating, false)) load();
+        if (reauthenticating) load();
     });
     account.ReattemptAuth(
         [goOn] {

@@ -130,6 +130,18 @@ TEST_F(AccountJourneyTest, AnotherDeviceTakesOverAndThePlayerFetchesHisGameBack)
     game.WaitFor("ForceRestart");
 }
 
+TEST_F(AccountJourneyTest, ASlowSignInDoesNotPullThePlayerOutOfTheSceneHeChoseMeanwhile) {
+    Begin();
+    QzoAuthService::Instance().Unauthenticate();
+    game.Fault("/pelm", "silence");
+    Quizora::Instance().TransitionToScene(SceneNames::Lobby, TransitionScene::Loader);
+    ASSERT_FALSE(Quizora::Instance().SceneLoadInProgress()) << "the way to the lobby waits for the sign-in";
+    Quizora::Instance().TransitionToScene(SceneNames::ForceUpdate, TransitionScene::Loader);
+    game.WaitFor("ForceUpdate");
+    game.Wait(90);
+    EXPECT_EQ(game.See().Scene, "ForceUpdate");
+}
+
 TEST_F(AccountJourneyTest, AVersionThatIsTooOldEndsAtTheStoresDoor) {
     Begin();
     HttpResponse tooOld{.Status = 426, .Error = "426"};

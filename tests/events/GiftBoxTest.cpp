@@ -57,13 +57,17 @@ struct GiftBoxTest : testing::Test {
             cards, [&](auto const& card) { return ItemStore::Get(card.ItemReference)->Rarity == rarity; }));
     }
 
-    // QUIZORA_BOX_DRAWS asks for a longer run: so many draws of each box, spread over the stages.
-    static void ExpectEveryPreviewToHold(CollectionEvents const& events, bool checksRarities) {
+    // QUIZORA_BOX_DRAWS asks for a longer run: so many draws of each box.
+    static int Draws(int usually) {
         char const* const asked = std::getenv("QUIZORA_BOX_DRAWS");
+        return asked ? std::atoi(asked) : usually;
+    }
+
+    static void ExpectEveryPreviewToHold(CollectionEvents const& events, bool checksRarities) {
         auto const stages = static_cast<int>(StageStore::CampaignStages().size());
         Random rand(7);
         for (auto const& box : GiftBoxStore::All())
-            for (int number = 0; number < (asked ? std::atoi(asked) : 6 * stages); ++number) {
+            for (int number = 0; number < Draws(6 * stages); ++number) {
                 int const stage = number % stages;
                 Cards const cards = Draw(*box, stage, events, rand);
                 ASSERT_EQ(std::ssize(cards), box->ItemCount) << box->Reference;
@@ -92,6 +96,39 @@ struct GiftBoxTest : testing::Test {
 TEST_F(GiftBoxTest, EveryBoxKeepsThePromisesOfItsPreviewAtEveryStage) {
     ExpectEveryPreviewToHold({}, true);
     ExpectEveryPreviewToHold({EventService::GetCollectionEvent("treasure")}, true);
+}
+
+// The promised rarities are taken out, and all experts are owned: one met for the first time leaves the pool.
+TEST_F(GiftBoxTest, CardsOfNoPromisedRarityComeAsOftenAsTheirRowsWeigh) {
+    using Type = Model::Item::Types;
+    for (auto const& item : ItemStore::All())
+        if (item->Type == Type::Expert) Give(item->Reference, 1);
+    int const stage = static_cast<int>(StageStore::CampaignStages().size()) - 1;
+    Random rand(11);
+    for (auto const& shipped : GiftBoxStore::All()) {
+        Model::GiftBox box = *shipped;
+        box.RarityMins = {};
+        std::map<Type, std::map<Rarity, double>> weights, counts;
+        std::map<Type, double> allWeights, allCounts;
+        for (auto const& row : GiftBoxHelper::PreFilterRewardPoolBeforeApplyingConstraints(box.WeightedItems(), stage)) {
+            auto const item = ItemStore::Get(row.Reward);
+            weights[item->Type][item->Rarity] += row.Weight;
+            allWeights[item->Type] += row.Weight;
+        }
+        for (int left = Draws(300); left > 0; --left)
+            for (auto const& card : Draw(box, stage, {}, rand)) {
+                auto const item = ItemStore::Get(card.ItemReference);
+                ++counts[item->Type][item->Rarity];
+                ++allCounts[item->Type];
+            }
+        for (Type const type : {Type::PowerUp, Type::Expert})
+            for (auto const& [rarity, weight] : weights[type]) {
+                double const share = weight / allWeights[type], expected = share * allCounts[type];
+                EXPECT_NEAR(counts[type][rarity], expected, 4 * std::sqrt(expected * (1 - share)) + 2)
+                    << box.Reference << ", " << EnumExtensions::MemberName(type) << ", "
+                    << EnumExtensions::MemberName(rarity);
+            }
+    }
 }
 
 TEST_F(GiftBoxTest, EveryBoxStillDrawsForAPlayerWhoOwnsEverything) {

@@ -7,6 +7,7 @@
 #include "events/giftboxes/GiftBoxCellStore.h"
 #include "events/progress/PlayerEventProgressStore.h"
 #include "events/records/Segment.h"
+#include "events/tiers/DynamicEventSegmentationHandler.h"
 #include "events/tiers/DynamicEventSegmentationUpdater.h"
 #include "lobby/tutorial/FtueEventScheduler.h"
 #include "player/PlayerStats.h"
@@ -194,6 +195,92 @@ EventCalendar Shipped() { return EventCalendar(Packaged::Folder() / "server" / "
 
 DateTime TimeOf(Com::Tarv::RefData::SourceRow const& row, std::string_view field) {
     return DateTime::ParseIso(row.Values[field].AsText()).ToUniversalTime();
+}
+
+// Tiers 1 to Highest. Ten points are a success and fewer than five a failure; two in a row move the player.
+struct ThreeTiers final : IDynamicEventSegment {
+    int Progress = 0;
+    int Highest = 3;
+    bool On = true;
+
+    int GetEventInitialTierNumberForSegmentation(Event const&, PlayerStats const&) const override { return 2; }
+    int GetEventProgressForSegmentation(Event const&) const override { return Progress; }
+    int GetNextTierForSegmentation(Event const&, int tier) const override { return tier < Highest ? tier + 1 : NO_TIER; }
+    int GetPreviousTierForSegmentation(Event const&, int tier) const override { return tier > 1 ? tier - 1 : NO_TIER; }
+    bool IsAbTestActiveForDynamicEvent(Event const&) const override { return On; }
+    bool IsSegmentationActiveForDynamicEvent(Event const&) const override { return On; }
+    bool PlayerPassedCriteriaForSuccess(Event const&, int, int progress) const override { return progress >= 10; }
+    bool PlayerPassedCriteriaForFailure(Event const&, int, int progress) const override { return progress < 5; }
+    bool IsSuccessCriteriaActiveForPlayerSegment(Event const&, int) const override { return true; }
+    bool IsFailureCriteriaActiveForPlayerSegment(Event const&, int) const override { return true; }
+    bool PlayerShouldBePromoted(Event const&, int, int streak) const override { return streak >= 2; }
+    bool PlayerShouldBeDemoted(Event const&, int, int streak) const override { return streak <= -2; }
+    bool PlayerSegmentExistsAndEnabled(Event const&, int tier) const override { return tier <= Highest; }
+    bool DoesEventStillExistInRefData(Event const&) const override { return true; }
+};
+
+// No kind of event that ships has tiers, so these events are lent some.
+struct EventTiersTest : testing::Test {
+    struct TieredEvent : LiveDynamicEvent {
+        using LiveDynamicEvent::LiveDynamicEvent;
+        EventKind const& Kind() const override { return kind; }
+        EventKind kind;
+    };
+
+    std::shared_ptr<LiveDynamicEvent> Tiered(std::string const& reference) {
+        auto const event = std::make_shared<TieredEvent>(DynamicEventStore::Get(reference));
+        event->kind.Tiers = &rules;
+        return event;
+    }
+    void Starts(std::string const& reference) {
+        DynamicEventSegmentationUpdater::UpdatePlayerDynamicEventSegmentation(DynamicEvents{Tiered(reference)});
+    }
+    static auto Record() {
+        return PlayerDynamicEventSegmentationStore::GetPlayerSegmentationForType(Model::DynamicEvent::Types::BonusXP);
+    }
+
+    LoadedGame game{Dynamic({Row("first", 0, 1), Row("second", 2, 3)})};
+    ThreeTiers rules;
+};
+
+TEST_F(EventTiersTest, StreaksOfResultsMoveThePlayer) {
+    Starts("first");
+    game.Pass(2h);
+    struct Step {
+        int Progress, Tier, Streak;
+    };
+    for (auto const [progress, tier, streak] : std::initializer_list<Step>{
+             {10, 2, 1}, {0, 2, 1}, {10, 3, 0}, {10, 3, 1}, {10, 3, 2}, {4, 3, -1}, {7, 3, 0}, {1, 3, -1}, {1, 2, 0}}) {
+        rules.Progress = progress;
+        DynamicEventSegmentationHandler::UpdatePlayerSegmentIfDynamicEventExpired(*Record(), *Tiered("first"));
+        ASSERT_EQ(std::pair(Record()->TierNumber, Record()->CurrentSuccessFailStreak), std::pair(tier, streak))
+            << "after " << progress << " points";
+    }
+}
+
+TEST_F(EventTiersTest, TheRecordFollowsTheEventsOfItsKind) {
+    Starts("first");
+    Starts("second");
+    game.Restart();
+    ASSERT_TRUE(Record());
+    EXPECT_EQ(Record()->CurrentEventReference, "first") << "it has not ended";
+
+    game.Pass(2h);
+    rules.Highest = 1;
+    Starts("second");
+    EXPECT_EQ(Record()->CurrentEventReference, "second");
+    EXPECT_EQ(DynamicEventSegmentationHandler::GetPlayerCurrentTierForEvent(*Tiered("second")), 1) << "tier 2 is gone";
+
+    Record()->CurrentEventReference = "left_the_data";
+    Record()->UpdateToNewStreak(1);
+    Starts("second");
+    EXPECT_EQ(Record()->CurrentEventReference, "second");
+    EXPECT_EQ(Record()->CurrentSuccessFailStreak, 1);
+
+    rules.On = false;
+    Starts("second");
+    EXPECT_FALSE(Record());
+    EXPECT_EQ(DynamicEventSegmentationHandler::GetPlayerCurrentTierForEvent(*Tiered("second")), 0);
 }
 
 TEST(EventCalendarTest, ACollectionEventRunsOrIsAboutToOnAnyDate) {

@@ -81,7 +81,7 @@ protected:
 TEST_F(PurchaseTest, APaymentIsGrantedOnceAndOnlyTheFirstIsDoubled) {
     Request(std::nullopt);
     Request(std::nullopt);
-    game.WaitFor("No money moves");
+    game.WaitFor("payment is simulated");
     game.Tap("pay");
     game.Wait(6);
     EXPECT_EQ(GemsGained(), firstPack);
@@ -98,7 +98,7 @@ TEST_F(PurchaseTest, WhatIsNotPaidGrantsNothingAndIsAnswered) {
         {[&] { Buy(Outcome::Cancelled); }, "not charged"},
         {[&] { Buy(Outcome::Declined); }, "not charged"},
         {[&] { game.Fault("/register", "500", 2), Buy(); }, "not charged"},
-        {[&] { Request(std::nullopt), game.WaitFor("No money moves"), game.Back(); }, "not charged"},
+        {[&] { Request(std::nullopt), game.WaitFor("payment is simulated"), game.Back(); }, "not charged"},
         {[&] { Buy(Outcome::Deferred); }, "needs approval"},
         {[&] { Buy(); }, "not charged"}, // while the deferred one waits
     };

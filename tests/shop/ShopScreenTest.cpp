@@ -119,7 +119,7 @@ TEST_F(ShopScreenTest, GemsThatArriveBehindAnotherDialogAreCounted) {
     OpenShop();
     game->Tap("gems_1");
     game->Tap("buy");
-    game->WaitFor("No money moves");
+    game->WaitFor("payment is simulated");
     EventManager::Trigger(EventKeys::ShowConfirmationModal, {.Title = "News", .Description = "Meanwhile"});
     game->Wait(1);
     game->Tap("pay");

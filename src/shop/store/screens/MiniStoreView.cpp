@@ -35,6 +35,7 @@ void MiniStoreView::Show(std::shared_ptr<MiniStoreData const> const& request,
     scrollList->ForEach<StoreSection>([&](StoreSection& section) {
         section.Owner().SetActive(section.Currency() == request->Currency);
         if (ABTests::IsActive("ministore_lto")) section.UpdateOffers();
+        section.Content().OnShow();
         section.Content().UpdateOptionalInfoMessage(request->OptionalInfoMessage);
         section.Content().PassLoggingContextToPurchases(request);
         section.Content().PassOutOfCurrencyMinistoreOptionalMessage(outOfCurrencyMessage);

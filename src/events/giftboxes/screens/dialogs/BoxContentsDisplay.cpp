@@ -21,7 +21,8 @@ void BoxContentsDisplay::Initialize(Model::GiftBox const& box, int boxLevel) {
     auto const coins = [&](int amount) {
         return TextFormatter::Cash(RewardScaler::ScaleSoftCurrencyForGiftBox(amount, boxLevel, box.CoinScaleMod));
     };
-    currencyAmountText->SetText(TextFormatter::Range(coins(box.MinSoftCurrency()), coins(box.MaxSoftCurrency())));
+    std::string const least = coins(box.MinSoftCurrency()), most = coins(box.MaxSoftCurrency());
+    currencyAmountText->SetText(least == most ? least : TextFormatter::Range(least, most));
     cardAmountText->SetText(TextFormatter::Count(box.ItemCount));
     ShowRarities(box);
 }

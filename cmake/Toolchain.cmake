@@ -23,7 +23,8 @@ if(CCACHE)
     "SHELL:-Xclang -fno-pch-timestamp" "SHELL:-Xclang -relocatable-pch" "SHELL:-isysroot ${PROJECT_SOURCE_DIR}/")
 endif()
 
-find_program(MOLD mold)
-if(MOLD)
-  target_link_options(house_rules INTERFACE -fuse-ld=mold)
+# Not mold: Debian's version now and then lays a program out so that it can't be started.
+find_program(LLD ld.lld-19)
+if(LLD)
+  target_link_options(house_rules INTERFACE --ld-path=${LLD})
 endif()

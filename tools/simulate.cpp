@@ -1,8 +1,8 @@
 // Lets a weak, an average and a strong player play through the game's rules, and prints the tables by which prices,
-// prizes and opponents are tuned. It fails on a fault, or a crash report.
+// prizes and opponents are tuned. It fails on a fault, a crash report, or an unfair day (docs/economy.md).
 //
 //     simulate stages [--matches 1000] [options of drive]    so many matches at each stage
-//     simulate month [--matches 3] [options of drive]        thirty days of three visits, so many matches a visit
+//     simulate days [--matches 3] [options of drive]         ninety days of three visits, so many matches a visit
 //
 // With --skill weak, average or strong only that one plays.
 #include <Std.h>
@@ -15,30 +15,51 @@
 #include <iostream>
 
 static void PrintStages(Simulation& simulation, int matches) {
-    std::puts("stage     target  score   wins   ties  answers  boxes  return");
+    std::puts("stage     target  score   wins   ties  answers  boxes  return  price");
     for (auto const& stage : StageStore::CampaignStages()) {
         auto const tally = simulation.PlayStage(stage, matches);
         auto const each = [&](int count) { return static_cast<double>(count) / std::max(tally.Matches, 1); };
-        std::printf("%-9s %6.2f %6.2f %6.2f %6.2f %8.1f %6.2f %7.2f\n", stage->Reference.c_str(), stage->WinRate,
+        // Of the full price: the clock stands still, and may stand in an event that lowers it.
+        auto const share = [&](std::int64_t coins) { return static_cast<double>(coins) / static_cast<double>(tally.FullPrice); };
+        std::printf("%-9s %6.2f %6.2f %6.2f %6.2f %8.1f %6.2f %7.2f %6.2f\n", stage->Reference.c_str(), stage->WinRate,
                     tally.MeanScore(), each(tally.Wins), each(tally.Ties), each(tally.CorrectAnswers),
-                    each(tally.Boxes), static_cast<double>(tally.Won) / static_cast<double>(tally.Paid));
+                    each(tally.Boxes), share(tally.Won), share(tally.Paid));
     }
 }
 
-static void PrintMonth(Simulation& simulation, int matchesAVisit) {
-    std::puts("day  level  price  matches    paid     won    coins   gems");
-    for (int number = 1; number <= 30; ++number) {
+// False when a day was unfair.
+static bool PrintDays(Simulation& simulation, int matchesAVisit) {
+    std::puts("day  level  price  matches    paid     won claimed    coins   gems  ads  wait  new");
+    bool fair = true;
+    for (int number = 1; number <= 90; ++number) {
         auto const day = simulation.PlayDay(matchesAVisit);
-        std::printf("%3d %6d %6d %5d/%-2d %7ld %7ld %8ld %6ld\n", number, day.Level, day.Stage->BaseCost.Amount,
-                    day.Played.Matches, day.MatchesWanted, day.Played.Paid, day.Played.Won, day.Coins, day.Gems);
+        std::printf("%3d %6d %6d %5d/%-2d %7ld %7ld %7ld %8ld %6ld %4d %5d", number, day.Level, day.Stage->BaseCost.Amount,
+                    day.Played.Matches, day.MatchesWanted, day.Played.Paid, day.Played.Won,  day.CoinsClaimed, day.Coins, day.Gems,
+                    day.Ads, static_cast<int>(day.LongestWait / 1min));
+        for (auto const& name : day.News) std::printf("  %s", name.c_str());
+        std::puts("");
+        for (auto const& complaint : Simulation::Unfairness(day, number)) {
+            std::printf("Unfair: %s\n", complaint.c_str());
+            fair = false;
+        }
     }
+    return fair;
+}
+
+// A start fetches the coming events, and frames fetch their art, without which they stay away.
+static void ComeBack(Driver& game, bool startAnew) {
+    if (startAnew) {
+        game.Restart();
+        game.WaitFor("Lobby");
+    }
+    game.Wait(1.5);
 }
 
 int main(int count, char** arguments) try {
     std::invalid_argument const usage(
-        "it is started as: simulate stages|month [--matches N] [--skill S] [options of drive]");
+        "it is started as: simulate stages|days [--matches N] [--skill S] [options of drive]");
     std::string const table = count > 1 ? arguments[1] : "";
-    if ((table != "stages" && table != "month") || count % 2) throw usage;
+    if ((table != "stages" && table != "days") || count % 2) throw usage;
     DriverOptions options{.Player = "first-day"};
     std::string onlySkill;
     int matches = table == "stages" ? 1000 : 3;
@@ -61,7 +82,9 @@ int main(int count, char** arguments) try {
         std::printf("\nThe %s player\n", name);
         Driver game(options);
         Simulation simulation(knowledge, options.Seed, [&](TimeSpan span) { game.MoveClock(span); });
-        table == "stages" ? PrintStages(simulation, matches) : PrintMonth(simulation, matches);
+        simulation.OnVisit = [&](int visit) { ComeBack(game, visit == 0); };
+        if (table == "stages") PrintStages(simulation, matches);
+ else sound = PrintDays(simulation, matches) && sound;
         game.Frame(); // which throws if anything was reported
         for (auto const& fault : simulation.Faults()) std::printf("Fault: %s\n", fault.c_str());
         sound = sound && simulation.Faults().empty();

@@ -27,3 +27,16 @@ TEST(BalanceTest, InTheFirstMonthNobodyRunsDryOrDrownsInCoins) {
     }
     EXPECT_THAT(simulation.Faults(), IsEmpty());
 }
+
+TEST(BalanceTest, AWeakPlayerWhoPlaysALotIsCarriedByAds) {
+    LoadedGame game;
+    Simulation simulation(SimulatedPlayer::weak, 1, [&](TimeSpan span) { game.Pass(span); });
+    int ads = 0;
+    for (int number = 1; number <= 10; ++number) {
+        auto const day = simulation.PlayDay(12);
+        EXPECT_LE(day.LongestWait, 1h) << "day " << number;
+        ads += day.Ads;
+    }
+    EXPECT_GT(ads, 0);
+    EXPECT_THAT(simulation.Faults(), IsEmpty());
+}

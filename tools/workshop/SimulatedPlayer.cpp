@@ -1,6 +1,12 @@
 #include "tools/workshop/SimulatedPlayer.h"
 
 #include "app/Quizora.h"
+#include "events/EventService.h"
+#include "lobby/goals/GoalPlacementSchedulers.h"
+#include "lobby/goals/PlayerGoalHelper.h"
+#include "lobby/goals/PlayerMetaGoal.h"
+#include "services/ads/records/AdPlacement.h"
+#include "shop/ads/RewardedAdFacade.h"
 #include "events/giftboxes/GiftBoxCellStore.h"
 #include "events/giftboxes/free/MoneyPot.h"
 #include "lobby/experts/PlayerExpertStore.h"
@@ -93,6 +99,31 @@ void SimulatedPlayer::TendBoxes() {
         if (!quickest || cell->OpenTime() < quickest->OpenTime()) quickest = cell;
     }
     if (quickest && !GiftBoxCellStore::HasActiveCell()) quickest->StartOpen();
+}
+
+void SimulatedPlayer::ClaimRewards() {
+    auto& user = *Quizora::User;
+    Model::GoalPlacementSchedulerStore::Update(Model::GoalPlacementSchedulerStore::CoreSchedulers());
+    for (auto const& goal : PlayerGoalStore::AllActive())
+        if (goal->CanClaimReward()) Utilities::PlayerGoalHelper::ClaimGoal(*goal, user);
+    PlayerMetaGoalHelper::ClaimActiveMetaGoal(user);
+
+    EventService::PerformSetupForEvents();
+    EventService::CheckContentReadinessForEvents();
+    EventService::CheckForEventChanges();
+    EventService::CallEventSpecificUpdateLogic();
+    for (auto const& event : EventService::GetActiveCollectionEvents()) event->ApplyPointsForCycle(user);
+}
+
+bool SimulatedPlayer::WatchAdForCoins() {
+    using Services::AdService::AdFacades::RewardedAdFacade;
+    for (auto const* place : {"lobby", "mini_store"})
+        if (auto const placement = AdPlacementStore::Get(place); placement && placement->IsEligible()) {
+            RewardedAdFacade::UpdateRelatedData(*placement);
+            RewardedAdFacade::GrantAdSoftCurrency(place);
+            return true;
+        }
+    return false;
 }
 
 void SimulatedPlayer::UpgradeExperts() {

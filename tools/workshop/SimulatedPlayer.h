@@ -26,6 +26,10 @@ public:
     // Opens the boxes that are ready, the free one too, and starts the quickest of those that wait.
     void TendBoxes();
     void UpgradeExperts();
+    // Brings goals and events up to the clock, and takes the rewards that they owe.
+    void ClaimRewards();
+    // False when neither the lobby nor the small store has one on offer.
+    bool WatchAdForCoins();
 
     std::function<void(Game::Match const&)> OnMatchOver;
 

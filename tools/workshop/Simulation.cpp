@@ -2,6 +2,8 @@
 
 #include "app/Quizora.h"
 #include "data/settings/SettingsStore.h"
+#include "events/EventService.h"
+#include "lobby/experts/PlayerExpertStore.h"
 #include "lobby/stages/StageUnlockHelper.h"
 #include "match/Match.h"
 #include "match/results/ResultsData.h"
@@ -42,18 +44,67 @@ Simulation::Tally Simulation::PlayStage(StageStore::Row const& stage, int matche
 
 Simulation::Day Simulation::PlayDay(int matchesAVisit) {
     tally = {};
-    for (TimeSpan const pause : {5h, 7h, 12h}) {
-        player.Visit(matchesAVisit);
-        passTime(pause);
+    Day day;
+    for (int visit = 0; TimeSpan const untilNextVisit : {5h, 7h, 12h}) {
+        if (OnVisit) OnVisit(visit++);
+        passTime(untilNextVisit - Visit(matchesAVisit, untilNextVisit, day));
     }
-    auto const& user = *Quizora::User;
     CheckStoredCoins();
-    return {.Level = user.Level,
-            .Stage = StageUnlockHelper::GetUserLastUnlockedStage(),
-            .Played = tally,
-            .MatchesWanted = 3 * matchesAVisit,
-            .Coins = Coins(),
-            .Gems = user.ItemCount(ItemStore::HARD_CURRENCY)};
+    day.Level = Quizora::User->Level;
+    day.Stage = StageUnlockHelper::GetUserLastUnlockedStage();
+    day.Played = tally;
+    day.MatchesWanted = 3 * matchesAVisit;
+    day.Coins = Coins();
+    day.Gems = Quizora::User->ItemCount(ItemStore::HARD_CURRENCY);
+    return day;
+}
+
+TimeSpan Simulation::Visit(int matches, TimeSpan atMost, Day& day) {
+    constexpr TimeSpan matchTime = 3min, glance = 5min;
+    TimeSpan spent{}, waited{};
+    auto const pass = [&](TimeSpan span) {
+        passTime(span);
+        spent += span;
+    };
+    while (matches > 0 && spent + glance <= atMost) {
+        Claim(day);
+        if (player.Visit(1)) {
+            --matches;
+            waited = {};
+            pass(matchTime);
+        } else if (player.WatchAdForCoins()) {
+            ++day.Ads;
+        } else {
+            pass(glance);
+            waited += glance;
+            day.LongestWait = std::max(day.LongestWait, waited);
+        }
+    }
+    Claim(day);
+    return spent;
+}
+
+void Simulation::Claim(Day& day) {
+    auto const before = Coins();
+    player.ClaimRewards();
+    day.CoinsClaimed += Coins() - before;
+
+    auto const meet = [&](std::string const& name) {
+        if (met.insert(name).second) day.News.push_back(name);
+    };
+    meet(StageUnlockHelper::GetUserLastUnlockedStage()->Reference);
+    for (auto const& expert : PlayerExpertStore::AllKeys()) meet(expert);
+    for (auto const& event : EventService::GetActiveEvents()) meet(event->Name());
+}
+
+std::vector<std::string> Simulation::Unfairness(Day const& day, int number) {
+    constexpr int mostMatchesInHand = 100;
+    std::vector<std::string> found;
+    auto const say = [&](std::string const& what) { found.push_back("Day " + std::to_string(number) + ": " + what); };
+    if (day.LongestWait > 1h) say("no match for more than an hour");
+    if (day.Coins > std::int64_t{mostMatchesInHand} * day.Stage->BaseCost.Amount) say("coins have lost their meaning");
+    if (number <= 7 && day.News.empty()) say("nothing new");
+    return found;
 }
 
 void Simulation::Count(Game::Match const& match) {
@@ -66,6 +117,7 @@ void Simulation::Count(Game::Match const& match) {
     int const paid = match.Mode().EntryPrice().Amount(ItemStore::SOFT_CURRENCY);
     tally.Paid += paid;
     tally.Won += results.TotalSoftCurrency();
+    tally.FullPrice += results.Stage->BaseCost.Amount;
 
     if (auto const before = std::exchange(coinsBeforeMatch, {});
         before && Coins() != *before - paid + results.TotalSoftCurrency())

@@ -29,6 +29,8 @@ public:
     // The usual reward of an ad that pays in coins.
     static Model::ItemAmountWithData AdSoftCurrency();
     static GrantedRewards GrantAdSoftCurrency(std::string const& loggingLocation);
+    // Counts a finished ad toward the limits and the goals.
+    static void UpdateRelatedData(Model::AdPlacement const& placement);
 
 private:
     struct Request {
@@ -40,7 +42,6 @@ private:
     void OnRewardedAdWatched(Spotrel::AdPlacementShowResult const& shown, Request const& request,
                              TimeoutRefs const& timeoutRefs);
     void OnRewardedAdFailed(Request const& request);
-    static void UpdateRelatedData(Model::AdPlacement const& placement);
 };
 
 }

@@ -73,7 +73,7 @@ TEST_F(Settings, ACaseReachesTheSupportEvenBeforeASignIn) {
     game.Tap("message");
     game.Type("Hello. ");
     game.Tap("Send");
-    game.WaitFor("Please enter your e-mail, so");
+    game.WaitFor("Please enter your e-mail so");
     game.Back();
 
     game.Fault("/aid/api/opencase", "500");

@@ -1,7 +1,9 @@
 #include "scenes/PurchaseFlow.h"
 
 #include "app/Quizora.h"
+#include "core/flow/keys/LobbyKeys.h"
 #include "core/time/QzoSystemTime.h"
+#include "lobby/tutorial/FTUEManager.h"
 #include "player/RemoteDataUpdater.h"
 #include "player/User.h"
 #include "rewards/screens/topbar/TopBar.h"
@@ -36,7 +38,15 @@ void PurchaseFlow::RegisterIapFlowCallbacks() {
     service.CallbackService().RegisterToIapFlowCallbacks(
         [flow = Ref(*this)](auto const& purchase, bool running) { flow->OnPurchaseSuccess(purchase, running); },
         [flow = Ref(*this)](FailureType type, bool running) { flow->OnPurchaseFailure(type, running); });
-    // When the scene's screens are there to show the new amounts.
+    Listen(EventKeys::FTUEStateChanged, [this] {
+        if (waitsForTutorial && !FTUEManager::TransactionInProgress()) DeliverPendingPurchases();
+    });
+    DeliverPendingPurchases();
+}
+
+// When the scene's screens are there to show the new amounts.
+void PurchaseFlow::DeliverPendingPurchases() {
+    waitsForTutorial = false;
     Waiting::AtFrameEnd(*this, 1, [] { QzoIapService::Instance().DeliverPendingPurchases(); });
 }
 
@@ -86,8 +96,10 @@ void PurchaseFlow::OnPurchaseSuccess(Com::Tarv::Iap::Purchase const& iapPurchase
     bool const awaited = purchaseWasInProgress && Busy();
     auto request = awaited ? *pendingIAPStorePurchaseContext : StorePurchaseData();
     request.Purchase = Services::Iap::QzoIapDataFactory::CataloguePurchaseOf(iapPurchase);
-    auto const rewards =
-        QzoIapService::ValidateIapPurchase(&iapPurchase) ? PurchaseGrants::Fulfill(iapPurchase, request) : std::nullopt;
+    // What is granted in the middle of a lesson may still be taken back, so the payment stays open until its end.
+    waitsForTutorial = FTUEManager::TransactionInProgress();
+    bool const grantable = !waitsForTutorial && QzoIapService::ValidateIapPurchase(&iapPurchase);
+    auto const rewards = grantable ? PurchaseGrants::Fulfill(iapPurchase, request) : std::nullopt;
 
     if (purchaseWasInProgress) OnPurchaseFlowComplete();
     if (!rewards) {

@@ -20,6 +20,7 @@ public:
 private:
     using FailureType = Services::Iap::IapCallbackHandler::FailureType;
 
+    void DeliverPendingPurchases();
     void OnStorePurchaseRequest(StorePurchaseData const& request);
     void BuyWithCurrency(StorePurchaseData const& request);
     void StartIAPTransaction(StorePurchaseData const& request);
@@ -31,4 +32,5 @@ private:
     Ref<BaseController> controller;
     std::optional<StorePurchaseData> pendingIAPStorePurchaseContext;
     bool registered = false;
+    bool waitsForTutorial = false;
 };

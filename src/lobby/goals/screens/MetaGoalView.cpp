@@ -58,8 +58,7 @@ void MetaGoalView::Refresh(bool showTimer) {
         auto const format = [money](std::int64_t n) {
             return money ? TextFormatter::Cash(n) : TextFormatter::Count(n);
         };
-        rewardDisplay->Initialize(goal->MetaGoal()->Reward,
-                                  {.HideAmountTextIfOneOrLess = true, .TextFormatter = format});
+        rewardDisplay->Initialize(goal->MetaGoal()->Reward, {.TextFormatter = format});
         titleText->SetText(ItemNameHelper::GetItemName(*item));
     }
     ShowProgress(*goal);

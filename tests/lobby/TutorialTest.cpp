@@ -11,6 +11,8 @@
 #include "lobby/stages/screens/StageView.h"
 #include "lobby/tutorial/FTUEManager.h"
 #include "match/screens/bets/BetButtons.h"
+#include "match/IMode.h"
+#include "match/Parameters.h"
 #include "player/PlayerStats.h"
 #include "rewards/RewardPayloads.h"
 #include "tests/lobby/LobbyPlayer.h"
@@ -322,6 +324,8 @@ TEST(Tutorial, TheFirstBoxOfTheShopIsAPresent) {
     PlayUntilDone(game, "ftue_lobby_gacha_v2");
     game.WaitFor("Tap to continue"); // the box has opened, though the player has no gem
     game.ReachLobby();
+    game.Tap("Boxes");
+    game.WaitFor("180"); // the next one has its price again
 }
 
 TEST(Tutorial, TheFirstEventPointsLeadToTheirEvent) {
@@ -374,6 +378,7 @@ TEST(Tutorial, TheFirstBetOfGemsIsDemonstratedAndFree) {
     Photograph(game, "tutorial-bets-play");
     game.PlayOnUntil([&](Sight const&) { return game.CanAnswer(); }, "the match");
     EXPECT_TRUE(FTUEManager::IsComplete("ftue_hard_currency_bets"));
+    EXPECT_TRUE(Quizora::Instance().GameParameters()->Mode->HardCurrencyBet());
     EXPECT_EQ(Count("hard_currency"), gems);
 }
 

@@ -75,7 +75,7 @@ protected:
         if (deferred) {
             ExpectGoodsOfAllPayments();
             Store().ApproveDeferredPayments();
-            ++payments;
+            NotePayment();
             game.Wait(0.5);
         }
         ExpectGoodsOfAllPayments();
@@ -108,9 +108,10 @@ private:
         IapCallbackManager::RegisterCallback(IapCallbackManager::IAPCallbackType::OnPurchaseSuccess, "test",
                                              [this](auto) { Pass("granted"); });
     }
+    void NotePayment() { payments += !std::exchange(paid, true); }
     void Pass(std::string const& step) {
         if (reached && GetParam() == Mishap::Kill) return;
-        if (step == "native_success" && !std::exchange(paid, true)) ++payments;
+        if (step == "native_success") NotePayment();
         if (step == "defer") deferred = true;
         if (step != awaitedStep || std::exchange(reached, true)) return;
         if (GetParam() == Mishap::Kill) game.Freeze();

@@ -110,6 +110,7 @@ Routine LevelManager::LoadDestination(std::string destination) {
 void LevelManager::CleanUpOldScene(std::string const& destination) {
     EventManager::ClearAllOnSceneLoad();
     Sprites::FreeUnused();
+    Memory::ReturnUnused();
     FTUEManager::ClearCallbacks();
     if (FTUEManager::IsActive()) {
         // It would wait for good on something of the old scene. Only the end of a session may interrupt it.

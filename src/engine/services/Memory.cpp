@@ -1,0 +1,5 @@
+#include "engine/services/Memory.h"
+
+#include <malloc.h>
+
+void Memory::ReturnUnused() { malloc_trim(0); }

@@ -3,6 +3,7 @@
 #include "core/diagnostics/Log.h"
 #include "data/settings/ABTests.h"
 #include "data/settings/SettingsStore.h"
+#include "engine/services/Memory.h"
 #include "lobby/tutorial/FTUEManager.h"
 #include "services/ads/records/AdPlacement.h"
 #include "services/analytics/reports/AdReports.h"

@@ -1,9 +1,10 @@
 // What a player feels of the game's speed and size, each figure beside its limit. It fails when one is over.
 // Every measurement has a process of its own, so that a start is cold and no memory is left from another.
+//
+//     FirstWeekBench [start | week | matches]
 #include <SDL2/SDL.h>
 #include <sys/wait.h>
 #include <unistd.h>
-#include <malloc.h>
 
 #include <fstream>
 
@@ -11,6 +12,7 @@
 #include "backend/GameRun.h"
 #include "core/time/DeviceClock.h"
 #include "engine/graphics/Picture.h"
+#include "engine/graphics/Program.h"
 #include "engine/graphics/Renderer.h"
 #include "engine/graphics/Window.h"
 #include "engine/objects/Scene.h"
@@ -18,6 +20,7 @@
 #include "engine/services/Log.h"
 #include "support/Support.h"
 #include "tools/workshop/Driver.h"
+#include "tools/workshop/FirstWeek.h"
 
 namespace {
 
@@ -29,6 +32,7 @@ bool allHold = true;
 void Tell(char const* what, double figure, double limit, char const* unit) {
     bool const holds = figure < limit;
     std::printf("%-58s %8.2f   under %6g %-3s %s\n", what, figure, limit, unit, holds ? "" : "  TOO MUCH");
+    std::fflush(stdout);
     allHold = allHold && holds;
 }
 
@@ -122,19 +126,36 @@ double MegabytesIn(fs::path const& folder) {
 // Textures get to the driver only when they are drawn, and without a GPU they lie in ordinary memory.
 void DrawNowAndThen(Driver& game, Referable const& owner, double& mostMemory) {
     game.FrameComputed.Add(owner, [&mostMemory, frame = 0](double) mutable {
-        if (++frame % 150 != 0) return;
+        if (++frame % 300 != 0) return;
         Window::Screenshot();
         mostMemory = std::max(mostMemory, AnonymousMegabytes());
     });
 }
 
-void PlayAMatch(Driver& game) {
+void Week() {
+    Program::BatchAsOnAGpu();
+    Driver game;
+    Referable const listener;
+    std::vector<double> frames;
+    double mostCalls = 0, mostMemory = 0;
+    game.FrameComputed.Add(listener, [&](double milliseconds) {
+        frames.push_back(milliseconds);
+        mostCalls = std::max(mostCalls, static_cast<double>(Renderer::LastDrawing().calls));
+    });
+    DrawNowAndThen(game, listener, mostMemory);
+    FirstWeek::Play(game, {.Days = 7});
+    std::ranges::sort(frames);
+    Tell("The first week: 99 frames in 100, outside the driver", frames[frames.size() * 99 / 100], 4, "ms");
+    Tell("Most draw calls in a frame, batched as for a GPU", mostCalls, 100, "");
+    Tell("Most anonymous memory in it", mostMemory, 250, "MB");
+}
+
+void ReachAQuestion(Driver& game) {
     game.Tap("play");
     game.Wait(2);
     game.PlayOnUntil([](Sight const& sight) { return sight.Find("lower/play"); }, "a stage");
     game.Tap("lower/play");
-    game.PlayOnUntil([](Sight const& sight) { return sight.Scene == "Results"; }, "the results");
-    game.ReachLobby();
+    game.PlayOnUntil([&](Sight const&) { return game.CanAnswer(); }, "a question");
 }
 
 void ManyMatches(fs::path const& folder) {
@@ -142,12 +163,13 @@ void ManyMatches(fs::path const& folder) {
     Referable const listener;
     double mostMemory = 0;
     DrawNowAndThen(game, listener, mostMemory);
-    std::map<int, double> memory, disk;
-    for (int match = 1; match <= 200; ++match) {
-        PlayAMatch(game);
+    std::map<int, double> memory, disk; // by the matches played; always taken before the same screen
+    for (int match = 0; match <= 200; ++match) {
+        ReachAQuestion(game);
+        Window::Screenshot();
         memory[match] = AnonymousMegabytes();
         disk[match] = MegabytesIn(folder);
-        if (match % 10 == 0) std::printf("%d %.1f %.2f used %zu free %zu mmap %zu\n", match, memory[match], disk[match], mallinfo2().uordblks>>10, mallinfo2().fordblks>>10, mallinfo2().hblkhd>>10), std::fflush(stdout);
+        game.ReachLobby();
     }
     Tell("Most anonymous memory in 200 matches", mostMemory, 250, "MB");
     Tell("Its growth from the 10th match to the 200th", (memory[200] / memory[10] - 1) * 100, 5, "%");
@@ -156,13 +178,17 @@ void ManyMatches(fs::path const& folder) {
 }
 }
 
-int main() {
+int main(int count, char** arguments) {
+    auto const wanted = [&](std::string_view part) { return count < 2 || part == arguments[1]; };
     setenv("SDL_AUDIODRIVER", "dummy", 1);
-    Log::SetLowestLevel(Log::Level::Warning);
+    Log::SetLowestLevel(Log::Level::Error);
     TempFolder const folder;
-    InOwnProcess([&] { FirstStart(folder / "new"); });
-    InOwnProcess([&] { MakeAVeteran(folder / "veteran"); });
-    InOwnProcess([&] { SecondStart(folder / "veteran"); });
-    InOwnProcess([&] { ManyMatches("/tmp/many"); });
+    if (wanted("start")) {
+        InOwnProcess([&] { FirstStart(folder / "new"); });
+        InOwnProcess([&] { MakeAVeteran(folder / "veteran"); });
+        InOwnProcess([&] { SecondStart(folder / "veteran"); });
+    }
+    if (wanted("week")) InOwnProcess(Week);
+    if (wanted("matches")) InOwnProcess([&] { ManyMatches(folder / "matches"); });
     return allHold ? 0 : 1;
 }

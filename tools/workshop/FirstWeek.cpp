@@ -108,6 +108,23 @@ void LookAtEvents(Driver& game) {
     GoHome(game);
 }
 
+bool InMatch(Sight const& sight) { return sight.Scene == "Game"; }
+
+// The page of the stages may first celebrate a new one.
+void StartMatch(Driver& game) {
+    constexpr int mostSteps = 12;
+    for (int step = 0; step < mostSteps; ++step) {
+        game.PlayOnUntil(
+            [](Sight const& sight) {
+                return InMatch(sight) || sight.Find("play") || sight.Find("StageView/page/back");
+            },
+            "a match");
+        if (InMatch(game.See())) return;
+        if (!TapIfThere(game, "play")) game.Wait(1);
+    }
+    throw DriveFailure("No match can be started\n" + game.See().Description());
+}
+
 std::string Listed(std::vector<std::string> const& names) {
     std::string text;
     for (auto const& name : names) text += (text.empty() ? "" : ", ") + name;
@@ -139,15 +156,10 @@ void FirstWeek::DoTheRounds(Driver& game) {
 
 std::vector<std::string> FirstWeek::PlayMatch(Driver& game, int rightAnswers) {
     GoHome(game);
-    constexpr int mostTries = 5; // a player without the coins is sent to the shop instead
-    auto const inMatch = [](Sight const& sight) { return sight.Scene == "Game"; };
-    for (int tries = 0; tries < mostTries && !inMatch(game.See()); ++tries) {
-        game.PlayOnUntil([&](Sight const& sight) { return inMatch(sight) || sight.Find("play"); }, "a match");
-        TapIfThere(game, "play");
-    }
-    while (inMatch(game.See())) {
+    StartMatch(game);
+    while (InMatch(game.See())) {
         game.PlayOnUntil(
-            [&](Sight const& sight) { return !inMatch(sight) || (sight.Dialogs.empty() && game.CanAnswer()); },
+            [&](Sight const& sight) { return !InMatch(sight) || (sight.Dialogs.empty() && game.CanAnswer()); },
             "a question");
         if (game.CanAnswer()) game.Answer(rightAnswers-- > 0);
     }

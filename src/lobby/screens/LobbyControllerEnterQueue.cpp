@@ -3,8 +3,10 @@
 
 #include "app/Quizora.h"
 #include "core/flow/keys/AccountKeys.h"
+#include "core/flow/keys/RewardKeys.h"
 #include "data/settings/ABTests.h"
 #include "events/EventService.h"
+#include "events/collection/EndedEventRewards.h"
 #include "events/giftboxes/GiftBoxCellStore.h"
 #include "events/screens/dialogs/EventEndingSoonModal.h"
 #include "lobby/LobbyTutorials.h"
@@ -19,6 +21,7 @@
 #include "match/results/screens/dialogs/RetroactiveLevelUpModal.h"
 #include "player/PlayerStats.h"
 #include "player/User.h"
+#include "rewards/RewardPayloads.h"
 #include "rewards/screens/topbar/TopBar.h"
 #include "scenes/accounts/FacebookSignInModal.h"
 #include "services/authentication/StandAloneAuthHelper.h"
@@ -43,8 +46,23 @@ void LobbyController::QueueEnterActions() {
     // Not yet: streaks. The reminder of the first days' event would come here.
     QueueEventEndingSoonModal();
     // Not yet: battle pass. Its dialogs on extra points and on the limit would open here.
+    QueueWaitingRatingPrompt();
     QueueActionqueueDependantActions();
     actionQueue.Start();
+}
+
+// They are granted at once, before the next event can move the player to another path; only the dialog waits.
+void LobbyController::QueueRewardsOfEndedEvent(ActionQueue& queue) {
+    auto const rewards = EndedEventRewards::Claim(*Quizora::User);
+    if (!rewards) return;
+    queue.Enqueue([rewards = *rewards](Callback resume) {
+        EventManager::Trigger(
+            EventKeys::ShowItemClaimModal,
+            {.Title = TranslationStore::Format("inactive_event_modal.title.ended", {rewards.Event->Name()}),
+             .GrantedRewards = rewards.Granted,
+             .Description = TranslationStore::GetText("event_ended.rewards_waiting"),
+             .OnComplete = resume});
+    });
 }
 
 void LobbyController::QueueRetroactiveLevelUp() {
@@ -69,9 +87,13 @@ void LobbyController::QueueStageUnlocks() {
     for (auto const& room : recentlyUnlockedLockedStages) celebrate(StageStore::Get(room->LockedRoomReference));
 }
 
+// Each box is looked up when its turn comes: the slots may have been read anew by then.
 void LobbyController::QueueOverflowGiftBoxes() {
-    for (auto const& cell : std::exchange(GiftBoxCellStore::OverflowCellsFromMigration(), {}))
-        actionQueue.Enqueue([this, cell](Callback resume) {
+    for (auto count = GiftBoxCellStore::OverflowCellsFromMigration().size(); count > 0; --count)
+        actionQueue.Enqueue([this](Callback resume) {
+            auto& withoutSlot = GiftBoxCellStore::OverflowCellsFromMigration();
+            if (withoutSlot.empty()) return resume();
+            auto const cell = ListExtensions::PopFirst(withoutSlot);
             cell->CollectRewards(*Quizora::User, Name(), resume);
             cell->Delete();
         });
@@ -127,6 +149,14 @@ void LobbyController::QueueEventEndingSoonModal() {
         if (!event->IsActive()) return resume();
         EventService::EventEndingSoonModalRecordShown(*event);
         Modals().Show<EventEndingSoonModal>(EventEndingSoonModalData{event, resume});
+    });
+}
+
+// A new stage is a moment to ask for a rating, but not over the greetings that come with it.
+void LobbyController::QueueWaitingRatingPrompt() {
+    actionQueue.Enqueue([this](Callback resume) {
+        auto const trigger = std::exchange(queuedRatingPromptTrigger, nullptr);
+        trigger ? ShowRatingPromptModal(trigger, resume) : resume();
     });
 }
 

@@ -76,6 +76,11 @@ void StageView::SetRooms(Rooms openRooms) {
     });
 }
 
+void StageView::OnActiveEventsChanged(std::vector<StageStore::Row> stages) {
+    newActiveStages = std::move(stages);
+    if (IsShown && currentStage && !revealing && !FTUEManager::IsActive()) UpdateStageInfo();
+}
+
 void StageView::BuildCarousel(std::vector<StageStore::Row> const& stages) {
     stageInstantiator->DestroyAllObjects();
     stageList.clear();
@@ -264,10 +269,13 @@ void StageView::OnFtueStateChanged() {
         betDemonstration = StartRoutine(OnHardCurrencyBetFtueSecondStep());
     } else if (!FTUEManager::IsActive() && !revealing) {
         EnableInputOnPlayButton();
+        stageInfo->SetInteractable(true);
     }
 }
 
 Routine StageView::OnHardCurrencyBetFtueSecondStep() {
+    BlockInputOnPlayButton();
+    stageInfo->SetInteractable(false);
     stageInfo->UpdateCost();
     co_await Seconds(1.4f);
     co_await stageInfo->AnimateHardCurrencyBetIncreasingToMax();

@@ -54,7 +54,8 @@ void GoHome(Driver& game) {
 
 void TendBoxes(Driver& game) {
     using States = Model::GiftBoxCell::GiftBoxCellStates;
-    if (TapIfThere(game, "freeBox/collect")) GoHome(game);
+    for (auto const* box : {"freeBox/collect", "medals/collect"})
+        if (TapIfThere(game, box)) GoHome(game);
     for (auto const& cell : GiftBoxCellStore::All())
         if (cell->GetBoxCellState() == States::Ready && TapIfThere(game, cell->Reference + "/button")) GoHome(game);
     for (auto const& cell : GiftBoxCellStore::All()) {
@@ -103,8 +104,11 @@ void UpgradeAnExpert(Driver& game) {
 }
 
 void LookAtEvents(Driver& game) {
-    OpenTab(game, "lobby.events");
-    if (TapIfThere(game, "rows/Banner")) game.Wait(3);
+    if (!TapIfThere(game, "claimable/claim")) {
+        OpenTab(game, "lobby.events");
+        TapIfThere(game, "rows/Banner");
+    }
+    game.Wait(3);
     GoHome(game);
 }
 

@@ -125,6 +125,8 @@ TEST(Tutorial, TheFirstBoxOfTheShopIsAPresent) {
     PlayUntilDone(game, "ftue_lobby_gacha_v2");
     game.WaitFor("Tap to continue"); // the box has opened, though the player has no gem
     game.ReachLobby();
+    game.Tap("Boxes");
+    game.WaitFor("180"); // the next one has its price again
 }
 
 TEST(Tutorial, TheFirstEventPointsLeadToTheirEvent) {

@@ -14,8 +14,6 @@ namespace {
 constexpr int wholeLadder = 99;
 // The right answers of one match after the other: two wins, a fall on the way up, an early one.
 constexpr std::array fortunes{wholeLadder, 7, wholeLadder, 2, 11};
-// From noon to the evening, to the next morning, to noon.
-constexpr std::array breaks{7h, 13h, 4h};
 
 // The name of what covers the lobby; none while that is only on its way.
 std::string CoverOf(Sight const& sight) {

@@ -8,6 +8,8 @@
 #include "lobby/goals/PlayerAchievementStore.h"
 #include "lobby/stages/CarouselStageViewHelper.h"
 #include "lobby/tutorial/FTUEManager.h"
+#include "match/IMode.h"
+#include "match/Parameters.h"
 #include "player/PlayerStats.h"
 #include "tests/lobby/LobbyPlayer.h"
 
@@ -165,6 +167,7 @@ TEST(Tutorial, TheFirstBetOfGemsIsFree) {
     Photograph(game, "tutorial-bets-play");
     game.PlayOnUntil([&](Sight const&) { return game.CanAnswer(); }, "the match");
     EXPECT_TRUE(FTUEManager::IsComplete("ftue_hard_currency_bets"));
+    EXPECT_TRUE(Quizora::Instance().GameParameters()->Mode->HardCurrencyBet());
     EXPECT_EQ(Count("hard_currency"), gems);
 }
 

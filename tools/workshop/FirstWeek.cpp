@@ -20,9 +20,13 @@ std::string CoverOf(Sight const& sight) {
     if (sight.Scene != "Lobby" || sight.Targets.empty() || sight.IsLobbyAtRest()) return {};
     if (FTUEManager::IsActive()) return "a lesson";
     if (!sight.Dialogs.empty()) return sight.Dialogs.back();
-    for (std::string_view const view : {"BoxOpenView", "StageUnlock", "GoalsView"})
-        for (auto const& target : sight.Targets)
-            if (target.Path.find(view) != std::string::npos) return std::string(view);
+    if (sight.Find("Lobby/boxes/anywhere")) return "a box";
+    constexpr std::string_view pages = "/HomeView/pages/";
+    for (auto const& target : sight.Targets)
+        if (auto const at = target.Path.find(pages); at != std::string::npos) {
+            auto const page = target.Path.substr(at + pages.size());
+            return page.substr(0, page.find('/'));
+        }
     return {};
 }
 

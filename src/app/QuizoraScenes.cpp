@@ -1,5 +1,7 @@
 // The application's changes of scene, and its three ways of starting over.
 #include "app/Quizora.h"
+#include "core/flow/EventManager.h"
+#include "core/flow/keys/DialogKeys.h"
 #include "data/local/Database.h"
 #include "data/local/PlayerData.h"
 #include "data/local/PlayerDataHelper.h"
@@ -17,6 +19,7 @@
 #include "services/authentication/QzoAuthService.h"
 #include "services/social/FriendManager.h"
 #include "shop/ads/QzoAdsService.h"
+#include "shop/purchases/QzoIapService.h"
 
 // The way to the lobby is the one moment at which nothing on the screen holds the old data.
 static void TakeInWhatTheServerSent() {
@@ -33,8 +36,7 @@ static void TakeInWhatTheServerSent() {
 void Quizora::TransitionToScene(std::string const& destinationScene, TransitionScene transitionScene) {
     if (SceneLoadInProgress()) return;
     auto const load = [=, this] {
-        // A sign-in that ends later must not pull the player out of where he has gone meanwhile.
-        reauthenticating = false;
+        StopWaitingForSignIn();
         LevelManager::Instance().FadeInToNextLevel(destinationScene, transitionScene);
     };
     bool const toLobby = destinationScene == SceneNames::Lobby;
@@ -43,26 +45,40 @@ void Quizora::TransitionToScene(std::string const& destinationScene, TransitionS
     PrepareAdsIfNecessary(destinationScene);
     if (!toLobby) return load();
 
-    auto& account = QzoAuthService::Instance();
-    if (account.AuthStatus() == QzoAuthService::Status::Authenticated || !Device::IsOnline()) {
+    if (QzoAuthService::Instance().AuthStatus() == QzoAuthService::Status::Authenticated || !Device::IsOnline()) {
         TakeInWhatTheServerSent();
         return load();
     }
-    if (std::exchange(reauthenticating, true)) return;
-    auto const goOn = WhileAlive(*this, [this, load] {
-        if (reauthenticating) load();
+    if (signInWait) return;
+    // The splash has a bar of its own.
+    if (transitionScene != TransitionScene::Splash) EventManager::Trigger(EventKeys::ShowFullscreenOverlay);
+    SignInAgainBefore(load);
+}
+
+// A server that is silent holds the player up only briefly; the sign-in goes on behind the lobby.
+void Quizora::SignInAgainBefore(Callback load) {
+    constexpr double patience = 4;
+    signInWait = Waiting::After(*this, patience, load);
+    auto const goOn = WhileAlive(*this, [this, load, wait = signInWait] {
+        if (signInWait == wait) load();
     });
-    account.ReattemptAuth(
-        [goOn] {
-            QzoAuthService::Instance().UpdateUserDataToBest();
-            goOn();
-        },
-        goOn);
+    auto const success = [goOn] {
+        QzoAuthService::Instance().UpdateUserDataToBest();
+        goOn();
+    };
+    QzoAuthService::Instance().ReattemptAuth(success, goOn);
+}
+
+// A sign-in that ends later must not pull the player out of where he has gone meanwhile.
+void Quizora::StopWaitingForSignIn() {
+    if (!signInWait) return;
+    Waiting::Cancel(std::exchange(signInWait, {}));
+    EventManager::Trigger(EventKeys::HideFullscreenOverlay);
 }
 
 // What ends a session can't be dropped because a scene happens to load.
 void Quizora::TransitionWhenFree(std::string const& destinationScene) {
-    reauthenticating = false;
+    StopWaitingForSignIn();
     if (SceneLoadInProgress())
         owedScene = destinationScene;
     else
@@ -117,6 +133,7 @@ void Quizora::FullGameReset(Com::Tarv::Pelm::IAuthProvider* providerToAuthentica
 // The scene that still shows reads the player's data until it is gone.
 void Quizora::StartOver(Callback forgetPlayer) {
     Waiting::Cancel(periodicUpdate);
+    QzoIapService::Instance().Unload();
     beforeSplash = [this, forgetPlayer = std::move(forgetPlayer)] {
         PlayerDataHelper::UnloadAll();
         User = nullptr;
@@ -130,6 +147,7 @@ void Quizora::StartOver(Callback forgetPlayer) {
 
 void Quizora::OnDeviceMutexViolation() {
     if (std::exchange(DeviceMutexViolated, true)) return;
+    QzoIapService::Instance().Unload();
     QzoAuthService::Instance().Unauthenticate();
     TransitionWhenFree(SceneNames::ForceRestart);
 }

@@ -11,6 +11,7 @@
 #include "shop/ads/MoneyLadderInterstitialAdsController.h"
 #include "shop/ads/QzoAdsService.h"
 #include "ui/ScreenKit.h"
+#include "ui/dialogs/ModalHider.h"
 
 static std::string SceneOfTransition(TransitionScene transition) {
     switch (transition) {
@@ -26,6 +27,8 @@ static Wait UntilLoaded(Ref<SceneLoad> load) {
 
 void LevelManager::FadeInToNextLevel(std::string const& destinationScene, TransitionScene transitionScene) {
     if (std::exchange(sceneLoadInProgress, true)) return;
+    sceneIsLeaving = true;
+    sceneLeaves.Raise();
     EventManager::ClearUnAwoken();
     if (transitionScene != TransitionScene::InterstitialAd)
         StartRoutine(Transition(destinationScene, transitionScene));
@@ -108,8 +111,10 @@ Routine LevelManager::LoadDestination(std::string destination) {
 }
 
 void LevelManager::CleanUpOldScene(std::string const& destination) {
+    sceneIsLeaving = false;
     EventManager::ClearAllOnSceneLoad();
     Sprites::FreeUnused();
+    ModalHider::ForgetAllReasons();
     FTUEManager::ClearCallbacks();
     if (FTUEManager::IsActive()) {
         // It would wait for good on something of the old scene. Only the end of a session may interrupt it.

@@ -1,11 +1,14 @@
 #include "scenes/PurchaseFlow.h"
 
 #include "app/Quizora.h"
+#include "core/flow/keys/LobbyKeys.h"
 #include "core/time/QzoSystemTime.h"
+#include "lobby/tutorial/FTUEManager.h"
 #include "player/RemoteDataUpdater.h"
 #include "player/User.h"
 #include "rewards/screens/topbar/TopBar.h"
 #include "scenes/BaseController.h"
+#include "scenes/LevelManager.h"
 #include "services/purchases/library/IapFulfillment.h"
 #include "shop/purchases/PurchaseGrants.h"
 #include "shop/purchases/QzoIapDataFactory.h"
@@ -29,20 +32,39 @@ static void UploadAfterPurchase() {
 void PurchaseFlow::Initialize(BaseController& sceneController) {
     controller = sceneController;
     Listen(EventKeys::StorePurchaseRequest, [this](auto const& request) { OnStorePurchaseRequest(request); });
+    LevelManager::Instance().SceneLeaves().Add(*this, [this] { OnSceneLeaves(); });
 }
 
 void PurchaseFlow::RegisterIapFlowCallbacks() {
-    if (std::exchange(registered, true)) return;
+    if (LevelManager::Instance().SceneIsLeaving() || std::exchange(registered, true)) return;
     auto& service = QzoIapService::Instance();
     service.CallbackService().RegisterToIapFlowCallbacks(
         [flow = Ref(*this)](auto const& purchase, bool running) { flow->OnPurchaseSuccess(purchase, running); },
         [flow = Ref(*this)](FailureType type, bool running) { flow->OnPurchaseFailure(type, running); });
-    // When the scene's screens are there to show the new amounts.
+    Listen(EventKeys::FTUEStateChanged, [this] {
+        if (waitsForTutorial && !FTUEManager::TransactionInProgress()) DeliverPendingPurchases();
+    });
+    DeliverPendingPurchases();
+}
+
+// When the scene's screens are there to show the new amounts.
+void PurchaseFlow::DeliverPendingPurchases() {
+    waitsForTutorial = false;
     Waiting::AtFrameEnd(*this, 1, [] { QzoIapService::Instance().DeliverPendingPurchases(); });
 }
 
+void PurchaseFlow::UnregisterIapFlowCallbacks() {
+    if (std::exchange(registered, false)) QzoIapService::Instance().CallbackService().ClearQzoIapCallbacks();
+}
+
+// A purchase that has begun is answered in the next scene; one that still waits for the store ends here.
+void PurchaseFlow::OnSceneLeaves() {
+    UnregisterIapFlowCallbacks();
+    if (Busy() && !QzoIapService::Instance().PurchaseInProgress()) GiveUp();
+}
+
 void PurchaseFlow::OnDestroy() {
-    if (registered) QzoIapService::Instance().CallbackService().ClearQzoIapCallbacks();
+    UnregisterIapFlowCallbacks();
     EventListeningBehaviour::OnDestroy();
 }
 
@@ -74,22 +96,27 @@ void PurchaseFlow::StartIAPTransaction(StorePurchaseData const& request) {
     pendingIAPStorePurchaseContext = request;
     controller->ShowFullscreenOverlay();
 
-    auto const begin = [request] {
+    auto const begin = [this, request] {
+        if (!Busy()) return;
         QzoIapService::Instance().BeginPurchase(*request.Purchase, request.NameForLogging(), request.LoggingLocation);
     };
-    auto const giveUp = [this] {
-        OnPurchaseFlowComplete();
-        EventManager::Trigger(EventKeys::StorePurchaseFailure);
-    };
-    QzoIapService::Instance().Load(WhileAlive(*this, begin), WhileAlive(*this, giveUp));
+    QzoIapService::Instance().Load(WhileAlive(*this, begin), WhileAlive(*this, [this] { GiveUp(); }));
+}
+
+void PurchaseFlow::GiveUp() {
+    if (!Busy()) return;
+    OnPurchaseFlowComplete();
+    EventManager::Trigger(EventKeys::StorePurchaseFailure);
 }
 
 void PurchaseFlow::OnPurchaseSuccess(Com::Tarv::Iap::Purchase const& iapPurchase, bool purchaseWasInProgress) {
     bool const awaited = purchaseWasInProgress && Busy();
     auto request = awaited ? *pendingIAPStorePurchaseContext : StorePurchaseData();
     request.Purchase = Services::Iap::QzoIapDataFactory::CataloguePurchaseOf(iapPurchase);
-    auto const rewards =
-        QzoIapService::ValidateIapPurchase(&iapPurchase) ? PurchaseGrants::Fulfill(iapPurchase, request) : std::nullopt;
+    // What is granted in the middle of a lesson may still be taken back, so the payment stays open until its end.
+    waitsForTutorial = FTUEManager::TransactionInProgress();
+    bool const grantable = !waitsForTutorial && QzoIapService::ValidateIapPurchase(&iapPurchase);
+    auto const rewards = grantable ? PurchaseGrants::Fulfill(iapPurchase, request) : std::nullopt;
 
     if (purchaseWasInProgress) OnPurchaseFlowComplete();
     if (!rewards) {

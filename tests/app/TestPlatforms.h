@@ -28,12 +28,15 @@ public:
         return loggedIn ? std::optional(AccessToken{"token of " + Id, Id}) : std::nullopt;
     }
     void GraphGet(std::string const& path, Parameters const&, OnResult done) override {
-        if (path.find("picture") != path.npos) return done({.Error = "No picture"});
+        if (path.find("picture") != path.npos) return done({.Error = Picture ? "" : "No picture", .Picture = Picture});
+        if (path == "me/friends") return done({.RawResult = Friends});
         done({.RawResult = R"({"first_name": "Ada", "last_name": "Lovelace"})"});
     }
 
     std::string Id = "1815";
+    std::string Friends = R"({"data": []})";
     bool Cancels = false;
+    std::shared_ptr<Texture const> Picture; // everybody's
 
 private:
     bool loggedIn = false;

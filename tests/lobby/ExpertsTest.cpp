@@ -80,7 +80,8 @@ TEST_F(Experts, TheFirstCardBecomesTheExpertAndTheOthersPayForLevels) {
     game.TapAt({0.5f, 0.5f}); // too early to close it
     game.WaitFor("Tap to continue");
     Photograph(game, "expert-upgraded");
-    game.Tap("anywhere");
+    game.Back();
+    game.Tap("Home");
 
     game.Restart();
     game.ReachLobby();
@@ -112,6 +113,9 @@ TEST_F(Experts, AFullSetBringsItsLegendOnceWhoRisesByTheOthersStars) {
     while (Owned(Mirel)->Upgrade(*Quizora::User, "test")) {
     }
     EXPECT_TRUE(Owned(Mirel)->IsMaxLevel());
+    Open(Mirel);
+    game.WaitFor(std::to_string(Count(Mirel)));
+    Photograph(game, "expert-maxed");
     int const stars = Owned(Osric)->GetLegendaryStars();
     EXPECT_TRUE(Owned(Osric)->Upgrade(*Quizora::User, "test"));
     EXPECT_EQ(Owned(Osric)->GetLegendaryStars(), stars);

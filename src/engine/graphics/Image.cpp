@@ -44,8 +44,6 @@ void Image::BuildMesh(Mesh& mesh) {
     Sprite const* const shown = ShownSprite();
     if (!shown) return Graphic::BuildMesh(mesh);
     Rect place = Transform().Rectangle();
-    // The shadow of a sliced picture would be left over, as a sliver in every empty bar.
-    if (type == ImageType::Sliced && place.width == 0) return;
     if (preserveAspect && (type == ImageType::Simple || type == ImageType::Filled))
         place = SpriteMesh::Fit(place, shown->size, Transform().Pivot());
     Color32 const tint = color.ToBytes();

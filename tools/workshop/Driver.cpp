@@ -134,6 +134,7 @@ void Driver::Frame() {
     double const before = ThreadMilliseconds();
     hasQuit = !Engine::Frame(frameSeconds);
     FrameComputed.Raise(ThreadMilliseconds() - before);
+    templates.Look();
     Check();
 }
 

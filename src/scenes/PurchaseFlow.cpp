@@ -16,6 +16,7 @@
 #include "shop/store/OutOfCurrencyModalData.h"
 #include "ui/ScreenKit.h"
 #include "ui/dialogs/OfflineModalData.h"
+#include "ui/sound/SoundManager.h"
 
 // The goods are the player's by now, whatever a listener does.
 template <class Key, class... Payload> static void AnnounceAfterGrant(Key key, Payload const&... payload) {
@@ -85,6 +86,7 @@ void PurchaseFlow::BuyWithCurrency(StorePurchaseData const& request) {
     }
     auto const rewards = PurchaseGrants::BuyWithCurrency(request);
     if (!rewards) return Fail("purchase_failed");
+    SoundManager::PlaySound("purchase");
     AnnounceAfterGrant(EventKeys::StorePurchaseSuccess, StorePurchaseSuccessData{request.Purchase, *rewards});
     AnnounceAfterGrant(EventKeys::PurchaseFirstTimeBonusesUpdated);
 }
@@ -121,6 +123,7 @@ void PurchaseFlow::OnPurchaseSuccess(Com::Tarv::Iap::Purchase const& iapPurchase
         if (purchaseWasInProgress) Fail("purchase_delayed");
         throw Com::Tarv::Iap::PostProcessPurchaseFulfillmentException("The purchase was not granted");
     }
+    if (purchaseWasInProgress) SoundManager::PlaySound("purchase");
     if (request.Purchase->DisablesAds()) AnnounceAfterGrant(EventKeys::LobbyStoreDisableAdsBanner);
     if (purchaseWasInProgress)
         AnnounceAfterGrant(EventKeys::StorePurchaseSuccess, StorePurchaseSuccessData{request.Purchase, *rewards});

@@ -1,4 +1,7 @@
 // Goals, the meta goal above them, and achievements, as matches and days move them.
+#include "data/local/Database.h"
+#include "data/local/PlayerDataHelper.h"
+#include "lobby/goals/GoalHelper.h"
 #include "lobby/goals/GoalPlacementLogic.h"
 #include "lobby/goals/GoalPlacementSchedulers.h"
 #include "lobby/goals/PlayerAchievement.h"
@@ -6,6 +9,7 @@
 #include "lobby/goals/PlayerAchievementStore.h"
 #include "lobby/goals/PlayerGoalHelper.h"
 #include "lobby/goals/PlayerMetaGoal.h"
+#include "rewards/PlayerItemStore.h"
 #include "tests/match/MatchFixture.h"
 
 using namespace std::chrono_literals;
@@ -194,4 +198,36 @@ TEST_F(GoalTest, AnAchievementWhoseTiersHaveChangedKeepsWhatWasLeftToDo) {
               AchievementStore::Get("answer_correct")->LastTier());
     EXPECT_EQ(PlayerAchievementStore::NumberOfAchievementsWithClaimableRewards(), 2);
     EXPECT_THAT(AchievementStore::Get("win_coins")->GetFormattedDescription(0), testing::HasSubstr(",000"));
+}
+
+TEST_F(GoalTest, ADayThatWasTakenBackIsDealtAgain) {
+    ReachLevel(5);
+    Com::Tarv::Sqlite::Database::StartTransaction();
+    ASSERT_EQ(Today().size(), 3u);
+    Com::Tarv::Sqlite::Database::AbortTransaction();
+    PlayerDataHelper::FullReload();
+    EXPECT_THAT(PlayerGoalStore::AllActive(), testing::IsEmpty());
+    EXPECT_EQ(Today().size(), 3u);
+}
+
+TEST_F(GoalTest, TheCoinsAskedForFollowThePlayerOntoTheNextStage) {
+    auto const first = StageStore::Get("stage_01"), second = StageStore::Get("stage_02");
+    auto const coinsOf = [&](int matches) {
+        return Utilities::GoalHelper::GetUserDependantProgressRequirementForWinCoinGoal(game.Player(), matches, 5);
+    };
+    EXPECT_EQ(coinsOf(1), first->SoftCurrencyPayoutForRewardTier(5));
+
+    PlayerItemStore::SetQuantity("xp", LevelStore::XpRequired(second->UnlockLevel) - 1);
+    EXPECT_EQ(coinsOf(2), first->SoftCurrencyPayoutForRewardTier(5) + second->SoftCurrencyPayoutForRewardTier(5));
+    EXPECT_GT(coinsOf(100'000), coinsOf(2)) << "past the last level";
+}
+
+TEST_F(GoalTest, AMetaGoalThatHasLeftTheDataIsPassedOver) {
+    ReachLevel(5);
+    Model::PlayerMetaGoal gone("retired");
+    gone.IsActive = true;
+    gone.Write();
+    game.Restart();
+    Today();
+    EXPECT_EQ(MetaGoal()->Reference, "weekly.1");
 }

@@ -10,9 +10,9 @@
 #include "lobby/stages/CarouselStageViewHelper.h"
 #include "lobby/stages/screens/StageView.h"
 #include "lobby/tutorial/FTUEManager.h"
-#include "match/screens/bets/BetButtons.h"
 #include "match/IMode.h"
 #include "match/Parameters.h"
+#include "match/screens/bets/BetButtons.h"
 #include "player/PlayerStats.h"
 #include "rewards/RewardPayloads.h"
 #include "tests/lobby/LobbyPlayer.h"
@@ -375,6 +375,7 @@ TEST(Tutorial, TheFirstBetOfGemsIsDemonstratedAndFree) {
     EXPECT_EQ(bets.CurrentBet(), bets.MaxBet());
     EXPECT_EQ(std::ssize(shown), bets.MaxBet() - bets.MinBet() + 1);
     EXPECT_GT(shown.size(), 1);
+    EXPECT_EQ(game.See().Targets.size(), 1) << "a tap on anything else would end the lesson";
     Photograph(game, "tutorial-bets-play");
     game.PlayOnUntil([&](Sight const&) { return game.CanAnswer(); }, "the match");
     EXPECT_TRUE(FTUEManager::IsComplete("ftue_hard_currency_bets"));

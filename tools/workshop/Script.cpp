@@ -128,7 +128,7 @@ Command const commands[]{
          game.Picture(name + ".png");
      }},
     {"show SCREEN", "calls up a screen that is rarely seen; `show ?` lists them",
-     [](Driver&, Arguments& given, std::ostream&) { Showcase::Show(given.Word()); }},
+     [](Driver& game, Arguments& given, std::ostream&) { Showcase::Show(game, given.Word()); }},
     {"clock +3d", "moves the clock by days, hours (h), minutes (m) or seconds (s)",
      [](Driver& game, Arguments& given, std::ostream&) { game.MoveClock(SpanOf(given.Word())); }},
     {"network on|off", "",

@@ -4,7 +4,9 @@
 #pragma once
 #include <string_view>
 
+class Driver;
+
 namespace Showcase {
 // In the lobby. Throws a DriveFailure that lists the names if it does not know this one.
-void Show(std::string_view name);
+void Show(Driver& game, std::string_view name);
 }

@@ -205,9 +205,12 @@ Json LoginService::LinkedProviders(Request const& request) {
 Json LoginService::MapFacebookIds(Request const& request) {
     RequirePlayer(request);
     Json mappings = Json::Object();
-    std::istringstream ids(request.get_param_value("facebookIds"));
-    for (std::string id; std::getline(ids, id, ',');)
-        if (auto const user = OwnerOf("facebook", id)) mappings.Set(id, *user);
+    // One client repeats the parameter, the other joins the ids by commas.
+    for (std::size_t i = 0; i < request.get_param_value_count("facebookIds"); ++i) {
+        std::istringstream ids(request.get_param_value("facebookIds", i));
+        for (std::string id; std::getline(ids, id, ',');)
+            if (auto const user = OwnerOf("facebook", id)) mappings.Set(id, *user);
+    }
     return Json::Object().Set("mappings", mappings);
 }
 

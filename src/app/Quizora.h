@@ -77,13 +77,15 @@ private:
     void StartOver(Callback forgetPlayer);
     static void PrepareAdsIfNecessary(std::string const& destinationScene);
     void TransitionWhenFree(std::string const& destinationScene);
+    void SignInAgainBefore(Callback load);
+    void StopWaitingForSignIn();
 
     bool started = false;
     std::thread::id mainThread = std::this_thread::get_id();
     std::shared_ptr<Tarv::Core::TarvSubroutineController> subroutineController;
     WaitHandle periodicUpdate;
     DateTime gameLastBackgroundedTime;
-    bool reauthenticating = false;
+    WaitHandle signInWait; // while the way to the lobby waits for a new sign-in
     std::string owedScene; // asked for while another was loading
     Callback beforeSplash;
 

@@ -1,5 +1,7 @@
 // The application's changes of scene, and its three ways of starting over.
 #include "app/Quizora.h"
+#include "core/flow/EventManager.h"
+#include "core/flow/keys/DialogKeys.h"
 #include "data/local/Database.h"
 #include "data/local/PlayerData.h"
 #include "data/local/PlayerDataHelper.h"
@@ -33,8 +35,7 @@ static void TakeInWhatTheServerSent() {
 void Quizora::TransitionToScene(std::string const& destinationScene, TransitionScene transitionScene) {
     if (SceneLoadInProgress()) return;
     auto const load = [=, this] {
-        // A sign-in that ends later must not pull the player out of where he has gone meanwhile.
-        reauthenticating = false;
+        StopWaitingForSignIn();
         LevelManager::Instance().FadeInToNextLevel(destinationScene, transitionScene);
     };
     bool const toLobby = destinationScene == SceneNames::Lobby;
@@ -43,26 +44,40 @@ void Quizora::TransitionToScene(std::string const& destinationScene, TransitionS
     PrepareAdsIfNecessary(destinationScene);
     if (!toLobby) return load();
 
-    auto& account = QzoAuthService::Instance();
-    if (account.AuthStatus() == QzoAuthService::Status::Authenticated || !Device::IsOnline()) {
+    if (QzoAuthService::Instance().AuthStatus() == QzoAuthService::Status::Authenticated || !Device::IsOnline()) {
         TakeInWhatTheServerSent();
         return load();
     }
-    if (std::exchange(reauthenticating, true)) return;
-    auto const goOn = WhileAlive(*this, [this, load] {
-        if (reauthenticating) load();
+    if (signInWait) return;
+    // The splash has a bar of its own.
+    if (transitionScene != TransitionScene::Splash) EventManager::Trigger(EventKeys::ShowFullscreenOverlay);
+    SignInAgainBefore(load);
+}
+
+// A server that is silent holds the player up only briefly; the sign-in goes on behind the lobby.
+void Quizora::SignInAgainBefore(Callback load) {
+    constexpr double patience = 4;
+    signInWait = Waiting::After(*this, patience, load);
+    auto const goOn = WhileAlive(*this, [this, load, wait = signInWait] {
+        if (signInWait == wait) load();
     });
-    account.ReattemptAuth(
-        [goOn] {
-            QzoAuthService::Instance().UpdateUserDataToBest();
-            goOn();
-        },
-        goOn);
+    auto const success = [goOn] {
+        QzoAuthService::Instance().UpdateUserDataToBest();
+        goOn();
+    };
+    QzoAuthService::Instance().ReattemptAuth(success, goOn);
+}
+
+// A sign-in that ends later must not pull the player out of where he has gone meanwhile.
+void Quizora::StopWaitingForSignIn() {
+    if (!signInWait) return;
+    Waiting::Cancel(std::exchange(signInWait, {}));
+    EventManager::Trigger(EventKeys::HideFullscreenOverlay);
 }
 
 // What ends a session can't be dropped because a scene happens to load.
 void Quizora::TransitionWhenFree(std::string const& destinationScene) {
-    reauthenticating = false;
+    StopWaitingForSignIn();
     if (SceneLoadInProgress())
         owedScene = destinationScene;
     else

@@ -2,7 +2,7 @@
 // shows the dialogs and full-screen views that any feature may ask for on the bus.
 //
 // It finds what it needs in its own tree of the scene: one BaseModals, and whichever of the shared views (box opening,
-// expert upgrade, reward reveal, stamp card) the scene has. A request for a view that is not there ends at once.
+// reward reveal) the scene has. A request for one that is not there ends at once. The other views it makes on demand.
 #pragma once
 #include "app/records/TransitionScene.h"
 #include "engine/objects/SceneObject.h"

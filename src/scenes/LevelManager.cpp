@@ -11,6 +11,7 @@
 #include "shop/ads/MoneyLadderInterstitialAdsController.h"
 #include "shop/ads/QzoAdsService.h"
 #include "ui/ScreenKit.h"
+#include "ui/dialogs/ModalHider.h"
 
 static std::string SceneOfTransition(TransitionScene transition) {
     switch (transition) {
@@ -110,6 +111,7 @@ Routine LevelManager::LoadDestination(std::string destination) {
 void LevelManager::CleanUpOldScene(std::string const& destination) {
     EventManager::ClearAllOnSceneLoad();
     Sprites::FreeUnused();
+    ModalHider::ForgetAllReasons();
     FTUEManager::ClearCallbacks();
     if (FTUEManager::IsActive()) {
         // It would wait for good on something of the old scene. Only the end of a session may interrupt it.

@@ -5,6 +5,8 @@
 #include "core/flow/EventManager.h"
 #include "core/time/QzoSystemTime.h"
 #include "data/settings/SettingsStore.h"
+#include "engine/objects/Scene.h"
+#include "lobby/stages/records/LockedStage.h"
 #include "lobby/stages/records/Stage.h"
 #include "ui/dialogs/OfflineModalData.h"
 
@@ -142,6 +144,44 @@ TEST_F(AccountJourneyTest, ASlowSignInDoesNotPullThePlayerOutOfTheSceneHeChoseMe
     EXPECT_EQ(game.See().Scene, "ForceUpdate");
 }
 
+TEST_F(AccountJourneyTest, TheWayToTheLobbyShowsThatItWaitsForASignInAndDoesNotWaitLong) {
+    Begin();
+    auto& account = QzoAuthService::Instance();
+    account.Unauthenticate();
+    game.Fault("/pelm/api/login", "slow", 2);
+    Quizora::Instance().TransitionToScene(SceneNames::Lobby, TransitionScene::Loader);
+    int otherAttemptEnded = 0;
+    account.ReattemptAuth([&] { ++otherAttemptEnded; }, [] { FAIL(); });
+    game.Wait(1);
+    EXPECT_TRUE(Scenes::FindObject("FullScreenOverlay")->ActiveSelf());
+    game.WaitFor("Loader", 4);
+    game.ReachLobby();
+    game.WaitUntil(SignedIn, "the sign-in behind the lobby");
+    game.Wait(2);
+    EXPECT_EQ(otherAttemptEnded, 1);
+}
+
+TEST_F(AccountJourneyTest, EachOfTwoAttemptsToSignInHearsItsOwnEnd) {
+    Begin();
+    std::vector<std::string> heard;
+    game.Fault("/pelm/api/login", "silence");
+    for (std::string const attempt : {"first", "second"})
+        QzoAuthService::Instance().ReattemptAuth([&, attempt] { heard.push_back(attempt + " in"); },
+                                                 [&, attempt] { heard.push_back(attempt + " failed"); });
+    game.Wait(20);
+    EXPECT_THAT(heard, testing::ElementsAre("second in", "first failed"));
+}
+
+TEST_F(AccountJourneyTest, ALateSignInDoesNotBringTheOldPlayerBackAfterAReset) {
+    Begin();
+    game.Fault("/pelm/api/login", "slow");
+    QzoAuthService::Instance().ReattemptAuth({}, {});
+    Quizora::Instance().FullGameReset(nullptr);
+    game.Wait(12);
+    EXPECT_EQ(AuthUserData::UserId(), "-1");
+    EXPECT_TRUE(game.See().Find("guest"));
+}
+
 TEST_F(AccountJourneyTest, AVersionThatIsTooOldEndsAtTheStoresDoor) {
     Begin();
     HttpResponse tooOld{.Status = 426, .Error = "426"};
@@ -203,6 +243,27 @@ TEST_F(AccountJourneyTest, BadRowsOfTheServerDoNotLockThePlayerOut) {
     Restart();
     Restart();
     EXPECT_EQ(Gems(), gems);
+}
+
+TEST_F(AccountJourneyTest, RowsOfTheServerThatDoNotFitTogetherNeverReachAScreen) {
+    Begin();
+    auto& live = game.Services().Get<LiveRefData>();
+    auto const room = LockedStageStore::All().front();
+    Complaints::Expect("the shipped ones take their place");
+    auto const spoil = [&](std::string const& model, std::string const& row, char const* field, Json bad, Json good) {
+        SCOPED_TRACE(model);
+        live.Set(model, row, field, bad);
+        Restart();
+        live.Set(model, bad.IsText() ? bad.AsText() : row, field, good);
+    };
+    std::string const conditions = room->Conditions()->Reference;
+    spoil("locked_stage_conditions", conditions, "reference", "misspelt", conditions);
+    spoil("feature", "goals", "reference", "misspelt", "goals");
+    spoil("stage", room->LockedRoomReference, "active", false, true);
+
+    live.Set("settings", "guest_user_digit_count", "value", "6");
+    Restart();
+    EXPECT_EQ(SettingsStore::GetInt("guest_user_digit_count"), 6) << "sound rows count again";
 }
 
 }

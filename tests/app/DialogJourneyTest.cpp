@@ -6,6 +6,7 @@
 #include "engine/objects/Scene.h"
 #include "engine/services/Browser.h"
 #include "scenes/BaseController.h"
+#include "scenes/accounts/FacebookSignInModal.h"
 #include "scenes/accounts/OfflineModal.h"
 #include "support/Support.h"
 #include "tools/workshop/Driver.h"
@@ -79,6 +80,28 @@ TEST_F(DialogJourneyTest, AHiddenDialogReturnsWhenTheLastReasonIsGone) {
     game.Wait(1);
     EXPECT_FALSE(Shows("Patient"));
     ModalHider::Unregister("expert", types);
+    game.Wait(1);
+    EXPECT_TRUE(Shows("Patient"));
+}
+
+TEST_F(DialogJourneyTest, ADialogThatLeavesFromTheMiddleStillBringsBackTheOneItHid) {
+    SayOffline();
+    auto* offer = Scenes::FindObject("Splash")->GetBelow<BaseModals>()->Show<FacebookSignInModal>(
+        FacebookSignInModalData{}); // it stays in sight below the next
+    Ask("Done");
+    offer->Dismiss();
+    Back();
+    EXPECT_TRUE(Shows("offline"));
+}
+
+TEST_F(DialogJourneyTest, AReasonToHideEndsWithItsScene) {
+    ModalTypes const types{"ConfirmationModal"};
+    ModalHider::RegisterModalsToHide("box", types);
+    Quizora::Instance().ForceRestart();
+    game.Wait(2);
+    Ask("Patient");
+    ModalHider::RegisterModalsToHide("box", types);
+    ModalHider::Unregister("box", types);
     game.Wait(1);
     EXPECT_TRUE(Shows("Patient"));
 }

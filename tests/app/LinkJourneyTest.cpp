@@ -4,6 +4,8 @@
 #include "engine/services/SafeFile.h"
 #include "rewards/mailbox/MailboxMessageStore.h"
 #include "services/authentication/StandAloneAuthHelper.h"
+#include "services/language/records/Translation.h"
+#include "services/social/FriendManager.h"
 
 namespace {
 
@@ -116,6 +118,30 @@ TEST_F(LinkJourneyTest, AnAccountWithNothingInItLosesWithoutAQuestionButNeverByA
         }
     StandAloneAuthHelper::SignIn(AuthProvidersHolder::Facebook());
     game.WaitUntil([&] { return AuthUserData::UserId() == linkedId; }, "the other account");
+}
+
+TEST_F(LinkJourneyTest, WithoutTheResolverACredentialOfAnotherAccountIsOnlyRefused) {
+    SettingsStore::Override({{"ab_test.conflict_resolver", "0"}});
+    BeginTwice();
+    std::string const own = AuthUserData::UserId();
+    StandAloneAuthHelper::SignIn(AuthProvidersHolder::Facebook());
+    game.WaitFor(TranslationStore::GetText("auth.conflict"));
+    EXPECT_EQ(AuthUserData::UserId(), own);
+}
+
+TEST_F(LinkJourneyTest, OfThePlayersFriendsThoseWhoPlayAreFound) {
+    Begin("facebook");
+    std::string const friendsId = AuthUserData::UserId();
+    TakeNewDevice();
+    facebook.LogOut();
+    facebook.Friends = R"({"data": [{"id": "7"}, {"id": "1815"}]})";
+    facebook.Id = "1791";
+    Begin("facebook");
+    bool loaded = false;
+    FriendManager::LoadFacebookFriendsIfAvailable([&] { loaded = true; });
+    game.WaitUntil([&] { return loaded; }, "the friends");
+    ASSERT_THAT(FriendManager::GetFriendIds(FriendManager::FACEBOOK), testing::ElementsAre(friendsId));
+    EXPECT_EQ(FriendManager::GetFriends().front()->DisplayName, "Ada");
 }
 
 TEST_F(LinkJourneyTest, NobodyReadsWhatIsAnothers) {

@@ -29,10 +29,12 @@ public:
     }
     void GraphGet(std::string const& path, Parameters const&, OnResult done) override {
         if (path.find("picture") != path.npos) return done({.Error = "No picture"});
+        if (path == "me/friends") return done({.RawResult = Friends});
         done({.RawResult = R"({"first_name": "Ada", "last_name": "Lovelace"})"});
     }
 
     std::string Id = "1815";
+    std::string Friends = R"({"data": []})";
     bool Cancels = false;
 
 private:

@@ -2,10 +2,13 @@
 #include "backend/LocalServer.h"
 #include "backend/refdata/LiveRefData.h"
 #include "core/flow/keys/RewardKeys.h"
+#include "engine/assets/Template.h"
 #include "events/giftboxes/BoxPayloads.h"
+#include "events/giftboxes/GiftBoxGrants.h"
 #include "events/giftboxes/GiftBoxGrind.h"
 #include "events/giftboxes/free/MoneyPot.h"
 #include "events/giftboxes/records/FreeGiftBox.h"
+#include "events/giftboxes/screens/banners/GiftBoxGrindBanner.h"
 #include "lobby/stages/StageUnlockHelper.h"
 #include "tests/events/EventJourney.h"
 
@@ -48,6 +51,24 @@ TEST_F(BoxScreenTest, ABoxIsStartedRunsOutInItsPreviewAndOpensWithAnExtraCard) {
     EXPECT_TRUE(cell->IsEmpty());
     EXPECT_EQ(Opened(), before + 1);
     EXPECT_EQ(TopBar::DisplayedAmount("hard_currency"), Gems());
+}
+
+TEST_F(BoxScreenTest, AnExtraCardOfFewGemsIsNotSoldForMore) {
+    Start();
+    game->Services().Get<LiveRefData>().Set("gift_box", "gold", "bonus_card_chance", 1);
+    ComeBack(1min);
+    int const price = GiftBoxStore::Get("gold")->BonusCardHardCurrencyCost;
+    for (int const gems : {price, price + 1}) {
+        GetRewardsResult const drawn{Model::ItemsToGrant({{"soft_currency", 10}}),
+                                     {Model::ItemsToGrant({{"hard_currency", gems}})}};
+        EventManager::Trigger(
+            EventKeys::ShowBoxOpenView,
+            {.GrantedRewards = GiftBoxGrants::GrantDrawn(*Quizora::User, "gold", drawn, TransactionData("test"))});
+        TapOnUntil("discard");
+        EXPECT_EQ(static_cast<bool>(game->See().Find("ways/buy")), gems > price);
+        game->Tap("discard");
+        game->ReachLobby();
+    }
 }
 
 TEST_F(BoxScreenTest, AnUpgradedBoxIsNotKeptTwiceByAKillDuringItsOpening) {
@@ -102,6 +123,14 @@ TEST_F(BoxScreenTest, TheFreeBoxAndTheMedalBoxAreCollectedFromTheirBanners) {
     GoTo("Events");
     GoTo("Home");
     Picture("banners-ready");
+
+    // The results show a full meter, but no button that would do nothing.
+    auto& shownOnly = Instantiate<View::GiftBoxGrindBanner>(*Template::Get("giftboxes/GrindBanner"));
+    shownOnly.Initialize(false, false);
+    EXPECT_FALSE(shownOnly.Owner().Find("collect")->ActiveSelf());
+    EXPECT_TRUE(shownOnly.Owner().Find("bar")->ActiveSelf());
+    Destroy(shownOnly.Owner());
+
     int const before = Opened();
     for (char const* banner : {"freeBox/collect", "medals/collect"}) {
         game->Tap(banner);

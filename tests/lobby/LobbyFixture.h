@@ -1,6 +1,9 @@
 // A player in the lobby, for journeys by taps.
 #pragma once
 #include "app/Quizora.h"
+#include "core/flow/EventManager.h"
+#include "core/flow/keys/AccountKeys.h"
+#include "lobby/rating/RatingPromptTrigger.h"
 #include "player/User.h"
 #include "rewards/PlayerItemStore.h"
 #include "tools/workshop/Driver.h"
@@ -37,6 +40,11 @@ protected:
     }
     void Until(std::string const& what) {
         game->PlayOnUntil([&](Sight const&) { return Shows(what); }, what);
+    }
+    // The question comes only when the greetings are over and no reward is on show.
+    static void EarnRatingPrompt() {
+        EventManager::Trigger(EventKeys::RatingPromptQualified,
+                              std::make_shared<Utilities::RatingPrompt::RatingPromptTrigger>());
     }
     void Look(std::string const& name) {
         game->Wait(1.5);

@@ -52,13 +52,19 @@ TEST_F(RoomScreenTest, ThePassKeepsTheRoomOpenForAMatchOnTheNextDay) {
     Return();
     Until("LockedStagePremiumPurchaseModal");
     Look("room-pass");
+    EarnRatingPrompt();
     game->Tap("buy");
     game->PlayOnUntil([](Sight const&) { return Owned("carnival_pass") > 0; }, "the pass");
+    Until("RatingPromptModal");
     game->ReachLobby();
     EXPECT_EQ(Owned("hard_currency"), 20);
 
     game->MoveClock(25h);
-    game->Tap("room/button");
+    game->Wait(2);
+    EXPECT_TRUE(game->See().Find("left/room/button"));
+    game->Tap("play");
+    game->Wait(2);
+    game->Tap("page/room/button");
     game->Tap("page/play");
     Until("Results");
     game->ReachLobby();

@@ -8,6 +8,8 @@
 #include "lobby/goals/PlayerAchievementStore.h"
 #include "lobby/stages/CarouselStageViewHelper.h"
 #include "lobby/tutorial/FTUEManager.h"
+#include "match/IMode.h"
+#include "match/Parameters.h"
 #include "player/PlayerStats.h"
 #include "tests/lobby/LobbyPlayer.h"
 
@@ -125,6 +127,8 @@ TEST(Tutorial, TheFirstBoxOfTheShopIsAPresent) {
     PlayUntilDone(game, "ftue_lobby_gacha_v2");
     game.WaitFor("Tap to continue"); // the box has opened, though the player has no gem
     game.ReachLobby();
+    game.Tap("Boxes");
+    game.WaitFor("180"); // the next one has its price again
 }
 
 TEST(Tutorial, TheFirstEventPointsLeadToTheirEvent) {
@@ -163,6 +167,7 @@ TEST(Tutorial, TheFirstBetOfGemsIsFree) {
     Photograph(game, "tutorial-bets-play");
     game.PlayOnUntil([&](Sight const&) { return game.CanAnswer(); }, "the match");
     EXPECT_TRUE(FTUEManager::IsComplete("ftue_hard_currency_bets"));
+    EXPECT_TRUE(Quizora::Instance().GameParameters()->Mode->HardCurrencyBet());
     EXPECT_EQ(Count("hard_currency"), gems);
 }
 

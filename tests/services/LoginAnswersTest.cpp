@@ -3,6 +3,7 @@
 #include "engine/services/Crypto.h"
 #include "services/login/Models.h"
 #include "services/login/UserNameHelper.h"
+#include "services/login/linking/DefaultProfileSelector.h"
 #include "support/Support.h"
 #include "tools/workshop/Complaints.h"
 
@@ -39,4 +40,24 @@ TEST(LoginAnswersTest, AGuestsNumberHasFromOneToNineDigits) {
     Random random(1);
     for (auto const& [asked, digits] : {std::pair{0, 1u}, {4, 4u}, {9, 9u}, {12, 9u}})
         EXPECT_EQ(UserNameHelper::RandomId(asked, random).size(), digits);
+}
+
+TEST(LoginAnswersTest, TheFirstFieldInWhichTwoProfilesDifferChoosesOne) {
+    using Com::Tarv::Pelm::ComparisonField;
+    using Profile = Com::Tarv::Userprofiles::Profile;
+    Com::Tarv::Pelm::DefaultProfileSelector const selector({
+        {.Key = "rank", .Priority = 2, .SelectionCriteria = ComparisonField::Select::SMALLER},
+        {.Key = "paid", .Priority = 0, .Type = ComparisonField::ValueType::BOOLEAN, .IgnoreFieldIfAbsent = true},
+        {.Key = "xp", .Priority = 1},
+    });
+    auto const expectWinner = [&](Profile const& winner, Profile const& loser) {
+        EXPECT_EQ(selector.SelectUserProfile(winner, loser), &winner);
+        EXPECT_EQ(selector.SelectUserProfile(loser, winner), &winner);
+    };
+    expectWinner({{"paid", "True"}, {"xp", "1"}}, {{"paid", "false"}, {"xp", "9"}});
+    expectWinner({{"xp", "10"}}, {{"paid", "true"}, {"xp", "9"}});
+    expectWinner({{"xp", "5"}, {"rank", "2"}}, {{"xp", "5"}, {"rank", "3"}});
+    expectWinner({{"xp", "0"}}, {{"rank", "1"}});
+    Profile const same{{"xp", "5"}, {"rank", "2"}};
+    EXPECT_FALSE(selector.SelectUserProfile(same, same));
 }

@@ -176,6 +176,7 @@ void Driver::TapAt(Vector2 place) { Press(PixelAt(place)); }
 
 void Driver::Press(Vector2 pixel) {
     delayed = 0;
+    Tapping.Raise(pixel);
     Input::Tap(pixel);
     Frame();
 }
@@ -227,7 +228,7 @@ void Driver::Answer(bool right) {
 void Driver::PlayOnUntil(std::function<bool(Sight const&)> const& holds, std::string const& what) {
     constexpr int mostSteps = 1000;
     std::string lastLeft;
-    for (int step = 0; step < mostSteps; ++step, Wait(0.5)) {
+    for (int step = 0; step < mostSteps; ++step, Wait(options.Pace)) {
         Sight const sight = See();
         if (holds(sight)) return;
         if (sight.Targets.empty() || sight.Scene == "Splash") continue;
@@ -250,11 +251,15 @@ void Driver::PlayOnUntil(std::function<bool(Sight const&)> const& holds, std::st
 }
 
 // The greetings of the lobby come one after the other, so it has to stay calm for a while.
-void Driver::ReachLobby() {
+void Driver::ReachLobby(std::function<void(Sight const&)> const& onTheWay) {
     constexpr int calmLooks = 4;
     int calm = 0;
-    PlayOnUntil([&](Sight const& sight) { return (calm = sight.IsLobbyAtRest() ? calm + 1 : 0) == calmLooks; },
-                "the lobby");
+    PlayOnUntil(
+        [&](Sight const& sight) {
+            if (onTheWay) onTheWay(sight);
+            return (calm = sight.IsLobbyAtRest() ? calm + 1 : 0) == calmLooks;
+        },
+        "the lobby");
 }
 
 void Driver::Picture(fs::path const& file) {

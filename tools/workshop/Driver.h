@@ -32,6 +32,7 @@ struct DriverOptions {
     std::map<std::string, std::string> Settings{};
     // Keeps the device and the services; without one, a temporary folder does.
     std::filesystem::path Folder{};
+    double Pace = 0.5; // seconds between two steps of `PlayOnUntil`
     DateTime Start = DateTime::Utc(2027, 3, 1, 12);
 };
 
@@ -52,6 +53,7 @@ public:
     Sight See() const { return Sight::Take(); }
     // Waits until `Sight::Find` finds it and it stands still.
     void Tap(std::string const& what);
+    void Tap(Sight::Target const& target) { Press(target.Pixel); }
     // Places are fractions of the screen, from its upper left corner.
     void TapAt(Vector2 place);
     void Drag(Vector2 from, Vector2 to);
@@ -62,7 +64,7 @@ public:
     bool CanAnswer() const;
     // Answers right, follows the tutorial, closes dialogs and taps through rewards.
     void PlayOnUntil(std::function<bool(Sight const&)> const& holds, std::string const& what);
-    void ReachLobby();
+    void ReachLobby(std::function<void(Sight const&)> const& onTheWay = {});
     void Picture(std::filesystem::path const& file);
 
     // The device's clock and the services'.
@@ -89,6 +91,8 @@ public:
 
     // The game was started anew.
     Event<> Started;
+    // Before a finger comes down on that pixel.
+    Event<Vector2> Tapping;
     // After each frame: the milliseconds of the processor that it took on the main thread.
     Event<double> FrameComputed;
 

@@ -4,6 +4,7 @@
 #include "core/numbers/Numbers.h"
 #include "engine/objects/SceneObject.h"
 #include "player/User.h"
+#include "tools/workshop/FirstWeek.h"
 
 #include <sstream>
 
@@ -92,6 +93,13 @@ Command const commands[]{
      }},
     {"lobby", "the same until the lobby is at rest",
      [](Driver& game, Arguments&, std::ostream&) { game.ReachLobby(); }},
+    {"match RIGHT", "from the lobby to the lobby, with so many right answers",
+     [](Driver& game, Arguments& given, std::ostream&) { FirstWeek::PlayMatch(game, given.Number<int>()); }},
+    {"days COUNT [MATCHES]", "three visits a day, by taps; says what greets the player",
+     [](Driver& game, Arguments& given, std::ostream& out) {
+         FirstWeek::Play(game, {given.Number<int>(), given.Number<int>("2"),
+                                [&](FirstWeek::Visit const& visit) { out << visit.Description() << std::endl; }});
+     }},
     {"picture FILE", "of the screen, as PNG",
      [](Driver& game, Arguments& given, std::ostream&) { game.Picture(given.Rest()); }},
     {"clock +3d", "moves the clock by days, hours (h), minutes (m) or seconds (s)",
@@ -136,6 +144,7 @@ std::string Script::Help() {
                        "  --player new|third-day|veteran\n"
                        "  --set KEY=VALUE           a setting, also several times: --set ab_test.vip=0\n"
                        "  --data FOLDER             keeps the player for the next time\n"
+                       "  --pace SECONDS            between the taps of until, lobby, match and days\n"
                        "Commands:\n";
     for (auto const& command : commands)
         text += "  " + std::string(command.usage) + std::string(column - command.usage.size(), ' ') +
@@ -152,6 +161,8 @@ bool Script::ReadOption(DriverOptions& options, std::string_view name, std::stri
         options.Shape = value;
     else if (name == "--player")
         options.Player = value;
+    else if (name == "--pace")
+        options.Pace = ParseNumber<double>(value);
     else if (name == "--data")
         options.Folder = std::filesystem::absolute(value);
     else if (auto const equals = value.find('='); name == "--set" && equals != value.npos)

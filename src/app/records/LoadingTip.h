@@ -11,7 +11,7 @@ struct LoadingTip {
     std::string Reference;
     int MinLevel = 0;
     int MaxLevel = 0;          // 0: no limit
-    std::string IconReference; // a template
+    std::string IconReference; // a picture in tips/
     std::string ContentReference;
     ContentTypes ContentType = ContentTypes::None;
 };

@@ -7,8 +7,11 @@
 #include "engine/assets/Packaged.h"
 #include "engine/services/Device.h"
 #include "engine/services/Log.h"
+#include "lobby/features/records/Feature.h"
 #include "lobby/stages/records/Level.h"
+#include "lobby/stages/records/LockedStage.h"
 #include "lobby/stages/records/Stage.h"
+#include "match/records/PowerUp.h"
 #include "rewards/records/Item.h"
 #include "services/language/LocaleManager.h"
 
@@ -53,4 +56,9 @@ void RefDataConfig::CheckLoadedData() {
     require(!StageStore::CampaignStages().empty(), "stage to play");
     for (std::string const item : {ItemStore::XP, ItemStore::SOFT_CURRENCY, ItemStore::HARD_CURRENCY})
         require(ItemStore::Contains(item), "item " + item);
+    for (auto const& lockedStage : LockedStageStore::All())
+        require(lockedStage->LockedRoom() != nullptr, "stage for " + lockedStage->Reference);
+    // Screens ask for these by name.
+    require(FeatureStore::HasAllShippedRows(), "row for one of the features");
+    require(PowerUpStore::HasAllShippedRows(), "row for one of the lifelines");
 }

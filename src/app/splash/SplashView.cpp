@@ -29,13 +29,12 @@ void SplashView::Initialize(bool showAppleSignin) {
     nativeButton->Owner().SetActive(!ABTests::IsActive(ABTests::AUTO_PLAYGAMES_AUTH));
     appleSigninButton->Owner().SetActive(showAppleSignin);
 
-    auto const raise = [](EventKey<> key) { return [key] { EventManager::Trigger(key); }; };
-    appleSigninButton->SetAction(raise(EventKeys::AppleSigninAuthButton));
-    guestButton->SetAction(raise(EventKeys::GuestAuthButton));
-    facebookButton->SetAction(raise(EventKeys::FacebookAuthButton));
-    nativeButton->SetAction(raise(EventKeys::NativeAuthButton));
-    termsOfServiceButton->SetAction(raise(EventKeys::ShowTermsOfService));
-    privacyPolicyButton->SetAction(raise(EventKeys::ShowPrivacyPolicy));
+    appleSigninButton->SetAction(EventManager::Action(EventKeys::AppleSigninAuthButton));
+    guestButton->SetAction(EventManager::Action(EventKeys::GuestAuthButton));
+    facebookButton->SetAction(EventManager::Action(EventKeys::FacebookAuthButton));
+    nativeButton->SetAction(EventManager::Action(EventKeys::NativeAuthButton));
+    termsOfServiceButton->SetAction(EventManager::Action(EventKeys::ShowTermsOfService));
+    privacyPolicyButton->SetAction(EventManager::Action(EventKeys::ShowPrivacyPolicy));
     SupportModalData const help{.DefaultCategory = Utilities::SupportPlatformHelper::HelpCategories::CategoryAccount};
     helpButton->SetAction(EventManager::Action(EventKeys::ContactSupport, std::make_shared<SupportModalData>(help)));
 

@@ -39,6 +39,11 @@ void WebController::Initialize(std::string const& endPoint) {
         [](TarvRequest& answered) { Com::Tarv::ApiClient::ServiceNotices::Heed(answered.ResponseHeaders()); });
 }
 
+void WebController::SetUserId(std::string const& userId) {
+    if (auto* controller = TarvWebController::Get())
+        controller->Config = TarvWebConfig{.Host = backendHost, .UserIdentifier = userId};
+}
+
 std::string WebController::AccessToken() { return ServiceConfig("").GetAuthorizationToken().value_or(""); }
 
 void WebController::SendRequest(WebRequest request) {

@@ -9,6 +9,8 @@ namespace WebController {
 
 // Once, when the game starts.
 void Initialize(std::string const& endPoint);
+// In place of the random one that the requests start with.
+void SetUserId(std::string const& userId);
 
 // Empty while nobody is signed in.
 std::string AccessToken();

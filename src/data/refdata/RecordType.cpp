@@ -13,6 +13,10 @@ Column const* RecordType::Find(std::string_view column) const {
     return found == columns.end() ? nullptr : &*found;
 }
 
+void RecordType::VisitReferences(void const* record, OnReference const& visit) const {
+    for (Column const& column : columns) column.visitReferences(record, visit);
+}
+
 bool IsAbsent(msgpack::object const& packed) { return packed.type == msgpack::type::NIL; }
 
 void Read(msgpack::object const& packed, std::string& text) {

@@ -4,6 +4,7 @@
 #pragma once
 #include "engine/values/Describe.h"
 #include <cstdint>
+#include <functional>
 #include <memory>
 #include <msgpack/object_fwd.hpp>
 #include <optional>
@@ -29,11 +30,15 @@ struct ValueType {
     std::optional<int32_t> (*choice)(std::string_view) = nullptr; // the number behind the name of a Choice
 };
 
+// Hears of a text in a row that names a row of that model.
+using OnReference = std::function<void(std::string_view model, std::string const& reference)>;
+
 struct Column {
     std::string_view name;
     ValueType const* type;
     std::string_view refersTo; // the model whose rows this text names, "Picture", or nothing
     void (*read)(msgpack::object const& packed, void* record);
+    void (*visitReferences)(void const* record, OnReference const& visit);
 };
 
 struct RecordType {
@@ -41,6 +46,8 @@ struct RecordType {
     std::vector<Column> columns; // in the order of a packed record
 
     Column const* Find(std::string_view column) const;
+    // Also those of the records inside it.
+    void VisitReferences(void const* record, OnReference const& visit) const;
 };
 
 // Reading one value. Whatever has another form than the field fails with InvalidFormat.
@@ -134,11 +141,26 @@ template <class Owner, class Member, class Target> struct TargetOf<Field<Owner, 
     static constexpr std::string_view name = ShortName<Target>();
 };
 
+template <class T> void VisitReferences(T const& value, std::string_view model, OnReference const& visit) {
+    if constexpr (std::is_same_v<T, std::string>) {
+        if (!model.empty() && !value.empty()) visit(model, value);
+    } else if constexpr (Described<T>) {
+        RecordTypeOf<T>().VisitReferences(&value, visit);
+    } else if constexpr (requires { value.has_value(); }) {
+        if (value) VisitReferences(*value, model, visit);
+    } else if constexpr (requires { value.begin(); }) {
+        for (auto const& element : value) VisitReferences(element, model, visit);
+    }
+}
+
 template <class T, std::size_t index> Column ColumnOf() {
     static constexpr auto field = ItemAt<index>(Describe<T>::fields);
     using FieldType = std::remove_cvref_t<decltype(field)>;
     return {field.name, &ValueTypeOf<typename FieldType::MemberType>(), TargetOf<FieldType>::name,
-            [](msgpack::object const& packed, void* record) { Read(packed, static_cast<T*>(record)->*field.member); }};
+            [](msgpack::object const& packed, void* record) { Read(packed, static_cast<T*>(record)->*field.member); },
+            [](void const* record, OnReference const& visit) {
+                VisitReferences(static_cast<T const*>(record)->*field.member, TargetOf<FieldType>::name, visit);
+            }};
 }
 
 template <class T> RecordType const& RecordTypeOf() {

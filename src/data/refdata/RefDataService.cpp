@@ -161,6 +161,7 @@ std::vector<std::shared_ptr<void>> RefDataService::ShippedRows(std::string const
 void RefDataService::WithShippedAsFallback(std::function<void(bool again)> const& work) {
     ValidateInitialized();
     try {
+        for (auto const* store : parts->registry.Stores()) store->CheckReferences(parts->registry);
         parts->config->CheckLoadedData();
         return work(false);
     } catch (std::exception const& failure) {

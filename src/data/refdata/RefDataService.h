@@ -29,8 +29,8 @@ public:
     void DownloadUpdates(std::function<void()> onComplete);
     bool NewDataReadyToLoad() const;
 
-    // Runs something that stands on reference data. When it throws while depots of the server are in use, that is
-    // reported, the shipped ones take their place, and it runs again: bad rows must not lock the player out.
+    // Runs something that stands on reference data. When the server's rows don't fit together, or it throws with them,
+    // that is reported, the shipped ones take their place, and it runs again: bad rows must not lock the player out.
     void WithShippedAsFallback(std::function<void(bool again)> const& work);
 
     // For the stores: reading one anew, the depot in the player's language, and the rows that a depot holds for him.

@@ -82,8 +82,9 @@ public:
     }
 
     static Com::Tarv::RefData::References AllKeys() { return Store().Keys(); }
+    static bool HasAllShippedRows() { return Store().HasAllShippedRows(); }
     static int Count() { return static_cast<int>(Store().Rows().size()); }
-    static int IndexOf(Model const& entryToFind) { return Store().IndexOf(entryToFind.Reference); } // -1: not loaded
+    static int IndexOf(Model const& entryToFind) { return Store().IndexOf(entryToFind.Reference); } // -1: not there
 
 protected:
     // Completes a row before anybody reads it. A store that has something to add specialises this.

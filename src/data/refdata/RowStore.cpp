@@ -4,6 +4,7 @@
 #include "data/refdata/DepotReferences.h"
 #include "data/refdata/RecordType.h"
 #include "data/refdata/RefDataService.h"
+#include "data/refdata/StoreRegistry.h"
 
 namespace Com::Tarv::RefData {
 
@@ -18,6 +19,23 @@ void RowStore::LoadIfNeeded(bool force) {
 
 std::vector<std::shared_ptr<void>> RowStore::ShippedRows() const {
     return RefDataService::Instance().ShippedRows(DepotInUse(), type);
+}
+
+bool RowStore::HasAllShippedRows() const {
+    return std::ranges::all_of(ShippedRows(), [&](auto const& row) { return Get(type.reference(row.get())); });
+}
+
+// The game does without a row that can be switched off, and without a text in some language.
+bool RowStore::MayBeNamed(std::string_view reference) const { return type.active || type.localized || Get(reference); }
+
+void RowStore::CheckReferences(StoreRegistry const& stores) const {
+    for (auto const& row : Rows())
+        type.record.VisitReferences(row.get(), [&](std::string_view model, std::string const& reference) {
+            if (IStore const* target = stores.Find(model); target && !target->MayBeNamed(reference))
+                throw InvalidFormat(std::string(type.record.name) + " \"" + type.reference(row.get()) +
+                                    "\" names the " + std::string(model) + " \"" + reference +
+                                    "\", which is not there");
+        });
 }
 
 std::string RowStore::DepotInUse() const {

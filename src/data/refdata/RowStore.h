@@ -42,6 +42,8 @@ public:
     std::vector<std::string> DepotReferences() const override;
     void Load() override;
     void Unload() override;
+    bool MayBeNamed(std::string_view reference) const override;
+    void CheckReferences(StoreRegistry const& stores) const override;
 
     bool Loaded() const { return loaded; }
     void LoadIfNeeded(bool force);
@@ -54,6 +56,7 @@ public:
     void Replace(std::shared_ptr<void> row); // puts a row in the place of the one with its reference
     // Read from the game's own depot, whatever the server has sent.
     std::vector<std::shared_ptr<void>> ShippedRows() const;
+    bool HasAllShippedRows() const;
 
 private:
     std::string DepotInUse() const;

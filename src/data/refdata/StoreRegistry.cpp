@@ -18,9 +18,11 @@ void StoreRegistry::RegisterStore(IStore& store) {
                                             "' more than once. ignoring."));
 }
 
-bool StoreRegistry::Contains(IStore const& store) const {
-    auto const* known = storesByModel.get_if(store.Model().name);
-    return known && *known == &store;
+bool StoreRegistry::Contains(IStore const& store) const { return Find(store.Model().name) == &store; }
+
+IStore const* StoreRegistry::Find(std::string_view model) const {
+    auto const* known = storesByModel.get_if(model);
+    return known ? *known : nullptr;
 }
 
 std::vector<IStore*> StoreRegistry::Stores() const {

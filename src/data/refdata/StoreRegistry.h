@@ -11,6 +11,8 @@ public:
     void RegisterStore(IStore& store) override;
 
     bool Contains(IStore const& store) const;
+    // None for a name that is no model's, such as "Picture".
+    IStore const* Find(std::string_view model) const;
     std::vector<IStore*> Stores() const;
     std::vector<std::string> DepotReferences() const;
 

@@ -158,7 +158,13 @@ void Sound::Stop() {
 }
 
 Sound Audio::Play(std::string_view name, float volume, float pitch, bool loops) {
+    Played().Raise(name);
     return SoundMixer::Get().Play(name, volume, pitch, loops);
+}
+
+Event<std::string_view>& Audio::Played() {
+    static Event<std::string_view> played;
+    return played;
 }
 
 void Audio::Step(float seconds) {

@@ -5,6 +5,8 @@
 //     Music::Choose("Lobby");
 //     Music::FadeIn(0.5f);
 #pragma once
+#include "engine/frame/Event.h"
+
 #include <cstdint>
 #include <string_view>
 
@@ -23,6 +25,8 @@ private:
 namespace Audio {
 // Volume from 0 to 1; a pitch of 2 is an octave higher and half as long.
 Sound Play(std::string_view name, float volume = 1, float pitch = 1, bool loops = false);
+// Tells of every sound that is asked for, by its name.
+Event<std::string_view>& Played();
 
 // Called by the frame: music fades by scaled time.
 void Step(float seconds);

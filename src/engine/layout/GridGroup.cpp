@@ -9,6 +9,7 @@ template <> struct Describe<GridGroup> {
         Field{"columns", &GridGroup::columns},
         Field{"cellSize", &GridGroup::cellSize},
         Field{"spacing", &GridGroup::spacing},
+        Field{"alignsLastRow", &GridGroup::alignsLastRow},
     };
 };
 template struct Registered<GridGroup>;
@@ -53,7 +54,9 @@ void GridGroup::ArrangeChildren(Axis axis) {
     ForEachChild([&](SceneObject& child) {
         int const cell = axis == Axis::Horizontal ? index % across : index / across;
         float const step = Along(axis, cellSize) + Along(axis, spacing);
-        Layout::Place(child, axis, first + static_cast<float>(cell) * step, Along(axis, cellSize));
+        bool const inShortRow = alignsLastRow && axis == Axis::Horizontal && index >= count - count % across;
+        float const indent = inShortRow ? static_cast<float>(cells - count % across) * AlignmentAlong(axis) : 0;
+        Layout::Place(child, axis, first + (indent + static_cast<float>(cell)) * step, Along(axis, cellSize));
         ++index;
     });
 }

@@ -26,4 +26,5 @@ private:
     int columns = 0;
     Vector2 cellSize{100, 100};
     Vector2 spacing;
+    bool alignsLastRow = false; // a short last row is aligned by itself, not below the first cells of the others
 };

@@ -207,7 +207,8 @@ static KeyValue ValueAt(AnimationController::Track const& track, float time) {
     };
     if (next == track.keys.begin()) return numbers(*next);
     KeyValue value = numbers(*(next - 1));
-    if (next == track.keys.end()) return value;
+    // An object is on or off, so it switches at the key and not on the way there.
+    if (next == track.keys.end() || track.field == "active") return value;
     KeyValue const aim = numbers(*next);
     float const t = Eased(next->ease, (time - (next - 1)->at) / (next->at - (next - 1)->at));
     for (std::size_t i = 0; i < value.size(); ++i) value[i] = Lerp(value[i], aim[i], t);

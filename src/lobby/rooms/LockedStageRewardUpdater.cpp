@@ -42,7 +42,8 @@ void LockedStageRewardUpdater::AddPoints(int points, ResultsData& results) const
     for (auto entry = due.begin(); entry != due.end(); ++entry) {
         if (std::find(due.begin(), entry, *entry) != entry) continue;
         auto const& [milestone, reward] = *entry;
-        TransactionData data("conditional_unlock_room_reward_receive", stage->LockedRoomReference);
+        // The reports know this name with its tab, though the check of names frowns on it.
+        TransactionData data("conditional_unlock_room_reward_receive\t", stage->LockedRoomReference);
         data.Data.SetAmount(milestone.Milestone).SetTier(static_cast<int>(track.RewardTrack->IndexOf(milestone)));
         GrantedRewards const granted = Quizora::User->Grant(reward, data, true);
         Model::CosmeticItemSources::RememberSource(granted.GrantedItems, stage->Reference);

@@ -127,6 +127,7 @@ void LobbyController::OnActiveEventsStarted(LiveEvents const& events) {
 }
 
 void LobbyController::DisplayActiveEventsChanged() {
+    UpdateExpertPanel();
     homePanel->OnActiveEventsChanged(StageStore::GetActiveStages());
     if (auto* const events = lobbyPanels->GetPanel<LobbyTabEventListContainer>(); events && events->Visible())
         events->OnActiveEventsChanged();
@@ -148,6 +149,12 @@ void LobbyController::StartGame(Game::PlayStageParameters const& parameters,
     Quizora::Instance().SetGameParameters(std::make_shared<Game::Parameters>(mode));
     TransitionToScene(SceneNames::Game, mode->TransitionSceneWhenComingInFromLobby());
 }
+
+void LobbyController::PvPStartGame(MatchStart::Overrides const& overrides) {
+    if (auto const mode = MatchStart::ModeWithOverrides(overrides)) StartGame({.Stage = mode->Stage()}, mode);
+}
+
+// Not yet: target blaster. TargetBlasterStartGame would do the same for the stage of its event.
 
 bool LobbyController::HandleBackButtonPressed() {
     // Not yet: capsules, spinners. Their views would take the key first.
@@ -177,11 +184,12 @@ void LobbyController::ShowBoxOpenView(BoxOpenViewData const& data) {
 }
 
 void LobbyController::RatingPromptQualifiedAction(RatingTrigger const& trigger) {
-    queuedRatingPromptTrigger = trigger;
+    QueueRatingPromptModal(trigger);
     Waiting::AtFrameEnd(*this, 1, [this] { ShowRatingPromptModalIfQueuedAndNotBlockedByAnimations(); });
 }
 
 void LobbyController::ShowRatingPromptModalIfQueuedAndNotBlockedByAnimations() {
+    if (actionQueue.InProgress()) return;
     if (FindView<BoxOpenView>()->IsActive()) return;
     if (FindView<View::ObtainRewardsView>()->IsActive()) return;
     if (auto const trigger = std::exchange(queuedRatingPromptTrigger, nullptr)) ShowRatingPromptModal(trigger, {});

@@ -18,6 +18,9 @@ struct PlayStageParameters;
 namespace Model {
 struct LockedStage;
 }
+namespace MatchStart {
+struct Overrides;
+}
 
 class LobbyController : public BaseController {
 public:
@@ -28,6 +31,10 @@ public:
 
     // Leaves for the game scene, which takes the price; or stays, and a dialog says why.
     void StartGame(Game::PlayStageParameters const& parameters, std::shared_ptr<Game::IMode> overrideMode = nullptr);
+    // For tools: a versus match on the player's last unlocked stage, unless the switches rule out what is asked for.
+    void PvPStartGame(MatchStart::Overrides const& overrides);
+    // It shows when the next reward has been on show.
+    void QueueRatingPromptModal(RatingTrigger trigger) { queuedRatingPromptTrigger = std::move(trigger); }
     // The greetings wait while boxes are opened.
     void ShowBoxOpenView(BoxOpenViewData const& data) override;
     // True when the home tab had a page open.
@@ -37,7 +44,7 @@ protected:
     bool HandleBackButtonPressed() override;
     // Several new things at once lead to the wardrobe.
     CosmeticItemReceivedData GetCosmeticItemRecievedModalData(GrantedRewards const& granted) override;
-    // The prompt waits until no reward is on show.
+    // The prompt waits until the greetings are over and no reward is on show.
     void RatingPromptQualifiedAction(RatingTrigger const& trigger) override;
 
 private:
@@ -60,6 +67,7 @@ private:
     // LobbyControllerExperts.cpp
     ExpertView& Experts() const;
     void ListenForExperts();
+    void UpdateExpertPanel();
     void OnExpertUpgrade(std::shared_ptr<Model::PlayerExpert> const& expert);
 
     // LobbyControllerCosmetics.cpp
@@ -76,6 +84,7 @@ private:
     void QueueUnlockedFeatures();
     void QueueLockedStageExpiryPrompts();
     void QueueEventEndingSoonModal();
+    void QueueWaitingRatingPrompt();
     void QueueActionqueueDependantActions();
 
     Ref<LobbyPanelController> lobbyPanels;

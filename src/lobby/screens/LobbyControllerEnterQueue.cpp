@@ -43,6 +43,7 @@ void LobbyController::QueueEnterActions() {
     // Not yet: streaks. The reminder of the first days' event would come here.
     QueueEventEndingSoonModal();
     // Not yet: battle pass. Its dialogs on extra points and on the limit would open here.
+    QueueWaitingRatingPrompt();
     QueueActionqueueDependantActions();
     actionQueue.Start();
 }
@@ -69,9 +70,13 @@ void LobbyController::QueueStageUnlocks() {
     for (auto const& room : recentlyUnlockedLockedStages) celebrate(StageStore::Get(room->LockedRoomReference));
 }
 
+// Each box is looked up when its turn comes: the slots may have been read anew by then.
 void LobbyController::QueueOverflowGiftBoxes() {
-    for (auto const& cell : std::exchange(GiftBoxCellStore::OverflowCellsFromMigration(), {}))
-        actionQueue.Enqueue([this, cell](Callback resume) {
+    for (auto count = GiftBoxCellStore::OverflowCellsFromMigration().size(); count > 0; --count)
+        actionQueue.Enqueue([this](Callback resume) {
+            auto& withoutSlot = GiftBoxCellStore::OverflowCellsFromMigration();
+            if (withoutSlot.empty()) return resume();
+            auto const cell = ListExtensions::PopFirst(withoutSlot);
             cell->CollectRewards(*Quizora::User, Name(), resume);
             cell->Delete();
         });
@@ -127,6 +132,14 @@ void LobbyController::QueueEventEndingSoonModal() {
         if (!event->IsActive()) return resume();
         EventService::EventEndingSoonModalRecordShown(*event);
         Modals().Show<EventEndingSoonModal>(EventEndingSoonModalData{event, resume});
+    });
+}
+
+// A new stage is a moment to ask for a rating, but not over the greetings that come with it.
+void LobbyController::QueueWaitingRatingPrompt() {
+    actionQueue.Enqueue([this](Callback resume) {
+        auto const trigger = std::exchange(queuedRatingPromptTrigger, nullptr);
+        trigger ? ShowRatingPromptModal(trigger, resume) : resume();
     });
 }
 

@@ -17,10 +17,12 @@ ExpertView& LobbyController::Experts() const { return *Ref(lobbyPanels->GetPanel
 void LobbyController::ListenForExperts() {
     Listen(EventKeys::ExpertUpgrade, [this](auto const& expert) { OnExpertUpgrade(expert); });
     Listen(EventKeys::ExpertTimerUpdated, [this] { Experts().RefreshTimersOnExperts(); });
-    Listen(EventKeys::ExpertDataUpdated, [this] {
-        Experts().UpdateDisplay();
-        Experts().UpdateNotifications();
-    });
+    Listen(EventKeys::ExpertDataUpdated, [this] { UpdateExpertPanel(); });
+}
+
+void LobbyController::UpdateExpertPanel() {
+    Experts().UpdateDisplay();
+    Experts().UpdateNotifications();
 }
 
 void LobbyController::OnExpertUpgrade(std::shared_ptr<Model::PlayerExpert> const& expert) {

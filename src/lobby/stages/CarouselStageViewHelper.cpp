@@ -32,7 +32,8 @@ void UpdateLastUnlockedStageToStage(std::string const& stageReference) {
 }
 
 int CalculateDistanceToHus(int userLevel) {
-    return StageUnlockHelper::GetMaxUnlockedStageIndexByLevel(userLevel) - StageStore::GetIndex(Noted());
+    return StageUnlockHelper::GetMaxUnlockedStageIndexByLevel(userLevel) -
+           StageStore::GetIndex(GetLastUnlockedStage()->Reference);
 }
 
 bool ShouldPerformStageUnlockAnim(int userLevel) {

@@ -1,6 +1,7 @@
 // What stages know of live events and of the player's progress. It stands apart from the plain records.
 #include "core/collections/ListExtensions.h"
 #include "events/EventService.h"
+#include "events/flash/DiscountDaysEventService.h"
 #include "lobby/stages/StageUnlockHelper.h"
 #include "lobby/stages/records/StageReference.h"
 
@@ -38,12 +39,13 @@ CollectionEvents Stage::GetAllAffectingCollectionEvents() const {
     return events;
 }
 
-// Days of discounts count only where they make the stage cheaper.
+// Of the days of discounts only the one counts that makes this stage cheaper.
 DynamicEvents Stage::GetAllAffectingDynamicEvents() const {
     DynamicEvents events;
     for (auto const& event : GetAffectingEvents()) ListExtensions::AddIfNotNull(events, event->AsDynamicEvent());
-    std::erase_if(events, [this](auto const& event) {
-        return event->Type() == DynamicEvent::Types::DiscountDays && !event->StageCostFor(*this);
+    auto const discount = DiscountDaysEventService::GetRelatedDiscountDaysEventData(*this);
+    std::erase_if(events, [&](auto const& event) {
+        return event->Type() == DynamicEvent::Types::DiscountDays && !(discount && discount->DiscountEvent == event);
     });
     return events;
 }

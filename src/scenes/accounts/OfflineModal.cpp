@@ -19,7 +19,9 @@ template struct Registered<OfflineModal>;
 void OfflineModal::Initialize(Data const& data) {
     source = data.Source;
     SetCloseAndBackButtonAction([this, onComplete = data.OnComplete] {
-        Dismiss(fireReAuthTrigger ? [] { EventManager::Trigger(EventKeys::OnReAuth); } : onComplete);
+        // Only the lobby starts anew after a sign-in; elsewhere the flow that asked must go on.
+        bool const startsAnew = fireReAuthTrigger && EventManager::Dispatcher().HasListener(EventKeys::OnReAuth);
+        Dismiss(startsAnew ? EventManager::Action(EventKeys::OnReAuth) : onComplete);
     });
     connectButton->SetAction([this] { AttemptToReAuth(); });
     tryAgainButton->SetAction([this] { AttemptToReAuth(); });

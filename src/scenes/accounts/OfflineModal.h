@@ -10,7 +10,7 @@ public:
     using Data = OfflineModalData;
     enum class State { Offline, Connecting, Success, Failure };
 
-    // After a whole new sign-in, closing it raises OnReAuth in place of the data's callback.
+    // After a whole new sign-in, closing it in the lobby raises OnReAuth in place of the data's callback.
     void Initialize(Data const& data);
 
 private:

@@ -33,9 +33,8 @@ void Arrive(std::string const& name, std::shared_ptr<AssetBundle> bundle) {
 void Initialize(std::int64_t cacheExpirySeconds, std::int64_t cacheSizeBytes) {
     if (RunState<Shelf>().Initialized) return;
     AssetBundle::LimitCache(cacheExpirySeconds, cacheSizeBytes);
-    for (auto const& bundle : AssetBundleMetadataStore::All())
-        if (bundle.IncludeInBuild)
-            LoadLocalAssetBundle(bundle.HasSDVariant && UseSDVariant() ? bundle.SDVariantName() : bundle.Name);
+    for (auto const& bundle : AssetBundleMetadataStore::IncludedInBuild())
+        LoadLocalAssetBundle(bundle.HasSDVariant && UseSDVariant() ? bundle.SDVariantName() : bundle.Name);
     RunState<Shelf>().Initialized = true;
 }
 
@@ -76,9 +75,9 @@ void UnloadAssetBundle(std::string const& name) {
     if (Loaded(name)) Entries().erase(name);
 }
 
-AssetBundle const* Loaded(std::string const& name) {
+std::shared_ptr<AssetBundle const> Loaded(std::string const& name) {
     auto const entry = Entries().find(name);
-    return entry == Entries().end() ? nullptr : entry->second.Bundle.get();
+    return entry == Entries().end() ? nullptr : entry->second.Bundle;
 }
 
 }

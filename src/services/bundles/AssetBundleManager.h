@@ -1,7 +1,7 @@
 // The asset bundles that are in memory or on their way, by name. They stay through changes of scene.
 #pragma once
 #include "core/Callback.h"
-#include "engine/assets/AssetBundle.h"
+#include "services/bundles/AssetBundleAssetRequest.h"
 
 namespace AssetBundles {
 
@@ -23,10 +23,13 @@ AssetBundleState LoadOrDownloadAssetBundle(std::string const& name, std::string 
 void UnloadAssetBundle(std::string const& name);
 
 // None while it is not ready.
-AssetBundle const* Loaded(std::string const& name);
+std::shared_ptr<AssetBundle const> Loaded(std::string const& name);
 template <class Asset> std::shared_ptr<Asset const> LoadAsset(std::string const& name, std::string_view asset) {
-    AssetBundle const* const bundle = Loaded(name);
+    auto const bundle = Loaded(name);
     return bundle ? bundle->Find<Asset>(asset) : nullptr;
+}
+template <class Asset> AssetBundleAssetRequest<Asset> LoadAssetAsync(std::string const& name, std::string asset) {
+    return {Loaded(name), std::move(asset)};
 }
 
 }

@@ -32,3 +32,9 @@ std::vector<Model::AssetBundleMetadata> AssetBundleMetadataStore::All() {
     std::ranges::sort(bundles, {}, &Model::AssetBundleMetadata::Name);
     return bundles;
 }
+
+std::vector<Model::AssetBundleMetadata> AssetBundleMetadataStore::IncludedInBuild() {
+    auto bundles = All();
+    std::erase_if(bundles, [](auto const& bundle) { return !bundle.IncludeInBuild; });
+    return bundles;
+}

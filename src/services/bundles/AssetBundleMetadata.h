@@ -14,6 +14,7 @@ struct AssetBundleMetadata {
     std::string SDVariantName() const { return Name + ".sd"; }
     std::string Url() const;
     std::string SDVariantUrl() const;
+    std::string ManifestUrl() const { return Url() + ".manifest"; }
 };
 
 }
@@ -22,5 +23,6 @@ namespace AssetBundleMetadataStore {
 
 // By name.
 std::vector<Model::AssetBundleMetadata> All();
+std::vector<Model::AssetBundleMetadata> IncludedInBuild();
 
 }

@@ -1,10 +1,15 @@
 #include "services/bundles/TempAssetBundle.h"
 
 #include "data/settings/SettingsStore.h"
+#include "engine/frame/RunState.h"
 #include "services/bundles/IAssetBundleUser.h"
 
 namespace TempAssetBundle {
 namespace {
+
+struct Pretence {
+    bool notReady = false;
+};
 
 struct SharedBundle : IAssetBundleUser {
     Model::AssetBundleInfo const& BundleInfo() const override { return info; }
@@ -15,7 +20,8 @@ struct SharedBundle : IAssetBundleUser {
 }
 
 std::string CurrentName() { return SharedBundle().AssetBundleNameIncludingAnyVariants(); }
-bool IsReady() { return AssetBundles::AssetBundleManager::Loaded(CurrentName()) != nullptr; }
+bool IsReady() { return !DebugForceNotReady() && AssetBundles::AssetBundleManager::Loaded(CurrentName()); }
+bool& DebugForceNotReady() { return RunState<Pretence>().notReady; }
 
 void UpdateState(Callback onComplete) {
     if (!IsReady()) SharedBundle().DownloadOrLoadAssetBundle(false, std::move(onComplete));

@@ -9,6 +9,8 @@ inline constexpr char const* BUNDLE_NAME = "temp_assets";
 // Of the variant that this device takes.
 std::string CurrentName();
 bool IsReady();
+// While set, it counts as not there: to see how events and offers do without it.
+bool& DebugForceNotReady();
 // Fetches it. The callback does not run when it is there already.
 void UpdateState(Callback onComplete);
 void UnloadTempAssetBundle();

@@ -22,16 +22,14 @@ struct Library {
     bool loaded = false;
     Status status = Status::None;
     Callback onProvidersLoaded;
-    std::vector<Callback> onSetupSuccess;
-    std::vector<Callback> onSetupFailure;
+    Callback onSetupSuccess;
+    Callback onSetupFailure;
+    int signOuts = 0;
 };
 Library& State() { return RunState<Library>(); }
 
-void CallOnce(std::vector<Callback>& waiting) {
-    for (Callback const& callback : std::exchange(waiting, {})) SafeInvoke(callback);
-}
-void CallSuccessfullyLoadedCallback() { CallOnce(State().onSetupSuccess); }
-void CallOnFailedToLoadCallback() { CallOnce(State().onSetupFailure); }
+void CallSuccessfullyLoadedCallback() { SafeInvoke(std::exchange(State().onSetupSuccess, {})); }
+void CallOnFailedToLoadCallback() { SafeInvoke(std::exchange(State().onSetupFailure, {})); }
 
 void BecomeAuthenticated() {
     State().status = Status::Authenticated;
@@ -62,8 +60,8 @@ void OnStartUpRefreshFinished(AuthRefreshStatus refresh) {
 }
 
 void Load(std::unique_ptr<Tarv::ApiClient::IApiConfig> pelmConfig, LoadOptions options) {
-    State().onSetupSuccess = {options.OnPelmSetupSuccess};
-    State().onSetupFailure = {options.OnPelmSetupFailure};
+    State().onSetupSuccess = options.OnPelmSetupSuccess;
+    State().onSetupFailure = options.OnPelmSetupFailure;
     State().onProvidersLoaded = options.OnProvidersInitialized;
     ApiClient::Instantiate(std::move(pelmConfig));
     AuthStateManager::LoadAuthStateIfNull();
@@ -95,14 +93,10 @@ std::string UserName() {
 bool FullyAuthenticatedWith(IAuthProvider const& provider) { return provider.LoggedIn() && provider.Authenticated(); }
 
 void ReattemptAuth(Callback successCallback, Callback failureCallback, bool preserveExistingAuthCallbacks) {
-    if (!preserveExistingAuthCallbacks) {
-        State().onSetupSuccess.clear();
-        State().onSetupFailure.clear();
-    }
-    State().onSetupSuccess.push_back(std::move(successCallback));
-    State().onSetupFailure.push_back(std::move(failureCallback));
-    AuthenticateWithProviders([](TarvAuthLoginResponse const* response) {
-        response ? CallSuccessfullyLoadedCallback() : CallOnFailedToLoadCallback();
+    if (!preserveExistingAuthCallbacks) State().onSetupSuccess = State().onSetupFailure = {};
+    AuthenticateWithProviders([=](TarvAuthLoginResponse const* response) {
+        if (!response && preserveExistingAuthCallbacks) CallOnFailedToLoadCallback();
+        SafeInvoke(response ? successCallback : failureCallback);
     });
 }
 
@@ -139,7 +133,10 @@ void UnlinkAccount(IAuthProvider& provider, IAuthProvider::OnUnlinked callback) 
 
 void MarkUnauthenticated() { State().status = Status::Unauthenticated; }
 
+int SignOutCount() { return State().signOuts; }
+
 void SignOutOfAllAccounts() {
+    ++State().signOuts;
     MarkUnauthenticated();
     TokenHelper::SetAuthToken(std::nullopt);
     AuthStateManager::DeleteAuthInfo();

@@ -46,7 +46,8 @@ AuthenticationStatus AuthStatus();
 std::string UserName();
 bool FullyAuthenticatedWith(IAuthProvider const& provider);
 
-// Signs in again without asking the player. The callbacks join those that wait, or take their place.
+// Signs in again without asking the player. Exactly one of the two callbacks runs, whatever other attempts are made
+// meanwhile; those given to `Load` run before it, or are dropped.
 void ReattemptAuth(Callback successCallback, Callback failureCallback, bool preserveExistingAuthCallbacks);
 void AuthenticateWithProviders(IAuthProvider::OnAuthenticated const& callback);
 
@@ -56,6 +57,8 @@ void UnlinkAccount(IAuthProvider& provider, IAuthProvider::OnUnlinked callback);
 // Token and credentials stay.
 void MarkUnauthenticated();
 void SignOutOfAllAccounts();
+// When it has changed while an answer was on its way, that answer is about a player who has left.
+int SignOutCount();
 
 // For the providers: one has finished its start, and one has signed in with the service.
 void AuthenticateWithProvidersWhenReady();

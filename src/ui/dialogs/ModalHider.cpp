@@ -50,3 +50,5 @@ void ModalHider::Unregister(std::string const& reason, ModalTypes const& types) 
     }
     ApplyHiding(std::move(released));
 }
+
+void ModalHider::ForgetAllReasons() { RunState<HiddenModals>() = {}; }

@@ -29,8 +29,11 @@ bool ModalView::DismissByUserRequest(GenericModal& modal) {
 bool ModalView::ForceClose(GenericModal& modal) {
     auto const entry = EntryOf(modal);
     if (entry == modals.end()) return false;
-    bool const uncoversOne = TopModal() == &modal && entry->HidPreviousModal;
-    modals.erase(entry);
+    bool const hidPrevious = entry->HidPreviousModal;
+    auto const above = modals.erase(entry);
+    // One that leaves from the middle hands its debt to the one above it.
+    if (above != modals.end()) above->HidPreviousModal |= hidPrevious;
+    bool const uncoversOne = above == modals.end() && hidPrevious;
     modal.OnDismiss();
     if (GenericModal* const top = TopModal(); uncoversOne && top && top->HideWhenOtherModalShowsOnTop()) top->OnShow();
     return true;

@@ -39,6 +39,7 @@ protected:
               <state name="Falling" trigger="fall" length="1" then="Down">
                 <track object="cloth" field="scale"><key at="0" value="1 0"/><key at="1" value="1 1"/></track>
                 <track object="cloth" field="CanvasGroup.alpha"><key at="0" value="0"/><key at="0.5" value="1"/></track>
+                <track object="cloth" field="active"><key at="0" value="0"/><key at="0.3" value="1"/></track>
                 <event at="0.5" call="Step" number="3"/>
                 <event at="1" call="Fallen"/>
               </state>
@@ -61,7 +62,10 @@ using testing::ElementsAre;
 TEST_F(AnimatorTest, ATriggerPlaysItsClipAndItsCalls) {
     animator->SetTrigger("fall");
     EXPECT_EQ(animator->CurrentState(), "Up") << "never inside the call";
-    Pass(0.5);
+    Pass(0.25);
+    EXPECT_FALSE(cloth->ActiveSelf()) << "it switches at its key, not on the way there";
+    Pass(0.25);
+    EXPECT_TRUE(cloth->ActiveSelf());
     EXPECT_NEAR(cloth->Transform().Scale().y, 0.5, 0.01);
     EXPECT_NEAR(cloth->Get<CanvasGroup>()->Alpha(), 1, 0.01);
     EXPECT_THAT(curtain->calls, ElementsAre("step 3"));

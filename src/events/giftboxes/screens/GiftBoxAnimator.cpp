@@ -16,7 +16,9 @@ template <> struct Describe<GiftBoxAnimator> {
     };
     static constexpr FieldList operations{
         Operation{"AnimationFinished", &GiftBoxAnimator::AnimationFinished},
+        Operation{"Land", &GiftBoxAnimator::Land},
         Operation{"Rattle", &GiftBoxAnimator::Rattle},
+        Operation{"Burst", &GiftBoxAnimator::Burst},
     };
 };
 template struct Registered<GiftBoxAnimator>;
@@ -75,7 +77,9 @@ void GiftBoxAnimator::AnimationFinished() {
     SoundManager::PlaySound("Giftbox_Open");
 }
 
+void GiftBoxAnimator::Land() { SoundManager::PlaySound("box-land"); }
 void GiftBoxAnimator::Rattle() { SoundManager::PlaySound("box-shake"); }
+void GiftBoxAnimator::Burst() { SoundManager::PlaySound("box-burst"); }
 
 // Most boxes only stand there, so their animators sleep until they are needed.
 Animator& GiftBoxAnimator::Woken() {

@@ -31,7 +31,9 @@ public:
 
     // Called by the clips.
     void AnimationFinished();
+    void Land();
     void Rattle();
+    void Burst();
 
 private:
     friend struct Describe<GiftBoxAnimator>;

@@ -25,3 +25,5 @@ void MultipleCollectionEventTooltipShower::ChangeVisibility(bool shown) {
     rayBlockerButton->SetActive(shown);
     tooltip->ToggleVisibility(shown);
 }
+
+void MultipleCollectionEventTooltipShower::SetInteractable(bool on) { showButton->SetInteractable(on); }

@@ -8,6 +8,7 @@ class MultipleCollectionEventTooltipShower : public Component {
 public:
     void Initialize(MultipleCollectionPointsTooltip::Data const& data);
     void ChangeVisibility(bool shown);
+    void SetInteractable(bool on);
 
 private:
     friend struct Describe<MultipleCollectionEventTooltipShower>;

@@ -155,8 +155,9 @@ void HomeView::ShowPlayerProfileView(View::PlayerProfileViewData const& player) 
     if (!profileView) {
         profileView = pages->Create<View::PlayerProfileView>("PlayerProfileView");
         profileView->Initialize();
-        profileView->SetBackAction(BackToHomeAction());
+        profileView->SetBackAction([this] { CloseSubView(); });
     }
+    if (profileView->IsShown) CloseSubView();
     // Shown first: a page that is put away forgets what it has asked the server.
     pages->ShowSubView(*profileView);
     profileView->SetDisplayData(player);

@@ -159,6 +159,7 @@ void StageInfoSection::UpdateEventRibbonsAndDiscountBadges() {
 void StageInfoSection::SetInteractable(bool on) {
     on ? hardCurrencyBetButtons->EnableInteraction() : hardCurrencyBetButtons->BlockInteraction();
     hardCurrencyHelpButton->SetInteractable(on);
+    prizes->SetInteractable(on);
 }
 
 Routine StageInfoSection::AnimateHardCurrencyBetIncreasingToMax() {

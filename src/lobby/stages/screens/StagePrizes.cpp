@@ -40,6 +40,8 @@ void StagePrizes::Show(StageOffer const& previous, StageOffer const& next) {
     hardCurrencyBonusBadge->UpdateHardCurrencyBetInfoUI(previous, next, runningBetAnimationTweens);
 }
 
+void StagePrizes::SetInteractable(bool on) { collectionPtsTooltip->SetInteractable(on); }
+
 void StagePrizes::CancelAllBetAnimations() {
     std::exchange(runningBetAnimationTweens, {}).Cancel(true);
     for (auto const& each : {currencyRewardStarburst, rewardBoxStarburst, eventPointsRewardStarburst})

@@ -22,6 +22,8 @@ public:
     static constexpr float BET_TRANSITION_ANIMATION_TIME = 0.55f;
 
     void Show(StageOffer const& previous, StageOffer const& next);
+    // Whether a tap on the points opens their bubble.
+    void SetInteractable(bool on);
 
 private:
     friend struct Describe<StagePrizes>;

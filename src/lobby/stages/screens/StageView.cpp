@@ -264,10 +264,13 @@ void StageView::OnFtueStateChanged() {
         betDemonstration = StartRoutine(OnHardCurrencyBetFtueSecondStep());
     } else if (!FTUEManager::IsActive() && !revealing) {
         EnableInputOnPlayButton();
+        stageInfo->SetInteractable(true);
     }
 }
 
 Routine StageView::OnHardCurrencyBetFtueSecondStep() {
+    BlockInputOnPlayButton();
+    stageInfo->SetInteractable(false);
     stageInfo->UpdateCost();
     co_await Seconds(1.4f);
     co_await stageInfo->AnimateHardCurrencyBetIncreasingToMax();

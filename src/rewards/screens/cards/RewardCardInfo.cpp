@@ -38,8 +38,14 @@ template <> struct Describe<RewardCardInfo> {
         Field{"cardCounterObject", &Self::cardCounterObject},
         Field{"lifelineObject", &Self::lifelineObject},
         Field{"expertCardSlider", &Self::expertCardSlider},
+        Field{"newExpertBadge", &Self::newExpertBadge},
+        Field{"confetti", &Self::confetti},
         Field{"rewardCard", &Self::rewardCard},
         Field{"lights", &Self::lights},
+    };
+    static constexpr FieldList operations{
+        Operation{"BuildSuspense", &Self::BuildSuspense},
+        Operation{"TurnFaceUp", &Self::TurnFaceUp},
     };
 };
 template struct Registered<RewardCardInfo>;
@@ -79,6 +85,7 @@ void RewardCardInfo::ResetCardCounters() {
     cardCounterObject->SetActive(false);
     lifelineObject->SetActive(false);
     expertCardSlider->Owner().SetActive(false);
+    confetti->SetActive(false);
     rewardCard->ShowBonusBadge(false);
     StopAnimations();
 }
@@ -109,6 +116,9 @@ void RewardCardInfo::InitializeCardInfo(Model::User const& user) {
 void RewardCardInfo::SetRewardCardInitializationInfo(Model::Item const& item, Model::User const& user) {
     earnedItemType = item.Type;
     earnedItemCountBeforeGrant = earnedItemCountAfterGrant = 0;
+    earnedExpertIsNew = false;
+    precious = item.Rarity >= Model::Item::Rarities::Epic;
+    cardAnimator->SetBool("Precious", precious);
     cardNameText->SetText(item.Reference.empty() ? "" : ItemNameHelper::GetItemName(item));
     cardTypeText->Owner().SetActive(false);
     Color const light = rarityColorDictionary->Get(NameOf(item.Rarity));
@@ -183,6 +193,7 @@ void RewardCardInfo::ShowExpertProgress(Model::PlayerExpert const& expert, Model
     if (earnedExpertIsNew) --earnedItemCountAfterGrant;
 
     expertCardSlider->Owner().SetActive(true);
+    newExpertBadge->SetActive(earnedExpertIsNew);
     expertCardSlider->SetMax(earnedExpertIsMaxLevel ? 1 : static_cast<float>(earnedExpertMaxQuantity));
     InitExpertCount(earnedItemCountBeforeGrant);
     sliderFillImage->SetTint(earnedExpertIsMaxLevel || expert.CanUpgrade(user) ? sliderUpgradeColor : Color{});
@@ -236,6 +247,14 @@ void RewardCardInfo::ShowOwnedCount(std::int64_t count) {
 }
 
 void RewardCardInfo::TriggerCardIntroAnimation() { Fire("CardIntro"); }
+
+void RewardCardInfo::BuildSuspense() { SoundManager::PlaySound("card-suspense"); }
+
+void RewardCardInfo::TurnFaceUp() {
+    bool const celebrates = precious || earnedExpertIsNew;
+    confetti->SetActive(celebrates);
+    SoundManager::PlaySound(celebrates ? "goal" : "card-flip");
+}
 
 void RewardCardInfo::TriggerCardRevealAnimation() {
     StopAnimations();

@@ -38,6 +38,10 @@ public:
     int TotalEarnedCount() const;
     View::RewardCard& Card() const { return *rewardCard; }
 
+    // Called by the clips.
+    void BuildSuspense();
+    void TurnFaceUp();
+
     void OnEnable() override;
     void OnDisable() override;
 
@@ -77,6 +81,8 @@ private:
     Ref<SceneObject> cardCounterObject;
     Ref<SceneObject> lifelineObject;
     Ref<Slider> expertCardSlider;
+    Ref<SceneObject> newExpertBadge;
+    Ref<SceneObject> confetti;
     Ref<View::RewardCard> rewardCard;
     std::vector<Ref<Graphic>> lights; // take the colour of the rarity
 
@@ -90,6 +96,7 @@ private:
     int earnedExpertMaxQuantity = 0;
     bool earnedExpertIsMaxLevel = false;
     bool earnedExpertIsNew = false;
+    bool precious = false; // epic or better: it takes its time, and is celebrated
 
     TweenCollection curRunningCountTweens;
     RunningTween sliderTween;

@@ -32,7 +32,8 @@ void AuthProviderBase::FinishInitialization() {
 }
 
 void AuthProviderBase::Authenticate(OnAuthenticated onComplete) {
-    auto const success = [=, this](TarvAuthLoginResponse const& response) {
+    auto const success = [=, this, signOuts = Auth::SignOutCount()](TarvAuthLoginResponse const& response) {
+        if (signOuts != Auth::SignOutCount()) return FinishAuthentication(onComplete, nullptr);
         Auth::StoreAuthInfo(response, *this, true);
         OnSignedIn();
         FinishAuthentication(onComplete, &response);

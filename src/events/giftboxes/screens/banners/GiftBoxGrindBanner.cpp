@@ -64,10 +64,11 @@ void GiftBoxGrindBanner::SetUpClaimablePanels(bool claimable) {
                                                    : rests   ? "giftbox_grind.resting"
                                                              : "giftbox_grind.collect_medals"));
     infoButton->SetActive(!claimable && allowShowInfoModal);
-    collectButton->SetActive(claimable);
+    bool const collects = claimable && allowClaimIfPossible;
+    collectButton->SetActive(collects);
     claimableDecoration->SetActive(claimable);
 
-    progressBar->Owner().SetActive(!claimable && !rests);
+    progressBar->Owner().SetActive(!collects && !rests);
     progressBar->Initialize(static_cast<float>(Grind::MaxProgress()));
     SetProgressMade(Grind::ProgressMade());
     cooldownClock->Owner().SetActive(rests);

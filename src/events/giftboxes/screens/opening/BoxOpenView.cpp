@@ -139,11 +139,14 @@ void BoxOpenView::QueueCard(SkippableActionQueue& queue, std::string const& item
 void BoxOpenView::DisplayRewardedAdCardIfApplicable(Callback resume) {
     using namespace GiftboxExtraAdCardHelper;
     auto const box = GiftBoxStore::Get(giftBoxReference);
+    if (!box || !queuedRewards.empty() || rewards.PotentialExtraGiftBoxCards.empty()) return resume();
+    Model::ItemsToGrant const& card = rewards.PotentialExtraGiftBoxCards.front();
+    // Nobody is sold gems for as many gems, or more.
+    int const gemsOnCard = card.GetTotalAmount(ItemStore::HARD_CURRENCY);
+    bool const badBargain = gemsOnCard > 0 && gemsOnCard <= box->BonusCardHardCurrencyCost;
     bool const forAd = EligibleForBonusCardFromAd(*Quizora::User);
-    bool const forGems = EligibleForBonusCardFromHardCurrencySpend(*Quizora::User);
-    if (!queuedRewards.empty() || !(forAd || forGems) || rewards.PotentialExtraGiftBoxCards.empty() ||
-        !RollForExtraCard(box.get()))
-        return resume();
+    bool const forGems = EligibleForBonusCardFromHardCurrencySpend(*Quizora::User) && !badBargain;
+    if (!(forAd || forGems) || !RollForExtraCard(box.get())) return resume();
 
     LogOffer(giftBoxReference);
     rewardCardInfo->Owner().SetActive(false);
@@ -151,7 +154,7 @@ void BoxOpenView::DisplayRewardedAdCardIfApplicable(Callback resume) {
         .AdButtonEnabled = forAd,
         .HardCurrencyButtonEnabled = forGems,
         .HardCurrencyCost = box->BonusCardHardCurrencyCost,
-        .Card = rewards.PotentialExtraGiftBoxCards.front(),
+        .Card = card,
         .RevealBonusCard = [this](GrantedRewards const& granted, Callback then) { RevealBonusCard(granted, then); },
         .OnComplete = resume,
     });
@@ -186,8 +189,12 @@ void BoxOpenView::DisplayResults() {
     QueueTapToSkip(queue);
     for (auto const& card : summary->Deal(amounts)) {
         queue.EnqueueImmediateConsuming([card] { card->Owner().SetActive(true); });
-        queue.Enqueue([card](Callback resume) { card->PlayCardFlipAnimation(resume); },
-                      [card] { card->SkipCardFlipAnimation(); });
+        queue.Enqueue(
+            [card](Callback resume) {
+                SoundManager::PlaySound("card-flip");
+                card->PlayCardFlipAnimation(resume);
+            },
+            [card] { card->SkipCardFlipAnimation(); });
     }
     queue.EnqueueImmediateConsuming([this] { DisarmTap(); });
     queue.EnqueueSkipCheckpoint();
@@ -212,7 +219,8 @@ void BoxOpenView::QueueLegendaryExpertProgress(SkippableActionQueue& queue, Mode
             legendaryNotification->PlayAnimation(legendary, cards, std::move(resume));
         });
     }
-    queue.EnqueueDelay(*this, 0.7f);
+    // Without a banner, the cards get a moment to be seen.
+    if (stages.empty()) queue.EnqueueDelay(*this, 0.7f);
 }
 
 // The end.

@@ -147,12 +147,6 @@ void ExpertUpgradeView::Close() {
     readyToClose = false;
     Owner().SetActive(false);
     SafeInvoke(std::exchange(onCloseAction, {}));
-    // The callback may have begun the next expert's sequence, which keeps the dialogs hidden.
-    if (!Owner().ActiveSelf())
-        ModalHider::Unregister(HidingReason, ModalHider::MODALS_TO_HIDE_DURING_EXPERT_UPGRADE_VIEW);
-}
-
-void ExpertUpgradeView::OnDestroy() {
-    if (Owner().ActiveSelf())
-        ModalHider::Unregister(HidingReason, ModalHider::MODALS_TO_HIDE_DURING_EXPERT_UPGRADE_VIEW);
+    // When the callback has begun the next expert's sequence, that one has registered for itself.
+    ModalHider::Unregister(HidingReason, ModalHider::MODALS_TO_HIDE_DURING_EXPERT_UPGRADE_VIEW);
 }

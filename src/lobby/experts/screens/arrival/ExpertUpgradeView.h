@@ -38,7 +38,6 @@ public:
     void OnDoneAnimationEnter();
     void OnViewClick();
     void Close();
-    void OnDestroy() override;
 
 private:
     friend struct Describe<ExpertUpgradeView>;

@@ -1,0 +1,189 @@
+#include "tools/workshop/FirstWeek.h"
+
+#include "app/Quizora.h"
+#include "core/numbers/Numbers.h"
+#include "engine/objects/SceneObject.h"
+#include "events/giftboxes/GiftBoxCellStore.h"
+#include "lobby/experts/PlayerExpertStore.h"
+#include "lobby/tutorial/FTUEManager.h"
+#include "player/User.h"
+#include "services/language/records/Translation.h"
+
+namespace {
+
+constexpr int wholeLadder = 99;
+// The right answers of one match after the other: two wins, a fall on the way up, an early one.
+constexpr std::array fortunes{wholeLadder, 7, wholeLadder, 2, 11};
+// From noon to the evening, to the next morning, to noon.
+constexpr std::array breaks{7h, 13h, 4h};
+
+// The name of what covers the lobby; none while that is only on its way.
+std::string CoverOf(Sight const& sight) {
+    if (sight.Scene != "Lobby" || sight.Targets.empty() || sight.IsLobbyAtRest()) return {};
+    if (FTUEManager::IsActive()) return "a lesson";
+    if (!sight.Dialogs.empty()) return sight.Dialogs.back();
+    for (std::string_view const view : {"BoxOpenView", "StageUnlock", "GoalsView"})
+        for (auto const& target : sight.Targets)
+            if (target.Path.find(view) != std::string::npos) return std::string(view);
+    return {};
+}
+
+std::vector<std::string> EnterLobby(Driver& game) {
+    std::vector<std::string> met;
+    std::string last;
+    game.ReachLobby([&](Sight const& sight) {
+        auto const cover = CoverOf(sight);
+        if (!cover.empty() && std::exchange(last, cover) != cover) met.push_back(cover);
+    });
+    return met;
+}
+
+bool TapIfThere(Driver& game, std::string const& what) {
+    if (!game.See().Find(what)) return false;
+    game.Tap(what);
+    game.Wait(1);
+    return true;
+}
+
+void OpenTab(Driver& game, std::string const& key) { TapIfThere(game, TranslationStore::GetText(key)); }
+
+void GoHome(Driver& game) {
+    game.ReachLobby();
+    if (!game.See().Find("content/play")) OpenTab(game, "lobby.home");
+}
+
+void TendBoxes(Driver& game) {
+    using States = Model::GiftBoxCell::GiftBoxCellStates;
+    if (TapIfThere(game, "freeBox/collect")) GoHome(game);
+    for (auto const& cell : GiftBoxCellStore::All())
+        if (cell->GetBoxCellState() == States::Ready && TapIfThere(game, cell->Reference + "/button")) GoHome(game);
+    for (auto const& cell : GiftBoxCellStore::All()) {
+        if (cell->GetBoxCellState() != States::Locked || GiftBoxCellStore::HasActiveCell()) continue;
+        if (TapIfThere(game, cell->Reference + "/button")) TapIfThere(game, "actions/start");
+        GoHome(game);
+    }
+}
+
+// Taps through the rewards that a claim reveals, back to the page.
+void ClaimAll(Driver& game, std::string const& page) {
+    constexpr int mostClaims = 12;
+    for (int claims = 0; claims < mostClaims && TapIfThere(game, "claim"); ++claims)
+        game.PlayOnUntil([&](Sight const& sight) { return sight.Find(page) != nullptr; }, page);
+}
+
+void ClaimGoals(Driver& game) {
+    if (!TapIfThere(game, "goals/button")) return;
+    for (auto const* tab : {"goalsTab", "achievementsTab"})
+        if (TapIfThere(game, tab)) ClaimAll(game, tab);
+    GoHome(game);
+}
+
+bool TapCardWithArrow(Driver& game) {
+    for (auto const& target : game.See().Targets)
+        if (auto const* arrow = target.Object->Find("body/upgrade"); arrow && arrow->ActiveSelf()) {
+            game.Tap(target);
+            game.Wait(1);
+            return true;
+        }
+    return false;
+}
+
+void UpgradeAnExpert(Driver& game) {
+    constexpr int mostScrolls = 4;
+    auto const ready = [](auto const& expert) { return expert->CanUpgrade(*Quizora::User); };
+    if (std::ranges::none_of(PlayerExpertStore::All(), ready)) return;
+    OpenTab(game, "lobby.experts");
+    game.ReachLobby();
+    for (int scrolls = 0; scrolls < mostScrolls && !TapCardWithArrow(game); ++scrolls) {
+        game.Drag({0.5f, 0.7f}, {0.5f, 0.45f});
+        game.Wait(1.5);
+    }
+    TapIfThere(game, "column/upgrade");
+    GoHome(game);
+}
+
+void LookAtEvents(Driver& game) {
+    OpenTab(game, "lobby.events");
+    if (TapIfThere(game, "rows/Banner")) game.Wait(3);
+    GoHome(game);
+}
+
+bool InMatch(Sight const& sight) { return sight.Scene == "Game"; }
+
+// The page of the stages may first celebrate a new one.
+void StartMatch(Driver& game) {
+    constexpr int mostSteps = 12;
+    for (int step = 0; step < mostSteps; ++step) {
+        game.PlayOnUntil(
+            [](Sight const& sight) {
+                return InMatch(sight) || sight.Find("play") || sight.Find("StageView/page/back");
+            },
+            "a match");
+        if (InMatch(game.See())) return;
+        if (!TapIfThere(game, "play")) game.Wait(1);
+    }
+    throw DriveFailure("No match can be started\n" + game.See().Description());
+}
+
+std::string Listed(std::vector<std::string> const& names) {
+    std::string text;
+    for (auto const& name : names) text += (text.empty() ? "" : ", ") + name;
+    return text.empty() ? "nothing" : text;
+}
+}
+
+std::string FirstWeek::Visit::Description() const {
+    std::string text = "day " + NumberText(Day) + ", level " + NumberText(Level) + ": " + Listed(Greetings);
+    for (auto const& met : AfterMatches) text += "; after a match: " + Listed(met);
+    return text;
+}
+
+std::vector<std::string> FirstWeek::ComeBack(Driver& game, TimeSpan after) {
+    game.SetPaused(true);
+    game.MoveClock(after);
+    game.SetPaused(false);
+    game.Restart();
+    return EnterLobby(game);
+}
+
+void FirstWeek::DoTheRounds(Driver& game) {
+    GoHome(game);
+    TendBoxes(game);
+    ClaimGoals(game);
+    UpgradeAnExpert(game);
+    LookAtEvents(game);
+}
+
+std::vector<std::string> FirstWeek::PlayMatch(Driver& game, int rightAnswers) {
+    GoHome(game);
+    StartMatch(game);
+    while (InMatch(game.See())) {
+        game.PlayOnUntil(
+            [&](Sight const& sight) { return !InMatch(sight) || (sight.Dialogs.empty() && game.CanAnswer()); },
+            "a question");
+        if (game.CanAnswer()) game.Answer(rightAnswers-- > 0);
+    }
+    return EnterLobby(game);
+}
+
+std::vector<FirstWeek::Visit> FirstWeek::Play(Driver& game, Plan const& plan) {
+    constexpr int visitsADay = breaks.size();
+    game.WaitUntil([&] { return game.See().Find("guest") || game.See().Scene != "Splash"; }, "the game");
+    TapIfThere(game, "guest");
+
+    std::vector<Visit> visits;
+    std::size_t matches = 0;
+    for (int number = 0; number < plan.Days * visitsADay; ++number) {
+        Visit visit{.Day = 1 + number / visitsADay};
+        visit.Greetings = number == 0 ? EnterLobby(game) : ComeBack(game, breaks[(number - 1) % visitsADay]);
+        visit.Level = Quizora::User->Level;
+        DoTheRounds(game);
+        for (int played = 0; played < plan.MatchesAVisit; ++played)
+            visit.AfterMatches.push_back(PlayMatch(game, fortunes[matches++ % fortunes.size()]));
+        GoHome(game);
+        TendBoxes(game);
+        if (plan.AfterVisit) plan.AfterVisit(visit);
+        visits.push_back(std::move(visit));
+    }
+    return visits;
+}

@@ -63,6 +63,19 @@ void LiveRefData::Set(std::string const& model, std::string const& reference, st
     }
 }
 
+std::vector<Com::Tarv::RefData::SourceRow> LiveRefData::Exchange(std::string const& model,
+                                                                 std::vector<Com::Tarv::RefData::SourceRow> newRows) {
+    std::scoped_lock const lock(mutex);
+    auto before = std::exchange(RowsOf(model), std::move(newRows));
+    try {
+        Recompile(model);
+    } catch (...) {
+        RowsOf(model) = std::move(before);
+        throw;
+    }
+    return before;
+}
+
 void LiveRefData::AddRows(std::function<Com::Tarv::RefData::SourceRows()> source) {
     std::scoped_lock const lock(mutex);
     sources.push_back(std::move(source));

@@ -21,6 +21,9 @@ public:
     // All of them anew. Wrong rows fail with an InvalidFormat, and what was served before stays.
     void Publish(Com::Tarv::RefData::SourceRows newRows);
     void Set(std::string const& model, std::string const& reference, std::string const& field, Json value);
+    // Serves these rows of a model, and hands back those it served before.
+    std::vector<Com::Tarv::RefData::SourceRow> Exchange(std::string const& model,
+                                                        std::vector<Com::Tarv::RefData::SourceRow> newRows);
     // Rows beside the written ones, asked for anew at every manifest request: the calendar of events.
     void AddRows(std::function<Com::Tarv::RefData::SourceRows()> source);
     void PutIntoGroup(std::string const& userId, std::string const& test, std::string const& group);

@@ -19,6 +19,7 @@
 #include "services/authentication/QzoAuthService.h"
 #include "services/social/FriendManager.h"
 #include "shop/ads/QzoAdsService.h"
+#include "shop/purchases/QzoIapService.h"
 
 // The way to the lobby is the one moment at which nothing on the screen holds the old data.
 static void TakeInWhatTheServerSent() {
@@ -132,6 +133,7 @@ void Quizora::FullGameReset(Com::Tarv::Pelm::IAuthProvider* providerToAuthentica
 // The scene that still shows reads the player's data until it is gone.
 void Quizora::StartOver(Callback forgetPlayer) {
     Waiting::Cancel(periodicUpdate);
+    QzoIapService::Instance().Unload();
     beforeSplash = [this, forgetPlayer = std::move(forgetPlayer)] {
         PlayerDataHelper::UnloadAll();
         User = nullptr;
@@ -145,6 +147,7 @@ void Quizora::StartOver(Callback forgetPlayer) {
 
 void Quizora::OnDeviceMutexViolation() {
     if (std::exchange(DeviceMutexViolated, true)) return;
+    QzoIapService::Instance().Unload();
     QzoAuthService::Instance().Unauthenticate();
     TransitionWhenFree(SceneNames::ForceRestart);
 }

@@ -27,6 +27,8 @@ static Wait UntilLoaded(Ref<SceneLoad> load) {
 
 void LevelManager::FadeInToNextLevel(std::string const& destinationScene, TransitionScene transitionScene) {
     if (std::exchange(sceneLoadInProgress, true)) return;
+    sceneIsLeaving = true;
+    sceneLeaves.Raise();
     EventManager::ClearUnAwoken();
     if (transitionScene != TransitionScene::InterstitialAd)
         StartRoutine(Transition(destinationScene, transitionScene));
@@ -109,6 +111,7 @@ Routine LevelManager::LoadDestination(std::string destination) {
 }
 
 void LevelManager::CleanUpOldScene(std::string const& destination) {
+    sceneIsLeaving = false;
     EventManager::ClearAllOnSceneLoad();
     Sprites::FreeUnused();
     ModalHider::ForgetAllReasons();

@@ -21,6 +21,9 @@ public:
     bool SceneLoadInProgress() const { return sceneLoadInProgress; }
     // Of the destination: 0 until it begins to load, 1 when nothing loads.
     float CurrentSceneLoadProgress() const;
+    // The running scene begins to leave. Until it is gone, listeners that survive scene changes hear nothing.
+    Event<>& SceneLeaves() { return sceneLeaves; }
+    bool SceneIsLeaving() const { return sceneIsLeaving; }
     // On the way to that destination nothing of the old scene is left.
     Event<std::string const&>& OldSceneGone() { return oldSceneGone; }
     // A load is over, and another may be asked for.
@@ -43,6 +46,8 @@ private:
     float timeBeforeDisplayingAd = 3;
     Ref<SceneLoad> currentSceneLoadOperation;
     bool sceneLoadInProgress = false;
+    bool sceneIsLeaving = false;
+    Event<> sceneLeaves;
     Event<std::string const&> oldSceneGone;
     Event<> loadEnded;
 };

@@ -6,6 +6,7 @@
 #include "player/User.h"
 #include "rewards/screens/topbar/TopBar.h"
 #include "scenes/BaseController.h"
+#include "scenes/LevelManager.h"
 #include "services/purchases/library/IapFulfillment.h"
 #include "shop/purchases/PurchaseGrants.h"
 #include "shop/purchases/QzoIapDataFactory.h"
@@ -28,10 +29,11 @@ static void UploadAfterPurchase() {
 void PurchaseFlow::Initialize(BaseController& sceneController) {
     controller = sceneController;
     Listen(EventKeys::StorePurchaseRequest, [this](auto const& request) { OnStorePurchaseRequest(request); });
+    LevelManager::Instance().SceneLeaves().Add(*this, [this] { OnSceneLeaves(); });
 }
 
 void PurchaseFlow::RegisterIapFlowCallbacks() {
-    if (std::exchange(registered, true)) return;
+    if (LevelManager::Instance().SceneIsLeaving() || std::exchange(registered, true)) return;
     auto& service = QzoIapService::Instance();
     service.CallbackService().RegisterToIapFlowCallbacks(
         [flow = Ref(*this)](auto const& purchase, bool running) { flow->OnPurchaseSuccess(purchase, running); },
@@ -40,8 +42,18 @@ void PurchaseFlow::RegisterIapFlowCallbacks() {
     Waiting::AtFrameEnd(*this, 1, [] { QzoIapService::Instance().DeliverPendingPurchases(); });
 }
 
+void PurchaseFlow::UnregisterIapFlowCallbacks() {
+    if (std::exchange(registered, false)) QzoIapService::Instance().CallbackService().ClearQzoIapCallbacks();
+}
+
+// A purchase that has begun is answered in the next scene; one that still waits for the store ends here.
+void PurchaseFlow::OnSceneLeaves() {
+    UnregisterIapFlowCallbacks();
+    if (Busy() && !QzoIapService::Instance().PurchaseInProgress()) GiveUp();
+}
+
 void PurchaseFlow::OnDestroy() {
-    if (registered) QzoIapService::Instance().CallbackService().ClearQzoIapCallbacks();
+    UnregisterIapFlowCallbacks();
     EventListeningBehaviour::OnDestroy();
 }
 
@@ -72,14 +84,17 @@ void PurchaseFlow::StartIAPTransaction(StorePurchaseData const& request) {
     pendingIAPStorePurchaseContext = request;
     controller->ShowFullscreenOverlay();
 
-    auto const begin = [request] {
+    auto const begin = [this, request] {
+        if (!Busy()) return;
         QzoIapService::Instance().BeginPurchase(*request.Purchase, request.NameForLogging(), request.LoggingLocation);
     };
-    auto const giveUp = [this] {
-        OnPurchaseFlowComplete();
-        EventManager::Trigger(EventKeys::StorePurchaseFailure);
-    };
-    QzoIapService::Instance().Load(WhileAlive(*this, begin), WhileAlive(*this, giveUp));
+    QzoIapService::Instance().Load(WhileAlive(*this, begin), WhileAlive(*this, [this] { GiveUp(); }));
+}
+
+void PurchaseFlow::GiveUp() {
+    if (!Busy()) return;
+    OnPurchaseFlowComplete();
+    EventManager::Trigger(EventKeys::StorePurchaseFailure);
 }
 
 void PurchaseFlow::OnPurchaseSuccess(Com::Tarv::Iap::Purchase const& iapPurchase, bool purchaseWasInProgress) {

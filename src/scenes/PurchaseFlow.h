@@ -20,9 +20,12 @@ public:
 private:
     using FailureType = Services::Iap::IapCallbackHandler::FailureType;
 
+    void UnregisterIapFlowCallbacks();
+    void OnSceneLeaves();
     void OnStorePurchaseRequest(StorePurchaseData const& request);
     void BuyWithCurrency(StorePurchaseData const& request);
     void StartIAPTransaction(StorePurchaseData const& request);
+    void GiveUp();
     void OnPurchaseSuccess(Com::Tarv::Iap::Purchase const& iapPurchase, bool purchaseWasInProgress);
     void OnPurchaseFailure(FailureType failureType, bool purchaseWasInProgress);
     void Fail(std::string_view messageKey);

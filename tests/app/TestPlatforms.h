@@ -28,7 +28,7 @@ public:
         return loggedIn ? std::optional(AccessToken{"token of " + Id, Id}) : std::nullopt;
     }
     void GraphGet(std::string const& path, Parameters const&, OnResult done) override {
-        if (path.find("picture") != path.npos) return done({.Error = "No picture"});
+        if (path.find("picture") != path.npos) return done({.Error = Picture ? "" : "No picture", .Picture = Picture});
         if (path == "me/friends") return done({.RawResult = Friends});
         done({.RawResult = R"({"first_name": "Ada", "last_name": "Lovelace"})"});
     }
@@ -36,6 +36,7 @@ public:
     std::string Id = "1815";
     std::string Friends = R"({"data": []})";
     bool Cancels = false;
+    std::shared_ptr<Texture const> Picture; // everybody's
 
 private:
     bool loggedIn = false;

@@ -1,4 +1,5 @@
 // Ads for a reward, as a player meets them.
+#include "engine/frame/Time.h"
 #include "tests/shop/ShopJourney.h"
 
 using AdScreenTest = ShopJourney;
@@ -73,4 +74,24 @@ TEST_F(AdScreenTest, TheTheatrePaysForWatchedAdsAndRenews) {
     game->MoveClock(25h);
     game->Wait(3);
     EXPECT_TRUE(game->See().Find("ad/button"));
+}
+
+TEST_F(AdScreenTest, TheLaddersAdsComeAtItsBoxesAndHoldTheMatch) {
+    Start({{"ab_test.interstitial_mladder", "1"},
+           {"interstitial_mladder.ladder_interstitial_enable", "1"},
+           {"interstitial_mladder.bronze_interstitial_enable", "1"},
+           {"interstitial_mladder.silver_interstitial_enable", "1"}});
+    game->Tap("content/play");
+    game->Tap("play");
+    game->WaitFor("Game");
+    auto const adIsUp = [] { return QzoAdsService::Instance().AdInProgress(); };
+    int ads = 0;
+    for (;; ++ads) {
+        game->PlayOnUntil([&](Sight const& sight) { return adIsUp() || sight.Scene == "Results"; }, "an ad or the end");
+        if (!adIsUp()) break;
+        EXPECT_FALSE(game->CanAnswer());
+        EXPECT_EQ(Time::Scale(), 0);
+        game->WaitUntil([&] { return !adIsUp(); }, "the end of the ad");
+    }
+    EXPECT_EQ(ads, 2);
 }

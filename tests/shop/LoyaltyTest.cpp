@@ -1,5 +1,7 @@
 // Stamp cards and producers: each milestone and each day pays once.
 #include "app/Quizora.h"
+#include "backend/LocalServer.h"
+#include "backend/refdata/LiveRefData.h"
 #include "core/flow/EventManager.h"
 #include "core/texts/Language.h"
 #include "core/time/QzoSystemTime.h"
@@ -145,4 +147,35 @@ TEST_F(LoyaltyTest, AnUnreadableDateCountsAsNoEntry) {
     Model::StampCardScheduler::Schedule();
     Stamp("gems_1");
     EXPECT_EQ(Card().Rewards.ProgressMade, 1u);
+}
+
+TEST_F(LoyaltyTest, AnEmptyDepotTakesNothingAwayAndRenewsNothing) {
+    GetCard();
+    Quizora::User->UnsafeGrant("gem_drip", nullptr, 1, true);
+    Pay("gems_1");
+    game.WaitUntil([&] { return game.See().Dialogs.empty(); }, "the shop");
+    auto& live = game.Services().Get<LiveRefData>();
+    auto const comeBack = [&] {
+        game.Restart();
+        game.ReachLobby();
+    };
+    std::pair<char const*, int (*)()> const depots[]{{"purchase", PurchaseStore::Count},
+                                                     {"item_producer", ItemProducerStore::Count},
+                                                     {"stamp_card", StampCardStore::Count},
+                                                     {"stamp_card_order", StampCardOrderStore::Count}};
+    for (auto const& [model, count] : depots) {
+        SCOPED_TRACE(model);
+        auto const rows = live.Exchange(model, {});
+        comeBack();
+        ASSERT_EQ(count(), 0);
+        EventManager::Trigger(EventKeys::GoToStore, {.LobbyStoreData = LobbyStoreData{}});
+        game.Wait(1);
+
+        live.Exchange(model, rows);
+        comeBack();
+        EXPECT_TRUE(Fountain());
+        EXPECT_EQ(Card().Rewards.ProgressMade, 1u);
+        EXPECT_FALSE(PurchaseStore::Get("gems_1")->EligibleForFirstPurchaseBonus());
+        EXPECT_TRUE(PurchaseStore::Get("gems_2")->EligibleForFirstPurchaseBonus());
+    }
 }

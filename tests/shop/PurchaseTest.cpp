@@ -9,8 +9,11 @@
 #include "player/PlayerStats.h"
 #include "player/User.h"
 #include "scenes/BaseController.h"
+#include "services/authentication/QzoAuthService.h"
 #include "services/purchases/billing/SimulatedStore.h"
+#include "services/purchases/library/IapCallbackManager.h"
 #include "services/purchases/library/IapManager.h"
+#include "shop/producers/PlayerItemProducerStore.h"
 #include "shop/purchases/QzoIapService.h"
 #include "shop/store/StorePurchaseData.h"
 #include "tools/workshop/Driver.h"
@@ -19,6 +22,7 @@
 
 namespace {
 
+namespace IapCallbackManager = Com::Tarv::Iap::IapCallbackManager;
 using Com::Tarv::Iap::SimulatedStore;
 using Outcome = SimulatedStore::Outcome;
 
@@ -121,6 +125,30 @@ TEST_F(PurchaseTest, WhatIsNotPaidGrantsNothingAndIsAnswered) {
     ExpectNothingOpen();
 }
 
+TEST_F(PurchaseTest, AnApprovedPaymentArrivesAtOnceWhateverBecameOfASecondTry) {
+    std::function<void()> const secondTries[]{
+        [&] { game.Wait(5), Buy(); },
+        [&] { Buy(); }, // within the cool-down
+        [&] { game.Fault("/register", "500", 2), Buy(); },
+        [&] { game.Fault("/register", "cut", 2), Buy(); },
+        [&] { game.Wait(5), game.Fault("/cancel", "500", 2), Buy(); },
+    };
+    int expected = firstPack;
+    for (auto const& secondTry : secondTries) {
+        Buy(Outcome::Deferred);
+        secondTry();
+        Store().ApproveDeferredPayments();
+        game.Wait(5);
+        EXPECT_EQ(GemsGained(), expected);
+        expected += laterPack;
+        game.ReachLobby();
+    }
+    StartAnew();
+    EXPECT_EQ(GemsGained(), expected - laterPack);
+    EXPECT_EQ(answers, std::string(2 * std::size(secondTries), '-'));
+    ExpectNothingOpen();
+}
+
 TEST_F(PurchaseTest, OfflineNothingStartsEvenWhenTheConnectionReturns) {
     QzoSystemTime::RemoveServerTime();
     Request(Outcome::Bought);
@@ -217,6 +245,16 @@ TEST_F(PurchaseTest, APaymentBetweenTwoScenesIsGrantedByTheNext) {
     ExpectNothingOpen();
 }
 
+TEST_F(PurchaseTest, AProducerPaidAsTheSceneLeavesStillProduces) {
+    IapCallbackManager::OnVerboseLog().AddForGood([](auto const&, auto const& step, auto const&) {
+        if (step == "native_success") Quizora::Instance().TransitionToScene(SceneNames::Lobby, TransitionScene::Loader);
+    });
+    Request(Outcome::Bought, "gem_drip");
+    game.Wait(2);
+    EXPECT_EQ(Quizora::User->ItemCount("gem_drip"), 1);
+    EXPECT_EQ(Model::PlayerItemProducerStore::All().size(), 1u);
+}
+
 TEST_F(PurchaseTest, APaymentIsNotGrantedToTheNextPlayer) {
     Script().DelaySeconds = 1;
     Complaints::Expect("refused");
@@ -232,6 +270,24 @@ TEST_F(PurchaseTest, APaymentIsNotGrantedToTheNextPlayer) {
     game.Wait(1);
     EXPECT_EQ(PlayerStats::GetUserInstance()->PurchasesCount, 0);
     EXPECT_EQ(game.Services().Get<PurchaseService>().UnclaimedPayments(), 1);
+}
+
+TEST_F(PurchaseTest, APaymentWaitsWhileThePlayersDataHasNotComeDown) {
+    Complaints::Expect("refused");
+    RefuseGrants(true);
+    Buy();
+    // He has played on another device since.
+    httplib::Client otherDevice(game.Services().Address());
+    otherDevice.set_bearer_token_auth(AuthTokenInfo::AccessToken());
+    ASSERT_EQ(otherDevice.Post("/inventory/inventory/token")->status, 200);
+
+    game.Fault("create_new_token", "500", 99);
+    game.Kill();
+    game.ReachLobby();
+    EXPECT_EQ(game.Services().Get<PurchaseService>().UnclaimedPayments(), 1);
+    StartAnew();
+    EXPECT_EQ(GemsGained(), firstPack);
+    ExpectNothingOpen();
 }
 
 TEST_F(PurchaseTest, CoinsAndTheirPriceLandTogether) {

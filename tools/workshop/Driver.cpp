@@ -283,7 +283,7 @@ void Driver::Interfere(std::string const& path, Http::Interference interference,
 }
 
 Http::Interference Driver::FateOf(HttpRequest const& request) {
-    if (!online || !request.Address.starts_with(services->Address())) return {false, NoAnswer()};
+    if (!online || frozen || !request.Address.starts_with(services->Address())) return {false, NoAnswer()};
     for (auto& fault : faults)
         if (fault.times > 0 && request.Address.find(fault.path) != std::string::npos) {
             --fault.times;
@@ -307,17 +307,23 @@ void Driver::Restart() {
 }
 
 // The files are put aside as they are now, and brought back after whatever the game writes while it is taken apart.
-void Driver::Kill() {
-    Http::WaitForAnswers();
+void Driver::Freeze() {
+    if (std::exchange(frozen, true)) return;
     Com::Tarv::Sqlite::Database::Flush();
     fs::path const aside = folder / "killed";
     fs::create_directories(aside);
     std::error_code vanished;
     for (auto const& entry : fs::directory_iterator(DeviceFolder()))
         fs::copy(entry.path(), aside / entry.path().filename(), fs::copy_options::recursive, vanished);
+}
+
+void Driver::Kill() {
+    Http::WaitForAnswers();
+    Freeze();
     run.reset();
+    frozen = false;
     fs::remove_all(DeviceFolder());
-    fs::rename(aside, DeviceFolder());
+    fs::rename(folder / "killed", DeviceFolder());
     Check();
     StartGame();
 }

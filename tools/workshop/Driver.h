@@ -82,6 +82,8 @@ public:
     // Closes the window and starts again; or the same after a kill, of which the game hears nothing.
     void Restart();
     void Kill();
+    // Fixes the moment of the next `Kill`, also in the middle of a frame: what the game writes or sends later is lost.
+    void Freeze();
     // The game has ended by itself; only a restart goes on.
     bool HasQuit() const { return hasQuit; }
 
@@ -118,5 +120,6 @@ private:
     std::vector<PlannedFault> faults;
     double delayed = 0;
     bool online = true;
+    bool frozen = false;
     bool hasQuit = false;
 };

@@ -23,6 +23,7 @@ constexpr int longestText = 100;
 struct SyncState {
     std::string inventoryToken;
     std::string serverToken;
+    std::string outdatedToken; // the server has said that it holds something newer
     OrderedMap<std::string, InventoryRevision> revisions;
     int revisionRequestsWithoutResponses = 0;
 };
@@ -122,6 +123,7 @@ void SetInventoryTokenNull() {
 }
 bool IsNewUser() { return Sync().inventoryToken.empty(); }
 bool TokenIsValid() { return !Sync().inventoryToken.empty() && Sync().inventoryToken == Sync().serverToken; }
+bool AwaitsServersCopy() { return IsNewUser() || Sync().inventoryToken == Sync().outdatedToken; }
 OrderedMap<std::string, InventoryRevision>& Revisions() { return Sync().revisions; }
 
 void SyncData(std::function<void(Copy)> onComplete) {
@@ -138,6 +140,7 @@ void GetToken(Callback onTokenFetchComplete, bool createNew) {
 
 void QueryInventory(std::function<void(Copy)> onComplete, bool createNewToken) {
     if (TokenIsValid()) return QueryRevision([onComplete] { SafeInvoke(onComplete, std::nullopt); });
+    Sync().outdatedToken = Sync().inventoryToken;
     std::string const url = std::string(QUERY_URL) + CREATE_NEW_TOKEN_QUERY_PARAMETER;
     Ask<QueryResponse>(TarvRequestType::GET, url + (createNewToken ? "True" : "False"), [=](Copy answer) {
         Copy const copy = Sound(std::move(answer));

@@ -18,6 +18,8 @@ void SetInventoryTokenNull();
 bool IsNewUser();
 // This device holds the newest version, as far as the server has said.
 bool TokenIsValid();
+// The server's copy has not arrived, and will replace whatever this device holds.
+bool AwaitsServersCopy();
 
 // At the sign-in: hears the server's copy when it is newer than this device's, and nothing otherwise.
 using Copy = std::optional<QueryResponse>;

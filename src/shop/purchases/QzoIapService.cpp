@@ -4,6 +4,7 @@
 #include "core/flow/keys/AccountKeys.h"
 #include "core/flow/keys/ShopKeys.h"
 #include "core/web/ServiceConfig.h"
+#include "data/sync/RemotePlayerDataManager.h"
 #include "engine/services/Device.h"
 #include "services/analytics/reports/ShopReports.h"
 #include "services/attribution/InstallAttribution.h"
@@ -75,6 +76,8 @@ void QzoIapService::Load(Callback onLoadSuccess, Callback onLoadFailure) {
     Setup();
     ForgetFormerPlayer();
     if (IAPManagerInitialized()) return void(SafeInvoke(onLoadSuccess));
+    // Goods granted now would be claimed, and then overwritten.
+    if (RemotePlayerDataManager::AwaitsServersCopy()) return void(SafeInvoke(onLoadFailure));
 
     std::vector<Com::Tarv::Iap::InitializationProduct> products;
     std::map<std::string, Com::Tarv::Iap::SimulatedStore::Listing> listings;
@@ -90,24 +93,35 @@ void QzoIapService::Load(Callback onLoadSuccess, Callback onLoadFailure) {
                                 std::make_unique<ServiceConfig>("/iap"), true, loaded, std::move(onLoadFailure));
 }
 
-void QzoIapService::ForgetFormerPlayer() {
-    if (std::exchange(player, AuthUserData::UserId()) == AuthUserData::UserId()) return;
+void QzoIapService::Unload() {
     IapManager::Instance().Unload();
     if (PurchaseInProgress()) OnPurchaseFailed(FailureType::Failure, nullptr);
+    failureBetweenScenes.reset();
+}
+
+void QzoIapService::ForgetFormerPlayer() {
+    if (std::exchange(player, AuthUserData::UserId()) != AuthUserData::UserId()) Unload();
 }
 
 bool QzoIapService::IAPManagerInitialized() const { return IapManager::Instance().StoreBillingInitialized(); }
 
 void QzoIapService::DeliverPendingPurchases() {
     ForgetFormerPlayer();
+    if (!callbackHandler.HasFlowListeners()) return;
+    if (auto const failure = std::exchange(failureBetweenScenes, std::nullopt))
+        callbackHandler.TriggerPurchaseFailureCallbacks(*failure, true);
     IapManager::Instance().RetryPendingDeliveries();
 }
 
 void QzoIapService::BeginPurchase(Model::Purchase const& purchase, std::optional<std::string> loggingName,
                                   std::optional<std::string> loggingLocation) {
     auto const payload = QzoIapDataFactory::ConstructPurchasePayload(purchase, loggingName, loggingLocation);
-    runningPurchaseId.emplace();
+    OverridePurchaseInProgress(true);
     IapManager::Instance().Purchase(BuildProductId(purchase), payload.Serialize());
+}
+
+void QzoIapService::OverridePurchaseInProgress(bool inProgress) {
+    runningPurchaseId = inProgress ? std::optional(runningPurchaseId.value_or("")) : std::nullopt;
 }
 
 // A failure without a purchase is that of the request which is just beginning.
@@ -128,7 +142,9 @@ void QzoIapService::OnPurchaseSuccess(IapPurchase const& iapPurchase) {
 }
 
 void QzoIapService::OnPurchaseFailed(FailureType failureType, IapPurchase const* iapPurchase) {
-    callbackHandler.TriggerPurchaseFailureCallbacks(failureType, EndIfRunning(iapPurchase));
+    bool const wasRunning = EndIfRunning(iapPurchase);
+    if (wasRunning && !callbackHandler.HasFlowListeners()) failureBetweenScenes = failureType;
+    callbackHandler.TriggerPurchaseFailureCallbacks(failureType, wasRunning);
 }
 
 std::string QzoIapService::BuildProductId(Model::Purchase const& purchase) {

@@ -25,15 +25,18 @@ public:
     bool IsSetup() const { return isSetup; }
     // Cheap once it has succeeded.
     void Load(Callback onLoadSuccess = {}, Callback onLoadFailure = {});
+    // For when the player's data is about to be given up. What he has paid stays open until his next load.
+    void Unload();
     bool IAPManagerInitialized() const;
     IapCallbackHandler& CallbackService() { return callbackHandler; }
-    // For a scene that has begun to listen: what was paid while none did.
+    // For a scene that has begun to listen: what was paid or has failed while none did.
     void DeliverPendingPurchases();
 
     // Exactly one outcome for it reaches the scene.
     void BeginPurchase(Model::Purchase const& purchase, std::optional<std::string> loggingName,
                        std::optional<std::string> loggingLocation);
     bool PurchaseInProgress() const { return runningPurchaseId.has_value(); }
+    void OverridePurchaseInProgress(bool inProgress);
 
     static std::string BuildProductId(Model::Purchase const& purchase);
     static bool ValidateIapPurchase(IapPurchase const* iapPurchase);
@@ -57,6 +60,7 @@ private:
     bool isSetup = false;
     std::string player;                           // whose library is loaded
     std::optional<std::string> runningPurchaseId; // empty until the library has chosen it
+    std::optional<IapCallbackHandler::FailureType> failureBetweenScenes;
     bool deliveryIsRepeated = false;
 };
 

@@ -1,5 +1,5 @@
-// The purchases under way, one for each product. The store speaks of products only; here its payments find their
-// purchase and its payload again.
+// The purchases under way. The store speaks of products only; here its payments find their purchase and its payload
+// again. Of several for one product the newest counts.
 #pragma once
 #include "services/purchases/library/Purchase.h"
 
@@ -14,20 +14,22 @@ struct ActivePurchase {
 
 class ActivePurchases {
 public:
-    // Takes the place of the product's last one.
+    // An older one counts again when this one is removed: its payment may be a deferred one that is still to come.
     void AddPurchase(std::string const& productId, ActivePurchase purchase) {
-        if (!productId.empty()) byProduct[productId] = std::move(purchase);
+        if (!productId.empty()) byProduct[productId].push_back(std::move(purchase));
     }
     void RemovePurchase(std::string const& purchaseId) {
-        std::erase_if(byProduct, [&](auto const& entry) { return entry.second.PurchaseId == purchaseId; });
+        for (auto& [product, purchases] : byProduct)
+            std::erase_if(purchases, [&](ActivePurchase const& purchase) { return purchase.PurchaseId == purchaseId; });
+        std::erase_if(byProduct, [](auto const& entry) { return entry.second.empty(); });
     }
 
     bool IsActivePurchase(std::string const& productId) const { return byProduct.contains(productId); }
     std::string GetPurchaseId(std::string const& productId) const {
-        return IsActivePurchase(productId) ? byProduct.at(productId).PurchaseId : "UNKNOWN_PURCHASE";
+        return IsActivePurchase(productId) ? byProduct.at(productId).back().PurchaseId : "UNKNOWN_PURCHASE";
     }
     std::string GetCustomPayload(std::string const& productId) const {
-        return IsActivePurchase(productId) ? byProduct.at(productId).CustomPayload : "";
+        return IsActivePurchase(productId) ? byProduct.at(productId).back().CustomPayload : "";
     }
     Purchase PurchaseOf(StoreProductWrapper const& product, PurchaseState state) const {
         auto const& id = product.StoreSpecificId;
@@ -35,7 +37,7 @@ public:
     }
 
 private:
-    std::map<std::string, ActivePurchase> byProduct;
+    std::map<std::string, std::vector<ActivePurchase>> byProduct; // oldest first
 };
 
 }

@@ -122,7 +122,7 @@ void PurchaseProcessing::OpenStoreDialog(Purchase purchase) {
     std::string const& id = purchase.PurchaseId;
     OnVerboseLogCall(id, "register_success");
     // A deferred payment of the product has come in meanwhile and paid for it.
-    if (iapFulfillment.AwaitsClaim(id) || !activePurchases.IsActivePurchase(purchase.ProductId)) return;
+    if (iapFulfillment.AwaitsClaim(id) || activePurchases.GetPurchaseId(purchase.ProductId) != id) return;
 
     if (lastNativePurchaseBegin && Time::RealNow() < *lastNativePurchaseBegin + nativePurchaseCooldown) {
         purchase.State = PurchaseState::Cancelled;

@@ -7,6 +7,7 @@
 #include "ui/format/TextFormatter.h"
 #include "ui/instantiators/MultiPrefabInstantiator.h"
 #include "ui/progress/SimpleClock.h"
+#include "ui/tween/TweenHelper.h"
 
 template <> struct Describe<View::StampCardView> {
     static constexpr std::string_view name = "StampCardView";
@@ -53,6 +54,13 @@ void StampCardView::SetHelpButton(Callback action) {
 void StampCardView::SetRewards(std::optional<int> gems) {
     rewardsContainer->SetActive(gems.has_value());
     rewardValue->SetText(TextFormatter::Cash(gems.value_or(0)));
+}
+
+void StampCardView::AnimateRewardValue(int from, int to, Callback onComplete) {
+    constexpr float countSeconds = 1, restSeconds = 0.3f;
+    SetRewards(from);
+    TweenHelper::TweenCash(*rewardValue, from, to, countSeconds, false);
+    Waiting::After(*this, countSeconds + restSeconds, [onComplete] { SafeInvoke(onComplete); });
 }
 
 void StampCardView::SetTimer(std::optional<DateTime> end, Callback whenExpired) {

@@ -24,6 +24,8 @@ public:
     void SetHelpButton(Callback action);
     void SetRewards(std::optional<int> gems);
     void SetTimer(std::optional<DateTime> end, Callback onExpiry = {});
+    // Counts the saved gems up, and rests a moment on the result.
+    void AnimateRewardValue(int from, int to, Callback onComplete);
 
     void Update() override;
 

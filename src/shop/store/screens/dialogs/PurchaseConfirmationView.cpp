@@ -77,7 +77,8 @@ void PurchaseConfirmationView::Show(Data const& data) {
     ShowExtras(data);
     ShowPrice(data);
     ShowPraise(data, item);
-    // Not yet: special shop, dice. Each would have a row that names its bonus on this purchase.
+    // Not yet: special shop, dice. Each would have a row that names its bonus on this purchase
+    // (PurchaseConfirmationModalSingularOutput).
 }
 
 void PurchaseConfirmationView::ShowPicture(Data const& data, Model::Item const& item) {

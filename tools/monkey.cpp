@@ -39,7 +39,7 @@ static int Play(DriverOptions const& options, int taps) {
     sound = sound && monkey.Findings().Blemishes().empty();
     if (!sound) TellHowToPlayItAgain(game, monkey);
     std::cout << "Never reached:";
-    for (auto const& screen : monkey.ScreensNeverReached()) std::cout << ' ' << screen;
+    for (auto const& screen : game.Templates().NeverShown()) std::cout << ' ' << screen;
     std::cout << std::endl;
     return sound ? 0 : 1;
 }

@@ -9,6 +9,7 @@
 #include "data/settings/SettingsStore.h"
 #include "engine/input/Input.h"
 #include "engine/services/Browser.h"
+#include "lobby/experts/screens/arrival/ExpertUpgradeView.h"
 #include "lobby/support/SupportPlatformHelper.h"
 #include "lobby/tutorial/FTUEManager.h"
 #include "lobby/tutorial/screens/FTUEModal.h"
@@ -112,6 +113,7 @@ bool BaseController::FullScreenOverlayIsActive() const { return fullScreenOverla
 void BaseController::OnBackKey() {
     if (!Input::Enabled() || SystemSheet::AnyIsShowing() || purchaseFlow->Busy()) return;
     if (FindView<View::StampCardProgressionView>()) return;
+    if (auto* const expert = Modals().Owner().GetBelow<ExpertUpgradeView>()) return expert->OnViewClick();
     // The question whether to leave lies above all dialogs, so it is the one that the key takes away.
     if (quitOverlay && quitOverlay->IsShowing()) return quitOverlay->HideOverlay();
     if (!HandleBackButtonPressed()) QuitAction();

@@ -3,6 +3,7 @@
 #include "core/diagnostics/Log.h"
 #include "data/settings/ABTests.h"
 #include "data/settings/SettingsStore.h"
+#include "engine/services/Memory.h"
 #include "lobby/tutorial/FTUEManager.h"
 #include "services/ads/records/AdPlacement.h"
 #include "services/analytics/reports/AdReports.h"
@@ -114,6 +115,7 @@ void LevelManager::CleanUpOldScene(std::string const& destination) {
     sceneIsLeaving = false;
     EventManager::ClearAllOnSceneLoad();
     Sprites::FreeUnused();
+    Memory::ReturnUnused();
     ModalHider::ForgetAllReasons();
     FTUEManager::ClearCallbacks();
     if (FTUEManager::IsActive()) {

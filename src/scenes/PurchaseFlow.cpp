@@ -1,7 +1,9 @@
 #include "scenes/PurchaseFlow.h"
 
 #include "app/Quizora.h"
+#include "core/flow/keys/LobbyKeys.h"
 #include "core/time/QzoSystemTime.h"
+#include "lobby/tutorial/FTUEManager.h"
 #include "player/RemoteDataUpdater.h"
 #include "player/User.h"
 #include "rewards/screens/topbar/TopBar.h"
@@ -14,6 +16,7 @@
 #include "shop/store/OutOfCurrencyModalData.h"
 #include "ui/ScreenKit.h"
 #include "ui/dialogs/OfflineModalData.h"
+#include "ui/sound/SoundManager.h"
 
 // The goods are the player's by now, whatever a listener does.
 template <class Key, class... Payload> static void AnnounceAfterGrant(Key key, Payload const&... payload) {
@@ -38,7 +41,15 @@ void PurchaseFlow::RegisterIapFlowCallbacks() {
     service.CallbackService().RegisterToIapFlowCallbacks(
         [flow = Ref(*this)](auto const& purchase, bool running) { flow->OnPurchaseSuccess(purchase, running); },
         [flow = Ref(*this)](FailureType type, bool running) { flow->OnPurchaseFailure(type, running); });
-    // When the scene's screens are there to show the new amounts.
+    Listen(EventKeys::FTUEStateChanged, [this] {
+        if (waitsForTutorial && !FTUEManager::TransactionInProgress()) DeliverPendingPurchases();
+    });
+    DeliverPendingPurchases();
+}
+
+// When the scene's screens are there to show the new amounts.
+void PurchaseFlow::DeliverPendingPurchases() {
+    waitsForTutorial = false;
     Waiting::AtFrameEnd(*this, 1, [] { QzoIapService::Instance().DeliverPendingPurchases(); });
 }
 
@@ -75,6 +86,7 @@ void PurchaseFlow::BuyWithCurrency(StorePurchaseData const& request) {
     }
     auto const rewards = PurchaseGrants::BuyWithCurrency(request);
     if (!rewards) return Fail("purchase_failed");
+    SoundManager::PlaySound("purchase");
     AnnounceAfterGrant(EventKeys::StorePurchaseSuccess, StorePurchaseSuccessData{request.Purchase, *rewards});
     AnnounceAfterGrant(EventKeys::PurchaseFirstTimeBonusesUpdated);
 }
@@ -101,14 +113,17 @@ void PurchaseFlow::OnPurchaseSuccess(Com::Tarv::Iap::Purchase const& iapPurchase
     bool const awaited = purchaseWasInProgress && Busy();
     auto request = awaited ? *pendingIAPStorePurchaseContext : StorePurchaseData();
     request.Purchase = Services::Iap::QzoIapDataFactory::CataloguePurchaseOf(iapPurchase);
-    auto const rewards =
-        QzoIapService::ValidateIapPurchase(&iapPurchase) ? PurchaseGrants::Fulfill(iapPurchase, request) : std::nullopt;
+    // What is granted in the middle of a lesson may still be taken back, so the payment stays open until its end.
+    waitsForTutorial = FTUEManager::TransactionInProgress();
+    bool const grantable = !waitsForTutorial && QzoIapService::ValidateIapPurchase(&iapPurchase);
+    auto const rewards = grantable ? PurchaseGrants::Fulfill(iapPurchase, request) : std::nullopt;
 
     if (purchaseWasInProgress) OnPurchaseFlowComplete();
     if (!rewards) {
         if (purchaseWasInProgress) Fail("purchase_delayed");
         throw Com::Tarv::Iap::PostProcessPurchaseFulfillmentException("The purchase was not granted");
     }
+    if (purchaseWasInProgress) SoundManager::PlaySound("purchase");
     if (request.Purchase->DisablesAds()) AnnounceAfterGrant(EventKeys::LobbyStoreDisableAdsBanner);
     if (purchaseWasInProgress)
         AnnounceAfterGrant(EventKeys::StorePurchaseSuccess, StorePurchaseSuccessData{request.Purchase, *rewards});

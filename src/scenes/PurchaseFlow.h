@@ -20,6 +20,7 @@ public:
 private:
     using FailureType = Services::Iap::IapCallbackHandler::FailureType;
 
+    void DeliverPendingPurchases();
     void UnregisterIapFlowCallbacks();
     void OnSceneLeaves();
     void OnStorePurchaseRequest(StorePurchaseData const& request);
@@ -34,4 +35,5 @@ private:
     Ref<BaseController> controller;
     std::optional<StorePurchaseData> pendingIAPStorePurchaseContext;
     bool registered = false;
+    bool waitsForTutorial = false;
 };

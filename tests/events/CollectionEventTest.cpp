@@ -1,16 +1,20 @@
 // Collection and flash events, from the points of a match to the player's next tier.
 #include "data/settings/ABTests.h"
 #include "events/EventService.h"
+#include "events/collection/EndedEventRewards.h"
 #include "events/collection/PlayerCollectionEventSegmentation.h"
 #include "events/collection/PlayerCollectionEventSegmentationUpdater.h"
+#include "events/criteria/PlayerDynamicCriteriaStore.h"
 #include "events/flash/DiscountDaysEventService.h"
 #include "events/flash/FlashEventGameRewardService.h"
 #include "events/flash/StageViewDynamicEventRibbonAndDiscountData.h"
+#include "lobby/cosmetics/CosmeticItemSources.h"
 #include "lobby/stages/records/Stage.h"
 #include "match/Match.h"
 #include "match/ModeFactory.h"
 #include "match/PvPMode.h"
 #include "match/results/ResultsData.h"
+#include "player/GrantRules.h"
 #include "tests/data/LoadedGame.h"
 
 using namespace std::chrono_literals;
@@ -101,6 +105,70 @@ TEST(CollectionEventTest, EachTierPaysOnceAndARepeatingPathCarriesTheRestOver) {
     EXPECT_EQ(game.Player().ItemCount("powerup_crowd"), crowds + 2);
 }
 
+TEST(CollectionEventTest, WhatWasReachedWhenTheEventEndedIsPaidOnceWhereverTheClockGoes) {
+    LoadedGame game(Weeks(R"(, "is_repeatable": true)"));
+    auto const gems = [&, before = game.Player().ItemCount("hard_currency")] {
+        return game.Player().ItemCount("hard_currency") - before;
+    };
+    EnterLobby();
+    Running()->GrantPoints(250 + 130);
+    EXPECT_FALSE(EndedEventRewards::Claim(game.Player())) << "a running event pays on its page";
+
+    game.Pass(24h);
+    auto const paid = EndedEventRewards::Claim(game.Player());
+    ASSERT_TRUE(paid);
+    EXPECT_EQ(paid->Event->Reference(), "week1");
+    EXPECT_EQ(paid->Granted.AllItemsGranted().Amount("hard_currency"), 20 + 23) << "of two runs of the path";
+    game.Restart();
+    EXPECT_FALSE(EndedEventRewards::Claim(game.Player()));
+    EnterLobby();
+
+    game.Pass(-24h);
+    EnterLobby();
+    EXPECT_EQ(Running()->ApplyPointsForCycle(game.Player()).PtsAdded, 0);
+    game.Pass(48h);
+    EXPECT_FALSE(EndedEventRewards::Claim(game.Player()));
+    EXPECT_EQ(gems(), 20 + 23);
+}
+
+TEST(CollectionEventTest, AClaimThatFailsHalfWayPaysNothingAndCanBeRepeated) {
+    LoadedGame game(Weeks());
+    auto const gems = game.Player().ItemCount("hard_currency");
+    Running()->GrantPoints(250);
+    auto& rules = Model::GrantRules();
+    auto const usual = rules;
+    rules[Model::Item::Types::PowerUp].Open = [](Model::User&, Model::ItemGrant&) -> GrantedRewards {
+        throw InvalidOperation("The second tier fails.");
+    };
+    EXPECT_THROW(Running()->ApplyPointsForCycle(game.Player()), InvalidOperation);
+    rules = usual;
+
+    game.Restart();
+    EXPECT_EQ(game.Player().ItemCount("hard_currency"), gems);
+    EXPECT_EQ(Running()->ApplyPointsForCycle(game.Player()).PtsAdded, 250);
+    EXPECT_EQ(game.Player().ItemCount("hard_currency"), gems + 20);
+}
+
+TEST(CollectionEventTest, ASpecialRewardThatThePlayerHasAlreadyGivesWayToTheUsualOne) {
+    LoadedGame game;
+    Model::CollectionEvent event{.Reference = "week", .IsRepeatable = true};
+    Model::ItemAmountWithData hat("hat_party", 1);
+    hat.AlternateRewardReference = "owned_cosmetic";
+    Model::CollectionRewardTier const tier{.Reward = Model::ItemAmountWithData("powerup_crowd", 1),
+                                           .RepeatRewardOverrides = {{2, hat}}};
+    auto const rewardIn = [&](int cycle) { return tier.GetReward(event, cycle)->ItemReference; };
+    EXPECT_EQ(rewardIn(1), "powerup_crowd");
+    EXPECT_EQ(rewardIn(2), "hat_party");
+
+    TransactionData data("test");
+    auto const granted = game.Player().Grant(hat, data, true);
+    EXPECT_EQ(rewardIn(2), "powerup_crowd");
+    Model::CosmeticItemSources::RememberSource(granted.GrantedItems, event.Reference);
+    EXPECT_TRUE(tier.IsInterestingSpecialReward(event, 2)) << "one that was won in this event stays listed";
+    event.IsRepeatable = false;
+    EXPECT_EQ(rewardIn(2), "powerup_crowd");
+}
+
 TEST(CollectionEventTest, WithoutAPathThePointsKeepWaiting) {
     LoadedGame game(
         R"({"collection_event": [{"reference": "bare", "type": "BasicCollection", "collection_point": "treasure_point",
@@ -147,6 +215,27 @@ TEST(CollectionEventTest, ATierLetsGoOfAnEventThatHasLeftTheData) {
     EnterLobby();
     EXPECT_EQ(Tier()->CurrentEventReference, "week1");
     EXPECT_EQ(Tier()->CurrentSuccessFailStreak, 1);
+}
+
+TEST(DynamicCriteriaTest, AMatchFeedsEveryKindOfGoal) {
+    std::map<std::string, int> const expected{{"AnswerQuestions", 4 + 15},
+                                              {"AnswerQuestionsHUS", 4 + 15},
+                                              {"CompleteQuestionTier", 15},
+                                              {"FinishGame", 2},
+                                              {"WinGame", 1},
+                                              {"WinHUS", 1},
+                                              {"OpponentsBeat", 1},
+                                              {"ReachLastQuestion", 1},
+                                              {"PowerUpsUsedInASingleQuestion", 0}};
+    Json rows = Json::Array();
+    for (auto const& [kind, progress] : expected) rows.Add(Json::Object().Set("reference", kind).Set("type", kind));
+    LoadedGame game(Json::Object().Set("dynamic_criteria", rows).Write());
+    auto& store = Model::PlayerDynamicCriteriaStore::Instance();
+    for (auto const& criteria : DynamicCriteriaStore::All()) store.Write({.Criteria = criteria});
+    Play(3);
+    Play(15);
+    for (auto const& record : store.All())
+        EXPECT_EQ(record.ProgressMade(), expected.at(record.Criteria->Reference)) << record.Criteria->Reference;
 }
 
 TEST(FlashEventTest, DiscountsRoundUpButNeverPastTheExactOrTheFullPrice) {

@@ -1,4 +1,6 @@
 // Live events as the player meets them in the lobby.
+#include "engine/assets/Template.h"
+#include "events/screens/points/CyclingEventPointsDisplay.h"
 #include "tests/events/EventJourney.h"
 
 using namespace std::chrono_literals;
@@ -26,6 +28,99 @@ TEST_F(EventScreenTest, PointsCarryThePlayerPastTheEndOfARepeatingPathWhileTheEv
     EXPECT_EQ(event->Progress()->UnAppliedProgress(), 0);
     game->Tap("go");
     game->WaitFor("ConfirmationModal");
+}
+
+TEST_F(EventScreenTest, AnEventThatEndsInAMatchStillPaysWhatTheMatchReached) {
+    Start({{"ab_test.box_extra_card", "0"}});
+    auto const event = Running();
+    auto const prize = event->GetCollectionRewardTiers().at(1);
+    event->GrantPoints(prize.BasePoints - 1);
+    EventManager::Trigger(EventKeys::ShowStageView);
+    game->Tap("lower/play");
+    game->Answer(true);
+    game->MoveClock(event->UserFacingTimeRemaining() + 1min);
+    game->Answer(true);
+    game->Answer(false);
+    game->PlayOnUntil([](Sight const& sight) { return sight.Shows("Your last points"); }, "the prizes");
+    Picture("ended-prizes");
+    EXPECT_GE(event->Progress()->AppliedProgress, prize.BasePoints);
+
+    auto const coins = Quizora::User->ItemCount("soft_currency");
+    game->Kill();
+    game->WaitFor("Lobby");
+    game->Wait(2);
+    EXPECT_FALSE(game->See().Shows("ItemClaimModal"));
+    EXPECT_EQ(Quizora::User->ItemCount("soft_currency"), coins);
+}
+
+TEST_F(EventScreenTest, PrizesThatWaitWhenTheNextEventStartsAreHandedOver) {
+    Start({{"ab_test.box_extra_card", "0"}}, 6 * 24h);
+    auto const event = Running();
+    int const opened = Opened();
+    EventService::GrantCollectionPoints(*Quizora::User, *event, 100);
+    Picture("ticker-claim");
+    game->MoveClock(21h);
+    game->WaitFor("ItemClaimModal");
+    game->Tap("content/claim");
+    TapOnUntil("navigation/cells/NavigationBarCell");
+    EXPECT_EQ(event->Progress()->UnAppliedProgress(), 0);
+    EXPECT_EQ(Opened(), opened + 1);
+
+    GoTo("Events");
+    game->Tap(event->Name());
+    game->WaitFor("InactiveEventModal");
+    Picture("ended");
+}
+
+TEST_F(EventScreenTest, APathThatDoesNotRepeatEndsWithItsDialogAndLeavesTheTicker) {
+    Start({{"trigger_collection_event_info_on_first_enter", "0"}, {"ab_test.box_extra_card", "0"}});
+    auto const event = Running();
+    auto const tiers = event->GetCollectionRewardTiers();
+    event->Progress()->OverWriteProgressAndApply(tiers.back().BasePoints - 1);
+    EventService::GrantCollectionPoints(*Quizora::User, *event, 1);
+    game->Tap(TranslationStore::GetText("event_ticker.claim"));
+    TapOnUntil("CollectionEventCompletedModal");
+    Picture("collection-finished");
+    EXPECT_TRUE(game->See().Shows(TranslationStore::GetText("event_end_modal.description_body.no_replay")));
+    game->Back();
+    game->Tap("header/back");
+    game->Wait(1);
+    EXPECT_TRUE(event->AreAllRewardsClaimed());
+    EXPECT_FALSE(game->See().Shows(event->Name()));
+}
+
+TEST_F(EventScreenTest, AStageNoLongerPromisesADiscountThatEndsWhileThePlayerLooks) {
+    Start();
+    auto const discount = EventService::GetActiveDynamicEventOfType(Model::DynamicEvent::Types::DiscountDays);
+    EventManager::Trigger(EventKeys::ShowStageView);
+    game->WaitFor("% off");
+    game->MoveClock(discount->UserFacingTimeRemaining() + 1min);
+    game->Wait(2);
+    EXPECT_TRUE(game->See().Find("lower/play"));
+    EXPECT_FALSE(game->See().Shows("% off"));
+}
+
+TEST_F(EventScreenTest, PointsOfSeveralEventsTakeTurns) {
+    Start();
+    auto& display = Instantiate<View::CyclingEventPointsDisplay>(*Template::Get("events/CyclingPoints"));
+    auto const entries = [](int keys, int planets) {
+        return std::vector<CollectionPointsDisplayData>{
+            {{"treasure_point", keys}, nullptr}, {{"space_point", planets}, nullptr}, {{"garden_point", 0}, nullptr}};
+    };
+    auto const shownAfter = [&](double seconds) {
+        game->Wait(seconds);
+        return display.CurrentlyDisplayedData().ItemAmount.Amount;
+    };
+    display.Initialize(entries(40, 15), {.PerformAutoCycling = true});
+    EXPECT_EQ(shownAfter(0.5), 40);
+    EXPECT_EQ(shownAfter(1.3), 15);
+    EXPECT_EQ(shownAfter(1.3), 40) << "an event without points has no turn";
+    EXPECT_EQ(shownAfter(1.3), 15);
+
+    display.UpdateAmount(entries(80, 30), 0.5f, View::CyclingDisplayProperties{}, {});
+    EXPECT_EQ(shownAfter(3), 30) << "the same event stays in front";
+    display.Initialize(entries(0, 0), {});
+    EXPECT_FALSE(display.Owner().ActiveSelf());
 }
 
 TEST_F(EventScreenTest, AKillOnThePathLosesAndDoublesNothingAndAnAdBringsMorePoints) {
@@ -86,6 +181,12 @@ TEST_F(EventScreenTest, AnEventThatEndsSoonSaysSoAndLeadsToItsPage) {
     GoTo("Events");
     Picture("list");
     EXPECT_TRUE(game->See().Shows(TranslationStore::GetText("qzo_live.event_title")));
+
+    // A bonus drop sells its boxes on its page, and has an info page.
+    game->Tap(EventService::GetActiveDynamicEventOfType(Model::DynamicEvent::Types::BonusDrop)->Name());
+    game->WaitFor("rows/ShopItem");
+    game->Tap("EventView/info");
+    game->WaitFor(TranslationStore::GetText("event_info.bonus_drop.more"));
 }
 
 }

@@ -2,16 +2,21 @@
 #include "core/flow/EventManager.h"
 #include "core/flow/keys/LobbyKeys.h"
 #include "core/flow/keys/RewardKeys.h"
+#include "engine/assets/Template.h"
+#include "engine/graphics/Texture.h"
 #include "engine/objects/Scene.h"
 #include "lobby/cosmetics/CosmeticItemHelper.h"
+#include "lobby/cosmetics/CosmeticItemSources.h"
 #include "lobby/cosmetics/EquippedItems.h"
 #include "lobby/cosmetics/PlayerProfileViewData.h"
 #include "lobby/cosmetics/screens/UserAvatarDisplay.h"
 #include "lobby/cosmetics/screens/wardrobe/CosmeticMenuItem.h"
 #include "rewards/RewardPayloads.h"
+#include "tests/app/TestPlatforms.h"
 #include "tests/lobby/LobbyPlayer.h"
 
 #include <gtest/gtest.h>
+#include <random>
 
 using namespace LobbyPlayer;
 using Slots = Model::EquippableItem::Slots;
@@ -79,6 +84,68 @@ TEST(Wardrobe, EveryItemHasItsCardAndIsNewUntilItsShelfWasSeen) {
         EXPECT_EQ(Worn::GetNewItemCount(), 1);
         EXPECT_TRUE(Worn::IsItemNew("stamp_hearts"));
     }
+}
+
+TEST(Wardrobe, SeveralNewThingsLeadThereAndNoneIsPutOn) {
+    Driver game;
+    EnterLobby(game);
+    auto rewards = Give("hat_crown");
+    rewards.Append(Give("frame_winter"));
+    int completions = 0;
+    EventManager::Trigger(EventKeys::ShowPostRewardAnimations, {rewards, [&] { ++completions; }});
+    game.WaitFor("CosmeticItemReceivedModal");
+    Photograph(game, "wardrobe-several");
+    game.Tap("ok");
+    game.Tap("Plain");
+    EXPECT_EQ(completions, 1);
+    EXPECT_EQ(AvatarsWearing("hat_crown") + AvatarsWearing("frame_winter"), 0);
+}
+
+TEST(Wardrobe, AClaimedRewardRemembersWhetherItGaveTheHatOrItsAlternate) {
+    namespace Sources = Model::CosmeticItemSources;
+    Driver game({.Player = "first-day"});
+    Model::ItemAmountWithData reward("hat_crown", 1);
+    reward.AlternateRewardReference = "owned_cosmetic";
+    EXPECT_EQ(Sources::GrantedItemFromSource(reward, "summer").ItemReference, "hat_crown");
+
+    Sources::RememberSource(Give("hat_crown").GrantedItems, "spring");
+    Sources::SetSource("hat_crown", "summer");
+    game.Restart();
+    game.ReachLobby();
+    EXPECT_EQ(Sources::GrantedItemFromSource(reward, "spring").ItemReference, "hat_crown");
+    EXPECT_NE(Sources::GrantedItemFromSource(reward, "summer").ItemReference, "hat_crown");
+}
+
+// Its pictures come when the test says so.
+struct SlowPictures : TestFacebook {
+    void GraphGet(std::string const&, Parameters const&, OnResult done) override { Asked.push_back(std::move(done)); }
+    void Answer(std::size_t request) {
+        std::vector<std::uint8_t> pixels(64 * 64 * 4);
+        std::ranges::generate(pixels, std::mt19937());
+        Asked.at(request)({.Picture = Texture::FromPixels(64, 64, pixels)});
+    }
+    std::vector<OnResult> Asked;
+};
+
+TEST(Avatar, APictureThatComesLateIsNotShownForTheNextPlayer) {
+    Driver game({.Player = "first-day"});
+    SlowPictures pictures;
+    auto& object = Template::Get("avatar/Avatar")->Instantiate(Scenes::FindObject("Lobby"));
+    auto& avatar = *object.Get<UserAvatarDisplay>();
+    auto const showsPhoto = [&] { return object.FindBelow("face")->ActiveSelf(); };
+    int arrivals = 0;
+    for (auto const* stranger : {"1", "2"}) {
+        avatar.InitializeForStranger(stranger, "", "");
+        avatar.LoadAvatarForStranger([&](auto const& picture) { arrivals += picture != nullptr; });
+        avatar.LoadAvatarForStranger();
+    }
+    ASSERT_EQ(pictures.Asked.size(), 2);
+
+    pictures.Answer(0);
+    EXPECT_FALSE(showsPhoto());
+    pictures.Answer(1);
+    EXPECT_TRUE(showsPhoto());
+    EXPECT_EQ(arrivals, 2);
 }
 
 struct Profile : testing::Test {

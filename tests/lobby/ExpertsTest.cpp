@@ -11,6 +11,7 @@
 #include "lobby/experts/screens/picker/ExpertAnswerModal.h"
 #include "lobby/experts/screens/picker/UseExpertModal.h"
 #include "lobby/experts/screens/picker/UseExpertModalItem.h"
+#include "lobby/experts/screens/tab/ExpertSection.h"
 #include "lobby/stages/records/Stage.h"
 #include "rewards/RewardPayloads.h"
 #include "scenes/BaseModals.h"
@@ -80,7 +81,8 @@ TEST_F(Experts, TheFirstCardBecomesTheExpertAndTheOthersPayForLevels) {
     game.TapAt({0.5f, 0.5f}); // too early to close it
     game.WaitFor("Tap to continue");
     Photograph(game, "expert-upgraded");
-    game.Tap("anywhere");
+    game.Back();
+    game.Tap("Home");
 
     game.Restart();
     game.ReachLobby();
@@ -112,6 +114,9 @@ TEST_F(Experts, AFullSetBringsItsLegendOnceWhoRisesByTheOthersStars) {
     while (Owned(Mirel)->Upgrade(*Quizora::User, "test")) {
     }
     EXPECT_TRUE(Owned(Mirel)->IsMaxLevel());
+    Open(Mirel);
+    game.WaitFor(std::to_string(Count(Mirel)));
+    Photograph(game, "expert-maxed");
     int const stars = Owned(Osric)->GetLegendaryStars();
     EXPECT_TRUE(Owned(Osric)->Upgrade(*Quizora::User, "test"));
     EXPECT_EQ(Owned(Osric)->GetLegendaryStars(), stars);
@@ -200,6 +205,19 @@ TEST_F(Experts, ThePickerListsTheReadyThenTheCertainThenTheWise) {
     EXPECT_EQ(rows(), 15);
     game.Tap("Always right");
     game.WaitUntil([&] { return game.See().Dialogs.empty(); }, "the picker to close");
+}
+
+TEST_F(Experts, TheLimitedTimeSectionComesWithItsFirstCardAndHoldsAllItsRows) {
+    game.Tap("Experts");
+    auto& section = *Scenes::FindObject("Lobby")->GetAllBelow<View::ExpertSection>(true).back();
+    EXPECT_FALSE(section.Owner().ActiveSelf());
+
+    for (auto const& expert : PlayerExpertStore::GetExpertsForStage("stage_03")) section.AddNewExpert(expert);
+    GiveRegularsOf("stage_03");
+    game.Wait(0.2);
+    ASSERT_TRUE(section.Owner().ActiveSelf());
+    for (auto const* card : section.Owner().GetAllBelow<ExpertMenuItem>())
+        EXPECT_TRUE(PixelsOf(section.Owner()).Contains(PixelsOf(card->Owner()).Center()));
 }
 
 TEST_F(Experts, WrongLettersNeverHaveTheColourOfARightOne) {

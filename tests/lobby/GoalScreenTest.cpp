@@ -52,7 +52,7 @@ TEST_F(GoalScreenTest, GoalsAreClaimedIntoTheMetaGoalAndRollOverOnScreen) {
     }
     EXPECT_EQ(PlayerMetaGoalHelper::GetActiveMetaGoal()->Progress, stars);
 
-    PlayerMetaGoalHelper::AddProgress("weekly.1", 8);
+    PlayerMetaGoalHelper::AddProgress("weekly.1", 3);
     EventManager::Trigger(EventKeys::GoalUpdate);
     Look("goals-done");
     game->Tap("active/claim");

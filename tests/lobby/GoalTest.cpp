@@ -1,10 +1,15 @@
 // Goals, the meta goal above them, and achievements, as matches and days move them.
+#include "data/local/Database.h"
+#include "data/local/PlayerDataHelper.h"
+#include "lobby/goals/GoalHelper.h"
 #include "lobby/goals/GoalPlacementLogic.h"
 #include "lobby/goals/GoalPlacementSchedulers.h"
+#include "lobby/goals/PlayerAchievement.h"
 #include "lobby/goals/PlayerAchievementHelper.h"
 #include "lobby/goals/PlayerAchievementStore.h"
 #include "lobby/goals/PlayerGoalHelper.h"
 #include "lobby/goals/PlayerMetaGoal.h"
+#include "rewards/PlayerItemStore.h"
 #include "tests/match/MatchFixture.h"
 
 using namespace std::chrono_literals;
@@ -124,4 +129,105 @@ TEST_F(GoalTest, AchievementsPayTierByTierAndMissNoStage) {
         game.Restart();
     }
     EXPECT_FALSE(PlayerAchievementHelper::ClaimAndGrantNextClaimableRewards("unlock_stage"));
+}
+
+TEST_F(GoalTest, AWeekOfClaimedGoalsReachesTheLastWeeklyPrize) {
+    ReachLevel(5);
+    Today();
+    game.Pass(Meta::ActiveMetaGoalPool()->TimeRemaining() + 1h);
+    int prizes = 0;
+    for (int day = 0; day < 7; ++day, game.Pass(24h))
+        for (auto const& goal : Today()) {
+            Complete(goal);
+            Goals::ClaimGoal(*goal, game.Player());
+            auto const meta = Meta::GetActiveMetaGoal();
+            if (!meta || meta->Progress < meta->MetaGoal()->GoalRequirement) continue;
+            Meta::MarkComplete(meta->Reference);
+            prizes += Meta::ClaimActiveMetaGoal(game.Player()).has_value();
+        }
+    EXPECT_EQ(prizes, MetaGoalStore::Count());
+}
+
+TEST_F(GoalTest, TheWeekOutlastsAClockSetBackButNotAYear) {
+    ReachLevel(5);
+    Today();
+    Meta::AddProgress(MetaGoal()->Reference, 1);
+    for (auto const& [step, stars] : {std::pair(TimeSpan(-30 * 24h), 1), {30 * 24h, 1}, {366 * 24h, 0}}) {
+        game.Pass(step);
+        game.Restart();
+        Today();
+        EXPECT_EQ(MetaGoal()->Progress, stars);
+    }
+    EXPECT_LE(Meta::ActiveMetaGoalPool()->TimeRemaining(), 7 * 24h);
+}
+
+TEST_F(GoalTest, YesterdaysGoalsRestAndRetentionGoalsDifferInKind) {
+    ReachLevel(5);
+    auto const names = [] { return ListExtensions::Map(Today(), &Model::PlayerGoal::GoalReference); };
+    for (int day = 0; day < 10; ++day) {
+        auto const yesterday = names();
+        game.Pass(24h);
+        EXPECT_THAT(names(),
+                    testing::AllOf(testing::SizeIs(3), testing::Each(testing::Not(testing::AnyOfArray(yesterday)))));
+    }
+
+    Set("ab_test.retention_goals", "1");
+    auto const given = Today();
+    std::set<Model::Goal::GoalCategory> kinds;
+    for (auto const& goal : given) kinds.insert(goal->GoalModel()->Category);
+    EXPECT_EQ(std::ssize(kinds), GoalPlacementStore::DailyGoalPlacement()->MaxGoalCount);
+    EXPECT_FALSE(given.front()->CanBeDiscarded());
+    game.Pass(400 * 24h);
+    EXPECT_EQ(Today(), given);
+    EXPECT_TRUE(given.front()->CanBeDiscarded());
+}
+
+TEST_F(GoalTest, AnAchievementWhoseTiersHaveChangedKeepsWhatWasLeftToDo) {
+    auto const targets = AchievementStore::Get("finish_game")->ProgressRequiredForTier;
+    Model::PlayerAchievement moved("finish_game");
+    moved.CurTierIndex = 1;
+    moved.Progress = 997;
+    moved.SetProgressRequiredForTier({5, 1000});
+    Model::PlayerAchievement beyond("answer_correct");
+    beyond.CurTierIndex = 99;
+    beyond.Write();
+    game.Restart();
+
+    EXPECT_EQ(PlayerAchievementStore::GetProgress("finish_game"), targets[1] - 3);
+    EXPECT_EQ(PlayerAchievementStore::GetCurTierIndex("answer_correct"),
+              AchievementStore::Get("answer_correct")->LastTier());
+    EXPECT_EQ(PlayerAchievementStore::NumberOfAchievementsWithClaimableRewards(), 2);
+    EXPECT_THAT(AchievementStore::Get("win_coins")->GetFormattedDescription(0), testing::HasSubstr(",000"));
+}
+
+TEST_F(GoalTest, ADayThatWasTakenBackIsDealtAgain) {
+    ReachLevel(5);
+    Com::Tarv::Sqlite::Database::StartTransaction();
+    ASSERT_EQ(Today().size(), 3u);
+    Com::Tarv::Sqlite::Database::AbortTransaction();
+    PlayerDataHelper::FullReload();
+    EXPECT_THAT(PlayerGoalStore::AllActive(), testing::IsEmpty());
+    EXPECT_EQ(Today().size(), 3u);
+}
+
+TEST_F(GoalTest, TheCoinsAskedForFollowThePlayerOntoTheNextStage) {
+    auto const first = StageStore::Get("stage_01"), second = StageStore::Get("stage_02");
+    auto const coinsOf = [&](int matches) {
+        return Utilities::GoalHelper::GetUserDependantProgressRequirementForWinCoinGoal(game.Player(), matches, 5);
+    };
+    EXPECT_EQ(coinsOf(1), first->SoftCurrencyPayoutForRewardTier(5));
+
+    PlayerItemStore::SetQuantity("xp", LevelStore::XpRequired(second->UnlockLevel) - 1);
+    EXPECT_EQ(coinsOf(2), first->SoftCurrencyPayoutForRewardTier(5) + second->SoftCurrencyPayoutForRewardTier(5));
+    EXPECT_GT(coinsOf(100'000), coinsOf(2)) << "past the last level";
+}
+
+TEST_F(GoalTest, AMetaGoalThatHasLeftTheDataIsPassedOver) {
+    ReachLevel(5);
+    Model::PlayerMetaGoal gone("retired");
+    gone.IsActive = true;
+    gone.Write();
+    game.Restart();
+    Today();
+    EXPECT_EQ(MetaGoal()->Reference, "weekly.1");
 }

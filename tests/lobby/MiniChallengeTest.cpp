@@ -1,4 +1,5 @@
 #include "lobby/goals/challenges/GameMiniChallengeSelector.h"
+#include "lobby/goals/challenges/MiniChallengeViewData.h"
 #include "tests/match/MatchFixture.h"
 
 using Model::GameMiniChallenge;
@@ -64,4 +65,16 @@ TEST_F(MiniChallengeTest, IsRarerOnLowerStagesAndNeverImpossible) {
         {MiniChallengeStore::Get("reach_gold"), MiniChallengeStore::Get("reach_silver")}, {{9, 100, "silver"}},
         *StageStore::Get("stage_01"));
     EXPECT_THAT(possible, testing::ElementsAre(MiniChallengeStore::Get("reach_silver")));
+}
+
+TEST_F(MiniChallengeTest, AGrantOfSeveralThingsIsReportedAndStillShownAsASuccess) {
+    Complaints::Expect("expected exactly 1 granted reward");
+    GameMiniChallenge const challenge(MiniChallengeStore::Get("answer_5"));
+    TransactionData data("debug_grant");
+    auto granted = game.Player().UnsafeGrant("hard_currency", &data, 1, true);
+    granted.Append(game.Player().UnsafeGrant("powerup_crowd", &data, 1, true));
+
+    auto const outcome = MiniChallengeResultsModalData::Create(challenge, {}, granted);
+    EXPECT_TRUE(outcome.Granted);
+    EXPECT_EQ(outcome.Challenge.Reward.ItemReference, challenge.Reward().ItemReference);
 }

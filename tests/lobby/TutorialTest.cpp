@@ -1,5 +1,6 @@
 // A new player's first ten minutes, and the steps that come later.
 #include "core/flow/EventManager.h"
+#include "core/flow/keys/RewardKeys.h"
 #include "engine/objects/Scene.h"
 #include "events/EventService.h"
 #include "events/collection/LiveCollectionEvent.h"
@@ -7,13 +8,17 @@
 #include "lobby/experts/PlayerExpertStore.h"
 #include "lobby/goals/PlayerAchievementStore.h"
 #include "lobby/stages/CarouselStageViewHelper.h"
+#include "lobby/stages/screens/StageView.h"
 #include "lobby/tutorial/FTUEManager.h"
 #include "match/IMode.h"
 #include "match/Parameters.h"
+#include "match/screens/bets/BetButtons.h"
 #include "player/PlayerStats.h"
+#include "rewards/RewardPayloads.h"
 #include "tests/lobby/LobbyPlayer.h"
 
-#include <gtest/gtest.h>
+#include <gmock/gmock.h>
+#include <set>
 
 using namespace LobbyPlayer;
 
@@ -61,34 +66,226 @@ TEST(Tutorial, LeadsFromTheSplashToTheFirstExpertsAnswer) {
     EXPECT_FALSE(FTUEManager::TransactionInProgress());
 }
 
-TEST(Tutorial, AKillAtAnyStepOfTheFirstBoxNeitherLosesItNorPaysItTwice) {
-    Driver game;
-    game.Tap("guest");
-    PlayUntilStep(game, "ftue_lobby_giftbox");
-    auto const coins = Count("soft_currency");
-    for (auto const* step : {"ftue_lobby_giftbox_slot", "ftue_lobby_giftbox_start", "ftue_lobby_giftbox_rush"}) {
-        SCOPED_TRACE(step);
+// A chain of steps, or a single one.
+struct Lesson {
+    std::string FirstStep;
+    std::function<void(Driver&)> Prepare{};  // once
+    std::function<void(Driver&)> Approach{}; // after each start of the game, where playing on does not lead to it
+    bool Pays = false;                       // its last tap brings a present
+    bool ComesAgain = true;                  // not when it speaks of a card that is revealed only once
+};
+
+std::vector<std::string> StepsOf(std::string const& firstStep) {
+    std::vector<std::string> steps;
+    for (auto step = FTUEStore::Get(firstStep); step; step = step->NextStep()) steps.push_back(step->Reference);
+    return steps;
+}
+
+using Belongings = std::map<std::string, std::int64_t>;
+
+Belongings WhatThePlayerHas() {
+    Belongings has;
+    for (auto const& item : ItemStore::All()) has[item->Reference] = Count(item->Reference);
+    has["boxes"] = std::ranges::count_if(GiftBoxCellStore::All(), [](auto const& cell) { return cell->HasBox(); });
+    has["upgrades"] = PlayerExpertStore::NumUpgradesMade();
+    return has;
+}
+
+void ComeBack(Driver& game) {
+    game.WaitUntil(
+        [] {
+            auto const scene = Scenes::Running().Name();
+            return (scene == "Game" || scene == "Lobby") && !Quizora::Instance().SceneLoadInProgress();
+        },
+        "the game to go on");
+}
+
+// Each time the lesson begins anew, the player has what he had at first, less the price of a match that he left.
+void KillAtEveryStep(Driver& game, Lesson const& lesson) {
+    SCOPED_TRACE(lesson.FirstStep);
+    auto const begin = [&] {
+        SafeInvoke(lesson.Approach, game);
+        PlayUntilStep(game, lesson.FirstStep);
+        return WhatThePlayerHas();
+    };
+    SafeInvoke(lesson.Prepare, game);
+    Belongings const atFirst = begin();
+    bool const inMatch = Scenes::Running().Name() == "Game";
+
+    for (std::string const& step : StepsOf(lesson.FirstStep)) {
         PlayUntilStep(game, step);
         game.Kill();
-        PlayUntilStep(game, "ftue_lobby_giftbox");
-        EXPECT_EQ(Count("soft_currency"), coins);
-        EXPECT_FALSE(GiftBoxCellStore::HasActiveCell());
+        ComeBack(game);
+        for (auto const& [item, count] : lesson.ComesAgain ? begin() : WhatThePlayerHas()) {
+            if (inMatch && item == "soft_currency")
+                EXPECT_LE(count, atFirst.at(item)) << "after " << step;
+            else
+                EXPECT_EQ(count, atFirst.at(item)) << item << " after " << step;
+        }
     }
+    if (!lesson.ComesAgain) return;
+    PlayUntilDone(game, lesson.FirstStep);
+    if (!lesson.Pays) return;
 
-    PlayUntilStep(game, "ftue_first_expert");
-    auto const coinsWithTheBox = Count("soft_currency");
+    Belongings const paid = WhatThePlayerHas();
+    EXPECT_NE(paid, atFirst);
     game.Kill();
-    PlayUntilStep(game, "ftue_lobby_game_2_play");
-    EXPECT_EQ(Count("soft_currency"), coinsWithTheBox);
+    ComeBack(game);
+    EXPECT_TRUE(FTUEManager::IsComplete(lesson.FirstStep));
+    EXPECT_EQ(WhatThePlayerHas(), paid);
+}
+
+void ReachAQuestion(Driver& game) {
+    game.PlayOnUntil([&](Sight const& sight) { return game.CanAnswer() && sight.Dialogs.empty(); }, "a question");
+}
+
+void ReturnToLobby() { Quizora::Instance().TransitionToScene("Lobby", TransitionScene::Loader); }
+
+void ReachLevel(int level) {
+    Give("xp", LevelStore::XpRequired(level) - Count("xp"));
+    CarouselStageViewHelper::UpdateLastUnlockedStageToHUS(level);
+}
+
+void StartAMatch(Driver& game) {
+    if (!game.See().Shows("StageView")) {
+        game.ReachLobby();
+        game.Tap("ftue_lobby_play");
+    }
+    game.Tap("lower/play");
+}
+
+std::vector<Lesson> const firstLessons{
+    {.FirstStep = "ftue_money_ladder_rules"},
+    {.FirstStep = "ftue_second_chance",
+     .Approach =
+         [](Driver& game) {
+             ReachAQuestion(game);
+             game.Answer(false);
+         }},
+    {.FirstStep = "ftue_question_lifelines"},
+    {.FirstStep = "ftue_phase_win"},
+    {.FirstStep = "ftue_lobby_giftbox"},
+    {.FirstStep = "ftue_first_expert", .ComesAgain = false},
+    {.FirstStep = "ftue_lobby_game_2_play"},
+    {.FirstStep = "ftue_question_use_expert_v2", .Approach = StartAMatch},
+    {.FirstStep = "ftue_lobby_collect_bank", .Pays = true},
+};
+
+std::vector<Lesson> const laterLessons{
+    {.FirstStep = "ftue_first_duplicate_expert",
+     .Prepare =
+         [](Driver&) {
+             Give(Mirel);
+             EventManager::Trigger(EventKeys::ShowObtainRewardsView, {.GrantedRewards = Give(Mirel, 2)});
+         },
+     .ComesAgain = false},
+    {.FirstStep = "ftue_experts_screen_upgrade", .Approach = [](Driver& game) { game.Tap("Experts"); }, .Pays = true},
+    {.FirstStep = "ftue_lobby_gacha_v2",
+     .Prepare =
+         [](Driver&) {
+             ReachLevel(3);
+             ReturnToLobby();
+         },
+     .Pays = true},
+    {.FirstStep = "ftue_first_event",
+     .Prepare =
+         [](Driver& game) {
+             ReachLevel(6);
+             game.Wait(2);
+             ReturnToLobby();
+         }},
+    {.FirstStep = "ftue_event_carousel",
+     .Prepare =
+         [](Driver&) {
+             EventService::GetAllActiveCampaignCollectionEvents().at(0)->Progress()->AddProgress(1);
+             ReturnToLobby();
+         }},
+    {.FirstStep = "ftue_first_event_complete",
+     .Approach =
+         [](Driver& game) {
+             game.ReachLobby();
+             game.Tap("ftue_lobby_events");
+             game.Tap("ftue_event_carousel");
+         }},
+    {.FirstStep = "ftue_hard_currency_bets",
+     .Prepare =
+         [](Driver& game) {
+             ReachLevel(10);
+             Give("soft_currency", 10'000);
+             game.Restart();
+         },
+     .Approach =
+         [](Driver& game) {
+             game.ReachLobby();
+             game.Tap("ftue_lobby_play");
+             game.WaitFor("FTUEModal");
+         }},
+};
+
+TEST(Tutorial, AKillAtAnyStepOfTheFirstTwoMatchesNeitherStrandsNorPaysTwice) {
+    Driver game;
+    game.Tap("guest");
+    for (Lesson const& lesson : firstLessons) KillAtEveryStep(game, lesson);
+    game.ReachLobby();
+    EXPECT_EQ(PlayerStats::GetUserInstance()->GameCount, 2);
     EXPECT_TRUE(PlayerExpertStore::Get(Mirel));
-    EXPECT_EQ(Count(Mirel), 0);
-    EXPECT_TRUE(std::ranges::none_of(GiftBoxCellStore::All(), [](auto const& cell) { return cell->HasBox(); }));
+}
+
+TEST(Tutorial, NorDoesAKillAtAnyLaterStep) {
+    Driver game;
+    EnterLobby(game);
+    for (Lesson const& lesson : laterLessons) {
+        game.ReachLobby();
+        MakePending(lesson.FirstStep);
+        KillAtEveryStep(game, lesson);
+    }
+    game.ReachLobby();
+
+    // The first match passes the carousel's step before anybody can see it.
+    std::vector<std::string> tried{"ftue_stage_carousel"};
+    for (auto const* lessons : {&firstLessons, &laterLessons})
+        for (Lesson const& lesson : *lessons) tried.push_back(lesson.FirstStep);
+    for (auto const& step : FTUEStore::All([](auto const& row) { return !row.Triggers.empty(); }))
+        EXPECT_THAT(tried, testing::Contains(step->Reference));
+}
+
+TEST(Tutorial, QuittingByTheBackKeyTakesTheChainBack) {
+    Driver game;
+    EnterLobby(game);
+    Give(Mirel, 3);
+    MakePending("ftue_experts_screen_upgrade");
+    game.Tap("Experts");
+    PlayUntilStep(game, "ftue_experts_screen_upgrade_confirm");
+    Give("hard_currency", 1000);
+    game.Back();
+    game.Tap("leave");
+    game.WaitUntil([&] { return game.HasQuit(); }, "the end");
+    game.Restart();
+    game.Tap("Experts");
+    PlayUntilDone(game, "ftue_experts_screen_upgrade");
+    EXPECT_LT(Count("hard_currency"), 1000);
+    EXPECT_EQ(PlayerExpertStore::Get(Mirel)->Level, 2);
+}
+
+TEST(Tutorial, WhoHasFoundALifelineIsNotMadeToBuyAnother) {
+    Driver game;
+    game.Tap("guest");
+    ReachAQuestion(game);
+    auto const gems = Count("hard_currency");
+    while (Count("powerup_fifty_fifty") > 0) {
+        game.Tap("ftue_powerup_fifty_fifty");
+        game.Answer(true);
+        game.PlayOnUntil([&](Sight const&) { return !game.CanAnswer(); }, "the ladder");
+        ReachAQuestion(game);
+    }
+    PlayUntilStep(game, "ftue_phase_win");
+    EXPECT_EQ(Count("hard_currency"), gems);
 }
 
 TEST(Tutorial, TheFirstMistakeIsFree) {
     Driver game;
     game.Tap("guest");
-    game.PlayOnUntil([&](Sight const& sight) { return game.CanAnswer() && sight.Dialogs.empty(); }, "a question");
+    ReachAQuestion(game);
     auto const gems = Count("hard_currency");
     game.Answer(false);
     PlayUntilDone(game, "ftue_second_chance");
@@ -149,7 +346,7 @@ TEST(Tutorial, TheFirstEventPointsLeadToTheirEvent) {
     PlayUntilDone(game, "ftue_first_event_complete");
 }
 
-TEST(Tutorial, TheFirstBetOfGemsIsFree) {
+TEST(Tutorial, TheFirstBetOfGemsIsDemonstratedAndFree) {
     Driver game;
     EnterLobby(game);
     Give("xp", LevelStore::XpRequired(10));
@@ -163,7 +360,22 @@ TEST(Tutorial, TheFirstBetOfGemsIsFree) {
     game.WaitFor("FTUEModal");
     game.Wait(2);
     Photograph(game, "tutorial-bets");
-    PlayUntilStep(game, "ftue_hard_currency_bets_start_game");
+    auto const& bets =
+        *Scenes::FindObject("Lobby")->GetBelow<StageView>()->Owner().FindBelow("gemBets")->Get<BetButtons>();
+    EXPECT_EQ(bets.CurrentBet(), bets.MinBet());
+    game.Tap("anywhere");
+    // The bet rises by itself, one step at a time, and only the highest can be played.
+    std::set<int> shown;
+    game.WaitUntil(
+        [&] {
+            shown.insert(bets.CurrentBet());
+            return game.See().Find("lower/play") != nullptr;
+        },
+        "the demonstration");
+    EXPECT_EQ(bets.CurrentBet(), bets.MaxBet());
+    EXPECT_EQ(std::ssize(shown), bets.MaxBet() - bets.MinBet() + 1);
+    EXPECT_GT(shown.size(), 1);
+    EXPECT_EQ(game.See().Targets.size(), 1) << "a tap on anything else would end the lesson";
     Photograph(game, "tutorial-bets-play");
     game.PlayOnUntil([&](Sight const&) { return game.CanAnswer(); }, "the match");
     EXPECT_TRUE(FTUEManager::IsComplete("ftue_hard_currency_bets"));

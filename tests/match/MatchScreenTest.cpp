@@ -124,7 +124,7 @@ TEST_F(MatchScreenTest, ARungMadeSafeIsKeptAfterAMiss) {
     game->Answer(false);
     Picture("wrong", 0.8);
     game->Tap("decline");
-    game->WaitFor("You take home 300");
+    game->WaitFor("Your score: 300");
     EXPECT_EQ(Finish().FinalTierCash, 300);
 }
 

@@ -25,6 +25,7 @@ protected:
 };
 
 TEST_F(ReplayTest, TheDiscountGrowsToItsMostAndItsChanceMovesAgainstTheLuck) {
+    Set("replay_discount.discount_chance_initial", "0.5");
     ReplayDiscountDiscounter discounter;
     EXPECT_FALSE(discounter.UpdateDiscounter(false, true));
     EXPECT_FLOAT_EQ(discounter.CurrentDiscountChance(), 0.6f);

@@ -184,8 +184,9 @@ TEST_F(ResultsScreenTest, ABoxThatFindsNoSlotTakesTheOneThatIsOpened) {
     Picture("full", 1);
 
     game->Tap("gift_box_cell3/button");
-    game->PlayOnUntil([](Sight const& sight) { return sight.Find("playAgain") && sight.Find("gift_box_cell3/button"); },
-                      "the results");
+    game->WaitFor("boxes/anywhere");
+    game->PlayOnUntil([](Sight const& sight) { return sight.Find("playAgain") != nullptr; }, "the results");
+    game->WaitFor("gift_box_cell3/button");
     EXPECT_EQ(GiftBoxCellStore::All().back()->GiftBoxReference, "gold");
     EXPECT_EQ(GiftBoxCellStore::GetCount("gold"), 1);
     EXPECT_FALSE(game->See().Shows("Your slots are full"));

@@ -6,6 +6,7 @@
 #include "core/time/QzoSystemTime.h"
 #include "data/local/Database.h"
 #include "engine/frame/RunState.h"
+#include "lobby/tutorial/FTUEManager.h"
 #include "player/PlayerStats.h"
 #include "player/User.h"
 #include "scenes/BaseController.h"
@@ -243,6 +244,24 @@ TEST_F(PurchaseTest, APaymentBetweenTwoScenesIsGrantedByTheNext) {
     EXPECT_EQ(answers, "+");
     EXPECT_EQ(GemsGained(), firstPack);
     ExpectNothingOpen();
+}
+
+TEST_F(PurchaseTest, APaymentInTheMiddleOfALessonWaitsForItsEnd) {
+    for (bool const killed : {true, false}) {
+        auto const before = GemsGained();
+        Script().DelaySeconds = 1;
+        Request(Outcome::Bought);
+        game.Wait(0.5);
+        FTUEManager::ActivateFTUE(FTUEStore::Get("ftue_money_ladder_rules"), true);
+        game.Wait(2);
+        EXPECT_EQ(GemsGained(), before);
+
+        if (killed) game.Kill();
+        while (FTUEManager::IsActive()) FTUEManager::OnComplete();
+        Settle();
+        EXPECT_EQ(GemsGained() - before, killed ? firstPack : laterPack);
+        ExpectNothingOpen();
+    }
 }
 
 TEST_F(PurchaseTest, AProducerPaidAsTheSceneLeavesStillProduces) {

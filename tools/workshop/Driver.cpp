@@ -14,6 +14,7 @@
 #include "engine/services/Browser.h"
 #include "engine/services/DataFolder.h"
 #include "engine/services/Device.h"
+#include "engine/services/Guid.h"
 #include "engine/services/Preferences.h"
 #include "match/screens/question/Answer.h"
 #include "services/language/LocaleManager.h"
@@ -43,6 +44,24 @@ fs::path NewTemporaryFolder() {
     std::string pattern = (fs::temp_directory_path() / "quizora-drive-XXXXXX").string();
     if (!mkdtemp(pattern.data())) throw DriveFailure("No temporary folder can be made at " + pattern);
     return pattern;
+}
+
+// What a box holds and which tests a player is in follow from such names. The game and its services draw apart, since
+// their threads don't keep an order.
+void DrawNamesFrom(int seed) {
+    struct Sources {
+        Random game, services;
+        std::thread::id gameThread = std::this_thread::get_id();
+        std::mutex lock{};
+    };
+    std::shared_ptr<Sources> const sources(new Sources{Random(seed + 2'000'000), Random(seed + 3'000'000)});
+    Guid::SetSource([sources](std::size_t count) {
+        std::scoped_lock const held(sources->lock);
+        Random& random = std::this_thread::get_id() == sources->gameThread ? sources->game : sources->services;
+        std::string bytes(count, '\0');
+        for (char& byte : bytes) byte = static_cast<char>(random.Next(256));
+        return bytes;
+    });
 }
 
 Vector2 PixelAt(Vector2 place) { return Screen::Size() * Vector2{place.x, 1 - place.y}; }
@@ -83,6 +102,8 @@ Driver::Driver(DriverOptions given)
         DeviceClock::Replace([this] { return options.Start + passed.load(); });
         Torvick::Rand() = Random(options.Seed);
         EffectRand() = Random(options.Seed + 1);
+        // A folder that was played in has used those names.
+        if (!fs::exists(folder / "services")) DrawNamesFrom(options.Seed);
         SettingsStore::Override(options.Settings);
         Browser::SetOpener([](std::string const&) { return true; });
         Http::SetInterference([this](HttpRequest const& request) { return FateOf(request); });
@@ -102,6 +123,7 @@ void Driver::CleanUp() {
     if (run) run->Quit();
     run.reset();
     services.reset();
+    Guid::SetSource({});
     Http::SetInterference({});
     Browser::SetOpener({});
     SettingsStore::Override({});
@@ -134,6 +156,7 @@ void Driver::Frame() {
     double const before = ThreadMilliseconds();
     hasQuit = !Engine::Frame(frameSeconds);
     FrameComputed.Raise(ThreadMilliseconds() - before);
+    templates.Look();
     Check();
 }
 

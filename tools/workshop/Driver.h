@@ -11,6 +11,7 @@
 #include "core/time/DateTime.h"
 #include "engine/services/Http.h"
 #include "tools/workshop/Complaints.h"
+#include "tools/workshop/ShownTemplates.h"
 #include "tools/workshop/Sight.h"
 
 #include <atomic>
@@ -87,6 +88,7 @@ public:
     // The game has ended by itself; only a restart goes on.
     bool HasQuit() const { return hasQuit; }
 
+    ShownTemplates& Templates() { return templates; }
     LocalServer& Services() { return *services; }
     DriverOptions const& Options() const { return options; }
     std::filesystem::path DeviceFolder() const { return folder / "device"; }
@@ -115,6 +117,7 @@ private:
     std::filesystem::path folder;
     std::atomic<TimeSpan> passed{}; // since the start; the services read it on their threads
     Complaints complaints;
+    ShownTemplates templates;
     std::unique_ptr<LocalServer> services;
     std::unique_ptr<GameRun> run;
     std::vector<PlannedFault> faults;

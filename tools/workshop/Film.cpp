@@ -25,8 +25,13 @@ Film::Film(Driver& givenGame, std::filesystem::path givenFolder)
 
 // A screen is new when a text that no picture has yet has stood there since the last look.
 void Film::Look() {
+    Sight const sight = game.See();
+    for (auto const& dialog : sight.Dialogs)
+        if (std::ranges::count(dialogs, dialog) == 0) Note("dialog " + dialog);
+    dialogs = sight.Dialogs;
+
     std::set<std::string> now;
-    for (auto const& text : game.See().Texts) now.insert(text->Owner().Path());
+    for (auto const& text : sight.Texts) now.insert(text->Owner().Path());
     auto const before = std::exchange(onScreen, now);
     if (std::ranges::none_of(now, [&](auto const& path) { return before.contains(path) && !filmed.contains(path); }))
         return;

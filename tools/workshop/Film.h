@@ -1,5 +1,5 @@
 // The record of a drive, for a person to look through: a picture of every screen when it is first seen, and a log of
-// the taps, the sounds and the pictures with their times.
+// the taps, the dialogs, the sounds and the pictures with their times.
 #pragma once
 #include "tools/workshop/Driver.h"
 
@@ -18,6 +18,7 @@ private:
     std::filesystem::path folder;
     std::ofstream log;
     int frames = 0;
+    std::vector<std::string> dialogs;
     std::set<std::string> onScreen; // the paths of the texts at the last look
     std::set<std::string> filmed;
     int pictures = 0;

@@ -14,17 +14,19 @@ namespace {
 constexpr int wholeLadder = 99;
 // The right answers of one match after the other: two wins, a fall on the way up, an early one.
 constexpr std::array fortunes{wholeLadder, 7, wholeLadder, 2, 11};
-// From noon to the evening, to the next morning, to noon.
-constexpr std::array breaks{7h, 13h, 4h};
 
 // The name of what covers the lobby; none while that is only on its way.
 std::string CoverOf(Sight const& sight) {
     if (sight.Scene != "Lobby" || sight.Targets.empty() || sight.IsLobbyAtRest()) return {};
     if (FTUEManager::IsActive()) return "a lesson";
     if (!sight.Dialogs.empty()) return sight.Dialogs.back();
-    for (std::string_view const view : {"BoxOpenView", "StageUnlock", "GoalsView"})
-        for (auto const& target : sight.Targets)
-            if (target.Path.find(view) != std::string::npos) return std::string(view);
+    if (sight.Find("Lobby/boxes/anywhere")) return "a box";
+    constexpr std::string_view pages = "/HomeView/pages/";
+    for (auto const& target : sight.Targets)
+        if (auto const at = target.Path.find(pages); at != std::string::npos) {
+            auto const page = target.Path.substr(at + pages.size());
+            return page.substr(0, page.find('/'));
+        }
     return {};
 }
 
@@ -54,7 +56,8 @@ void GoHome(Driver& game) {
 
 void TendBoxes(Driver& game) {
     using States = Model::GiftBoxCell::GiftBoxCellStates;
-    if (TapIfThere(game, "freeBox/collect")) GoHome(game);
+    for (auto const* box : {"freeBox/collect", "medals/collect"})
+        if (TapIfThere(game, box)) GoHome(game);
     for (auto const& cell : GiftBoxCellStore::All())
         if (cell->GetBoxCellState() == States::Ready && TapIfThere(game, cell->Reference + "/button")) GoHome(game);
     for (auto const& cell : GiftBoxCellStore::All()) {
@@ -103,8 +106,11 @@ void UpgradeAnExpert(Driver& game) {
 }
 
 void LookAtEvents(Driver& game) {
-    OpenTab(game, "lobby.events");
-    if (TapIfThere(game, "rows/Banner")) game.Wait(3);
+    if (!TapIfThere(game, "claimable/claim")) {
+        OpenTab(game, "lobby.events");
+        TapIfThere(game, "rows/Banner");
+    }
+    game.Wait(3);
     GoHome(game);
 }
 

@@ -8,6 +8,9 @@
 
 namespace FirstWeek {
 
+// From noon to the evening, to the next morning, to noon.
+inline constexpr std::array breaks{7h, 13h, 4h};
+
 struct Visit {
     int Day = 1;
     int Level = 1; // on arrival

@@ -74,7 +74,6 @@ Sight Monkey::Look() {
     auto const before = PlacesOfTexts(game.See());
     Do("wait 0.1");
     Sight sight = game.See();
-    seen.insert(sight.Components.begin(), sight.Components.end());
     if (PlacesOfTexts(sight) == before) inspector.CheckLooks(sight);
     return sight;
 }
@@ -165,15 +164,4 @@ void Monkey::StartAgain(std::string const& how) {
     inspector.NoteCommittedMoney();
     Do(how);
     inspector.CheckCommittedMoney();
-}
-
-std::vector<std::string> Monkey::ScreensNeverReached() const {
-    std::vector<std::string> never;
-    auto const folder = Packaged::Folder() / "templates";
-    for (auto const& file : std::filesystem::recursive_directory_iterator(folder))
-        if (auto const* entry = ComponentRegistry::Find(file.path().stem().string());
-            entry && !seen.contains(entry->type->name))
-            never.push_back(file.path().lexically_relative(folder).replace_extension());
-    std::ranges::sort(never);
-    return never;
 }

@@ -16,8 +16,6 @@ public:
 
     std::vector<std::string> const& Commands() const { return commands; }
     Inspector const& Findings() const { return inspector; }
-    // Templates that are named after a component which was never on display.
-    std::vector<std::string> ScreensNeverReached() const;
 
 private:
     void Do(std::string const& command);
@@ -40,7 +38,6 @@ private:
     Random random;
     std::vector<std::string> commands;
     std::map<std::string, int> timesTapped;
-    std::set<std::string_view> seen;
     int stepsAway = 0; // from the lobby
     bool offline = false;
 };

@@ -3,6 +3,7 @@
 #include "engine/assets/Placement.h"
 #include "engine/assets/Registered.h"
 #include "engine/assets/Template.h"
+#include "engine/assets/TemplateCopies.h"
 
 static constexpr std::size_t none = static_cast<std::size_t>(-1);
 
@@ -30,6 +31,7 @@ std::size_t TemplatePlan::AddTemplate(Template const& of, std::size_t parent, Te
     if (++depth > 30) throw TemplateError(of.Name() + " uses itself");
     scope.root = Add(of.File(), of.File().document.document_element(), parent, scope);
     if (!scope.content) scope.content = scope.root;
+    roots.emplace_back(of.Name(), scope.root);
     --depth;
     return scope.root;
 }
@@ -199,5 +201,11 @@ std::unique_ptr<SceneObject> TemplatePlan::Build() const {
     }
     for (Fill const& fill : fills) fill.field->read(components[fill.part], fill.value.Among(made.data()));
     for (Component* const component : components) component->FieldsChanged();
+    for (auto const& [name, object] : roots) TemplateCopies::Made().Raise(name, *made[object]);
     return root;
+}
+
+Event<std::string const&, SceneObject&>& TemplateCopies::Made() {
+    static Event<std::string const&, SceneObject&> event;
+    return event;
 }

@@ -51,6 +51,7 @@ private:
     std::vector<Object> objects;
     std::vector<Part> parts;
     std::vector<Fill> fills;
+    std::vector<std::pair<std::string, std::size_t>> roots; // of this template and those it uses, by name
     std::vector<std::unique_ptr<TemplateScope>> scopes;
     std::vector<std::shared_ptr<Template const>> used; // their files must stay
     int depth = 0;

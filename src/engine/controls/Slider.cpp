@@ -71,6 +71,8 @@ void Slider::Show() {
     };
     if (fill) {
         auto* const image = fill->Get<Image>();
+        // The rounded ends of a fill would leave a sliver in an empty bar.
+        if (image) image->SetEnabled(part > 0);
         if (image && image->Type() == ImageType::Filled)
             image->SetFillAmount(part);
         else

@@ -75,8 +75,11 @@ void main() {
 }
 )";
 
+static bool asOnAGpu = false;
+void Program::BatchAsOnAGpu() { asOnAGpu = true; }
+
 int Program::TexturesPerCall() {
-    if (!Window::HasGpu()) return maxTextures;
+    if (asOnAGpu || !Window::HasGpu()) return maxTextures;
     static bool const software = [] {
         std::string const name = Window::GpuName();
         return name.find("llvmpipe") != name.npos || name.find("softpipe") != name.npos;

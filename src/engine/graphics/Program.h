@@ -24,6 +24,8 @@ struct Program {
     static constexpr int maxClips = 16;
     // A software renderer reads all textures of a program for each pixel, so there it is only one.
     static int TexturesPerCall();
+    // For measuring on a machine without one.
+    static void BatchAsOnAGpu();
 
     unsigned handle = 0;
     std::array<bool, extraNames.size()> extras{};

@@ -24,6 +24,8 @@ struct Target {
 static SDL_Window* window = nullptr;
 static bool hasGpu = false;
 static bool visible = false;
+static bool minimised = false;
+static std::size_t framesShown = 0;
 static Target picture;
 static Target middle;
 static Vector2 margins; // what the window is larger than the screen
@@ -137,10 +139,14 @@ static void DrawInto(GLuint frame) {
 }
 
 void Window::Show() {
-    if (!visible || SDL_GetWindowFlags(window) & SDL_WINDOW_MINIMIZED) return;
+    if (!visible || minimised) return;
     DrawInto(0);
     SDL_GL_SwapWindow(window);
+    ++framesShown;
 }
+bool Window::Minimised() { return minimised; }
+void Window::SetMinimised(bool on) { minimised = on; }
+std::size_t Window::FramesShown() { return framesShown; }
 
 Picture Window::Screenshot() {
     if (!hasGpu) throw std::logic_error("Without a window there is nothing to see");

@@ -28,6 +28,9 @@ Vector2 Size();
 void Measure();
 // Draws the frame where somebody sees it: not in a window that is minimised.
 void Show();
+bool Minimised();
+void SetMinimised(bool on);
+std::size_t FramesShown();
 // The last frame, drawn into a picture.
 Picture Screenshot();
 }

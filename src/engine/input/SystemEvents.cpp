@@ -35,6 +35,12 @@ static std::optional<Key> KeyOf(SDL_Keycode code) {
     }
 }
 
+static void SetMinimised(bool on) {
+    if (on == Window::Minimised()) return;
+    Window::SetMinimised(on);
+    Engine::Paused().Raise(on);
+}
+
 static void HandleWindow(SDL_WindowEvent const& event) {
     switch (event.event) {
     case SDL_WINDOWEVENT_FOCUS_GAINED: Engine::Focused().Raise(true); break;
@@ -42,8 +48,10 @@ static void HandleWindow(SDL_WindowEvent const& event) {
         Input::CancelPress();
         Engine::Focused().Raise(false);
         break;
-    case SDL_WINDOWEVENT_MINIMIZED: Engine::Paused().Raise(true); break;
-    case SDL_WINDOWEVENT_RESTORED: Engine::Paused().Raise(false); break;
+    case SDL_WINDOWEVENT_MINIMIZED: SetMinimised(true); break;
+    // A window that filled the screen before comes back as maximised, and not as restored.
+    case SDL_WINDOWEVENT_MAXIMIZED:
+    case SDL_WINDOWEVENT_RESTORED: SetMinimised(false); break;
     default: break;
     }
 }

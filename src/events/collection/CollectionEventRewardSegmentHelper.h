@@ -1,5 +1,4 @@
-// Which of an event's reward paths is the player's: that of the player's tier, or for a newcomer the one that fits
-// best.
+// Which of an event's reward paths is the player's: that of the player's tier, or a newcomer's best fit.
 #pragma once
 #include "events/collection/records/CollectionRewards.h"
 

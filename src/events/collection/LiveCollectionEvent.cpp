@@ -17,6 +17,7 @@ std::shared_ptr<Model::Item const> LiveCollectionEvent::CollectionPoint() const 
     return ItemStore::Get(CollectionPointReference());
 }
 
+// Not yet: tug of war. Its icon would be that of the player's team, and its boards would take leaderboard results.
 std::shared_ptr<Sprite const> LiveCollectionEvent::CollectionPointIcon() const {
     auto const icon = GetAsset<Sprite>("CollectionPointIcon");
     return icon ? icon : Icon();

@@ -4,6 +4,7 @@
 #include "core/diagnostics/Log.h"
 #include "engine/frame/RunState.h"
 #include "events/EventService.h"
+#include "events/collection/CollectionEventRewardSegmentHelper.h"
 
 std::shared_ptr<LiveCollectionEvent> PlayerCollectionEventSegmentation::CurEvent() const {
     return EventService::GetCollectionEvent(CurrentEventReference);
@@ -71,10 +72,13 @@ Segmentation GetPlayerSegmentationForType(Model::CollectionEvent::Types type) {
     return ListExtensions::Find(Kept().All, [&](auto const& one) { return one->EventType == type; });
 }
 
-Segmentation CreateNewSegmentation(LiveCollectionEvent const& event, int tierNumber) {
+Segmentation CreateNewSegmentation(LiveCollectionEvent const& event, PlayerStats const& stats, int startingStreak) {
+    auto const segment = CollectionEventRewardSegmentHelper::GetInitialSegmentForCollectionEvent(event, stats);
+    if (!segment) return nullptr;
     auto const record = std::make_shared<PlayerCollectionEventSegmentation>(event.KindName());
     record->EventType = event.Type();
-    record->TierNumber = tierNumber;
+    record->TierNumber = segment->TierNumber;
+    record->CurrentSuccessFailStreak = startingStreak;
     record->UpdateToNewEvent(event.Reference());
     return Kept().All.emplace_back(record);
 }

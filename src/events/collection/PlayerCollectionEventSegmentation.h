@@ -5,6 +5,8 @@
 #include "events/EventFwd.h"
 #include "events/collection/records/CollectionEvent.h"
 
+class PlayerStats;
+
 struct PlayerCollectionEventSegmentation : PlayerRecord<PlayerCollectionEventSegmentation> {
     using PlayerRecord::PlayerRecord;
 
@@ -47,6 +49,7 @@ void Unload();
 std::vector<Segmentation> AllValues();
 // None until the player has met an event of that kind.
 Segmentation GetPlayerSegmentationForType(Model::CollectionEvent::Types type);
-Segmentation CreateNewSegmentation(LiveCollectionEvent const& event, int tierNumber);
+// Places the player; none, and nothing stored, when no segment fits.
+Segmentation CreateNewSegmentation(LiveCollectionEvent const& event, PlayerStats const& stats, int startingStreak);
 
 }

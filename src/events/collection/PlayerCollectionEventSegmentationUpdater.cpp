@@ -32,9 +32,7 @@ void UpdatePlayerCollectionEventSegmentations(LiveEvents const& events) {
     Com::Tarv::Sqlite::Transaction transaction;
     for (auto const& event : running)
         if (!Records::GetPlayerSegmentationForType(event->Type()))
-            if (auto const segment =
-                    Segments::GetInitialSegmentForCollectionEvent(*event, *PlayerStats::GetUserInstance()))
-                Records::CreateNewSegmentation(*event, segment->TierNumber);
+            Records::CreateNewSegmentation(*event, *PlayerStats::GetUserInstance(), 0);
     for (auto const& record : Records::AllValues()) CloseEndedEvent(*record, running);
     for (auto const& event : running)
         if (auto const record = Records::GetPlayerSegmentationForType(event->Type());

@@ -9,8 +9,8 @@ namespace Model {
 
 struct EventInfoData {
     std::string Reference;
-    std::string
-        IconPrefabPrefixes; // the event's kind in lower case; its icons are the templates "bonusxp0", "bonusxp1"...
+    // The event's kind in lower case; the icons are named after it: "bonusxp0", "bonusxp1"...
+    std::string IconPrefabPrefixes;
     std::string TitleReference;
     std::vector<std::string> ItemTranslationsReference;
 };

@@ -75,6 +75,7 @@ private:
 
     // LobbyControllerEnterQueue.cpp
     void QueueEnterActions();
+    void QueueRewardsOfEndedEvent(ActionQueue& queue);
     void QueueRetroactiveLevelUp();
     void QueueStageUnlocks();
     void QueueOverflowGiftBoxes();

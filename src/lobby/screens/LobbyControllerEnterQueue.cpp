@@ -3,8 +3,10 @@
 
 #include "app/Quizora.h"
 #include "core/flow/keys/AccountKeys.h"
+#include "core/flow/keys/RewardKeys.h"
 #include "data/settings/ABTests.h"
 #include "events/EventService.h"
+#include "events/collection/EndedEventRewards.h"
 #include "events/giftboxes/GiftBoxCellStore.h"
 #include "events/screens/dialogs/EventEndingSoonModal.h"
 #include "lobby/LobbyTutorials.h"
@@ -19,6 +21,7 @@
 #include "match/results/screens/dialogs/RetroactiveLevelUpModal.h"
 #include "player/PlayerStats.h"
 #include "player/User.h"
+#include "rewards/RewardPayloads.h"
 #include "rewards/screens/topbar/TopBar.h"
 #include "scenes/accounts/FacebookSignInModal.h"
 #include "services/authentication/StandAloneAuthHelper.h"
@@ -46,6 +49,20 @@ void LobbyController::QueueEnterActions() {
     QueueWaitingRatingPrompt();
     QueueActionqueueDependantActions();
     actionQueue.Start();
+}
+
+// They are granted at once, before the next event can move the player to another path; only the dialog waits.
+void LobbyController::QueueRewardsOfEndedEvent(ActionQueue& queue) {
+    auto const rewards = EndedEventRewards::Claim(*Quizora::User);
+    if (!rewards) return;
+    queue.Enqueue([rewards = *rewards](Callback resume) {
+        EventManager::Trigger(
+            EventKeys::ShowItemClaimModal,
+            {.Title = TranslationStore::Format("inactive_event_modal.title.ended", {rewards.Event->Name()}),
+             .GrantedRewards = rewards.Granted,
+             .Description = TranslationStore::GetText("event_ended.rewards_waiting"),
+             .OnComplete = resume});
+    });
 }
 
 void LobbyController::QueueRetroactiveLevelUp() {

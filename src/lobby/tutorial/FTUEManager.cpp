@@ -100,12 +100,13 @@ bool Trigger(Model::FTUE::Trigger trigger, Model::User const& user, int value, b
     for (auto const& step : std::vector(registered->second)) {
         if (!TriggerAndValueMatch(*step, trigger, value) || !CanBeActivated(*step, user, ignoreCompleteStatus))
             continue;
-        // A step that runs or waits already would be shown twice.
-        if (IsActive(step->Reference) || ListExtensions::Contains(state.queue, step)) continue;
+        // A step that runs or waits already is not shown twice.
+        if (IsActive(step->Reference)) continue;
         if (!state.active) {
+            std::erase(state.queue, step);
             state.triggerParameter = value;
             ActivateFTUE(step, state.suppressModalTrigger);
-        } else if (step->ShouldQueueOnFTUEConflict) {
+        } else if (step->ShouldQueueOnFTUEConflict && !ListExtensions::Contains(state.queue, step)) {
             state.queue.push_back(step);
         }
     }

@@ -20,6 +20,13 @@ void PassTutorialSteps(int gamesFinished) {
 
 }
 
+// The lesson would ask for a lifeline that is spent by now, or for an expert who rests.
+void StatsUpdater::PowerUpUsed(UsedPowerUpData const& data, ActiveQuestion const&) {
+    if (data.PowerUp->Reference == ItemStore::POWERUP_FIFTY_FIFTY)
+        PlayerAchievementStore::MarkComplete("ftue_question_lifelines");
+    if (data.Expert) PlayerAchievementStore::MarkComplete("ftue_question_use_expert_v2");
+}
+
 void StatsUpdater::QuestionComplete(Logic const& logic) {
     auto const& question = logic.ActiveQuestion;
     PlayerStats::GetUserInstance()->UpdateQuestionCountForSubject(question.Question.Subject(), question.Index,

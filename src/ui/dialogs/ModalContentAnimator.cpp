@@ -1,10 +1,12 @@
 #include "ui/dialogs/ModalContentAnimator.h"
 
 #include "ui/ScreenKit.h"
+#include "ui/sound/SoundManager.h"
 
 template <> struct Describe<ModalContentAnimator> {
     static constexpr std::string_view name = "ModalContentAnimator";
-    static constexpr FieldList fields{Field{"animator", &ModalContentAnimator::animator, Optional}};
+    static constexpr FieldList fields{Field{"animator", &ModalContentAnimator::animator, Optional},
+                                      Field{"sound", &ModalContentAnimator::sound}};
     static constexpr FieldList operations{Operation{"FinishedAnimating", &ModalContentAnimator::FinishedAnimating}};
 };
 template struct Registered<ModalContentAnimator>;
@@ -13,6 +15,7 @@ static constexpr float plainFadeSeconds = 0.18f;
 
 void ModalContentAnimator::Show(Callback onFinished) {
     onFinishedAnimating = std::move(onFinished);
+    SoundManager::PlaySound(sound);
     Animator* const clips = Clips();
     if (!clips) return Fade(0, 1);
     clips->ResetTrigger("Hide");

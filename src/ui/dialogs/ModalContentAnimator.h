@@ -23,6 +23,7 @@ private:
     void Fade(float from, float to);
 
     Ref<Animator> animator; // the one on the same object unless another is given
+    std::string sound;      // heard when the content comes in
     Callback onFinishedAnimating;
     int fade = 0;
 };

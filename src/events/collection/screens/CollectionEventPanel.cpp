@@ -24,6 +24,7 @@
 #include "ui/animators/FlyingObject.h"
 #include "ui/format/TextFormatter.h"
 #include "ui/lists/GenericCarousel.h"
+#include "ui/sound/SoundManager.h"
 #include "ui/tween/TweenAnimator.h"
 #include "ui/tween/TweenHelper.h"
 
@@ -159,6 +160,7 @@ void CollectionEventPanel::UpdateWallet() {
 
 void CollectionEventPanel::AnimateWallet() {
     constexpr int flyingIcons = 10;
+    SoundManager::PlaySound("star");
     TweenHelper::TweenCount(*walletPointText, playing.InitialUnappliedProgress,
                             playing.InitialUnappliedProgress - playing.PtsAdded, animationSpeedMultiplier,
                             TextFormatter::Commas);

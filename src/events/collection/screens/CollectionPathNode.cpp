@@ -6,6 +6,7 @@
 #include "rewards/screens/reveal/RewardAnimationSequencer.h"
 #include "ui/ScreenKit.h"
 #include "ui/format/TextFormatter.h"
+#include "ui/sound/SoundManager.h"
 #include "ui/tween/TweenHelper.h"
 
 template <> struct Describe<CollectionPathNode> {
@@ -56,6 +57,7 @@ void CollectionPathNode::SetReached(bool reached) {
 void CollectionPathNode::AnimateRewards(GrantedRewards& granted, float speedMultiplier, Callback onComplete) {
     nodeIcon->SetTint(FillColor());
     if (!displayedReward) return onComplete();
+    SoundManager::PlaySound("unlock");
     TweenHelper::PopForAttention(*nodeInfoSection, 1.2f, 0.3f * speedMultiplier);
     RewardAnimationSequencer::AnimateReward(displayedReward->ItemAmount(), granted, rewardContainer->Owner(),
                                             std::move(onComplete), {}, speedMultiplier);

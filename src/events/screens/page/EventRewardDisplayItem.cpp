@@ -13,6 +13,7 @@ template <> struct Describe<EventRewardDisplayItem> {
         Field{"tintGroupRef", &Self::tintGroupRef},
         Field{"backgroundImage", &Self::backgroundImage},
         Field{"glowingPanelFrameSprite", &Self::glowingPanelFrameSprite},
+        Field{"textColorOnGlow", &Self::textColorOnGlow},
         Field{"starParticle", &Self::starParticle},
     };
 };
@@ -29,6 +30,7 @@ void EventRewardDisplayItem::Initialize(Data const& data) {
     tintGroupRef->SetAlpha(earned ? 0.5f : 1);
     starParticle->SetActive(isAvailableNow);
     backgroundImage->SetOverrideSprite(isAvailableNow ? glowingPanelFrameSprite : nullptr);
+    if (isAvailableNow) claimDescription->SetTint(textColorOnGlow);
     char const* const key = earned           ? "event_end_modal.reward.earned"
                             : isAvailableNow ? "event_end_modal.reward.available"
                             : runsAhead > 1  ? "event_end_modal.reward.not_yet.plural"

@@ -28,6 +28,7 @@ private:
     Ref<CanvasGroup> tintGroupRef;
     Ref<Image> backgroundImage;
     std::shared_ptr<Sprite const> glowingPanelFrameSprite;
+    Color textColorOnGlow;
     Ref<SceneObject> starParticle;
     bool isAvailableNow = false;
 };

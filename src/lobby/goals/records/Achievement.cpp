@@ -2,6 +2,7 @@
 
 #include "lobby/stages/records/Stage.h"
 #include "services/language/records/Translation.h"
+#include "ui/format/TextFormatter.h"
 
 using Model::Achievement;
 
@@ -10,7 +11,8 @@ std::string Achievement::Name() const { return TranslationStore::GetText(NameRef
 std::string Achievement::GetFormattedDescription(int tierIndex) const {
     auto const tier = static_cast<std::size_t>(tierIndex);
     if (ActionRequired != Action::UnlockStage || tier >= RequiredActionParameterByTier.size())
-        return TranslationStore::Format(DescriptionReference, {NumberText(ProgressRequiredForTier.at(tier))});
+        return TranslationStore::Format(DescriptionReference,
+                                        {TextFormatter::Commas(ProgressRequiredForTier.at(tier))});
     auto const stage = StageStore::Get(RequiredActionParameterByTier[tier]);
     return TranslationStore::Format(DescriptionReference,
                                     {stage ? TranslationStore::GetText(stage->NameReference) : "#N/A"});

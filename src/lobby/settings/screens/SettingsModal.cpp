@@ -92,6 +92,7 @@ void SettingsModal::SetUpToggle(JButton& toggle, std::function<bool()> isOn, std
     show();
     toggle.SetAction([=] {
         turn(!isOn());
+        SoundManager::PlaySound(isOn() ? "toggle-on" : "toggle-off");
         Preferences::Save();
         show();
     });

@@ -76,6 +76,11 @@ void StageView::SetRooms(Rooms openRooms) {
     });
 }
 
+void StageView::OnActiveEventsChanged(std::vector<StageStore::Row> stages) {
+    newActiveStages = std::move(stages);
+    if (IsShown && currentStage && !revealing && !FTUEManager::IsActive()) UpdateStageInfo();
+}
+
 void StageView::BuildCarousel(std::vector<StageStore::Row> const& stages) {
     stageInstantiator->DestroyAllObjects();
     stageList.clear();

@@ -41,8 +41,8 @@ public:
     void SetRooms(Rooms openRooms);
     // The place in the campaign.
     void UpdateStartStageIndex(int index) { startStageIdx = index; }
-    // The carousel follows when it is shown next.
-    void OnActiveEventsChanged(std::vector<StageStore::Row> stages) { newActiveStages = std::move(stages); }
+    // The carousel follows when it is shown next; price and prizes do at once, for a discount may have ended.
+    void OnActiveEventsChanged(std::vector<StageStore::Row> stages);
     // Without a stage that it knows, it begins at the start stage.
     void Show(std::string const& stageReference = {});
     void PlayStage();

@@ -35,7 +35,7 @@ template struct Registered<FTUEModal>;
 static constexpr double secondsWithNothingToTap = 5;
 // A screen may first show something, as the stage does with its bets.
 static constexpr double secondsWithADisabledButton = 12;
-static constexpr float handLength = 130;
+static constexpr float handLength = 115;
 
 static void PlaceAtHeight(SceneObject& object, float height) {
     RectTransform& place = object.Transform();

@@ -8,6 +8,7 @@
 #include "ui/ScreenKit.h"
 #include "ui/animators/FlyingObject.h"
 #include "ui/buttons/JButton.h"
+#include "ui/sound/SoundManager.h"
 #include "ui/tween/TweenAnimator.h"
 
 template <> struct Describe<ResultsSequence> {
@@ -72,6 +73,7 @@ void ResultsSequence::PlayFlyingIconAnimation(Flight const& flight, Callback onC
         icon->Transform().SetScale({1.1f, 1.1f});
         icon->PlayEffectOnTarget(*flight.Destination);
     }
+    if (count > 0) SoundManager::PlaySound("star");
     auto const land = [source = flight.Source, onComplete] {
         source->DestroyAllObjects();
         SafeInvoke(onComplete);

@@ -73,7 +73,7 @@ void MatchMakingView::InitializeRewardBox(Game::IMode const& mode) {
     std::string const reference = mode.RewardGiftboxReferenceToDisplayOnMatchmaking();
     std::string const title = mode.Decorator().GiftBoxTitle();
     auto const row = GiftBoxStore::Get(reference);
-    boxNameText->SetText((title.empty() ? "" : title + " ") + (row ? row->Name() : ""));
+    boxNameText->SetText((title.empty() ? "" : title + "\n") + (row ? row->Name() : ""));
     box->Initialize(reference, mode.Stage()->Reference);
 
     // Not yet: battle pass. Its points for the box would be shown in place of the medals.

@@ -96,6 +96,7 @@ void QuestionTimer::Update() {
     PauseTimer();
     warningAnimator->SetSpeed(1);
     warningAnimator->SetTrigger("Failed");
+    SoundManager::PlaySound("time-up");
     EventManager::Trigger(EventKeys::QuestionTimeOut);
 }
 

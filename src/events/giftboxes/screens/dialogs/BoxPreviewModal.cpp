@@ -117,11 +117,11 @@ void BoxPreviewModal::SetUpButtons() {
 
 // Where the box was won, or with bets how good it is.
 std::string BoxPreviewModal::HeaderPrefix(int boxLevel) const {
-    std::string const level = TranslationStore::Format("level", {GiftBoxHelper::BoxLevelForDisplay(boxLevel)}) + " ";
+    std::string const level = TranslationStore::Format("level", {GiftBoxHelper::BoxLevelForDisplay(boxLevel)}) + " · ";
     if (ABTests::IsActive(ABTests::BET_SCALING))
         return SettingsStore::GetBool("bet_scaling.gift_box.display_box_level_instead_of_nothing") ? level : "";
     auto const stage = data.GiftBoxCell ? StageStore::Get(data.GiftBoxCell->Stage) : nullptr;
-    return stage ? stage->Name() + " " : level;
+    return stage ? stage->Name() + " · " : level;
 }
 
 void BoxPreviewModal::ShowEventPoints(int boxLevel) {

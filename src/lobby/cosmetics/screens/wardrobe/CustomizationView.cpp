@@ -1,10 +1,12 @@
 #include "lobby/cosmetics/screens/wardrobe/CustomizationView.h"
 
 #include "core/flow/keys/LobbyKeys.h"
+#include "core/flow/keys/ShopKeys.h"
 #include "lobby/cosmetics/EquippedItems.h"
 #include "lobby/cosmetics/screens/UserAvatarDisplay.h"
 #include "lobby/cosmetics/screens/wardrobe/CosmeticItemsPanel.h"
 #include "services/analytics/reports/LobbyReports.h"
+#include "shop/store/OfferTriggerData.h"
 #include "ui/ScreenKit.h"
 #include "ui/buttons/JButton.h"
 #include "ui/graphics/TileStampImage.h"
@@ -60,8 +62,10 @@ void CustomizationView::OnShow(bool openedFromNavigationBar) {
     LobbyNavigationPanel::OnShow(openedFromNavigationBar);
     // The slot that was open last time is seen again.
     cosmeticItemPanels->ActivePanel()->OnShow(false);
-    if (openedFromNavigationBar) QuizoraLogger::CustomizeMenuAppear("tab");
-    // Not yet: offers. Opened from the bar, LTOTrigger would be raised with EnterCustomizeTab.
+    if (openedFromNavigationBar) {
+        QuizoraLogger::CustomizeMenuAppear("tab");
+        EventManager::Trigger(EventKeys::LTOTrigger, {Model::OfferGroup::Trigger::EnterCustomizeTab});
+    }
     itemsChangedSinceActivating = 0;
 }
 

@@ -99,7 +99,6 @@ void ExpertMenuItem::ShowUnowned() {
     cornerLevelText->SetText(std::to_string(expert->GetTotalStars(Model::PlayerExpert::STARTING_LEVEL)));
     cardsShown = 0;
     cardSlider->SetValue(0);
-    sliderFillImage->SetEnabled(false);
     cardCountText->SetText("");
 }
 
@@ -133,7 +132,6 @@ void ExpertMenuItem::UpdateSlider(int cardAmount, int needed, bool suppressState
     bool const upgradeable = cardAmount >= needed && !IsMaxed();
     upgradeIcon->SetActive(upgradeable);
     sliderFillImage->SetTint(upgradeable ? sliderUpgradeColor : sliderNormalColor);
-    sliderFillImage->SetEnabled(cardAmount > 0);
     cardSlider->SetMax(static_cast<float>(needed));
     cardSlider->SetValue(static_cast<float>(cardAmount));
 

@@ -36,6 +36,7 @@ template <> struct Describe<ExpertModal> {
         Field{"info", &Self::infoText},
         Field{"legendaryInfo", &Self::legendaryStarInfoText},
         Field{"subjects", &Self::subjectDisplays},
+        Field{"cardSection", &Self::cardSection},
         Field{"costSection", &Self::costSection},
         Field{"cardIcon", &Self::cardIcon},
         Field{"cardCount", &Self::cardCountText},
@@ -125,13 +126,15 @@ void ExpertModal::UpdateCost() {
     auto const owned = Owned();
     bool const canRise = owned && !owned->IsMaxLevel();
     bool const hasCards = canRise && owned->CardsHeld() >= owned->CardCost();
+    cardSection->SetActive(owned != nullptr);
     costSection->SetActive(canRise);
     upgradeButton->SetActive(hasCards);
     disabledUpgrade->SetActive(canRise && !hasCards);
     infoText->SetText(TranslationStore::GetText(!owned    ? "expert_modal.locked_info"
                                                 : canRise ? "expert_modal.cost_to_upgrade"
                                                           : "expert_modal.max_level"));
-    if (!canRise) return;
+    if (!owned) return;
+    if (!canRise) return cardCountText->SetText(std::to_string(owned->CardsHeld()));
     cardCountText->SetText(TextFormatter::Fraction(owned->CardsHeld(), owned->CardCost()));
     upgradeCostText->SetText(TextFormatter::Commas(owned->UpgradeCost().Amount(ItemStore::SOFT_CURRENCY)));
 }

@@ -51,6 +51,7 @@ private:
     Ref<Text> legendaryStarInfoText;
     std::vector<Ref<View::ExpertSubjectDisplay>> subjectDisplays;
 
+    Ref<SceneObject> cardSection;
     Ref<SceneObject> costSection;
     Ref<Image> cardIcon;
     Ref<Text> cardCountText;

@@ -2,6 +2,7 @@
 
 #include "app/Quizora.h"
 #include "core/flow/keys/LobbyKeys.h"
+#include "core/flow/keys/ShopKeys.h"
 #include "data/settings/ABTests.h"
 #include "data/settings/Settings.h"
 #include "data/settings/SettingsStore.h"
@@ -17,6 +18,7 @@
 #include "lobby/tutorial/FTUEManager.h"
 #include "player/User.h"
 #include "services/analytics/reports/LobbyReports.h"
+#include "shop/store/OfferTriggerData.h"
 #include "ui/ScreenKit.h"
 #include "ui/buttons/JButton.h"
 #include "ui/format/TextFormatter.h"
@@ -117,7 +119,8 @@ void ExpertView::OnShow(bool openedFromNavigationBar) {
     bool const undisturbed = knowsTheTab && !CheckUpgradeFTUE();
     LobbyNavigationPanel::OnShow(openedFromNavigationBar && undisturbed);
     RefreshTimersOnExperts();
-    // Not yet: offers. Opened from the bar and undisturbed, LTOTrigger would be raised with EnterExpertsTab.
+    if (openedFromNavigationBar && undisturbed)
+        EventManager::Trigger(EventKeys::LTOTrigger, {Model::OfferGroup::Trigger::EnterExpertsTab});
 }
 
 void ExpertView::ShowHelpForTheFirstTime() {

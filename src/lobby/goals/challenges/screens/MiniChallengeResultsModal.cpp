@@ -5,6 +5,7 @@
 #include "rewards/RewardPayloads.h"
 #include "rewards/screens/items/ItemDisplay.h"
 #include "ui/ScreenKit.h"
+#include "ui/sound/SoundManager.h"
 
 template <> struct Describe<MiniChallengeResultsModal> {
     using Self = MiniChallengeResultsModal;
@@ -28,6 +29,7 @@ void MiniChallengeResultsModal::Initialize(MiniChallengeResultsModalData const& 
     bool const met = data.Granted.has_value();
     titleText->SetText(TranslationStore::GetText(met ? "mini_challenges.results_modal.success.title"
                                                      : "mini_challenges.results_modal.failure.title"));
+    SoundManager::PlaySound(met ? "goal" : "popdown");
     miniChallengeEntry->InitializeForResults(data.Challenge);
     for (auto const& graphic : topSectionGraphics) graphic->SetActive(met);
     mainContent->Transform().SetAnchoredPosition({0, met ? contentYPosWithTopSection : contentYPosWithoutTopSection});

@@ -8,6 +8,7 @@
 #include "lobby/stages/records/Stage.h"
 #include "services/analytics/QuizoraLogger.h"
 #include "ui/ScreenKit.h"
+#include "ui/sound/SoundManager.h"
 #include "ui/tween/TweenHelper.h"
 
 template <> struct Describe<ResultsGiftBox> {
@@ -79,6 +80,7 @@ void ResultsGiftBox::QueueLanding(Ref<View::GiftBoxCell> const& cell) {
     auto const notUpgraded = [=, this] { return !giftboxUpgraded && cell; };
     auto const tick = [=, this] {
         checkmark->SetActive(true);
+        SoundManager::PlaySound("unlock");
         TweenHelper::PopForAttention(*checkmark, 1.7f, 0.7f * speed);
     };
     cell->HideRewardBox();

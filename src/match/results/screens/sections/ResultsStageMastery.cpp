@@ -73,7 +73,9 @@ void ResultsStageMastery::SetStageMasteryStars(int count) {
 }
 
 void ResultsStageMastery::FillBar(int target, std::optional<int> starEarned, Callback onComplete) {
-    stageMasteryProgressBar->AnimateProgress(static_cast<float>(target), 2, {}, WhileAlive(*this, [=, this] {
+    // Nobody should wait for a bar that stands still.
+    float const seconds = static_cast<float>(target) > stageMasteryProgressBar->Progress() ? 2 : 0.1f;
+    stageMasteryProgressBar->AnimateProgress(static_cast<float>(target), seconds, {}, WhileAlive(*this, [=, this] {
                                                  starEarned ? FlashStar(*starEarned, onComplete) : onComplete();
                                              }));
 }

@@ -1,0 +1,11 @@
+#include "engine/services/Memory.h"
+
+#include <malloc.h>
+
+void Memory::KeepNoLargeBlocks() {
+    mallopt(M_MMAP_THRESHOLD, 512 << 10);
+    // A fixed threshold would else have the heap shrink and grow again in every frame.
+    mallopt(M_TRIM_THRESHOLD, 16 << 20);
+}
+
+void Memory::ReturnUnused() { malloc_trim(0); }

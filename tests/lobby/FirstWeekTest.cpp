@@ -1,0 +1,49 @@
+#include "tools/workshop/FirstWeek.h"
+
+#include "engine/audio/Audio.h"
+#include "engine/objects/SceneObject.h"
+#include "player/PlayerStats.h"
+#include "tools/workshop/SimulatedPlayer.h"
+
+#include <gtest/gtest.h>
+
+// The matches are played without a screen, so even what the lobby would have said after them waits for the return.
+TEST(FirstWeek, AtMostThreeThingsGreetAPlayerWhoReturns) {
+    Driver game({.Player = "first-day"});
+    SimulatedPlayer player(SimulatedPlayer::average, 1);
+    std::map<std::string, int> timesMet;
+    for (int day = 1; day <= 7; ++day)
+        for (auto const away : FirstWeek::breaks) {
+            player.Visit(3);
+            auto const greetings = FirstWeek::ComeBack(game, away);
+            EXPECT_LE(greetings.size(), 3u) << "day " << day << ": " << testing::PrintToString(greetings);
+            for (auto const& greeting : greetings) ++timesMet[greeting];
+        }
+
+    // The goals tell of progress. Whatever else comes more often than every other day is nagging.
+    EXPECT_GT(timesMet["GoalsView"], 0);
+    timesMet.erase("GoalsView");
+    for (auto const& [greeting, times] : timesMet) EXPECT_LE(times, 4) << greeting;
+}
+
+// By taps alone, from the splash: the lessons lead through the first match, the first box and the second match.
+TEST(FirstWeek, TheFirstVisitNeedsNoHelpAndNoTapIsSilent) {
+    Driver game;
+    Referable const listener;
+    std::string unanswered;
+    std::set<std::string> silent;
+    game.Tapping.Add(listener, [&](Vector2 pixel) {
+        if (!unanswered.empty()) silent.insert(unanswered);
+        auto const* receiver = ReceiverOfTap(pixel);
+        // A tap that only hurries an animation is answered by what comes next.
+        unanswered = receiver && receiver->Name() != "anywhere" ? receiver->Path() : "";
+    });
+    Audio::Played().Add(listener, [&](std::string_view) { unanswered.clear(); });
+
+    game.Tap("guest");
+    game.ReachLobby();
+    FirstWeek::DoTheRounds(game);
+    EXPECT_LE(FirstWeek::PlayMatch(game, 4).size(), 1u);
+    EXPECT_EQ(PlayerStats::GetUserInstance()->GameCount, 2);
+    EXPECT_EQ(silent, std::set<std::string>());
+}

@@ -167,7 +167,6 @@ void ManyMatches(fs::path const& folder) {
         Window::Screenshot();
         memory.push_back(AnonymousMegabytes());
         disk.push_back(MegabytesIn(folder));
-        if (getenv("TR")) std::printf("%d %.1f %.2f\n", match, memory.back(), disk.back()), std::fflush(stdout); // DBG
     }
     Tell("Most anonymous memory in 200 matches", mostMemory, 250, "MB");
     Tell("Its growth from 10 matches to 200", (MeanOfFiveUpTo(memory, 200) / MeanOfFiveUpTo(memory, 10) - 1) * 100, 5,

@@ -45,7 +45,6 @@ DriverOptions Monkey::OptionsFor(int seed) {
             options.Settings[key] = row.Values["value"] == Json("0") ? "1" : "0";
     }
     options.Settings["ab_test_non_boolean.host_portrait"] = NumberText(random.Next(4));
-    options.Settings["lobby_improvements.replace_free_box_banner_with_bp"] = NumberText(random.Next(2));
     return options;
 }
 

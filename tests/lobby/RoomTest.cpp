@@ -94,13 +94,15 @@ TEST_F(RoomTest, ThePassLengthensThisVisitAndTheNext) {
     EXPECT_EQ(After(25h), State::UnlockedState) << "the pass holds from the moment that the room opens";
 }
 
-TEST_F(RoomTest, OffersItsPassOnceForEachStepOfThePlayer) {
+TEST_F(RoomTest, OffersItsPassOnce) {
     Open();
     EXPECT_FALSE(Room().ShouldPromptPremiumPurchase());
     PlayMatches(4);
     EXPECT_TRUE(Room().ShouldPromptPremiumPurchase());
     Room().MarkPromptAsSeen();
     EXPECT_FALSE(Room().ShouldPromptPremiumPurchase());
+    PlayMatches(1);
+    EXPECT_FALSE(Room().ShouldPromptPremiumPurchase()) << "not again after every match";
 }
 
 TEST_F(RoomTest, AMatchPaysEachMilestoneOnce) {

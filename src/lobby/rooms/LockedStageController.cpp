@@ -154,7 +154,9 @@ std::vector<std::string> LockedStageController::PromptReferences() const {
 
 bool LockedStageController::ShouldPromptPremiumPurchase() const {
     using namespace PlayerDynamicCriteriaExtensions;
-    return IsUnlocked() && !UnseenCriterias(FulfilledCriterias(PromptWhenAny())).empty();
+    // Each reason is good for one offer. Progress beyond it would bring the offer back after every match.
+    auto const isNews = [](auto const& record) { return record.ProgressObserved < record.Criteria->Requirement; };
+    return IsUnlocked() && std::ranges::any_of(UnseenCriterias(FulfilledCriterias(PromptWhenAny())), isNews);
 }
 
 void LockedStageController::MarkPromptAsSeen() const {

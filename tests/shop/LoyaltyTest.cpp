@@ -159,15 +159,14 @@ TEST_F(LoyaltyTest, AnEmptyDepotTakesNothingAwayAndRenewsNothing) {
         game.Restart();
         game.ReachLobby();
     };
-    std::pair<char const*, int (*)()> const depots[]{{"purchase", PurchaseStore::Count},
-                                                     {"item_producer", ItemProducerStore::Count},
-                                                     {"stamp_card", StampCardStore::Count},
-                                                     {"stamp_card_order", StampCardOrderStore::Count}};
-    for (auto const& [model, count] : depots) {
+    // Where other rows name those of the empty depot, the shipped depots take its place.
+    Complaints::Expect("the shipped ones take their place");
+    for (std::string const model : {"item_producer", "stamp_card_order", "stamp_card", "purchase"}) {
         SCOPED_TRACE(model);
         auto const rows = live.Exchange(model, {});
         comeBack();
-        ASSERT_EQ(count(), 0);
+        EXPECT_EQ(ItemProducerStore::Count() == 0, model == "item_producer");
+        EXPECT_EQ(StampCardOrderStore::Count() == 0, model == "stamp_card_order");
         EventManager::Trigger(EventKeys::GoToStore, {.LobbyStoreData = LobbyStoreData{}});
         game.Wait(1);
 

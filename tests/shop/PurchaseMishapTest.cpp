@@ -189,7 +189,8 @@ private:
 TEST_P(PurchaseMishapTest, EveryPaymentIsGrantedOnceToItsPayer) {
     for (Course const& course : courses)
         for (std::string const kind : {"500", "cut"}) { // refused, or done and the answer lost
-            if (kind == "cut" && !course.failing.starts_with('/')) continue;
+            // What a lost answer leaves behind shows at the next start, so one mishap is enough for it.
+            if (kind == "cut" && (!course.failing.starts_with('/') || GetParam() != Mishap::Kill)) continue;
             for (auto const& step : course.steps) {
                 SCOPED_TRACE(testing::Message() << "outcome " << static_cast<int>(course.outcome) << ", failing \""
                                                 << course.failing << "\" (" << kind << "), at " << step);

@@ -1,93 +1,132 @@
-// Lets a weak, an average and a strong player play through the game's rules, and prints the tables by which prices,
-// prizes and opponents are tuned. It fails on a fault, a crash report, or an unfair day (docs/economy.md).
+// Lets simulated players play through the game's rules, and prints the tables by which prices, prizes and opponents are
+// tuned. It fails on a fault, a crash report, or an unfair day (docs/economy.md).
 //
-//     simulate stages [--matches 1000] [options of drive]    so many matches at each stage
-//     simulate days [--matches 3] [options of drive]         ninety days of three visits, so many matches a visit
+//     simulate stages [--matches 1000]                                so many matches at each stage
+//     simulate days [--matches 3] [--ads broke|all] [--days 90]       three visits a day, so many matches a visit
+//                   [--start 0]                                       days after Monday, 1 March 2027
 //
-// With --skill weak, average or strong only that one plays.
+// Both take the options of drive, and with --skill hopeless, weak, average or strong only that player plays.
 #include <Std.h>
 
+#include "core/flow/EventManager.h"
+#include "core/numbers/Numbers.h"
+#include "engine/services/Log.h"
 #include "tools/workshop/Driver.h"
+#include "tools/workshop/EconomyRun.h"
 #include "tools/workshop/Script.h"
-#include "tools/workshop/Simulation.h"
 
 #include <cstdio>
 #include <iostream>
 
-static void PrintStages(Simulation& simulation, int matches) {
+struct Request {
+    bool Stages = false;
+    std::vector<std::pair<std::string, float>> Skills{{"hopeless", RegularPlayer::hopeless},
+                                                      {"weak", SimulatedPlayer::weak},
+                                                      {"average", SimulatedPlayer::average},
+                                                      {"strong", SimulatedPlayer::strong}};
+    int Matches = 0;
+    int Days = 90;
+    RegularPlayer::Ads Ads = RegularPlayer::Ads::OnlyWhenBroke;
+    DriverOptions Game{.Player = "first-day", .Start = DateTime::Utc(2027, 3, 1, 9)};
+};
+
+static Request ReadRequest(std::vector<std::string> const& words) {
+    std::invalid_argument const usage("it is started as: simulate stages|days [--skill S] [--matches N] "
+                                      "[--ads broke|all] [--days N] [--start N] [options of drive]");
+    if (words.size() % 2 == 0 || (words[0] != "stages" && words[0] != "days")) throw usage;
+    Request request{.Stages = words[0] == "stages"};
+    request.Matches = request.Stages ? 1000 : 3;
+    for (std::size_t i = 1; i < words.size(); i += 2) {
+        auto const &name = words[i], &value = words[i + 1];
+        if (name == "--skill")
+            std::erase_if(request.Skills, [&](auto const& skill) { return skill.first != value; });
+        else if (name == "--matches")
+            request.Matches = ParseNumber<int>(value);
+        else if (name == "--days")
+            request.Days = ParseNumber<int>(value);
+        else if (name == "--start")
+            request.Game.Start += std::chrono::days(ParseNumber<int>(value));
+        else if (name == "--ads" && (value == "all" || value == "broke"))
+            request.Ads = value == "all" ? RegularPlayer::Ads::All : RegularPlayer::Ads::OnlyWhenBroke;
+        else if (!Script::ReadOption(request.Game, name, value))
+            throw usage;
+    }
+    if (request.Skills.empty() || request.Matches < 1 || request.Days < 1) throw usage;
+    return request;
+}
+
+// These return what went wrong.
+using Findings = std::vector<std::string>;
+
+static Findings PrintStages(float knowledge, Request const& request) {
+    SimulatedPlayer player(knowledge, request.Game.Seed);
+    Simulation simulation(player);
     std::puts("stage     target  score   wins   ties  answers  boxes  return  price");
     for (auto const& stage : StageStore::CampaignStages()) {
-        auto const tally = simulation.PlayStage(stage, matches);
+        auto const tally = simulation.PlayStage(stage, request.Matches);
         auto const each = [&](int count) { return static_cast<double>(count) / std::max(tally.Matches, 1); };
         // Of the full price: the clock stands still, and may stand in an event that lowers it.
-        auto const share = [&](std::int64_t coins) { return static_cast<double>(coins) / static_cast<double>(tally.FullPrice); };
+        auto const share = [&](std::int64_t coins) {
+            return static_cast<double>(coins) / static_cast<double>(tally.FullPrice);
+        };
         std::printf("%-9s %6.2f %6.2f %6.2f %6.2f %8.1f %6.2f %7.2f %6.2f\n", stage->Reference.c_str(), stage->WinRate,
                     tally.MeanScore(), each(tally.Wins), each(tally.Ties), each(tally.CorrectAnswers),
                     each(tally.Boxes), share(tally.Won), share(tally.Paid));
     }
+    return simulation.Faults();
 }
 
-// False when a day was unfair.
-static bool PrintDays(Simulation& simulation, int matchesAVisit) {
-    std::puts("day  level  price  matches    paid     won claimed    coins   gems  ads  wait  new");
-    bool fair = true;
-    for (int number = 1; number <= 90; ++number) {
-        auto const day = simulation.PlayDay(matchesAVisit);
-        std::printf("%3d %6d %6d %5d/%-2d %7ld %7ld %7ld %8ld %6ld %4d %5d", number, day.Level, day.Stage->BaseCost.Amount,
-                    day.Played.Matches, day.MatchesWanted, day.Played.Paid, day.Played.Won,  day.CoinsClaimed, day.Coins, day.Gems,
-                    day.Ads, static_cast<int>(day.LongestWait / 1min));
-        for (auto const& name : day.News) std::printf("  %s", name.c_str());
-        std::puts("");
-        for (auto const& complaint : Simulation::Unfairness(day, number)) {
-            std::printf("Unfair: %s\n", complaint.c_str());
-            fair = false;
-        }
-    }
-    return fair;
-}
-
-// A start fetches the coming events, and frames fetch their art, without which they stay away.
+// A start fetches the coming events, and frames fetch their art, without which they stay away. The lobby then stops
+// listening, as it does when a match begins: the player takes its steps himself.
 static void ComeBack(Driver& game, bool startAnew) {
     if (startAnew) {
         game.Restart();
         game.WaitFor("Lobby");
+        EventManager::Dispatcher().ClearAllOnSceneLoad();
     }
     game.Wait(1.5);
 }
 
+static void PrintDay(EconomyRun::Day const& day) {
+    std::printf("%3d %6d %6d %8d %4d %9ld %8.1f %5ld %7ld %4d %6d %5d", day.Number, day.Level, day.Price,
+                day.Played.Matches, day.Played.OnTopStage, day.Coins, day.MatchesInHand(), day.Gems,
+                day.GemsEarnedInAWeek, day.Ads, day.TimesBroke, static_cast<int>(day.LongestWait / 1min));
+    for (auto const& name : day.News) std::printf("  %s", name.c_str());
+    std::puts("");
+}
+
+static Findings PrintDays(float knowledge, Request const& request, Driver& game) {
+    EconomyRun run({knowledge, request.Matches, request.Ads}, request.Game.Seed,
+                   [&](TimeSpan span) { game.MoveClock(span); });
+    run.OnVisit = [&](int visit) { ComeBack(game, visit == 0); };
+    Findings findings;
+    std::puts("day  level  price  matches  top     coins  in hand  gems  a week  ads  broke  wait  new");
+    for (int number = 1; number <= request.Days; ++number) {
+        auto const day = run.PlayDay();
+        PrintDay(day);
+        std::ranges::copy(EconomyRun::Unfairness(day), std::back_inserter(findings));
+    }
+    for (auto const& [title, book] :
+         {std::pair{"Coins a day, in matches", run.Accounts().Coins}, {"Gems a day", run.Accounts().Gems}}) {
+        std::printf("%s:\n", title);
+        for (auto const& [reason, sum] : book) std::printf("%8.2f  %s\n", sum / request.Days, reason.c_str());
+    }
+    std::ranges::copy(run.Faults(), std::back_inserter(findings));
+    return findings;
+}
+
 int main(int count, char** arguments) try {
-    std::invalid_argument const usage(
-        "it is started as: simulate stages|days [--matches N] [--skill S] [options of drive]");
-    std::string const table = count > 1 ? arguments[1] : "";
-    if ((table != "stages" && table != "days") || count % 2) throw usage;
-    DriverOptions options{.Player = "first-day"};
-    std::string onlySkill;
-    int matches = table == "stages" ? 1000 : 3;
-    for (int i = 2; i < count; i += 2)
-        if (arguments[i] == std::string_view("--matches"))
-            matches = std::stoi(arguments[i + 1]);
-        else if (arguments[i] == std::string_view("--skill"))
-            onlySkill = arguments[i + 1];
-        else if (!Script::ReadOption(options, arguments[i], arguments[i + 1]))
-            throw usage;
-
-    if (!std::set<std::string>{"", "weak", "average", "strong"}.contains(onlySkill)) throw usage;
-
+    Request const request = ReadRequest({arguments + 1, arguments + count});
     std::setvbuf(stdout, nullptr, _IOLBF, 0);
+    Log::SetLowestLevel(Log::Level::Warning);
     bool sound = true;
-    for (auto const& [name, knowledge] : {std::pair{"weak", SimulatedPlayer::weak},
-                                          {"average", SimulatedPlayer::average},
-                                          {"strong", SimulatedPlayer::strong}}) {
-        if (!onlySkill.empty() && onlySkill != name) continue;
-        std::printf("\nThe %s player\n", name);
-        Driver game(options);
-        Simulation simulation(knowledge, options.Seed, [&](TimeSpan span) { game.MoveClock(span); });
-        simulation.OnVisit = [&](int visit) { ComeBack(game, visit == 0); };
-        if (table == "stages") PrintStages(simulation, matches);
- else sound = PrintDays(simulation, matches) && sound;
+    for (auto const& [name, knowledge] : request.Skills) {
+        std::printf("\nThe %s player\n", name.c_str());
+        Driver game(request.Game);
+        auto const findings = request.Stages ? PrintStages(knowledge, request) : PrintDays(knowledge, request, game);
         game.Frame(); // which throws if anything was reported
-        for (auto const& fault : simulation.Faults()) std::printf("Fault: %s\n", fault.c_str());
-        sound = sound && simulation.Faults().empty();
+        for (auto const& finding : findings) std::printf("Wrong: %s\n", finding.c_str());
+        sound = sound && findings.empty();
     }
     return sound ? 0 : 1;
 } catch (std::exception const& failure) {

@@ -260,6 +260,11 @@ TEST_F(AccountJourneyTest, RowsOfTheServerThatDoNotFitTogetherNeverReachAScreen)
     spoil("locked_stage_conditions", conditions, "reference", "misspelt", conditions);
     spoil("feature", "goals", "reference", "misspelt", "goals");
     spoil("stage", room->LockedRoomReference, "active", false, true);
+    auto const stage = StageStore::CampaignStages().front();
+    live.Set("stage", stage->Reference, "question_tier_values", "");
+    Restart();
+    EXPECT_TRUE(StageStore::Get(stage->Reference)->QuestionTierValues());
+    live.Set("stage", stage->Reference, "question_tier_values", stage->QuestionTierValuesReference);
 
     live.Set("settings", "guest_user_digit_count", "value", "6");
     Restart();

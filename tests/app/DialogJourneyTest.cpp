@@ -2,9 +2,12 @@
 #include "app/Quizora.h"
 #include "core/flow/EventManager.h"
 #include "core/flow/keys/AccountKeys.h"
+#include "core/flow/keys/LobbyKeys.h"
 #include "engine/input/Input.h"
 #include "engine/objects/Scene.h"
 #include "engine/services/Browser.h"
+#include "lobby/experts/ExpertUnlockAnimationData.h"
+#include "lobby/experts/PlayerExpertStore.h"
 #include "scenes/BaseController.h"
 #include "scenes/accounts/FacebookSignInModal.h"
 #include "scenes/accounts/OfflineModal.h"
@@ -121,6 +124,23 @@ TEST_F(DialogJourneyTest, TheLinksOfTheSplashAndOfAForcedUpdateOpenPagesOfTheWeb
     Quizora::Instance().TransitionToScene(SceneNames::Lobby, TransitionScene::Loader);
     game.Tap("Update");
     EXPECT_THAT(heard, testing::AllOf(testing::SizeIs(3), testing::Each(testing::StartsWith("https://"))));
+}
+
+TEST(DialogsBehindExpertsTest, TheyReturnAfterTwoExpertsInARow) {
+    Driver game({.Player = "third-day"});
+    auto const show = [](Callback onClose) {
+        EventManager::Trigger(EventKeys::ShowExpertUnlockAnimation, {PlayerExpertStore::All().front(), onClose});
+    };
+    bool over = false;
+    show([&] { show([&] { over = true; }); });
+    game.PlayOnUntil([&](Sight const&) { return over; }, "the second expert's end");
+
+    ModalTypes released;
+    HiddenListener ears("ears");
+    ears->Listen(EventKeys::UnHideTopModalIfOfAMatchingType, [&](auto const& types) { released = types; });
+    ModalHider::RegisterModalsToHide("box", {"ItemClaimModal"});
+    ModalHider::Unregister("box", {"ItemClaimModal"});
+    EXPECT_THAT(released, ElementsAre("ItemClaimModal"));
 }
 
 }

@@ -140,7 +140,7 @@ TEST_F(SyncTest, AnotherPlayerOnThisDeviceGetsNothingOfTheFirst) {
     EXPECT_EQ(Quizora::User->Level, 1);
     EXPECT_EQ(Count("soft_currency"), 1000);
     Give("xp", 60);
-    EXPECT_EQ(Count("hard_currency"), 25 + 5);
+    EXPECT_EQ(Count("hard_currency"), 25 + 3);
 }
 
 TEST_F(SyncTest, WhatWasMeantForOnePlayerNeverGoesToTheNext) {

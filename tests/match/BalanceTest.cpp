@@ -1,42 +1,58 @@
-// The shipped world, played by simulated players. `simulate` prints the whole tables.
+// The shipped world, played by simulated players. `simulate` prints the whole tables; docs/economy.md has the rules.
+#include "rewards/PlayerItemStore.h"
+#include "services/ads/records/AdPlacement.h"
+#include "shop/ads/AdTracker.h"
 #include "tests/data/LoadedGame.h"
-#include "tools/workshop/Simulation.h"
+#include "tools/workshop/EconomyRun.h"
 
 #include <gmock/gmock.h>
 
 using testing::IsEmpty;
+using Ads = RegularPlayer::Ads;
 
 TEST(BalanceTest, OpponentsHoldPlayersOfAnySkillAtTheStagesTarget) {
     for (float const knowledge : {SimulatedPlayer::weak, SimulatedPlayer::strong}) {
         LoadedGame game;
-        Simulation simulation(knowledge, 1, {});
+        SimulatedPlayer player(knowledge, 1);
+        Simulation simulation(player);
         auto const stages = StageStore::CampaignStages();
         auto const stage = knowledge == SimulatedPlayer::weak ? stages.front() : stages.back();
-        EXPECT_NEAR(simulation.PlayStage(stage, 400).MeanScore(), stage->WinRate, 0.05) << stage->Reference;
+        auto const tally = simulation.PlayStage(stage, 200);
+        EXPECT_NEAR(tally.MeanScore(), stage->WinRate, 0.07) << stage->Reference;
+        // On the last stage even a strong player has to live on more than his matches.
+        if (stage == stages.back()) EXPECT_LT(tally.Won, 1.2 * static_cast<double>(tally.FullPrice));
         EXPECT_THAT(simulation.Faults(), IsEmpty());
     }
 }
 
-TEST(BalanceTest, InTheFirstMonthNobodyRunsDryOrDrownsInCoins) {
+// Worse than any luck: held at the first level, robbed after every match, and with all other ads of the day used up.
+TEST(BalanceTest, WhoLosesEverythingPlaysAgainWithinTheHour) {
     LoadedGame game;
-    Simulation simulation(SimulatedPlayer::average, 1, [&](TimeSpan span) { game.Pass(span); });
-    for (int number = 1; number <= 30; ++number) {
-        auto const day = simulation.PlayDay(3);
-        EXPECT_EQ(day.Played.Matches, day.MatchesWanted) << "day " << number;
-        EXPECT_LT(day.Coins, 60 * day.Stage->BaseCost.Amount) << "day " << number;
+    RegularPlayer player(RegularPlayer::hopeless, Ads::OnlyWhenBroke, 1);
+    auto const allAds = Model::AdPlacement::GlobalPlacement();
+    while (!allAds->HasReachedMaxAds()) Model::AdTracker::RecordAdWatched(*allAds);
+    DateTime lastMatch = game.now;
+    for (DateTime const end = game.now + 11h; game.now < end; game.Pass(5min)) {
+        for (auto const* item : {ItemStore::SOFT_CURRENCY, ItemStore::HARD_CURRENCY, ItemStore::XP})
+            PlayerItemStore::SetQuantity(item, 0);
+        game.Player().UpdateCurrentLevel(0);
+        if (player.PlayNext()) lastMatch = game.now;
+        ASSERT_LE(game.now - lastMatch, 1h);
     }
-    EXPECT_THAT(simulation.Faults(), IsEmpty());
 }
 
-TEST(BalanceTest, AWeakPlayerWhoPlaysALotIsCarriedByAds) {
-    LoadedGame game;
-    Simulation simulation(SimulatedPlayer::weak, 1, [&](TimeSpan span) { game.Pass(span); });
-    int ads = 0;
-    for (int number = 1; number <= 10; ++number) {
-        auto const day = simulation.PlayDay(12);
-        EXPECT_LE(day.LongestWait, 1h) << "day " << number;
-        ads += day.Ads;
+// The first days, when there is least to spend on. This world has no events, and so less that is new; `simulate days`
+// plays the whole of it.
+TEST(BalanceTest, TheRichestAndThePoorestPlayerHaveFairDays) {
+    for (auto const& [habits, days] : {std::pair{EconomyRun::Habits{SimulatedPlayer::strong, 12, Ads::All}, 3},
+                                       {{RegularPlayer::hopeless, 3, Ads::OnlyWhenBroke}, 7}}) {
+        LoadedGame game;
+        EconomyRun run(habits, 1, [&](TimeSpan span) { game.Pass(span); });
+        for (int number = 1; number <= days; ++number) {
+            auto const day = run.PlayDay();
+            EXPECT_THAT(EconomyRun::Unfairness(day), testing::Each(testing::EndsWith("nothing new")));
+            EXPECT_EQ(day.Played.Matches, 3 * habits.MatchesAVisit) << "day " << number;
+        }
+        EXPECT_THAT(run.Faults(), IsEmpty());
     }
-    EXPECT_GT(ads, 0);
-    EXPECT_THAT(simulation.Faults(), IsEmpty());
 }

@@ -28,7 +28,8 @@ void PickQuestions(benchmark::State& state) {
 
 void PlayAThousandMatches(benchmark::State& state) {
     LoadedGame game;
-    Simulation simulation(SimulatedPlayer::average, 1, {});
+    SimulatedPlayer player(SimulatedPlayer::average, 1);
+    Simulation simulation(player);
     for (auto _ : state) simulation.PlayStage(StageStore::GetStageAtIndex(3), 1000);
 }
 

@@ -82,7 +82,7 @@ TEST_F(ReplayTest, AnAdAddsItsShareRoundedUpAndMayBringALevel) {
     Own("xp", LevelStore::XpRequired(21) - 1);
     bonus.OnAdViewed(ResultsAdBonus::XP);
     EXPECT_TRUE(results.JustLevelled);
-    EXPECT_EQ(results.TotalHardCurrency(), 5);
+    EXPECT_EQ(results.TotalHardCurrency(), 3);
 }
 
 }

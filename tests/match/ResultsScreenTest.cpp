@@ -194,7 +194,7 @@ TEST_F(ResultsScreenTest, ABoxThatFindsNoSlotTakesTheOneThatIsOpened) {
 }
 
 TEST_F(ResultsScreenTest, AdsDoubleCoinsXpAndTheGemsOfALevel) {
-    Start();
+    Start({{"rewarded_ad_results_coin_multiplier", "2"}});
     auto const& results = Finish(2, 6);
     TapThrough();
     auto const coins = Owned("soft_currency"), gems = Owned("hard_currency");
@@ -209,7 +209,7 @@ TEST_F(ResultsScreenTest, AdsDoubleCoinsXpAndTheGemsOfALevel) {
     Picture("level", 1);
     WatchAd("Double it");
     TapThrough();
-    EXPECT_EQ(Owned("hard_currency"), gems + 2 * 5);
+    EXPECT_EQ(Owned("hard_currency"), gems + 2 * 3);
     ExpectTrueCounters();
 }
 
@@ -366,7 +366,7 @@ TEST_F(ResultsScreenTest, LevelsThatANewCurveGaveAreCelebratedInTheLobby) {
     game->WaitFor("Collect");
     Picture("retroactive-end", 1);
     game->ReachLobby();
-    EXPECT_EQ(Owned("hard_currency"), gems + 5);
+    EXPECT_EQ(Owned("hard_currency"), gems + 3);
     ExpectTrueCounters();
 }
 

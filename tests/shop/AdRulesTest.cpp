@@ -66,12 +66,11 @@ protected:
     static void GrowUp() { Quizora::User->UnsafeGrant("xp", nullptr, LevelStore::XpRequired(4), true); }
 
     // What the caller hears: "+" for a watched ad, "-" for any other end.
-    std::string Watch(std::function<void()> const& whatHappens, std::string const& placement) {
+    std::string Watch(std::function<void()> const& whatHappens, AdPlacementStore::Row const& placement) {
         Rewarded().LoadIfNecessary(true);
         game->WaitUntil([] { return Rewarded().IsReady(); }, "an ad", 70);
         auto const heard = std::make_shared<std::string>();
-        Rewarded().ShowForPlacement(AdPlacementStore::Get(placement), {},
-                                    [heard](bool watched) { *heard += watched ? "+" : "-"; });
+        Rewarded().ShowForPlacement(placement, {}, [heard](bool watched) { *heard += watched ? "+" : "-"; });
         whatHappens();
         game->Wait(0.2);
         EXPECT_FALSE(QzoAdsService::Instance().AdInProgress());
@@ -85,6 +84,8 @@ protected:
 
 TEST_F(AdRulesTest, EveryShowIsAnsweredOnceAndOnlyAFinishedOneCounts) {
     GrowUp();
+    game->Wait(3);
+    Network().ready.clear();
     Network().fills = false;
     Rewarded().LoadIfNecessary();
     game->Wait(3);
@@ -98,7 +99,8 @@ TEST_F(AdRulesTest, EveryShowIsAnsweredOnceAndOnlyAFinishedOneCounts) {
         {[&] { game->Wait(12), Network().End(true); }, "-"},
         {[] { Network().End(true), Network().End(true); }, "+"},
     };
-    for (auto const& [whatHappens, answer] : cases) EXPECT_EQ(Watch(whatHappens, "gift_box_time"), answer);
+    for (auto const& [whatHappens, answer] : cases)
+        EXPECT_EQ(Watch(whatHappens, AdPlacementStore::Get("gift_box_time")), answer);
     EXPECT_EQ(Model::AdTracker::AdsWatchedDay(*AdPlacementStore::Get("gift_box_time")), 1);
     EXPECT_EQ(Model::AdTracker::AdsWatchedDay(*Model::AdPlacement::GlobalPlacement()), 1);
 }
@@ -106,15 +108,19 @@ TEST_F(AdRulesTest, EveryShowIsAnsweredOnceAndOnlyAFinishedOneCounts) {
 TEST_F(AdRulesTest, LimitsHoldForTheHourAndTheDayAlsoAfterAReload) {
     GrowUp();
     auto const finish = [] { Network().End(true); };
+    auto const limited = std::make_shared<Model::AdPlacement>(*AdPlacementStore::Get("lobby"));
+    limited->PeriodLengthMinutes = 60;
+    limited->MaxAdsPerPeriod = 2;
+    limited->DailyLimit = 5;
     std::string answers;
     for (int hour = 0; hour < 3; ++hour) {
-        for (int ad = 0; ad < 3; ++ad) answers += Watch(finish, "lobby");
+        for (int ad = 0; ad < 3; ++ad) answers += Watch(finish, limited);
         PlayerDataHelper::FullReload();
         game->MoveClock(61min);
     }
     EXPECT_EQ(answers, "++-++-+--");
     game->MoveClock(12h);
-    EXPECT_EQ(Watch(finish, "lobby"), "+");
+    EXPECT_EQ(Watch(finish, limited), "+");
 }
 
 TEST_F(AdRulesTest, InterstitialsFollowOnlyRepeatedDeclinesAndSpareMembers) {

@@ -31,6 +31,19 @@ TEST_F(AdScreenTest, AnAdPaysOnlyWhenFinishedAndWithinItsCap) {
     EXPECT_TRUE(placement->IsEligible());
 }
 
+TEST_F(AdScreenTest, ABeginnerWithoutCoinsWatchesAnAdAndPlaysOn) {
+    game.emplace(DriverOptions{.Player = "first-day"});
+    ASSERT_EQ(Quizora::User->Level, 1);
+    PlayerItemStore::SetQuantity("soft_currency", 0);
+    game->Tap("Play");
+    game->Wait(1);
+    WatchAd();
+    game->Tap("claim");
+    AwaitNoDialog();
+    game->Tap("Play");
+    game->WaitFor("Game");
+}
+
 TEST_F(AdScreenTest, ThePromptCanBeClaimedAgainAndCountsDeclines) {
     Start();
     std::string heard;
@@ -39,7 +52,7 @@ TEST_F(AdScreenTest, ThePromptCanBeClaimedAgainAndCountsDeclines) {
                                           .ItemToRewardReference = "hard_currency",
                                           .ItemToRewardQuantity = 2,
                                           .Title = Language::Translate("rewarded_interstitial_ad.watch_title"),
-                                          .AdPlacementReference = "level_up"};
+                                          .AdPlacementReference = "ad_theatre"};
     for (bool const byBackKey : {false, true}) {
         EventManager::Trigger(EventKeys::ShowRewardedAdPromptModal, offer);
         Look("prompt");

@@ -1,12 +1,6 @@
 #include "tools/workshop/SimulatedPlayer.h"
 
 #include "app/Quizora.h"
-#include "events/EventService.h"
-#include "lobby/goals/GoalPlacementSchedulers.h"
-#include "lobby/goals/PlayerGoalHelper.h"
-#include "lobby/goals/PlayerMetaGoal.h"
-#include "services/ads/records/AdPlacement.h"
-#include "shop/ads/RewardedAdFacade.h"
 #include "events/giftboxes/GiftBoxCellStore.h"
 #include "events/giftboxes/free/MoneyPot.h"
 #include "lobby/experts/PlayerExpertStore.h"
@@ -20,16 +14,13 @@
 
 #include <cmath>
 
-// The player keeps the price of so many matches before moving up a stage or spending on an expert.
-static constexpr int matchesInReserve = 3;
-
 SimulatedPlayer::SimulatedPlayer(float givenKnowledge, int seed)
-    : knowledge(givenKnowledge)
-    , random(seed) {}
+    : random(seed)
+    , knowledge(givenKnowledge) {}
 
 int SimulatedPlayer::Visit(int matches) {
     int played = 0;
-    EnterLobby();
+    CelebrateNewStages();
     TendBoxes();
     for (; played < matches; ++played) {
         auto const stage = StageToPlay();
@@ -53,7 +44,10 @@ StageStore::Row SimulatedPlayer::StageToPlay() const {
 
 std::shared_ptr<ResultsData> SimulatedPlayer::Play(StageStore::Row const& stage) {
     auto mode = Game::ModeFactory::Get(*Quizora::User, stage, "lobby", PlayerStats::GetUserInstance()->GameCount);
-    if (!mode) return nullptr;
+    return mode ? PlayThrough(std::move(mode)) : nullptr;
+}
+
+std::shared_ptr<ResultsData> SimulatedPlayer::PlayThrough(std::shared_ptr<Game::IMode> mode) {
     Game::Match match(std::move(mode));
     while (match.NextQuestion()) {
         FaceQuestion(match);
@@ -62,12 +56,12 @@ std::shared_ptr<ResultsData> SimulatedPlayer::Play(StageStore::Row const& stage)
     }
     match.TransitionToResults();
     if (OnMatchOver) OnMatchOver(match);
-    EnterLobby();
+    CelebrateNewStages();
     return match.Results();
 }
 
 // The lobby celebrates the stages that have opened, and hands over their gifts.
-void SimulatedPlayer::EnterLobby() {
+void SimulatedPlayer::CelebrateNewStages() {
     auto& user = *Quizora::User;
     if (!StageUnlocking::NoteNewStage(user.Level)) return;
     for (auto const& stage : StageStore::CampaignStages())
@@ -77,15 +71,26 @@ void SimulatedPlayer::EnterLobby() {
 
 // Who doesn't know takes the money if a miss would cost some, or else guesses, with a 50:50 if one is at hand.
 void SimulatedPlayer::FaceQuestion(Game::Match& match) {
-    constexpr double levelsOfDoubt = 2.5;
-    auto const& question = match.Question();
-    double const odds = 1 / (1 + std::exp((question.Question.Difficulty - double{knowledge}) / levelsOfDoubt));
-    if (random.NextDouble() < odds) return void(match.Answer(question.CorrectAnswerIndex()));
-
-    if (match.Logic().QuestionIndexOfLastSafeTierReached() < question.Index - 1 && match.WalkAway()) return;
+    if (Knows(match)) return void(match.Answer(match.Question().CorrectAnswerIndex()));
+    if (MissCostsMoney(match) && match.WalkAway()) return;
     if (Quizora::User->ItemCount(ItemStore::POWERUP_FIFTY_FIFTY) > 0)
         match.UsePowerUp({.Powerup = PowerUpStore::Get(ItemStore::POWERUP_FIFTY_FIFTY)});
-    while (!match.Answer(random.Next(static_cast<int>(question.Answers.size())))) {
+    Guess(match);
+}
+
+bool SimulatedPlayer::Knows(Game::Match const& match) {
+    constexpr double levelsOfDoubt = 2.5;
+    double const harderBy = match.Question().Question.Difficulty - double{knowledge};
+    return random.NextDouble() < 1 / (1 + std::exp(harderBy / levelsOfDoubt));
+}
+
+bool SimulatedPlayer::MissCostsMoney(Game::Match const& match) {
+    return match.Logic().QuestionIndexOfLastSafeTierReached() < match.Question().Index - 1;
+}
+
+// An answer that is ruled out is refused, and another one drawn.
+void SimulatedPlayer::Guess(Game::Match& match) {
+    while (!match.Answer(random.Next(static_cast<int>(match.Question().Answers.size())))) {
     }
 }
 
@@ -99,31 +104,6 @@ void SimulatedPlayer::TendBoxes() {
         if (!quickest || cell->OpenTime() < quickest->OpenTime()) quickest = cell;
     }
     if (quickest && !GiftBoxCellStore::HasActiveCell()) quickest->StartOpen();
-}
-
-void SimulatedPlayer::ClaimRewards() {
-    auto& user = *Quizora::User;
-    Model::GoalPlacementSchedulerStore::Update(Model::GoalPlacementSchedulerStore::CoreSchedulers());
-    for (auto const& goal : PlayerGoalStore::AllActive())
-        if (goal->CanClaimReward()) Utilities::PlayerGoalHelper::ClaimGoal(*goal, user);
-    PlayerMetaGoalHelper::ClaimActiveMetaGoal(user);
-
-    EventService::PerformSetupForEvents();
-    EventService::CheckContentReadinessForEvents();
-    EventService::CheckForEventChanges();
-    EventService::CallEventSpecificUpdateLogic();
-    for (auto const& event : EventService::GetActiveCollectionEvents()) event->ApplyPointsForCycle(user);
-}
-
-bool SimulatedPlayer::WatchAdForCoins() {
-    using Services::AdService::AdFacades::RewardedAdFacade;
-    for (auto const* place : {"lobby", "mini_store"})
-        if (auto const placement = AdPlacementStore::Get(place); placement && placement->IsEligible()) {
-            RewardedAdFacade::UpdateRelatedData(*placement);
-            RewardedAdFacade::GrantAdSoftCurrency(place);
-            return true;
-        }
-    return false;
 }
 
 void SimulatedPlayer::UpgradeExperts() {

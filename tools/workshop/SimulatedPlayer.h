@@ -1,11 +1,13 @@
-// Plays through the game's rules, without a screen, as a person of some skill would who never pays. The game must be
-// loaded; whoever owns the clock moves it between visits.
+// Plays through the game's rules, without a screen, as a person of some skill would who keeps to matches, boxes and
+// experts; RegularPlayer takes all the rest too. The game must be loaded; whoever owns the clock moves it between
+// visits.
 #pragma once
 #include "core/chance/Random.h"
 #include "lobby/stages/records/Stage.h"
 
 struct ResultsData;
 namespace Game {
+class IMode;
 class Match;
 }
 
@@ -15,6 +17,7 @@ public:
     static constexpr float weak = 6, average = 9, strong = 12;
 
     SimulatedPlayer(float knowledge, int seed);
+    virtual ~SimulatedPlayer() = default;
 
     // Tends boxes and experts, and plays so many matches or until the coins run out. Returns how many it played.
     int Visit(int matches);
@@ -26,17 +29,23 @@ public:
     // Opens the boxes that are ready, the free one too, and starts the quickest of those that wait.
     void TendBoxes();
     void UpgradeExperts();
-    // Brings goals and events up to the clock, and takes the rewards that they owe.
-    void ClaimRewards();
-    // False when neither the lobby nor the small store has one on offer.
-    bool WatchAdForCoins();
 
     std::function<void(Game::Match const&)> OnMatchOver;
 
-private:
-    void EnterLobby();
-    void FaceQuestion(Game::Match& match);
+protected:
+    // The player keeps the price of so many matches before moving up a stage, and twice that before an upgrade.
+    static constexpr int matchesInReserve = 3;
 
-    float knowledge;
+    std::shared_ptr<ResultsData> PlayThrough(std::shared_ptr<Game::IMode> mode);
+    virtual void FaceQuestion(Game::Match& match);
+    // Drawn anew at each call.
+    bool Knows(Game::Match const& match);
+    static bool MissCostsMoney(Game::Match const& match);
+    void Guess(Game::Match& match);
+    void CelebrateNewStages();
+
     Random random;
+
+private:
+    float knowledge;
 };

@@ -2,8 +2,6 @@
 
 #include "app/Quizora.h"
 #include "data/settings/SettingsStore.h"
-#include "events/EventService.h"
-#include "lobby/experts/PlayerExpertStore.h"
 #include "lobby/stages/StageUnlockHelper.h"
 #include "match/Match.h"
 #include "match/results/ResultsData.h"
@@ -11,9 +9,8 @@
 #include "player/User.h"
 #include "rewards/PlayerItemStore.h"
 
-Simulation::Simulation(float knowledge, int seed, std::function<void(TimeSpan)> clock)
-    : player(knowledge, seed)
-    , passTime(std::move(clock)) {
+Simulation::Simulation(SimulatedPlayer& watched)
+    : player(watched) {
     player.OnMatchOver = [this](Game::Match const& match) { Count(match); };
 }
 
@@ -38,73 +35,12 @@ Simulation::Tally Simulation::PlayStage(StageStore::Row const& stage, int matche
         coinsBeforeMatch = Coins();
         if (!player.Play(stage)) faults.push_back("No match could be made on " + stage->Reference);
     }
+    return TakeTally();
+}
+
+Simulation::Tally Simulation::TakeTally() {
     CheckStoredCoins();
-    return tally;
-}
-
-Simulation::Day Simulation::PlayDay(int matchesAVisit) {
-    tally = {};
-    Day day;
-    for (int visit = 0; TimeSpan const untilNextVisit : {5h, 7h, 12h}) {
-        if (OnVisit) OnVisit(visit++);
-        passTime(untilNextVisit - Visit(matchesAVisit, untilNextVisit, day));
-    }
-    CheckStoredCoins();
-    day.Level = Quizora::User->Level;
-    day.Stage = StageUnlockHelper::GetUserLastUnlockedStage();
-    day.Played = tally;
-    day.MatchesWanted = 3 * matchesAVisit;
-    day.Coins = Coins();
-    day.Gems = Quizora::User->ItemCount(ItemStore::HARD_CURRENCY);
-    return day;
-}
-
-TimeSpan Simulation::Visit(int matches, TimeSpan atMost, Day& day) {
-    constexpr TimeSpan matchTime = 3min, glance = 5min;
-    TimeSpan spent{}, waited{};
-    auto const pass = [&](TimeSpan span) {
-        passTime(span);
-        spent += span;
-    };
-    while (matches > 0 && spent + glance <= atMost) {
-        Claim(day);
-        if (player.Visit(1)) {
-            --matches;
-            waited = {};
-            pass(matchTime);
-        } else if (player.WatchAdForCoins()) {
-            ++day.Ads;
-        } else {
-            pass(glance);
-            waited += glance;
-            day.LongestWait = std::max(day.LongestWait, waited);
-        }
-    }
-    Claim(day);
-    return spent;
-}
-
-void Simulation::Claim(Day& day) {
-    auto const before = Coins();
-    player.ClaimRewards();
-    day.CoinsClaimed += Coins() - before;
-
-    auto const meet = [&](std::string const& name) {
-        if (met.insert(name).second) day.News.push_back(name);
-    };
-    meet(StageUnlockHelper::GetUserLastUnlockedStage()->Reference);
-    for (auto const& expert : PlayerExpertStore::AllKeys()) meet(expert);
-    for (auto const& event : EventService::GetActiveEvents()) meet(event->Name());
-}
-
-std::vector<std::string> Simulation::Unfairness(Day const& day, int number) {
-    constexpr int mostMatchesInHand = 100;
-    std::vector<std::string> found;
-    auto const say = [&](std::string const& what) { found.push_back("Day " + std::to_string(number) + ": " + what); };
-    if (day.LongestWait > 1h) say("no match for more than an hour");
-    if (day.Coins > std::int64_t{mostMatchesInHand} * day.Stage->BaseCost.Amount) say("coins have lost their meaning");
-    if (number <= 7 && day.News.empty()) say("nothing new");
-    return found;
+    return std::exchange(tally, {});
 }
 
 void Simulation::Count(Game::Match const& match) {
@@ -112,6 +48,8 @@ void Simulation::Count(Game::Match const& match) {
     ++tally.Matches;
     tally.Wins += results.Won();
     tally.Ties += results.ResultType == ResultTypes::Tie;
+    tally.OnTopStage += results.Stage->IsLockedStage ||
+                        results.Stage->Reference == StageUnlockHelper::GetUserLastUnlockedStage()->Reference;
     tally.Boxes += results.PlayerRewards.ContainsGiftBox();
     tally.CorrectAnswers += results.NumberOfQuestionsAnsweredCorrectly;
     int const paid = match.Mode().EntryPrice().Amount(ItemStore::SOFT_CURRENCY);

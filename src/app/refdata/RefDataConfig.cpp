@@ -12,6 +12,7 @@
 #include "lobby/stages/records/LockedStage.h"
 #include "lobby/stages/records/Stage.h"
 #include "match/records/PowerUp.h"
+#include "match/records/QuestionTierValues.h"
 #include "rewards/records/Item.h"
 #include "services/language/LocaleManager.h"
 
@@ -56,6 +57,10 @@ void RefDataConfig::CheckLoadedData() {
     require(!StageStore::CampaignStages().empty(), "stage to play");
     for (std::string const item : {ItemStore::XP, ItemStore::SOFT_CURRENCY, ItemStore::HARD_CURRENCY})
         require(ItemStore::Contains(item), "item " + item);
+    for (auto const& stage : StageStore::All()) {
+        auto const ladder = stage->QuestionTierValues();
+        require(ladder && !ladder->Cash.empty() && !stage->RewardTiers.empty(), "prizes for " + stage->Reference);
+    }
     for (auto const& lockedStage : LockedStageStore::All())
         require(lockedStage->LockedRoom() != nullptr, "stage for " + lockedStage->Reference);
     // Screens ask for these by name.

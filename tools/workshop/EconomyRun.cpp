@@ -1,0 +1,96 @@
+#include "tools/workshop/EconomyRun.h"
+
+#include "app/Quizora.h"
+#include "events/EventService.h"
+#include "lobby/experts/PlayerExpertStore.h"
+#include "lobby/rooms/PlayerLockedStageStore.h"
+#include "lobby/stages/StageUnlockHelper.h"
+#include "player/User.h"
+
+#include <numeric>
+
+static int TopPrice() { return StageUnlockHelper::GetUserLastUnlockedStage()->BaseCost.Amount; }
+
+EconomyRun::EconomyRun(Habits const& habits, int seed, std::function<void(TimeSpan)> clock)
+    : matchesAVisit(habits.MatchesAVisit)
+    , player(habits.Knowledge, habits.Ads, seed)
+    , passTime(std::move(clock)) {}
+
+EconomyRun::Day EconomyRun::PlayDay() {
+    auto& gemsEarned = ledger->GemsEarnedByDay;
+    gemsEarned.push_back(0);
+    Day day{.Number = static_cast<int>(gemsEarned.size())};
+    int const adsBefore = player.AdsWatched(), brokeBefore = player.TimesBroke();
+    for (int visit = 0; TimeSpan const untilNextVisit : {5h, 7h, 12h}) {
+        if (OnVisit) OnVisit(visit++);
+        KeepAccounts();
+        passTime(untilNextVisit - Visit(untilNextVisit, day));
+    }
+    day.Level = Quizora::User->Level;
+    day.Price = TopPrice();
+    day.Played = simulation.TakeTally();
+    day.Coins = Quizora::User->ItemCount(ItemStore::SOFT_CURRENCY);
+    day.Gems = Quizora::User->ItemCount(ItemStore::HARD_CURRENCY);
+    day.GemsEarnedInAWeek = std::reduce(gemsEarned.end() - std::min(day.Number, 7), gemsEarned.end());
+    day.Ads = player.AdsWatched() - adsBefore;
+    day.TimesBroke = player.TimesBroke() - brokeBefore;
+    return day;
+}
+
+std::vector<std::string> EconomyRun::Unfairness(Day const& day) {
+    constexpr int mostMatchesInHand = 100;
+    // The shop's middle box, and three of its best.
+    constexpr int fewestGemsAWeek = 60, mostGemsAWeek = 540;
+    std::vector<std::string> found;
+    auto const check = [&](bool holds, std::string const& complaint) {
+        if (!holds) found.push_back("Day " + std::to_string(day.Number) + ": " + complaint);
+    };
+    check(day.LongestWait <= 1h, "no match for more than an hour");
+    check(day.MatchesInHand() <= mostMatchesInHand, "coins have lost their meaning");
+    check(std::max(day.GemsEarnedInAWeek, day.Gems) <= mostGemsAWeek, "gems have lost their meaning");
+    check(day.Number < 7 || day.GemsEarnedInAWeek >= fewestGemsAWeek, "gems are out of reach");
+    check(day.Number > 7 || !day.News.empty(), "nothing new");
+    return found;
+}
+
+// Every start of the game makes a new user.
+void EconomyRun::KeepAccounts() {
+    if (accountedUser.lock() == Quizora::User) return;
+    accountedUser = Quizora::User;
+    Quizora::User->OnItemUpdate.AddForGood(
+        [book = ledger](std::string const& item, std::int64_t change, std::int64_t, TransactionData const& reason) {
+            if (item == ItemStore::SOFT_CURRENCY)
+                book->Coins[reason.EventName] += static_cast<double>(change) / TopPrice();
+            if (item != ItemStore::HARD_CURRENCY) return;
+            book->Gems[reason.EventName] += static_cast<double>(change);
+            book->GemsEarnedByDay.back() += std::max<std::int64_t>(change, 0);
+        });
+}
+
+TimeSpan EconomyRun::Visit(TimeSpan atMost, Day& day) {
+    constexpr TimeSpan matchTime = 3min, glance = 5min;
+    TimeSpan spent{};
+    player.Arrive();
+    for (int left = matchesAVisit; left > 0 && spent + glance <= atMost;) {
+        NoteNews(day);
+        bool const played = player.PlayNext();
+        left -= played;
+        waiting = played ? TimeSpan() : waiting + glance;
+        day.LongestWait = std::max(day.LongestWait, waiting);
+        passTime(played ? matchTime : glance);
+        spent += played ? matchTime : glance;
+        player.Collect();
+    }
+    NoteNews(day);
+    return spent;
+}
+
+void EconomyRun::NoteNews(Day& day) {
+    auto const meet = [&](std::string const& name) {
+        if (met.insert(name).second) day.News.push_back(name);
+    };
+    meet(StageUnlockHelper::GetUserLastUnlockedStage()->Reference);
+    for (auto const& room : Model::PlayerLockedStageStore::Instance().Unlocked()) meet(room->LockedRoomReference);
+    for (auto const& expert : PlayerExpertStore::AllKeys()) meet(expert);
+    for (auto const& event : EventService::GetActiveEvents()) meet(event->Name());
+}

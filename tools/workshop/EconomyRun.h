@@ -1,0 +1,62 @@
+// The days of one RegularPlayer, each held to the rules of a fair economy (docs/economy.md). The game must be loaded.
+#pragma once
+#include "RegularPlayer.h"
+#include "Simulation.h"
+#include "core/time/DateTime.h"
+
+class EconomyRun {
+public:
+    struct Habits {
+        float Knowledge = SimulatedPlayer::average;
+        int MatchesAVisit = 3;
+        RegularPlayer::Ads Ads = RegularPlayer::Ads::OnlyWhenBroke;
+    };
+    // `passTime` moves the game's clock.
+    EconomyRun(Habits const& habits, int seed, std::function<void(TimeSpan)> passTime);
+
+    // Runs before each visit of a day, which count from 0.
+    std::function<void(int visit)> OnVisit;
+
+    struct Day {
+        int Number = 0; // from 1
+        int Level = 0;
+        int Price = 0; // of a match on the highest open stage
+        Simulation::Tally Played;
+        std::int64_t Coins = 0;
+        std::int64_t Gems = 0;
+        std::int64_t GemsEarnedInAWeek = 0; // on this day and the six before
+        int Ads = 0;
+        int TimesBroke = 0;
+        TimeSpan LongestWait{};        // without the coins for any match
+        std::vector<std::string> News; // stages, rooms, experts and events that the player had never met
+
+        double MatchesInHand() const { return static_cast<double>(Coins) / Price; }
+    };
+    // Three visits, on the player's own means. Who can't play waits until he can.
+    Day PlayDay();
+    static std::vector<std::string> Unfairness(Day const& day);
+
+    // What came and went so far, by the reason that the game gives. Coins count in matches on the highest stage then.
+    struct Ledger {
+        std::map<std::string, double> Coins;
+        std::map<std::string, double> Gems;
+        std::vector<std::int64_t> GemsEarnedByDay;
+    };
+    Ledger const& Accounts() const { return *ledger; }
+    std::vector<std::string> const& Faults() const { return simulation.Faults(); }
+
+private:
+    void KeepAccounts();
+    // Returns how long it took.
+    TimeSpan Visit(TimeSpan atMost, Day& day);
+    void NoteNews(Day& day);
+
+    int matchesAVisit;
+    RegularPlayer player;
+    Simulation simulation{player};
+    std::function<void(TimeSpan)> passTime;
+    std::shared_ptr<Ledger> ledger = std::make_shared<Ledger>();
+    std::weak_ptr<Model::User> accountedUser;
+    TimeSpan waiting{};
+    std::set<std::string> met;
+};

@@ -1,0 +1,305 @@
+#include "tools/workshop/RegularPlayer.h"
+
+#include "app/Quizora.h"
+#include "core/flow/keys/RewardKeys.h"
+#include "data/settings/SettingsStore.h"
+#include "events/EventService.h"
+#include "events/collection/LiveCollectionEvent.h"
+#include "events/giftboxes/BoxPayloads.h"
+#include "events/giftboxes/GiftBoxCellStore.h"
+#include "events/giftboxes/GiftBoxGrants.h"
+#include "events/giftboxes/GiftBoxGrind.h"
+#include "events/giftboxes/GiftboxExtraAdCardHelper.h"
+#include "events/giftboxes/free/MoneyPot.h"
+#include "events/giftboxes/records/GiftBox.h"
+#include "lobby/experts/PlayerExpertStore.h"
+#include "lobby/features/FeatureManager.h"
+#include "lobby/goals/GoalPlacementLogic.h"
+#include "lobby/goals/GoalPlacementSchedulers.h"
+#include "lobby/goals/PlayerAchievementHelper.h"
+#include "lobby/goals/PlayerAchievementStore.h"
+#include "lobby/goals/PlayerGoalHelper.h"
+#include "lobby/goals/PlayerMetaGoal.h"
+#include "lobby/goals/records/Achievement.h"
+#include "lobby/rooms/LockedStageSchedule.h"
+#include "lobby/rooms/PlayerLockedStageStore.h"
+#include "lobby/stages/StageUnlockHelper.h"
+#include "match/Match.h"
+#include "match/ModeFactory.h"
+#include "match/Parameters.h"
+#include "match/bets/HardCurrencyBetLogic.h"
+#include "match/powerups/PowerUps.h"
+#include "match/results/ResultsAdBonus.h"
+#include "player/PlayerStats.h"
+#include "player/User.h"
+#include "services/ads/records/AdPlacement.h"
+#include "shop/ads/RewardedAdFacade.h"
+#include "shop/purchases/PurchaseGrants.h"
+#include "shop/records/Purchase.h"
+#include "shop/vip/VIPHelper.h"
+
+using Services::AdService::AdFacades::RewardedAdFacade;
+
+// He spends gems on small things only while this many are left, which leaves him a pack of coins and an extra life.
+static constexpr int gemsInReserve = 30;
+
+static bool Owns(std::string const& item) { return Quizora::User->ItemCount(item) > 0; }
+static bool CanSpareGems(int price) {
+    return Quizora::User->CanAfford(ItemStore::HARD_CURRENCY, price + gemsInReserve);
+}
+
+static std::optional<Game::PowerUpOutcome> UseIfOwned(Game::Match& match, std::string const& powerUp) {
+    return Owns(powerUp) ? match.UsePowerUp({.Powerup = PowerUpStore::Get(powerUp)}) : std::nullopt;
+}
+
+static TimeSpan MinutesOf(std::string_view setting) { return std::chrono::minutes(SettingsStore::GetInt(setting)); }
+
+RegularPlayer::RegularPlayer(float knowledge, Ads habit, int seed)
+    : SimulatedPlayer(knowledge, seed)
+    , ads(habit) {}
+
+RegularPlayer::~RegularPlayer() { listener.Destroy(); }
+
+void RegularPlayer::Arrive() {
+    replay.reset();
+    Collect();
+    if (VIPHelper::EligibleForFreeTrial()) VIPHelper::RedeemVipProduct(*VIPHelper::GetSimpleVIPFreeTrialProduct());
+    VisitTheatre();
+    if (auto const box = GiftBoxStore::Get("shop_gold"); CanSpareGems(box->HardCurrencyCost))
+        Unpack(GiftBoxGrants::Buy(*Quizora::User, *box, "store"));
+}
+
+void RegularPlayer::Collect() {
+    CelebrateNewStages();
+    for (auto const& feature : FeatureManager::GetUnlockedFeatures())
+        FeatureManager::SetAsIntroduced(feature->Reference);
+    LockedStageSchedule::UpdateOnLobbyEnter();
+    ClaimEvents();
+    OpenBoxes();
+    HurryBoxes();
+    ClaimGoals();
+    if (Quizora::User->Level >= SettingsStore::GetInt("ad_min_level"))
+        for (auto const* store : {"lobby", "mini_store"})
+            while (WatchAd(store)) RewardedAdFacade::GrantAdSoftCurrency("store");
+    UpgradeWithinMeans();
+}
+
+// Matches.
+
+bool RegularPlayer::PlayNext() {
+    if (!StageToPlay() && !FindCoins()) return false;
+    auto const mode = NextMatch();
+    if (!mode) throw std::runtime_error("No match could be made");
+    int const levelBefore = Quizora::User->Level;
+    boughtLifeThisMatch = false;
+    WatchAdsAfterMatch(*PlayThrough(mode), *mode, levelBefore);
+    replay.emplace(mode);
+    return true;
+}
+
+// What the dialog offers to a player who is out of coins: an ad, and the store.
+bool RegularPlayer::FindCoins() {
+    while (!StageToPlay()) {
+        if (WatchAdInNeed("lobby"))
+            RewardedAdFacade::GrantAdSoftCurrency("pop-up");
+        else if (auto const pack = PurchaseStore::Get("coins_1");
+                 !Quizora::User->CanAfford(pack->InputItem, pack->GetInputQuantity()) ||
+                 !PurchaseGrants::BuyWithCurrency({.Purchase = pack, .LoggingLocation = "store"}))
+            return false;
+    }
+    ++timesBroke;
+    return true;
+}
+
+std::shared_ptr<Game::IMode> RegularPlayer::NextMatch() {
+    auto const room = OpenRoom();
+    auto const stage = room ? room : StageToPlay();
+    auto const bet = room ? nullptr : ChooseBet(*stage);
+    if (replay && replay->FinishedMode().Stage()->Reference == stage->Reference && replay->CanPlayAgain()) {
+        replay->HardCurrencyBet = bet;
+        if (replay->Prepare({})) return Quizora::Instance().GameParameters()->Mode;
+    }
+    if (replay) replay->Decline();
+    ReplayDiscountDiscounter::ResetPlayerDataForFirstReplay();
+    return Game::ModeFactory::Get(*Quizora::User, stage, "lobby", PlayerStats::GetUserInstance()->GameCount, nullptr,
+                                  bet);
+}
+
+StageStore::Row RegularPlayer::OpenRoom() const {
+    for (auto const& room : Model::PlayerLockedStageStore::Instance().All())
+        if (room.IsUnlocked() &&
+            Quizora::User->CanAfford(room.CostToPlay.ItemReference, matchesInReserve * room.CostToPlay.Amount))
+            return room.LockedStage->LockedRoom();
+    return nullptr;
+}
+
+// Now and then, any of those that he can spare the gems for.
+std::shared_ptr<HardCurrencyBet const> RegularPlayer::ChooseBet(Model::Stage const& stage) {
+    constexpr int oneMatchIn = 10;
+    if (random.Next(oneMatchIn) != 0) return nullptr;
+    auto bets = HardCurrencyBetLogic::Factory::ConstructForCampaignMode().GetAvailableBetsForStage(stage).Bets;
+    std::erase_if(bets, [](auto const& bet) { return !CanSpareGems(bet->HardCurrencyCost); });
+    return bets.empty() ? nullptr : bets[random.Next(static_cast<int>(bets.size()))];
+}
+
+// There are few of these a day, so he keeps the one for coins for a match that paid well.
+void RegularPlayer::WatchAdsAfterMatch(ResultsData& results, Game::IMode const& mode, int levelBefore) {
+    results.CalculateBaseAndBonusCurrencyAndXP();
+    ResultsAdBonus bonus(results, mode);
+    auto const take = [&](char const* placement) {
+        if (ResultsAdBonus::OnOffer() && WatchAd(placement)) bonus.OnAdViewed(placement);
+    };
+    if (results.BaseSoftCurrencyReward > mode.EntryPrice().Amount(ItemStore::SOFT_CURRENCY))
+        take(ResultsAdBonus::COINS);
+    if (results.Won())
+        take(results.EventsWithPoints().empty() || random.Next(2) ? ResultsAdBonus::XP : ResultsAdBonus::EVENT_POINTS);
+    if (WatchAd(ResultsAdBonus::REPLACE_INTERSTITIAL)) bonus.OnAdViewed(ResultsAdBonus::REPLACE_INTERSTITIAL);
+
+    if (Quizora::User->Level == levelBefore || !WatchAd("level_up")) return;
+    TransactionData reason("ads_reward_receive", "level_up");
+    Quizora::User->UnsafeGrant(ItemStore::HARD_CURRENCY, &reason,
+                               SettingsStore::GetInt(Model::Settings::LEVEL_UP_REWARD_HARD_CURRENCY), true);
+}
+
+// Who doesn't know uses what he owns, the surest help first. Without any he takes the money, or else guesses.
+void RegularPlayer::FaceQuestion(Game::Match& match) {
+    std::optional<int> answer;
+    do {
+        if (Knows(match)) answer = match.Question().CorrectAnswerIndex();
+        if (!answer) answer = AskExpert(match);
+        if (auto const crowd = answer ? std::nullopt : UseIfOwned(match, ItemStore::POWERUP_AUDIENCE))
+            answer = ListExtensions::MaxElementIdx(crowd->CrowdShares);
+    } while (!answer && UseIfOwned(match, ItemStore::POWERUP_QUESTION_SWAP));
+
+    if (!answer || !match.Answer(*answer)) {
+        if (MissCostsMoney(match) && match.WalkAway()) return;
+        UseIfOwned(match, ItemStore::POWERUP_FIFTY_FIFTY);
+        Guess(match);
+    }
+    while (TakeExtraLife(match)) Guess(match);
+}
+
+// The rested expert who knows the subject best. None unless that one names the answer.
+std::optional<int> RegularPlayer::AskExpert(Game::Match& match) {
+    auto experts = PlayerExpertStore::All();
+    std::erase_if(experts, [](auto const& expert) { return !expert->CanUse(); });
+    if (experts.empty() || !Owns(ItemStore::POWERUP_EXPERT_ITEM)) return std::nullopt;
+    auto const subject = match.Question().Question.Subject();
+    auto const best =
+        std::ranges::max(experts, {}, [&](auto const& expert) { return expert->GetSubjectStat(subject); });
+    auto const response = Game::PowerUps::GetExpertResponse(best, match.Question(), match.TotalQuestions());
+    auto const outcome = match.UseExpert(response);
+    if (!outcome || response.Type != Game::PowerUps::ExpertResponseType::CORRECT) return std::nullopt;
+    return outcome->ExpertAnswers.front();
+}
+
+// He buys one a match at most, and only with the top in sight.
+bool RegularPlayer::TakeExtraLife(Game::Match& match) {
+    constexpr int rungsInSight = 3;
+    auto const life = PowerUpStore::Get(ItemStore::POWERUP_EXTRA_LIFE);
+    if (!match.MayUse(*life)) return false;
+    bool const free = match.Lifelines().Free;
+    if (!free && !Owns(life->Reference)) {
+        if (match.Question().Index < match.TotalQuestions() - rungsInSight) return false;
+        if (!CanSpareGems(match.Tracker().CalcInGameCostForPowerup(*life))) return false;
+        if (std::exchange(boughtLifeThisMatch, true)) return false;
+    }
+    return match.UsePowerUp({.Powerup = life, .Free = free}).has_value();
+}
+
+// The lobby.
+
+void RegularPlayer::OpenBoxes() {
+    auto& user = *Quizora::User;
+    std::vector<GrantedRewards> opened;
+    listener->Listen(EventKeys::GiftBoxCollectRewards,
+                     [&](BoxOpenViewData const& box) { opened.push_back(box.GrantedRewards); });
+    Unpack(Model::MoneyPot::ClaimNext(user, "lobby"));
+    TendBoxes();
+    Model::GiftBoxGrind::CollectGiftBoxIfPossible(user);
+    if (!Model::GiftBoxGrind::InCooldownForNextGrind()) Model::GiftBoxGrind::BeginGrindIfNecessary();
+    listener->RemoveListenersForAllEvents();
+    for (auto const& box : opened) Unpack(box);
+}
+
+// With all slots full the next box would be lost. An ad or a few gems are worth it when they end the wait.
+void RegularPlayer::HurryBoxes() {
+    constexpr int fewGems = 3;
+    auto const cell = GiftBoxCellStore::Active();
+    if (!cell || GiftBoxCellStore::AnyFreeCells()) return;
+    TimeSpan const skipped = MinutesOf("rewarded_ad_gift_box_time_minutes");
+    if (cell->RemainingTime().AfterDiscount <= skipped && WatchAd("gift_box_time"))
+        cell->SpeedUpBoxFromAd(skipped);
+    else if (cell->CompleteCost() <= fewGems && CanSpareGems(cell->CompleteCost()))
+        cell->QuickComplete(*Quizora::User, "lobby");
+    OpenBoxes();
+}
+
+// What the opening of boxes does on screen: they count for goals, and the last may offer one more card.
+void RegularPlayer::Unpack(std::optional<GrantedRewards> const& rewards) {
+    if (!rewards || rewards->GiftBoxRewards.empty()) return;
+    Utilities::PlayerGoalHelper::RecordGiftBoxOpening(rewards->GiftBoxRewards);
+    PlayerAchievementHelper::RecordGiftBoxOpening(rewards->GiftBoxRewards);
+    auto const& [box, contents] = *rewards->GiftBoxRewards.begin();
+    auto const& cards = contents.back().PotentialExtraGiftBoxCards;
+    if (!cards.empty() && GiftboxExtraAdCardHelper::RollForExtraCard(GiftBoxStore::Get(box).get()) &&
+        WatchAd(GiftboxExtraAdCardHelper::AD_PLACEMENT))
+        GiftboxExtraAdCardHelper::GrantBonusCard(cards.front());
+}
+
+void RegularPlayer::ClaimGoals() {
+    auto& user = *Quizora::User;
+    Model::GoalPlacementSchedulerStore::Update(Model::GoalPlacementSchedulerStore::All());
+    for (auto const& goal : PlayerGoalStore::AllActive())
+        if (goal->CanClaimReward()) Unpack(Utilities::PlayerGoalHelper::ClaimGoal(*goal, user));
+    Unpack(PlayerMetaGoalHelper::ClaimActiveMetaGoal(user));
+    for (auto const& achievement : AchievementStore::AllEnabledAndVisible())
+        if (PlayerAchievementStore::IsClaimable(achievement->Reference))
+            Unpack(PlayerAchievementHelper::ClaimAndGrantNextClaimableRewards(achievement->Reference));
+}
+
+void RegularPlayer::ClaimEvents() {
+    EventService::PerformSetupForEvents();
+    EventService::CheckContentReadinessForEvents();
+    EventService::CheckForEventChanges();
+    EventService::CallEventSpecificUpdateLogic();
+    for (auto const& event : EventService::GetActiveCollectionEvents()) event->ApplyPointsForCycle(*Quizora::User);
+}
+
+// The cheapest first, as long as the reserve is left afterwards.
+void RegularPlayer::UpgradeWithinMeans() {
+    auto& user = *Quizora::User;
+    int const reserve = 2 * matchesInReserve * StageUnlockHelper::GetUserLastUnlockedStage()->BaseCost.Amount;
+    auto const price = [](auto const& expert) { return expert->UpgradeCost().Amount(ItemStore::SOFT_CURRENCY); };
+    auto experts = PlayerExpertStore::All();
+    std::erase_if(experts, [&](auto const& expert) { return !expert->CanUpgrade(user); });
+    for (auto const& expert : ListExtensions::OrderedBy(experts, price))
+        if (user.CanAfford(ItemStore::SOFT_CURRENCY, price(expert) + reserve)) expert->Upgrade(user, "experts");
+}
+
+// Each ad counts for the goal that it was watched for, and for the prize of them all.
+void RegularPlayer::VisitTheatre() {
+    auto const goalsOf = [](char const* placement) {
+        return Model::PlayerGoalAssociationLogic(placement).WhereActive();
+    };
+    for (auto const& goal : goalsOf(Model::GoalPlacement::AD_THEATRE))
+        while (!goal->ProgressCompleted() && WatchAd("ad_theatre")) {
+            Utilities::PlayerGoalHelper::AddApplyAndLogProgress(goal, 1);
+            for (auto const& prize : goalsOf(Model::GoalPlacement::AD_THEATRE_META))
+                Utilities::PlayerGoalHelper::AddApplyAndLogProgress(prize, 1);
+        }
+    for (auto const* placement : {Model::GoalPlacement::AD_THEATRE, Model::GoalPlacement::AD_THEATRE_META})
+        for (auto const& goal : goalsOf(placement))
+            if (TransactionData reason("ads_reward_receive", "ad_theatre"); goal->CanClaimReward())
+                Unpack(goal->ClaimReward(*Quizora::User, reason));
+}
+
+bool RegularPlayer::WatchAd(std::string const& placement) { return ads == Ads::All && WatchAdInNeed(placement); }
+
+bool RegularPlayer::WatchAdInNeed(std::string const& placement) {
+    auto const row = AdPlacementStore::Get(placement);
+    if (!row || !row->IsEligible()) return false;
+    RewardedAdFacade::UpdateRelatedData(*row);
+    ++adsWatched;
+    return true;
+}

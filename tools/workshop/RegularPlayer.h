@@ -1,0 +1,62 @@
+// Somebody who comes every day and never pays, but takes what the game gives away and spends what he earns: lifelines,
+// experts, gem bets, rooms, boxes, goals, events and ads. docs/economy.md tells his habits in words.
+//
+// Where a screen stands between two rules, he takes its step himself, so no scene may listen while he plays.
+#pragma once
+#include "SimulatedPlayer.h"
+#include "core/flow/EventListeningBehaviour.h"
+#include "match/results/Replay.h"
+
+class GrantedRewards;
+
+class RegularPlayer : public SimulatedPlayer {
+public:
+    // Nothing but guesses.
+    static constexpr float hopeless = -100;
+
+    enum class Ads { OnlyWhenBroke, All };
+
+    RegularPlayer(float knowledge, Ads habit, int seed);
+    ~RegularPlayer() override;
+
+    // The round through shop, theatre and boxes with which a visit begins.
+    void Arrive();
+    // Opens, claims and upgrades whatever is due.
+    void Collect();
+    // False when he has no coins for any match, and can get none now.
+    bool PlayNext();
+
+    int AdsWatched() const { return adsWatched; }
+    // How often he could not pay for a match, and went for an ad or a pack of coins.
+    int TimesBroke() const { return timesBroke; }
+
+private:
+    bool FindCoins();
+    std::shared_ptr<Game::IMode> NextMatch();
+    StageStore::Row OpenRoom() const;
+    std::shared_ptr<HardCurrencyBet const> ChooseBet(Model::Stage const& stage);
+    void WatchAdsAfterMatch(ResultsData& results, Game::IMode const& mode, int levelBefore);
+
+    void FaceQuestion(Game::Match& match) override;
+    std::optional<int> AskExpert(Game::Match& match);
+    bool TakeExtraLife(Game::Match& match);
+
+    void HurryBoxes();
+    void OpenBoxes();
+    void ClaimGoals();
+    void ClaimEvents();
+    void UpgradeWithinMeans();
+    void VisitTheatre();
+    void Unpack(std::optional<GrantedRewards> const& rewards);
+
+    // False when the placement has none on offer; the first also when he does not care for ads.
+    bool WatchAd(std::string const& placement);
+    bool WatchAdInNeed(std::string const& placement);
+
+    Ads ads;
+    HiddenListener listener{"RegularPlayer"};
+    std::optional<Replay> replay;
+    bool boughtLifeThisMatch = false;
+    int adsWatched = 0;
+    int timesBroke = 0;
+};

@@ -17,26 +17,29 @@ namespace {
 
 constexpr auto soundFont = "/usr/share/sounds/sf2/TimGM6mb.sf2";
 
-void Perform(Score const& score, std::string const& level, std::string const& ogg) {
-    auto midi = ogg + ".mid", played = ogg + ".wav", seconds = std::to_string(score.Seconds());
+// What sox does to a performance. The high-pass takes out the synthesizer's constant offset.
+std::string Mastering(Score const& score) {
+    if (!score.Loops()) return "highpass 25 reverse silence 1 0.05 0.3% fade t 0.1 reverse gain -n -4";
+    // Quiet passages are lifted a little, and music stays well below the effects. Of two rounds the second is kept: it
+    // begins as the first one ended, so the loop has no click.
+    auto const seconds = std::to_string(score.Seconds());
+    return "trim 0 " + seconds + " repeat 1 highpass 25 compand 0.05,0.4 6:-70,-70,-34,-24,-18,-14,0,-7 trim " +
+           seconds + " gain -n -9";
+}
+
+void Perform(Score const& score, std::string const& ogg) {
+    auto const midi = ogg + ".mid", played = ogg + ".wav", rest = ogg + ".rest.wav";
     std::ofstream(midi, std::ios::binary) << score.Midi();
     Run({"fluidsynth", "-ni", "-q", "-r", "44100", "-g", "0.5", "-F", played, soundFont, midi});
+    std::vector<std::string> command{"sox", played, "-t", "ogg", "-C", "5", ogg};
     if (score.Loops()) {
         // What still rings at the end sounds on under the beginning, so that nobody hears the seam.
-        auto body = ogg + ".body.wav", rest = ogg + ".rest.wav";
-        Run({"sox", played, body, "trim", "0", seconds});
-        Run({"sox", played, rest, "trim", seconds});
-        Run({"sox", "-m", "-v", "1", body, "-v", "1", rest, "-t", "ogg", "-C", "4", ogg, "trim", "0", seconds,
-             // Quiet passages are lifted a little, so that all pieces sound equally loud.
-             "compand", "0.05,0.4", "6:-70,-70,-34,-24,-18,-14,0,-7", "gain", "-n", level});
-        fs::remove(body);
-        fs::remove(rest);
-    } else {
-        Run({"sox",     played, "-t",   "ogg",  "-C",   "5", ogg,   "silence", "1",    "0.01", "0.1%", "reverse",
-             "silence", "1",    "0.05", "0.3%", "fade", "t", "0.1", "reverse", "gain", "-n",   level});
+        Run({"sox", played, rest, "trim", std::to_string(score.Seconds())});
+        command = {"sox", "-m", "-v", "1", played, "-v", "1", rest, "-t", "ogg", "-C", "4", ogg};
     }
-    fs::remove(midi);
-    fs::remove(played);
+    for (auto& word : Split(Mastering(score), ' ')) command.push_back(word);
+    Run(command);
+    for (auto& file : {midi, played, rest}) fs::remove(file);
 }
 
 struct Piece {
@@ -52,11 +55,11 @@ std::vector<Piece> Pieces(fs::path const& recipes) {
         for (auto& effect : ReadEffects(entry.path()))
             pieces.push_back({effect.Name, effect.Recipe(), [=](auto& ogg) { effect.Make(ogg); }});
     }
-    for (auto& [folder, level] : {std::pair{"jingles", "-4"}, {"music", "-5"}})
+    for (auto* folder : {"jingles", "music"})
         for (auto& entry : fs::directory_iterator(recipes / folder)) {
             Score score(entry.path());
-            pieces.push_back({entry.path().stem(), score.Midi() + level + (score.Loops() ? "loop" : ""),
-                              [=, loudness = std::string(level)](auto& ogg) { Perform(score, loudness, ogg); }});
+            pieces.push_back(
+                {entry.path().stem(), score.Midi() + Mastering(score), [=](auto& ogg) { Perform(score, ogg); }});
         }
     return pieces;
 }

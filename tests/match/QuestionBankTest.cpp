@@ -195,4 +195,24 @@ TEST_F(QuestionServiceTest, ANewerVersionReplacesAPackAndOneWithoutQuestionsStil
     EXPECT_EQ(QuestionStore::GetQuestion("mine0")->Text, "How?");
 }
 
+TEST_F(QuestionServiceTest, AQuestionThatCannotBeReadOrShownCostsOnlyItself) {
+    auto pack = PackOf("mine", 5, 1);
+    QuestionStore::StorePack(Factory::Pack{.Reference = "mine", .Locale = "en"});
+    auto& questions = pack.Categories[0].Questions;
+    questions[1].Text = "a number";
+    questions[2].Answers = {{"1"}, {"2"}, {"3"}, {"4"}, {"on no button", true}};
+    questions[3].Answers[0].Text = "";
+    std::string text = ToJson(pack).Write();
+    std::string_view const illTyped = "\"a number\"";
+    service.Offer(text);
+    text.replace(text.find(illTyped), illTyped.size(), "7");
+    Http::SetInterference([&](HttpRequest const& request) {
+        if (request.Address.find("mine") == std::string::npos) return Http::Interference{};
+        return Http::Interference{false, HttpResponse{.Status = 200, .Body = text}};
+    });
+    Check();
+    EXPECT_THAT(ReferencesOf(QuestionStore::GetQuestions({"mine0", "mine1", "mine2", "mine3", "mine4"})),
+                UnorderedElementsAre("mine0", "mine4"));
+}
+
 }

@@ -1,5 +1,7 @@
 // The results of matches that were played by the rules, watched and tapped through.
 #include "app/Quizora.h"
+#include "data/local/Database.h"
+#include "data/local/Transaction.h"
 #include "data/local/UserDataStore.h"
 #include "engine/objects/Scene.h"
 #include "engine/text/Text.h"
@@ -12,7 +14,9 @@
 #include "match/ModeFactory.h"
 #include "match/Parameters.h"
 #include "match/bets/HardCurrencyBetLogic.h"
+#include "match/questions/QuestionStore.h"
 #include "match/results/ResultsData.h"
+#include "match/results/screens/ResultsAvatar.h"
 #include "match/screens/category/PickACategorySubjectButton.h"
 #include "player/User.h"
 #include "rewards/PlayerItemStore.h"
@@ -53,6 +57,7 @@ protected:
     ResultsData const& Finish(int opponentMisses, int right) { return Finish(ModeAgainst(opponentMisses), right); }
     ResultsData const& Finish(std::shared_ptr<Game::IMode> const& mode, int right) {
         Game::Match match(mode);
+        match.Logic().AddSubscribers(std::exchange(moreHooks, {}));
         while (match.NextQuestion()) {
             auto const& question = match.Question();
             if (question.Index < right)
@@ -105,6 +110,7 @@ protected:
         game->Picture("build/journeys/results-" + name + ".png");
     }
 
+    Game::LogicSubscribers moreHooks;
     std::string language = "en";
     std::optional<Driver> game;
 };
@@ -261,6 +267,12 @@ TEST_F(ResultsScreenTest, AMatchInARoomMovesItsTrackOnceAndIsReplayedAtTheRoomsP
     EXPECT_TRUE(game->See().Find("gift_box_cell0/button")) << "the slots are back";
     EXPECT_EQ(rooms.All().at(0).RewardTrack.ProgressObserved, rooms.All().at(0).RewardTrack.ProgressMade);
 
+    ASSERT_TRUE(results.EventsWithPoints().empty());
+    EXPECT_TRUE(game->See().Find("xp/ad/ad/button"));
+    EXPECT_FALSE(game->See().Find("pointsAd/ad/button")) << "a room's points are not multiplied";
+
+    EXPECT_EQ(Scenes::FindObject("playAgain")->FindBelow("price")->GetBelow<Text>()->Content(),
+              TextFormatter::Commas(room.CostToPlay.Amount));
     auto const coins = Owned("soft_currency");
     game->Tap("playAgain");
     game->WaitUntil([&] { return Owned("soft_currency") != coins; }, "the charge");
@@ -305,8 +317,8 @@ TEST_F(ResultsScreenTest, ABoxIsTradedUpAndAnEmptyPurseLeadsToTheStore) {
     AwaitScene("Lobby");
 }
 
-TEST_F(ResultsScreenTest, EventPointsCountIntoTheirWalletAndAnAdDoublesThem) {
-    Start({}, "veteran");
+TEST_F(ResultsScreenTest, EventPointsCountIntoTheirWalletAndAnAdTriplesThem) {
+    Start({{"rewarded_ad_results_event_multiplier", "3"}}, "veteran");
     auto const& results = Finish(2, 12);
     auto const [event, points] = results.EventsWithPoints().at(0);
     auto const wallet = event->ResultsWalletAmount(0);
@@ -318,10 +330,78 @@ TEST_F(ResultsScreenTest, EventPointsCountIntoTheirWalletAndAnAdDoublesThem) {
     AwaitObject("wallet");
     Text const& owned = *Scenes::FindObject("owned")->Get<Text>();
     EXPECT_EQ(owned.Content(), TextFormatter::Cash(wallet));
-    game->WaitUntil([&, total = wallet + points] { return owned.Content() == TextFormatter::Cash(total); },
+    game->WaitUntil([&, total = wallet + 2 * points] { return owned.Content() == TextFormatter::Cash(total); },
                     "the count");
-    Picture("points-doubled");
-    EXPECT_EQ(event->ResultsWalletAmount(0), wallet + points);
+    Picture("points-tripled");
+    EXPECT_EQ(event->ResultsWalletAmount(0), wallet + 2 * points);
+}
+
+TEST_F(ResultsScreenTest, EveryBounceOfTheAvatarTakesAsLongAsTheFirst) {
+    Start();
+    Finish(9, 3);
+    TapThrough();
+    ResultsAvatar& avatar = *Scenes::FindObject("Results")->GetBelow<ResultsAvatar>();
+    auto const frames = [&](float factor) {
+        int count = 0;
+        bool done = false;
+        avatar.PlayAvatarBounceAnimation(factor, [&] { done = true; });
+        for (; !done && count < 300; ++count) game->Frame();
+        game->Wait(1);
+        return count;
+    };
+    int const fast = frames(0.5f);
+    EXPECT_EQ(frames(0.5f), fast);
+    EXPECT_NEAR(frames(1), 2 * fast, 3);
+}
+
+TEST_F(ResultsScreenTest, AReplayWithoutQuestionsCostsNothingAndEndsInTheLobby) {
+    Start();
+    Finish(9, 3);
+    TapThrough();
+    auto const coins = Owned("soft_currency");
+    QuestionStore::ForceAllQuestionsAsNonGlobal();
+    Complaints::Expect("No match could be made");
+    game->Tap("playAgain");
+    game->WaitFor("No match right now");
+    game->Tap("ok");
+    AwaitScene("Lobby");
+    EXPECT_EQ(Owned("soft_currency"), coins);
+}
+
+TEST_F(ResultsScreenTest, AHookThatFailsInsideItsTransactionCostsNoPrize) {
+    struct Failing : Game::DefaultLogicSubscriber {
+        void GameEnd(Game::Logic const&, ResultsData&) override {
+            Com::Tarv::Sqlite::Transaction const transaction;
+            throw InvalidOperation("out of order");
+        }
+    };
+    Start();
+    Complaints::Expect("out of order");
+    moreHooks = {std::make_shared<Failing>()};
+    auto const& results = Finish(2, 6);
+    TapThrough();
+    ExpectTrueCounters();
+    EXPECT_EQ(Owned("soft_currency"), 5000 - results.Stage->BaseCost.Amount + results.TotalSoftCurrency());
+    EXPECT_EQ(GiftBoxCellStore::GetCount("bronze"), 1);
+}
+
+TEST_F(ResultsScreenTest, APrizeThatCouldNotBeStoredIsNotShownAsPaid) {
+    struct Refused : Game::DefaultLogicSubscriber {
+        void GameEnd(Game::Logic const&, ResultsData&) override {
+            Com::Tarv::Sqlite::Database::NonQuery("INSERT INTO nowhere VALUES (1);");
+        }
+    };
+    Start();
+    Complaints::Expect("refused a write");
+    SetXp(LevelStore::XpRequired(Quizora::User->Level + 1) - 1);
+    moreHooks = {std::make_shared<Refused>()};
+    auto const& results = Finish(2, 6);
+    EXPECT_EQ(Owned("soft_currency"), 5000 - results.Stage->BaseCost.Amount);
+    EXPECT_EQ(results.TotalSoftCurrency(), 0);
+    EXPECT_FALSE(results.PlayerRewards.ContainsGiftBox());
+    EXPECT_EQ(std::ranges::count(TapThrough(), "LevelUpModal"), 0);
+    ExpectTrueCounters();
+    Picture("unsaved");
 }
 
 TEST_F(ResultsScreenTest, WhoTapsThroughIsAtTheNextQuestionWithinFifteenSeconds) {

@@ -7,6 +7,7 @@
 #include <unistd.h>
 
 #include <fstream>
+#include <numeric>
 
 #include "app/Quizora.h"
 #include "backend/GameRun.h"
@@ -150,12 +151,9 @@ void Week() {
     Tell("Most anonymous memory in it", mostMemory, 250, "MB");
 }
 
-void ReachAQuestion(Driver& game) {
-    game.Tap("play");
-    game.Wait(2);
-    game.PlayOnUntil([](Sight const& sight) { return sight.Find("lower/play"); }, "a stage");
-    game.Tap("lower/play");
-    game.PlayOnUntil([&](Sight const&) { return game.CanAnswer(); }, "a question");
+// What the driver holds on to differs by some megabytes from one match to the next.
+double MeanOfFiveUpTo(std::vector<double> const& figures, int last) {
+    return std::accumulate(figures.begin() + last - 5, figures.begin() + last, 0.) / 5;
 }
 
 void ManyMatches(fs::path const& folder) {
@@ -163,18 +161,18 @@ void ManyMatches(fs::path const& folder) {
     Referable const listener;
     double mostMemory = 0;
     DrawNowAndThen(game, listener, mostMemory);
-    std::map<int, double> memory, disk; // by the matches played; always taken before the same screen
-    for (int match = 0; match <= 200; ++match) {
-        ReachAQuestion(game);
+    std::vector<double> memory, disk;
+    for (int match = 0; match < 200; ++match) {
+        FirstWeek::PlayMatch(game, match % 3 == 0 ? 15 : 9);
         Window::Screenshot();
-        memory[match] = AnonymousMegabytes();
-        disk[match] = MegabytesIn(folder);
-        game.ReachLobby();
+        memory.push_back(AnonymousMegabytes());
+        disk.push_back(MegabytesIn(folder));
     }
     Tell("Most anonymous memory in 200 matches", mostMemory, 250, "MB");
-    Tell("Its growth from the 10th match to the 200th", (memory[200] / memory[10] - 1) * 100, 5, "%");
-    Tell("The data folder after them, with the services'", disk[200], 50, "MB");
-    Tell("Its growth in the second hundred", disk[200] - disk[100], 1, "MB");
+    Tell("Its growth from 10 matches to 200", (MeanOfFiveUpTo(memory, 200) / MeanOfFiveUpTo(memory, 10) - 1) * 100, 5,
+         "%");
+    Tell("The data folder after them, with the services'", disk.back(), 50, "MB");
+    Tell("Its growth in the second hundred", disk.back() - disk[99], 1, "MB");
 }
 }
 

@@ -44,6 +44,7 @@ DriverOptions Monkey::OptionsFor(int seed) {
         if (key.starts_with("ab_test.") && random.NextDouble() < 0.25)
             options.Settings[key] = row.Values["value"] == Json("0") ? "1" : "0";
     }
+    options.Settings["ab_test_non_boolean.host_portrait"] = NumberText(random.Next(4));
     return options;
 }
 

@@ -104,7 +104,7 @@ TEST_F(LoyaltyTest, AFountainPaysOncePerDayUntilItEnds) {
     game.PlayOnUntil([](Sight const& sight) { return sight.IsLobbyAtRest(); }, "the shop");
     Look("fountain");
     game.Tap("gem_drip");
-    game.WaitFor("More Gems in");
+    game.WaitFor("More gems in");
     Look("fountain-waits");
     // One more, as when it was bought again before the old one was cleared away.
     PlayerItemStore::SetQuantity("gem_drip", 2);

@@ -22,11 +22,13 @@
 #include "lobby/experts/PlayerExpertStore.h"
 #include "lobby/features/FeatureManager.h"
 #include "lobby/rating/screens/RatingPromptModal.h"
+#include "match/questions/PlayerChooseQuestionCategories.h"
 #include "match/results/screens/dialogs/RetroactiveLevelUpModal.h"
 #include "player/User.h"
 #include "player/accounts/AccountLinkConflictResolver.h"
 #include "rewards/ItemNames.h"
 #include "rewards/RewardPayloads.h"
+#include "rewards/mailbox/MailboxMessageStore.h"
 #include "scenes/BaseModals.h"
 #include "scenes/accounts/FacebookSignInModal.h"
 #include "services/language/records/Translation.h"
@@ -54,14 +56,14 @@ void ShowAccountConflict(Driver& game) {
 }
 
 void ShowAdPrompt(Driver&) {
-    EventManager::Trigger(
-        EventKeys::ShowRewardedAdPromptModal,
-        {.ItemToRewardReference = "hard_currency",
-         .ItemToRewardQuantity = 2,
-         .Title = TranslationStore::GetText("rewarded_interstitial_ad.watch_title"),
-         .Description = TranslationStore::Format("rewarded_interstitial_ad.watch_description",
-                                                 {2, ItemNameHelper::GetItemName(*ItemStore::Get("hard_currency"))}),
-         .AdPlacementReference = "level_up"});
+    EventManager::Trigger(EventKeys::ShowRewardedAdPromptModal,
+                          {.ItemToRewardReference = "hard_currency",
+                           .ItemToRewardQuantity = 2,
+                           .Title = TranslationStore::GetText("rewarded_interstitial_ad.watch_title"),
+                           .Description = TranslationStore::Format(
+                               "rewarded_interstitial_ad.watch_description",
+                               {2, ItemNameHelper::GetItemNameInSentence(*ItemStore::Get("hard_currency"))}),
+                           .AdPlacementReference = "level_up"});
 }
 
 void ShowLegend(Driver&) {
@@ -121,6 +123,8 @@ void GoTo(char const* scene) { Quizora::Instance().TransitionToScene(scene, Tran
 
 std::pair<std::string_view, void (*)(Driver&)> const screens[]{
     {"account-conflict", ShowAccountConflict},
+    {"ad-break",
+     [](Driver&) { Quizora::Instance().TransitionToScene(SceneNames::Lobby, TransitionScene::InterstitialAd); }},
     {"ad-prompt", ShowAdPrompt},
     {"box-in-slot", ShowBoxInSlot},
     {"box-upgrade", ShowBoxUpgrade},
@@ -132,6 +136,7 @@ std::pair<std::string_view, void (*)(Driver&)> const screens[]{
      }},
     {"extra-card", ShowExtraCard},
     {"facebook", [](Driver&) { EventManager::Trigger(EventKeys::ShowFacebookSignInModal, {}); }},
+    {"favourites", [](Driver&) { Model::PlayerChooseQuestionCategories::Instance()->Reset(); }},
     {"feature", ShowFeature},
     {"force-restart", [](Driver&) { GoTo(SceneNames::ForceRestart); }},
     {"force-update", [](Driver&) { GoTo(SceneNames::ForceUpdate); }},
@@ -141,6 +146,10 @@ std::pair<std::string_view, void (*)(Driver&)> const screens[]{
          EventManager::Trigger(EventKeys::ShowLevelUpModal, {[] {}, Quizora::User->Level});
      }},
     {"levels-gained", ShowLevelsGained},
+    {"mail",
+     [](Driver&) {
+         MailboxMessageStore::AddNewMessage(Model::MailboxMessage::NewAdminGrantItem("hard_currency", 25, ""));
+     }},
     {"rating", [](Driver&) { LobbyModals().Show<RatingPromptModal>(RatingPromptModal::Data::Get({}, true, [] {})); }},
     {"room", EarnRoom},
     {"streak-box", ShowStreakBox},

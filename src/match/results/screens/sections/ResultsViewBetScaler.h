@@ -5,6 +5,7 @@
 #include "match/bets/HardCurrencyBetLogic.h"
 
 class BetButtons;
+class RectTransform;
 class Replay;
 
 class ResultsViewBetScaler : public Component {
@@ -22,6 +23,7 @@ private:
 
     Ref<BetButtons> betScalingBetButtons;
     Ref<BetButtons> hardCurrencyBetButtons;
+    Ref<RectTransform> playButton; // in the middle of the screen, or between the arrows when there are any
     bool betScaleEnabled = false;
 
     std::shared_ptr<Replay> replay;

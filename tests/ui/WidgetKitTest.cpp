@@ -15,6 +15,7 @@
 #include "ui/progress/ProgressBar.h"
 #include "ui/progress/SimpleClock.h"
 #include "ui/progress/TieredSlider.h"
+#include "ui/tooltips/Tooltip.h"
 #include "ui/tween/TweenAnimator.h"
 #include "ui/tween/TweenHelper.h"
 
@@ -347,6 +348,24 @@ TEST_F(Widgets, APictureFollowsLanguageAndRegion) {
             <spritesByLangKey langKey="en" optionalSpecificRegion="IN" sprite="icons/crown"/></LangSpecificSprite></object>)");
         EXPECT_EQ(logo.Get<Image>()->OwnSprite()->name, sprite);
     }
+}
+
+TEST_F(Widgets, ATooltipStaysOnTheScreenAndLeavesThreeSecondsAfterTheFirstTap) {
+    SceneObject& bubble = Put("dialogs/Tooltip");
+    Tooltip& tooltip = *bubble.Get<Tooltip>();
+    tooltip.SetWorldXPositionToFollow(1000);
+    tooltip.Show();
+    Wait(2);
+    EXPECT_NEAR(bubble.Transform().LocalPosition().x + bubble.Transform().Size().x / 2, 320 - 4, 0.01);
+    tooltip.Show();
+    Wait(1.1);
+    EXPECT_FALSE(bubble.ActiveSelf());
+
+    bubble.Transform().SetWidth(900);
+    tooltip.Show();
+    Wait(2.9);
+    EXPECT_TRUE(bubble.ActiveSelf());
+    EXPECT_NEAR(bubble.Transform().LocalPosition().x, 0, 0.01) << "one that is wider than the screen is centred";
 }
 
 }

@@ -89,12 +89,11 @@ void TextLayout::AddWord(std::string_view word, std::uint32_t byte) {
     auto const spanIndex = static_cast<std::uint32_t>(spans.size() - 1);
     float const size = spans.back().size;
     auto const& glyphs = Shaping::Shape(*spans.back().font, word).glyphs;
-    // Devanagari letters hang from one unbroken line, so they are never spaced out.
-    bool const joined = word.starts_with("\xe0\xa4") || word.starts_with("\xe0\xa5");
     for (std::size_t i = 0; i < glyphs.size(); ++i) {
         Glyph const& glyph = glyphs[i];
         float end = pen + glyph.advance * size;
-        if (i + 1 == glyphs.size() || (!joined && glyphs[i + 1].cluster != glyph.cluster)) end += form.letterSpacing;
+        if (i + 1 == glyphs.size() || (glyphs[i + 1].cluster != glyph.cluster && !glyph.joins))
+            end += form.letterSpacing;
         letters.push_back(
             {glyph.font, glyph.id, byte + glyph.cluster, pen, end, glyph.x * size, glyph.y * size, spanIndex});
         pen = end;

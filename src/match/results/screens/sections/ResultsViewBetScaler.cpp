@@ -30,7 +30,8 @@ void ResultsViewBetScaler::Initialize(std::shared_ptr<Replay> itsReplay, Callbac
     }
     ChooseBets();
     for (auto const& selector : {betScalingBetButtons, hardCurrencyBetButtons}) {
-        if (selector->Owner().ActiveSelf()) playButton->SetAnchoredPosition(selector->Transform().AnchoredPosition());
+        if (selector->Owner().ActiveSelf())
+            playButton->Transform().SetAnchoredPosition(selector->Transform().AnchoredPosition());
         selector->OnBetChanged.Add(*this, [=, this] {
             ChooseBets();
             onBetChanged();

@@ -5,7 +5,6 @@
 #include "match/bets/HardCurrencyBetLogic.h"
 
 class BetButtons;
-class RectTransform;
 class Replay;
 
 class ResultsViewBetScaler : public Component {
@@ -23,7 +22,7 @@ private:
 
     Ref<BetButtons> betScalingBetButtons;
     Ref<BetButtons> hardCurrencyBetButtons;
-    Ref<RectTransform> playButton; // in the middle of the screen, or between the arrows when there are any
+    Ref<SceneObject> playButton; // in the middle of the screen, or between the arrows when there are any
     bool betScaleEnabled = false;
 
     std::shared_ptr<Replay> replay;

@@ -7,6 +7,7 @@
 #include "core/flow/keys/LobbyKeys.h"
 #include "core/scheduling/TimeoutHelper.h"
 #include "data/settings/SettingsStore.h"
+#include "engine/controls/Dropdown.h"
 #include "engine/input/Input.h"
 #include "engine/services/Browser.h"
 #include "lobby/experts/screens/arrival/ExpertUpgradeView.h"
@@ -114,7 +115,7 @@ bool BaseController::FullScreenOverlayIsActive() const { return fullScreenOverla
 
 void BaseController::OnBackKey() {
     if (!Input::Enabled() || SystemSheet::AnyIsShowing() || purchaseFlow->Busy()) return;
-    if (FindView<View::StampCardProgressionView>()) return;
+    if (Dropdown::CloseOpenList() || FindView<View::StampCardProgressionView>()) return;
     if (auto* const expert = Modals().Owner().GetBelow<ExpertUpgradeView>()) return expert->OnViewClick();
     // The question whether to leave lies above all dialogs, so it is the one that the key takes away.
     if (quitOverlay && quitOverlay->IsShowing()) return quitOverlay->HideOverlay();

@@ -450,7 +450,7 @@ TEST_F(ResultsScreenTest, LevelsThatANewCurveGaveAreCelebratedInTheLobby) {
     game->Restart();
     game->WaitFor("RetroactiveLevelUpModal");
     Picture("retroactive", 2);
-    game->WaitFor("Collect");
+    game->WaitFor("Claim");
     Picture("retroactive-end", 1);
     game->ReachLobby();
     EXPECT_EQ(Owned("hard_currency"), gems + 3);

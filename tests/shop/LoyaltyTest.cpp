@@ -117,7 +117,7 @@ TEST_F(LoyaltyTest, AFountainPaysOncePerDayUntilItEnds) {
     }
     EXPECT_EQ(Count("hard_currency") - gems, 8 * 60);
     EXPECT_EQ(Count("gem_drip"), 0);
-    game.WaitFor("Every day for");
+    game.WaitFor("Every day");
 }
 
 TEST_F(LoyaltyTest, TheCountdownEndsWhenTheFountainPays) {

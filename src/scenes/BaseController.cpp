@@ -17,6 +17,7 @@
 #include "scenes/DialogTable.h"
 #include "scenes/PurchaseFlow.h"
 #include "scenes/QuitOverlay.h"
+#include "scenes/SaveWarning.h"
 #include "scenes/accounts/AccountConflictModal.h"
 #include "services/language/LanguageService.h"
 #include "services/language/LocaleManager.h"
@@ -56,6 +57,7 @@ void BaseController::LoadPurchases() {
 
 void BaseController::Update() {
     if (auto const data = std::exchange(confirmationDataToShow, std::nullopt)) ShowConfirmationModal(*data);
+    SaveWarning::ShowIfOwed(Modals());
 }
 
 void BaseController::TransitionToScene(std::string const& scene, TransitionScene transition) {

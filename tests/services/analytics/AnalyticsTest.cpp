@@ -207,6 +207,17 @@ TEST_F(Reports, AnEventKeepsItsLettersAndTheContextOfItsMoment) {
               "ValidateEventTypeOrName deemed log invalid, IsBaseValid deemed log invalid");
 }
 
+TEST_F(Reports, NoFactHidesTheEventsOwnOrCostsItsBatch) {
+    Com::Tarv::Ondex::MatchAction event("the match", "report_question");
+    event.AddEventData("list", Json::Array()).AddEventData("share", Json(std::nan("")));
+    QuizoraLogger::Send(event, EventData().SetMatchId(std::nullopt));
+
+    Json const facts = Arrived(1).at(0)["event_info"]["data"];
+    EXPECT_EQ(facts["match_id"], Json("the match"));
+    EXPECT_THAT(facts.Write(),
+                testing::Not(testing::AnyOf(testing::HasSubstr("list"), testing::HasSubstr("\"match_id\":null"))));
+}
+
 TEST_F(Reports, AnExchangeIsNamedAfterWhatItBringsAndKnowsItsMatch) {
     std::string const match = QuizoraLogger::NewMatchId();
     QuizoraLogger::Transaction(

@@ -205,7 +205,9 @@ struct ThreeTiers final : IDynamicEventSegment {
 
     int GetEventInitialTierNumberForSegmentation(Event const&, PlayerStats const&) const override { return 2; }
     int GetEventProgressForSegmentation(Event const&) const override { return Progress; }
-    int GetNextTierForSegmentation(Event const&, int tier) const override { return tier < Highest ? tier + 1 : NO_TIER; }
+    int GetNextTierForSegmentation(Event const&, int tier) const override {
+        return tier < Highest ? tier + 1 : NO_TIER;
+    }
     int GetPreviousTierForSegmentation(Event const&, int tier) const override { return tier > 1 ? tier - 1 : NO_TIER; }
     bool IsAbTestActiveForDynamicEvent(Event const&) const override { return On; }
     bool IsSegmentationActiveForDynamicEvent(Event const&) const override { return On; }
@@ -294,6 +296,23 @@ TEST(EventCalendarTest, ACollectionEventRunsOrIsAboutToOnAnyDate) {
         for (auto const& row : rows["dynamic_event"]) kinds.insert(row.Values["type"].AsText());
         ASSERT_GE(kinds.size(), 5u);
         ASSERT_LT(rows["dynamic_event"].size() + rows["collection_event"].size(), 200u);
+    }
+}
+
+// Stages and experts come by level and by luck. This is what makes each day of anybody's first week a new one.
+TEST(EventCalendarTest, AnotherEventBeginsOnEachOfAnySevenDays) {
+    EventCalendar const calendar = Shipped();
+    for (DateTime first = noon - 12h; first < noon + 42 * 24h; first += 24h) {
+        std::set<std::string> met;
+        for (DateTime day = first; day < first + 7 * 24h; day += 24h) {
+            auto const metBefore = met.size();
+            auto rows = calendar.RowsAround(day);
+            for (auto const* model : {"collection_event", "dynamic_event"})
+                for (auto const& row : rows[model])
+                    if (DateTime const start = TimeOf(row, "start_time"); day <= start && start < day + 24h)
+                        met.insert(row.Values["name"].AsText());
+            ASSERT_GT(met.size(), metBefore) << day.ToString("yyyy-MM-dd");
+        }
     }
 }
 

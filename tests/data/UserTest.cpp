@@ -102,6 +102,8 @@ TEST_F(UserTest, AFeatureSaysWhatItsItemsDo) {
     EXPECT_THAT(log, ElementsAre("gift_box_reward_receive: hard_currency 25+2", "test: gold 0+2"));
 }
 
+TEST_F(UserTest, XpBelowTheFirstRowIsTheFirstLevel) { EXPECT_EQ(LevelStore::GetLevel(-1), 1); }
+
 TEST_F(UserTest, EveryLevelReachedIsRewardedOnce) {
     int const reward = SettingsStore::GetInt("level_up_reward_hard_currency");
     GiveXp(LevelStore::XpRequired(4) - 1);

@@ -80,6 +80,18 @@ TEST_F(QuestionBankTest, ABankWithJustEnoughQuestionsFillsTheLadderWithoutAsking
     EXPECT_THAT(std::set(picked.begin(), picked.end()), SizeIs(15));
 }
 
+TEST_F(QuestionBankTest, TheQuestionOfTheSecondLessonChangesPlacesWhenItWasPickedAnyway) {
+    QuestionStore::ForceAllQuestionsAsNonGlobal();
+    for (int level = 1; level <= 15; ++level) QuestionStore::StorePack(PackOf(std::to_string(level) + "-", 1, level));
+    PlayerStats::GetUserInstance()->SetGameCount(1);
+    Set(std::string(Model::Settings::TUTORIAL_VERSION), "4");
+    Set("ftue_v4.game_2.quillby_question_number", "3");
+    Set("question_picker.quillby_question", "9-0");
+    auto const picked = ReferencesOf(QuestionPicker(15, false, false).Pick());
+    EXPECT_EQ(picked.at(2), "9-0");
+    EXPECT_EQ(picked.at(8), "3-0");
+}
+
 TEST_F(QuestionBankTest, LaddersRiseAndAChosenSubjectCoversTheLowestRungs) {
     auto const ladder = QuestionPicker(15, false, false, CategorySelection{Subject::ArtsAndLiterature, 3}).Pick();
     ASSERT_THAT(ladder, SizeIs(15));

@@ -5,10 +5,12 @@
 #include "data/local/UserDataStore.h"
 #include "engine/objects/Scene.h"
 #include "engine/text/Text.h"
+#include "events/EventService.h"
 #include "events/collection/LiveCollectionEvent.h"
 #include "events/giftboxes/GiftBoxCellStore.h"
 #include "events/giftboxes/GiftBoxGrind.h"
 #include "lobby/rooms/PlayerLockedStageStore.h"
+#include "lobby/stages/PlayerStageDataManager.h"
 #include "lobby/stages/StageUnlockHelper.h"
 #include "match/Match.h"
 #include "match/ModeFactory.h"
@@ -18,6 +20,8 @@
 #include "match/results/ResultsData.h"
 #include "match/results/screens/ResultsAvatar.h"
 #include "match/screens/category/PickACategorySubjectButton.h"
+#include "match/versus/PvpData.h"
+#include "player/PlayerStats.h"
 #include "player/User.h"
 #include "rewards/PlayerItemStore.h"
 #include "rewards/screens/topbar/TopBar.h"
@@ -58,6 +62,14 @@ protected:
     ResultsData const& Finish(std::shared_ptr<Game::IMode> const& mode, int right) {
         Game::Match match(mode);
         match.Logic().AddSubscribers(std::exchange(moreHooks, {}));
+        Play(match, right);
+        match.TransitionToResults();
+        Quizora::Instance().SetGameParameters(std::make_shared<Game::Parameters>(mode));
+        Quizora::Instance().TransitionToScene("Results", TransitionScene::Loader);
+        AwaitScene("Results");
+        return *match.Results();
+    }
+    static void Play(Game::Match& match, int right) {
         while (match.NextQuestion()) {
             auto const& question = match.Question();
             if (question.Index < right)
@@ -67,11 +79,6 @@ protected:
             match.DeclineLifelines();
             match.CompleteQuestion();
         }
-        match.TransitionToResults();
-        Quizora::Instance().SetGameParameters(std::make_shared<Game::Parameters>(mode));
-        Quizora::Instance().TransitionToScene("Results", TransitionScene::Loader);
-        AwaitScene("Results");
-        return *match.Results();
     }
 
     void AwaitScene(std::string const& name) {
@@ -443,11 +450,103 @@ TEST_F(ResultsScreenTest, LevelsThatANewCurveGaveAreCelebratedInTheLobby) {
     game->Restart();
     game->WaitFor("RetroactiveLevelUpModal");
     Picture("retroactive", 2);
-    game->WaitFor("Collect");
+    game->WaitFor("Claim");
     Picture("retroactive-end", 1);
     game->ReachLobby();
     EXPECT_EQ(Owned("hard_currency"), gems + 3);
     ExpectTrueCounters();
+}
+
+// A veteran wins a match that brings coins, XP, a level, a box, medals and the points of an event.
+class ResultsKillTest : public ResultsScreenTest {
+protected:
+    using Ledger = std::map<std::string, std::int64_t>;
+
+    void Prepare() {
+        for (auto const& cell : GiftBoxCellStore::All()) cell->ForceEmptyCell();
+        // Granted, not set: the next start would take XP that the stored level does not know of for a new level curve.
+        TransactionData data("debug_grant");
+        auto const lacking = LevelStore::XpRequired(Quizora::User->Level + 1) - 1 - Owned("xp");
+        Quizora::User->UnsafeGrant("xp", &data, static_cast<int>(lacking), true);
+        PlayerItemStore::SetQuantity("soft_currency", 1'000'000);
+        Model::GiftBoxGrind::ResetProgress();
+        Model::GiftBoxGrind::BeginGrindIfNecessary();
+    }
+    static Ledger Books() {
+        auto const stats = PlayerStats::GetUserInstance();
+        Ledger books{{"level", Quizora::User->Level},
+                     {"matches", stats->GameCount},
+                     {"races", Model::PvpData::PvpGamesPlayed()},
+                     {"winnings", stats->TotalWinnings},
+                     {"medals", Model::GiftBoxGrind::ProgressMade()},
+                     {"boxes", GiftBoxCellStore::GetCount("silver")}};
+        for (auto const* item : {"soft_currency", "hard_currency", "xp"}) books[item] = Owned(item);
+        for (auto const& stage : StageStore::All())
+            books["mastery"] += PlayerStageDataManager::GetCashTotalForStage(stage->Reference);
+        for (auto const& event : EventService::GetActiveEvents())
+            if (auto const collection = event->AsCollectionEvent())
+                books["points"] += collection->ResultsWalletAmount(0);
+        return books;
+    }
+    // By then the game has met the server again, whose copy must neither undo nor repeat anything.
+    Ledger BooksAfterKill() {
+        game->Kill();
+        AwaitScene("Lobby");
+        game->Wait(1);
+        return Books();
+    }
+};
+
+TEST_F(ResultsKillTest, AKillWhileTheRewardsAreWrittenLeavesNoneOfThem) {
+    struct LastHook : Game::DefaultLogicSubscriber {
+        void GameEnd(Game::Logic const&, ResultsData&) override { game->Freeze(); }
+        Driver* game = nullptr;
+    };
+    Start({}, "veteran");
+    Prepare();
+    Ledger charged;
+    {
+        Game::Match match(ModeAgainst(2));
+        auto const hook = std::make_shared<LastHook>();
+        hook->game = &*game;
+        match.Logic().AddSubscribers({hook});
+        match.Charge();
+        charged = Books();
+        Play(match, 12);
+    }
+    for (auto const& [entry, amount] : Books()) EXPECT_GT(amount, charged[entry]) << entry;
+    EXPECT_EQ(BooksAfterKill(), charged);
+}
+
+TEST_F(ResultsKillTest, AKillAtAnyStepOfTheResultsKeepsEverythingOnce) {
+    Start({{"rewarded_ad_results_coin_multiplier", "2"}}, "veteran");
+    auto const until = [&](std::string const& what) {
+        game->PlayOnUntil([&](Sight const& sight) { return sight.Shows(what); }, what);
+    };
+    std::vector<std::pair<std::string, std::function<void()>>> const steps{
+        {"the first frame", [] {}},
+        {"the event's wallet", [&] { AwaitObject("wallet"); }},
+        {"the new level", [&] { until("LevelUpModal"); }},
+        {"the buttons", [&] { TapThrough(); }},
+    };
+    for (auto const& [step, reach] : steps) {
+        SCOPED_TRACE(step);
+        Prepare();
+        Finish(2, 12);
+        auto const granted = Books();
+        reach();
+        EXPECT_EQ(BooksAfterKill(), granted);
+        game->ReachLobby();
+    }
+
+    Prepare();
+    int const coins = Finish(2, 12).TotalSoftCurrency();
+    auto doubled = Books();
+    doubled["soft_currency"] += coins;
+    TapThrough();
+    WatchAd("coins/ad/ad/button");
+    game->WaitUntil([&] { return Books() == doubled; }, "the coins of the ad");
+    EXPECT_EQ(BooksAfterKill(), doubled);
 }
 
 }

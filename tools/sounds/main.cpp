@@ -60,8 +60,8 @@ std::vector<Piece> Pieces(fs::path const& recipes) {
     for (auto* folder : {"jingles", "music"})
         for (auto& entry : fs::directory_iterator(recipes / folder)) {
             Score score(entry.path());
-            pieces.push_back(
-                {entry.path().stem(), score.Loops() ? ".ogg" : ".wav", score.Midi() + Mastering(score), [=](auto& file) { Perform(score, file); }});
+            pieces.push_back({entry.path().stem(), score.Loops() ? ".ogg" : ".wav", score.Midi() + Mastering(score),
+                              [=](auto& file) { Perform(score, file); }});
         }
     return pieces;
 }

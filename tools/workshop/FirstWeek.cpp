@@ -120,21 +120,6 @@ void LookAtEvents(Driver& game) {
 
 bool InMatch(Sight const& sight) { return sight.Scene == "Game"; }
 
-// The page of the stages may first celebrate a new one.
-void StartMatch(Driver& game) {
-    constexpr int mostSteps = 12;
-    for (int step = 0; step < mostSteps; ++step) {
-        game.PlayOnUntil(
-            [](Sight const& sight) {
-                return InMatch(sight) || sight.Find("play") || sight.Find("StageView/page/back");
-            },
-            "a match");
-        if (InMatch(game.See())) return;
-        if (!TapIfThere(game, "play")) game.Wait(1);
-    }
-    throw DriveFailure("No match can be started\n" + game.See().Description());
-}
-
 std::string Listed(std::vector<std::string> const& names) {
     std::string text;
     for (auto const& name : names) text += (text.empty() ? "" : ", ") + name;
@@ -162,6 +147,21 @@ void FirstWeek::DoTheRounds(Driver& game) {
     ClaimGoals(game);
     UpgradeAnExpert(game);
     LookAtEvents(game);
+}
+
+// The page of the stages may first celebrate a new one.
+void FirstWeek::StartMatch(Driver& game) {
+    constexpr int mostSteps = 12;
+    for (int step = 0; step < mostSteps; ++step) {
+        game.PlayOnUntil(
+            [](Sight const& sight) {
+                return InMatch(sight) || sight.Find("play") || sight.Find("StageView/page/back");
+            },
+            "a match");
+        if (InMatch(game.See())) return;
+        if (!TapIfThere(game, "play")) game.Wait(1);
+    }
+    throw DriveFailure("No match can be started\n" + game.See().Description());
 }
 
 std::vector<std::string> FirstWeek::PlayMatch(Driver& game, int rightAnswers) {

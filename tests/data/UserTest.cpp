@@ -157,6 +157,8 @@ TEST_F(UserTest, ANewLevelCurveTakesNothingAwayAndOwesTheRewards) {
 
 TEST_F(UserTest, ARolledBackPurchaseLeavesMemoryAsItWas) {
     Complaints::Expect("The shop is closed");
+    int updates = 0;
+    game.Player().OnItemUpdate.AddForGood([&](auto&&...) { ++updates; });
     Guard("a purchase", [&] {
         Com::Tarv::Sqlite::Transaction purchase;
         game.Player().Consume("soft_currency", &data, 600);
@@ -173,7 +175,13 @@ TEST_F(UserTest, ARolledBackPurchaseLeavesMemoryAsItWas) {
     EXPECT_EQ(Count("xp"), 0);
     EXPECT_EQ(game.Player().Level, 1);
     EXPECT_FALSE(UserDataStore::Exists("level"));
+
+    updates = 0;
+    GiveXp(1);
+    EXPECT_EQ(updates, 1) << "the player's listeners still hear";
 }
+
+TEST_F(UserTest, XpBelowTheFirstRowIsTheFirstLevel) { EXPECT_EQ(LevelStore::GetLevel(-1), 1); }
 
 TEST_F(UserTest, TheNextPlayerOnThisDeviceStartsAnew) {
     GiveXp(5000);

@@ -2,10 +2,13 @@
 #include <gmock/gmock.h>
 
 #include "app/Quizora.h"
+#include "engine/assets/Template.h"
 #include "engine/objects/Scene.h"
+#include "engine/text/Text.h"
 #include "lobby/features/FeatureManager.h"
 #include "player/PlayerStats.h"
 #include "player/User.h"
+#include "rewards/PlayerItemStore.h"
 #include "rewards/screens/topbar/TopBar.h"
 #include "tools/workshop/Inspector.h"
 #include "tools/workshop/Script.h"
@@ -59,4 +62,31 @@ TEST(Workshop, TheVeteranHasAPastAndTheInspectorWatchesHisMoney) {
     inspector.NoteCommittedMoney();
     game.Kill();
     inspector.CheckCommittedMoney();
+}
+
+TEST(Workshop, TheInspectorNoticesMoneyFromNowhereALossAndPoorLooks) {
+    Driver game({.Player = "third-day"});
+    game.ReachLobby();
+    Inspector inspector(game);
+    inspector.CheckLooks(game.See());
+    ASSERT_THAT(inspector.Blemishes(), testing::IsEmpty());
+
+    SceneObject& play = *game.See().Find("play")->Object;
+    play.GetBelow<Text>()->SetText(std::string(200, 'W'));
+    // A small button answers beside its picture, too, but not where a neighbour is.
+    play.Transform().SetHeight(40);
+    SceneObject& neighbour = Template::Get("buttons/Sunny")->Instantiate(play.Parent());
+    neighbour.Transform().SetHeight(40);
+    neighbour.Transform().SetPosition(play.Transform().ToWorld({0, 40}));
+    game.Frame();
+    inspector.CheckLooks(game.See());
+    EXPECT_THAT(inspector.Blemishes(), testing::Contains(testing::Pair(testing::_, HasSubstr("room"))));
+    EXPECT_THAT(inspector.Blemishes(), testing::Contains(testing::Pair(testing::_, HasSubstr("units only"))));
+
+    inspector.CheckMoney();
+    inspector.NoteCommittedMoney();
+    PlayerItemStore::SetQuantity("soft_currency", 1);
+    EXPECT_THROW(inspector.CheckMoney(), DriveFailure);
+    game.Kill();
+    EXPECT_THROW(inspector.CheckCommittedMoney(), DriveFailure);
 }

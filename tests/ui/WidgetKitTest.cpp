@@ -241,6 +241,12 @@ TEST_F(Widgets, ACarouselFollowsSwipesAndSnapsBackAtItsEnds) {
     Swipe({450, 568}, {200, 568});
     EXPECT_EQ(carousel.CurrentCarouselIndex(), 1);
     EXPECT_NEAR(carousel.Row().Child(1).Transform().Position().x, 0, 0.01);
+
+    for (auto const& [turns, page] : {std::pair{-1.f, 1}, {1.f, 0}, {-1.f, 1}}) {
+        Input::Scroll({320, 568}, {0, turns});
+        Wait(1);
+        EXPECT_EQ(carousel.CurrentCarouselIndex(), page) << "by the wheel";
+    }
 }
 
 TEST_F(Widgets, ATieredBarWaitsAtEveryMarker) {

@@ -2,7 +2,10 @@
 #include <gmock/gmock.h>
 
 #include "app/Quizora.h"
+#include "core/texts/Format.h"
+#include "engine/assets/Sprites.h"
 #include "engine/assets/Template.h"
+#include "engine/motion/Animator.h"
 #include "engine/objects/Scene.h"
 #include "engine/text/Text.h"
 #include "lobby/features/FeatureManager.h"
@@ -13,6 +16,7 @@
 #include "tools/workshop/Inspector.h"
 #include "tools/workshop/Script.h"
 #include "ui/dialogs/OfflineModalData.h"
+#include "ui/sound/SoundManager.h"
 
 #include <sstream>
 
@@ -42,6 +46,18 @@ TEST(Workshop, WhatGoesWrongInAFrameFailsTheDrive) {
 
     TranslationStore::GetText("no." + std::string("such.text"));
     EXPECT_THAT([&] { game.Frame(); }, ThrowsMessage<DriveFailure>(HasSubstr("no.such.text")));
+
+    Animator& animator = *Template::Get("match/Answer")->Instantiate(&splash).GetBelow<Animator>();
+    for (auto const& [mistake, make] : std::vector<std::pair<std::string, Callback>>{
+             {"NoSuchTrigger", [&] { animator.SetTrigger("NoSuchTrigger"); }},
+             {"NoSuchSound", [] { SoundManager::PlaySound("NoSuchSound"); }},
+             {"no/picture", [] { Sprites::Find("no/picture"); }},
+             {"P0", [] { Format("{0:P0}", {0.5}); }},
+         }) {
+        make();
+        EXPECT_THAT([&] { game.Frame(); }, ThrowsMessage<DriveFailure>(HasSubstr(mistake)));
+        Complaints::Expect(mistake);
+    }
 }
 
 TEST(Workshop, TheVeteranHasAPastAndTheInspectorWatchesHisMoney) {

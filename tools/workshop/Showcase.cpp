@@ -32,6 +32,7 @@
 #include "scenes/BaseModals.h"
 #include "scenes/accounts/FacebookSignInModal.h"
 #include "services/language/records/Translation.h"
+#include "shop/ads/QzoAdsService.h"
 #include "shop/ads/RewardedAdPromptModalData.h"
 #include "tools/workshop/Driver.h"
 
@@ -53,6 +54,13 @@ void ShowAccountConflict(Driver& game) {
         game.Options().Start.ToString(TranslationStore::GetText("account_conflict.date_format"));
     conflict->User1.Complete = conflict->User2.Complete = true;
     EventManager::Trigger(EventKeys::ShowAccountConflictModal, conflict);
+}
+
+void ShowAdBreak(Driver& game) {
+    auto& ad = QzoAdsService::Instance().InterstitialAd();
+    ad.LoadIfNecessary();
+    game.WaitUntil([&] { return ad.CanShow(); }, "an ad");
+    Quizora::Instance().TransitionToScene(SceneNames::Lobby, TransitionScene::InterstitialAd);
 }
 
 void ShowAdPrompt(Driver&) {
@@ -123,8 +131,7 @@ void GoTo(char const* scene) { Quizora::Instance().TransitionToScene(scene, Tran
 
 std::pair<std::string_view, void (*)(Driver&)> const screens[]{
     {"account-conflict", ShowAccountConflict},
-    {"ad-break",
-     [](Driver&) { Quizora::Instance().TransitionToScene(SceneNames::Lobby, TransitionScene::InterstitialAd); }},
+    {"ad-break", ShowAdBreak},
     {"ad-prompt", ShowAdPrompt},
     {"box-in-slot", ShowBoxInSlot},
     {"box-upgrade", ShowBoxUpgrade},

@@ -36,7 +36,7 @@ void IngestionService::Keep(Json const& event) {
     idsByAge.push_back(id);
     events.push_back(event.Write());
     if (events.size() > mostKept) events.pop_front();
-    if (idsByAge.size() > 10 * mostKept) {
+    if (idsByAge.size() > 2 * mostKept) {
         ids.erase(idsByAge.front());
         idsByAge.pop_front();
     }

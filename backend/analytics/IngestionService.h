@@ -15,7 +15,7 @@ class IngestionService {
 public:
     static constexpr char const* Path = "/ondex/api/events";
 
-    // It remembers ten times as many ids as events: more than a game can hold back and send again.
+    // It remembers twice as many ids as events: more than a game can hold back and send again.
     explicit IngestionService(std::size_t mostEvents = 2000)
         : mostKept(mostEvents) {}
     void Serve(httplib::Server& server);

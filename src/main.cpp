@@ -4,6 +4,8 @@
 #include <iostream>
 
 #include "backend/GameRun.h"
+#include "data/local/Database.h"
+#include "data/local/DatabaseFailures.h"
 #include "engine/assets/Template.h"
 #include "engine/services/CrashReporter.h"
 #include "engine/services/DataFolder.h"
@@ -19,6 +21,9 @@ int main(int count, char** arguments) try {
     Engine::Run();
     run.Quit();
 } catch (std::exception const& error) {
+    auto const* const refusal = dynamic_cast<Com::Tarv::Sqlite::SqliteError const*>(&error);
+    if (refusal && refusal->IsOfTheDisk())
+        std::cerr << "Quizora can't save. Free some space on the disk, or allow writing to its folder.\n";
     std::cerr << "Quizora can't go on: " << error.what() << "\n";
     return 1;
 }

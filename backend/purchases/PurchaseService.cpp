@@ -93,16 +93,17 @@ std::string PurchaseService::Fetch(std::string const& player, Request const&) {
 }
 
 std::string PurchaseService::Register(std::string const& player, Request const& request) {
-    tarv::iap::PurchaseRegistrationRequest wish;
-    if (!wish.ParseFromString(request.body) || wish.id().empty() || wish.product_identifier().empty())
+    tarv::iap::PurchaseRegistrationRequest registration;
+    if (!registration.ParseFromString(request.body) || registration.id().empty() ||
+        registration.product_identifier().empty())
         throw Refusal{400, "A purchase needs an id and a product"};
     // No two of a player are equally new, so that client and service agree on the newest.
     auto const newest = data.Number({"SELECT MAX(created) FROM purchases WHERE player = @0;", {player}});
     data.Execute({"INSERT OR IGNORE INTO purchases (id, player, product, payload, state, created) "
                   "VALUES (@0, @1, @2, @3, @4, @5);",
-                  {wish.id(), player, wish.product_identifier(), wish.custom_payload(), pending,
+                  {registration.id(), player, registration.product_identifier(), registration.custom_payload(), pending,
                    std::max(NowInMilliseconds(), newest + 1)}});
-    OwnPurchaseId(player, wish.id());
+    OwnPurchaseId(player, registration.id());
     return {};
 }
 

@@ -55,7 +55,7 @@ constexpr HookRow matchHooks[]{
         if (mode.GameMiniChallenge()) hooks.push_back(std::make_shared<GameMiniChallengeUpdater>(mode));
     },
 
-    // Not yet: streak events. EarlyEngagementEventProgressUpdater would count the match here.
+    // Not yet: early engagement. EarlyEngagementEventProgressUpdater would count the match here.
 
     [](PvPMode& mode, LogicSubscribers& hooks) {
         for (auto const& event : mode.ApplicableCollectionEvents())

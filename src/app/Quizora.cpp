@@ -79,7 +79,7 @@ void Quizora::SetUp(std::string const& firstScene) {
         OnGameLoad({});
         QzoAuthService::Instance().Load();
         QzoSystemTime::SetServerTime(QzoSystemTime::Now());
-        // Not yet: data collection. It would start here.
+        // Not yet: consent. The data collection would start here.
     }
     Boot::FinishStart();
 }

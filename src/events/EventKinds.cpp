@@ -30,8 +30,8 @@ constexpr std::pair<Collection, EventKind> collectionKinds[]{
       .TickerPriority = "collection_event"}},
 };
 
-// Not yet: target blaster, rivals, capsule machines, special shop, set puzzles, dice, streaks, gem bash, battle pass,
-// early engagement, bingo. Each would have its row here.
+// Not yet: target blaster, rivals, capsule machines, special shop, set puzzles, dice events, streak events, gem bash,
+// battle pass, early engagement, bingo. Each would have its row here.
 constexpr std::pair<Dynamic, EventKind> dynamicKinds[]{
     {Dynamic::BonusXP, {.InfoAction = toStage}},
     {Dynamic::BonusSoftCurrency, {.InfoAction = toStage}},

@@ -150,7 +150,7 @@ DynamicEvents GetConcurrentDynamicEvents(std::optional<Model::DynamicEvent::Type
 }
 
 // Not yet: expert events. GetActiveLimitedTimeExperts would name the expert of each running event here.
-// Not yet: console. DuplicateCollectionEvent would copy an event under another reference and other times.
+// Not yet: debug console. DuplicateCollectionEvent would copy an event under another reference and other times.
 // Not yet: tug of war. GetActiveEventLeaderboards would list the boards of each running event here.
 
 std::vector<std::string> GetAllEventKeys() { return KeysOf(Known().all); }

@@ -25,6 +25,6 @@ QuizoraLiveEventBannerData ConstructEventBannerData();
 DateTime GetStartTime();
 DateTime GetEndTime();
 bool IsWithinTimeToShow();
-// Not yet: console. It would read and set the three settings.
+// Not yet: debug console. It would read and set the three settings.
 
 }

@@ -5,6 +5,8 @@
 #include "core/flow/EventManager.h"
 #include "core/flow/keys/MatchKeys.h"
 #include "core/texts/Language.h"
+#include "data/local/Database.h"
+#include "data/local/PlayerDataHelper.h"
 #include "data/local/Transaction.h"
 #include "data/settings/SettingsStore.h"
 #include "engine/services/Preferences.h"
@@ -275,12 +277,27 @@ std::shared_ptr<ResultsData> Match::NewResults() const {
     return data;
 }
 
+// What was undone may also be the work of a single hook; the count of matches tells the two apart.
+static bool WasStored(int gamesBefore) {
+    if (Com::Tarv::Sqlite::Database::Flush()) return true;
+    PlayerDataHelper::RestoreAfterRollback();
+    return PlayerStats::GetUserInstance()->GameCount > gamesBefore;
+}
+
 void Match::End() {
     results = NewResults();
-    // All that a match brings is stored together, or not at all.
+    auto const unpaid = std::make_shared<ResultsData>(*results);
+    int const gamesBefore = PlayerStats::GetUserInstance()->GameCount;
+    // All that a match brings is stored together, or not at all; the results show only what is stored.
     Com::Tarv::Sqlite::Transaction transaction;
     logic.Notify([&](ILogicSubscriber& hook) { hook.GameEnd(logic, *results); });
     transaction.Commit();
+    if (!WasStored(gamesBefore)) {
+        unpaid->ResultType = results->ResultType;
+        unpaid->OpponentData = results->OpponentData;
+        unpaid->FinalTierCash = 0; // nothing was added to the mastery of the stage
+        results = unpaid;
+    }
     results->JustLevelled = Quizora::User->Level > levelAtStart;
 
     QuestionStore::FetchPackIfRequired();

@@ -94,7 +94,7 @@ public:
     // Once the result has shown. True when the ladder goes on; else the match is Over: its rewards are granted, its
     // results stand in Quizora::ResultsData, and OnGameOver was raised.
     bool CompleteQuestion();
-    // A wish for the store that the scene could not meet; it travels on in the results.
+    // A request for the store that the scene could not meet; it travels on in the results.
     std::shared_ptr<MiniStoreData> QueuedMiniStoreData;
     // None until it is Over.
     std::shared_ptr<ResultsData> const& Results() const { return results; }

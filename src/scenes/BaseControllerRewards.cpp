@@ -30,7 +30,7 @@ void BaseController::ListenForRewards() {
     Listen(EventKeys::NewStageUnlocked,
            [](auto const&) { HardCurrencyBetLogic::Factory::ConstructForCampaignMode().OnNewStageUnlocked(); });
     Listen(EventKeys::ShowStampCardProgression, [this](auto const& data) { ShowStampCardProgressionView(data); });
-    // Not yet: streak events. The listener of the gem bash would join the scene here.
+    // Not yet: gem bash. Its listener would join the scene here.
     // Not yet: piggy bank. ShowPiggyBankOpenView would open it as a box is opened.
     // Not yet: offers. LTOTrigger would reach TriggerLTO, which shows the new ones while no dialog or box is open.
     // Not yet: special shop. ShowPurchaseBonusModalIfApplicable would show the bonus of a purchase.

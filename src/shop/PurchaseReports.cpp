@@ -45,7 +45,7 @@ void BeginPurchase(PurchaseDetails const& details) {
 
 void PurchaseSuccess(PurchaseDetails const& details) {
     PurchaseResponse(details, IAPResponse::Status::success);
-    // Not yet: consent. The licensor's data collection would hear of the purchase.
+    // Not yet: consent. The data collection would hear of the purchase.
 }
 
 void CancelPurchase(PurchaseDetails const& details) { PurchaseResponse(details, IAPResponse::Status::cancel); }

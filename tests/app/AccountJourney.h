@@ -13,6 +13,12 @@
 
 class AccountJourney : public testing::Test {
 protected:
+    // What can become of an answer, besides being slow.
+    static constexpr char const* faults[]{"silence", "500", "broken", "wrong", "cut"};
+
+    explicit AccountJourney(DriverOptions options = {})
+        : game(std::move(options)) {}
+
     // The splash's button leads to the first match; from the next start on, this player goes to the lobby.
     void Begin(std::string const& button = "guest") {
         game.Tap(button);

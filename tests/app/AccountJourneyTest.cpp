@@ -8,13 +8,31 @@
 #include "engine/objects/Scene.h"
 #include "lobby/stages/records/LockedStage.h"
 #include "lobby/stages/records/Stage.h"
+#include "services/login/tokens/TokenHelper.h"
+#include "tools/workshop/FirstWeek.h"
 #include "ui/dialogs/OfflineModalData.h"
 
 namespace {
 
-constexpr char const* faults[]{"silence", "500", "broken", "wrong", "cut"};
-
-using AccountJourneyTest = AccountJourney;
+class AccountJourneyTest : public AccountJourney {
+protected:
+    Json GemsOnServer() {
+        auto& inventory = game.Services().Get<InventoryService>();
+        return inventory.Record(AuthUserData::UserId(), "player_item:hard_currency")["quantity"];
+    }
+    void ReachQuestion() {
+        FirstWeek::StartMatch(game);
+        game.PlayOnUntil([&](Sight const&) { return game.CanAnswer(); }, "a question");
+    }
+    // Another device signs in, and this one hears of it with its next upload.
+    void LoseAccountToAnotherDevice() {
+        ASSERT_EQ(ClientWith(AuthTokenInfo::AccessToken()).Post("/inventory/inventory/token")->status, 200);
+        Earn("hard_currency", 5);
+        game.SetPaused(true);
+        game.WaitFor("ForceRestart");
+        game.SetPaused(false);
+    }
+};
 
 TEST_F(AccountJourneyTest, AGuestKeepsHisNameAndWinningsThroughRestartsKillsAndDaysOffline) {
     Begin();
@@ -72,9 +90,7 @@ TEST_F(AccountJourneyTest, NoFaultOfAnyServiceKeepsAKnownPlayerOutOrCostsHimAnyt
     auto const gems = Gems();
     Restart();
     Upload();
-    auto const stored =
-        game.Services().Get<InventoryService>().Record(AuthUserData::UserId(), "player_item:hard_currency");
-    EXPECT_EQ(stored["quantity"], Json(gems));
+    EXPECT_EQ(GemsOnServer(), Json(gems));
 }
 
 TEST_F(AccountJourneyTest, ATokenIsRenewedInTimeAndARefusedOneRepairsItself) {
@@ -90,6 +106,29 @@ TEST_F(AccountJourneyTest, ATokenIsRenewedInTimeAndARefusedOneRepairsItself) {
     }
 }
 
+TEST_F(AccountJourneyTest, AnExpiredTokenIsRenewedWhateverBecomesOfTheFirstTriesAndNoSecretIsLogged) {
+    Begin();
+    std::string const id = AuthUserData::UserId();
+    std::vector secrets{QzoAuthService::Instance().GetCredential(AuthProvidersHolder::Guest())};
+    testing::internal::CaptureStderr();
+    for (char const* fault : {"silence", "slow", "500", "broken", "wrong", "cut", "401"}) {
+        secrets.push_back(AuthTokenInfo::AccessToken());
+        secrets.push_back(Com::Tarv::Pelm::TokenHelper::AuthToken()->RefreshToken);
+        Earn("hard_currency", 1);
+        game.Fault("/pelm/api/refresh", fault, 2);
+        game.MoveClock(2h);
+        game.WaitUntil(AuthTokenInfo::TokenIsValid, std::string("a new token after ") + fault, 150);
+        game.Wait(1);
+        game.ClearFaults();
+    }
+    std::string const log = testing::internal::GetCapturedStderr();
+    EXPECT_THAT(log, testing::HasSubstr("RefData")) << "this is the log";
+    for (auto const& secret : secrets) EXPECT_EQ(log.find(secret), log.npos);
+    Upload();
+    EXPECT_EQ(AuthUserData::UserId(), id);
+    EXPECT_EQ(GemsOnServer(), Json(Gems()));
+}
+
 TEST_F(AccountJourneyTest, TheOfflineDialogBringsTheServersTimeBack) {
     Begin();
     game.SetNetwork(false);
@@ -98,8 +137,6 @@ TEST_F(AccountJourneyTest, TheOfflineDialogBringsTheServersTimeBack) {
     EventManager::Trigger(EventKeys::ShowOfflineModal, {.Source = "test", .OnComplete = [&] { ++closed; }});
     game.Tap("Connect");
     game.WaitFor("No connection");
-    game.Wait(1);
-    game.Picture("build/journeys/offline.png");
     game.SetNetwork(true);
     game.Tap("Try again");
     game.Tap("goOn");
@@ -108,21 +145,14 @@ TEST_F(AccountJourneyTest, TheOfflineDialogBringsTheServersTimeBack) {
     EXPECT_TRUE(QzoSystemTime::HasServerTime());
     Earn("hard_currency", 3);
     Upload();
-    auto const stored =
-        game.Services().Get<InventoryService>().Record(AuthUserData::UserId(), "player_item:hard_currency");
-    EXPECT_EQ(stored["quantity"], Json(Gems()));
+    EXPECT_EQ(GemsOnServer(), Json(Gems()));
 }
 
 TEST_F(AccountJourneyTest, AnotherDeviceTakesOverAndThePlayerFetchesHisGameBack) {
     Begin();
     Upload();
     auto const gems = Gems();
-    ASSERT_EQ(ClientWith(AuthTokenInfo::AccessToken()).Post("/inventory/inventory/token")->status, 200);
-    Earn("hard_currency", 5);
-    game.SetPaused(true);
-    game.WaitFor("ForceRestart");
-    game.SetPaused(false);
-    game.Picture("build/journeys/force-restart.png");
+    LoseAccountToAnotherDevice();
     game.Tap("Play here");
     game.ReachLobby();
     EXPECT_EQ(Gems(), gems) << "the server's copy counts";
@@ -130,6 +160,26 @@ TEST_F(AccountJourneyTest, AnotherDeviceTakesOverAndThePlayerFetchesHisGameBack)
     Quizora::Instance().TransitionToScene(SceneNames::Lobby, TransitionScene::Loader);
     Quizora::Instance().OnDeviceMutexViolation();
     game.WaitFor("ForceRestart");
+}
+
+TEST_F(AccountJourneyTest, ATakeOverEndsAMatchAndNoFaultOnTheWayBackOverwritesTheOtherDevicesGame) {
+    Begin();
+    for (char const* service : {"/pelm", "/inventory"})
+        for (char const* fault : faults) {
+            SCOPED_TRACE(std::string(service) + " " + fault);
+            Upload();
+            Json const gems = GemsOnServer();
+            if (fault == faults[0]) ReachQuestion();
+            LoseAccountToAnotherDevice();
+            game.Fault(service, fault, 2);
+            game.Tap("Play here");
+            game.WaitFor("Lobby", 120);
+            game.ClearFaults();
+            Upload();
+            Restart();
+            EXPECT_EQ(GemsOnServer(), gems);
+            EXPECT_EQ(Json(Gems()), gems);
+        }
 }
 
 TEST_F(AccountJourneyTest, ASlowSignInDoesNotPullThePlayerOutOfTheSceneHeChoseMeanwhile) {
@@ -189,11 +239,23 @@ TEST_F(AccountJourneyTest, AVersionThatIsTooOldEndsAtTheStoresDoor) {
     game.Interfere("/pelm", {false, tooOld}, 1000);
     game.Restart();
     game.WaitFor("ForceUpdate");
-    game.Wait(1);
-    game.Picture("build/journeys/force-update.png");
     game.Back();
     game.Wait(1);
     EXPECT_EQ(game.See().Scene, "ForceUpdate");
+}
+
+TEST_F(AccountJourneyTest, AVersionThatGrowsTooOldDuringAMatchLetsThePlayerFinishIt) {
+    Begin();
+    ReachQuestion();
+    HttpResponse tooOld{.Status = 426, .Error = "426"};
+    tooOld.Headers.Set("Tarv-Force-Update", "true");
+    game.Interfere("/inventory", {false, tooOld}, 1000);
+    Upload();
+    ASSERT_TRUE(Quizora::Instance().ShouldForceUpdate);
+    game.PlayOnUntil([](Sight const& sight) { return sight.Scene == "ForceUpdate"; }, "the forced update");
+    game.ClearFaults();
+    Restart();
+    EXPECT_EQ(PlayerStats::GetUserInstance()->GameCount, 2);
 }
 
 TEST_F(AccountJourneyTest, LeavingByTheBackKeyLosesNothing) {

@@ -1,11 +1,18 @@
 // Linking other accounts, choosing between two, and what stays private.
 #include "app/AccountJourney.h"
+#include "core/flow/EventManager.h"
+#include "core/flow/keys/AccountKeys.h"
+#include "core/flow/keys/DialogKeys.h"
 #include "data/settings/SettingsStore.h"
 #include "engine/services/SafeFile.h"
 #include "rewards/mailbox/MailboxMessageStore.h"
+#include "scenes/accounts/FacebookSignInModal.h"
 #include "services/authentication/StandAloneAuthHelper.h"
+#include "services/language/LocaleManager.h"
 #include "services/language/records/Translation.h"
 #include "services/social/FriendManager.h"
+#include "tools/workshop/Inspector.h"
+#include "ui/dialogs/OfflineModalData.h"
 
 namespace {
 
@@ -13,7 +20,10 @@ namespace fs = std::filesystem;
 
 class LinkJourneyTest : public AccountJourney {
 protected:
-    LinkJourneyTest() { TestFacebook::TrustedBy(game.Services()); }
+    explicit LinkJourneyTest(DriverOptions options = {})
+        : AccountJourney(std::move(options)) {
+        TestFacebook::TrustedBy(game.Services());
+    }
 
     // An account that is linked to Facebook, and on the device another that is not. Both are worth keeping.
     void BeginTwice() {
@@ -66,8 +76,6 @@ TEST_F(LinkJourneyTest, TheLobbyOffersFacebookOnceAndOnlyWhereItIsAvailable) {
     FacebookSdk::Replace(&facebook);
     game.Restart();
     game.WaitFor("FacebookSignInModal");
-    game.Wait(1);
-    game.Picture("build/journeys/facebook-offer.png");
     game.Tap("signIn");
     game.WaitFor("now safe");
     game.Wait(1);
@@ -79,9 +87,6 @@ TEST_F(LinkJourneyTest, ThePlayerMayGoBackToHisOtherAccount) {
     BeginTwice();
     Earn("xp", 600);
     StandAloneAuthHelper::SignIn(AuthProvidersHolder::Facebook());
-    game.WaitFor("AccountConflictModal");
-    game.Wait(1);
-    game.Picture("build/journeys/account-conflict.png");
     game.Tap("other/choose");
     game.WaitFor("Splash");
     game.WaitFor("Lobby");
@@ -108,14 +113,15 @@ TEST_F(LinkJourneyTest, OrKeepThisOneWhichThenGetsTheCredential) {
 TEST_F(LinkJourneyTest, AnAccountWithNothingInItLosesWithoutAQuestionButNeverByAFault) {
     BeginTwice();
     for (char const* path : {"/pelm/api/link", "/userprofiles", "/inventory/public"})
-        for (char const* fault : {"500", "broken", "wrong"}) {
+        for (char const* fault : faults) {
             SCOPED_TRACE(std::string(path) + " " + fault);
             game.Fault(path, fault);
             StandAloneAuthHelper::SignIn(AuthProvidersHolder::Facebook());
-            game.WaitFor("Not signed in");
+            game.WaitFor("Not signed in", 90);
             game.Tap("panel/close");
             game.Wait(0.5);
         }
+    game.Fault("127.0.0.1", "slow", 3);
     StandAloneAuthHelper::SignIn(AuthProvidersHolder::Facebook());
     game.WaitUntil([&] { return AuthUserData::UserId() == linkedId; }, "the other account");
 }
@@ -171,5 +177,60 @@ TEST_F(LinkJourneyTest, NobodyReadsWhatIsAnothers) {
     game.MoveClock(2h);
     EXPECT_EQ(stranger.Get("/inventory/inventory")->status, 401) << "too old";
 }
+
+// The monkey has no other account and no other device, so these screens are looked at here.
+class AccountScreenTest : public testing::WithParamInterface<DriverOptions>, public LinkJourneyTest {
+protected:
+    AccountScreenTest()
+        : LinkJourneyTest(GetParam()) {}
+
+    void LookAt(std::string const& screen, std::string const& state = "") {
+        game.WaitFor(screen);
+        game.Wait(1);
+        inspector.CheckLooks(game.See());
+        game.Picture("build/journeys/accounts/" + GetParam().Language + "-" + screen + state + ".png");
+    }
+
+    Inspector inspector{game};
+};
+
+TEST_P(AccountScreenTest, EveryTextFitsAndEveryButtonIsWithinReach) {
+    BeginTwice();
+    LocaleManager::SetLangKey(GetParam().Language); // the reset has forgotten it
+    Restart();
+    Earn("xp", 600);
+    Earn("soft_currency", 98'765'432);
+    EventManager::Trigger(EventKeys::ShowFacebookSignInModal, {});
+    LookAt("FacebookSignInModal");
+    game.Tap("signIn");
+    LookAt("AccountConflictModal");
+    game.Tap("own/choose");
+    LookAt("ConfirmationModal");
+    game.Back();
+
+    game.SetNetwork(false);
+    EventManager::Trigger(EventKeys::ShowOfflineModal, {});
+    LookAt("OfflineModal");
+    game.Tap("connect");
+    LookAt("OfflineModal", "-failure");
+    game.SetNetwork(true);
+    game.Fault("/pelm", "slow");
+    game.Tap("again");
+    LookAt("OfflineModal", "-connecting");
+    game.WaitFor("goOn");
+    LookAt("OfflineModal", "-success");
+
+    Quizora::Instance().OnDeviceMutexViolation();
+    LookAt("ForceRestart");
+    Quizora::Instance().ShouldForceUpdate = true;
+    game.Tap("button");
+    LookAt("ForceUpdate");
+    EXPECT_THAT(inspector.Blemishes(), testing::IsEmpty());
+}
+
+INSTANTIATE_TEST_SUITE_P(, AccountScreenTest,
+                         testing::Values(DriverOptions{.Language = "de"},
+                                         DriverOptions{.Language = "hi", .Shape = "tablet"}),
+                         [](auto const& run) { return run.param.Language; });
 
 }

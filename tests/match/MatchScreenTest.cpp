@@ -1,9 +1,11 @@
 // Matches played by taps, from matchmaking to the door of the results.
 #include "MatchScreenFixture.h"
+#include "data/local/Database.h"
 #include "data/local/PlayerDataHelper.h"
 #include "events/giftboxes/GiftBoxCellStore.h"
 #include "match/screens/ladder/ProgressViewAvatarContainer.h"
 #include "match/screens/ladder/PvPProgressViewTier.h"
+#include "player/PlayerStats.h"
 #include "shop/store/GoToStoreData.h"
 #include "shop/store/screens/MiniStoreController.h"
 
@@ -218,6 +220,43 @@ TEST_F(MatchScreenTest, AKillAtAnyMomentChargesOnceAtMostAndKeepsWhatTheResultsS
         EXPECT_EQ(Count("xp") > 0, moments[last].paid);
         EXPECT_EQ(GiftBoxCellStore::GetCount("bronze"), moments[last].paid ? 1 : 0);
     }
+}
+
+TEST_F(MatchScreenTest, AKillBetweenTheGrantsAndTheirCommitPaysNothingByHalves) {
+    struct Killer : Game::DefaultLogicSubscriber {
+        void GameEnd(Game::Logic const&, ResultsData&) override { kill(); }
+        Callback kill;
+    };
+    Begin(1);
+    auto const killer = std::make_shared<Killer>();
+    killer->kill = [&] {
+        EXPECT_EQ(Count("soft_currency"), 4920) << "every hook has run";
+        game->Freeze();
+    };
+    const_cast<Game::Match&>(Match()).Logic().AddSubscribers({killer});
+    AnswerRight(1);
+    AwaitLadder();
+    AwaitQuestion();
+    game->Tap("walk/away");
+    AwaitLadder();
+    game->Kill();
+    game->WaitUntil([] { return Quizora::User && PlayerDataHelper::AllLoaded(); }, "the player's data");
+    EXPECT_EQ(Count("soft_currency"), 4900);
+    EXPECT_EQ(Count("xp"), 0);
+    EXPECT_EQ(GiftBoxCellStore::GetCount("bronze"), 0);
+    EXPECT_EQ(PlayerStats::GetUserInstance()->GameCount, 0);
+}
+
+TEST_F(MatchScreenTest, WithoutQuestionsForTheFirstMatchThePlayerIsToldAndLedToTheLobby) {
+    Begin(1);
+    Com::Tarv::Sqlite::Database::NonQuery("DELETE FROM questions;");
+    Complaints::Expect("No match could be made");
+    Quizora::Instance().SetGameParameters(nullptr);
+    Quizora::Instance().TransitionToScene("Game", TransitionScene::Loader);
+    game->WaitFor("No match right now");
+    game->Tap("ok");
+    game->WaitFor("Lobby");
+    EXPECT_EQ(Count("soft_currency"), 5000);
 }
 
 }

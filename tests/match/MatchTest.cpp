@@ -1,9 +1,11 @@
 #include "MatchFixture.h"
+#include "events/criteria/PlayerDynamicCriteriaStore.h"
 #include "events/giftboxes/GiftBoxCellStore.h"
 #include "lobby/experts/PlayerExpertStore.h"
 #include "lobby/stages/PlayerStageDataManager.h"
+#include "match/BetScaleUnlockPolicy.h"
+#include "match/bets/BetScaleLastSelectionTracker.h"
 #include "match/bets/HardCurrencyBetLogic.h"
-#include "events/criteria/PlayerDynamicCriteriaStore.h"
 #include "match/powerups/PowerUpNudgingController.h"
 #include "match/powerups/PowerUps.h"
 #include "match/questions/QuestionStore.h"
@@ -66,6 +68,23 @@ TEST_F(MatchTest, EveryEndingPaysWhatTheLadderPromised) {
         EXPECT_EQ(Owned("soft_currency"), coins - 100 + ending.Coins);
         EXPECT_EQ(GiftBoxCellStore::All().front()->GiftBoxReference, ending.Box);
     }
+}
+
+TEST_F(MatchTest, ABetterBoxBringsMoreXpAndALossAtLeastOne) {
+    for (auto const& [box, times] :
+         {std::pair{"loss", "0"}, {"lowest_box", "1"}, {"middle_box", "2"}, {"top_box", "3"}})
+        Set(std::string("pvp_mode_xp_multiplier.") + box, times);
+    auto const stage = StageStore::GetFirstCampaignStage();
+    auto const xpFor = [&](int right) {
+        Begin(2, {.Stage = stage});
+        Play(std::string(right, 'r') + (right < 15 ? "w" : ""));
+        return match->Results()->TotalXP();
+    };
+    Set("pvp_mode_xp_multiplier.feature.unlock_level", "1");
+    EXPECT_THAT((std::vector{xpFor(0), xpFor(3), xpFor(9), xpFor(15)}),
+                ElementsAre(1, stage->XpReward, 2 * stage->XpReward, 3 * stage->XpReward));
+    Set("pvp_mode_xp_multiplier.feature.unlock_level", "999");
+    EXPECT_EQ(xpFor(0), stage->XpReward);
 }
 
 TEST_F(MatchTest, TheClimbBringsSafeRungsAndThreeBoxes) {
@@ -186,6 +205,54 @@ TEST_F(MatchTest, TheCrowdVotesAHundredTimesForAnswersThatAreLeft) {
     EXPECT_EQ(Game::PowerUps::GetAnswerWeights(match->Question(), 1)[match->Question().CorrectAnswerIndex()], 1);
 }
 
+TEST_F(MatchTest, AnswersThatAreRuledOutMakeTheCrowdSurer) {
+    Begin(never).NextQuestion();
+    auto const rightOf = [&](int polls) {
+        float shares = 0;
+        for (int poll = 0; poll < polls; ++poll)
+            shares += Game::PowerUps::GetAnswerWeights(match->Question(), 0.4f)[match->Question().CorrectAnswerIndex()];
+        return shares / static_cast<float>(polls);
+    };
+    EXPECT_NEAR(rightOf(100), 0.4, 0.03);
+    ASSERT_TRUE(Use("fifty_fifty"));
+    EXPECT_GT(rightOf(100), 0.55) << "the one wrong answer must not inherit the votes of the other two";
+}
+
+TEST_F(MatchTest, AnExpertKnowsLessOnHigherRungsAndNeverRulesOutTheLastWrongAnswer) {
+    using namespace Game::PowerUps;
+    for (auto const& [setting, value] : {std::pair{"expert.base_stat", "0.4"},
+                                         {"expert.star_value", "0.1"},
+                                         {"min_expert_multiplier", "1"},
+                                         {"max_expert_multiplier", "0.5"},
+                                         {"expert.base_remove_two", "0.05"},
+                                         {"expert.base_remove_one", "0.1"},
+                                         {"expert_happy_lower_bound", "0.7"},
+                                         {"expert_neutral_lower_bound", "0.45"}})
+        Set(setting, value);
+    struct Case {
+        int Stars;
+        int Rung;
+        std::vector<int> RuledOut;
+        std::vector<float> Odds; // right, two fewer, one fewer, no help
+        ExpertResponseEmotion Face;
+    };
+    using enum ExpertResponseEmotion;
+    for (auto const& each : std::vector<Case>{{2, 0, {}, {0.6f, 0.15f, 0.25f, 0}, HAPPY},
+                                              {2, 14, {}, {0.3f, 0.15f, 0.3f, 0.25f}, NEUTRAL},
+                                              {2, 14, {1}, {0.3f, 0, 0.45f, 0.25f}, NEUTRAL},
+                                              {2, 14, {1, 2}, {0.3f, 0, 0, 0.7f}, NEUTRAL},
+                                              {0, 14, {}, {0.2f, 0.05f, 0.1f, 0.65f}, SAD},
+                                              {9, 0, {}, {1, 0, 0, 0}, HAPPY}}) {
+        SCOPED_TRACE(PrintToString(each.Odds));
+        Game::ActiveQuestion const question{.Index = each.Rung, .DisabledAnswers = each.RuledOut};
+        auto const odds = GetExpertResponseChances(each.Stars, question, 15);
+        EXPECT_THAT((std::vector{odds.Correct, odds.RemoveTwo, odds.RemoveOne, odds.NoHelp}),
+                    Pointwise(FloatNear(1e-5f), each.Odds));
+        EXPECT_EQ(odds.Emotion, each.Face);
+    }
+    EXPECT_FLOAT_EQ(ExpertCorrectWeight(2, 0, 1), 0.6f) << "a match of one question";
+}
+
 TEST_F(MatchTest, ASwapBringsAQuestionThatIsNowhereOnTheLadder) {
     Begin(never).NextQuestion();
     ASSERT_TRUE(Use("question_swap"));
@@ -222,8 +289,6 @@ TEST_F(MatchTest, AJumpCountsAsRightAndAMilestoneKeepsItsRung) {
     EXPECT_EQ(match->Results()->FinalTierCash, mode->TierInfos()[2].CashAmount);
 }
 
-// Bets.
-
 TEST_F(MatchTest, WhoHesitatesIsNudgedToHisBestStockedPowerUpAndThenLeftAloneForThreeQuestions) {
     Own("powerup_crowd", 50);
     Begin(never).NextQuestion();
@@ -258,6 +323,8 @@ TEST_F(MatchTest, ANudgeRuleThatNeverSettlesGoesRoundOnce) {
     EXPECT_TRUE(controller.IsNudging());
 }
 
+// Bets.
+
 TEST_F(MatchTest, AGemBetIsPaidInGemsPlaysForBetterBoxesAndIsRemembered) {
     Set("gem_bet_scaling.ftue_enabled", "0");
     auto const rules = HardCurrencyBetLogic::Factory::ConstructForCampaignMode();
@@ -280,6 +347,43 @@ TEST_F(MatchTest, AGemBetIsPaidInGemsPlaysForBetterBoxesAndIsRemembered) {
     EXPECT_EQ(rules.GetAvailableBetsForStage(*stage).InitiallySelectedBetIndex, 1);
     rules.RecordBetSelected(*stage, nullptr);
     EXPECT_EQ(rules.GetAvailableBetsForStage(*stage).InitiallySelectedBetIndex, std::nullopt);
+}
+
+TEST_F(MatchTest, AGemBetWhoseRowsOrBoxesAreMissingIsNotOffered) {
+    Set("gem_bet_scaling.hus_only", "0");
+    ReachLevel(20);
+    auto const rules = HardCurrencyBetLogic::Factory::ConstructForCampaignMode();
+    Model::Stage stage = *StageUnlockHelper::GetUserLastUnlockedStage();
+    auto const cheapest = rules.GetAvailableBetsForStage(stage, true).Bets.at(0);
+
+    auto boxes = cheapest->MatchGiftboxReferences;
+    EXPECT_THAT(HardCurrencyBetLogic(boxes).GetAvailableBetsForStage(stage, true).Bets, Not(IsEmpty()));
+    boxes.pop_back();
+    auto const tooFewBoxes = HardCurrencyBetLogic(boxes).GetAvailableBetsForStage(stage, true);
+    EXPECT_THAT(tooFewBoxes.Bets, IsEmpty());
+    EXPECT_TRUE(tooFewBoxes.InitiallySelectedBetIsSoftCurrency());
+    EXPECT_THAT(HardCurrencyBetLogic({}).GetAvailableBetsForStage(stage, true).Bets, IsEmpty());
+
+    stage.Reference = "without_bets";
+    EXPECT_THAT(rules.GetAvailableBetsForStage(stage, true).Bets, IsEmpty());
+}
+
+TEST_F(MatchTest, ASessionBeginsWithTheCoinBetThatTheSettingNames) {
+    ReachLevel(20);
+    auto const open = BetScaleUnlockPolicy::GetAllUnlockedBets();
+    ASSERT_THAT(open, SizeIs(AllOf(Gt(3), Lt(BetScaleStore::Count()))));
+    auto const beginsWith = [&](std::string const& position) {
+        Set("bet_scaling.new_session_bet_position", position);
+        return BetScaleLastSelectionTracker::GetNewSessionDefaultBetScale();
+    };
+    EXPECT_EQ(beginsWith("Max"), open.back());
+    EXPECT_EQ(beginsWith("Mid"), open[open.size() / 2]);
+    EXPECT_EQ(beginsWith("Last"), open.front()) << "none was chosen yet";
+
+    BetScaleLastSelectionTracker::SetLastSelectedBetScale(open[1]);
+    EXPECT_EQ(beginsWith("Last"), open[1]);
+    EXPECT_EQ(beginsWith("Min"), open.front());
+    EXPECT_EQ(beginsWith("last"), open.back());
 }
 
 TEST_F(MatchTest, ACoinBetMultipliesTheFirstStagesCostAndPay) {
@@ -322,6 +426,15 @@ TEST_F(MatchTest, TheOpponentGoesFurtherAgainstWhoWinsTooOften) {
     EXPECT_EQ(range(0.5f, 0.5f), std::pair(3, 7));
     EXPECT_EQ(range(0.625f, 0.5f), std::pair(10, 15));
     EXPECT_EQ(range(0.5f, 0), std::pair(3, 7));
+
+    // Ten answers more for what the matches pay back, and a losing streak that turns the bounds round.
+    Set("ab_test.use_global_rtp_for_pvp_ai", "1");
+    Set("rtp_modifier", "0.1");
+    Set("target_stage_rtp", std::to_string(PlayerStats::GetUserInstance()->GlobalRtp - 1.05f));
+    EXPECT_EQ(range(0.5f, 0.5f), std::pair(13, 15));
+    Set("pvp_ai.winstreak_difficulty_mod", "1");
+    Model::PvpData::TestOverridePvpWinLoseStreak(-13);
+    EXPECT_EQ(range(0.5f, 0.5f), std::pair(7, 7));
 }
 
 }

@@ -80,6 +80,18 @@ TEST_F(QuestionBankTest, ABankWithJustEnoughQuestionsFillsTheLadderWithoutAsking
     EXPECT_THAT(std::set(picked.begin(), picked.end()), SizeIs(15));
 }
 
+TEST_F(QuestionBankTest, TheQuestionOfTheSecondLessonChangesPlacesWhenItWasPickedAnyway) {
+    QuestionStore::ForceAllQuestionsAsNonGlobal();
+    for (int level = 1; level <= 15; ++level) QuestionStore::StorePack(PackOf(std::to_string(level) + "-", 1, level));
+    PlayerStats::GetUserInstance()->SetGameCount(1);
+    Set(std::string(Model::Settings::TUTORIAL_VERSION), "4");
+    Set("ftue_v4.game_2.quillby_question_number", "3");
+    Set("question_picker.quillby_question", "9-0");
+    auto const picked = ReferencesOf(QuestionPicker(15, false, false).Pick());
+    EXPECT_EQ(picked.at(2), "9-0");
+    EXPECT_EQ(picked.at(8), "3-0");
+}
+
 TEST_F(QuestionBankTest, LaddersRiseAndAChosenSubjectCoversTheLowestRungs) {
     auto const ladder = QuestionPicker(15, false, false, CategorySelection{Subject::ArtsAndLiterature, 3}).Pick();
     ASSERT_THAT(ladder, SizeIs(15));
@@ -193,6 +205,26 @@ TEST_F(QuestionServiceTest, ANewerVersionReplacesAPackAndOneWithoutQuestionsStil
     service.Offer(ToJson(pack).Write());
     Check();
     EXPECT_EQ(QuestionStore::GetQuestion("mine0")->Text, "How?");
+}
+
+TEST_F(QuestionServiceTest, AQuestionThatCannotBeReadOrShownCostsOnlyItself) {
+    auto pack = PackOf("mine", 5, 1);
+    QuestionStore::StorePack(Factory::Pack{.Reference = "mine", .Locale = "en"});
+    auto& questions = pack.Categories[0].Questions;
+    questions[1].Text = "a number";
+    questions[2].Answers = {{"1"}, {"2"}, {"3"}, {"4"}, {"on no button", true}};
+    questions[3].Answers[0].Text = "";
+    std::string text = ToJson(pack).Write();
+    std::string_view const illTyped = "\"a number\"";
+    service.Offer(text);
+    text.replace(text.find(illTyped), illTyped.size(), "7");
+    Http::SetInterference([&](HttpRequest const& request) {
+        if (request.Address.find("mine") == std::string::npos) return Http::Interference{};
+        return Http::Interference{false, HttpResponse{.Status = 200, .Body = text}};
+    });
+    Check();
+    EXPECT_THAT(ReferencesOf(QuestionStore::GetQuestions({"mine0", "mine1", "mine2", "mine3", "mine4"})),
+                UnorderedElementsAre("mine0", "mine4"));
 }
 
 }

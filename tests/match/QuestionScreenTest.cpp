@@ -4,12 +4,14 @@
 #include "backend/analytics/IngestionService.h"
 #include "core/time/QzoSystemTime.h"
 #include "engine/input/Input.h"
+#include "engine/services/CrashReporter.h"
 #include "engine/text/RichText.h"
 #include "engine/text/Text.h"
 #include "lobby/experts/PlayerExpertStore.h"
 #include "match/records/CommunityReportButtonOptions.h"
 #include "match/screens/question/Answer.h"
 #include "match/screens/question/QuestionTimer.h"
+#include "match/screens/question/QuestionView.h"
 #include "services/language/records/Translation.h"
 #include "services/login/Models.h"
 #include "services/login/ServerTimeAdjusterWithCallbacks.h"
@@ -246,6 +248,27 @@ TEST_F(QuestionScreenTest, AQuestionWithThreeAnswersHasThreeButtonsAndThreeBars)
     game->Tap("ok");
     AwaitQuestion();
     EXPECT_EQ(Part("answers").GetAllBelow<View::Answer>().size(), 3u);
+    AnswerRight(1);
+    AwaitLadder();
+}
+
+TEST_F(QuestionScreenTest, AnUnknownSubjectAndAnExpertsAnswerOffTheListSpoilNoQuestion) {
+    Begin(9);
+    for (std::string const subject : {"Cooking", "42"}) {
+        AwaitLadder();
+        auto& next = const_cast<Game::IMode&>(Match().Mode()).TierInfos()[Match().Question().Index + 1];
+        next.Question.SubjectString = subject;
+        AnswerRight(1);
+    }
+    AwaitLadder();
+    AwaitQuestion();
+    int reports = 0;
+    Referable const ears;
+    CrashReporter::Reports().Add(ears, [&](CrashReport const&) { ++reports; });
+    Complaints::Expect("out of bounds index");
+    for (int const index : {-1, 4})
+        Part("asking").Get<QuestionView>()->ShowExpertOnAnswer(ExpertStore::All().front(), index);
+    EXPECT_EQ(reports, 2);
     AnswerRight(1);
     AwaitLadder();
 }

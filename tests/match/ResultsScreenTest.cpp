@@ -1,19 +1,27 @@
 // The results of matches that were played by the rules, watched and tapped through.
 #include "app/Quizora.h"
+#include "data/local/Database.h"
+#include "data/local/Transaction.h"
 #include "data/local/UserDataStore.h"
 #include "engine/objects/Scene.h"
 #include "engine/text/Text.h"
+#include "events/EventService.h"
 #include "events/collection/LiveCollectionEvent.h"
 #include "events/giftboxes/GiftBoxCellStore.h"
 #include "events/giftboxes/GiftBoxGrind.h"
 #include "lobby/rooms/PlayerLockedStageStore.h"
+#include "lobby/stages/PlayerStageDataManager.h"
 #include "lobby/stages/StageUnlockHelper.h"
 #include "match/Match.h"
 #include "match/ModeFactory.h"
 #include "match/Parameters.h"
 #include "match/bets/HardCurrencyBetLogic.h"
+#include "match/questions/QuestionStore.h"
 #include "match/results/ResultsData.h"
+#include "match/results/screens/ResultsAvatar.h"
 #include "match/screens/category/PickACategorySubjectButton.h"
+#include "match/versus/PvpData.h"
+#include "player/PlayerStats.h"
 #include "player/User.h"
 #include "rewards/PlayerItemStore.h"
 #include "rewards/screens/topbar/TopBar.h"
@@ -53,6 +61,15 @@ protected:
     ResultsData const& Finish(int opponentMisses, int right) { return Finish(ModeAgainst(opponentMisses), right); }
     ResultsData const& Finish(std::shared_ptr<Game::IMode> const& mode, int right) {
         Game::Match match(mode);
+        match.Logic().AddSubscribers(std::exchange(moreHooks, {}));
+        Play(match, right);
+        match.TransitionToResults();
+        Quizora::Instance().SetGameParameters(std::make_shared<Game::Parameters>(mode));
+        Quizora::Instance().TransitionToScene("Results", TransitionScene::Loader);
+        AwaitScene("Results");
+        return *match.Results();
+    }
+    static void Play(Game::Match& match, int right) {
         while (match.NextQuestion()) {
             auto const& question = match.Question();
             if (question.Index < right)
@@ -62,11 +79,6 @@ protected:
             match.DeclineLifelines();
             match.CompleteQuestion();
         }
-        match.TransitionToResults();
-        Quizora::Instance().SetGameParameters(std::make_shared<Game::Parameters>(mode));
-        Quizora::Instance().TransitionToScene("Results", TransitionScene::Loader);
-        AwaitScene("Results");
-        return *match.Results();
     }
 
     void AwaitScene(std::string const& name) {
@@ -105,6 +117,7 @@ protected:
         game->Picture("build/journeys/results-" + name + ".png");
     }
 
+    Game::LogicSubscribers moreHooks;
     std::string language = "en";
     std::optional<Driver> game;
 };
@@ -261,6 +274,12 @@ TEST_F(ResultsScreenTest, AMatchInARoomMovesItsTrackOnceAndIsReplayedAtTheRoomsP
     EXPECT_TRUE(game->See().Find("gift_box_cell0/button")) << "the slots are back";
     EXPECT_EQ(rooms.All().at(0).RewardTrack.ProgressObserved, rooms.All().at(0).RewardTrack.ProgressMade);
 
+    ASSERT_TRUE(results.EventsWithPoints().empty());
+    EXPECT_TRUE(game->See().Find("xp/ad/ad/button"));
+    EXPECT_FALSE(game->See().Find("pointsAd/ad/button")) << "a room's points are not multiplied";
+
+    EXPECT_EQ(Scenes::FindObject("playAgain")->FindBelow("price")->GetBelow<Text>()->Content(),
+              TextFormatter::Commas(room.CostToPlay.Amount));
     auto const coins = Owned("soft_currency");
     game->Tap("playAgain");
     game->WaitUntil([&] { return Owned("soft_currency") != coins; }, "the charge");
@@ -305,8 +324,8 @@ TEST_F(ResultsScreenTest, ABoxIsTradedUpAndAnEmptyPurseLeadsToTheStore) {
     AwaitScene("Lobby");
 }
 
-TEST_F(ResultsScreenTest, EventPointsCountIntoTheirWalletAndAnAdDoublesThem) {
-    Start({}, "veteran");
+TEST_F(ResultsScreenTest, EventPointsCountIntoTheirWalletAndAnAdTriplesThem) {
+    Start({{"rewarded_ad_results_event_multiplier", "3"}}, "veteran");
     auto const& results = Finish(2, 12);
     auto const [event, points] = results.EventsWithPoints().at(0);
     auto const wallet = event->ResultsWalletAmount(0);
@@ -318,10 +337,78 @@ TEST_F(ResultsScreenTest, EventPointsCountIntoTheirWalletAndAnAdDoublesThem) {
     AwaitObject("wallet");
     Text const& owned = *Scenes::FindObject("owned")->Get<Text>();
     EXPECT_EQ(owned.Content(), TextFormatter::Cash(wallet));
-    game->WaitUntil([&, total = wallet + points] { return owned.Content() == TextFormatter::Cash(total); },
+    game->WaitUntil([&, total = wallet + 2 * points] { return owned.Content() == TextFormatter::Cash(total); },
                     "the count");
-    Picture("points-doubled");
-    EXPECT_EQ(event->ResultsWalletAmount(0), wallet + points);
+    Picture("points-tripled");
+    EXPECT_EQ(event->ResultsWalletAmount(0), wallet + 2 * points);
+}
+
+TEST_F(ResultsScreenTest, EveryBounceOfTheAvatarTakesAsLongAsTheFirst) {
+    Start();
+    Finish(9, 3);
+    TapThrough();
+    ResultsAvatar& avatar = *Scenes::FindObject("Results")->GetBelow<ResultsAvatar>();
+    auto const frames = [&](float factor) {
+        int count = 0;
+        bool done = false;
+        avatar.PlayAvatarBounceAnimation(factor, [&] { done = true; });
+        for (; !done && count < 300; ++count) game->Frame();
+        game->Wait(1);
+        return count;
+    };
+    int const fast = frames(0.5f);
+    EXPECT_EQ(frames(0.5f), fast);
+    EXPECT_NEAR(frames(1), 2 * fast, 3);
+}
+
+TEST_F(ResultsScreenTest, AReplayWithoutQuestionsCostsNothingAndEndsInTheLobby) {
+    Start();
+    Finish(9, 3);
+    TapThrough();
+    auto const coins = Owned("soft_currency");
+    QuestionStore::ForceAllQuestionsAsNonGlobal();
+    Complaints::Expect("No match could be made");
+    game->Tap("playAgain");
+    game->WaitFor("No match right now");
+    game->Tap("ok");
+    AwaitScene("Lobby");
+    EXPECT_EQ(Owned("soft_currency"), coins);
+}
+
+TEST_F(ResultsScreenTest, AHookThatFailsInsideItsTransactionCostsNoPrize) {
+    struct Failing : Game::DefaultLogicSubscriber {
+        void GameEnd(Game::Logic const&, ResultsData&) override {
+            Com::Tarv::Sqlite::Transaction const transaction;
+            throw InvalidOperation("out of order");
+        }
+    };
+    Start();
+    Complaints::Expect("out of order");
+    moreHooks = {std::make_shared<Failing>()};
+    auto const& results = Finish(2, 6);
+    TapThrough();
+    ExpectTrueCounters();
+    EXPECT_EQ(Owned("soft_currency"), 5000 - results.Stage->BaseCost.Amount + results.TotalSoftCurrency());
+    EXPECT_EQ(GiftBoxCellStore::GetCount("bronze"), 1);
+}
+
+TEST_F(ResultsScreenTest, APrizeThatCouldNotBeStoredIsNotShownAsPaid) {
+    struct Refused : Game::DefaultLogicSubscriber {
+        void GameEnd(Game::Logic const&, ResultsData&) override {
+            Com::Tarv::Sqlite::Database::NonQuery("INSERT INTO nowhere VALUES (1);");
+        }
+    };
+    Start();
+    Complaints::Expect("refused a write");
+    SetXp(LevelStore::XpRequired(Quizora::User->Level + 1) - 1);
+    moreHooks = {std::make_shared<Refused>()};
+    auto const& results = Finish(2, 6);
+    EXPECT_EQ(Owned("soft_currency"), 5000 - results.Stage->BaseCost.Amount);
+    EXPECT_EQ(results.TotalSoftCurrency(), 0);
+    EXPECT_FALSE(results.PlayerRewards.ContainsGiftBox());
+    EXPECT_EQ(std::ranges::count(TapThrough(), "LevelUpModal"), 0);
+    ExpectTrueCounters();
+    Picture("unsaved");
 }
 
 TEST_F(ResultsScreenTest, WhoTapsThroughIsAtTheNextQuestionWithinFifteenSeconds) {
@@ -363,11 +450,103 @@ TEST_F(ResultsScreenTest, LevelsThatANewCurveGaveAreCelebratedInTheLobby) {
     game->Restart();
     game->WaitFor("RetroactiveLevelUpModal");
     Picture("retroactive", 2);
-    game->WaitFor("Collect");
+    game->WaitFor("Claim");
     Picture("retroactive-end", 1);
     game->ReachLobby();
     EXPECT_EQ(Owned("hard_currency"), gems + 3);
     ExpectTrueCounters();
+}
+
+// A veteran wins a match that brings coins, XP, a level, a box, medals and the points of an event.
+class ResultsKillTest : public ResultsScreenTest {
+protected:
+    using Ledger = std::map<std::string, std::int64_t>;
+
+    void Prepare() {
+        for (auto const& cell : GiftBoxCellStore::All()) cell->ForceEmptyCell();
+        // Granted, not set: the next start would take XP that the stored level does not know of for a new level curve.
+        TransactionData data("debug_grant");
+        auto const lacking = LevelStore::XpRequired(Quizora::User->Level + 1) - 1 - Owned("xp");
+        Quizora::User->UnsafeGrant("xp", &data, static_cast<int>(lacking), true);
+        PlayerItemStore::SetQuantity("soft_currency", 1'000'000);
+        Model::GiftBoxGrind::ResetProgress();
+        Model::GiftBoxGrind::BeginGrindIfNecessary();
+    }
+    static Ledger Books() {
+        auto const stats = PlayerStats::GetUserInstance();
+        Ledger books{{"level", Quizora::User->Level},
+                     {"matches", stats->GameCount},
+                     {"races", Model::PvpData::PvpGamesPlayed()},
+                     {"winnings", stats->TotalWinnings},
+                     {"medals", Model::GiftBoxGrind::ProgressMade()},
+                     {"boxes", GiftBoxCellStore::GetCount("silver")}};
+        for (auto const* item : {"soft_currency", "hard_currency", "xp"}) books[item] = Owned(item);
+        for (auto const& stage : StageStore::All())
+            books["mastery"] += PlayerStageDataManager::GetCashTotalForStage(stage->Reference);
+        for (auto const& event : EventService::GetActiveEvents())
+            if (auto const collection = event->AsCollectionEvent())
+                books["points"] += collection->ResultsWalletAmount(0);
+        return books;
+    }
+    // By then the game has met the server again, whose copy must neither undo nor repeat anything.
+    Ledger BooksAfterKill() {
+        game->Kill();
+        AwaitScene("Lobby");
+        game->Wait(1);
+        return Books();
+    }
+};
+
+TEST_F(ResultsKillTest, AKillWhileTheRewardsAreWrittenLeavesNoneOfThem) {
+    struct LastHook : Game::DefaultLogicSubscriber {
+        void GameEnd(Game::Logic const&, ResultsData&) override { game->Freeze(); }
+        Driver* game = nullptr;
+    };
+    Start({}, "veteran");
+    Prepare();
+    Ledger charged;
+    {
+        Game::Match match(ModeAgainst(2));
+        auto const hook = std::make_shared<LastHook>();
+        hook->game = &*game;
+        match.Logic().AddSubscribers({hook});
+        match.Charge();
+        charged = Books();
+        Play(match, 12);
+    }
+    for (auto const& [entry, amount] : Books()) EXPECT_GT(amount, charged[entry]) << entry;
+    EXPECT_EQ(BooksAfterKill(), charged);
+}
+
+TEST_F(ResultsKillTest, AKillAtAnyStepOfTheResultsKeepsEverythingOnce) {
+    Start({{"rewarded_ad_results_coin_multiplier", "2"}}, "veteran");
+    auto const until = [&](std::string const& what) {
+        game->PlayOnUntil([&](Sight const& sight) { return sight.Shows(what); }, what);
+    };
+    std::vector<std::pair<std::string, std::function<void()>>> const steps{
+        {"the first frame", [] {}},
+        {"the event's wallet", [&] { AwaitObject("wallet"); }},
+        {"the new level", [&] { until("LevelUpModal"); }},
+        {"the buttons", [&] { TapThrough(); }},
+    };
+    for (auto const& [step, reach] : steps) {
+        SCOPED_TRACE(step);
+        Prepare();
+        Finish(2, 12);
+        auto const granted = Books();
+        reach();
+        EXPECT_EQ(BooksAfterKill(), granted);
+        game->ReachLobby();
+    }
+
+    Prepare();
+    int const coins = Finish(2, 12).TotalSoftCurrency();
+    auto doubled = Books();
+    doubled["soft_currency"] += coins;
+    TapThrough();
+    WatchAd("coins/ad/ad/button");
+    game->WaitUntil([&] { return Books() == doubled; }, "the coins of the ad");
+    EXPECT_EQ(BooksAfterKill(), doubled);
 }
 
 }

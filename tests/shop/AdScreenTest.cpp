@@ -35,12 +35,13 @@ TEST_F(AdScreenTest, ABeginnerWithoutCoinsWatchesAnAdAndPlaysOn) {
     game.emplace(DriverOptions{.Player = "first-day"});
     ASSERT_EQ(Quizora::User->Level, 1);
     PlayerItemStore::SetQuantity("soft_currency", 0);
-    game->Tap("Play");
+    game->Tap("content/play");
+    game->Tap("lower/play");
     game->Wait(1);
     WatchAd();
     game->Tap("claim");
     AwaitNoDialog();
-    game->Tap("Play");
+    game->Tap("lower/play");
     game->WaitFor("Game");
 }
 

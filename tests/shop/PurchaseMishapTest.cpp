@@ -188,9 +188,9 @@ private:
 
 TEST_P(PurchaseMishapTest, EveryPaymentIsGrantedOnceToItsPayer) {
     for (Course const& course : courses)
-        for (std::string const kind : {"500", "cut"}) { // refused, or done and the answer lost
+        for (std::string const kind : {"500", "cut", "wrong"}) { // refused, done and the answer lost, or a hotel's page
             // What a lost answer leaves behind shows at the next start, so one mishap is enough for it.
-            if (kind == "cut" && (!course.failing.starts_with('/') || GetParam() != Mishap::Kill)) continue;
+            if (kind != "500" && (!course.failing.starts_with('/') || GetParam() != Mishap::Kill)) continue;
             for (auto const& step : course.steps) {
                 SCOPED_TRACE(testing::Message() << "outcome " << static_cast<int>(course.outcome) << ", failing \""
                                                 << course.failing << "\" (" << kind << "), at " << step);

@@ -36,11 +36,12 @@ struct Sounds : testing::Test {
 
 TEST_F(Sounds, AreAsLongAndAsLoudAsWritten) {
     ASSERT_EQ(Make(), "");
-    EXPECT_NEAR(Measure("sounds/tap.ogg", "Length"), 0.4, 0.01);
-    EXPECT_NEAR(Measure("sounds/tap.ogg", "Maximum amplitude"), 0.5, 0.05);
-    EXPECT_NEAR(Measure("sounds/tick.ogg", "Maximum amplitude"), 0.25, 0.03);
-    EXPECT_GT(Measure("sounds/won.ogg", "Length"), 1.5) << "two notes, and time to ring out";
-    EXPECT_NEAR(Measure("sounds/home.ogg", "Length"), 6, 0.01) << "twelve beats and not a moment more, so that it loops";
+    EXPECT_NEAR(Measure("sounds/tap.wav", "Length"), 0.4, 0.01);
+    EXPECT_NEAR(Measure("sounds/tap.wav", "Maximum amplitude"), 0.5, 0.05);
+    EXPECT_NEAR(Measure("sounds/tick.wav", "Maximum amplitude"), 0.25, 0.03);
+    EXPECT_GT(Measure("sounds/won.wav", "Length"), 1.5) << "two notes, and time to ring out";
+    EXPECT_NEAR(Measure("sounds/home.ogg", "Length"), 6, 0.01)
+        << "twelve beats and not a moment more, so that it loops";
 }
 
 TEST_F(Sounds, TellFileAndLineOfAMistake) {

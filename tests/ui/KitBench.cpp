@@ -5,16 +5,22 @@
 
 #include <benchmark/benchmark.h>
 
+// The database and the mixer have threads of their own, which hold up no frame.
+static double ThreadMilliseconds() {
+    timespec used{};
+    clock_gettime(CLOCK_THREAD_CPUTIME_ID, &used);
+    return static_cast<double>(used.tv_sec) * 1e3 + static_cast<double>(used.tv_nsec) / 1e6;
+}
+
 // Runs frames until `done`, and reports how many they were and how much processor time the longest took.
 static void MeasureFrames(benchmark::State& state, Callback const& begin, std::function<bool()> const& done) {
     double longest = 0;
     int frames = 0;
     for (; frames == 0 || !done(); ++frames) {
-        std::clock_t const start = std::clock();
+        double const start = ThreadMilliseconds();
         if (frames == 0) begin();
         Engine::Frame(KitScreen::frameSeconds);
-        double const milliseconds = 1000.0 * double(std::clock() - start) / CLOCKS_PER_SEC;
-        longest = std::max(longest, milliseconds);
+        longest = std::max(longest, ThreadMilliseconds() - start);
     }
     state.counters["frames"] = frames;
     state.counters["longest_ms"] = longest;

@@ -15,18 +15,18 @@ std::string Effect::Recipe() const {
     return recipe;
 }
 
-void Effect::Make(std::string const& ogg) const {
+void Effect::Make(std::string const& file) const {
     std::vector<std::string> mix{"sox", "-D"}, made;
     if (Layers.size() > 1) mix.push_back("-m");
     try {
         for (auto& layer : Layers) {
-            made.push_back(ogg + std::to_string(made.size()) + ".wav");
+            made.push_back(file + std::to_string(made.size()) + ".wav");
             std::vector<std::string> play{"sox", "-R", "-n", "-r", "44100", "-c", "1", "-b", "24", made.back()};
             play.insert(play.end(), layer.begin(), layer.end());
             Run(play);
             mix.push_back(made.back());
         }
-        mix.insert(mix.end(), {"-t", "ogg", "-C", "5", ogg});
+        mix.insert(mix.end(), {"-t", "wav", "-b", "16", file});
         mix.insert(mix.end(), Finish.begin(), Finish.end());
         mix.insert(mix.end(), {"gain", "-n", Level});
         Run(mix);

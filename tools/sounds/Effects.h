@@ -16,7 +16,7 @@ struct Effect {
     std::vector<std::string> Finish;
 
     std::string Recipe() const;
-    void Make(std::string const& ogg) const;
+    void Make(std::string const& file) const;
 };
 
 std::vector<Effect> ReadEffects(std::string const& path);

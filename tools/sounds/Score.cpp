@@ -10,12 +10,13 @@ namespace {
 constexpr int drumChannel = 9;
 constexpr int ticksPerBeat = 480;
 
+// The strings are the slow ones: in this sound font number 48 drowns the tune, and its two sides cancel each other.
 std::map<std::string, int> const instruments{
-    {"piano", 0},        {"celesta", 8},     {"glockenspiel", 9},  {"music-box", 10}, {"vibraphone", 11},
-    {"marimba", 12},     {"xylophone", 13},  {"bells", 14},        {"guitar", 24},    {"bass", 32},
-    {"finger-bass", 33}, {"synth-bass", 38}, {"strings-soft", 49}, {"pizzicato", 45}, {"harp", 46},
-    {"timpani", 47},     {"strings", 48},    {"choir", 52},        {"trumpet", 56},   {"brass", 61},
-    {"horn", 60},        {"clarinet", 71},   {"flute", 73},        {"whistle", 78},   {"pad", 89},
+    {"piano", 0},        {"celesta", 8},     {"glockenspiel", 9}, {"music-box", 10}, {"vibraphone", 11},
+    {"marimba", 12},     {"xylophone", 13},  {"bells", 14},       {"guitar", 24},    {"bass", 32},
+    {"finger-bass", 33}, {"synth-bass", 38}, {"cello", 42},       {"pizzicato", 45}, {"harp", 46},
+    {"timpani", 47},     {"strings", 49},    {"choir", 52},       {"trumpet", 56},   {"brass", 61},
+    {"horn", 60},        {"clarinet", 71},   {"flute", 73},       {"whistle", 78},   {"pad", 89},
     {"kalimba", 108}};
 
 std::map<std::string, int> const drums{

@@ -11,6 +11,7 @@
 
 namespace {
 
+constexpr char const* aBox = "a box";
 constexpr int wholeLadder = 99;
 // The right answers of one match after the other: two wins, a fall on the way up, an early one.
 constexpr std::array fortunes{wholeLadder, 7, wholeLadder, 2, 11};
@@ -20,7 +21,7 @@ std::string CoverOf(Sight const& sight) {
     if (sight.Scene != "Lobby" || sight.Targets.empty() || sight.IsLobbyAtRest()) return {};
     if (FTUEManager::IsActive()) return "a lesson";
     if (!sight.Dialogs.empty()) return sight.Dialogs.back();
-    if (sight.Find("Lobby/boxes/anywhere")) return "a box";
+    if (sight.Find("Lobby/boxes/anywhere")) return aBox;
     constexpr std::string_view pages = "/HomeView/pages/";
     for (auto const& target : sight.Targets)
         if (auto const at = target.Path.find(pages); at != std::string::npos) {
@@ -35,7 +36,10 @@ std::vector<std::string> EnterLobby(Driver& game) {
     std::string last;
     game.ReachLobby([&](Sight const& sight) {
         auto const cover = CoverOf(sight);
-        if (!cover.empty() && std::exchange(last, cover) != cover) met.push_back(cover);
+        if (cover.empty() || std::exchange(last, cover) == cover) return;
+        // A dialog steps aside while a box among its gifts is opened, and is still the same greeting afterwards.
+        bool const backFromItsBox = met.size() >= 2 && met.back() == aBox && met[met.size() - 2] == cover;
+        if (!backFromItsBox) met.push_back(cover);
     });
     return met;
 }
@@ -116,21 +120,6 @@ void LookAtEvents(Driver& game) {
 
 bool InMatch(Sight const& sight) { return sight.Scene == "Game"; }
 
-// The page of the stages may first celebrate a new one.
-void StartMatch(Driver& game) {
-    constexpr int mostSteps = 12;
-    for (int step = 0; step < mostSteps; ++step) {
-        game.PlayOnUntil(
-            [](Sight const& sight) {
-                return InMatch(sight) || sight.Find("play") || sight.Find("StageView/page/back");
-            },
-            "a match");
-        if (InMatch(game.See())) return;
-        if (!TapIfThere(game, "play")) game.Wait(1);
-    }
-    throw DriveFailure("No match can be started\n" + game.See().Description());
-}
-
 std::string Listed(std::vector<std::string> const& names) {
     std::string text;
     for (auto const& name : names) text += (text.empty() ? "" : ", ") + name;
@@ -158,6 +147,21 @@ void FirstWeek::DoTheRounds(Driver& game) {
     ClaimGoals(game);
     UpgradeAnExpert(game);
     LookAtEvents(game);
+}
+
+// The page of the stages may first celebrate a new one.
+void FirstWeek::StartMatch(Driver& game) {
+    constexpr int mostSteps = 12;
+    for (int step = 0; step < mostSteps; ++step) {
+        game.PlayOnUntil(
+            [](Sight const& sight) {
+                return InMatch(sight) || sight.Find("play") || sight.Find("StageView/page/back");
+            },
+            "a match");
+        if (InMatch(game.See())) return;
+        if (!TapIfThere(game, "play")) game.Wait(1);
+    }
+    throw DriveFailure("No match can be started\n" + game.See().Description());
 }
 
 std::vector<std::string> FirstWeek::PlayMatch(Driver& game, int rightAnswers) {

@@ -35,4 +35,7 @@ std::vector<std::string> ComeBack(Driver& game, TimeSpan after);
 std::vector<std::string> PlayMatch(Driver& game, int rightAnswers);
 void DoTheRounds(Driver& game);
 
+// From the home panel into the scene of a match.
+void StartMatch(Driver& game);
+
 }

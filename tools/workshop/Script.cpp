@@ -4,7 +4,11 @@
 #include "core/numbers/Numbers.h"
 #include "engine/objects/SceneObject.h"
 #include "player/User.h"
+#include "rewards/PlayerItemStore.h"
+#include "rewards/screens/topbar/TopBar.h"
+#include "services/language/records/Translation.h"
 #include "tools/workshop/FirstWeek.h"
+#include "tools/workshop/Showcase.h"
 
 #include <sstream>
 
@@ -30,6 +34,11 @@ public:
         rest.erase(rest.find_last_not_of(' ') + 1);
         return rest;
     }
+    // Something on the screen; "@key" is that text in the game's language.
+    std::string What() {
+        auto const rest = Rest();
+        return rest.starts_with('@') ? TranslationStore::GetText(rest.substr(1)) : rest;
+    }
 
 private:
     std::istringstream words;
@@ -50,6 +59,12 @@ void Grant(std::string const& item, int count) {
     Quizora::User->UnsafeGrant(item, &data, count, true);
 }
 
+void Own(std::string const& item, int count) {
+    if (!Quizora::User) throw DriveFailure("No player is loaded yet");
+    PlayerItemStore::SetQuantity(item, count);
+    TopBar::UpdateValues(false);
+}
+
 struct Command {
     std::string_view usage;
     std::string_view help;
@@ -61,11 +76,11 @@ struct Command {
 Command const commands[]{
     {"see", "the scene, its dialogs, its texts and what can be tapped",
      [](Driver& game, Arguments&, std::ostream& out) { out << game.See().Description() << std::flush; }},
-    {"tap WHAT", "by a text, a tag or the end of a path; waits for it up to 30 s",
-     [](Driver& game, Arguments& given, std::ostream&) { game.Tap(given.Rest()); }},
+    {"tap WHAT", "by a text, its @key, a tag or the end of a path; waits for it up to 30 s",
+     [](Driver& game, Arguments& given, std::ostream&) { game.Tap(given.What()); }},
     {"try WHAT", "taps it if it can be tapped now",
      [](Driver& game, Arguments& given, std::ostream&) {
-         if (auto const what = given.Rest(); game.See().Find(what)) game.Tap(what);
+         if (auto const what = given.What(); game.See().Find(what)) game.Tap(what);
      }},
     {"touch X Y", "taps a place: 0 0 is the upper left corner, 1 1 the lower right",
      [](Driver& game, Arguments& given, std::ostream&) { game.TapAt(given.Place()); }},
@@ -79,7 +94,7 @@ Command const commands[]{
     {"back", "the device's back key", [](Driver& game, Arguments&, std::ostream&) { game.Back(); }},
     {"wait SECONDS|WHAT", "so long, or until a scene, dialog or text shows",
      [](Driver& game, Arguments& given, std::ostream&) {
-         auto const what = given.Rest();
+         auto const what = given.What();
          auto const seconds = ReadNumber<double>(what);
          seconds ? game.Wait(*seconds) : game.WaitFor(what);
      }},
@@ -87,9 +102,13 @@ Command const commands[]{
      [](Driver& game, Arguments& given, std::ostream&) { game.Answer(given.Word() == "right"); }},
     {"until WHAT|question", "answers right, follows the tutorial and closes dialogs until that shows",
      [](Driver& game, Arguments& given, std::ostream&) {
-         auto const what = given.Rest();
-         game.PlayOnUntil([&](Sight const& sight) { return what == "question" ? game.CanAnswer() : sight.Shows(what); },
-                          what);
+         auto const what = given.What();
+         game.PlayOnUntil(
+             [&](Sight const& sight) {
+                 if (what == "question") return game.CanAnswer();
+                 return sight.Shows(what) || std::ranges::count(sight.Components, what) > 0;
+             },
+             what);
      }},
     {"lobby", "the same until the lobby is at rest",
      [](Driver& game, Arguments&, std::ostream&) { game.ReachLobby(); }},
@@ -102,6 +121,14 @@ Command const commands[]{
      }},
     {"picture FILE", "of the screen, as PNG",
      [](Driver& game, Arguments& given, std::ostream&) { game.Picture(given.Rest()); }},
+    {"photo NAME [SECONDS]", "lets the screen settle, 1.5 s or so long, and leaves NAME.png",
+     [](Driver& game, Arguments& given, std::ostream&) {
+         auto const name = given.Word();
+         game.Wait(given.Number<double>("1.5"));
+         game.Picture(name + ".png");
+     }},
+    {"show SCREEN", "calls up a screen that is rarely seen; `show ?` lists them",
+     [](Driver& game, Arguments& given, std::ostream&) { Showcase::Show(game, given.Word()); }},
     {"clock +3d", "moves the clock by days, hours (h), minutes (m) or seconds (s)",
      [](Driver& game, Arguments& given, std::ostream&) { game.MoveClock(SpanOf(given.Word())); }},
     {"network on|off", "",
@@ -120,6 +147,11 @@ Command const commands[]{
      [](Driver&, Arguments& given, std::ostream&) {
          auto const item = given.Word();
          Grant(item, given.Number<int>());
+     }},
+    {"own ITEM COUNT", "leaves the player with exactly so many",
+     [](Driver&, Arguments& given, std::ostream&) {
+         auto const item = given.Word();
+         Own(item, given.Number<int>());
      }},
     {"expect WORDS", "crash reports with these words are no failure",
      [](Driver&, Arguments& given, std::ostream&) { Complaints::Expect(given.Rest()); }},

@@ -62,7 +62,7 @@ void SplashController::AuthProvidersLoaded() {
 
 void SplashController::UnknownUserFlow() {
     autoAuthProvider = GetAutoAuthProvider();
-    // Not yet: tracking consent. Where the platform asks for it, the automatic sign-in would wait for the answer.
+    // Not yet: consent. Where the platform asks for it, the automatic sign-in would wait for the answer.
     if (!autoAuthProvider) return UpdateState(SplashView::State::PreAuth);
     autoAuthAttempted = true;
     TryLogin(*autoAuthProvider);
@@ -118,7 +118,7 @@ void SplashController::AuthFailure() {
 void SplashController::AuthSuccess() {
     if (loading) return;
     Quizora::Instance().DeviceMutexViolated = false;
-    // Not yet: data collection. It would start here.
+    // Not yet: consent. The data collection would start here.
     if (!IsSignedIn() && Model::User::FirstTimePlaying()) return UnknownUserFlow();
     loading = true;
     UpdateState(SplashView::State::Authenticating);
@@ -141,7 +141,7 @@ void SplashController::OnSuccessfulAuthentication() {
     RemoteDataUpdater::BulkUpdate(activeSignOn, WhileAlive(*this, [this] { ReadyFlow(true); }));
     Utilities::AppSdkUtils::CrashReporter::Instance().SetUserId(AuthUserData::UserId());
     Utilities::AppSdkUtils::AppAnalyticsLogger::Instance().SetUserId(AuthUserData::UserId());
-    // Not yet: data collection. It would hear once that the player is connected to Facebook.
+    // Not yet: consent. The data collection would hear once that the player is connected to Facebook.
     // Not yet: notifications. The push service would subscribe to the player's language here.
 }
 

@@ -6,6 +6,7 @@
 #include "core/texts/Utf8.h"
 #include "core/web/Address.h"
 #include "core/web/RequestQueue.h"
+#include "core/web/WebPage.h"
 #include "engine/frame/Time.h"
 #include "engine/services/Guid.h"
 
@@ -58,7 +59,7 @@ struct Sending : std::enable_shared_from_this<Sending> {
         HttpRequest attempt = Attempt();
         Http::Send(attempt,
                    [self = shared_from_this(), attempt, begun = Time::RealNow()](HttpResponse const& response) {
-                       self->Hear(attempt, response, (Time::RealNow() - begun) * 1000);
+                       self->Hear(attempt, WebPage::AsFailure(response), (Time::RealNow() - begun) * 1000);
                    });
     }
 

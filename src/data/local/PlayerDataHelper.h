@@ -1,5 +1,5 @@
 // Loads everything the player has when the game loads. Each feature keeps its records in a store of its own; the table
-// of all stores, in the order in which they load, stands in player/PlayerStores.cpp.
+// of all stores, in the order in which they load, stands in app/PlayerStores.cpp.
 #pragma once
 
 namespace PlayerDataHelper {

@@ -1,6 +1,6 @@
 // Reference data: what a game designer writes in `assets/refdata/MODEL.json` and the server may replace at any time.
 //
-// A record is plain data, and lives with its feature (src/events/records/GiftBox.h):
+// A record is plain data, and lives with its feature (src/events/giftboxes/records/GiftBox.h):
 //
 //     #include "data/refdata/Models.h"
 //     #include "data/refdata/ReferenceStore.h"

@@ -13,7 +13,7 @@ namespace GiftboxExtraAdCardHelper {
 
 inline constexpr char const* AD_PLACEMENT = "extra_card";
 
-// Not yet: console. It would have a switch that makes every roll succeed.
+// Not yet: debug console. It would have a switch that makes every roll succeed.
 bool RollForExtraCard(Model::GiftBox const* giftBox);
 bool EligibleForBonusCardFromAd(Model::User const& user);
 bool EligibleForBonusCardFromHardCurrencySpend(Model::User const& user);

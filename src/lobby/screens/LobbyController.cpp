@@ -46,7 +46,7 @@ template struct Registered<LobbyController>;
 void LobbyController::Awake() {
     BaseController::Awake();
     EventService::PerformSetupForEvents();
-    // Not yet: offers, capsules. Their content would be prepared here.
+    // Not yet: offers, capsule machines. Their content would be prepared here.
     lobbyPanels->Initialize();
 }
 
@@ -59,7 +59,7 @@ void LobbyController::Start() {
     InitializePanels();
     InitializePlayerItemProducerLifecycle();
     Owner().Add<Model::LockedStagePaidConditionsFlow>().Initialize();
-    // Not yet: gem bash, console. Their listeners would be registered here.
+    // Not yet: gem bash, debug console. Their listeners would be registered here.
 
     ListenForStagesAndPages();
     ListenForShops();
@@ -74,7 +74,7 @@ void LobbyController::Start() {
         Listen(key, [this] { ShowRatingPromptModalIfQueuedAndNotBlockedByAnimations(); });
 
     // Not yet: leagues. Leaderboards would be refreshed here and from time to time, and the season's end watched.
-    // Not yet: leaderboards. AuthUpdate would reset the friends and fetch their scores anew.
+    // Not yet: leagues. AuthUpdate would reset the friends and fetch their scores anew.
     // Not yet: inbox. Its popups would be shown here.
     QuizoraLogger::UIEvent("lobby_enter");
     lobbyPanels->UpdateAllNotifications();
@@ -85,8 +85,8 @@ void LobbyController::RefreshTimedFeatures() {
     QueueRewardsOfEndedEvent(actionQueue);
     PlayerCollectionEventSegmentationUpdater::UpdatePlayerCollectionEventSegmentations(EventService::GetActiveEvents());
     DynamicEventSegmentationUpdater::UpdatePlayerDynamicEventSegmentation(EventService::GetActiveDynamicEvents());
-    // Not yet: special shop, dice, streaks, bingo, piggy bank, daily deals, expert events, spinners, battle pass. Their
-    // schedulers would run here, and most of them again on ActiveEventsChanged.
+    // Not yet: special shop, dice events, streak events, bingo, piggy bank, daily deals, expert events, spinners,
+    // battle pass. Their schedulers would run here, and most of them again on ActiveEventsChanged.
     Model::StampCardScheduler::Schedule();
     recentlyUnlockedLockedStages = LockedStageSchedule::UpdateOnLobbyEnter();
 }
@@ -161,7 +161,7 @@ void LobbyController::PvPStartGame(MatchStart::Overrides const& overrides) {
 // Not yet: target blaster. TargetBlasterStartGame would do the same for the stage of its event.
 
 bool LobbyController::HandleBackButtonPressed() {
-    // Not yet: capsules, spinners. Their views would take the key first.
+    // Not yet: capsule machines, spinners. Their views would take the key first.
     if (miniStore->Showing()) {
         if (!Modals().CloseModalAbovePage()) EventManager::Trigger(EventKeys::LeaveMiniStore);
         return true;

@@ -1,5 +1,5 @@
 // The scene between matches. It brings the timed features up to date, sets up its tabs, greets the player with one
-// thing at a time, and answers whatever the features ask of it on the bus, above all the wish for a match.
+// thing at a time, and answers whatever the features ask of it on the bus, above all to start a match.
 #pragma once
 #include "core/flow/ActionQueue.h"
 #include "events/EventFwd.h"

@@ -43,7 +43,7 @@ void LobbyController::QueueEnterActions() {
     // Not yet: piggy bank, offers. Their dialogs would come here.
     actionQueue.EnqueueImmediateConsuming([this] { homePanel->FTUEPulsePlayButton(); });
     QueueLockedStageExpiryPrompts();
-    // Not yet: streaks. The reminder of the first days' event would come here.
+    // Not yet: early engagement. Its reminder would come here.
     QueueEventEndingSoonModal();
     // Not yet: battle pass. Its dialogs on extra points and on the limit would open here.
     QueueWaitingRatingPrompt();

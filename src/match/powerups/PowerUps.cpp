@@ -46,20 +46,24 @@ float Between(float low, float high) {
     return static_cast<float>(RandomExtensions::NextDouble(Torvick::Rand(), low, high));
 }
 
-// Each wrong answer takes a random part of what is left, and the last one the rest.
+// Each wrong answer takes a random part of what is left, and the last of them all the rest. Where answers are ruled
+// out, that rest goes to nobody, so the crowd gets surer.
 OrderedMap<int, float> CrowdLeanings(ActiveQuestion const& question, float correctWeight) {
-    auto wrong = question.GetWrongAnswerQuestionIndices();
+    auto wrongToWeigh = std::ssize(question.Answers) - 1;
     if (ListExtensions::Contains(question.UsedPowerUps, ItemStore::POWERUP_FIFTY_FIFTY)) {
         correctWeight += Between(0.25f, 0.75f) * (1 - correctWeight);
-        wrong.resize(std::min<std::size_t>(wrong.size(), 1));
+        wrongToWeigh = 1;
     }
     float const least = SettingsStore::GetFloat(Model::Settings::MIN_CROWD_REMAINING_WEIGHT_MULTIPLIER);
     float const most = SettingsStore::GetFloat(Model::Settings::MAX_CROWD_REMAINING_WEIGHT_MULTIPLIER);
 
     OrderedMap<int, float> weights;
     float total = weights[question.CorrectAnswerIndex()] = correctWeight;
-    for (int const place : wrong)
-        if (total < 1) total += weights[place] = (1 - total) * (place == wrong.back() ? 1 : Between(least, most));
+    for (int const place : question.GetWrongAnswerQuestionIndices()) {
+        if (total >= 1 || wrongToWeigh == 0) break;
+        weights[place] = (1 - total) * (--wrongToWeigh == 0 ? 1 : Between(least, most));
+        total += weights[place];
+    }
     return weights;
 }
 

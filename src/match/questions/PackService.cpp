@@ -19,9 +19,30 @@ template <class T> std::optional<T> Read(std::string const& text) {
     return JsonPayload::ParseAnswer<T>("question", text);
 }
 
+// A question that can't be read costs only itself.
+Json WithReadableQuestions(Json pack) {
+    Json categories = Json::Array();
+    for (Json const& category : pack["categories"].Items()) {
+        Json readable = Json::Array();
+        if (!category["questions"].IsNull())
+            for (Json const& question : category["questions"].Items())
+                if (Read<Question>(question.Write())) readable.Add(question);
+        categories.Add(Json::Object().Set("questions", std::move(readable)));
+    }
+    pack.Set("categories", std::move(categories));
+    return pack;
+}
+
+std::optional<Pack> ParsePack(std::string const& text) try {
+    return FromJson<Pack>(WithReadableQuestions(Json::Parse(text)));
+} catch (JsonError const& error) {
+    JsonPayload::LogUnreadableAnswer("question", error);
+    return std::nullopt;
+}
+
 // Stored as it is, an answer without questions would count as owned and never be asked for again.
 std::optional<Pack> ReadPack(std::string const& text) {
-    auto pack = Read<Pack>(text);
+    auto pack = ParsePack(text);
     auto const hasQuestions = [](Category const& category) { return !category.Questions.empty(); };
     if (!pack ||
         (!pack->Reference.empty() && !pack->Locale.empty() && std::ranges::any_of(pack->Categories, hasQuestions)))

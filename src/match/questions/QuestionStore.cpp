@@ -32,8 +32,11 @@ std::string PackagedText(std::string const& prefix, std::string const& language)
 }
 
 bool CanBeAsked(Factory::Question const& question, Factory::Pack const& pack) {
-    bool const answerable =
-        question.Answers.size() > 1 && std::ranges::any_of(question.Answers, &Model::Answer::Correct);
+    constexpr std::size_t buttons = 4;
+    auto const& answers = question.Answers;
+    bool const answerable = answers.size() > 1 && answers.size() <= buttons &&
+                            std::ranges::any_of(answers, &Model::Answer::Correct) &&
+                            std::ranges::none_of(answers, &std::string::empty, &Model::Answer::Text);
     bool const complete =
         answerable && !question.Reference.empty() && !question.Text.empty() && !question.Subject.empty();
     if (!complete) Log::Warning("A question of the pack " + pack.Reference + " is incomplete: " + question.Reference);

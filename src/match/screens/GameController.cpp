@@ -60,7 +60,11 @@ void GameController::Start() {
     if (InitializeGameParameters()) return QueueEnterActions();
 
     Com::Tarv::Utilities::Log::Exception("GameController", "No match could be made for the first stage");
-    BehaviourExtensions::OnFrameEnd(*this, [this] { TransitionToScene(SceneNames::Lobby, TransitionScene::Loader); });
+    Callback const leave = WhileAlive(*this, [this] { TransitionToScene(SceneNames::Lobby, TransitionScene::Loader); });
+    ShowConfirmationModal({.Title = TranslationStore::GetText("results.no_match.title"),
+                           .Description = TranslationStore::GetText("results.no_match"),
+                           .OnCancel = leave,
+                           .OnOk = leave});
 }
 
 // Not yet: piggy bank, offers. Their dialogs would be asked for here.
@@ -73,7 +77,7 @@ void GameController::ListenToMatch() {
         if (miniStore->Showing()) ShowPreviousSubView();
     });
     Listen(EventKeys::GoToStore, [this](GoToStoreData const& data) { ShowMiniStore(data.MiniStoreData); });
-    Listen(EventKeys::QueueShowMiniStore, [this](auto const& wish) { QueueShowMiniStore(wish); });
+    Listen(EventKeys::QueueShowMiniStore, [this](auto const& request) { QueueShowMiniStore(request); });
     Listen(EventKeys::FlushQueuedShowMiniStore,
            [this](Callback const& then) { FlushQueuedShowMiniStore(then, false); });
     Listen(EventKeys::MatchmakingComplete, [this] { OnMatchmakingComplete(); });
@@ -221,35 +225,35 @@ void GameController::HandlePowerupUsageRequest(Game::PowerupUseRequest const& re
         questionController->HandlePowerupUsageRequest(request);
 }
 
-// The mini store. A wish for it waits for the ladder, because the time of a question runs on.
+// The mini store. A request for it waits for the ladder, because the time of a question runs on.
 
 bool GameController::MinistorePopupLimitReached() const {
     return automaticallyShowedMiniStoreThisGame &&
            !SettingsStore::GetBool("always_show_ministore_for_powerup_impulse_purchase");
 }
 
-void GameController::QueueShowMiniStore(std::shared_ptr<MiniStoreData> const& wish) {
-    bool const onLadder = wish->ContextData == ItemStore::POWERUP_MILESTONE_MAKER;
-    if (onLadder || !MinistorePopupLimitReached()) match->QueuedMiniStoreData = wish;
+void GameController::QueueShowMiniStore(std::shared_ptr<MiniStoreData> const& request) {
+    bool const onLadder = request->ContextData == ItemStore::POWERUP_MILESTONE_MAKER;
+    if (onLadder || !MinistorePopupLimitReached()) match->QueuedMiniStoreData = request;
     if (onLadder) FlushQueuedShowMiniStore({}, true);
 }
 
 void GameController::FlushQueuedShowMiniStore(Callback onComplete, bool overrideShowLimit) {
-    auto const wish = match->QueuedMiniStoreData;
-    if (!wish || (MinistorePopupLimitReached() && !overrideShowLimit) || match->Logic().GameOver())
+    auto const request = match->QueuedMiniStoreData;
+    if (!request || (MinistorePopupLimitReached() && !overrideShowLimit) || match->Logic().GameOver())
         return void(SafeInvoke(onComplete));
     automaticallyShowedMiniStoreThisGame = true;
-    wish->AddOnComplete(std::move(onComplete));
-    ShowMiniStore(wish);
+    request->AddOnComplete(std::move(onComplete));
+    ShowMiniStore(request);
 }
 
-void GameController::ShowMiniStore(std::shared_ptr<MiniStoreData> const& wish) {
-    if (!wish || !match) return;
-    wish->SetLoggingLocationShown(activeSubViewController->GetLoggingName(), mode->Stage()->Reference,
-                                  QuizoraLogger::MatchId(), mode->LoggingRoundReference());
-    wish->SetBetScale(mode->SoftCurrencyBet());
+void GameController::ShowMiniStore(std::shared_ptr<MiniStoreData> const& request) {
+    if (!request || !match) return;
+    request->SetLoggingLocationShown(activeSubViewController->GetLoggingName(), mode->Stage()->Reference,
+                                     QuizoraLogger::MatchId(), mode->LoggingRoundReference());
+    request->SetBetScale(mode->SoftCurrencyBet());
     match->QueuedMiniStoreData = nullptr;
-    ShowSubView(*miniStore, wish);
+    ShowSubView(*miniStore, request);
 }
 
 // The way out.

@@ -56,9 +56,9 @@ private:
     void HandlePowerupUsageRequest(Game::PowerupUseRequest const& request);
 
     bool MinistorePopupLimitReached() const;
-    void QueueShowMiniStore(std::shared_ptr<MiniStoreData> const& wish);
+    void QueueShowMiniStore(std::shared_ptr<MiniStoreData> const& request);
     void FlushQueuedShowMiniStore(Callback onComplete, bool overrideShowLimit);
-    void ShowMiniStore(std::shared_ptr<MiniStoreData> const& wish);
+    void ShowMiniStore(std::shared_ptr<MiniStoreData> const& request);
 
     void FinishGame();
     void Celebrate(Callback onClose);

@@ -8,7 +8,7 @@ namespace Utilities::InstallAttribution {
 namespace Attribution = Com::Tarv::InstallAttribution::Attribution;
 
 void SetupInstallAttribution() {
-    // Not yet: consent. The licensor's data collection would hear the name of the attribution source here, or
+    // Not yet: consent. The data collection would hear the name of the attribution source here, or
     // "organic".
 }
 

@@ -143,6 +143,18 @@ TEST_F(Pipeline, WhileTheServiceIsAwayTheQueueStaysBoundedAndLosesNothingItHolds
     EXPECT_EQ(service.ingestion.Count(), 1000);
 }
 
+TEST_F(Pipeline, AHotelsPageConfirmsNoBatch) {
+    int pages = 0;
+    Http::SetInterference([&](HttpRequest const&) {
+        if (++pages > 10) return Http::Interference{};
+        return Http::Interference{false, HttpResponse{.Status = 200, .Body = "\n<!DOCTYPE html><p>Please log in"}};
+    });
+    Queue(3);
+    SendAll();
+    Http::SetInterference({});
+    EXPECT_EQ(service.ingestion.Count(), 3);
+}
+
 TEST_F(Pipeline, ABatchThatIsRefusedForGoodMakesWay) {
     controller->QueueLog("{}");
     Queue(22);

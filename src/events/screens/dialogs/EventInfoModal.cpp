@@ -17,7 +17,7 @@ template <> struct Describe<EventInfoModal> {
 };
 template struct Registered<EventInfoModal>;
 
-static constexpr float heightWithoutLines = 230;
+static constexpr float heightWithoutLines = 240;
 static constexpr float heightOfLine = 122;
 
 void EventInfoModal::Initialize(Data const& data) {

@@ -18,7 +18,7 @@ void HomeSubViewStack::ShowSubView(HomeSubView& view) {
 bool HomeSubViewStack::CloseSubView() {
     if (subViewStack.empty()) return false;
     Pop();
-    // Its goodbye may have opened the next page already.
+    // Closing it may have opened the next page already.
     if (!Top())
         Cover(false);
     else if (!Top()->IsShown)

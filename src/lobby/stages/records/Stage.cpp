@@ -30,7 +30,7 @@ QuestionTierValuesStore::Row Stage::QuestionTierValues() const {
 
 LeaderboardStore::Row Stage::Leaderboard() const { return LeaderboardStore::Get(LeaderboardReference); }
 
-// Not yet: capsules. StageVedodovurMachine would look the stage's machine up.
+// Not yet: capsule machines. StageVedodovurMachine would look the stage's machine up.
 
 LockedStageStore::Row Stage::AsLockedStage() const {
     return LockedStageStore::Find([&](LockedStage const& locked) { return locked.LockedRoomReference == Reference; });

@@ -136,7 +136,7 @@ void StageView::OnPreFocus(int index) {
     currentStage = stageList.at(index);
     UpdateStageInfo();
     for (auto const& entry : stageList) entry == currentStage ? entry->OnGainFocus() : entry->OnLoseFocus();
-    // Not yet: capsules. The entrance to the stage's machine would be shown here.
+    // Not yet: capsule machines. The entrance to the stage's machine would be shown here.
 }
 
 void StageView::UpdateStageInfo() {

@@ -32,7 +32,7 @@ bool StageViewStage::IsLocked() const {
            stageData->UnlockLevel > CarouselStageViewHelper::GetLastUnlockedStage()->UnlockLevel;
 }
 
-// Not yet: leaderboards. The strip of those who won the top prize here would scroll while an open stage has the focus.
+// Not yet: leagues. The strip of those who won the top prize here would scroll while an open stage has the focus.
 void StageViewStage::OnGainFocus() {
     UpdateUIElements();
     stageEffects->Owner().SetActive(true);

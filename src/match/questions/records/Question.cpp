@@ -19,7 +19,9 @@ std::string Question::SerializeSubjectType(SubjectType subject) {
 Question::SubjectType Question::DeserializeSubjectType(std::string_view text) {
     if (text == sportsAndHobbies) return SubjectType::SportsAndHobbies;
     if (text == artsAndLiterature) return SubjectType::ArtsAndLiterature;
-    return StringExtensions::ParseEnum<SubjectType>(text);
+    // Any number parses.
+    auto const subject = StringExtensions::ParseEnum<SubjectType>(text);
+    return subject >= SubjectType::None && subject <= SubjectType::History ? subject : SubjectType::None;
 }
 
 }

@@ -20,6 +20,7 @@
 #include "match/results/screens/sections/ResultsRooms.h"
 #include "match/results/screens/sections/ResultsStageMastery.h"
 #include "match/screens/GameSceneTopBarConfigurer.h"
+#include "player/PlayerStats.h"
 #include "player/User.h"
 #include "rewards/ItemNames.h"
 #include "rewards/screens/topbar/TopBar.h"
@@ -192,9 +193,10 @@ void ResultsView::QueueOtherFeatures() {
 void ResultsView::QueueWatchRewardedAdInsteadOfInterstitial() {
     if (ABTests::IsInactive("rewarded_replace_interstitials")) return;
     auto const due = [] {
+        auto const placement = AdPlacementStore::Get(ResultsAdBonus::REPLACE_INTERSTITIAL);
         return InterstitialAdOnRewardedAdDeclines::ShouldShowRewardedAdPromptAtGameEnd() &&
-               QzoAdsService::Instance().RewardedAd().CanShowForPlacement(
-                   AdPlacementStore::Get(ResultsAdBonus::REPLACE_INTERSTITIAL));
+               QzoAdsService::Instance().RewardedAd().CanShowForPlacement(placement) && placement &&
+               PlayerStats::GetUserInstance()->GameCount % std::max(placement->GamesInterval, 1) == 0;
     };
     auto const prompt = [this](Callback resume) {
         auto const reward = ResultsAdBonus::ReplaceInterstitialReward();

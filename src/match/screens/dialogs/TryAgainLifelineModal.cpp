@@ -28,10 +28,10 @@ template struct Registered<TryAgainLifelineModal>;
 
 static void AskForGemsToBuy(Model::PowerUp const& powerUp) {
     if (!GameSceneTopBarConfigurer::EligibleToShowGemStore()) return SoundManager::PlaySound("error");
-    auto const wish = std::make_shared<MiniStoreData>(
+    auto const request = std::make_shared<MiniStoreData>(
         ItemStore::HARD_CURRENCY, powerUp.Reference,
         TranslationStore::GetText("store.mini.ingame_out_of_currency_message.lifeline"));
-    EventManager::Trigger(EventKeys::GoToStore, {.MiniStoreData = wish, .PreferMiniStore = true});
+    EventManager::Trigger(EventKeys::GoToStore, {.MiniStoreData = request, .PreferMiniStore = true});
 }
 
 void TryAgainLifelineModal::Initialize(Data const& data) {

@@ -96,7 +96,7 @@ void RewardCardInfo::StopAnimations() {
     Waiting::EndAllOf(*this);
 }
 
-// A card may be skipped and the next one begun within one frame: only the last wish counts.
+// A card may be skipped and the next one begun within one frame: only the last request counts.
 void RewardCardInfo::Fire(std::string_view trigger) {
     for (std::string_view const other : {"CardIntro", "CardReveal", "CardRevealSkip"})
         cardAnimator->ResetTrigger(other);

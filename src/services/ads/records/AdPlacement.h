@@ -14,7 +14,7 @@ struct AdPlacement {
     bool Enabled = false;
     bool CountForGlobal = false; // counts for the placement "global" too, whose limits hold as well
     bool CountForRewardedAdGoal = false;
-    int CollectionPointsRequired = 0; // since the last offer, in collection events
+    int CollectionPointsRequired = 0; // between two offers: in collection events, and after matches
     int GamesInterval = 0;            // since the last offer, in collection events
     int DailyLimit = 0;               // negative: no limit
     int WeeklyLimit = 0;              // negative: no limit

@@ -32,7 +32,7 @@ EventData AchievementFacts(std::string const& reference, int tierIndex) {
 }
 
 void LevelUp(int newLevel) {
-    // Not yet: consent. The licensor's data collection would hear of the step here.
+    // Not yet: consent. The data collection would hear of the step here.
     Utilities::AppSdkUtils::AppAnalyticsLogger::Instance().SendLevelUpEvent(newLevel);
 }
 

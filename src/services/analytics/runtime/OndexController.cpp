@@ -1,6 +1,7 @@
 #include "services/analytics/runtime/OndexController.h"
 
 #include "core/time/DeviceClock.h"
+#include "core/web/WebPage.h"
 #include "engine/services/Guid.h"
 #include "services/analytics/events/RuntimeContext.h"
 
@@ -70,8 +71,10 @@ void OndexController::DispatchBatch() {
                         .Body = eventQueue->StoreAndSerializeEventBatch(eventQueue->GetBatchForDispatch(), requestId),
                         .TimeoutSeconds = Constants::REQUEST_TIMEOUT};
     std::erase_if(uploads, [](HttpCall const& upload) { return !upload.IsRunning(); });
-    uploads.push_back(
-        Http::Send(std::move(request), [this, requestId](auto const& response) { OnAnswer(requestId, response); }));
+    uploads.push_back(Http::Send(std::move(request), [this, requestId](auto const& response) {
+        // A gateway's refusal may be a page, too.
+        OnAnswer(requestId, IsRefusal(response) ? response : WebPage::AsFailure(response));
+    }));
 }
 
 void OndexController::OnAnswer(std::string const& requestId, HttpResponse const& response) {

@@ -54,7 +54,7 @@ void StoreMenuItem::Initialize(PurchaseStore::Row sold, int index, SavingsDiscou
     Owner().SetName(purchase->Reference);
     ShowLooks();
     Refresh();
-    // Not yet: special shop, dice. Their markers would show here, and follow DisplayActiveEventsChanged in one
+    // Not yet: special shop, dice events. Their markers would show here, and follow DisplayActiveEventsChanged in one
     // listener.
     buyButton->SetAction([this] { AskToConfirm(); });
     Listen(EventKeys::OnVipStatusChanged, [this](bool) { Refresh(); });

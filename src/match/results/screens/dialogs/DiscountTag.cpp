@@ -16,7 +16,7 @@ template <> struct Describe<ReplayDiscountTag> {
 };
 template struct Registered<ReplayDiscountTag>;
 
-// Not yet: capsules. Their tag moves along DiscountTagAnimationKeyFrames, on a canvas of its own.
+// Not yet: capsule machines. Their tag moves along DiscountTagAnimationKeyFrames, on a canvas of its own.
 
 void DiscountTag::Initialize(float discountPercent, bool resizeToParent) {
     if (resizeToParent) ResizeToParent();

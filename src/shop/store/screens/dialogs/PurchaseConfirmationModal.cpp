@@ -76,7 +76,7 @@ void PurchaseConfirmationModal::OnStorePurchaseSuccess(StorePurchaseSuccessData 
             EventKeys::ShowObtainRewardsView,
             {.GrantedRewards = success.GrantedRewards, .OnClose = resume, .CurrencyLayoutRect = source});
     });
-    // Not yet: dice. Bonus dice would be revealed here, or be mailed without AllowImmediateDiceRolls.
+    // Not yet: dice events. Bonus dice would be revealed here, or be mailed without AllowImmediateDiceRolls.
     queue.Enqueue(
         [purchase = success.Purchase](Callback resume) { StampCardRewardFlow::OnPurchaseSuccess(*purchase, resume); });
     queue.EnqueueImmediateConsuming([purchase = success.Purchase] {

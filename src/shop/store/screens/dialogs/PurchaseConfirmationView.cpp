@@ -77,7 +77,7 @@ void PurchaseConfirmationView::Show(Data const& data) {
     ShowExtras(data);
     ShowPrice(data);
     ShowPraise(data, item);
-    // Not yet: special shop, dice. Each would have a row that names its bonus on this purchase
+    // Not yet: special shop, dice events. Each would have a row that names its bonus on this purchase
     // (PurchaseConfirmationModalSingularOutput).
 }
 

@@ -1,0 +1,157 @@
+#include "tools/workshop/Showcase.h"
+
+#include "app/Quizora.h"
+#include "backend/LocalServer.h"
+#include "backend/refdata/LiveRefData.h"
+#include "core/flow/EventManager.h"
+#include "core/flow/keys/AccountKeys.h"
+#include "core/flow/keys/LiveEventKeys.h"
+#include "core/flow/keys/LobbyKeys.h"
+#include "core/flow/keys/RewardKeys.h"
+#include "core/flow/keys/ShopKeys.h"
+#include "engine/objects/Scene.h"
+#include "events/EventService.h"
+#include "events/collection/LiveCollectionEvent.h"
+#include "events/collection/screens/CollectionEventCompletedModal.h"
+#include "events/criteria/PlayerDynamicCriteriaStore.h"
+#include "events/giftboxes/BoxPayloads.h"
+#include "events/giftboxes/GiftBoxCellStore.h"
+#include "events/giftboxes/GiftBoxGrants.h"
+#include "events/giftboxes/records/FreeGiftBox.h"
+#include "events/screens/dialogs/EventEndingSoonModal.h"
+#include "lobby/experts/PlayerExpertStore.h"
+#include "lobby/features/FeatureManager.h"
+#include "lobby/rating/screens/RatingPromptModal.h"
+#include "match/results/screens/dialogs/RetroactiveLevelUpModal.h"
+#include "player/User.h"
+#include "player/accounts/AccountLinkConflictResolver.h"
+#include "rewards/ItemNames.h"
+#include "rewards/RewardPayloads.h"
+#include "scenes/BaseModals.h"
+#include "scenes/accounts/FacebookSignInModal.h"
+#include "services/language/records/Translation.h"
+#include "shop/ads/RewardedAdPromptModalData.h"
+#include "tools/workshop/Driver.h"
+
+namespace {
+
+BaseModals& LobbyModals() { return *Scenes::FindObject("Lobby")->GetBelow<BaseModals>(); }
+auto RunningEvent() { return EventService::GetActiveCollectionEvents().at(0); }
+
+GrantedRewards Granted(std::string const& item, int count) {
+    TransactionData data("debug_grant");
+    return Quizora::User->UnsafeGrant(item, &data, count, true);
+}
+
+void ShowAccountConflict(Driver& game) {
+    auto const conflict = std::make_shared<AccountConflictData>();
+    conflict->User1 = {.Xp = 600, .SoftCurrency = 1250, .HardCurrency = 20, .Winnings = 4300, .UserId = "own"};
+    conflict->User2 = {.Xp = 9000, .SoftCurrency = 48200, .HardCurrency = 310, .Winnings = 573400, .UserId = "other"};
+    conflict->User1.LastOnline = conflict->User2.LastOnline =
+        game.Options().Start.ToString(TranslationStore::GetText("account_conflict.date_format"));
+    conflict->User1.Complete = conflict->User2.Complete = true;
+    EventManager::Trigger(EventKeys::ShowAccountConflictModal, conflict);
+}
+
+void ShowAdPrompt(Driver&) {
+    EventManager::Trigger(
+        EventKeys::ShowRewardedAdPromptModal,
+        {.ItemToRewardReference = "hard_currency",
+         .ItemToRewardQuantity = 2,
+         .Title = TranslationStore::GetText("rewarded_interstitial_ad.watch_title"),
+         .Description = TranslationStore::Format("rewarded_interstitial_ad.watch_description",
+                                                 {2, ItemNameHelper::GetItemName(*ItemStore::Get("hard_currency"))}),
+         .AdPlacementReference = "level_up"});
+}
+
+void ShowLegend(Driver&) {
+    GrantedRewards last;
+    for (auto const& expert : PlayerExpertStore::GetExpertsForStage("stage_01"))
+        if (!expert->Legendary && !PlayerExpertStore::Get(expert->Reference)) last = Granted(expert->Reference, 1);
+    EventManager::Trigger(EventKeys::ShowPostRewardAnimations, ShowPostRewardAnimationsData{last, [] {}});
+}
+
+void ShowStreakBox(Driver&) {
+    GrantedRewards box = Granted("basic_super", 1);
+    box.GiftBoxStreakBonus = GiftBoxStreakBonusStore::All().at(0);
+    EventManager::Trigger(EventKeys::ShowBoxOpenView, {.GrantedRewards = box});
+}
+
+void ShowExtraCard(Driver& game) {
+    game.Services().Get<LiveRefData>().Set("gift_box", "gold", "bonus_card_chance", 1);
+    game.Restart();
+    game.ReachLobby();
+    GetRewardsResult const drawn{
+        Model::ItemsToGrant({{"soft_currency", 1200}, {"powerup_fifty_fifty", 2}, {"expert_mirel_tavisk", 4}}),
+        {Model::ItemsToGrant({{"powerup_crowd", 3}})}};
+    EventManager::Trigger(
+        EventKeys::ShowBoxOpenView,
+        {.GrantedRewards = GiftBoxGrants::GrantDrawn(*Quizora::User, "gold", drawn, TransactionData("debug_grant"))});
+}
+
+void ShowBoxInSlot(Driver& game) {
+    GiftBoxCellStore::All().back()->SetGiftBox("gold", "stage_01", "showcase", nullptr);
+    game.Restart();
+    game.ReachLobby();
+}
+
+void ShowBoxUpgrade(Driver&) {
+    EventManager::Trigger(EventKeys::ShowGiftboxUpgradeModal,
+                          std::make_shared<GiftboxUpgradeModalData>("bronze", nullptr, "stage_01",
+                                                                    CollectionEvents{RunningEvent()}, "showcase"));
+}
+
+void ShowLevelsGained(Driver&) {
+    int const level = Quizora::User->Level;
+    LobbyModals().Show<RetroactiveLevelUpModal>(
+        RetroactiveLevelUpModalData{level - 1, level, Granted("hard_currency", 10), [] {}});
+}
+
+void ShowFeature(Driver&) {
+    EventManager::Trigger(EventKeys::ShowLockedFeatureModal,
+                          std::make_shared<LockedFeatureModalData>(FeatureStore::Get(FeatureManager::GOALS)));
+}
+
+// What the room waits for; the lobby reveals it when it is next entered.
+void EarnRoom(Driver&) {
+    Model::PlayerDynamicCriteriaStore::Instance().AddProgress(Model::DynamicCriteria::FulfillmentType::FinishGame, 4);
+}
+
+void GoTo(char const* scene) { Quizora::Instance().TransitionToScene(scene, TransitionScene::Loader); }
+
+std::pair<std::string_view, void (*)(Driver&)> const screens[]{
+    {"account-conflict", ShowAccountConflict},
+    {"ad-prompt", ShowAdPrompt},
+    {"box-in-slot", ShowBoxInSlot},
+    {"box-upgrade", ShowBoxUpgrade},
+    {"event-completed",
+     [](Driver&) { EventManager::Trigger(EventKeys::ShowCollectionEventCompletedModal, {.Event = RunningEvent()}); }},
+    {"event-ending",
+     [](Driver&) {
+         LobbyModals().Show<EventEndingSoonModal>(EventEndingSoonModalData{RunningEvent(), [] {}});
+     }},
+    {"extra-card", ShowExtraCard},
+    {"facebook", [](Driver&) { EventManager::Trigger(EventKeys::ShowFacebookSignInModal, {}); }},
+    {"feature", ShowFeature},
+    {"force-restart", [](Driver&) { GoTo(SceneNames::ForceRestart); }},
+    {"force-update", [](Driver&) { GoTo(SceneNames::ForceUpdate); }},
+    {"legend", ShowLegend},
+    {"level-up",
+     [](Driver&) {
+         EventManager::Trigger(EventKeys::ShowLevelUpModal, {[] {}, Quizora::User->Level});
+     }},
+    {"levels-gained", ShowLevelsGained},
+    {"rating", [](Driver&) { LobbyModals().Show<RatingPromptModal>(RatingPromptModal::Data::Get({}, true, [] {})); }},
+    {"room", EarnRoom},
+    {"streak-box", ShowStreakBox},
+};
+}
+
+void Showcase::Show(Driver& game, std::string_view name) {
+    std::string known;
+    for (auto const& [candidate, show] : screens) {
+        if (candidate == name) return show(game);
+        known += " " + std::string(candidate);
+    }
+    throw DriveFailure("What can be shown is one of:" + known);
+}

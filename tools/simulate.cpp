@@ -1,5 +1,5 @@
 // Lets simulated players play through the game's rules, and prints the tables by which prices, prizes and opponents are
-// tuned. It fails on a fault, a crash report, or an unfair day (docs/economy.md).
+// tuned. It fails on a fault, a crash report, a missed target or an unfair day (docs/economy.md).
 //
 //     simulate stages [--matches 1000]                                so many matches at each stage
 //     simulate days [--matches 3] [--ads broke|all] [--days 90]       three visits a day, so many matches a visit
@@ -61,6 +61,7 @@ using Findings = std::vector<std::string>;
 static Findings PrintStages(float knowledge, Request const& request) {
     SimulatedPlayer player(knowledge, request.Game.Seed);
     Simulation simulation(player);
+    Findings findings;
     std::puts("stage     target  score   wins   ties  answers  boxes  return  price");
     for (auto const& stage : StageStore::CampaignStages()) {
         auto const tally = simulation.PlayStage(stage, request.Matches);
@@ -72,8 +73,12 @@ static Findings PrintStages(float knowledge, Request const& request) {
         std::printf("%-9s %6.2f %6.2f %6.2f %6.2f %8.1f %6.2f %7.2f %6.2f\n", stage->Reference.c_str(), stage->WinRate,
                     tally.MeanScore(), each(tally.Wins), each(tally.Ties), each(tally.CorrectAnswers),
                     each(tally.Boxes), share(tally.Won), share(tally.Paid));
+        // Fewer matches leave too much to chance.
+        if (tally.Matches >= 1000 && std::abs(tally.MeanScore() - stage->WinRate) > 0.05)
+            findings.push_back("The mean score on " + stage->Reference + " misses its target");
     }
-    return simulation.Faults();
+    std::ranges::copy(simulation.Faults(), std::back_inserter(findings));
+    return findings;
 }
 
 // A start fetches the coming events, and frames fetch their art, without which they stay away. The lobby then stops

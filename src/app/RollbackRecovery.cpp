@@ -1,21 +1,16 @@
 #include "app/RollbackRecovery.h"
 
 #include "app/Quizora.h"
-#include "core/flow/EventManager.h"
 #include "data/local/Database.h"
 #include "data/local/PlayerDataHelper.h"
 #include "engine/frame/Guard.h"
 #include "engine/frame/RunState.h"
-#include "engine/frame/Time.h"
 #include "player/User.h"
-#include "services/language/records/Translation.h"
-#include "ui/dialogs/ConfirmationModalData.h"
 
 namespace {
 
 struct Recovery {
     bool running = false;
-    std::optional<double> lastWarning;
 };
 
 // The user stays the same object with the same listeners, for whoever holds it.
@@ -26,16 +21,6 @@ void ReloadForSamePlayer() {
     Quizora::User->OnItemUpdate = user->OnItemUpdate;
     *user = *Quizora::User;
     Quizora::User = user;
-}
-
-void WarnThatNothingIsSaved(Recovery& recovery) {
-    constexpr double secondsBetweenWarnings = 60;
-    if (recovery.lastWarning && Time::RealNow() - *recovery.lastWarning < secondsBetweenWarnings) return;
-    recovery.lastWarning = Time::RealNow();
-    EventManager::Trigger(EventKeys::ShowConfirmationModal,
-                          {.Title = TranslationStore::GetText("cannot_save.title"),
-                           .Description = TranslationStore::GetText("cannot_save.body"),
-                           .OnOk = [] {}});
 }
 }
 
@@ -50,6 +35,5 @@ void RollbackRecovery::Run() {
         Database::Flush();
     });
     Database::TakeRolledBack();
-    if (Database::TakeCannotSave()) Guard("the warning of a full disk", [&] { WarnThatNothingIsSaved(recovery); });
     recovery.running = false;
 }

@@ -2,6 +2,6 @@
 #pragma once
 
 namespace RollbackRecovery {
-// Between two callbacks; does nothing while all is well. When the disk refuses writes, the player hears of it.
+// Between two callbacks; does nothing while all is well.
 void Run();
 }

@@ -36,8 +36,8 @@ inline std::function<void(RemotePlayerDataManager::InventoryRevision const&, std
 inline std::function<void(std::string const& event, std::string const& inventoryToken, std::optional<bool> success)>
     Synchronisation = [](auto&&...) {};
 
-// "ref_data_download_start" and "ref_data_download_end".
-inline std::function<void(std::string const& event)> RefDataDownload = [](auto&&...) {};
+// The download of reference data begins, or has ended.
+inline std::function<void(bool ended)> RefDataDownload = [](auto&&...) {};
 
 // The player has joined or left groups of tests.
 using ABAssignments = std::vector<Com::Tarv::Trebbit::ABAssignment>;

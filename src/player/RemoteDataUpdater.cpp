@@ -251,12 +251,12 @@ void GetInventoryRevisions() {
 void UpdateReferenceData(Callback onComplete) {
     if (Now().refDataUpdateInProgress) return void(SafeInvoke(onComplete));
     Now().refDataUpdateInProgress = true;
-    PlayerDataEvents::RefDataDownload("ref_data_download_start");
+    PlayerDataEvents::RefDataDownload(false);
     ActionQueue queue;
     queue.Enqueue([](Callback resume) { UpdateABAssignments(resume); });
     queue.Enqueue([](Callback resume) { RefDataService::Instance().DownloadUpdates(resume); });
     queue.EnqueueImmediateConsuming([onComplete] {
-        PlayerDataEvents::RefDataDownload("ref_data_download_end");
+        PlayerDataEvents::RefDataDownload(true);
         Now().refDataUpdateInProgress = false;
         SafeInvoke(onComplete);
     });

@@ -84,7 +84,7 @@ GrantedRewards User::Grant(std::vector<ItemAmountWithData> const& rewards, Trans
 }
 
 GrantedRewards User::Grant(ItemsToGrant const& items, TransactionData& data) {
-    GrantedRewards granted = Grant(items.Settled(), data);
+    GrantedRewards granted = Grant(items.BaseItemAmounts, data);
     for (auto const& bonus : items.BonusItemAmounts) {
         if (data.EventName == boxReward) data.EventName = boxBonus;
         UnsafeGrant(bonus.Item, &data, bonus.Amount, true);

@@ -12,17 +12,9 @@ int AmountDueToBonus(std::vector<BonusItemAmount> const& bonuses, std::string_vi
     return Clamped<int>(sum);
 }
 
-std::vector<ItemAmountWithData> const& ItemsToGrant::Settled() const {
-    if (!settled) {
-        settled.emplace();
-        for (auto const& reward : BaseItemAmounts) settled->push_back(reward.ReplaceWithAltIfCannotEarnMore());
-    }
-    return *settled;
-}
-
 ItemAmounts ItemsToGrant::Total() const {
     ItemAmounts total;
-    for (auto const& reward : Settled()) total.Add(reward.ItemAmount());
+    for (auto const& reward : BaseItemAmounts) total.Add(reward.ReplaceWithAltIfCannotEarnMore().ItemAmount());
     for (auto const& bonus : BonusItemAmounts) total.Add({bonus.Item, bonus.Amount});
     return total;
 }

@@ -27,10 +27,7 @@ public:
     std::vector<ItemAmountWithData> BaseItemAmounts;
     std::vector<BonusItemAmount> BonusItemAmounts;
 
-    // The base rewards as the player gets them, alternates in place of what is of no use. Settled at the first look:
-    // what is shown is what is granted.
-    std::vector<ItemAmountWithData> const& Settled() const;
-
+    // As the player would get it now, with alternates in place of what is of no use.
     ItemAmounts Total() const;
     int GetTotalAmount(std::string_view itemReference) const { return Total().Amount(itemReference); }
     int GetBaseAmount(std::string_view itemReference) const;
@@ -38,9 +35,6 @@ public:
                                        std::optional<BonusItemReason> reason = std::nullopt) const {
         return AmountDueToBonus(BonusItemAmounts, itemReference, reason);
     }
-
-private:
-    mutable std::optional<std::vector<ItemAmountWithData>> settled;
 };
 
 }

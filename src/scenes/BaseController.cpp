@@ -7,6 +7,7 @@
 #include "core/flow/keys/LobbyKeys.h"
 #include "core/scheduling/TimeoutHelper.h"
 #include "data/settings/SettingsStore.h"
+#include "engine/controls/Dropdown.h"
 #include "engine/input/Input.h"
 #include "engine/services/Browser.h"
 #include "lobby/experts/screens/arrival/ExpertUpgradeView.h"
@@ -16,6 +17,7 @@
 #include "scenes/DialogTable.h"
 #include "scenes/PurchaseFlow.h"
 #include "scenes/QuitOverlay.h"
+#include "scenes/SaveWarning.h"
 #include "scenes/accounts/AccountConflictModal.h"
 #include "services/language/LanguageService.h"
 #include "services/language/LocaleManager.h"
@@ -55,6 +57,7 @@ void BaseController::LoadPurchases() {
 
 void BaseController::Update() {
     if (auto const data = std::exchange(confirmationDataToShow, std::nullopt)) ShowConfirmationModal(*data);
+    SaveWarning::ShowIfOwed(Modals());
 }
 
 void BaseController::TransitionToScene(std::string const& scene, TransitionScene transition) {
@@ -112,7 +115,7 @@ bool BaseController::FullScreenOverlayIsActive() const { return fullScreenOverla
 
 void BaseController::OnBackKey() {
     if (!Input::Enabled() || SystemSheet::AnyIsShowing() || purchaseFlow->Busy()) return;
-    if (FindView<View::StampCardProgressionView>()) return;
+    if (Dropdown::CloseOpenList() || FindView<View::StampCardProgressionView>()) return;
     if (auto* const expert = Modals().Owner().GetBelow<ExpertUpgradeView>()) return expert->OnViewClick();
     // The question whether to leave lies above all dialogs, so it is the one that the key takes away.
     if (quitOverlay && quitOverlay->IsShowing()) return quitOverlay->HideOverlay();

@@ -1,5 +1,6 @@
 // Starting, signing in and staying signed in, against the local services and whatever a network does to them.
 #include "app/AccountJourney.h"
+#include "app/records/LoadingTip.h"
 #include "backend/inventory/InventoryService.h"
 #include "backend/refdata/LiveRefData.h"
 #include "core/flow/EventManager.h"
@@ -8,6 +9,8 @@
 #include "engine/objects/Scene.h"
 #include "lobby/stages/records/LockedStage.h"
 #include "lobby/stages/records/Stage.h"
+#include "services/ads/network/HouseAdNetwork.h"
+#include "services/language/records/Translation.h"
 #include "services/login/tokens/TokenHelper.h"
 #include "tools/workshop/FirstWeek.h"
 #include "ui/dialogs/OfflineModalData.h"
@@ -55,6 +58,35 @@ TEST_F(AccountJourneyTest, AGuestKeepsHisNameAndWinningsThroughRestartsKillsAndD
     EXPECT_EQ(Gems(), gems + 1);
     EXPECT_EQ(AuthUserData::UserId(), id);
     EXPECT_EQ(AuthUserData::UserName(), name);
+}
+
+TEST_F(AccountJourneyTest, WhileTheServerTakesItsTimeANewPlayerReadsTipsForBeginners) {
+    SettingsStore::Override({{"loader.tips_update_period_seconds", "0.3"}});
+    game.Fault("/pelm/api/login", "slow");
+    game.Tap("guest");
+    std::vector<std::string> read;
+    for (int looks = 0; looks < 50; ++looks) {
+        game.Wait(0.1);
+        Sight const sight = game.See();
+        auto const tip = LoadingTipStore::Find(
+            [&](Model::LoadingTip const& one) { return sight.Shows(TranslationStore::GetText(one.ContentReference)); });
+        ASSERT_TRUE(tip);
+        EXPECT_EQ(tip->MinLevel, 0);
+        if (read.empty() || read.back() != tip->Reference) read.push_back(tip->Reference);
+    }
+    EXPECT_GE(read.size(), 15u) << "none shows twice in a row";
+}
+
+TEST_F(AccountJourneyTest, AnAdNetworkThatNeverAnswersKeepsNobodyOut) {
+    using namespace Com::Tarv::Spotrel;
+    struct SilentNetwork : HouseAdNetwork {
+        void Initialize(StartOptions const&) override {}
+    };
+    AdNetwork::Replace([] { return std::make_unique<SilentNetwork>(); });
+    game.Restart();
+    game.Tap("guest");
+    EXPECT_NO_THROW(game.WaitFor("Game", 5));
+    AdNetwork::Replace({});
 }
 
 TEST_F(AccountJourneyTest, AFailedFirstSignInLeadsBackToTheButtons) {
@@ -148,6 +180,21 @@ TEST_F(AccountJourneyTest, TheOfflineDialogBringsTheServersTimeBack) {
     EXPECT_EQ(GemsOnServer(), Json(Gems()));
 }
 
+TEST_F(AccountJourneyTest, ALostSignInIsRepairedFromTheOfflineDialogAndTheLobbyStartsAnew) {
+    Begin();
+    game.Services().Get<LoginService>().RevokeRefreshTokens(AuthUserData::UserId());
+    game.Fault("/pelm/api/login", "500");
+    game.MoveClock(2h);
+    game.Wait(2);
+    ASSERT_FALSE(AuthTokenInfo::IsAuthenticated());
+    EventManager::Trigger(EventKeys::ShowOfflineModal, {.OnComplete = [] { FAIL(); }});
+    game.Tap("Connect");
+    game.Tap("goOn");
+    game.WaitFor("Loader");
+    game.ReachLobby();
+    EXPECT_TRUE(SignedIn());
+}
+
 TEST_F(AccountJourneyTest, AnotherDeviceTakesOverAndThePlayerFetchesHisGameBack) {
     Begin();
     Upload();
@@ -164,22 +211,25 @@ TEST_F(AccountJourneyTest, AnotherDeviceTakesOverAndThePlayerFetchesHisGameBack)
 
 TEST_F(AccountJourneyTest, ATakeOverEndsAMatchAndNoFaultOnTheWayBackOverwritesTheOtherDevicesGame) {
     Begin();
-    for (char const* service : {"/pelm", "/inventory"})
-        for (char const* fault : faults) {
-            SCOPED_TRACE(std::string(service) + " " + fault);
-            Upload();
-            Json const gems = GemsOnServer();
-            if (fault == faults[0]) ReachQuestion();
-            LoseAccountToAnotherDevice();
-            game.Fault(service, fault, 2);
-            game.Tap("Play here");
-            game.WaitFor("Lobby", 120);
-            game.ClearFaults();
-            Upload();
-            Restart();
-            EXPECT_EQ(GemsOnServer(), gems);
-            EXPECT_EQ(Json(Gems()), gems);
-        }
+    ReachQuestion();
+    for (auto const& [service, fault] : {std::pair{"/pelm", "silence"},
+                                         {"/pelm", "500"},
+                                         {"/inventory", "broken"},
+                                         {"/inventory", "wrong"},
+                                         {"/inventory", "cut"}}) {
+        SCOPED_TRACE(std::string(service) + " " + fault);
+        Upload();
+        Json const gems = GemsOnServer();
+        LoseAccountToAnotherDevice();
+        game.Fault(service, fault, 2);
+        game.Tap("Play here");
+        game.WaitFor("Lobby", 120);
+        game.ClearFaults();
+        Upload();
+        Restart();
+        EXPECT_EQ(GemsOnServer(), gems);
+        EXPECT_EQ(Json(Gems()), gems);
+    }
 }
 
 TEST_F(AccountJourneyTest, ASlowSignInDoesNotPullThePlayerOutOfTheSceneHeChoseMeanwhile) {

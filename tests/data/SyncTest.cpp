@@ -1,6 +1,5 @@
 #include "backend/Loopback.h"
 #include "backend/inventory/InventoryService.h"
-#include "core/flow/EventListeningBehaviour.h"
 #include "core/web/ServiceConfig.h"
 #include "core/web/WebController.h"
 #include "data/PlayerDataEvents.h"
@@ -18,7 +17,6 @@
 #include "services/login/tokens/TokenHelper.h"
 #include "support/Support.h"
 #include "tests/data/LoadedGame.h"
-#include "ui/dialogs/ConfirmationModalData.h"
 
 namespace Remote = RemotePlayerDataManager;
 
@@ -323,13 +321,10 @@ TEST_F(SyncTest, ACopyThatCantBeStoredLeavesNoTokenBehind) {
     EXPECT_EQ(CoinsOnTheServer(), 91005);
 }
 
-TEST_F(SyncTest, AWriteThatFailsIsTakenBackAndThePlayerIsTold) {
+TEST_F(SyncTest, AWriteThatFailsIsTakenBack) {
     Complaints::Expect("readonly database");
     Open(phone);
     auto const* const user = Quizora::User.get();
-    int warnings = 0;
-    HiddenListener ears("Player");
-    ears->Listen(EventKeys::ShowConfirmationModal, [&](auto const&) { ++warnings; });
     RefuseWrites(true);
     for (int tries = 0; tries < 3; ++tries) {
         Give("hard_currency", 500);
@@ -337,7 +332,6 @@ TEST_F(SyncTest, AWriteThatFailsIsTakenBackAndThePlayerIsTold) {
         PlayerDataHelper::RestoreAfterRollback();
         EXPECT_EQ(Count("hard_currency"), 25);
     }
-    EXPECT_EQ(warnings, 1);
     EXPECT_EQ(Quizora::User.get(), user);
 
     RefuseWrites(false);

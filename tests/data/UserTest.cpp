@@ -102,6 +102,8 @@ TEST_F(UserTest, AFeatureSaysWhatItsItemsDo) {
     EXPECT_THAT(log, ElementsAre("gift_box_reward_receive: hard_currency 25+2", "test: gold 0+2"));
 }
 
+TEST_F(UserTest, XpBelowTheFirstRowIsTheFirstLevel) { EXPECT_EQ(LevelStore::GetLevel(-1), 1); }
+
 TEST_F(UserTest, EveryLevelReachedIsRewardedOnce) {
     int const reward = SettingsStore::GetInt("level_up_reward_hard_currency");
     GiveXp(LevelStore::XpRequired(4) - 1);
@@ -155,6 +157,8 @@ TEST_F(UserTest, ANewLevelCurveTakesNothingAwayAndOwesTheRewards) {
 
 TEST_F(UserTest, ARolledBackPurchaseLeavesMemoryAsItWas) {
     Complaints::Expect("The shop is closed");
+    int updates = 0;
+    game.Player().OnItemUpdate.AddForGood([&](auto&&...) { ++updates; });
     Guard("a purchase", [&] {
         Com::Tarv::Sqlite::Transaction purchase;
         game.Player().Consume("soft_currency", &data, 600);
@@ -171,7 +175,13 @@ TEST_F(UserTest, ARolledBackPurchaseLeavesMemoryAsItWas) {
     EXPECT_EQ(Count("xp"), 0);
     EXPECT_EQ(game.Player().Level, 1);
     EXPECT_FALSE(UserDataStore::Exists("level"));
+
+    updates = 0;
+    GiveXp(1);
+    EXPECT_EQ(updates, 1) << "the player's listeners still hear";
 }
+
+TEST_F(UserTest, XpBelowTheFirstRowIsTheFirstLevel) { EXPECT_EQ(LevelStore::GetLevel(-1), 1); }
 
 TEST_F(UserTest, TheNextPlayerOnThisDeviceStartsAnew) {
     GiveXp(5000);

@@ -110,7 +110,8 @@ TEST_F(GiftBoxTest, CardsOfNoPromisedRarityComeAsOftenAsTheirRowsWeigh) {
         box.RarityMins = {};
         std::map<Type, std::map<Rarity, double>> weights, counts;
         std::map<Type, double> allWeights, allCounts;
-        for (auto const& row : GiftBoxHelper::PreFilterRewardPoolBeforeApplyingConstraints(box.WeightedItems(), stage)) {
+        for (auto const& row :
+             GiftBoxHelper::PreFilterRewardPoolBeforeApplyingConstraints(box.WeightedItems(), stage)) {
             auto const item = ItemStore::Get(row.Reward);
             weights[item->Type][item->Rarity] += row.Weight;
             allWeights[item->Type] += row.Weight;
@@ -139,6 +140,14 @@ TEST_F(GiftBoxTest, EveryBoxStillDrawsForAPlayerWhoOwnsEverything) {
     for (auto const& box : GiftBoxStore::All())
         for (int stage = 0; stage < std::ssize(StageStore::CampaignStages()); ++stage)
             ASSERT_EQ(std::ssize(Draw(*box, stage, {}, rand)), box->ItemCount) << box->Reference;
+}
+
+TEST_F(GiftBoxTest, ABoxThatPromisesARarityWhichItsPoolLacksStillOpens) {
+    Model::GiftBox box = *GiftBoxStore::Get("bronze");
+    box.RarityMins = {0, 0, 0, box.ItemCount};
+    Complaints::Expect("had no items with rarity");
+    Random rand(1);
+    EXPECT_EQ(std::ssize(Draw(box, 0, {}, rand)), box.ItemCount);
 }
 
 TEST_F(GiftBoxTest, AWonBoxHoldsTheSameHoweverOftenTheGameRestarts) {

@@ -189,6 +189,18 @@ TEST(LiveEventTest, TrackedCriteriaCountProgressAndTime) {
     EXPECT_FALSE(store().HasPlayerDynamicCriteria(*DynamicCriteriaStore::Get("untracked")));
 }
 
+TEST(LiveEventTest, TheProgressOfCriteriaOutlivesADepotWithoutRows) {
+    constexpr auto rows =
+        R"({"dynamic_criteria": [{"reference": "wins", "type": "WinGame", "requirement": 2, "enabled": true}]})";
+    auto const store = []() -> auto& { return Model::PlayerDynamicCriteriaStore::Instance(); };
+    TempFolder const device;
+    std::optional<LoadedGame> game(std::in_place, rows, device.Path());
+    store().Write({.Criteria = DynamicCriteriaStore::Get("wins"), .StartDate = game->now});
+    game.emplace(R"({"dynamic_criteria": []})", device.Path());
+    game.emplace(rows, device.Path());
+    EXPECT_TRUE(store().HasPlayerDynamicCriteria(*DynamicCriteriaStore::Get("wins")));
+}
+
 // The calendar.
 
 EventCalendar Shipped() { return EventCalendar(Packaged::Folder() / "server" / "calendar"); }
@@ -205,7 +217,9 @@ struct ThreeTiers final : IDynamicEventSegment {
 
     int GetEventInitialTierNumberForSegmentation(Event const&, PlayerStats const&) const override { return 2; }
     int GetEventProgressForSegmentation(Event const&) const override { return Progress; }
-    int GetNextTierForSegmentation(Event const&, int tier) const override { return tier < Highest ? tier + 1 : NO_TIER; }
+    int GetNextTierForSegmentation(Event const&, int tier) const override {
+        return tier < Highest ? tier + 1 : NO_TIER;
+    }
     int GetPreviousTierForSegmentation(Event const&, int tier) const override { return tier > 1 ? tier - 1 : NO_TIER; }
     bool IsAbTestActiveForDynamicEvent(Event const&) const override { return On; }
     bool IsSegmentationActiveForDynamicEvent(Event const&) const override { return On; }

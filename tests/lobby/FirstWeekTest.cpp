@@ -1,6 +1,7 @@
 #include "tools/workshop/FirstWeek.h"
 
 #include "engine/audio/Audio.h"
+#include "engine/layout/Screen.h"
 #include "engine/objects/SceneObject.h"
 #include "player/PlayerStats.h"
 #include "tools/workshop/SimulatedPlayer.h"
@@ -46,4 +47,16 @@ TEST(FirstWeek, TheFirstVisitNeedsNoHelpAndNoTapIsSilent) {
     EXPECT_LE(FirstWeek::PlayMatch(game, 4).size(), 1u);
     EXPECT_EQ(PlayerStats::GetUserInstance()->GameCount, 2);
     EXPECT_EQ(silent, std::set<std::string>());
+}
+
+TEST(FirstWeek, TheLobbyKeepsItsSidesInAWindowOfAnyWidth) {
+    Driver game({.Player = "third-day"});
+    game.ReachLobby();
+    for (float const width : {400.f, 540.f, 562.f, 750.f}) {
+        Screen::SetSize({width, 1000});
+        game.Wait(0.5);
+        auto const sight = game.See();
+        auto const& button = sight.Find("settings")->Object->Transform();
+        EXPECT_LT(Screen::FromWorld(button.ToWorld(button.Rectangle().Max())).x, width * 0.99f) << width;
+    }
 }

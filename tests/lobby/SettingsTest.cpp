@@ -3,6 +3,7 @@
 #include "backend/support/SupportService.h"
 #include "core/flow/EventManager.h"
 #include "core/flow/keys/LobbyKeys.h"
+#include "engine/input/Input.h"
 #include "engine/services/Browser.h"
 #include "lobby/goals/PlayerAchievementStore.h"
 #include "lobby/rating/RatingPromptRuleSet.h"
@@ -30,7 +31,7 @@ struct Settings : testing::Test {
     static void WriteToSupport(Driver& game) {
         game.Tap("email");
         game.Type("ada@example.org");
-        game.Tap("message");
+        Input::PressKey(Key::Tab);
         game.Type("More owls, please");
         game.Tap("Send");
     }
@@ -46,6 +47,11 @@ TEST_F(Settings, SoundAndLanguageAreChosenAndKept) {
     game.Tap("Help pages");
     EXPECT_EQ(pages.size(), 1);
 
+    game.Tap("English");
+    game.Back();
+    game.Wait(1);
+    EXPECT_FALSE(game.See().Find("Español"));
+    EXPECT_TRUE(game.See().Shows("SettingsModal")) << "the back key closes only the open list";
     game.Tap("English");
     game.Tap("Español");
     game.WaitFor("Change the language to Español?");
@@ -81,7 +87,7 @@ TEST_F(Settings, ACaseReachesTheSupportEvenBeforeASignIn) {
     game.WaitFor("Not sent");
     game.Back();
     game.Tap("Send");
-    game.Tap("Back to the game");
+    game.Tap("Done");
     game.WaitFor("Help pages");
     game.Back();
     game.WaitUntil([&] { return game.See().Dialogs.empty(); }, "the splash");
@@ -118,7 +124,7 @@ TEST_F(Settings, TheGameAsksForARatingPolitelyAndNeverAfterOne) {
     game.Tap("Write to us");
     game.WaitFor("An idea");
     WriteToSupport(game);
-    game.Tap("Back to the game");
+    game.Tap("Done");
     EXPECT_EQ(game.Services().Get<SupportService>().Cases().at(0)["category"], "CategoryFeedback");
     EXPECT_EQ(RatingPromptTracker::RatingPromptAppearanceCount(), before + 1);
 

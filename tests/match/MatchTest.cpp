@@ -201,6 +201,7 @@ TEST_F(MatchTest, TheCrowdVotesAHundredTimesForAnswersThatAreLeft) {
     int votes = 0;
     for (float const share : shares) votes += Game::PowerUps::Percent(share);
     EXPECT_EQ(votes, 100);
+    for (int some = 0; some <= 100; ++some) EXPECT_EQ(Game::PowerUps::Percent(static_cast<float>(some) / 100), some);
     for (int const place : removed) EXPECT_EQ(shares[place], 0);
     EXPECT_EQ(Game::PowerUps::GetAnswerWeights(match->Question(), 1)[match->Question().CorrectAnswerIndex()], 1);
 }
@@ -334,6 +335,7 @@ TEST_F(MatchTest, AGemBetIsPaidInGemsPlaysForBetterBoxesAndIsRemembered) {
     auto const stage = StageUnlockHelper::GetUserLastUnlockedStage();
     auto const bets = rules.GetAvailableBetsForStage(*stage).Bets;
     ASSERT_THAT(bets, SizeIs(Gt(1)));
+    EXPECT_THAT(HardCurrencyBetLogic({"no such box"}).GetAvailableBetsForStage(*stage).Bets, IsEmpty());
     Begin(0, {.HardCurrencyBet = bets.back()}).Charge();
     EXPECT_EQ(Owned("hard_currency"), 1000 - bets.back()->HardCurrencyCost);
     EXPECT_EQ(Owned("soft_currency"), 10'000);
@@ -426,6 +428,12 @@ TEST_F(MatchTest, TheOpponentGoesFurtherAgainstWhoWinsTooOften) {
     EXPECT_EQ(range(0.5f, 0.5f), std::pair(3, 7));
     EXPECT_EQ(range(0.625f, 0.5f), std::pair(10, 15));
     EXPECT_EQ(range(0.5f, 0), std::pair(3, 7));
+
+    Set("ab_test.use_global_rtp_for_pvp_ai", "1");
+    for (auto const& [returned, answers] : {std::pair{1000.f, 15}, {-1000.f, 0}}) {
+        PlayerStats::GetUserInstance()->GlobalRtp = returned;
+        EXPECT_EQ(range(0.5f, 0.5f), std::pair(answers, answers));
+    }
 
     // Ten answers more for what the matches pay back, and a losing streak that turns the bounds round.
     Set("ab_test.use_global_rtp_for_pvp_ai", "1");

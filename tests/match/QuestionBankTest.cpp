@@ -92,6 +92,12 @@ TEST_F(QuestionBankTest, TheQuestionOfTheSecondLessonChangesPlacesWhenItWasPicke
     EXPECT_EQ(picked.at(8), "3-0");
 }
 
+TEST_F(QuestionBankTest, ALadderOfOneRungOrATargetOfNothingDividesByNoZero) {
+    EXPECT_THAT(QuestionPicker(1, false, false).Pick(), SizeIs(1));
+    Set("scale_difficulty.target_correct_questions", "0");
+    EXPECT_THAT(QuestionPicker(15, false, false).Pick(), SizeIs(15));
+}
+
 TEST_F(QuestionBankTest, LaddersRiseAndAChosenSubjectCoversTheLowestRungs) {
     auto const ladder = QuestionPicker(15, false, false, CategorySelection{Subject::ArtsAndLiterature, 3}).Pick();
     ASSERT_THAT(ladder, SizeIs(15));

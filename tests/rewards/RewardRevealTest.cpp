@@ -1,5 +1,10 @@
 #include "core/flow/EventManager.h"
 #include "core/flow/keys/RewardKeys.h"
+#include "rewards/PlayerItemStore.h"
+#include "rewards/screens/items/ItemIconHelper.h"
+#include "rewards/screens/items/RewardTierListEntry.h"
+#include "rewards/screens/reveal/PostAnimationsDecorator.h"
+#include "rewards/screens/reveal/RewardItemAnimationSequencer.h"
 #include "rewards/tracks/PlayerRewardTrackStore.h"
 #include "tests/rewards/RewardScreen.h"
 #include "tools/workshop/Driver.h"
@@ -89,6 +94,122 @@ TEST_F(Reveals, EveryItemOfTheCatalogueHasACard) {
         SecondsUntilClosed(++round);
         ASSERT_EQ(closed, round) << item->Reference;
     }
+}
+
+TEST_F(Reveals, AnItemIsDrawnByItsKindItsAmountAndItsVariant) {
+    using Icon = ItemIconDescriptor;
+    using Amount = Model::ItemAmount;
+    for (auto const& [icon, expected] : std::vector<std::pair<Icon, std::string>>{
+             {Amount{"soft_currency", 1}, "coin"},
+             {Amount{"soft_currency", 0}, "coins"},
+             {Icon("hard_currency", "briefcase"), "gem-case"},
+             {Icon("powerup_crowd", "heap"), "crowd"},
+             {Icon("gold"), "box"},
+             {Icon(Model::Item::Types::Expert), "expert-card"},
+             {ItemIconHelper::GetEventRewardIconDescriptor({"soft_currency", 2}), "coins"},
+         })
+        EXPECT_EQ(ItemIconHelper::Instance().GetIconPrefab(icon), Template::Get("items/icons/" + expected)) << expected;
+    EXPECT_FALSE(ItemIconHelper::Instance().GetIconPrefab(Icon("no_such_item")));
+}
+
+TEST_F(Reveals, ATierRowChangesItsMarks) {
+    SceneObject& object = Put("rewards/TierRow");
+    auto& row = *object.Get<RewardTierListEntry>();
+    auto const marks = [&] {
+        Wait(1);
+        std::vector<std::string> seen;
+        for (std::string const name : {"highlight", "dark", "missed", "check"}) {
+            SceneObject& mark = *object.Find(name);
+            auto const* group = mark.Get<CanvasGroup>();
+            if (mark.ActiveSelf() && (!group || group->Alpha() == 1)) seen.push_back(name);
+        }
+        return seen;
+    };
+    row.Initialize(3, {"hard_currency", 5}, false, false, false, false);
+    row.AnimateTargetMissed();
+    EXPECT_THAT(marks(), ElementsAre("missed"));
+    row.AnimateHighlightStatus(true);
+    EXPECT_THAT(marks(), ElementsAre("highlight"));
+    row.AnimateCompleteStatus(true);
+    EXPECT_THAT(marks(), ElementsAre("dark"));
+    row.RewardGrantAnimation([] { ADD_FAILURE() << "it was cancelled"; });
+    row.CancelAnimationAndForceSetCheckmarkState(true);
+    row.CancelAnimationAndForceSetHighlight(true);
+    EXPECT_THAT(marks(), ElementsAre("highlight", "dark", "check"));
+}
+
+// In the lobby, where boxes open and the scene shows what follows a reveal.
+struct LobbyReveals : testing::Test {
+    static GrantedRewards Grant(std::vector<Model::ItemAmountWithData> const& rewards) {
+        TransactionData data("test_reward_receive");
+        return Quizora::User->Grant(rewards, data);
+    }
+    static SceneObject* Source() { return TopBar::GetCurrencyIcon("soft_currency"); }
+
+    void TapThrough(double pause) {
+        for (int taps = 0; !done && taps < 100; ++taps) {
+            for (double waited = 0; waited < pause && !done; waited += Driver::frameSeconds) {
+                game.Frame();
+                for (auto const* item : {"soft_currency", "hard_currency"})
+                    ASSERT_LE(TopBar::DisplayedAmount(item), Quizora::User->ItemCount(item)) << item;
+            }
+            if (!done) game.TapAt({0.5f, 0.9f});
+        }
+        EXPECT_TRUE(std::exchange(done, false));
+        for (auto const* item : {"soft_currency", "hard_currency"})
+            EXPECT_EQ(TopBar::DisplayedAmount(item), Quizora::User->ItemCount(item)) << item;
+    }
+
+    Driver game{{.Player = "third-day", .Settings = {{"ab_test.box_extra_card", "0"}}}};
+    bool done = false;
+};
+
+TEST_F(LobbyReveals, TheBarEndsOnWhatThePlayerOwnsWhereverTheMoneyWas) {
+    for (auto const& item : ItemStore::All())
+        if (item->Type == Model::Item::Types::Cosmetic) PlayerItemStore::SetQuantity(item->Reference, 1);
+    struct Case {
+        char const* what;
+        std::vector<Model::ItemAmountWithData> rewards;
+        double pause;
+        bool flies = true;
+    };
+    for (auto const& [what, rewards, pause, flies] : {
+             Case{"coins that fly after a box", {{"bronze", 1}, {"soft_currency", 700}}, 2.5},
+             {"a box that is skipped with the flight before it", {{"soft_currency", 700}, {"bronze", 1}}, 0.5},
+             {"gems in place of an outfit", {{"random_outfit", 1}}, 1},
+             {"gems with nowhere to fly from", {{"hard_currency", 4}}, 1, false},
+         }) {
+        SCOPED_TRACE(what);
+        EventManager::Trigger(EventKeys::ShowObtainRewardsView, {.GrantedRewards = Grant(rewards),
+                                                                 .OnClose = [&] { done = true; },
+                                                                 .CurrencyLayoutRect = flies ? Source() : nullptr,
+                                                                 .EnableAnimationSkipping = true});
+        TapThrough(pause);
+    }
+}
+
+TEST_F(LobbyReveals, ARowOfDisplaysIsShownPartByPartAndItsBoxLast) {
+    using Amount = Model::ItemAmount;
+    struct Row : RewardItemAnimationSequencer<Amount> {
+        using RewardItemAnimationSequencer::RewardItemAnimationSequencer;
+        Amount GetItemAmount(Amount const& display) const override { return display; }
+        RectTransform& GetLayoutRect(Amount const&) const override { return Source()->Transform(); }
+    };
+    for (auto const& item : ItemStore::All())
+        if (item->Type == Model::Item::Types::Cosmetic) PlayerItemStore::SetQuantity(item->Reference, 1);
+    std::int64_t const coins = Quizora::User->ItemCount("soft_currency");
+    auto const granted = Grant({{"bronze", 1}, {"random_outfit", 2}, {"soft_currency", 700}, {"hard_currency", 4}});
+    std::int64_t shownBeforeTheBox = 0;
+    auto const row = std::make_shared<Row>(granted, granted.GrantedItems.BaseItemAmounts.AsItemAmountsList(),
+                                           [&](Callback resume) {
+                                               shownBeforeTheBox = TopBar::DisplayedAmount("soft_currency");
+                                               resume();
+                                           });
+    ActionQueue queue = PostAnimationsDecorator(granted, row).SequenceAnimation();
+    queue.EnqueueImmediateConsuming([&] { done = true; });
+    queue.Start();
+    TapThrough(1);
+    EXPECT_EQ(shownBeforeTheBox, coins + 700);
 }
 
 TEST(Claims, AClaimInTheLobbyShowsEverythingAndEndsOnce) {

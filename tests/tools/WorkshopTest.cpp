@@ -2,14 +2,21 @@
 #include <gmock/gmock.h>
 
 #include "app/Quizora.h"
+#include "core/texts/Format.h"
+#include "engine/assets/Sprites.h"
+#include "engine/assets/Template.h"
+#include "engine/motion/Animator.h"
 #include "engine/objects/Scene.h"
+#include "engine/text/Text.h"
 #include "lobby/features/FeatureManager.h"
 #include "player/PlayerStats.h"
 #include "player/User.h"
+#include "rewards/PlayerItemStore.h"
 #include "rewards/screens/topbar/TopBar.h"
 #include "tools/workshop/Inspector.h"
 #include "tools/workshop/Script.h"
 #include "ui/dialogs/OfflineModalData.h"
+#include "ui/sound/SoundManager.h"
 
 #include <sstream>
 
@@ -39,6 +46,18 @@ TEST(Workshop, WhatGoesWrongInAFrameFailsTheDrive) {
 
     TranslationStore::GetText("no." + std::string("such.text"));
     EXPECT_THAT([&] { game.Frame(); }, ThrowsMessage<DriveFailure>(HasSubstr("no.such.text")));
+
+    Animator& animator = *Template::Get("match/Answer")->Instantiate(&splash).GetBelow<Animator>();
+    for (auto const& [mistake, make] : std::vector<std::pair<std::string, Callback>>{
+             {"NoSuchTrigger", [&] { animator.SetTrigger("NoSuchTrigger"); }},
+             {"NoSuchSound", [] { SoundManager::PlaySound("NoSuchSound"); }},
+             {"no/picture", [] { Sprites::Find("no/picture"); }},
+             {"P0", [] { Format("{0:P0}", {0.5}); }},
+         }) {
+        make();
+        EXPECT_THAT([&] { game.Frame(); }, ThrowsMessage<DriveFailure>(HasSubstr(mistake)));
+        Complaints::Expect(mistake);
+    }
 }
 
 TEST(Workshop, TheVeteranHasAPastAndTheInspectorWatchesHisMoney) {
@@ -59,4 +78,31 @@ TEST(Workshop, TheVeteranHasAPastAndTheInspectorWatchesHisMoney) {
     inspector.NoteCommittedMoney();
     game.Kill();
     inspector.CheckCommittedMoney();
+}
+
+TEST(Workshop, TheInspectorNoticesMoneyFromNowhereALossAndPoorLooks) {
+    Driver game({.Player = "third-day"});
+    game.ReachLobby();
+    Inspector inspector(game);
+    inspector.CheckLooks(game.See());
+    ASSERT_THAT(inspector.Blemishes(), testing::IsEmpty());
+
+    SceneObject& play = *game.See().Find("play")->Object;
+    play.GetBelow<Text>()->SetText(std::string(200, 'W'));
+    // A small button answers beside its picture, too, but not where a neighbour is.
+    play.Transform().SetHeight(40);
+    SceneObject& neighbour = Template::Get("buttons/Sunny")->Instantiate(play.Parent());
+    neighbour.Transform().SetHeight(40);
+    neighbour.Transform().SetPosition(play.Transform().ToWorld({0, 40}));
+    game.Frame();
+    inspector.CheckLooks(game.See());
+    EXPECT_THAT(inspector.Blemishes(), testing::Contains(testing::Pair(testing::_, HasSubstr("room"))));
+    EXPECT_THAT(inspector.Blemishes(), testing::Contains(testing::Pair(testing::_, HasSubstr("units only"))));
+
+    inspector.CheckMoney();
+    inspector.NoteCommittedMoney();
+    PlayerItemStore::SetQuantity("soft_currency", 1);
+    EXPECT_THROW(inspector.CheckMoney(), DriveFailure);
+    game.Kill();
+    EXPECT_THROW(inspector.CheckCommittedMoney(), DriveFailure);
 }

@@ -2,6 +2,7 @@
 // reward reveal takes 4 ms. Both without the drawing.
 #include "tests/rewards/RewardScreen.h"
 #include "ui/lists/ScrollList.h"
+#include "ui/sound/SoundManager.h"
 
 #include <benchmark/benchmark.h>
 
@@ -46,6 +47,9 @@ BENCHMARK(OpenAThousandRows)->Iterations(1)->Unit(benchmark::kMillisecond);
 
 static void RevealRewards(benchmark::State& state) {
     RewardScreen screen;
+    // A running scene has prepared the view, and has opened the sound device.
+    screen.view.Initialize();
+    SoundManager::PlaySound("GenericButton");
     screen.Wait(0.1);
     auto const reveal = [&] {
         screen.Reveal({{"soft_currency", 1500}, {"powerup_crowd", 3}, {"expert_mirel_tavisk", 4}});

@@ -2,6 +2,7 @@
 #include "services/language/records/Translation.h"
 #include "tests/ui/KitScreen.h"
 #include "ui/UIInput.h"
+#include "ui/animators/NumberSliderAnimator.h"
 #include "ui/animators/SimpleAnimator.h"
 #include "ui/buttons/JButton.h"
 #include "ui/colours/ColorFXImage.h"
@@ -11,8 +12,10 @@
 #include "ui/graphics/CroppedImage.h"
 #include "ui/lists/GenericCarousel.h"
 #include "ui/lists/ScrollList.h"
+#include "ui/progress/ProgressBar.h"
 #include "ui/progress/SimpleClock.h"
 #include "ui/progress/TieredSlider.h"
+#include "ui/tooltips/Tooltip.h"
 #include "ui/tween/TweenAnimator.h"
 #include "ui/tween/TweenHelper.h"
 
@@ -154,6 +157,73 @@ TEST_F(Widgets, RowsOfAClearedListNeverTurnUpInTheNextOne) {
     EXPECT_FLOAT_EQ(content.Transform().AnchoredPosition().y, content.Transform().Size().y - list.Transform().Size().y);
 }
 
+TEST_F(Widgets, AListTellsWhatIsInViewAndMovesARowToItsNewPlace) {
+    auto& list = *Put("lists/List").Get<ScrollList>();
+    auto const row = Template::Parse("row", R"(<object size="100 86"><LayoutElement preferredHeight="86"/></object>)");
+    float firstInView = -1;
+    list.OnVisibilityUpdated().Add(list, [&](float first, float) { firstInView = first; });
+
+    for (auto const& [from, to] : {std::pair{15, 6}, {2, 12}}) {
+        SceneObject& moving = *list.AddItems<SceneObject>(20, true, row)[std::size_t(to)];
+        Wait(0.1);
+        float const place = moving.Transform().LocalPosition().y;
+        list.AnimateOrderChange(from, to, 200, 0.5f, 0.5f, true);
+        Wait(0.2);
+        EXPECT_NEAR(moving.Transform().LocalPosition().y, place - 100.f * float(from - to), 0.1);
+        Wait(2);
+        EXPECT_NEAR(moving.Transform().LocalPosition().y, place, 0.1);
+        EXPECT_EQ(moving.SiblingIndex(), to);
+        EXPECT_EQ(list.ItemCount(), 20);
+        EXPECT_NEAR(firstInView, to - 2, 0.01);
+    }
+}
+
+TEST_F(Widgets, ANamedAnimationEndsOnceHoweverItEnds) {
+    SceneObject& object = PutXml(R"(<object name="a"><TweenAnimator>
+        <named name="leave" object="#a" type="MoveToLeft" length="1"/><named name="leave" object="#a" type="ScaleDown" length="1"/>
+        </TweenAnimator></object>)");
+    auto& animator = *object.Get<TweenAnimator>();
+    int ended = 0;
+    for (bool const callOnComplete : {false, true}) {
+        animator.PlayAnimationByName("leave", [&] { ++ended; });
+        Wait(0.5);
+        animator.CancelNamedAnimation("another");
+        EXPECT_TRUE(animator.IsAnimating());
+        animator.CancelNamedAnimation("leave", callOnComplete);
+        Wait(1);
+        EXPECT_EQ(ended, int{callOnComplete});
+        EXPECT_EQ(object.Transform().LocalPosition(), Vector2{});
+    }
+    animator.PlayAnimationByName("leave", [&] { ++ended; }, 0.5f);
+    Wait(0.6);
+    EXPECT_EQ(ended, 2);
+    EXPECT_LT(object.Transform().LocalPosition().x, -320);
+    EXPECT_EQ(object.Transform().Scale(), (Vector2{1, 1}));
+}
+
+TEST_F(Widgets, ClocksBarsAndRollingCountersEndOnTheirNumbers) {
+    auto& clock = *Put("labels/Clock").Get<View::SimpleClock>();
+    TimeSpan left = -5s;
+    clock.Initialize([&] { return left; }, {}, true);
+    clock.StartTicking();
+    auto& bar = *Put("bars/Progress").Get<ProgressBar>();
+    bar.Initialize(10);
+    bar.AnimateProgress(12.7f, 0.5f);
+    auto& counter = *Put("counters/Rolling").Get<NumberSliderAnimator>();
+    counter.Initialize(12, 9);
+    bool rolled = false;
+    counter.Play([&] { rolled = true; });
+
+    Wait(2);
+    EXPECT_FALSE(clock.Owner().ActiveSelf());
+    EXPECT_EQ(TextOf(bar.Owner(), "count"), "10 / 10");
+    EXPECT_TRUE(rolled);
+    left = 61s;
+    Wait(1.1);
+    EXPECT_TRUE(clock.Owner().ActiveSelf()) << "a hidden clock ticks on";
+    EXPECT_EQ(TextOf(clock.Owner(), "time"), "00:01:01");
+}
+
 TEST_F(Widgets, ACarouselFollowsSwipesAndSnapsBackAtItsEnds) {
     auto& carousel = *PutXml(R"(<use template="lists/Carousel"><object size="500 300"/><object size="500 300"/></use>)")
                           .Get<GenericCarousel>();
@@ -170,6 +240,12 @@ TEST_F(Widgets, ACarouselFollowsSwipesAndSnapsBackAtItsEnds) {
     Swipe({450, 568}, {200, 568});
     EXPECT_EQ(carousel.CurrentCarouselIndex(), 1);
     EXPECT_NEAR(carousel.Row().Child(1).Transform().Position().x, 0, 0.01);
+
+    for (auto const& [turns, page] : {std::pair{-1.f, 1}, {1.f, 0}, {-1.f, 1}}) {
+        Input::Scroll({320, 568}, {0, turns});
+        Wait(1);
+        EXPECT_EQ(carousel.CurrentCarouselIndex(), page) << "by the wheel";
+    }
 }
 
 TEST_F(Widgets, ATieredBarWaitsAtEveryMarker) {
@@ -278,6 +354,24 @@ TEST_F(Widgets, APictureFollowsLanguageAndRegion) {
             <spritesByLangKey langKey="en" optionalSpecificRegion="IN" sprite="icons/crown"/></LangSpecificSprite></object>)");
         EXPECT_EQ(logo.Get<Image>()->OwnSprite()->name, sprite);
     }
+}
+
+TEST_F(Widgets, ATooltipStaysOnTheScreenAndLeavesThreeSecondsAfterTheFirstTap) {
+    SceneObject& bubble = Put("dialogs/Tooltip");
+    Tooltip& tooltip = *bubble.Get<Tooltip>();
+    tooltip.SetWorldXPositionToFollow(1000);
+    tooltip.Show();
+    Wait(2);
+    EXPECT_NEAR(bubble.Transform().LocalPosition().x + bubble.Transform().Size().x / 2, 320 - 4, 0.01);
+    tooltip.Show();
+    Wait(1.1);
+    EXPECT_FALSE(bubble.ActiveSelf());
+
+    bubble.Transform().SetWidth(900);
+    tooltip.Show();
+    Wait(2.9);
+    EXPECT_TRUE(bubble.ActiveSelf());
+    EXPECT_NEAR(bubble.Transform().LocalPosition().x, 0, 0.01) << "one that is wider than the screen is centred";
 }
 
 }

@@ -207,7 +207,6 @@ void Music::FadeOut(float seconds) {
 
 bool Music::IsPlaying() { return Mix_PlayingMusic(); }
 
-float Music::Volume() { return SoundMixer::Get().volume; }
 void Music::SetVolume(float volume) {
     auto& mixer = SoundMixer::Get();
     mixer.volume = std::clamp(volume, 0.0f, 1.0f);

@@ -44,6 +44,5 @@ void FadeIn(float seconds);
 void FadeOut(float seconds);
 bool IsPlaying();
 
-float Volume();
 void SetVolume(float volume);
 }

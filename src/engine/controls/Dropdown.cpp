@@ -94,6 +94,15 @@ void Dropdown::Close() {
         for (std::size_t i = 0; i < rows->ChildCount(); ++i) Destroy(rows->Child(i));
 }
 
+bool Dropdown::CloseOpenList() {
+    for (Control* const control : Shown())
+        if (auto* const dropdown = dynamic_cast<Dropdown*>(control); dropdown && dropdown->curtain) {
+            dropdown->Close();
+            return true;
+        }
+    return false;
+}
+
 void Dropdown::OnPointerClick(PointerEvent const&) {
     if (AnswersTaps()) Open();
 }

@@ -34,6 +34,8 @@ public:
     void SetRow(std::shared_ptr<Template const> to) { row = std::move(to); }
     void Open();
     void Close();
+    // For the back key; false when no list was open.
+    static bool CloseOpenList();
 
     void OnPointerClick(PointerEvent const& event) override;
     void OnEnable() override;

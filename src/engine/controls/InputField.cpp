@@ -12,9 +12,13 @@ template <> struct Describe<InputField> {
     using Base = Control;
     static constexpr std::string_view name = "InputField";
     static constexpr FieldList fields{
-        Field{"text", &InputField::text},           Field{"hint", &InputField::hint, Optional},
-        Field{"limit", &InputField::limit},         Field{"value", &InputField::value},
-        Field{"markColor", &InputField::markColor}, Field{"multiLine", &InputField::multiLine},
+        Field{"text", &InputField::text},
+        Field{"hint", &InputField::hint, Optional},
+        Field{"limit", &InputField::limit},
+        Field{"value", &InputField::value},
+        Field{"markColor", &InputField::markColor},
+        Field{"multiLine", &InputField::multiLine},
+        Field{"next", &InputField::nextField, Optional},
     };
 };
 template struct Registered<InputField>;
@@ -86,6 +90,9 @@ void InputField::OnKey(Key key, bool extend) {
     bool const nothingMarked = marked.from == marked.to;
     switch (key) {
     case Key::Enter: Input::Select(nullptr); break;
+    case Key::Tab:
+        if (nextField) Input::Select(nextField.Get());
+        break;
     case Key::Backspace: Replace(nothingMarked ? Range{CharacterBefore(caret), caret} : marked, ""); break;
     case Key::Delete: Replace(nothingMarked ? Range{caret, CharacterAfter(caret)} : marked, ""); break;
     case Key::Left: MoveCaret(nothingMarked || extend ? CharacterBefore(caret) : marked.from, extend); break;

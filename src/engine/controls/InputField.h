@@ -53,7 +53,8 @@ private:
     void KeepInSight(Vector2 caretAt);
 
     Ref<Text> text;
-    Ref<SceneObject> hint; // seen while nothing is typed
+    Ref<SceneObject> hint;      // seen while nothing is typed
+    Ref<SceneObject> nextField; // where Tab leads
     int limit = 0;
     bool multiLine = false; // the text wraps instead of moving sideways
     Color markColor{1, 0.82f, 0.25f, 0.45f};

@@ -21,13 +21,10 @@ public:
     bool Vertical() const { return vertical; }
     void SetHorizontal(bool on) { horizontal = on; }
     void SetVertical(bool on) { vertical = on; }
-    void SetEnds(ScrollEnds to) { ends = to; }
-    void SetInertia(bool on) { inertia = on; }
 
     // From (0, 0) at the lower left end to (1, 1) at the upper right: a list at its top has y = 1.
     Vector2 NormalizedPosition() const;
     void SetNormalizedPosition(Vector2 to);
-    void SetHorizontalPosition(float to) { SetNormalizedPosition({to, NormalizedPosition().y}); }
     void SetVerticalPosition(float to) { SetNormalizedPosition({NormalizedPosition().x, to}); }
     // Back to the left and to the top, at rest.
     void ScrollToStart();
@@ -38,7 +35,6 @@ public:
 
     // In canvas units a second.
     Vector2 Velocity() const { return velocity; }
-    void SetVelocity(Vector2 to) { velocity = to; }
     void StopMovement() { velocity = {}; }
 
     // Hears the normalised position whenever it has changed.

@@ -3,6 +3,7 @@
 #include <GLES3/gl3.h>
 #include <SDL2/SDL.h>
 
+#include "engine/assets/Packaged.h"
 #include "engine/assets/Sprites.h"
 #include "engine/graphics/Picture.h"
 #include "engine/graphics/Renderer.h"
@@ -20,6 +21,10 @@ struct Target {
     int height = 0;
 };
 }
+
+// In a smaller window nothing can be read.
+static constexpr int smallestWidth = 270;
+static constexpr int smallestHeight = 480;
 
 static SDL_Window* window = nullptr;
 static bool hasGpu = false;
@@ -55,12 +60,32 @@ static bool StartVideo(bool hidden) {
     return false;
 }
 
+// On a low desktop the window opens smaller, in the same shape, and leaves room for its title bar.
+static void FitToDesktop(int& width, int& height) {
+    SDL_Rect desktop;
+    if (SDL_GetDisplayUsableBounds(0, &desktop) != 0) return;
+    int const room = desktop.h * 9 / 10;
+    if (height <= room) return;
+    width = width * room / height;
+    height = room;
+}
+
+static void ShowIcon() {
+    auto icon = Picture::Read(Packaged::Folder() / "pictures/window-icon@2.png");
+    if (!icon) return;
+    SDL_Surface* const surface = SDL_CreateRGBSurfaceWithFormatFrom(icon->pixels.data(), icon->width, icon->height, 32,
+                                                                    icon->width * 4, SDL_PIXELFORMAT_RGBA32);
+    SDL_SetWindowIcon(window, surface);
+    SDL_FreeSurface(surface);
+}
+
 void Window::Open(std::string const& title, int width, int height, bool hidden) {
     if (window) {
         Resize(width, height);
         return;
     }
     visible = StartVideo(hidden);
+    if (visible) FitToDesktop(width, height);
     SDL_GL_SetAttribute(SDL_GL_CONTEXT_PROFILE_MASK, SDL_GL_CONTEXT_PROFILE_ES);
     SDL_GL_SetAttribute(SDL_GL_CONTEXT_MAJOR_VERSION, 3);
     SDL_GL_SetAttribute(SDL_GL_CONTEXT_MINOR_VERSION, 0);
@@ -69,6 +94,10 @@ void Window::Open(std::string const& title, int width, int height, bool hidden) 
     window = SDL_CreateWindow(title.c_str(), SDL_WINDOWPOS_CENTERED, SDL_WINDOWPOS_CENTERED, width, height,
                               static_cast<Uint32>(flags));
     Need(window);
+    if (visible) {
+        SDL_SetWindowMinimumSize(window, smallestWidth, smallestHeight);
+        ShowIcon();
+    }
     Need(SDL_GL_CreateContext(window));
     SDL_GL_SetSwapInterval(1);
     hasGpu = true;

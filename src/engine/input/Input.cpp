@@ -1,5 +1,6 @@
 #include "engine/input/Input.h"
 
+#include "engine/controls/Control.h"
 #include "engine/input/HitTest.h"
 #include "engine/input/PointerEvents.h"
 #include "engine/layout/CanvasScaler.h"
@@ -130,6 +131,12 @@ void Input::Scroll(Vector2 pixel, Vector2 turns) {
     event.scroll = turns;
     Tell<IScrollListener>(Hearing<IScrollListener>(HitTest::ObjectAt(pixel)),
                           [&](auto& listener) { listener.OnScroll(event); });
+}
+
+Input::Pointer Input::PointerAt(Vector2 pixel) {
+    SceneObject* const object = enabled ? Hearing<Control>(HitTest::ObjectForFinger(pixel)) : nullptr;
+    if (!object || !object->Get<Control>()->AnswersTaps()) return Pointer::Arrow;
+    return object->Get<ITextListener>() ? Pointer::Caret : Pointer::Hand;
 }
 
 Vector2 Input::On(SceneObject const& object) {

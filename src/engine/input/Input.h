@@ -18,6 +18,9 @@ void Move(Vector2 pixel);
 void Release();
 void Tap(Vector2 pixel);
 void Scroll(Vector2 pixel, Vector2 turns);
+// What the mouse pointer should promise at a place.
+enum class Pointer { Arrow, Hand, Caret };
+Pointer PointerAt(Vector2 pixel);
 // The middle of an object, to press it.
 Vector2 On(SceneObject const& object);
 

@@ -25,6 +25,7 @@ static std::optional<Key> KeyOf(SDL_Keycode code) {
     switch (code) {
     case SDLK_RETURN:
     case SDLK_KP_ENTER: return Key::Enter;
+    case SDLK_TAB: return Key::Tab;
     case SDLK_BACKSPACE: return Key::Backspace;
     case SDLK_DELETE: return Key::Delete;
     case SDLK_LEFT: return Key::Left;
@@ -33,6 +34,31 @@ static std::optional<Key> KeyOf(SDL_Keycode code) {
     case SDLK_END: return Key::End;
     default: return std::nullopt;
     }
+}
+
+static void HandleKey(SDL_Keysym const& pressed) {
+    if (auto const key = KeyOf(pressed.sym)) return Input::PressKey(*key, pressed.mod & KMOD_SHIFT);
+    if (!(pressed.mod & KMOD_CTRL)) return;
+    if (pressed.sym == SDLK_a) {
+        Input::PressKey(Key::Home);
+        Input::PressKey(Key::End, true);
+    } else if (pressed.sym == SDLK_v && SDL_HasClipboardText()) {
+        std::unique_ptr<char, decltype(&SDL_free)> const pasted(SDL_GetClipboardText(), SDL_free);
+        Input::Type(pasted.get());
+    }
+}
+
+// Every frame, since screens change under a mouse that lies still.
+static void ShapePointer() {
+    SDL_Window* const window = Window::Handle();
+    if (!window || SDL_GetMouseFocus() != window) return;
+    static std::array const shapes{SDL_CreateSystemCursor(SDL_SYSTEM_CURSOR_ARROW),
+                                   SDL_CreateSystemCursor(SDL_SYSTEM_CURSOR_HAND),
+                                   SDL_CreateSystemCursor(SDL_SYSTEM_CURSOR_IBEAM)};
+    int x = 0, y = 0;
+    SDL_GetMouseState(&x, &y);
+    auto* const shape = shapes[static_cast<std::size_t>(Input::PointerAt(PixelAt(SDL_GetWindowID(window), x, y)))];
+    if (shape && shape != SDL_GetCursor()) SDL_SetCursor(shape);
 }
 
 static void SetMinimised(bool on) {
@@ -74,9 +100,7 @@ void SystemEvents::Handle(SDL_Event const& event) {
                       {event.wheel.preciseX, event.wheel.preciseY});
         break;
     case SDL_TEXTINPUT: Input::Type(event.text.text); break;
-    case SDL_KEYDOWN:
-        if (auto const key = KeyOf(event.key.keysym.sym)) Input::PressKey(*key, event.key.keysym.mod & KMOD_SHIFT);
-        break;
+    case SDL_KEYDOWN: HandleKey(event.key.keysym); break;
     case SDL_KEYUP:
         if (event.key.keysym.sym == SDLK_AC_BACK || event.key.keysym.sym == SDLK_ESCAPE) Input::BackKey().Raise();
         break;
@@ -92,6 +116,7 @@ void SystemEvents::Handle(SDL_Event const& event) {
 void SystemEvents::Pump() {
     if (!SDL_WasInit(SDL_INIT_VIDEO)) return;
     for (SDL_Event event; SDL_PollEvent(&event);) Handle(event);
+    ShapePointer();
 }
 
 void SystemEvents::ShowKeyboard(bool on) {

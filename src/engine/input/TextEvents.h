@@ -2,7 +2,7 @@
 #pragma once
 #include <string_view>
 
-enum class Key { Enter, Backspace, Delete, Left, Right, Home, End };
+enum class Key { Enter, Tab, Backspace, Delete, Left, Right, Home, End };
 
 class ITextListener {
 public:

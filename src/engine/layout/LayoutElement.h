@@ -9,7 +9,6 @@ template <class T> struct Describe;
 
 class LayoutElement : public Component, public ILayoutElement {
 public:
-    void SetMinWidth(float to) { Set(minWidth, to); }
     void SetMinHeight(float to) { Set(minHeight, to); }
     void SetPreferredWidth(float to) { Set(preferredWidth, to); }
     void SetPreferredHeight(float to) { Set(preferredHeight, to); }

@@ -13,7 +13,6 @@ public:
     Particles() { tappable = false; }
 
     // Off: no new ones are born, the living ones fly on.
-    bool Emitting() const { return emitting; }
     void SetEmitting(bool on);
     void Emit(int count);
     // The living ones are gone at once.

@@ -70,7 +70,7 @@ void ShapeRun(Font const& font, std::string_view word, std::size_t from, std::si
         float const advance = static_cast<float>(places[i].x_advance) * em;
         shaped.glyphs.push_back({&font, infos[i].codepoint, infos[i].cluster, advance,
                                  static_cast<float>(places[i].x_offset) * em,
-                                 static_cast<float>(places[i].y_offset) * em});
+                                 static_cast<float>(places[i].y_offset) * em, joins});
         shaped.width += advance;
     }
 }

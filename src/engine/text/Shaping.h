@@ -14,6 +14,7 @@ struct Glyph {
     float advance;
     float x; // from the pen
     float y;
+    bool joins; // hangs on one line with its neighbours, as in Hindi, so no space may come between them
 };
 
 struct ShapedWord {

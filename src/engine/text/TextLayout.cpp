@@ -92,7 +92,8 @@ void TextLayout::AddWord(std::string_view word, std::uint32_t byte) {
     for (std::size_t i = 0; i < glyphs.size(); ++i) {
         Glyph const& glyph = glyphs[i];
         float end = pen + glyph.advance * size;
-        if (i + 1 == glyphs.size() || glyphs[i + 1].cluster != glyph.cluster) end += form.letterSpacing;
+        if (i + 1 == glyphs.size() || (glyphs[i + 1].cluster != glyph.cluster && !glyph.joins))
+            end += form.letterSpacing;
         letters.push_back(
             {glyph.font, glyph.id, byte + glyph.cluster, pen, end, glyph.x * size, glyph.y * size, spanIndex});
         pen = end;

@@ -24,7 +24,7 @@ void LockedStageUnlocked(Model::LockedStage const& stage) {
     Send("application", "conditional_unlock_room", data);
 }
 
-void LockedStageEnter(Model::LockedStage const& stage, std::string const& location) {
+void LockedStageRoomEnter(Model::LockedStage const& stage, std::string const& location) {
     UIEvent("conditional_unlock_room_enter", EventData().SetSource(stage.LockedRoomReference).SetLocation(location));
 }
 
@@ -32,7 +32,7 @@ void LockedStageAppear(Model::LockedStage const& stage) {
     UIEvent("conditional_unlock_room_modal_appear", EventData().SetSource(stage.LockedRoomReference));
 }
 
-void LockedStageButtonClick(Model::LockedStage const& stage, std::string const& status) {
+void LockedStageRoomButtonClicked(Model::LockedStage const& stage, std::string const& status) {
     UIEvent("conditional_unlock_room_modal_button_click",
             EventData().SetSource(stage.LockedRoomReference).SetStatus(status));
 }

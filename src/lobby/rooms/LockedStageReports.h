@@ -8,9 +8,9 @@ struct LockedStage;
 
 namespace QuizoraLogger {
 void LockedStageUnlocked(Model::LockedStage const& stage);
-void LockedStageEnter(Model::LockedStage const& stage, std::string const& location);
+void LockedStageRoomEnter(Model::LockedStage const& stage, std::string const& location);
 void LockedStageAppear(Model::LockedStage const& stage);
-void LockedStageButtonClick(Model::LockedStage const& stage, std::string const& status);
+void LockedStageRoomButtonClicked(Model::LockedStage const& stage, std::string const& status);
 void LockedStageAddPoints(Model::LockedStage const& stage, int amountBefore, int pointsAdded,
                           std::string const& matchId);
 }

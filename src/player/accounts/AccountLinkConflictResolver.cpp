@@ -12,7 +12,7 @@
 #include "engine/frame/RunState.h"
 #include "services/analytics/reports/SystemReports.h"
 #include "services/authentication/QzoAuthService.h"
-#include "services/language/records/Translation.h"
+#include "services/language/LanguageService.h"
 
 namespace {
 
@@ -21,9 +21,8 @@ struct LastChoice {
 };
 
 std::string ShortDate(std::int64_t millisecondsSinceEpoch) try {
-    return TimeTools::DateTimeUtcFromMillisecondsSinceEpoch(millisecondsSinceEpoch)
-        .ToLocalTime()
-        .ToString(TranslationStore::GetText("account_conflict.date_format"));
+    return Services::Language::LanguageService::ShortDate(
+        TimeTools::DateTimeUtcFromMillisecondsSinceEpoch(millisecondsSinceEpoch).ToLocalTime());
 } catch (std::exception const& error) {
     Com::Tarv::Utilities::Log::Exception("AccountConflictResolver:UserDataInit", error.what());
     return "???";

@@ -53,7 +53,9 @@ void WatchThePlayersData() {
         if (success) return SendRemoteDataResponse(*success, token);
         event == "remote_data_send" ? SendRemoteData(token) : RemoteDataApplied(token);
     };
-    PlayerDataEvents::RefDataDownload = [](std::string const& event) { Send("application", event); };
+    PlayerDataEvents::RefDataDownload = [](bool ended) {
+        ended ? PerformanceLogger::RefDataDownloadEnd() : PerformanceLogger::RefDataDownloadStart();
+    };
     WebController::OnFailedRequest = FailedNetworkRequest;
     Com::Tarv::ApiClient::FailedRequest::OnFailed = LogWebRequest;
 }

@@ -8,8 +8,7 @@ namespace Utilities::InstallAttribution {
 namespace Attribution = Com::Tarv::InstallAttribution::Attribution;
 
 void SetupInstallAttribution() {
-    // Not yet: consent. The data collection would hear the name of the attribution source here, or
-    // "organic".
+    // Not yet: consent. The data collection would hear the name of the attribution source here, or "organic".
 }
 
 void TrackEvent(std::string const& eventToken) {

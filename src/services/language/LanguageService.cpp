@@ -1,6 +1,7 @@
 #include "services/language/LanguageService.h"
 
 #include "core/diagnostics/Log.h"
+#include "core/texts/Format.h"
 #include "services/language/HindiCorrector.h"
 #include "services/language/LocaleManager.h"
 #include "services/language/records/LocaleSettings.h"
@@ -22,6 +23,11 @@ std::string LanguageService::GetRegionSpecificValueForCurrentRegion(std::string_
     std::string const region = LocaleManager::RegionKey();
     bool const known = RegionSettingsStore::ValueExistsForIdAndRegion(id, region);
     return RegionSettingsStore::GetValue(id, known ? region : LocaleManager::DEFAULT_REGION);
+}
+
+std::string LanguageService::ShortDate(DateTime time) {
+    return Format(GetLangSpecificValueForCurrentLang(Model::LangSettings::DATE_FORMAT),
+                  {time.Year(), time.Month(), time.Day(), time.Hour(), time.Minute(), time.Second()});
 }
 
 std::string LanguageService::GetPushTopicForLang(std::string_view langKey) {

@@ -1,5 +1,6 @@
 // What differs from language to language and from region to region: names, date forms, help and legal pages.
 #pragma once
+#include "core/time/DateTime.h"
 #include "services/language/SupportedLanguages.h"
 
 #include <string>
@@ -18,6 +19,8 @@ std::string GetDisplayNameForCurrentLang();
 std::string GetLangSpecificValueForCurrentLang(std::string_view id);
 // A region without a value of its own has that of the USA.
 std::string GetRegionSpecificValueForCurrentRegion(std::string_view id);
+// As the current language writes it: "3/1/2027", "1.3.2027".
+std::string ShortDate(DateTime time);
 
 // The group of players who get push messages in that language.
 std::string GetPushTopicForLang(std::string_view langKey);

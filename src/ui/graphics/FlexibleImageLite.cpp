@@ -102,13 +102,13 @@ void FlexibleImageLite::BuildMesh(Mesh& mesh) {
     float const w = place.width, h = place.height;
 
     // Radii that don't fit shrink together; none is smaller than the outline or the soft edge.
-    auto const [x, y, z, v] = borderRadii;
+    auto const [upperRight, upperLeft, lowerLeft, lowerRight] = borderRadii;
     auto const room = [](float length, float needed) { return needed > length ? length / needed : 1; };
-    float const shrink = std::min({room(w, x + y), room(w, z + v), room(h, x + v), room(h, y + z)});
+    float const shrink = std::min({room(w, upperLeft + upperRight), room(w, lowerLeft + lowerRight), room(h, upperLeft + lowerLeft), room(h, upperRight + lowerRight)});
     float const least = std::min({std::max(antiAliasingEdge, borderWidth), w / 2, h / 2});
     auto const fitted = [&](float radius) { return std::max(radius * shrink, least); };
-    Vector2 const topLeft{fitted(x), h - fitted(x)}, topRight{w - fitted(y), h - fitted(y)};
-    Vector2 const bottomRight{w - fitted(z), fitted(z)}, bottomLeft{fitted(v), fitted(v)};
+    Vector2 const topLeft{fitted(upperLeft), h - fitted(upperLeft)}, topRight{w - fitted(upperRight), h - fitted(upperRight)};
+    Vector2 const bottomRight{w - fitted(lowerRight), fitted(lowerRight)}, bottomLeft{fitted(lowerLeft), fitted(lowerLeft)};
 
     Builder builder{*this, mesh, place, ImageExtensions::CalculateSpriteRect(*this, place, ShownSprite(), cropSprite)};
     builder.AddCorner(bottomLeft, {0, 0});

@@ -14,7 +14,7 @@ public:
     void SetColorTop(Color const& to) { SetColors({color, to, to, colorBottomLeft, colorBottomRight}); }
     void SetColorBottom(Color const& to) { SetColors({color, colorTopLeft, colorTopRight, to, to}); }
 
-    // Top left, top right, bottom right, bottom left.
+    // Against the clock: top right, top left, bottom left, bottom right.
     Vector4 BorderRadii() const { return borderRadii; }
     void SetBorderRadii(Vector4 to);
     // 0 fills the shape.

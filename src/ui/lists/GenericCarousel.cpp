@@ -1,5 +1,6 @@
 #include "ui/lists/GenericCarousel.h"
 
+#include "engine/controls/ScrollView.h"
 #include "engine/layout/LineGroup.h"
 #include "engine/layout/Screen.h"
 #include "ui/ScreenKit.h"
@@ -195,6 +196,15 @@ void GenericCarousel::OnEndDrag(PointerEvent const& event) {
     if (!dragStarted) return;
     float const way = PointerAlong(event) - startingPointerPosition;
     MoveToNextPanel(std::abs(way) <= distanceTreshold || !CanDrag() ? 0 : way > 0 ? -1 : 1);
+}
+
+// In a list, the wheel stays the list's unless it is turned along the row.
+void GenericCarousel::OnScroll(PointerEvent const& event) {
+    auto* const list = Owner().GetAbove<ScrollView>();
+    if (list && !TakesDrag(event.scroll)) return list->OnScroll(event);
+    float const turns = event.scroll.x - event.scroll.y;
+    int const step = turns > 0 ? 1 : -1;
+    if (turns != 0 && CanDrag() && !dragStarted && IsPage(currentIndex + step)) MoveToNextPanel(step);
 }
 
 void GenericCarousel::SetAutoScrollEnabled(bool on) {

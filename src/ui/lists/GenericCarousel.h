@@ -1,5 +1,5 @@
-// Pages in a row, of which one is shown. The page changes by a swipe, by the arrows, after some time, or when the
-// screen selects one; dots and a "3/5" tell where the player is.
+// Pages in a row, of which one is shown. The page changes by a swipe, the wheel or the arrows, after some time, or when
+// the screen selects one; dots and a "3/5" tell where the player is.
 #pragma once
 #include "engine/frame/Event.h"
 #include "engine/frame/Routine.h"
@@ -13,7 +13,7 @@ class LineGroup;
 class PageIndicator;
 class Text;
 
-class GenericCarousel : public Component, public IPressListener, public IDragListener {
+class GenericCarousel : public Component, public IPressListener, public IDragListener, public IScrollListener {
 public:
     enum class ScroolDirections { Horizontal, Vertical };
     enum class Orientations { Center, Edge };
@@ -57,6 +57,7 @@ public:
     void OnBeginDrag(PointerEvent const& event) override;
     void OnDrag(PointerEvent const& event) override;
     void OnEndDrag(PointerEvent const& event) override;
+    void OnScroll(PointerEvent const& event) override;
     void OnEnable() override { StartAutoScrollIfApplicable(); }
     void OnDisable() override { StopAutoScroll(); }
 

@@ -14,6 +14,7 @@ constexpr std::string_view firstRows = R"({
      "layers": [{"name": "dough"}, {"name": "plums", "pieces": 12}],
      "alt_values": [{"trigger": "InAbTestGroup", "args": "prices,cheap", "attribute": "price", "value": 1},
                     {"trigger": "InAbTestGroup", "args": "prices,cheap", "attribute": "top", "value": null},
+                    {"trigger": "InAbTestGroup", "args": "prices,dear", "attribute": "top", "value": {"name": "icing"}},
                     {"trigger": "UserLevelGE", "args": "3", "attribute": "price", "value": 99}]},
     {"reference": "stale", "price": 1},
     {"reference": "apple", "price": 2, "active": true,
@@ -101,6 +102,8 @@ TEST_F(RefDataServiceTest, PlayersSeeTheirOwnValues) {
     EXPECT_EQ(CakeStore::Get("plum")->Price, 1) << "a loaded store loads again only when forced";
     CakeStore::Load(true);
     EXPECT_EQ(CakeStore::Get("plum")->Price, 3);
+    EXPECT_EQ(CakeStore::Get("plum")->Top->Name, "icing");
+    EXPECT_EQ(CakeStore::Get("plum")->Top->Pieces, 0) << "a nested record is replaced whole";
     EXPECT_FALSE(CakeStore::Contains("apple")) << "a value may also take a row away";
 }
 

@@ -50,6 +50,15 @@ protected:
     }
 };
 
+TEST_F(InputTest, ThePointerIsAHandOnlyWhereAClickWouldCount) {
+    auto& button = Box("button", {0, 0, 200, 200}).Add<Button>();
+    Box("cover", {100, 0, 200, 200});
+    EXPECT_EQ(Input::PointerAt({20, 50}), Input::Pointer::Hand);
+    EXPECT_EQ(Input::PointerAt({180, 50}), Input::Pointer::Arrow);
+    button.SetInteractable(false);
+    EXPECT_EQ(Input::PointerAt({20, 50}), Input::Pointer::Arrow);
+}
+
 TEST_F(InputTest, TheFrontmostGraphicIsHit) {
     SceneObject& back = Box("back", {0, 0, 200, 200});
     SceneObject& front = Box("front", {100, 0, 200, 200});

@@ -88,3 +88,19 @@ TEST(TextLayout, MeasuresTagsAndFallBackLetters) {
         EXPECT_TRUE(letter.id || letter.blank) << "a letter is missing from the fonts";
     EXPECT_NE(layout.Letters()[0].font, layout.Letters()[2].font);
 }
+
+TEST(TextLayout, SpacesLettersOutButDoesNotTearAHindiWordApart) {
+    auto const growth = [](std::string_view word) {
+        auto const width = [&](float letterSpacing) {
+            TextLayout::Form spaced = form;
+            spaced.letterSpacing = letterSpacing;
+            TextLayout layout;
+            layout.Shape(word, spaced);
+            layout.Break(1000);
+            return layout.Size().x;
+        };
+        return width(3) - width(0);
+    };
+    EXPECT_NEAR(growth("PLAY"), 9, 0.01);
+    EXPECT_NEAR(growth("मेहमान"), 0, 0.01);
+}

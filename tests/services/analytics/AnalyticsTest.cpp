@@ -3,9 +3,14 @@
 #include "backend/analytics/IngestionService.h"
 #include "client/ondex/common/proto/v1/base_event.pb.h"
 #include "data/proto/v1/event_batch.pb.h"
+#include "engine/Engine.h"
 #include "engine/services/DataFolder.h"
 #include "engine/services/Http.h"
+#include "services/analytics/AutomationHooks.h"
 #include "services/analytics/proto/EnumMapper.h"
+#include "services/analytics/proto/ProtobufOptionReader.h"
+#include "services/analytics/proto/SchemaRegistryManager.h"
+#include "services/analytics/reports/MatchReports.h"
 #include "services/analytics/reports/SystemReports.h"
 #include "services/analytics/runtime/OndexAnalytics.h"
 #include "services/analytics/runtime/OndexController.h"
@@ -202,6 +207,17 @@ TEST_F(Reports, AnEventKeepsItsLettersAndTheContextOfItsMoment) {
               "ValidateEventTypeOrName deemed log invalid, IsBaseValid deemed log invalid");
 }
 
+TEST_F(Reports, NoFactHidesTheEventsOwnOrCostsItsBatch) {
+    Com::Tarv::Ondex::MatchAction event("the match", "report_question");
+    event.AddEventData("list", Json::Array()).AddEventData("share", Json(std::nan("")));
+    QuizoraLogger::Send(event, EventData().SetMatchId(std::nullopt));
+
+    Json const facts = Arrived(1).at(0)["event_info"]["data"];
+    EXPECT_EQ(facts["match_id"], Json("the match"));
+    EXPECT_THAT(facts.Write(),
+                testing::Not(testing::AnyOf(testing::HasSubstr("list"), testing::HasSubstr("\"match_id\":null"))));
+}
+
 TEST_F(Reports, AnExchangeIsNamedAfterWhatItBringsAndKnowsItsMatch) {
     std::string const match = QuizoraLogger::NewMatchId();
     QuizoraLogger::Transaction(
@@ -238,14 +254,53 @@ TEST_F(Reports, BothFormsOfAnEventShareItsIdAndAnUnknownMessageStaysAtHome) {
     RunUntil(analytics, [&] { return service.hasProtoBody.load(); });
 
     tarv::data::ingestion::EventBatch batch;
-    tarv::client::ondex::common::BaseEvent envelope;
     ASSERT_TRUE(batch.ParseFromString(service.protoBody));
     ASSERT_EQ(batch.events_size(), 1);
-    ASSERT_TRUE(envelope.ParseFromString(batch.events(0).value()));
+    auto const envelope = SchemaRegistryManager::UnpackAnyTarv<tarv::client::ondex::common::BaseEvent>(batch.events(0));
     EXPECT_EQ(events[0]["event_id"], envelope.event_id());
     EXPECT_EQ(envelope.event_info().type() + "/" + envelope.event_info().name(), "iap_lifecycle/defer");
     EXPECT_EQ(envelope.event_info().data().schema_id(), "7");
     EXPECT_TRUE(envelope.user().has_id() && envelope.has_server_received_time());
+}
+
+TEST_F(Reports, AReportedQuestionKeepsItsMatchAndNamesItsSubjectAsACategoryDoes) {
+    std::string const match = QuizoraLogger::NewMatchId();
+    Model::Question question;
+    question.SubjectString = "Arts & Literature";
+    QuizoraLogger::ReportQuestion(0, question, 15, "pvp", "dismiss", std::nullopt);
+
+    Json const data = Arrived(1)[0]["event_info"]["data"];
+    EXPECT_EQ(data["match_id"], match);
+    EXPECT_EQ(data["subject"], "ArtsAndLiterature");
+    EXPECT_EQ(data["tier"], 1);
+}
+
+TEST_F(Reports, ACheckKeepsTheQueuedEventsThatItAskedFor) {
+    QuizoraLogger::RegisterFilters({{"goals", {"ui"}}});
+    EXPECT_THROW(QuizoraLogger::RegisterFilters({{"goals", {"debug"}}}), InvalidArgument);
+    analytics.OnQueued.AddForGood(QuizoraLogger::StoreOndexEventsForTesting);
+    analytics.SetMaxEventQueueSize(3);
+    QuizoraLogger::UIEvent("profile");
+    QuizoraLogger::Send("debug", "goals");
+    QuizoraLogger::UIEvent("goals", EventData().SetTier(1));
+    QuizoraLogger::UIEvent("goals", EventData().SetTier(2)); // finds the queue full
+
+    ASSERT_EQ(QuizoraLogger::SentOndexObjs().size(), 1);
+    EXPECT_EQ(QuizoraLogger::SentOndexObjs()[0].GetEventData("tier"), 1);
+}
+
+TEST(ProtobufFields, OnlyAValueOfItsOwnKindChangesAField) {
+    using namespace ProtobufOptionReader;
+    tarv::client::ondex::common::UserState state;
+    SetFieldValue(state, "level", 7);
+    SetFieldValue(state, "xp", std::int64_t{1} << 40);
+    SetFieldValue(state, "session_id", std::string("s1"));
+    SetFieldValue(state, "level", {});
+    SetFieldValue(state, "no_such_field", 1);
+    SetFieldValue(state, "lives", std::string("three"));
+    SetFieldValue(state, "context", 1);
+    EXPECT_EQ(GetEventAsJson(state), R"({"sessionId":"s1","level":{"value":7},"xp":{"value":"1099511627776"}})");
+    EXPECT_THROW(SchemaRegistryManager::GetObjectFromByteArray<decltype(state)>("\xff"), InvalidFormat);
 }
 
 TEST_F(Reports, AttributionCountsTheFirstDaysSpendingAndForgetsWhoSignedOut) {
@@ -280,6 +335,35 @@ TEST(ReportsOfARealGame, WhatAKillLeftUnsentArrivesAtTheNextStart) {
     EXPECT_EQ(ingestion.Events("application", "install").size(), 1);
     EXPECT_EQ(ingestion.Events("guest", "guest_login_success").size(), 1);
     EXPECT_EQ(ingestion.Events("match", "end").size(), 1);
+    std::set<std::string> heard;
+    for (Json const& event : ingestion.Events())
+        heard.insert(event["event_info"]["type"].AsText() + "/" + event["event_info"]["name"].AsText());
+    for (char const* report :
+         {"application/splash_pre_login_start", "application/splash_post_login_end", "application/update_user_id",
+          "application/ref_data_download_end", "application/loading_screen_end", "application/matchmaking_end",
+          "match/start", "match/action", "ftue/ftue_question_lifelines_modal_appear",
+          "achievement/achievement_progress", "currency_transaction/match_end_reward",
+          "item_transaction/match_end_reward", "ui/lobby_enter"})
+        EXPECT_TRUE(heard.contains(report)) << report;
     for (Json const& event : ingestion.Events())
         EXPECT_EQ(event["log_validation"]["valid_on_client"], true) << event["event_info"].Write();
+}
+
+TEST(ReportsOfARealGame, WhatTheSystemDoesToTheWindowIsReportedInItsOrder) {
+    Driver game;
+    game.WaitFor("guest");
+    QuizoraLogger::RegisterFilters({{"application", {"focused", "unfocused", "paused", "unpaused"}},
+                                    {"open", {"application"}},
+                                    {"low_memory", {"client_metric"}}});
+    OndexAnalytics::Instance().OnQueued.AddForGood(QuizoraLogger::StoreOndexEventsForTesting);
+    Engine::Focused().Raise(false);
+    game.SetPaused(true);
+    game.SetPaused(false);
+    Engine::Focused().Raise(true);
+    Engine::LowMemory().Raise();
+
+    std::string story;
+    for (BaseEvent const& event : QuizoraLogger::SentOndexObjs()) story += event.Type() + "/" + event.Name() + " ";
+    EXPECT_EQ(story, "unfocused/application paused/application unpaused/application application/open "
+                     "focused/application client_metric/low_memory ");
 }

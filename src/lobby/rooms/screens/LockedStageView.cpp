@@ -56,22 +56,22 @@ void LockedStageView::Initialize(std::vector<LockedStageStore::Row> rooms, Callb
     scrollToStageBeforeLockedStage = std::move(toStageBefore);
     scrollToStageAfterLockedStage = std::move(toStageAfter);
     backButton->SetAction([this, back = std::move(back)] {
-        QuizoraLogger::LockedStageButtonClick(Room(), "back");
+        QuizoraLogger::LockedStageRoomButtonClicked(Room(), "back");
         back();
     });
     playButton->SetAction([this] {
-        QuizoraLogger::LockedStageButtonClick(Room(), "play");
+        QuizoraLogger::LockedStageRoomButtonClicked(Room(), "play");
         PlayStage();
     });
     lockedStageInfoModal->SetAction([this] { ShowLockedStageInfoModal(); });
     stageInfo->Initialize(*popups);
-    stageInfo->BetChanged.Add(*this, [this] { QuizoraLogger::LockedStageButtonClick(Room(), "bet"); });
+    stageInfo->BetChanged.Add(*this, [this] { QuizoraLogger::LockedStageRoomButtonClicked(Room(), "bet"); });
     Listen(EventKeys::LockedStageUnlockStatusUpdated, [this] { UpdateLockForecast(); });
 }
 
 void LockedStageView::Show(int index, std::optional<std::string> const& source) {
     currentLockedStageIndex = index;
-    if (source) QuizoraLogger::LockedStageEnter(Room(), *source);
+    if (source) QuizoraLogger::LockedStageRoomEnter(Room(), *source);
     ReloadRoom();
     UpdateScrollButtons();
     ResetScroll();
@@ -123,7 +123,7 @@ void LockedStageView::UpdateLockForecast() {
 
 void LockedStageView::ShowLockedStageInfoModal() const {
     QuizoraLogger::LockedStageRoomInfoModalClick();
-    QuizoraLogger::LockedStageButtonClick(Room(), "info");
+    QuizoraLogger::LockedStageRoomButtonClicked(Room(), "info");
     EventManager::Trigger(EventKeys::ShowEventInfoModal, {EventInfoDataStore::Get("locked_stage"), {}});
 }
 

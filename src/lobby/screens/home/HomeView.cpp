@@ -63,6 +63,7 @@ template <> struct Describe<HomeView> {
         Field{"levelText", &HomeView::levelText},
         Field{"nameText", &HomeView::nameText},
         Field{"xpBar", &HomeView::xpBar},
+        Field{"plateButton", &HomeView::plateButton},
         Field{"stageMasterySection", &HomeView::stageMasterySection},
         Field{"stageMasteryText", &HomeView::stageMasteryText},
         Field{"eventButton", &HomeView::eventButton},
@@ -175,8 +176,11 @@ void HomeView::FTUEPulsePlayButton() { PlayButtonPulse::Schedule(*campaignButton
 
 void HomeView::InitializePlayer() {
     avatar->InitializeForLocalUser(true);
-    avatar->SetOnClickAction(
-        [] { EventManager::Trigger(EventKeys::ShowPlayerProfileView, View::PlayerProfileViewData::Own("lobby")); });
+    auto const showProfile = [] {
+        EventManager::Trigger(EventKeys::ShowPlayerProfileView, View::PlayerProfileViewData::Own("lobby"));
+    };
+    avatar->SetOnClickAction(showProfile);
+    plateButton->SetAction(showProfile);
     UpdatePlayerPlate();
 }
 

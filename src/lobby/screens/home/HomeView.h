@@ -100,6 +100,7 @@ private:
     Ref<Text> levelText;
     Ref<Text> nameText;
     Ref<ProgressBar> xpBar;
+    Ref<JButton> plateButton;
     Ref<SceneObject> stageMasterySection;
     Ref<Text> stageMasteryText;
     Ref<EventButton> eventButton;

@@ -18,11 +18,6 @@ template struct Registered<View::MailboxMessage>;
 
 namespace View {
 
-static std::string MailDateText(DateTime time) {
-    return Format(Services::Language::LanguageService::GetLangSpecificValueForCurrentLang("date_format"),
-                  {time.Year(), time.Month(), time.Day(), time.Hour(), time.Minute(), time.Second()});
-}
-
 // No member, because the entry is gone before the player has claimed.
 static void AnimateGrantedRewardsIfAny(GrantedRewards const& rewards, std::string description) {
     if (rewards.IsEmpty()) return;
@@ -39,7 +34,7 @@ static void AnimateGrantedRewardsIfAny(GrantedRewards const& rewards, std::strin
 
 void MailboxMessage::Initialize(std::shared_ptr<Model::MailboxMessage> message) {
     messageModel = std::move(message);
-    date->SetText(MailDateText(messageModel->ReceivedDate));
+    date->SetText(Services::Language::LanguageService::ShortDate(messageModel->ReceivedDate));
     openButton->SetAction([this] { Open(); });
     SetMessageText();
 }

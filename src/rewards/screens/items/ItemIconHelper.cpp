@@ -79,6 +79,7 @@ ItemIconDescriptor::ItemIconDescriptor(Model::ItemAmount const& amount, std::str
 ItemIconDescriptor::ItemIconDescriptor(std::string itemReference, std::string iconType)
     : ItemReference(std::move(itemReference))
     , IconType(std::move(iconType)) {
+    if (ItemType() != ItemTypes::CollectionPoint) return;
     if (auto const event = EventService::GetMostRecentEventWithPointType(ItemReference))
         CollectionEvent = CollectionEventStore::Get(event->Reference());
 }

@@ -27,12 +27,18 @@ namespace {
 constexpr char const* FLIGHT_LOCATION = "obtain_rewards_view";
 // The whole screen skips, so the second half of a double tap on "Claim" must not.
 constexpr double SECONDS_UNTIL_SKIPPABLE = 0.35;
+constexpr std::array BAR_CURRENCIES{ItemStore::SOFT_CURRENCY, ItemStore::HARD_CURRENCY};
 }
 
 struct ObtainRewardsView::Reveal {
     Data data;
     SkippableActionQueue queue;
     bool opensBoxes = false;
+    bool closed = false;
+    // Coins and gems that no step carries to the top bar: bonuses, and what was in boxes and random cards.
+    Model::ItemAmounts notCarried = data.GrantedRewards.AllItemsGranted();
+    // When it shows a part of a grant, what the other parts still have to show.
+    Model::ItemAmounts leftToOthers{};
 
     // Counts a reward as seen, once, whether its step runs, is skipped, or both. Answers how much of the item was still
     // unseen before.
@@ -59,12 +65,15 @@ bool ObtainRewardsView::SkippableAnimationsEnabled(Data const& data) {
                                             Quizora::User->Level >= SettingsStore::GetInt("min_skip_animation_level"));
 }
 
+bool ObtainRewardsView::IsActive() const { return !std::ranges::all_of(reveals, &Reveal::closed); }
+
 void ObtainRewardsView::PlayRewardsEvent(Data const& data) {
     Initialize();
-    std::erase_if(reveals, [](auto const& reveal) { return reveal->queue.IsEmpty() && !reveal->queue.InProgress(); });
+    std::erase_if(reveals, [](auto const& reveal) { return reveal->closed && reveal->queue.IsEmpty() && !reveal->queue.InProgress(); });
     auto const reveal = reveals.emplace_back(new Reveal{data, SkippableActionQueue(*this)});
-    reveal->data.GrantedRewards.PrepareForAnimations();
-    ++openReveals;
+    for (char const* const currency : BAR_CURRENCIES)
+        reveal->leftToOthers.Add(
+            {currency, reveal->data.GrantedRewards.GetLeftToAnimate(currency) - reveal->notCarried.Amount(currency)});
 
     Model::ItemAmounts const& amounts = data.GrantedRewards.GrantedItems.BaseItemAmounts;
     for (Model::ItemAmount const& reward : amounts.AsItemAmountsList()) QueueReward(*reveal, reward);
@@ -88,6 +97,8 @@ void ObtainRewardsView::QueueReward(Reveal& reveal, Model::ItemAmount const& rew
 }
 
 void ObtainRewardsView::QueueCurrency(Reveal& reveal, Model::ItemAmount const& reward) {
+    if (!reveal.data.ShowCurrencyCards && !reveal.data.CurrencyLayoutRect) return;
+    reveal.notCarried.Add({reward.ItemReference, -reward.Amount});
     if (reveal.data.ShowCurrencyCards) {
         reveal.queue.EnqueueImmediateConsuming([reward] {
             Model::ItemAmounts const amounts(reward);
@@ -96,7 +107,6 @@ void ObtainRewardsView::QueueCurrency(Reveal& reveal, Model::ItemAmount const& r
         });
         return QueuePlayCardRewardAnimation(reveal, reward);
     }
-    if (!reveal.data.CurrencyLayoutRect) return;
 
     auto const markSeen = reveal.MarkSeenOnce(reward);
     auto const fly = [this, &data = reveal.data, reward, markSeen](Callback resume) {
@@ -123,6 +133,8 @@ void ObtainRewardsView::QueueGiftBox(Reveal& reveal, Model::ItemAmount const& re
     auto const open = [this, &reveal, markSeen](Callback resume) {
         auto const comeBack = WhileAlive(*this, [this, &reveal, markSeen, resume] {
             markSeen();
+            // The box view leaves all that the player owns on the bar, also what has yet to fly there.
+            CorrectTopBar(reveal, false);
             TakeScreen(reveal, resume);
         });
         LeaveScreen();
@@ -164,11 +176,18 @@ void ObtainRewardsView::QueueObtainDiceRewardAnimation(Reveal& reveal) {
     });
 }
 
-void ObtainRewardsView::Close(Reveal const& reveal) {
+void ObtainRewardsView::Close(Reveal& reveal) {
     Ref const alive(this);
     Callback const onClose = reveal.data.OnClose;
     LeaveScreen();
-    --openReveals;
+    reveal.closed = true;
+
+    GrantedRewards& granted = reveal.data.GrantedRewards;
+    for (char const* const currency : BAR_CURRENCIES)
+        granted.RecordAnimated(currency, granted.GetLeftToAnimate(currency) - reveal.leftToOthers.Amount(currency));
+    if (std::ranges::any_of(BAR_CURRENCIES, [&](char const* currency) { return reveal.notCarried.Amount(currency) > 0; }))
+        CorrectTopBar(reveal, true);
+
     EventManager::Trigger(EventKeys::ObtainRewardsViewComplete);
     SafeInvoke(onClose);
     if (alive && !screenTaken && !waitingForScreen.empty()) {
@@ -176,6 +195,18 @@ void ObtainRewardsView::Close(Reveal const& reveal) {
         waitingForScreen.pop_front();
         next();
     }
+}
+
+// The bar shows what the player owns, less what he has not been shown yet.
+void ObtainRewardsView::CorrectTopBar(Reveal const& current, bool animate) {
+    auto const missing = [&](char const* currency) {
+        std::int64_t due = Quizora::User->ItemCount(currency);
+        for (auto const& reveal : reveals)
+            if (reveal.get() == &current || !reveal->closed) due -= reveal->data.GrantedRewards.GetLeftToAnimate(currency);
+        return std::max<std::int64_t>(due, 0) - TopBar::DisplayedAmount(currency);
+    };
+    std::int64_t const coins = missing(ItemStore::SOFT_CURRENCY), gems = missing(ItemStore::HARD_CURRENCY);
+    if (coins != 0 || gems != 0) TopBar::ChangeValues(coins, gems, animate);
 }
 
 void ObtainRewardsView::TakeScreen(Reveal const& reveal, Callback then) {

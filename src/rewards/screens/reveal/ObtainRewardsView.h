@@ -23,7 +23,7 @@ public:
     void PlayRewardsEvent(Data const& data);
 
     // From the start of a reveal until it closes, also while its gift box opens.
-    bool IsActive() const { return openReveals > 0; }
+    bool IsActive() const;
     static bool SkippableAnimationsEnabled(Data const& data);
 
 private:
@@ -36,7 +36,8 @@ private:
     void QueueRandomCards(Reveal& reveal, Model::ItemAmount const& reward);
     void QueuePlayCardRewardAnimation(Reveal& reveal, Model::ItemAmount const& reward);
     void QueueObtainDiceRewardAnimation(Reveal& reveal);
-    void Close(Reveal const& reveal);
+    void Close(Reveal& reveal);
+    void CorrectTopBar(Reveal const& current, bool animate);
 
     void TakeScreen(Reveal const& reveal, Callback then);
     void LeaveScreen();
@@ -49,7 +50,6 @@ private:
 
     Ref<RewardCardInfo> rewardCardInfo;
     std::vector<std::shared_ptr<Reveal>> reveals; // until their queues have run out
-    int openReveals = 0;
     bool screenTaken = false;
     std::deque<Callback> waitingForScreen;
 };

@@ -79,7 +79,7 @@ void Fill(wire::EventInfo& info, google::protobuf::Message const& payload, Schem
     info.set_type(ProtobufOptionReader::GetEventType(payload));
     std::unique_ptr<google::protobuf::Message> const nameless(payload.New());
     nameless->CopyFrom(payload);
-    ProtobufOptionReader::ClearDynamicOndexEventName(*nameless);
+    ProtobufOptionReader::SetDynamicOndexEventName(*nameless, ""); // it need not travel twice
     *info.mutable_data() = registry.PackAnyTarv(*nameless);
 }
 }
@@ -89,8 +89,10 @@ struct ProtoPipeline::Schemas {
     std::optional<tarv::common::AnyTarv> userContext{};
 };
 
-ProtoPipeline::ProtoPipeline(std::string endpoint, std::string apiKey, OrderedMap<std::string, int> schemaIds)
-    : schemas(new Schemas{SchemaRegistryManager(std::move(schemaIds))}) {
+ProtoPipeline::ProtoPipeline(std::string endpoint, std::string apiKey, OrderedMap<std::string, int> schemaIds,
+                             Event<Message const&>& queued)
+    : schemas(new Schemas{SchemaRegistryManager(std::move(schemaIds))})
+    , onQueued(queued) {
     controller = std::make_unique<OndexController>(
         std::make_unique<ProtoEventQueue>(schemas->registry.GetSchemaId("tarv.client.ondex.common.BaseEvent")),
         OndexController::Service{std::move(endpoint), std::move(apiKey), "application/octet-stream"});
@@ -115,7 +117,7 @@ void ProtoPipeline::Send(Message const& payload, std::string const& eventId, Run
     if (schemas->userContext) *envelope.mutable_user()->mutable_state()->mutable_context() = *schemas->userContext;
     if (context.AttributionId)
         envelope.mutable_third_party()->mutable_attribution_id()->set_value(*context.AttributionId);
-    controller->QueueLog(envelope.SerializeAsString());
+    if (controller->QueueLog(envelope.SerializeAsString())) onQueued.Raise(envelope);
 }
 
 void ProtoPipeline::UpdateUserContext(Message const& userContext) {

@@ -62,11 +62,14 @@ void MatchWalk(int index, Model::Question const& question, int totalQuestions, s
     MatchAction("walk", QuestionFacts(index, question, totalQuestions, round).SetRank(question.Difficulty));
 }
 
-void ReportQuestion(int index, Model::Question const& question, int totalQuestions, std::string const& round, std::string const& buttonPressed, EventData::Text const& reason) {
+void ReportQuestion(int index, Model::Question const& question, int totalQuestions, std::string const& round,
+                    std::string const& buttonPressed, EventData::Text const& reason) {
     auto const right = std::ranges::find_if(question.Answers, &Model::Answer::Correct);
     std::string const answer = right == question.Answers.end() ? "" : right->Text;
     EventData facts = QuestionFacts(index + 1, question, totalQuestions, round);
-    facts.SetMatchId(std::nullopt).SetRank(question.Difficulty).SetStatus(buttonPressed);
+    facts.SetSubject(EnumExtensions::MemberName(question.Subject()))
+        .SetRank(question.Difficulty)
+        .SetStatus(buttonPressed);
     facts.SetType(question.IsThemed() ? "True" : "False").SetAnswerText(answer).SetAnswerTextUI(answer);
     if (reason) facts.SetSource(reason);
     MatchAction("report_question", facts);

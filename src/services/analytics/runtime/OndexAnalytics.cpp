@@ -39,7 +39,8 @@ void OndexAnalytics::Init(Options given) {
     json = std::make_unique<OndexController>(
         std::make_unique<EventQueue>(),
         OndexController::Service{options.JsonEndpoint, options.JsonApiKey, "application/json"});
-    proto = std::make_unique<ProtoPipeline>(options.ProtoEndpoint, options.ProtoApiKey, options.SchemaIds);
+    proto =
+        std::make_unique<ProtoPipeline>(options.ProtoEndpoint, options.ProtoApiKey, options.SchemaIds, OnProtoQueued);
     for (auto* controller : Controllers()) controller->SetThirdPartyFetchTimeout(options.AttributionWait);
     OndexPulse::Instance();
 
@@ -93,8 +94,7 @@ void OndexAnalytics::Queue(BaseEvent& event) {
     if (!event.Validate(context))
         Logger::Error("Invalid Event Log: " + event.Type() + "/" + event.Name() + ": " +
                       event.LogValidation.client_error_message.value_or(""));
-    json->QueueLog(event.Serialize(context));
-    OnQueued.Raise(event);
+    if (json->QueueLog(event.Serialize(context))) OnQueued.Raise(event);
 }
 
 void OndexAnalytics::UpdateEventContext(ContextValues values) {

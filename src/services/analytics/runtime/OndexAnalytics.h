@@ -52,8 +52,9 @@ public:
     void UpdateEventContext(ContextValues values);
     void UpdateDeviceInfo();
     RuntimeContext const& Context() const { return context; }
-    // Hears of every event that was queued.
+    // They hear of every event that was queued, and of every protobuf envelope.
     Event<BaseEvent const&> OnQueued;
+    Event<google::protobuf::Message const&> OnProtoQueued;
 
     // For the moments after which the process may not come back.
     void SaveNow();

@@ -26,9 +26,11 @@ OndexController::~OndexController() {
     for (HttpCall& upload : uploads) upload.Cancel();
 }
 
-void OndexController::QueueLog(std::string event) {
-    if (eventQueue->Queue(std::move(event))) ScheduleSave(0);
+bool OndexController::QueueLog(std::string event) {
     timeOfLastSessionExtension = DeviceClock::UtcNow();
+    if (!eventQueue->Queue(std::move(event))) return false;
+    ScheduleSave(0);
+    return true;
 }
 
 void OndexController::Update(float seconds) {

@@ -20,7 +20,8 @@ public:
     OndexController(std::unique_ptr<EventQueue> queue, Service target);
     ~OndexController();
 
-    void QueueLog(std::string event);
+    // False when the queue is full.
+    bool QueueLog(std::string event);
     void Update(float seconds);
     // On disk when it returns.
     void SaveNow();

@@ -17,7 +17,6 @@ public:
     void Initialize(std::string const& loggingLocation, Callback onSuccessfulCollect = {});
     void SetCollectAction(std::string const& location, Callback onSuccessfulCollect);
     void UpdateDisplay();
-    JButton& CollectButton() const { return *collectButton; }
 
     void OnEnable() override;
 

@@ -54,6 +54,7 @@ void GiftBoxCell::Initialize(std::shared_ptr<Model::GiftBoxCell> model, bool wit
 void GiftBoxCell::UpdateDisplay() {
     States const state = GetCellState();
     for (auto const& message : inactiveMessages) message->SetActive(state == States::Empty);
+    cellButton->SetInteractable(state != States::Empty);
     emptyBackground->SetActive(state == States::Locked);
     activeBackground->SetActive(state == States::Active);
     readyBackground->SetActive(state == States::Ready);

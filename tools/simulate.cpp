@@ -17,6 +17,7 @@
 
 #include <cstdio>
 #include <iostream>
+#include <ranges>
 
 struct Request {
     bool Stages = false;
@@ -100,17 +101,30 @@ static void PrintDay(EconomyRun::Day const& day) {
     std::puts("");
 }
 
+static void PrintExtremes(std::vector<EconomyRun::Day> const& days) {
+    using Day = EconomyRun::Day;
+    auto const most = [&](auto measure) { return std::ranges::max(days | std::views::transform(measure)); };
+    std::printf("At most: %d minutes of waiting, broke %d times a day, %.0f matches in hand, %ld gems a week\n",
+                static_cast<int>(most(&Day::LongestWait) / 1min), most(&Day::TimesBroke), most(&Day::MatchesInHand),
+                most(&Day::GemsEarnedInAWeek));
+    if (auto const fullWeeks = days | std::views::drop(6); !fullWeeks.empty())
+        std::printf("At least: %ld gems a week\n",
+                    std::ranges::min(fullWeeks | std::views::transform(&Day::GemsEarnedInAWeek)));
+}
+
 static Findings PrintDays(float knowledge, Request const& request, Driver& game) {
     EconomyRun run({knowledge, request.Matches, request.Ads}, request.Game.Seed,
                    [&](TimeSpan span) { game.MoveClock(span); });
     run.OnVisit = [&](int visit) { ComeBack(game, visit == 0); };
     Findings findings;
+    std::vector<EconomyRun::Day> days;
     std::puts("day  level  price  matches  top     coins  in hand  gems  a week  ads  broke  wait  new");
     for (int number = 1; number <= request.Days; ++number) {
-        auto const day = run.PlayDay();
+        auto const& day = days.emplace_back(run.PlayDay());
         PrintDay(day);
         std::ranges::copy(EconomyRun::Unfairness(day), std::back_inserter(findings));
     }
+    PrintExtremes(days);
     for (auto const& [title, book] :
          {std::pair{"Coins a day, in matches", run.Accounts().Coins}, {"Gems a day", run.Accounts().Gems}}) {
         std::printf("%s:\n", title);

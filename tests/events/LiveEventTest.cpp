@@ -311,6 +311,23 @@ TEST(EventCalendarTest, ACollectionEventRunsOrIsAboutToOnAnyDate) {
     }
 }
 
+// Stages and experts come by level and by luck. This is what makes each day of anybody's first week a new one.
+TEST(EventCalendarTest, AnotherEventBeginsOnEachOfAnySevenDays) {
+    EventCalendar const calendar = Shipped();
+    for (DateTime first = noon - 12h; first < noon + 42 * 24h; first += 24h) {
+        std::set<std::string> met;
+        for (DateTime day = first; day < first + 7 * 24h; day += 24h) {
+            auto const metBefore = met.size();
+            auto rows = calendar.RowsAround(day);
+            for (auto const* model : {"collection_event", "dynamic_event"})
+                for (auto const& row : rows[model])
+                    if (DateTime const start = TimeOf(row, "start_time"); day <= start && start < day + 24h)
+                        met.insert(row.Values["name"].AsText());
+            ASSERT_GT(met.size(), metBefore) << day.ToString("yyyy-MM-dd");
+        }
+    }
+}
+
 TEST(EventCalendarTest, TheWindowMovesOnceADayAndAnOccurrenceKeepsItsRows) {
     EventCalendar const calendar = Shipped();
     auto const rowsAt = [&](DateTime now, char const* model) {

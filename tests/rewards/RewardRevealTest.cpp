@@ -200,11 +200,11 @@ TEST_F(LobbyReveals, ARowOfDisplaysIsShownPartByPartAndItsBoxLast) {
     std::int64_t const coins = Quizora::User->ItemCount("soft_currency");
     auto const granted = Grant({{"bronze", 1}, {"random_outfit", 2}, {"soft_currency", 700}, {"hard_currency", 4}});
     std::int64_t shownBeforeTheBox = 0;
-    auto const row = std::make_shared<Row>(granted, granted.GrantedItems.BaseItemAmounts.AsItemAmountsList(),
-                                           [&](Callback resume) {
-                                               shownBeforeTheBox = TopBar::DisplayedAmount("soft_currency");
-                                               resume();
-                                           });
+    auto const row =
+        std::make_shared<Row>(granted, granted.GrantedItems.BaseItemAmounts.AsItemAmountsList(), [&](Callback resume) {
+            shownBeforeTheBox = TopBar::DisplayedAmount("soft_currency");
+            resume();
+        });
     ActionQueue queue = PostAnimationsDecorator(granted, row).SequenceAnimation();
     queue.EnqueueImmediateConsuming([&] { done = true; });
     queue.Start();

@@ -194,7 +194,8 @@ TEST_F(Widgets, ANamedAnimationEndsOnceHoweverItEnds) {
         EXPECT_EQ(ended, int{callOnComplete});
         EXPECT_EQ(object.Transform().LocalPosition(), Vector2{});
     }
-    animator.PlayAnimationByName("leave", [&] { ++ended; }, 0.5f);
+    animator.PlayAnimationByName(
+        "leave", [&] { ++ended; }, 0.5f);
     Wait(0.6);
     EXPECT_EQ(ended, 2);
     EXPECT_LT(object.Transform().LocalPosition().x, -320);

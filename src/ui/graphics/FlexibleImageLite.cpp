@@ -104,11 +104,14 @@ void FlexibleImageLite::BuildMesh(Mesh& mesh) {
     // Radii that don't fit shrink together; none is smaller than the outline or the soft edge.
     auto const [upperRight, upperLeft, lowerLeft, lowerRight] = borderRadii;
     auto const room = [](float length, float needed) { return needed > length ? length / needed : 1; };
-    float const shrink = std::min({room(w, upperLeft + upperRight), room(w, lowerLeft + lowerRight), room(h, upperLeft + lowerLeft), room(h, upperRight + lowerRight)});
+    float const shrink = std::min({room(w, upperLeft + upperRight), room(w, lowerLeft + lowerRight),
+                                   room(h, upperLeft + lowerLeft), room(h, upperRight + lowerRight)});
     float const least = std::min({std::max(antiAliasingEdge, borderWidth), w / 2, h / 2});
     auto const fitted = [&](float radius) { return std::max(radius * shrink, least); };
-    Vector2 const topLeft{fitted(upperLeft), h - fitted(upperLeft)}, topRight{w - fitted(upperRight), h - fitted(upperRight)};
-    Vector2 const bottomRight{w - fitted(lowerRight), fitted(lowerRight)}, bottomLeft{fitted(lowerLeft), fitted(lowerLeft)};
+    Vector2 const topLeft{fitted(upperLeft), h - fitted(upperLeft)},
+        topRight{w - fitted(upperRight), h - fitted(upperRight)};
+    Vector2 const bottomRight{w - fitted(lowerRight), fitted(lowerRight)},
+        bottomLeft{fitted(lowerLeft), fitted(lowerLeft)};
 
     Builder builder{*this, mesh, place, ImageExtensions::CalculateSpriteRect(*this, place, ShownSprite(), cropSprite)};
     builder.AddCorner(bottomLeft, {0, 0});

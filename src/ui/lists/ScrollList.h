@@ -61,7 +61,8 @@ public:
     void DestroyItem(Component& item);
     void Clear();
 
-    // The entry comes to lie `offset` below the top edge, or that far beyond the left one, as far as the list can scroll.
+    // The entry comes to lie `offset` below the top edge, or that far beyond the left one, as far as the list can
+    // scroll.
     void ScrollToItem(int index, float offset = 0, float time = 0, Callback onComplete = {});
     void ScrollToItemOnFrameEnd(int index, float offset = 0, float time = 0, Callback onComplete = {});
     void ResetScrollPosition() { ScrollToItem(0); }

@@ -69,7 +69,9 @@ bool ObtainRewardsView::IsActive() const { return !std::ranges::all_of(reveals, 
 
 void ObtainRewardsView::PlayRewardsEvent(Data const& data) {
     Initialize();
-    std::erase_if(reveals, [](auto const& reveal) { return reveal->closed && reveal->queue.IsEmpty() && !reveal->queue.InProgress(); });
+    std::erase_if(reveals, [](auto const& reveal) {
+        return reveal->closed && reveal->queue.IsEmpty() && !reveal->queue.InProgress();
+    });
     auto const reveal = reveals.emplace_back(new Reveal{data, SkippableActionQueue(*this)});
     for (char const* const currency : BAR_CURRENCIES)
         reveal->leftToOthers.Add(
@@ -185,7 +187,8 @@ void ObtainRewardsView::Close(Reveal& reveal) {
     GrantedRewards& granted = reveal.data.GrantedRewards;
     for (char const* const currency : BAR_CURRENCIES)
         granted.RecordAnimated(currency, granted.GetLeftToAnimate(currency) - reveal.leftToOthers.Amount(currency));
-    if (std::ranges::any_of(BAR_CURRENCIES, [&](char const* currency) { return reveal.notCarried.Amount(currency) > 0; }))
+    if (std::ranges::any_of(BAR_CURRENCIES,
+                            [&](char const* currency) { return reveal.notCarried.Amount(currency) > 0; }))
         CorrectTopBar(reveal, true);
 
     EventManager::Trigger(EventKeys::ObtainRewardsViewComplete);
@@ -202,7 +205,8 @@ void ObtainRewardsView::CorrectTopBar(Reveal const& current, bool animate) {
     auto const missing = [&](char const* currency) {
         std::int64_t due = Quizora::User->ItemCount(currency);
         for (auto const& reveal : reveals)
-            if (reveal.get() == &current || !reveal->closed) due -= reveal->data.GrantedRewards.GetLeftToAnimate(currency);
+            if (reveal.get() == &current || !reveal->closed)
+                due -= reveal->data.GrantedRewards.GetLeftToAnimate(currency);
         return std::max<std::int64_t>(due, 0) - TopBar::DisplayedAmount(currency);
     };
     std::int64_t const coins = missing(ItemStore::SOFT_CURRENCY), gems = missing(ItemStore::HARD_CURRENCY);

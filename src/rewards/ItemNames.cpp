@@ -8,6 +8,12 @@ std::string ItemNameHelper::GetItemName(Model::Item const& item) {
     return Language::Translate(expert ? expert->NameReference : item.NameRawReference);
 }
 
+std::string ItemNameHelper::GetItemNameInSentence(Model::Item const& item) {
+    bool const money = item.Reference == ItemStore::SOFT_CURRENCY || item.Reference == ItemStore::HARD_CURRENCY;
+    bool const nounsHaveCapitals = Language::Key() == "de";
+    return money && !nounsHaveCapitals ? Utf8::ToLower(GetItemName(item)) : GetItemName(item);
+}
+
 std::string ItemNameHelper::GetItemTypeName(Model::Item::Types type) {
     using enum Model::Item::Types;
     if (type == PowerUp) return Language::Translate("item.lifeline");

@@ -25,7 +25,7 @@ void OpenTheTabOfAllExperts(benchmark::State& state) {
 
 void OpenAllAchievements(benchmark::State& state) {
     Driver game({.Player = "third-day"});
-    MeasureLongestFrame(state, game, "goals/button", "stays for good");
+    MeasureLongestFrame(state, game, "goals/button", "keep them for good");
 }
 
 BENCHMARK(OpenTheTabOfAllExperts)->Iterations(1)->Unit(benchmark::kMillisecond);

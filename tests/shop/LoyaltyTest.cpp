@@ -104,7 +104,7 @@ TEST_F(LoyaltyTest, AFountainPaysOncePerDayUntilItEnds) {
     game.PlayOnUntil([](Sight const& sight) { return sight.IsLobbyAtRest(); }, "the shop");
     Look("fountain");
     game.Tap("gem_drip");
-    game.WaitFor("More Gems in");
+    game.WaitFor("More gems in");
     Look("fountain-waits");
     // One more, as when it was bought again before the old one was cleared away.
     PlayerItemStore::SetQuantity("gem_drip", 2);
@@ -117,7 +117,7 @@ TEST_F(LoyaltyTest, AFountainPaysOncePerDayUntilItEnds) {
     }
     EXPECT_EQ(Count("hard_currency") - gems, 8 * 60);
     EXPECT_EQ(Count("gem_drip"), 0);
-    game.WaitFor("Every day for");
+    game.WaitFor("Every day");
 }
 
 TEST_F(LoyaltyTest, TheCountdownEndsWhenTheFountainPays) {

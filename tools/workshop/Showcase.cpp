@@ -22,14 +22,17 @@
 #include "lobby/experts/PlayerExpertStore.h"
 #include "lobby/features/FeatureManager.h"
 #include "lobby/rating/screens/RatingPromptModal.h"
+#include "match/questions/PlayerChooseQuestionCategories.h"
 #include "match/results/screens/dialogs/RetroactiveLevelUpModal.h"
 #include "player/User.h"
 #include "player/accounts/AccountLinkConflictResolver.h"
 #include "rewards/ItemNames.h"
 #include "rewards/RewardPayloads.h"
+#include "rewards/mailbox/MailboxMessageStore.h"
 #include "scenes/BaseModals.h"
 #include "scenes/accounts/FacebookSignInModal.h"
 #include "services/language/records/Translation.h"
+#include "shop/ads/QzoAdsService.h"
 #include "shop/ads/RewardedAdPromptModalData.h"
 #include "tools/workshop/Driver.h"
 
@@ -53,15 +56,22 @@ void ShowAccountConflict(Driver& game) {
     EventManager::Trigger(EventKeys::ShowAccountConflictModal, conflict);
 }
 
+void ShowAdBreak(Driver& game) {
+    auto& ad = QzoAdsService::Instance().InterstitialAd();
+    ad.LoadIfNecessary();
+    game.WaitUntil([&] { return ad.CanShow(); }, "an ad");
+    Quizora::Instance().TransitionToScene(SceneNames::Lobby, TransitionScene::InterstitialAd);
+}
+
 void ShowAdPrompt(Driver&) {
-    EventManager::Trigger(
-        EventKeys::ShowRewardedAdPromptModal,
-        {.ItemToRewardReference = "hard_currency",
-         .ItemToRewardQuantity = 2,
-         .Title = TranslationStore::GetText("rewarded_interstitial_ad.watch_title"),
-         .Description = TranslationStore::Format("rewarded_interstitial_ad.watch_description",
-                                                 {2, ItemNameHelper::GetItemName(*ItemStore::Get("hard_currency"))}),
-         .AdPlacementReference = "level_up"});
+    EventManager::Trigger(EventKeys::ShowRewardedAdPromptModal,
+                          {.ItemToRewardReference = "hard_currency",
+                           .ItemToRewardQuantity = 2,
+                           .Title = TranslationStore::GetText("rewarded_interstitial_ad.watch_title"),
+                           .Description = TranslationStore::Format(
+                               "rewarded_interstitial_ad.watch_description",
+                               {2, ItemNameHelper::GetItemNameInSentence(*ItemStore::Get("hard_currency"))}),
+                           .AdPlacementReference = "level_up"});
 }
 
 void ShowLegend(Driver&) {
@@ -121,6 +131,7 @@ void GoTo(char const* scene) { Quizora::Instance().TransitionToScene(scene, Tran
 
 std::pair<std::string_view, void (*)(Driver&)> const screens[]{
     {"account-conflict", ShowAccountConflict},
+    {"ad-break", ShowAdBreak},
     {"ad-prompt", ShowAdPrompt},
     {"box-in-slot", ShowBoxInSlot},
     {"box-upgrade", ShowBoxUpgrade},
@@ -132,6 +143,7 @@ std::pair<std::string_view, void (*)(Driver&)> const screens[]{
      }},
     {"extra-card", ShowExtraCard},
     {"facebook", [](Driver&) { EventManager::Trigger(EventKeys::ShowFacebookSignInModal, {}); }},
+    {"favourites", [](Driver&) { Model::PlayerChooseQuestionCategories::Instance()->Reset(); }},
     {"feature", ShowFeature},
     {"force-restart", [](Driver&) { GoTo(SceneNames::ForceRestart); }},
     {"force-update", [](Driver&) { GoTo(SceneNames::ForceUpdate); }},
@@ -141,6 +153,10 @@ std::pair<std::string_view, void (*)(Driver&)> const screens[]{
          EventManager::Trigger(EventKeys::ShowLevelUpModal, {[] {}, Quizora::User->Level});
      }},
     {"levels-gained", ShowLevelsGained},
+    {"mail",
+     [](Driver&) {
+         MailboxMessageStore::AddNewMessage(Model::MailboxMessage::NewAdminGrantItem("hard_currency", 25, ""));
+     }},
     {"rating", [](Driver&) { LobbyModals().Show<RatingPromptModal>(RatingPromptModal::Data::Get({}, true, [] {})); }},
     {"room", EarnRoom},
     {"streak-box", ShowStreakBox},

@@ -137,7 +137,7 @@ std::string MailboxMessage::ItemClaimModalDescription() const {
     if (MessageType == EXPERT_EVENT_LEADERBOARD) return LeaderboardText(Rank);
     auto const item = ItemStore::Get(ItemReference);
     return Format(Language::Translate("mailbox.admin_message_body"),
-                  {Quantity, item ? ItemNameHelper::GetItemName(*item) : ""});
+                  {Quantity, item ? ItemNameHelper::GetItemNameInSentence(*item) : ""});
 }
 
 TransactionData MailboxMessage::LoggingData() const {

@@ -40,9 +40,9 @@ OutOfCurrencyModalData::GetDataForGenericItemCost(Model::ItemAmountWithData cons
     auto const data = std::make_shared<OutOfCurrencyModalData>();
     data->Item = item;
     data->Context = context;
-    data->Description =
-        TranslationStore::Format(descriptionTextKey, {row ? ItemNameHelper::GetItemName(*row) : item.ItemReference,
-                                                      TranslationStore::GetText(GetContextKey(context))});
+    data->Description = TranslationStore::Format(
+        descriptionTextKey, {row ? ItemNameHelper::GetItemNameInSentence(*row) : item.ItemReference,
+                             TranslationStore::GetText(GetContextKey(context))});
     return data;
 }
 

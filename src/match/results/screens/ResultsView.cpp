@@ -200,16 +200,17 @@ void ResultsView::QueueWatchRewardedAdInsteadOfInterstitial() {
     };
     auto const prompt = [this](Callback resume) {
         auto const reward = ResultsAdBonus::ReplaceInterstitialReward();
-        EventManager::Trigger(EventKeys::ShowRewardedAdPromptModal,
-                              {.OnAdView = setup.OnAdViewed,
-                               .OnClose = resume,
-                               .ItemToRewardReference = reward.ItemReference,
-                               .ItemToRewardQuantity = reward.Amount,
-                               .Title = TranslationStore::GetText("rewarded_interstitial_ad.watch_title"),
-                               .Description = TranslationStore::Format(
-                                   "rewarded_interstitial_ad.watch_description",
-                                   {reward.Amount, ItemNameHelper::GetItemName(*ItemStore::Get(reward.ItemReference))}),
-                               .AdPlacementReference = ResultsAdBonus::REPLACE_INTERSTITIAL});
+        EventManager::Trigger(
+            EventKeys::ShowRewardedAdPromptModal,
+            {.OnAdView = setup.OnAdViewed,
+             .OnClose = resume,
+             .ItemToRewardReference = reward.ItemReference,
+             .ItemToRewardQuantity = reward.Amount,
+             .Title = TranslationStore::GetText("rewarded_interstitial_ad.watch_title"),
+             .Description = TranslationStore::Format(
+                 "rewarded_interstitial_ad.watch_description",
+                 {reward.Amount, ItemNameHelper::GetItemNameInSentence(*ItemStore::Get(reward.ItemReference))}),
+             .AdPlacementReference = ResultsAdBonus::REPLACE_INTERSTITIAL});
     };
     sequence->Queue.Enqueue(prompt, nullptr, due);
 }

@@ -30,7 +30,7 @@ void ItemGrantMailboxMessage::SetMessageText() {
 
 std::string ItemGrantMailboxMessage::ItemName() const {
     auto const item = ItemStore::Get(MessageModel().ItemReference);
-    return item ? ItemNameHelper::GetItemName(*item) : "";
+    return item ? ItemNameHelper::GetItemNameInSentence(*item) : "";
 }
 
 }

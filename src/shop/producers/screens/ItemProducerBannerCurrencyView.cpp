@@ -62,7 +62,7 @@ void ItemProducerBannerCurrencyView::Initialize(ItemProducerListing const& listi
 
     auto const item = ItemStore::Get(daily.ItemReference);
     cooldownTimerText->SetText(TranslationStore::Format("item_producer_banner.cooldown_timer",
-                                                        {item ? ItemNameHelper::GetItemName(*item) : ""}));
+                                                        {item ? ItemNameHelper::GetItemNameInSentence(*item) : ""}));
 }
 
 void ItemProducerBannerCurrencyView::SetButtonAction(Callback action) { bannerButton->SetAction(std::move(action)); }

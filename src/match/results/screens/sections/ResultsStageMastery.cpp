@@ -47,6 +47,9 @@ void ResultsStageMastery::Enter(Callback onComplete) {
 
 void ResultsStageMastery::QueueLevels(Model::Stage const& stage, std::int64_t before, std::int64_t total) {
     int const maxStars = stage.GetMaxMasteryLevelForStage();
+    // The stars of one match share the time of one, since none of this can be skipped.
+    int const starsWon = stage.GetMasteryStarsForStage(total) - stage.GetMasteryStarsForStage(before);
+    timeShare = 1.f / static_cast<float>(std::max(starsWon, 1));
     for (int stars = stage.GetMasteryStarsForStage(before); stars <= stage.GetMasteryStarsForStage(total); ++stars) {
         if (stars == maxStars) return sequence->Queue.Enqueue([this](Callback resume) { SetStageMaster(resume); });
 
@@ -74,7 +77,7 @@ void ResultsStageMastery::SetStageMasteryStars(int count) {
 
 void ResultsStageMastery::FillBar(int target, std::optional<int> starEarned, Callback onComplete) {
     // Nobody should wait for a bar that stands still.
-    float const seconds = static_cast<float>(target) > stageMasteryProgressBar->Progress() ? 2 : 0.1f;
+    float const seconds = static_cast<float>(target) > stageMasteryProgressBar->Progress() ? 2 * timeShare : 0.1f;
     stageMasteryProgressBar->AnimateProgress(static_cast<float>(target), seconds, {}, WhileAlive(*this, [=, this] {
                                                  starEarned ? FlashStar(*starEarned, onComplete) : onComplete();
                                              }));
@@ -86,8 +89,8 @@ void ResultsStageMastery::FlashStar(int index, Callback onComplete) {
     if (std::cmp_less(index, stageMasteryStars.size()))
         animatedStar->Transform().SetPosition(stageMasteryStars[index]->Transform().Position());
     animatedStar->Owner().SetActive(true);
-    TweenHelper::Alpha(*animatedStar, 0, 1, 1)->SetOnComplete(WhileAlive(*this, [=, this] {
-        Waiting::After(*sequence, 0.75f, onComplete);
+    TweenHelper::Alpha(*animatedStar, 0, 1, timeShare)->SetOnComplete(WhileAlive(*this, [=, this] {
+        Waiting::After(*sequence, 0.75f * timeShare, onComplete);
     }));
 }
 

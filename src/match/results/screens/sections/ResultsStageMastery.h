@@ -30,4 +30,5 @@ private:
     Ref<CanvasGroup> animatedStar;
     Ref<SceneObject> topSection;
     Ref<ResultsSequence> sequence;
+    float timeShare = 1;
 };

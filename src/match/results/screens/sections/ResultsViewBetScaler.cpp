@@ -14,6 +14,7 @@ template <> struct Describe<ResultsViewBetScaler> {
     static constexpr FieldList fields{
         Field{"betScalingBetButtons", &ResultsViewBetScaler::betScalingBetButtons},
         Field{"hardCurrencyBetButtons", &ResultsViewBetScaler::hardCurrencyBetButtons},
+        Field{"playButton", &ResultsViewBetScaler::playButton},
         Field{"betScaleEnabled", &ResultsViewBetScaler::betScaleEnabled},
     };
 };
@@ -28,11 +29,14 @@ void ResultsViewBetScaler::Initialize(std::shared_ptr<Replay> itsReplay, Callbac
         UpdateHardCurrencyBets();
     }
     ChooseBets();
-    for (auto const& selector : {betScalingBetButtons, hardCurrencyBetButtons})
+    for (auto const& selector : {betScalingBetButtons, hardCurrencyBetButtons}) {
+        if (selector->Owner().ActiveSelf())
+            playButton->Transform().SetAnchoredPosition(selector->Transform().AnchoredPosition());
         selector->OnBetChanged.Add(*this, [=, this] {
             ChooseBets();
             onBetChanged();
         });
+    }
 }
 
 void ResultsViewBetScaler::UpdateBetScalingBetButtons() {

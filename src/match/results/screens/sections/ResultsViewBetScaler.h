@@ -22,6 +22,7 @@ private:
 
     Ref<BetButtons> betScalingBetButtons;
     Ref<BetButtons> hardCurrencyBetButtons;
+    Ref<SceneObject> playButton; // in the middle of the screen, or between the arrows when there are any
     bool betScaleEnabled = false;
 
     std::shared_ptr<Replay> replay;

@@ -34,8 +34,8 @@ void OutOfCurrencyModal::Initialize(Data const& data) {
     std::string const& lacking = data.Item.ItemReference;
     bool const coins = lacking == ItemStore::SOFT_CURRENCY;
     auto const item = ItemStore::Get(lacking);
-    title->SetText(
-        TranslationStore::Format("out_of_currency_modal.title", {item ? ItemNameHelper::GetItemName(*item) : lacking}));
+    title->SetText(TranslationStore::Format("out_of_currency_modal.title",
+                                            {item ? ItemNameHelper::GetItemNameInSentence(*item) : lacking}));
     description->SetText(data.Description);
     ItemIconHelper::Instance().SetIcon(*iconSlot, {data.Item, true, coins ? ItemIconHelper::HEAP : ""});
     iconSlot->Owner().SetActive(data.ToggleIcon);

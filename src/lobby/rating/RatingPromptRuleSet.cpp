@@ -67,6 +67,8 @@ void RatingPromptManager::NotifyTriggered(RatingPromptTrigger::Kinds kind) {
                           std::make_shared<RatingPromptTrigger>(RatingPromptTrigger{kind}));
 }
 
+void RatingPromptRuleSet::MakeListener() { RunState<RatingMoments>().triggerListener.Get(); }
+
 void RatingPromptRuleSet::Load(bool force) {
     SettingsStore::Load(force);
     PlayerStageDataManager::Load(force);
@@ -94,7 +96,7 @@ void RatingPromptRuleSet::Load(bool force) {
 }
 
 void RatingPromptRuleSet::Unload() {
-    RunState<RatingMoments>().triggerListener.Destroy();
+    RunState<RatingMoments>().triggerListener->RemoveListenersForAllEvents();
     RatingPromptTracker::Unload();
 }
 

@@ -30,7 +30,7 @@ SavingsDiscount InMoney(SavingsDiscount savings, PurchaseStore::Row const& gems)
     float const rate = static_cast<float>(gems->Output[0].Amount()) / static_cast<float>(gems->GetInputQuantity());
     if (rate <= 0) return {};
     for (int* const percent : {&savings.BonusPercent, &savings.SavedPercent})
-        *percent = ToInteger<int>(RoundHalfToEven(static_cast<float>(*percent + 100) / rate - 100));
+        *percent = RoundToInt(static_cast<float>(*percent + 100) / rate - 100);
     return savings;
 }
 

@@ -154,7 +154,7 @@ std::string RoundedPercent(float percentage, int decimalPlaces, bool useMoreDeci
 
 std::string LongDuration(TimeSpan duration) {
     if (duration < 24h) return DurationHHMMSS(duration);
-    auto const days = ToInteger<int>(RoundHalfToEven(TotalDays(duration)));
+    auto const days = RoundToInt(TotalDays(duration));
     return NumberText(days) + " " + Language::Translate(days > 1 ? "day_plural" : "day_singular");
 }
 

@@ -37,7 +37,7 @@ SavingsDiscount InMoney(SavingsDiscount savings, PurchaseStore::Row const& gems)
 SavingsDiscount SavingsOf(ItemProducerListing const& listing, StoreSectionData const& section) {
     using namespace StoreItemHelper;
     bool const forGems = section.Currency == ItemStore::HARD_CURRENCY;
-    bool const byLowestBase = SettingsStore::GetBool("percentages_by_lowest_base");
+    bool const byLowestBase = SettingsStore::GetBool(Model::Settings::PERCENTAGES_BY_LOWEST_BASE);
     auto const gemPacks = OnSale(StoreSegmentHelper::HardCurrencyPlacement, section);
     auto const packs = forGems ? gemPacks : OnSale(StoreSegmentHelper::SoftCurrencyPlacement, section);
     auto const savings =

@@ -43,7 +43,7 @@ void HomeView::InitializeLockedStages(std::vector<StageStore::Row> const& stages
         {lockedStagesToShow, scrollInto(0, &View::LockedStageView::ScrollRightShow),
          scrollInto(static_cast<int>(lockedStagesToShow.size()) - 1, &View::LockedStageView::ScrollLeftShow)});
 
-    if (SettingsStore::GetBool("locked_rooms.show_lobby_button"))
+    if (SettingsStore::GetBool(Model::Settings::LOCKED_ROOMS_SHOW_LOBBY_BUTTON))
         lockedStageButtonController->Initialize(lockedStagesToShow.front(), [this] { ShowLockedStage(0, "lobby"); });
     Listen(EventKeys::ShowLockedStage, [this](std::string const& room) { ShowLockedStage(IndexOfRoom(room), {}); });
 }

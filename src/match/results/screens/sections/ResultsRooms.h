@@ -24,6 +24,7 @@ public:
 
 private:
     friend struct Describe<ResultsRooms>;
+    void SetUpTrack(Model::PlayerRewardTrack const& track, std::string const& pointReference, int start);
     void QueueTrackProgress(ResultsSequence& sequence, int progress);
     void ShowStageUnlock(std::shared_ptr<Model::Stage const> const& stage, Callback onClose);
 

@@ -60,8 +60,9 @@ std::vector<ItemProducerListing> ItemProducerListing::ForSection(StoreSectionDat
     });
 
     auto const entries = OnSale(StoreSegmentHelper::ItemProducerPlacement, section);
-    int const dripLimit = SettingsStore::GetInt(section.Currency == ItemStore::HARD_CURRENCY ? "drips.max_gems_drips"
-                                                                                             : "drips.max_coins_drips");
+    int const dripLimit =
+        SettingsStore::GetInt(section.Currency == ItemStore::HARD_CURRENCY ? Model::Settings::DRIPS_MAX_GEMS_DRIPS
+                                                                           : Model::Settings::DRIPS_MAX_COINS_DRIPS);
     std::vector<ItemProducerListing> listed;
     for (ItemProducerListing& listing : candidates) {
         auto const entry =

@@ -10,8 +10,6 @@
 #include "match/records/QuestionTierValues.h"
 #include "services/language/records/Translation.h"
 
-namespace {}
-
 namespace Model {
 
 std::string Stage::Name() const { return TranslationStore::GetText(NameReference); }

@@ -189,7 +189,7 @@ TEST(LiveEventTest, TrackedCriteriaCountProgressAndTime) {
     EXPECT_FALSE(store().HasPlayerDynamicCriteria(*DynamicCriteriaStore::Get("untracked")));
 }
 
-TEST(LiveEventTest, TheProgressOfCriteriaOutlivesADepotWithoutRows) {
+TEST(LiveEventTest, TheProgressOfACriterionIsDroppedOnlyByADepotThatHasOtherRows) {
     constexpr auto rows =
         R"({"dynamic_criteria": [{"reference": "wins", "type": "WinGame", "requirement": 2, "enabled": true}]})";
     auto const store = []() -> auto& { return Model::PlayerDynamicCriteriaStore::Instance(); };
@@ -199,6 +199,11 @@ TEST(LiveEventTest, TheProgressOfCriteriaOutlivesADepotWithoutRows) {
     game.emplace(R"({"dynamic_criteria": []})", device.Path());
     game.emplace(rows, device.Path());
     EXPECT_TRUE(store().HasPlayerDynamicCriteria(*DynamicCriteriaStore::Get("wins")));
+
+    game.emplace(R"({"dynamic_criteria": [{"reference": "other", "type": "WinGame", "requirement": 1}]})",
+                 device.Path());
+    game.emplace(rows, device.Path());
+    EXPECT_FALSE(store().HasPlayerDynamicCriteria(*DynamicCriteriaStore::Get("wins")));
 }
 
 // The calendar.

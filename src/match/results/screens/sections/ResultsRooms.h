@@ -4,6 +4,7 @@
 #include "match/IMode.h"
 #include "match/results/ResultsData.h"
 #include "match/results/screens/ResultsSequence.h"
+#include "rewards/tracks/PlayerRewardTrack.h"
 
 class ResultsEventPoints;
 namespace Utilities {

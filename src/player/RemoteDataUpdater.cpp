@@ -79,14 +79,15 @@ void SetPlayerStatsPredictedSegment2(PlayerStats& stats, std::string const& text
 // What the server foresees of the player stands in fields of his profile that the settings name.
 void FetchUserProfileFields() {
     Services::UserProfile::QzoUserProfileService::FetchUserProfile([](auto const& profile) {
-        auto const field = [&](char const* setting) {
+        auto const field = [&](std::string_view setting) {
             return profile.get_if(SettingsStore::GetString(setting).value_or(""));
         };
         auto& stats = *PlayerStats::GetUserInstance();
-        if (auto const* offer = field("player_stats.predicted_lto.source")) stats.SetPredictedLto(*offer);
-        if (auto const* segment = field("player_stats.predicted_segment.source"))
+        if (auto const* offer = field(Model::Settings::PLAYER_STATS_PREDICTED_LTO_SOURCE))
+            stats.SetPredictedLto(*offer);
+        if (auto const* segment = field(Model::Settings::PLAYER_STATS_PREDICTED_SEGMENT_SOURCE))
             SetPlayerStatsPredictedSegment(stats, *segment);
-        if (auto const* segment = field("player_stats.predicted_segment_2.source"))
+        if (auto const* segment = field(Model::Settings::PLAYER_STATS_PREDICTED_SEGMENT_2_SOURCE))
             SetPlayerStatsPredictedSegment2(stats, *segment);
     });
 }

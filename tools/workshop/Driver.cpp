@@ -320,6 +320,12 @@ Http::Interference Driver::FateOf(HttpRequest const& request) {
     return {};
 }
 
+void Driver::Resize(std::string const& shape) {
+    auto const window = WindowOf(shape);
+    Window::Open({}, window.width, window.height, window.hidden);
+    options.Shape = shape;
+}
+
 void Driver::SetPaused(bool on) {
     Engine::Paused().Raise(on);
     Frame();

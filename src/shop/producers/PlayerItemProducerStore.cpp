@@ -4,8 +4,8 @@
 #include "core/flow/keys/ShopKeys.h"
 #include "core/time/TimeTools.h"
 #include "data/local/PlayerData.h"
+#include "data/local/StoredDate.h"
 #include "engine/frame/RunState.h"
-#include "shop/StoredDate.h"
 
 namespace {
 

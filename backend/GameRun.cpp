@@ -8,11 +8,13 @@
 #include "engine/objects/Scene.h"
 #include "engine/services/DataFolder.h"
 #include "engine/services/Device.h"
+#include "engine/services/Memory.h"
 
 namespace BuildSettings = Com::Tarv::BuildScripts::BuildSettings;
 
 GameRun::GameRun(Options const& options)
     : lock(DataFolder::Path()) {
+    Memory::KeepCompact();
     LocalServer* services = options.Services;
     if (!services && BuildSettings::UsesLocalServices()) {
         ownServices = std::make_unique<LocalServer>(DataFolder::Place("services"));

@@ -5,6 +5,9 @@
 namespace {
 
 constexpr std::size_t largestBatch = 1 << 20;
+constexpr std::size_t mostKept = 500;
+// More than a game can hold back and send again.
+constexpr std::size_t mostIds = 2500;
 
 bool IsEvent(Json const& event) {
     Json const& id = event["event_id"];
@@ -36,7 +39,7 @@ void IngestionService::Keep(Json const& event) {
     idsByAge.push_back(id);
     events.push_back(event.Write());
     if (events.size() > mostKept) events.pop_front();
-    if (idsByAge.size() > 10 * mostKept) {
+    if (idsByAge.size() > mostIds) {
         ids.erase(idsByAge.front());
         idsByAge.pop_front();
     }

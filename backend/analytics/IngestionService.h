@@ -15,9 +15,6 @@ class IngestionService {
 public:
     static constexpr char const* Path = "/ondex/api/events";
 
-    // It remembers ten times as many ids as events: more than a game can hold back and send again.
-    explicit IngestionService(std::size_t mostEvents = 2000)
-        : mostKept(mostEvents) {}
     void Serve(httplib::Server& server);
 
     // All that were ever accepted, and those of them that are still kept, the oldest first.
@@ -30,7 +27,6 @@ private:
     bool Accept(std::string const& body);
     void Keep(Json const& event);
 
-    std::size_t mostKept;
     mutable std::mutex mutex;
     std::size_t count = 0;
     std::deque<std::string> events;

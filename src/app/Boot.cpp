@@ -16,6 +16,7 @@
 #include "engine/assets/Sprites.h"
 #include "engine/frame/Guard.h"
 #include "events/EventService.h"
+#include "lobby/rating/RatingPromptRuleSet.h"
 #include "lobby/tutorial/FtueEventScheduler.h"
 #include "player/accounts/AccountLinkConflictResolver.h"
 #include "services/analytics/reports/SystemReports.h"
@@ -62,6 +63,7 @@ constexpr Step serviceSteps[]{
         ServiceConfig::Connect({GetActiveEnvironment().host, AuthTokenInfo::AccessToken});
     },
     [] { Utilities::AppSdkUtils::AppSdkInitializer::Instance().Initialize(); },
+    Utilities::RatingPrompt::RatingPromptRuleSet::MakeListener,
     StartReferenceData,
     JsonFloatExporterOverride::Register,
     [] { Com::Tarv::Sqlite::MigrationManager::AddMigrations(MigrationList::MigrationsDict()); },

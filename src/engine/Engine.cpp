@@ -20,7 +20,6 @@
 #include "engine/objects/SceneQueue.h"
 #include "engine/services/Http.h"
 #include "engine/services/MainThread.h"
-#include "engine/services/Memory.h"
 #include "engine/services/Preferences.h"
 
 static bool quitting = false;
@@ -56,7 +55,6 @@ void Engine::Start(Options const& options) {
         if (paused) Preferences::Save();
     });
     [[maybe_unused]] static auto const makesRoom = LowMemory().Add(Sprites::FreeUnused);
-    Memory::KeepNoLargeBlocks();
     Scenes::SetBuilder(BuildScene);
     if (options.screen)
         Window::Open(options.title, options.width, options.height, options.hidden);

@@ -3,12 +3,14 @@
 #include "backend/support/SupportService.h"
 #include "core/flow/EventManager.h"
 #include "core/flow/keys/LobbyKeys.h"
+#include "data/local/PlayerDataHelper.h"
 #include "engine/input/Input.h"
 #include "engine/services/Browser.h"
 #include "lobby/goals/PlayerAchievementStore.h"
 #include "lobby/rating/RatingPromptRuleSet.h"
 #include "lobby/rating/RatingPromptTracker.h"
 #include "lobby/support/screens/SupportModal.h"
+#include "scenes/LevelManager.h"
 #include "services/language/LocaleManager.h"
 #include "tools/workshop/Driver.h"
 #include "ui/sound/SoundManager.h"
@@ -118,6 +120,10 @@ TEST_F(Settings, TheGameAsksForARatingPolitelyAndNeverAfterOne) {
         EventManager::Trigger(EventKeys::HighestTierUpdate, 9);
     };
     int const before = RatingPromptTracker::RatingPromptAppearanceCount();
+    // It goes on listening when the player's data is loaded anew during a change of scene.
+    LevelManager::Instance().FadeInToNextLevel(SceneNames::Lobby, TransitionScene::Loader);
+    PlayerDataHelper::FullReload();
+    game.Wait(3);
 
     happyMomentAfter(25h);
     game.Tap("Not really");

@@ -15,6 +15,7 @@
 #include "engine/services/DataFolder.h"
 #include "engine/services/Device.h"
 #include "engine/services/Guid.h"
+#include "engine/services/Memory.h"
 #include "engine/services/Preferences.h"
 #include "match/screens/question/Answer.h"
 #include "services/language/LocaleManager.h"
@@ -98,6 +99,7 @@ Http::Interference InterferenceOf(std::string const& kind) {
 Driver::Driver(DriverOptions given)
     : options(std::move(given))
     , folder(options.Folder.empty() ? NewTemporaryFolder() : options.Folder) {
+    Memory::KeepCompact();
     try {
         setenv("SDL_AUDIODRIVER", "dummy", 1);
         passed = -StartingPlayers::Age(options.Player);
@@ -316,6 +318,12 @@ Http::Interference Driver::FateOf(HttpRequest const& request) {
             return fault.interference;
         }
     return {};
+}
+
+void Driver::Resize(std::string const& shape) {
+    auto const window = WindowOf(shape);
+    Window::Open({}, window.width, window.height, window.hidden);
+    options.Shape = shape;
 }
 
 void Driver::SetPaused(bool on) {

@@ -31,9 +31,4 @@ void EventDispatcher::ClearUnAwoken() {
     listeners.erase(surviving, listeners.end());
 }
 
-void EventDispatcher::ClearAllOnSceneLoad() {
-    // Some began to listen only during the change, as after a reload of the player's data.
-    for (auto const& listener : listeners)
-        if (listener && listener->NotDestroyedOnLoad()) persistentListeners.push_back(listener);
-    listeners = std::exchange(persistentListeners, {});
-}
+void EventDispatcher::ClearAllOnSceneLoad() { listeners = std::exchange(persistentListeners, {}); }

@@ -25,7 +25,8 @@ public:
 
     // A scene change begins: who never woke is dropped, and who survives the change hears nothing for a while.
     void ClearUnAwoken();
-    // The old scene is gone, and its listeners with it; the surviving ones come first again.
+    // The old scene is gone, and its listeners with it; the surviving ones come first again. Whoever began to listen
+    // during the change is dropped too, so one that is to survive must be made before it.
     void ClearAllOnSceneLoad();
 
 private:

@@ -28,7 +28,7 @@ struct Same {
 using Words = std::unordered_map<Key, ShapedWord, Hash, Same>;
 
 // Two generations: a word that was not asked for while one of them filled up is forgotten.
-constexpr std::size_t generationSize = 4096;
+constexpr std::size_t generationSize = 2048;
 Words recent;
 Words older;
 

@@ -20,8 +20,8 @@ namespace GiftboxExtraAdCardHelper {
 namespace {
 
 bool IsOnOffer(Model::User const& user, std::string_view waySetting) {
-    return ABTests::IsActive("box_extra_card") && SettingsStore::GetBool(waySetting) &&
-           user.Level >= SettingsStore::GetInt("box_extra_card.min_level");
+    return ABTests::IsActive(ABTests::BOX_EXTRA_CARD) && SettingsStore::GetBool(waySetting) &&
+           user.Level >= SettingsStore::GetInt(Model::Settings::BOX_EXTRA_CARD_MIN_LEVEL);
 }
 
 // The card is reported under the box that it came from.
@@ -63,7 +63,7 @@ bool EligibleForBonusCardFromAd(Model::User const& user) {
 bool EligibleForBonusCardFromHardCurrencySpend(Model::User const& user) {
     return IsOnOffer(user, "box_extra_card.impulse_purchase_enabled") &&
            (EligibleForBonusCardFromAd(user) ||
-            SettingsStore::GetBool("box_extra_card.allow_draws_if_ineligible_for_rewarded_ad"));
+            SettingsStore::GetBool(Model::Settings::BOX_EXTRA_CARD_ALLOW_DRAWS_IF_INELIGIBLE_FOR_REWARDED_AD));
 }
 
 void LogOffer(std::string const& giftBoxReference) {

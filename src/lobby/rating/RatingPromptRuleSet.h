@@ -14,6 +14,8 @@ void NotifyTriggered(RatingPromptTrigger::Kinds kind);
 
 // Listens for the moments while the player's data is loaded.
 namespace RatingPromptRuleSet {
+// Before the first change of scene: the player's data can be loaded in the midst of one, when the bus takes nobody on.
+void MakeListener();
 void Load(bool force = false);
 void Unload();
 }

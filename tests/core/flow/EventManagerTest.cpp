@@ -116,7 +116,7 @@ TEST_F(Bus, SceneChangesKeepOnlyWhoSurvivesThem) {
     Hears("between ").KeepAcrossScenes();
     EventManager::ClearAllOnSceneLoad();
     Hears("new ");
-    EXPECT_EQ(PlayAgain(), "forever between new ");
+    EXPECT_EQ(PlayAgain(), "forever new ");
 }
 
 TEST_F(Bus, AHiddenListenerIsMadeAgainWhenItWasDestroyed) {

@@ -191,7 +191,7 @@ void ResultsView::QueueOtherFeatures() {
 }
 
 void ResultsView::QueueWatchRewardedAdInsteadOfInterstitial() {
-    if (ABTests::IsInactive("rewarded_replace_interstitials")) return;
+    if (ABTests::IsInactive(ABTests::REWARDED_REPLACE_INTERSTITIALS)) return;
     auto const due = [] {
         auto const placement = AdPlacementStore::Get(ResultsAdBonus::REPLACE_INTERSTITIAL);
         return InterstitialAdOnRewardedAdDeclines::ShouldShowRewardedAdPromptAtGameEnd() &&
@@ -248,7 +248,7 @@ void ResultsView::ShowRewardAdButtonsIfEligible() {
 
 void ResultsView::ShowQueuedMiniStore() {
     auto const store = setup.Data->QueuedMiniStoreDataAtGameEnd;
-    if (!store || !SettingsStore::GetBool("show_queued_mini_store_at_results_end")) return;
+    if (!store || !SettingsStore::GetBool(Model::Settings::SHOW_QUEUED_MINI_STORE_AT_RESULTS_END)) return;
     Waiting::After(*this, DELAY_BEFORE_SHOW_MINI_STORE, [store] {
         EventManager::Trigger(EventKeys::GoToStore, {.MiniStoreData = store, .PreferMiniStore = true});
     });

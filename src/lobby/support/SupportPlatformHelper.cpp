@@ -60,7 +60,7 @@ Json CaseOf(int categoryIndex, std::string const& message, std::string const& em
         {"userstats", "user_stats"},
         {"version", Tarv::Platform::Android::AppVersion()},
         {"language", GetLangSpecificValueForCurrentLang("support_name")},
-        {"vip", spent >= SettingsStore::GetInt("aid_vip_total_spend_limit")},
+        {"vip", spent >= SettingsStore::GetInt(Model::Settings::AID_VIP_TOTAL_SPEND_LIMIT)},
         {"ltv", spent},
     });
 }

@@ -133,9 +133,8 @@ Ref<Tween> TweenAnimationItem::TypeOut(float length) const {
     std::string const whole = text->Content();
     auto const letters = static_cast<float>(RichText::VisibleLength(whole));
     text->SetText("");
-    return Tweens::Value(*TransitionObject, 0.f, letters, length * letters * 0.5f, [text, whole](float shown) {
-        text->SetText(RichText::Prefix(whole, ToInteger<int>(RoundHalfToEven(shown))));
-    });
+    return Tweens::Value(*TransitionObject, 0.f, letters, length * letters * 0.5f,
+                         [text, whole](float shown) { text->SetText(RichText::Prefix(whole, RoundToInt(shown))); });
 }
 
 void TweenAnimationItem::ResetItem() {

@@ -39,7 +39,7 @@ void ProgressViewAvatarContainer::KeepToRungs() {
 }
 
 bool ProgressViewAvatarContainer::UsePolishedLongIncorrectAnswerUX() {
-    return ABTests::IsActive("ux_polished_beat_opponent");
+    return ABTests::IsActive(ABTests::UX_POLISHED_BEAT_OPPONENT);
 }
 
 void ProgressViewAvatarContainer::Play(std::string_view trigger, Callback onComplete) {

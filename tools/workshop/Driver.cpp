@@ -3,6 +3,7 @@
 #include "backend/GameRun.h"
 #include "backend/LocalServer.h"
 #include "core/chance/Random.h"
+#include "core/collections/ListExtensions.h"
 #include "core/numbers/Numbers.h"
 #include "core/time/DeviceClock.h"
 #include "data/local/Database.h"
@@ -165,8 +166,7 @@ void Driver::Frame() {
 }
 
 void Driver::Check() {
-    std::string all;
-    for (auto const& complaint : complaints.Take()) all += (all.empty() ? "" : "\n") + complaint;
+    std::string const all = ListExtensions::Join(complaints.Take(), "\n");
     if (!all.empty()) throw DriveFailure(all);
 }
 

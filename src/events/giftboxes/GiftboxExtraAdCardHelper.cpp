@@ -55,13 +55,14 @@ bool RollForExtraCard(Model::GiftBox const* giftBox) {
 }
 
 bool EligibleForBonusCardFromAd(Model::User const& user) {
-    if (!IsOnOffer(user, "box_extra_card.rewarded_ad_enabled") || !QzoSystemTime::HasServerTime()) return false;
+    if (!IsOnOffer(user, Model::Settings::BOX_EXTRA_CARD_REWARDED_AD_ENABLED) || !QzoSystemTime::HasServerTime())
+        return false;
     auto const placement = AdPlacementStore::Get(AD_PLACEMENT);
     return placement && placement->IsEligible() && QzoAdsService::Instance().RewardedAd().IsReady();
 }
 
 bool EligibleForBonusCardFromHardCurrencySpend(Model::User const& user) {
-    return IsOnOffer(user, "box_extra_card.impulse_purchase_enabled") &&
+    return IsOnOffer(user, Model::Settings::BOX_EXTRA_CARD_IMPULSE_PURCHASE_ENABLED) &&
            (EligibleForBonusCardFromAd(user) ||
             SettingsStore::GetBool(Model::Settings::BOX_EXTRA_CARD_ALLOW_DRAWS_IF_INELIGIBLE_FOR_REWARDED_AD));
 }

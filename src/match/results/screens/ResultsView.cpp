@@ -150,7 +150,7 @@ void ResultsView::QueueSoftCurrencyAnim(int amount) {
                                             resume, sequence->AnimationSpeedMultiplier());
     };
     sequence->QueueAction([] { SoundManager::PlaySound("CollectBank"); });
-    sequence->QueueIntermediateCheckpointSkipButton(sequence->Queue, "results.allow_skip_sc_collection");
+    sequence->QueueIntermediateCheckpointSkipButton(sequence->Queue, Model::Settings::RESULTS_ALLOW_SKIP_SC_COLLECTION);
     sequence->Queue.Enqueue(
         fly, [=] { TopBar::CancelFlyingIconsAnimations(ItemStore::SOFT_CURRENCY, amount, "results_view"); });
     sequence->QueueIntermediateSkipButtonCheckpoint(sequence->Queue);
@@ -162,7 +162,7 @@ void ResultsView::QueueLevelAnim(int xpGained) {
     std::int64_t const totalXp = Quizora::User->TotalXp();
     Ref const avatar(playerAvatar->Avatar());
 
-    sequence->QueueIntermediateCheckpointSkipButton(queue, "results.allow_skip_xp_collection");
+    sequence->QueueIntermediateCheckpointSkipButton(queue, Model::Settings::RESULTS_ALLOW_SKIP_XP_COLLECTION);
     sequence->QueueFlight(queue, {ResultsSequence::Polished() ? "xp_polish" : "xp", xpGained, xpInstantiator,
                                   *avatar->GetLevelPanel(), Sprites::Find("items/xp")});
     if (ResultsSequence::Polished())

@@ -234,6 +234,7 @@ void PlayerStats::UpdatePlayerRtp(MatchReturn const& match, float averageModifie
     float const matchRtp = match.Cost.ItemReference == ItemStore::SOFT_CURRENCY
                                ? static_cast<float>(match.SoftCurrencyWon) / (cost + gems / GemsForOneMatch() * cost)
                                : match.WonInHardCurrency / (gems + cost);
+    if (!std::isfinite(matchRtp)) return; // the settings may say that a match is worth no gems
     GlobalRtp = matchRtp * averageModifier + (1 - averageModifier) * GlobalRtp;
     Write();
 }

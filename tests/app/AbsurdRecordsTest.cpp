@@ -1,4 +1,4 @@
-// Records of the player that can be read, but make no sense. They follow him to every device, so none may lock him out.
+// Records of the player and downloaded rows that can be read, but make no sense. None may lock him out or pay him.
 #include "app/Quizora.h"
 #include "backend/LocalServer.h"
 #include "backend/refdata/LiveRefData.h"
@@ -89,6 +89,17 @@ TEST_F(AbsurdRecordsTest, ADownloadedAchievementWithoutTiersIsLeftOut) {
     game.Tap("achievementsTab");
     game.Wait(2);
     EXPECT_TRUE(game.See().Find("claim"));
+}
+
+TEST_F(AbsurdRecordsTest, AMatchIsPlayedWithDownloadedSettingsOutOfRange) {
+    auto& live = game.Services().Get<LiveRefData>();
+    live.Set("settings", "flat_gem_cost_per_hus_game", "value", "0");
+    for (auto const* seconds : {"-10", "2147483647"}) {
+        live.Set("settings", "pvp_opponent_search_finish_seconds", "value", seconds);
+        StartWith({});
+        FirstWeek::PlayMatch(game, 0);
+        EXPECT_TRUE(std::isfinite(PlayerStats::GetUserInstance()->GlobalRtp));
+    }
 }
 
 }

@@ -27,7 +27,8 @@ Json WithoutSpending(Json record) {
     return record;
 }
 
-std::string Hidden(std::string const& accessToken) { return Crypto::Hex(Crypto::Sha256(accessToken)); }
+// Only this is stored, so that the file gives no token away.
+std::string TokenDigest(std::string const& accessToken) { return Crypto::Hex(Crypto::Sha256(accessToken)); }
 
 }
 
@@ -66,7 +67,8 @@ httplib::Server::Handler InventoryService::Handle(Answer answer) {
 
 void InventoryService::AddAccount(std::string const& accessToken, std::string const& userId) {
     std::lock_guard lock(mutex);
-    data.Execute({"INSERT OR REPLACE INTO accounts (access, user) VALUES (@0, @1);", {Hidden(accessToken), userId}});
+    data.Execute(
+        {"INSERT OR REPLACE INTO accounts (access, user) VALUES (@0, @1);", {TokenDigest(accessToken), userId}});
 }
 
 std::string InventoryService::Issue(std::string const& userId, Json revision) {
@@ -138,10 +140,11 @@ Json InventoryService::DeleteItems(std::string const& userId, Request const& req
 
 std::optional<std::string> InventoryService::UserOf(Request const& request) {
     if (auto const player = signedIn ? signedIn(request) : std::nullopt) return player;
-    constexpr std::string_view Bearer = "Bearer ";
+    constexpr std::string_view scheme = "Bearer ";
     auto const header = request.get_header_value("Authorization");
-    if (!header.starts_with(Bearer)) return std::nullopt;
-    auto rows = data.Query({"SELECT user FROM accounts WHERE access = @0;", {Hidden(header.substr(Bearer.size()))}});
+    if (!header.starts_with(scheme)) return std::nullopt;
+    auto rows =
+        data.Query({"SELECT user FROM accounts WHERE access = @0;", {TokenDigest(header.substr(scheme.size()))}});
     return rows.Next() ? std::optional(rows.Get<std::string>(0)) : std::nullopt;
 }
 

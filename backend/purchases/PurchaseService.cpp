@@ -2,7 +2,7 @@
 
 #include "backend/Refusal.h"
 #include "core/time/DeviceClock.h"
-#include "core/time/QzoSystemTime.h"
+#include "core/time/TimeTools.h"
 #include "engine/values/JsonRecords.h"
 #include "services/iap/proto/error_response.pb.h"
 #include "services/iap/proto/purchase_registration_request.pb.h"
@@ -13,10 +13,7 @@ namespace {
 constexpr char const* protobuf = "application/x-protobuf";
 constexpr int pending = tarv::iap::PENDING, cancelled = tarv::iap::CANCELLED, valid = tarv::iap::VALID;
 
-std::int64_t NowInMilliseconds() {
-    return std::chrono::duration_cast<std::chrono::milliseconds>(DeviceClock::UtcNow() - QzoSystemTime::Epoch())
-        .count();
-}
+std::int64_t NowInMilliseconds() { return DateTimeExtensions::MillisecondsSinceEpoch(DeviceClock::UtcNow()); }
 
 void SetTime(google::protobuf::Timestamp& time, std::int64_t milliseconds) {
     time.set_seconds(milliseconds / 1000);

@@ -163,7 +163,8 @@ void Quizora::OnApplicationPause(bool paused) {
         gameLastBackgroundedTime = DeviceClock::Now();
     } else if (ready) {
         RemoteDataUpdater::UpdateReferenceData();
-        std::chrono::minutes const limit(SettingsStore::GetInt("mins_backgrounded_before_new_logical_session"));
+        std::chrono::minutes const limit(
+            SettingsStore::GetInt(Model::Settings::MINS_BACKGROUNDED_BEFORE_NEW_LOGICAL_SESSION));
         if (DeviceClock::Now() - gameLastBackgroundedTime > limit) OnNewLogicalSession();
     }
     // Not yet: inbox. A resume would fetch its messages here.

@@ -15,8 +15,9 @@ static LiveEvents ClaimableFirst(LiveEvents events) {
 LiveEvents EventListViewEventFetcher::GetActiveEventsToDisplay() const {
     LiveEvents events = GetAllActiveEvents();
     std::ranges::stable_sort(events, {}, &IEvent::EndTime);
-    return SettingsStore::GetBool("lobby_improvements.enable_highlighted_event_banners") ? ClaimableFirst(events)
-                                                                                         : events;
+    return SettingsStore::GetBool(Model::Settings::LOBBY_IMPROVEMENTS_ENABLE_HIGHLIGHTED_EVENT_BANNERS)
+               ? ClaimableFirst(events)
+               : events;
 }
 
 LiveEvents EventListViewEventFetcher::GetUpcomingEventsToDisplay() const {
@@ -33,7 +34,7 @@ LiveEvents EventListViewEventFetcher::GetRecentlyEndedEventsToDisplay() const {
 
 LiveEvents LobbyEventButtonEventFetcher::GetEventsToDisplay() const {
     LiveEvents events = GetAllActiveEvents();
-    if (ABTests::IsActive("show_collection_events_in_lobby"))
+    if (ABTests::IsActive(ABTests::SHOW_COLLECTION_EVENTS_IN_LOBBY))
         std::erase_if(events, [](auto const& event) { return event->IsSupportedByLobbyEventTicker(); });
     return events;
 }
@@ -44,7 +45,7 @@ LiveEvents LobbyEventTickerEventFetcher::GetEventsToDisplay() const {
         return event->IsSupportedByLobbyEventTicker() && !event->AreAllRewardsClaimed() && rowOf(event) &&
                rowOf(event)->Enabled;
     });
-    bool const oldestFirst = SettingsStore::GetBool("event_lobby_ticker.sort_by_oldest");
+    bool const oldestFirst = SettingsStore::GetBool(Model::Settings::EVENT_LOBBY_TICKER_SORT_BY_OLDEST);
     std::ranges::stable_sort(events, [&](auto const& one, auto const& other) {
         if (rowOf(one)->Priority != rowOf(other)->Priority) return rowOf(one)->Priority > rowOf(other)->Priority;
         return oldestFirst ? one->StartTime() < other->StartTime() : one->StartTime() > other->StartTime();

@@ -245,7 +245,7 @@ void ModifyGiftBoxConstraintsAndItems(std::string const& giftBoxReference,
     float const heaviest = ListExtensions::Max(affectingEvents, weightOf, 0.f);
     for (auto const& event : affectingEvents) {
         float const weight = weightOf(event);
-        if (weight <= 0) return;
+        if (weight <= 0) return; // the events after it get no card either
         constraints.push_back({.Min = event->Row().GuaranteeGiftBoxPoints ? 1 : 0,
                                .Max = 1,
                                .Weight = share ? heaviest * weight / sum : weight,

@@ -13,22 +13,24 @@ static std::shared_ptr<Sprite const> GetBannerSprite() {
 }
 
 bool ShouldShowFakeEventBanner() {
-    return SettingsStore::GetBool("qzo_live.show_banner") && IsWithinTimeToShow() && GetBannerSprite();
+    return SettingsStore::GetBool(Model::Settings::QZO_LIVE_SHOW_BANNER) && IsWithinTimeToShow() && GetBannerSprite();
 }
 
 QuizoraLiveEventBannerData ConstructEventBannerData() {
-    return {.TitleText = TranslationStore::GetText("qzo_live.event_title"),
-            .ClockLabel = TranslationStore::GetText("event_view.info_section.timer_label"),
-            .BannerImage = GetBannerSprite(),
-            .TimeRemaining = [] { return GetEndTime() - QzoSystemTime::Now(); },
-            .OnButtonPressed = [] { Browser::Open(SettingsStore::GetString("qzo_live.url").value_or("")); }};
+    return {
+        .TitleText = TranslationStore::GetText("qzo_live.event_title"),
+        .ClockLabel = TranslationStore::GetText("event_view.info_section.timer_label"),
+        .BannerImage = GetBannerSprite(),
+        .TimeRemaining = [] { return GetEndTime() - QzoSystemTime::Now(); },
+        .OnButtonPressed = [] { Browser::Open(SettingsStore::GetString(Model::Settings::QZO_LIVE_URL).value_or("")); }};
 }
 
 DateTime GetStartTime() {
-    return GetEndTime() - std::chrono::hours(SettingsStore::GetInt("qzo_live.banner_display_duration_hours"));
+    return GetEndTime() -
+           std::chrono::hours(SettingsStore::GetInt(Model::Settings::QZO_LIVE_BANNER_DISPLAY_DURATION_HOURS));
 }
 
-DateTime GetEndTime() { return SettingsStore::GetDateTime("qzo_live.banner_display_end_time"); }
+DateTime GetEndTime() { return SettingsStore::GetDateTime(Model::Settings::QZO_LIVE_BANNER_DISPLAY_END_TIME); }
 
 bool IsWithinTimeToShow() {
     DateTime const now = QzoSystemTime::Now();

@@ -8,9 +8,9 @@ enum class BattlePassBannerPositions { TopCenter, MiddleCenter };
 enum class FreeBoxBannerPositions { TopCenter, RightColumnStandaloneButton };
 
 inline BattlePassBannerPositions BattlePassBannerPosition() {
-    bool const replacesFreeBox = SettingsStore::GetBool("lobby_improvements.replace_free_box_banner_with_bp") &&
-                                 ABTests::IsActive(ABTests::BATTLE_PASS) &&
-                                 ABTests::IsInactive(ABTests::FREE_BOX_STREAK);
+    bool const replacesFreeBox =
+        SettingsStore::GetBool(Model::Settings::LOBBY_IMPROVEMENTS_REPLACE_FREE_BOX_BANNER_WITH_BP) &&
+        ABTests::IsActive(ABTests::BATTLE_PASS) && ABTests::IsInactive(ABTests::FREE_BOX_STREAK);
     return replacesFreeBox ? BattlePassBannerPositions::TopCenter : BattlePassBannerPositions::MiddleCenter;
 }
 

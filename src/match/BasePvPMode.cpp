@@ -27,8 +27,6 @@ namespace {
 // Each of the three boxes needs a rung.
 constexpr int boxesOnLadder = 3;
 
-int RoundedAmount(double amount) { return ToInteger<int>(RoundHalfToEven(amount)); }
-
 std::string PrizeText(Model::QuestionTierValues const& prizes, int index) {
     if (index < std::ssize(prizes.CashTextsReference) && !prizes.CashTextsReference[index].empty())
         return Language::Translate(prizes.CashTextsReference[index]);
@@ -101,8 +99,8 @@ void BasePvPMode::SpreadSoftCurrency(Model::Stage const& rewardStage) {
         for (; first <= last; ++first) {
             double const amount = share * (gemBet ? gemBet->GetSoftCurrencyMultiplierForQuestionTier(first + 1) : 1);
             sum += amount;
-            ladder[first].SoftCurrencyAmount = RoundedAmount(amount);
-            ladder[first].CumulativeSoftCurrencyAmount = RoundedAmount(sum);
+            ladder[first].SoftCurrencyAmount = RoundToInt(amount);
+            ladder[first].CumulativeSoftCurrencyAmount = RoundToInt(sum);
         }
     }
 }
@@ -115,7 +113,7 @@ void BasePvPMode::SpreadCollectionPoints(Model::Stage const& rewardStage) {
         double sum = 0;
         for (int index = 0; index < payingRungs && index < std::ssize(values); ++index) {
             sum += values[index];
-            ladder[index].CollectionPoints[event->Reference()] = {RoundedAmount(values[index]), RoundedAmount(sum)};
+            ladder[index].CollectionPoints[event->Reference()] = {RoundToInt(values[index]), RoundToInt(sum)};
         }
     }
 }

@@ -45,11 +45,11 @@ struct Updates {
 
     ~Updates() { DataConflictPresent = ABTestsUpdated = false; }
 };
-Updates& Now() { return RunState<Updates>(); }
+Updates& Pending() { return RunState<Updates>(); }
 
 void MarkAsNewPlayer() {
-    Now().createdAtDate = DeviceClock::UtcNow().ToString("yyyy-MM-ddTHH:mm:ss.fffffffK");
-    UserDataStore::Set(Model::User::START_DATE_KEY, Now().createdAtDate);
+    Pending().createdAtDate = DeviceClock::UtcNow().ToString("yyyy-MM-ddTHH:mm:ss.fffffffK");
+    UserDataStore::Set(Model::User::START_DATE_KEY, Pending().createdAtDate);
 }
 
 void StoreInventoryToken() { UserDataStore::Set(Remote::INVENTORY_TOKEN, Remote::InventoryToken(), false); }
@@ -79,14 +79,15 @@ void SetPlayerStatsPredictedSegment2(PlayerStats& stats, std::string const& text
 // What the server foresees of the player stands in fields of his profile that the settings name.
 void FetchUserProfileFields() {
     Services::UserProfile::QzoUserProfileService::FetchUserProfile([](auto const& profile) {
-        auto const field = [&](char const* setting) {
+        auto const field = [&](std::string_view setting) {
             return profile.get_if(SettingsStore::GetString(setting).value_or(""));
         };
         auto& stats = *PlayerStats::GetUserInstance();
-        if (auto const* offer = field("player_stats.predicted_lto.source")) stats.SetPredictedLto(*offer);
-        if (auto const* segment = field("player_stats.predicted_segment.source"))
+        if (auto const* offer = field(Model::Settings::PLAYER_STATS_PREDICTED_LTO_SOURCE))
+            stats.SetPredictedLto(*offer);
+        if (auto const* segment = field(Model::Settings::PLAYER_STATS_PREDICTED_SEGMENT_SOURCE))
             SetPlayerStatsPredictedSegment(stats, *segment);
-        if (auto const* segment = field("player_stats.predicted_segment_2.source"))
+        if (auto const* segment = field(Model::Settings::PLAYER_STATS_PREDICTED_SEGMENT_2_SOURCE))
             SetPlayerStatsPredictedSegment2(stats, *segment);
     });
 }
@@ -102,7 +103,7 @@ void BulkUpdateComplete() {
         PlayerDataHelper::Reload();
         PlayerDataHelper::SetupPlayerDataReliantServices(anotherPlayer || again);
     });
-    if (!Now().createdAtDate.empty()) UserDataStore::Set(Model::User::START_DATE_KEY, Now().createdAtDate);
+    if (!Pending().createdAtDate.empty()) UserDataStore::Set(Model::User::START_DATE_KEY, Pending().createdAtDate);
     PlayerDataMigrator::Migrate();
     // One that fails is tried again in the lobby; the player goes on.
     Guard("the server's changes", [] {
@@ -143,9 +144,9 @@ void SendInventoryItemsToDelete() {
     auto const batch = PlayerData::ReadDeleted(
         SettingsStore::GetInt(Model::Settings::SERVER_SIDE_INVENTORY_DELETE_MAX_SIMULTANEOUS_DELETES));
     if (batch.empty()) return;
-    Now().beingDeleted = batch;
+    Pending().beingDeleted = batch;
     // Also one that failed may have reached the server.
-    auto const end = [] { PlayerData::MarkRevivedAsDirty(std::exchange(Now().beingDeleted, {})); };
+    auto const end = [] { PlayerData::MarkRevivedAsDirty(std::exchange(Pending().beingDeleted, {})); };
     auto const onServerDeleteSuccess = [batch, end](auto const&...) {
         end();
         PlayerData::DeleteLocal(batch);
@@ -171,7 +172,7 @@ void RepairDamagedRows(Callback const& done) {
 std::vector<PlayerData::DatabaseRecord> ReadableDirtyRows(Json& updates) {
     auto rows = PlayerData::ReadAllDirty();
     std::erase_if(rows, [&](auto const& row) {
-        if (Now().beingDeleted.contains(row.Key())) return true; // it would race its own deletion
+        if (Pending().beingDeleted.contains(row.Key())) return true; // it would race its own deletion
         auto const content = row.Content();
         if (content) updates.Set(row.Key(), *content);
         return !content;
@@ -182,7 +183,7 @@ std::vector<PlayerData::DatabaseRecord> ReadableDirtyRows(Json& updates) {
 }
 
 void BulkUpdate(bool potentialNewUser, Callback ready) {
-    Now().createdAtDate.clear();
+    Pending().createdAtDate.clear();
     GroupLock everything([ready] {
         Guard("the end of a sign-in", BulkUpdateComplete);
         RepairDamagedRows(ready);
@@ -193,9 +194,9 @@ void BulkUpdate(bool potentialNewUser, Callback ready) {
 
     if (!potentialNewUser) UpdateReferenceData(referenceDataDone);
     Remote::SyncData([=](Remote::Copy copy) {
-        Now().downloadedPlayerData = std::move(copy);
+        Pending().downloadedPlayerData = std::move(copy);
         if (potentialNewUser) {
-            if (Now().downloadedPlayerData && Now().downloadedPlayerData->Items->empty()) MarkAsNewPlayer();
+            if (Pending().downloadedPlayerData && Pending().downloadedPlayerData->Items->empty()) MarkAsNewPlayer();
             UpdateReferenceData(referenceDataDone);
         }
         playerDataDone();
@@ -205,12 +206,12 @@ void BulkUpdate(bool potentialNewUser, Callback ready) {
 
 // At a sign-in it is forced: there the server's copy wins, also over what this device never sent.
 bool ApplyDownloadedPlayerData(bool force) {
-    if (!Now().downloadedPlayerData) return false;
+    if (!Pending().downloadedPlayerData) return false;
     if (!force && !Remote::IsNewUser() && PlayerData::GetDirtyCount() > 0) {
         DataConflictPresent = true;
         return false;
     }
-    auto const copy = *std::exchange(Now().downloadedPlayerData, std::nullopt);
+    auto const copy = *std::exchange(Pending().downloadedPlayerData, std::nullopt);
     PlayerDataEvents::Synchronisation("remote_data_apply", copy.Token, std::nullopt);
     if (StoreCopy(copy)) return true;
     // They were meant for the copy.
@@ -238,7 +239,7 @@ void UploadPlayerData(Callback onSuccess, Callback onFailure) {
         SafeInvoke(onSuccess);
     };
     Remote::SendInventory(updates, hear, consumed);
-    if (Now().beingDeleted.empty()) SendInventoryItemsToDelete();
+    if (Pending().beingDeleted.empty()) SendInventoryItemsToDelete();
 }
 
 void GetInventoryRevisions() {
@@ -249,15 +250,15 @@ void GetInventoryRevisions() {
 }
 
 void UpdateReferenceData(Callback onComplete) {
-    if (Now().refDataUpdateInProgress) return void(SafeInvoke(onComplete));
-    Now().refDataUpdateInProgress = true;
+    if (Pending().refDataUpdateInProgress) return void(SafeInvoke(onComplete));
+    Pending().refDataUpdateInProgress = true;
     PlayerDataEvents::RefDataDownload(false);
     ActionQueue queue;
     queue.Enqueue([](Callback resume) { UpdateABAssignments(resume); });
     queue.Enqueue([](Callback resume) { RefDataService::Instance().DownloadUpdates(resume); });
     queue.EnqueueImmediateConsuming([onComplete] {
         PlayerDataEvents::RefDataDownload(true);
-        Now().refDataUpdateInProgress = false;
+        Pending().refDataUpdateInProgress = false;
         SafeInvoke(onComplete);
     });
     queue.Start();

@@ -36,7 +36,8 @@ float VIPBonusScale() { return VIPBenefitsHelper::GetBonusCoinsFromShopMultiplie
 
 Model::ItemAmountWithData ScaleGiftboxBySteps(Model::ItemAmountWithData const& reward, unsigned steps) {
     if (ItemStore::TypeOf(reward.ItemReference) != Model::Item::Types::GiftBox) return reward;
-    for (auto const* setting : {"giftbox_precedence.campaign_mode", "giftbox_precedence.shop"}) {
+    for (auto const setting :
+         {Model::Settings::GIFTBOX_PRECEDENCE_CAMPAIGN_MODE, Model::Settings::GIFTBOX_PRECEDENCE_SHOP}) {
         std::string const precedence = SettingsStore::GetString(setting).value_or("");
         auto const boxes = StringExtensions::Split(precedence, '|');
         auto const place = static_cast<std::size_t>(std::ranges::find(boxes, reward.ItemReference) - boxes.begin());

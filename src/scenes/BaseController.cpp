@@ -166,7 +166,9 @@ void BaseController::ShowTermsOfService() {
     OpenLegalPage("terms_of_service_url", "TOS for Region {0} is empty string");
 }
 
-void BaseController::ShowAdPartners() { OpenPage(SettingsStore::GetString("ad_partner_url").value_or("")); }
+void BaseController::ShowAdPartners() {
+    OpenPage(SettingsStore::GetString(Model::Settings::AD_PARTNER_URL).value_or(""));
+}
 
 void BaseController::ShowGachaOdds() {
     OpenPage(Services::Language::LanguageService::GetLangSpecificValueForCurrentLang("gacha_odds_url"));

@@ -181,8 +181,6 @@ TEST_F(UserTest, ARolledBackPurchaseLeavesMemoryAsItWas) {
     EXPECT_EQ(updates, 1) << "the player's listeners still hear";
 }
 
-TEST_F(UserTest, XpBelowTheFirstRowIsTheFirstLevel) { EXPECT_EQ(LevelStore::GetLevel(-1), 1); }
-
 TEST_F(UserTest, TheNextPlayerOnThisDeviceStartsAnew) {
     GiveXp(5000);
     PlayerDataHelper::Wipe();

@@ -150,6 +150,16 @@ TEST_F(GiftBoxTest, ABoxThatPromisesARarityWhichItsPoolLacksStillOpens) {
     EXPECT_EQ(std::ssize(Draw(box, 0, {}, rand)), box.ItemCount);
 }
 
+TEST_F(GiftBoxTest, ABoxWithNothingLeftToDrawOpensEmpty) {
+    Model::GiftBox box = *GiftBoxStore::Get("bronze");
+    box.ItemPoolId = "withdrawn";
+    Complaints::Expect("had no items with rarity");
+    Random rand(1);
+    auto const drawn = GiftBoxDraw(box, 0, 0, 1, {}, rand).Open(false);
+    EXPECT_THAT(drawn.ItemsToGrant.BaseItemAmounts, testing::IsEmpty());
+    EXPECT_THAT(drawn.PotentialExtraCards, testing::IsEmpty());
+}
+
 TEST_F(GiftBoxTest, AWonBoxHoldsTheSameHoweverOftenTheGameRestarts) {
     auto const peek = [&] {
         auto const cell = GiftBoxCellStore::All().front();

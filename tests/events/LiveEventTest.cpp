@@ -189,16 +189,27 @@ TEST(LiveEventTest, TrackedCriteriaCountProgressAndTime) {
     EXPECT_FALSE(store().HasPlayerDynamicCriteria(*DynamicCriteriaStore::Get("untracked")));
 }
 
-TEST(LiveEventTest, TheProgressOfCriteriaOutlivesADepotWithoutRows) {
+TEST(LiveEventTest, TheProgressOfACriterionIsDroppedOnlyByADepotThatHasOtherRows) {
     constexpr auto rows =
         R"({"dynamic_criteria": [{"reference": "wins", "type": "WinGame", "requirement": 2, "enabled": true}]})";
     auto const store = []() -> auto& { return Model::PlayerDynamicCriteriaStore::Instance(); };
     TempFolder const device;
     std::optional<LoadedGame> game(std::in_place, rows, device.Path());
     store().Write({.Criteria = DynamicCriteriaStore::Get("wins"), .StartDate = game->now});
-    game.emplace(R"({"dynamic_criteria": []})", device.Path());
-    game.emplace(rows, device.Path());
-    EXPECT_TRUE(store().HasPlayerDynamicCriteria(*DynamicCriteriaStore::Get("wins")));
+    auto const startWith = [&](std::string_view shipped) {
+        game.reset();
+        // A device that has its list of depots keeps them, whatever is shipped.
+        EXPECT_TRUE(std::filesystem::remove(device / "rmd5"));
+        game.emplace(shipped, device.Path());
+    };
+    auto const outlives = [&](std::string_view depot) {
+        startWith(depot);
+        EXPECT_FALSE(DynamicCriteriaStore::Get("wins"));
+        startWith(rows);
+        return store().HasPlayerDynamicCriteria(*DynamicCriteriaStore::Get("wins"));
+    };
+    EXPECT_TRUE(outlives(R"({"dynamic_criteria": []})"));
+    EXPECT_FALSE(outlives(R"({"dynamic_criteria": [{"reference": "other", "type": "WinGame", "requirement": 1}]})"));
 }
 
 // The calendar.

@@ -1,4 +1,5 @@
 #include "engine/layout/Screen.h"
+#include "match/screens/bets/BetButtons.h"
 #include "services/language/records/Translation.h"
 #include "tests/ui/KitScreen.h"
 #include "ui/UIInput.h"
@@ -373,6 +374,38 @@ TEST_F(Widgets, ATooltipStaysOnTheScreenAndLeavesThreeSecondsAfterTheFirstTap) {
     Wait(2.9);
     EXPECT_TRUE(bubble.ActiveSelf());
     EXPECT_NEAR(bubble.Transform().LocalPosition().x, 0, 0.01) << "one that is wider than the screen is centred";
+}
+
+TEST_F(Widgets, ALockedBetSelectorSaysWhyAndKeepsItsBet) {
+    SceneObject& selector = Put("bets/BetButtons");
+    BetButtons& bets = *selector.Get<BetButtons>();
+    auto const tap = [&](std::string const& arrow) {
+        Wait(Tooltip::DURATION + 1);
+        Input::Tap(Input::On(*selector.FindBelow(arrow)));
+        Wait(0.2);
+    };
+    auto const explains = [&](std::string const& arrow) { return selector.FindBelow(arrow + "Tip")->ActiveSelf(); };
+
+    bets.Initialize(BetButtons::Mode::LockedWithTooltip, "From level 9");
+    bets.SetBetRangeAndCurrentBet(0, 0, 2); // the lower arrow answers even at the end of the range
+    for (std::string const arrow : {"less", "more"}) {
+        tap(arrow);
+        EXPECT_EQ(explains("less"), arrow == "less");
+        EXPECT_EQ(explains("more"), arrow == "more");
+        EXPECT_EQ(TextOf(selector, arrow + "Tip"), "From level 9");
+        EXPECT_EQ(selector.FindBelow(arrow)->Get<Image>()->OwnSprite(), Sprites::Find("buttons/stone"));
+        EXPECT_EQ(bets.CurrentBet(), 0);
+    }
+
+    bets.BlockInteraction();
+    tap("more");
+    EXPECT_FALSE(explains("more"));
+
+    bets.Initialize();
+    bets.RefreshBetButtons();
+    tap("more");
+    EXPECT_FALSE(explains("more"));
+    EXPECT_EQ(bets.CurrentBet(), 1);
 }
 
 }

@@ -3,6 +3,7 @@
 #include "backend/GameRun.h"
 #include "backend/LocalServer.h"
 #include "core/chance/Random.h"
+#include "core/collections/ListExtensions.h"
 #include "core/numbers/Numbers.h"
 #include "core/time/DeviceClock.h"
 #include "data/local/Database.h"
@@ -165,8 +166,7 @@ void Driver::Frame() {
 }
 
 void Driver::Check() {
-    std::string all;
-    for (auto const& complaint : complaints.Take()) all += (all.empty() ? "" : "\n") + complaint;
+    std::string const all = ListExtensions::Join(complaints.Take(), "\n");
     if (!all.empty()) throw DriveFailure(all);
 }
 
@@ -318,6 +318,12 @@ Http::Interference Driver::FateOf(HttpRequest const& request) {
             return fault.interference;
         }
     return {};
+}
+
+void Driver::Resize(std::string const& shape) {
+    auto const window = WindowOf(shape);
+    Window::Open({}, window.width, window.height, window.hidden);
+    options.Shape = shape;
 }
 
 void Driver::SetPaused(bool on) {

@@ -79,6 +79,8 @@ public:
     // How long the faults since the last tap have held answers up.
     double SecondsOfDelay() const { return delayed; }
 
+    // Gives the window another of the shapes that the options name.
+    void Resize(std::string const& shape);
     void SetPaused(bool on);
     // Closes the window and starts again; or the same after a kill, of which the game hears nothing.
     void Restart();

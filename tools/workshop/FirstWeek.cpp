@@ -1,6 +1,7 @@
 #include "tools/workshop/FirstWeek.h"
 
 #include "app/Quizora.h"
+#include "core/collections/ListExtensions.h"
 #include "core/numbers/Numbers.h"
 #include "engine/objects/SceneObject.h"
 #include "events/giftboxes/GiftBoxCellStore.h"
@@ -121,9 +122,7 @@ void LookAtEvents(Driver& game) {
 bool InMatch(Sight const& sight) { return sight.Scene == "Game"; }
 
 std::string Listed(std::vector<std::string> const& names) {
-    std::string text;
-    for (auto const& name : names) text += (text.empty() ? "" : ", ") + name;
-    return text.empty() ? "nothing" : text;
+    return names.empty() ? "nothing" : ListExtensions::Join(names, ", ");
 }
 }
 

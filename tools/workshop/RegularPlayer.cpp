@@ -52,8 +52,6 @@ static std::optional<Game::PowerUpOutcome> UseIfOwned(Game::Match& match, std::s
     return Owns(powerUp) ? match.UsePowerUp({.Powerup = PowerUpStore::Get(powerUp)}) : std::nullopt;
 }
 
-static TimeSpan MinutesOf(std::string_view setting) { return std::chrono::minutes(SettingsStore::GetInt(setting)); }
-
 RegularPlayer::RegularPlayer(float knowledge, Ads habit, int seed)
     : SimulatedPlayer(knowledge, seed)
     , ads(habit) {}
@@ -78,7 +76,7 @@ void RegularPlayer::Collect() {
     OpenBoxes();
     HurryBoxes();
     ClaimGoals();
-    if (Quizora::User->Level >= SettingsStore::GetInt("ad_min_level"))
+    if (Quizora::User->Level >= SettingsStore::GetInt(Model::Settings::AD_MIN_LEVEL))
         for (auto const* store : {"lobby", "mini_store"})
             while (WatchAd(store)) RewardedAdFacade::GrantAdSoftCurrency("store");
     UpgradeWithinMeans();
@@ -227,7 +225,8 @@ void RegularPlayer::HurryBoxes() {
     constexpr int fewGems = 3;
     auto const cell = GiftBoxCellStore::Active();
     if (!cell || GiftBoxCellStore::AnyFreeCells()) return;
-    TimeSpan const skipped = MinutesOf("rewarded_ad_gift_box_time_minutes");
+    TimeSpan const skipped =
+        std::chrono::minutes(SettingsStore::GetInt(Model::Settings::REWARDED_AD_GIFT_BOX_TIME_MINUTES));
     if (cell->RemainingTime().AfterDiscount <= skipped && WatchAd("gift_box_time"))
         cell->SpeedUpBoxFromAd(skipped);
     else if (cell->CompleteCost() <= fewGems && CanSpareGems(cell->CompleteCost()))

@@ -138,6 +138,8 @@ Command const commands[]{
          auto const path = given.Word(), kind = given.Word();
          game.Fault(path, kind, given.Number<int>("1"));
      }},
+    {"shape SHAPE", "resizes the window: phone, long, tablet or wide",
+     [](Driver& game, Arguments& given, std::ostream&) { game.Resize(given.Word()); }},
     {"pause", "the game goes into the background",
      [](Driver& game, Arguments&, std::ostream&) { game.SetPaused(true); }},
     {"resume", "and comes back", [](Driver& game, Arguments&, std::ostream&) { game.SetPaused(false); }},

@@ -31,6 +31,7 @@
 #include "rewards/mailbox/MailboxMessageStore.h"
 #include "scenes/BaseModals.h"
 #include "scenes/accounts/FacebookSignInModal.h"
+#include "services/language/LanguageService.h"
 #include "services/language/records/Translation.h"
 #include "shop/ads/QzoAdsService.h"
 #include "shop/ads/RewardedAdPromptModalData.h"
@@ -51,7 +52,7 @@ void ShowAccountConflict(Driver& game) {
     conflict->User1 = {.Xp = 600, .SoftCurrency = 1250, .HardCurrency = 20, .Winnings = 4300, .UserId = "own"};
     conflict->User2 = {.Xp = 9000, .SoftCurrency = 48200, .HardCurrency = 310, .Winnings = 573400, .UserId = "other"};
     conflict->User1.LastOnline = conflict->User2.LastOnline =
-        game.Options().Start.ToString(TranslationStore::GetText("account_conflict.date_format"));
+        Services::Language::LanguageService::ShortDate(game.Options().Start);
     conflict->User1.Complete = conflict->User2.Complete = true;
     EventManager::Trigger(EventKeys::ShowAccountConflictModal, conflict);
 }

@@ -18,10 +18,6 @@ constexpr std::string_view labelSeparator = " | ";
 Rect WholeScreen() { return {0, 0, Screen::Size().x, Screen::Size().y}; }
 bool Holds(std::string_view text, std::string_view part) { return text.find(part) != text.npos; }
 
-bool IsLayer(SceneObject const& object) {
-    return std::ranges::any_of(Canvas::Layers(), [&](Canvas const* layer) { return &layer->Owner() == &object; });
-}
-
 // The middle if that is free, else a place nearer to an edge.
 std::optional<Vector2> WhereToTap(SceneObject const& object) {
     Rect const area = PixelsOf(object);
@@ -44,7 +40,7 @@ struct Looker {
         for (auto const& component : object.Components())
             if (component->Enabled() && !component->Destroyed()) LookAt(*component, alpha);
         for (auto const& child : object.Children())
-            if (child->ActiveSelf() && !child->Destroyed() && !IsLayer(*child)) Look(*child, alpha);
+            if (child->ActiveSelf() && !child->Destroyed() && !Canvas::IsLayer(*child)) Look(*child, alpha);
     }
 
     void LookAt(Component& component, float alpha) {

@@ -15,7 +15,8 @@ Simulation::Simulation(SimulatedPlayer& watched)
 }
 
 double Simulation::Tally::MeanScore() const {
-    return (Wins + Ties * double{SettingsStore::GetFloat("pvp.player_tie_score")}) / std::max(Matches, 1);
+    return (Wins + Ties * double{SettingsStore::GetFloat(Model::Settings::PVP_PLAYER_TIE_SCORE)}) /
+           std::max(Matches, 1);
 }
 
 static std::int64_t Coins() { return Quizora::User->ItemCount(ItemStore::SOFT_CURRENCY); }

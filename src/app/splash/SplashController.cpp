@@ -200,7 +200,7 @@ void SplashController::DrawSegments() {
     }
     for (Segment& segment : segments) {
         segment.seconds *= secondsUntilFull / sum.seconds;
-        segment.share *= SettingsStore::GetFloat("splash.progress_bar_max") / sum.share;
+        segment.share *= SettingsStore::GetFloat(Model::Settings::SPLASH_PROGRESS_BAR_MAX) / sum.share;
     }
 }
 

@@ -51,6 +51,9 @@ template <std::integral To, std::floating_point From> constexpr To ToInteger(Fro
     return static_cast<To>(value);
 }
 
+// The nearest whole number: halves go to the even neighbour, and what lies outside stops at the ends of the range.
+template <std::floating_point From> int RoundToInt(From value) { return ToInteger<int>(RoundHalfToEven(value)); }
+
 // Amounts are computed wide and stop at the ends of the narrow range; they never wrap.
 template <std::integral To, std::integral From> constexpr To Clamped(From value) {
     if (std::cmp_less(value, std::numeric_limits<To>::min())) return std::numeric_limits<To>::min();

@@ -213,7 +213,6 @@ int DateTime::Day() const { return static_cast<int>(static_cast<unsigned>(Calend
 int DateTime::Hour() const { return static_cast<int>(ticks / (3600 * ticksPerSecond) % 24); }
 int DateTime::Minute() const { return static_cast<int>(ticks / (60 * ticksPerSecond) % 60); }
 int DateTime::Second() const { return static_cast<int>(ticks / ticksPerSecond % 60); }
-int DateTime::Millisecond() const { return static_cast<int>(ticks / (ticksPerSecond / 1000) % 1000); }
 DayOfWeek DateTime::Weekday() const { return static_cast<DayOfWeek>((ticks / ticksPerDay + 1) % 7); }
 int DateTime::DayOfYear() const {
     return static_cast<int>((Date() - DateTime(Year(), 1, 1)).count() / ticksPerDay) + 1;

@@ -32,7 +32,6 @@ public:
     int Hour() const;
     int Minute() const;
     int Second() const;
-    int Millisecond() const;
     DayOfWeek Weekday() const;
     int DayOfYear() const;
     TimeSpan TimeOfDay() const;

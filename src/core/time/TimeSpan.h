@@ -8,7 +8,6 @@
 using TimeSpan = std::chrono::duration<std::int64_t, std::ratio<1, 10'000'000>>;
 using namespace std::chrono_literals;
 
-constexpr double TotalMilliseconds(TimeSpan span) { return static_cast<double>(span.count()) / 1e4; }
 constexpr double TotalSeconds(TimeSpan span) { return static_cast<double>(span.count()) / 1e7; }
 constexpr double TotalMinutes(TimeSpan span) { return TotalSeconds(span) / 60; }
 constexpr double TotalHours(TimeSpan span) { return TotalSeconds(span) / 3600; }
@@ -18,10 +17,7 @@ constexpr double TotalDays(TimeSpan span) { return TotalSeconds(span) / 86400; }
 inline TimeSpan SpanFromSeconds(double seconds) {
     return TimeSpan(ToInteger<std::int64_t>(RoundHalfToEven(seconds * 1e7)));
 }
-inline TimeSpan SpanFromMilliseconds(double milliseconds) { return SpanFromSeconds(milliseconds / 1e3); }
-inline TimeSpan SpanFromMinutes(double minutes) { return SpanFromSeconds(minutes * 60); }
 inline TimeSpan SpanFromHours(double hours) { return SpanFromSeconds(hours * 3600); }
-inline TimeSpan SpanFromDays(double days) { return SpanFromSeconds(days * 86400); }
 
 namespace NumericExtensions {
 

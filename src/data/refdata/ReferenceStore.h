@@ -36,7 +36,7 @@
 // One source of the feature makes the stores of all its models (src/events/records/Stores.cpp):
 //
 //     #include "data/refdata/StoreSource.h"
-//     #include "events/records/GiftBox.h"
+//     #include "events/giftboxes/records/GiftBox.h"
 //     template class ReferenceStore<Model::GiftBox>;
 //
 // and the model's line in src/app/refdata/Stores.cpp makes the store known to the game.

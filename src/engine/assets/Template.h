@@ -17,7 +17,7 @@
 class TemplatePlan;
 struct TemplateFile;
 
-// Says where: "dialogs/Confirmation.xml:12: Image.sprite ...".
+// Says where: "dialogs/ConfirmationModal.xml:12: Image.sprite ...".
 struct TemplateError : std::runtime_error {
     using std::runtime_error::runtime_error;
 };

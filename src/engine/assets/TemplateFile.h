@@ -12,7 +12,7 @@ struct TemplateFile {
 
     TemplateFile(std::string fileName, std::string content);
 
-    // "dialogs/Confirmation.xml:12: "
+    // "dialogs/ConfirmationModal.xml:12: "
     std::string Where(std::ptrdiff_t offset) const;
     [[noreturn]] void Fail(pugi::xml_node at, std::string const& what) const;
 };

@@ -16,8 +16,6 @@ public:
     }
     [[nodiscard]] ListenerToken AddListener(std::function<void()> listener) { return clicked.Add(std::move(listener)); }
     void RemoveListener(ListenerToken token) { clicked.Remove(token); }
-    // The action and all listeners that code has added; those of the template stay.
-    void RemoveListeners() { clicked.Clear(); }
 
     // As a tap would, also when the button is not interactable.
     void Click();

@@ -26,14 +26,12 @@ public:
     bool PreservesAspect() const { return preserveAspect; }
     void SetPreserveAspect(bool on);
     // The middle of a sliced or tiled picture is drawn, too.
-    bool FillsCenter() const { return fillCenter; }
     void SetFillCenter(bool on);
     // Larger values make the borders and tiles smaller.
     void SetPixelsPerUnitMultiplier(float to);
     float PixelsPerUnit() const;
 
     // How much of a filled picture is seen, from 0 to 1.
-    float FillAmount() const { return fillAmount; }
     void SetFillAmount(float to);
     void SetFill(FillMethod method, FillOrigin origin, bool clockwise = true);
 

@@ -15,15 +15,11 @@ static bool IsHit(Graphic const& graphic, Vector2 own, Vector2 world) {
            RectMask::Shows(graphic.Owner(), world);
 }
 
-static bool IsLayer(SceneObject const& object) {
-    return std::ranges::any_of(Canvas::Layers(), [&](Canvas const* layer) { return &layer->Owner() == &object; });
-}
-
 // Later children are drawn on top, and children on top of their parent.
 static SceneObject* FrontmostIn(SceneObject& object, Vector2 world) {
     for (std::size_t i = object.ChildCount(); i-- > 0;) {
         SceneObject& child = object.Child(i);
-        if (!child.ActiveSelf() || child.Destroyed() || IsLayer(child)) continue;
+        if (!child.ActiveSelf() || child.Destroyed() || Canvas::IsLayer(child)) continue;
         if (SceneObject* const found = FrontmostIn(child, world)) return found;
     }
     Vector2 const own = object.Transform().FromWorld(world);

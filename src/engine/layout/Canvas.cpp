@@ -77,6 +77,10 @@ std::vector<Canvas*> const& Canvas::Layers() {
     return surfaces.layers;
 }
 
+bool Canvas::IsLayer(SceneObject const& object) {
+    return std::ranges::any_of(Layers(), [&](Canvas const* layer) { return &layer->Owner() == &object; });
+}
+
 void Canvas::FitToScreen() {
     if (!IsRoot()) return;
     CanvasScaler const* const scaler = Owner().Get<CanvasScaler>();

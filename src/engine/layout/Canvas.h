@@ -34,6 +34,7 @@ public:
     // Those that sort themselves, back to front. Each draws its own tree, except for the parts that hang below another
     // one of them.
     static std::vector<Canvas*> const& Layers();
+    static bool IsLayer(SceneObject const& object);
 
     // Pixels that one canvas unit takes.
     float ScaleFactor() const;

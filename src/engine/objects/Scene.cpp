@@ -53,7 +53,6 @@ Scene& Scenes::Running() {
     }
     return *world.running;
 }
-void Scenes::SetRunning(Scene& scene) { Everything().running = &scene; }
 std::span<std::unique_ptr<Scene> const> Scenes::Loaded() { return Everything().loaded; }
 Scene& Scenes::Surviving() { return *Everything().surviving; }
 

@@ -54,7 +54,6 @@ using Builder = std::function<std::unique_ptr<SceneObject>(std::string const& na
 void SetBuilder(Builder builder);
 
 Scene& Running();
-void SetRunning(Scene& scene);
 std::span<std::unique_ptr<Scene> const> Loaded();
 Scene* Find(std::string_view name);
 

@@ -137,11 +137,6 @@ void Text::SetWrap(bool on) {
 void Text::SetStrikeThrough(bool on) {
     if (Differs(strikeThrough, on)) MarkDirty();
 }
-void Text::SetShadow(Vector2 offset, Color shade) {
-    shadow = offset;
-    shadowColor = shade;
-    MarkDirty();
-}
 void Text::SetOutline(float width, Color shade) {
     outline = width;
     outlineColor = shade;

@@ -41,7 +41,6 @@ public:
     void SetAlign(TextAlign horizontal, TextVerticalAlign vertical = TextVerticalAlign::Middle);
     void SetWrap(bool on);
     void SetStrikeThrough(bool on);
-    void SetShadow(Vector2 offset, Color shade);
     void SetOutline(float width, Color shade);
 
     // The font size after best fit, the number of lines, and what they cover in the own space.

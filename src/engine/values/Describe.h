@@ -26,7 +26,6 @@ concept Described = requires {
 };
 
 template <class Owner, class Member, class... Traits> struct Field {
-    using OwnerType = Owner;
     using MemberType = Member;
 
     std::string_view name;

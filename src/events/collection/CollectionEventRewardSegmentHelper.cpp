@@ -33,14 +33,16 @@ std::vector<Model::CollectionRewardTier> GetSegmentedRewardsForEvent(LiveCollect
 
 bool IsSegmentationABTestActiveForEvent(LiveCollectionEvent const& event) {
     using enum LiveCollectionEvent::Types;
-    return event.Type() == BasicCollection || (event.Type() == Expert && ABTests::IsActive("segment_expert_events"));
+    return event.Type() == BasicCollection ||
+           (event.Type() == Expert && ABTests::IsActive(ABTests::SEGMENT_EXPERT_EVENTS));
 }
 
 static bool ShouldUseFailCriteriaForEvent(LiveCollectionEvent const& event,
                                           Model::CollectionEventRewardSegment const& segment) {
     if (segment.NumCollectionPointsForFailure < 0) return false;
-    return event.Type() == LiveCollectionEvent::Types::BasicCollection ? ABTests::IsActive("seg_col_fail_criteria")
-                                                                       : IsSegmentationABTestActiveForEvent(event);
+    return event.Type() == LiveCollectionEvent::Types::BasicCollection
+               ? ABTests::IsActive(ABTests::SEG_COL_FAIL_CRITERIA)
+               : IsSegmentationABTestActiveForEvent(event);
 }
 
 // At the top and at the bottom the streak goes on counting.
@@ -48,10 +50,11 @@ static void UpdateUserStreak(PlayerCollectionEventSegmentation& record, LiveColl
                              bool success) {
     record.UpdateSuccessFailStreak(success);
     int target = NO_TIER;
-    if (record.CurrentSuccessFailStreak >= SettingsStore::GetInt("collection_event_segment_num_successes_go_up_tier"))
+    if (record.CurrentSuccessFailStreak >=
+        SettingsStore::GetInt(Model::Settings::COLLECTION_EVENT_SEGMENT_NUM_SUCCESSES_GO_UP_TIER))
         target = GetNextSegmentTierNumber(event, record.TierNumber);
     else if (record.CurrentSuccessFailStreak <=
-             -SettingsStore::GetInt("collection_event_segment_num_failures_go_down_tier"))
+             -SettingsStore::GetInt(Model::Settings::COLLECTION_EVENT_SEGMENT_NUM_FAILURES_GO_DOWN_TIER))
         target = GetPreviousSegmentTierNumber(event, record.TierNumber);
     if (target != NO_TIER) record.UpdateToNewTier(target);
 }

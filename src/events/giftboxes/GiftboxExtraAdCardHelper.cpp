@@ -20,8 +20,8 @@ namespace GiftboxExtraAdCardHelper {
 namespace {
 
 bool IsOnOffer(Model::User const& user, std::string_view waySetting) {
-    return ABTests::IsActive("box_extra_card") && SettingsStore::GetBool(waySetting) &&
-           user.Level >= SettingsStore::GetInt("box_extra_card.min_level");
+    return ABTests::IsActive(ABTests::BOX_EXTRA_CARD) && SettingsStore::GetBool(waySetting) &&
+           user.Level >= SettingsStore::GetInt(Model::Settings::BOX_EXTRA_CARD_MIN_LEVEL);
 }
 
 // The card is reported under the box that it came from.
@@ -55,15 +55,16 @@ bool RollForExtraCard(Model::GiftBox const* giftBox) {
 }
 
 bool EligibleForBonusCardFromAd(Model::User const& user) {
-    if (!IsOnOffer(user, "box_extra_card.rewarded_ad_enabled") || !QzoSystemTime::HasServerTime()) return false;
+    if (!IsOnOffer(user, Model::Settings::BOX_EXTRA_CARD_REWARDED_AD_ENABLED) || !QzoSystemTime::HasServerTime())
+        return false;
     auto const placement = AdPlacementStore::Get(AD_PLACEMENT);
     return placement && placement->IsEligible() && QzoAdsService::Instance().RewardedAd().IsReady();
 }
 
 bool EligibleForBonusCardFromHardCurrencySpend(Model::User const& user) {
-    return IsOnOffer(user, "box_extra_card.impulse_purchase_enabled") &&
+    return IsOnOffer(user, Model::Settings::BOX_EXTRA_CARD_IMPULSE_PURCHASE_ENABLED) &&
            (EligibleForBonusCardFromAd(user) ||
-            SettingsStore::GetBool("box_extra_card.allow_draws_if_ineligible_for_rewarded_ad"));
+            SettingsStore::GetBool(Model::Settings::BOX_EXTRA_CARD_ALLOW_DRAWS_IF_INELIGIBLE_FOR_REWARDED_AD));
 }
 
 void LogOffer(std::string const& giftBoxReference) {

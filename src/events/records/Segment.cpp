@@ -22,7 +22,7 @@ std::optional<int> Prediction(Statistic type, PlayerStats const& stats) {
 int SegmentCriteria::GetStatForCriteria(PlayerStats const& stats) const {
     switch (Criteria) {
     case Statistic::TotalSpend: return stats.TotalSpent;
-    case Statistic::AvgIAP: return ToInteger<int>(RoundHalfToEven(stats.AverageSpend()));
+    case Statistic::AvgIAP: return RoundToInt(stats.AverageSpend());
     case Statistic::LargestIAP: return stats.LargestPurchase;
     case Statistic::DaysSinceInstall: return Quizora::User->DaysSinceInstall();
     case Statistic::MLSegmentation:

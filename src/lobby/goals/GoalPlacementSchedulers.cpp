@@ -11,11 +11,6 @@
 #include "lobby/goals/PlayerMetaGoal.h"
 #include "player/PlayerStats.h"
 
-namespace {
-constexpr char const* GOALS_FEATURE = "goals";
-constexpr char const* AD_THEATRE_FEATURE = "ad_theatre";
-}
-
 namespace Model {
 namespace {
 
@@ -142,7 +137,7 @@ bool FixedRollOverDayAndHourGoalPlacementScheduler::IsMigratedToUniversalRollOve
 }
 
 CoreRetentionGoalPlacementScheduler::CoreRetentionGoalPlacementScheduler()
-    : GoalPlacementScheduler(GoalPlacementStore::Get(GoalPlacement::RETENTION), GOALS_FEATURE) {}
+    : GoalPlacementScheduler(GoalPlacementStore::Get(GoalPlacement::RETENTION), FeatureManager::GOALS) {}
 
 void CoreRetentionGoalPlacementScheduler::GoalRetirementPolicy() {
     GoalPlacementScheduler::GoalRetirementPolicy();
@@ -220,7 +215,7 @@ auto EveryDay(char const* placement, char const* feature) {
 }
 
 std::shared_ptr<FixedRollOverHourGoalPlacementScheduler> DailyGoalPlacementScheduler() {
-    return EveryDay(GoalPlacement::DAILY, GOALS_FEATURE);
+    return EveryDay(GoalPlacement::DAILY, FeatureManager::GOALS);
 }
 
 std::shared_ptr<CoreRetentionGoalPlacementScheduler> DailyRetentionGoalPlacementScheduler() {
@@ -234,11 +229,11 @@ std::shared_ptr<GoalPlacementScheduler> CoreDailyGoalPlacementScheduler() {
 
 std::shared_ptr<GoalPlacementScheduler> WeeklyGoalPlacementScheduler() {
     return std::make_shared<FixedRollOverDayAndHourGoalPlacementScheduler>(
-        GoalPlacementStore::WeeklyGoalPlacement(), RollOverHour(), RollOverDay(), GOALS_FEATURE);
+        GoalPlacementStore::WeeklyGoalPlacement(), RollOverHour(), RollOverDay(), FeatureManager::GOALS);
 }
 
 std::shared_ptr<MetaGoalPlacementScheduler> PlayerMetaGoalPlacementScheduler() {
-    return std::make_shared<MetaGoalPlacementScheduler>(RollOverHour(), RollOverDay(), GOALS_FEATURE);
+    return std::make_shared<MetaGoalPlacementScheduler>(RollOverHour(), RollOverDay(), FeatureManager::GOALS);
 }
 
 std::shared_ptr<IPlayerGoalScheduler> CoreWeeklyGoalPlacementScheduler() {
@@ -247,11 +242,11 @@ std::shared_ptr<IPlayerGoalScheduler> CoreWeeklyGoalPlacementScheduler() {
 }
 
 std::shared_ptr<FixedRollOverHourGoalPlacementScheduler> AdTheatreMetaGoalPlacementScheduler() {
-    return EveryDay(GoalPlacement::AD_THEATRE_META, AD_THEATRE_FEATURE);
+    return EveryDay(GoalPlacement::AD_THEATRE_META, FeatureManager::AD_THEATRE);
 }
 
 std::shared_ptr<FixedRollOverHourGoalPlacementScheduler> AdTheatreGoalPlacementScheduler() {
-    return EveryDay(GoalPlacement::AD_THEATRE, AD_THEATRE_FEATURE);
+    return EveryDay(GoalPlacement::AD_THEATRE, FeatureManager::AD_THEATRE);
 }
 
 Schedulers CoreSchedulers() { return {CoreWeeklyGoalPlacementScheduler(), CoreDailyGoalPlacementScheduler()}; }
@@ -278,7 +273,8 @@ void Update(Schedulers const& schedulers) {
 namespace Utilities::GoalPlacementHelper {
 
 bool UpdateAndDetermineIfShouldShowCoreGoalsOnLobbyEnter(Model::User const& user, PlayerStats const& stats) {
-    if (!FeatureManager::Introduced(GOALS_FEATURE) || FeatureManager::IsUnavailable(GOALS_FEATURE)) return false;
+    if (!FeatureManager::Introduced(FeatureManager::GOALS) || FeatureManager::IsUnavailable(FeatureManager::GOALS))
+        return false;
     if (std::ranges::all_of(PlayerGoalStore::AllActive(), &Model::PlayerGoal::RewardClaimed)) return false;
     if (IsSuppressedBecauseOfRollover()) return false;
     for (auto const& scheduler : Model::GoalPlacementSchedulerStore::CoreSchedulers())

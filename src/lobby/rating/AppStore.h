@@ -11,6 +11,8 @@ inline constexpr AppStoreType Type = AppStoreType::PLAY_STORE;
 // The game's page there.
 inline std::string Url() { return "market://details?id=" + Tarv::Platform::Android::PackageName(); }
 // The same page for a browser, which opens nothing but the web.
-inline std::string ForceUpdateUrl() { return SettingsStore::GetString("rating_prompt.android_url").value_or(""); }
+inline std::string ForceUpdateUrl() {
+    return SettingsStore::GetString(Model::Settings::RATING_PROMPT_ANDROID_URL).value_or("");
+}
 
 }

@@ -29,27 +29,27 @@ struct RatingMoments {
 };
 
 bool BelowMinLevel() {
-    return !Quizora::User || Quizora::User->Level < SettingsStore::GetInt("rating_prompt.min_level");
+    return !Quizora::User || Quizora::User->Level < SettingsStore::GetInt(Model::Settings::RATING_PROMPT_MIN_LEVEL);
 }
 
 bool AskedTooOften() {
     return RatingPromptTracker::RatingPromptAppearanceCount() >=
-           SettingsStore::GetInt("rating_prompt.appearance_limit");
+           SettingsStore::GetInt(Model::Settings::RATING_PROMPT_APPEARANCE_LIMIT);
 }
 
 bool AskedLately() {
     return QzoSystemTime::Now() - RatingPromptTracker::LastRatingPromptAppearanceDate() <
-           SpanFromHours(SettingsStore::GetInt("rating_prompt.min_appear_period_hours"));
+           SpanFromHours(SettingsStore::GetInt(Model::Settings::RATING_PROMPT_MIN_APPEAR_PERIOD_HOURS));
 }
 
 bool IsMilestone(int level) {
-    int const every = SettingsStore::GetInt("rating_prompt.level_milestone");
+    int const every = SettingsStore::GetInt(Model::Settings::RATING_PROMPT_LEVEL_MILESTONE);
     return every > 0 && level % every == 0;
 }
 
 bool HoldsSomethingRare(GiftBoxRewards const& boxes) {
     auto const threshold = FromName<Model::Item::Rarities>(
-        SettingsStore::GetString("rating_prompt.giftbox_reward_rarity_threshold").value_or(""));
+        SettingsStore::GetString(Model::Settings::RATING_PROMPT_GIFTBOX_REWARD_RARITY_THRESHOLD).value_or(""));
     if (!threshold) return false;
     for (auto const& [reference, amount] : boxes.Total())
         if (auto const item = ItemStore::Get(reference); item && item->Rarity >= *threshold) return true;
@@ -82,7 +82,8 @@ void RatingPromptRuleSet::Load(bool force) {
         if (IsMilestone(level)) NotifyTriggered(LevelMilestone);
     });
     listener.Listen(EventKeys::OnGameOver, [](std::shared_ptr<ResultsData> const& results) {
-        if (results->NumberOfQuestionsAnsweredCorrectly >= SettingsStore::GetInt("rating_prompt.tier_threshold"))
+        if (results->NumberOfQuestionsAnsweredCorrectly >=
+            SettingsStore::GetInt(Model::Settings::RATING_PROMPT_TIER_THRESHOLD))
             NotifyTriggered(ThresholdTier);
     });
     // The question waits until the player has seen the whole box.

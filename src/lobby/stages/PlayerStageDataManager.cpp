@@ -65,7 +65,7 @@ void SetCashTotalForStage(std::string const& stageReference, std::int64_t amount
 }
 
 MasteryStars CountMasteryStars(int userLevel) {
-    bool const unlockedOnly = SettingsStore::GetBool("stage_mastery.show_unlocked_only_stars");
+    bool const unlockedOnly = SettingsStore::GetBool(Model::Settings::STAGE_MASTERY_SHOW_UNLOCKED_ONLY_STARS);
     MasteryStars stars;
     for (auto const& stage : StageStore::All()) {
         stars.Earned += stage->GetMasteryStarsForStage(GetCashTotalForStage(stage->Reference));

@@ -11,7 +11,7 @@
 namespace {
 std::string InvitationLink() {
     auto const& account = QzoAuthService::Instance();
-    return SettingsStore::GetString("native_sharing_url").value_or("") +
+    return SettingsStore::GetString(Model::Settings::NATIVE_SHARING_URL).value_or("") +
            (account.IsAuthenticated() ? "?label=" + account.UserId() : "");
 }
 }

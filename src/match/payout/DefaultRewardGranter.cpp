@@ -54,8 +54,7 @@ void DefaultRewardGranter::GrantBaseRewards(Rewards const& rewards, int finalSaf
     }
     BetFacts::Add(grant.Data, mode.SoftCurrencyBet().get(), mode.HardCurrencyBet().get());
     grant.Data.SetRoundReference(mode.LoggingRoundReference());
-    if (xpMultiplier)
-        grant.AuxillaryData[TransactionData::AUX_DATA_XP_MULT] = ToInteger<int>(RoundHalfToEven(*xpMultiplier * 100));
+    if (xpMultiplier) grant.AuxillaryData[TransactionData::AUX_DATA_XP_MULT] = RoundToInt(*xpMultiplier * 100);
     Quizora::User->Grant(Model::ItemsToGrant(rewards.Amounts.BaseItemAmounts), grant);
 }
 

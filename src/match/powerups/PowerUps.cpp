@@ -118,7 +118,7 @@ std::vector<float> GetAnswerWeights(ActiveQuestion const& question, float correc
     return ListExtensions::Map(votes, [](int count) { return static_cast<float>(count) / AUDIENCE_SIZE; });
 }
 
-int Percent(float share) { return ToInteger<int>(RoundHalfToEven(share * 100)); }
+int Percent(float share) { return RoundToInt(share * 100); }
 
 int PerformMilestoneMakerPowerupEffect(Logic& logic) {
     logic.LastCompletedTierInfo().IsSafe = true;

@@ -56,7 +56,7 @@ QuestionsDifficultiesCalculator::Quotas QuestionsDifficultiesCalculator::GetQues
 
 int QuestionsDifficultiesCalculator::UnscaledLevel(int index) const {
     float const step = levelCount / static_cast<float>(totalQuestions);
-    return ToInteger<int>(RoundHalfToEven(step * static_cast<float>(index + 1)));
+    return RoundToInt(step * static_cast<float>(index + 1));
 }
 
 int QuestionsDifficultiesCalculator::ScaledLevel(int index) const {

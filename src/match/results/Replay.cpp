@@ -25,7 +25,8 @@ Model::ItemAmount Replay::CostWith(float discount) const {
 bool Replay::CanPlayAgain() const {
     auto const& user = *Quizora::User;
     if (!PlayerAchievementStore::IsComplete("ftue_lobby_collect_bank")) return false;
-    if (!SettingsStore::GetBool("allow_replay_on_insufficient_coins") && !user.CanAfford(Cost())) return false;
+    if (!SettingsStore::GetBool(Model::Settings::ALLOW_REPLAY_ON_INSUFFICIENT_COINS) && !user.CanAfford(Cost()))
+        return false;
     if (StageUnlockHelper::GetUserLastUnlockedStageIndex() <
         StageUnlockHelper::GetMaxUnlockedStageIndexByLevel(user.Level))
         return false;

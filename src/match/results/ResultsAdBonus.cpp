@@ -21,14 +21,16 @@ bool ResultsAdBonus::OnOffer() {
 }
 
 float ResultsAdBonus::Multiplier(std::string_view placement) {
-    if (placement == COINS) return SettingsStore::GetFloat("rewarded_ad_results_coin_multiplier");
-    if (placement == XP) return SettingsStore::GetFloat("rewarded_ad_results_xp_multiplier");
-    return SettingsStore::GetFloat("rewarded_ad_results_event_multiplier");
+    if (placement == COINS) return SettingsStore::GetFloat(Model::Settings::REWARDED_AD_RESULTS_COIN_MULTIPLIER);
+    if (placement == XP) return SettingsStore::GetFloat(Model::Settings::REWARDED_AD_RESULTS_XP_MULTIPLIER);
+    return SettingsStore::GetFloat(Model::Settings::REWARDED_AD_RESULTS_EVENT_MULTIPLIER);
 }
 
 Model::ItemAmount ResultsAdBonus::ReplaceInterstitialReward() {
-    return {SettingsStore::GetString("rewarded_replace_interstitials.reward_item_reference").value_or(""),
-            ToInteger<int>(std::ceil(SettingsStore::GetFloat("rewarded_replace_interstitials.reward_quantity")))};
+    return {
+        SettingsStore::GetString(Model::Settings::REWARDED_REPLACE_INTERSTITIALS_REWARD_ITEM_REFERENCE).value_or(""),
+        ToInteger<int>(
+            std::ceil(SettingsStore::GetFloat(Model::Settings::REWARDED_REPLACE_INTERSTITIALS_REWARD_QUANTITY)))};
 }
 
 ResultsAdBonus::Granted ResultsAdBonus::OnAdViewed(std::string_view placement) {

@@ -56,7 +56,8 @@ void GameController::Start() {
     // Not yet: gem bash. Its listener would be set up here.
     ListenToMatch();
     // Not yet: leagues. The score and the rank would be noted as seen.
-    if (ABTests::IsActive("rewarded_replace_interstitials")) QzoAdsService::Instance().RewardedAd().LoadIfNecessary();
+    if (ABTests::IsActive(ABTests::REWARDED_REPLACE_INTERSTITIALS))
+        QzoAdsService::Instance().RewardedAd().LoadIfNecessary();
     if (InitializeGameParameters()) return QueueEnterActions();
 
     Com::Tarv::Utilities::Log::Exception("GameController", "No match could be made for the first stage");
@@ -134,7 +135,7 @@ void GameController::ShowMatchmaking() {
     ShowSubView(*matchmakingController);
     BehaviourExtensions::WaitUntil(
         *this, [this] { return mode->OpponentData()->IsReady(); }, [this] { matchmakingController->RevealOpponent(); },
-        SettingsStore::GetFloat("random_fb_fetch.timeout"));
+        SettingsStore::GetFloat(Model::Settings::RANDOM_FB_FETCH_TIMEOUT));
 }
 
 void GameController::OnMatchmakingComplete() {
@@ -229,7 +230,7 @@ void GameController::HandlePowerupUsageRequest(Game::PowerupUseRequest const& re
 
 bool GameController::MinistorePopupLimitReached() const {
     return automaticallyShowedMiniStoreThisGame &&
-           !SettingsStore::GetBool("always_show_ministore_for_powerup_impulse_purchase");
+           !SettingsStore::GetBool(Model::Settings::ALWAYS_SHOW_MINISTORE_FOR_POWERUP_IMPULSE_PURCHASE);
 }
 
 void GameController::QueueShowMiniStore(std::shared_ptr<MiniStoreData> const& request) {

@@ -37,7 +37,8 @@ BarParts PartsFor(ViewState state) {
     case ViewState::PickACategory: return {.gemButton = true, .gems = true};
     case ViewState::ResultsInitial: return {.coins = true, .gems = true, .background = true};
     case ViewState::ResultsAfterAnimation:
-        return {.coinButton = EligibleToShowCoinStore() && SettingsStore::GetBool("allow_replay_on_insufficient_coins"),
+        return {.coinButton = EligibleToShowCoinStore() &&
+                              SettingsStore::GetBool(Model::Settings::ALLOW_REPLAY_ON_INSUFFICIENT_COINS),
                 .gemButton = EligibleToShowGemStore(),
                 .coins = true,
                 .gems = true,
@@ -87,6 +88,6 @@ void OverrideTopBarConfiguration(bool coinButton, bool gemButton, bool settings,
 }
 
 bool Applicable() { return Scenes::Running().Name() == "Game"; }
-bool EligibleToShowCoinStore() { return ABTests::IsActive("mini_store"); }
-bool EligibleToShowGemStore() { return ABTests::IsActive("mini_store"); }
+bool EligibleToShowCoinStore() { return ABTests::IsActive(ABTests::MINI_STORE); }
+bool EligibleToShowGemStore() { return ABTests::IsActive(ABTests::MINI_STORE); }
 }

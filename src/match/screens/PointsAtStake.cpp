@@ -11,8 +11,7 @@ static Model::ItemAmount PointsOfRoom(Model::LockedStage const& room, Game::IMod
     auto const values =
         room.GetCollectionPointValues(Quizora::User->Level, mode.SoftCurrencyBet().get(), mode.HardCurrencyBet().get());
     int points = 0;
-    for (int rung = 0; rung < rungsBelow && rung < std::ssize(values); ++rung)
-        points += ToInteger<int>(RoundHalfToEven(values[rung]));
+    for (int rung = 0; rung < rungsBelow && rung < std::ssize(values); ++rung) points += RoundToInt(values[rung]);
     return {room.LockedStageRewards()->CollectionPointReference, points};
 }
 

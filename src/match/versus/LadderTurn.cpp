@@ -54,9 +54,10 @@ bool LadderTurn::IsWorthShowing() const {
 }
 
 bool OffersMilestoneMaker(LadderTurn const& turn, BasePvPMode const& mode, int usesThisMatch) {
-    if (mode.Phase() != PvPModePhase::Climb && !SettingsStore::GetBool("allow_milestone_maker_during_pvp"))
+    if (mode.Phase() != PvPModePhase::Climb &&
+        !SettingsStore::GetBool(Model::Settings::ALLOW_MILESTONE_MAKER_DURING_PVP))
         return false;
-    int const limit = SettingsStore::GetInt("num_milestone_makers_per_game");
+    int const limit = SettingsStore::GetInt(Model::Settings::NUM_MILESTONE_MAKERS_PER_GAME);
     if (limit != 0 && usesThisMatch >= limit) return false;
     return !turn.GameOver && turn.NewTier != turn.SafeIndex + 1;
 }

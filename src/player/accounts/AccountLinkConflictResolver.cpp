@@ -63,7 +63,7 @@ void CompleteFromInventory(AccountSummary& account, std::vector<Json> const& ite
 }
 
 bool AccountSummary::IsNotWorthConsidering() const {
-    return Xp < SettingsStore::GetInt("conflict_resolver.low_xp_threshold") && NumPurchases == 0;
+    return Xp < SettingsStore::GetInt(Model::Settings::CONFLICT_RESOLVER_LOW_XP_THRESHOLD) && NumPurchases == 0;
 }
 
 std::vector<std::string> AccountLinkConflictResolver::FieldsToFetch() const {

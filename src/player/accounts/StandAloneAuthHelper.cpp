@@ -90,8 +90,8 @@ void SignOut(Provider& provider) {
 
 bool ShouldShowFBIncentiveModal() {
     return Facebook().Available() && !FTUEManager::IsActive() &&
-           Quizora::User->Level >= SettingsStore::GetInt("fb_incentive_popup_min_level") && !HasSignedIntoFacebook() &&
-           !Facebook().Authenticated() && !HasSeenFBIncentiveModal();
+           Quizora::User->Level >= SettingsStore::GetInt(Model::Settings::FB_INCENTIVE_POPUP_MIN_LEVEL) &&
+           !HasSignedIntoFacebook() && !Facebook().Authenticated() && !HasSeenFBIncentiveModal();
 }
 
 bool HasSeenFBIncentiveModal() { return UserDataStore::GetBool(seenFacebookIncentive, false); }

@@ -11,7 +11,7 @@
 namespace Model {
 namespace {
 
-int Scaled(int amount, float factor) { return ToInteger<int>(RoundHalfToEven(static_cast<float>(amount) * factor)); }
+int Scaled(int amount, float factor) { return RoundToInt(static_cast<float>(amount) * factor); }
 
 }
 

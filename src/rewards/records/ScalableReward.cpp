@@ -8,8 +8,8 @@ namespace Model {
 ItemAmountWithData ScalableReward::GetReward(Stage const& highestUnlocked, BetScale const* highestUnlockedBet) const {
     if (SoftCurrencyRewardAsMultipleOfHUSCost <= 0) return NonScaledReward;
     ItemAmount const cost = Game::PvPMode::GetCost(highestUnlocked, highestUnlockedBet);
-    float const softCurrency = cost.ItemReference == "soft_currency" ? static_cast<float>(cost.Amount) : 0;
-    return {"soft_currency", ToInteger<int>(SoftCurrencyRewardAsMultipleOfHUSCost * softCurrency)};
+    float const softCurrency = cost.ItemReference == ItemStore::SOFT_CURRENCY ? static_cast<float>(cost.Amount) : 0;
+    return {ItemStore::SOFT_CURRENCY, ToInteger<int>(SoftCurrencyRewardAsMultipleOfHUSCost * softCurrency)};
 }
 
 }

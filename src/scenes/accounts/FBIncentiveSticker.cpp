@@ -10,7 +10,7 @@ class FBIncentiveSticker : public EventListeningBehaviour {
 public:
     void Awake() override {
         EventListeningBehaviour::Awake();
-        rewardAmount->SetText(std::to_string(SettingsStore::GetInt("facebook_sign_in_reward_amount")));
+        rewardAmount->SetText(std::to_string(SettingsStore::GetInt(Model::Settings::FACEBOOK_SIGN_IN_REWARD_AMOUNT)));
         Listen(EventKeys::AuthUpdate, [this] { UpdateVisibility(); });
         UpdateVisibility();
     }

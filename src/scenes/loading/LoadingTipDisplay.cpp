@@ -32,7 +32,7 @@ void LoadingTipDisplay::StopDisplay() {
 }
 
 Routine LoadingTipDisplay::Cycle() {
-    float const period = std::max(0.1f, SettingsStore::GetFloat("loader.tips_update_period_seconds"));
+    float const period = std::max(0.1f, SettingsStore::GetFloat(Model::Settings::LOADER_TIPS_UPDATE_PERIOD_SECONDS));
     for (;;) {
         ShowAnotherTip();
         co_await Seconds(period);

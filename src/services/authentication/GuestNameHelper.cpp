@@ -10,7 +10,7 @@ namespace GuestNameHelper {
 
 namespace UserNameHelper = Com::Tarv::Pelm::UserNameHelper;
 
-int RandomIdDigitsCount() { return SettingsStore::GetInt("guest_user_digit_count"); }
+int RandomIdDigitsCount() { return SettingsStore::GetInt(Model::Settings::GUEST_USER_DIGIT_COUNT); }
 
 std::string GenerateRandomGuestName(std::string const& id) {
     return TranslationStore::Format(

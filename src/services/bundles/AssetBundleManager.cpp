@@ -39,9 +39,10 @@ void Initialize(std::int64_t cacheExpirySeconds, std::int64_t cacheSizeBytes) {
 }
 
 bool UseSDVariant() {
-    return SettingsStore::GetBool("asset_bundle_variants.enabled") &&
-           SettingsStore::GetBool("asset_bundle_variants.enabled_android") &&
-           Device::MemoryMegabytes() < SettingsStore::GetInt("asset_bundle_variants.required_ram_hd_variant_megabytes");
+    return SettingsStore::GetBool(Model::Settings::ASSET_BUNDLE_VARIANTS_ENABLED) &&
+           SettingsStore::GetBool(Model::Settings::ASSET_BUNDLE_VARIANTS_ENABLED_ANDROID) &&
+           Device::MemoryMegabytes() <
+               SettingsStore::GetInt(Model::Settings::ASSET_BUNDLE_VARIANTS_REQUIRED_RAM_HD_VARIANT_MEGABYTES);
 }
 
 AssetBundleState GetAssetBundleState(std::string const& name) {

@@ -14,7 +14,7 @@ struct Pretence {
 struct SharedBundle : IAssetBundleUser {
     Model::AssetBundleInfo const& BundleInfo() const override { return info; }
 
-    Model::AssetBundleInfo info{BUNDLE_NAME, true, SettingsStore::GetInt("temp_asset_bundle_version")};
+    Model::AssetBundleInfo info{BUNDLE_NAME, true, SettingsStore::GetInt(Model::Settings::TEMP_ASSET_BUNDLE_VERSION)};
 };
 
 }

@@ -19,7 +19,7 @@ std::string GetDisplayNameForCurrentLang();
 std::string GetLangSpecificValueForCurrentLang(std::string_view id);
 // A region without a value of its own has that of the USA.
 std::string GetRegionSpecificValueForCurrentRegion(std::string_view id);
-// As the current language writes it: "3/1/2027", "1.3.2027".
+// As the current language writes it: "1/3/2027", "1.3.2027".
 std::string ShortDate(DateTime time);
 
 // The group of players who get push messages in that language.

@@ -32,14 +32,14 @@ void FetchRandomProfileData(OnProfile const& onComplete) {
         nameDone();
     };
     FacebookGateway::FetchFbProfilePicture(profile->FbId, keepPicture,
-                                           SettingsStore::GetInt("facebook_profile_picture_large_px"));
+                                           SettingsStore::GetInt(Model::Settings::FACEBOOK_PROFILE_PICTURE_LARGE_PX));
     FacebookGateway::FetchFbUserName(profile->FbId, keepName, nameDone);
 }
 
 // Completes with the first valid profile, or with the last one tried.
 void FetchRandomProfileDataAndRetryIfInvalid(OnProfile const& onComplete, int tries) {
     FetchRandomProfileData([=](ProfileData const& profile) {
-        if (profile.IsValid() || tries >= SettingsStore::GetInt("random_fb_fetch.max_retries"))
+        if (profile.IsValid() || tries >= SettingsStore::GetInt(Model::Settings::RANDOM_FB_FETCH_MAX_RETRIES))
             onComplete(profile);
         else
             FetchRandomProfileDataAndRetryIfInvalid(onComplete, tries + 1);
@@ -52,8 +52,8 @@ bool ProfileData::IsValid() const { return !FbId.empty() && !Name.empty() && Tor
 
 void GetRandomProfileData(OnProfile success, Callback failure) {
     if (!CanAsk()) return failure();
-    std::string const waiting =
-        TimeoutHelper::Instance().RegisterTimeout(SettingsStore::GetFloat("random_fb_fetch.timeout"), failure);
+    std::string const waiting = TimeoutHelper::Instance().RegisterTimeout(
+        SettingsStore::GetFloat(Model::Settings::RANDOM_FB_FETCH_TIMEOUT), failure);
     auto const finish = [=](ProfileData const& profile) {
         if (!TimeoutHelper::Instance().TimeoutPending(waiting)) return;
         TimeoutHelper::Instance().UnregisterTimeout(waiting);

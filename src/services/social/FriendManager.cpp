@@ -24,7 +24,7 @@ void LoadDisplayData(std::shared_ptr<SocialFriend> const& person, std::string co
         if (picture) person->DisplayAvatar = Torvick::SpriteFromTexture2D(picture);
     };
     FacebookGateway::FetchFbProfilePicture(facebookId, showPicture,
-                                           SettingsStore::GetInt("facebook_profile_picture_large_px"));
+                                           SettingsStore::GetInt(Model::Settings::FACEBOOK_PROFILE_PICTURE_LARGE_PX));
     FacebookGateway::FetchFbUserName(facebookId,
                                      [person](auto const& firstName, auto const&) { person->DisplayName = firstName; });
 }

@@ -5,7 +5,9 @@
 
 namespace UtilitiesConfig {
 
-inline int FacebookAvatarPixelSize() { return SettingsStore::GetInt("facebook_profile_picture_size_px"); }
+inline int FacebookAvatarPixelSize() {
+    return SettingsStore::GetInt(Model::Settings::FACEBOOK_PROFILE_PICTURE_SIZE_PX);
+}
 
 // A secret, so it comes from the file of keys and not with the settings. Empty: no stranger's profile is asked for.
 inline std::string FacebookAppToken() {

@@ -42,7 +42,8 @@ int BaseAdFacade::AdTimeout() const { return SettingsStore::GetInt(TypeOfAdForLo
 
 void BaseAdFacade::InitializeAdLoadBackoff() {
     if (adLoadBackoff) return;
-    int const leastWait = SettingsStore::GetInt("ads.rate_limit_min_wait_time_bewteen_loading_ads_seconds");
+    int const leastWait =
+        SettingsStore::GetInt(Model::Settings::ADS_RATE_LIMIT_MIN_WAIT_TIME_BEWTEEN_LOADING_ADS_SECONDS);
     adLoadBackoff.emplace(
         *behaviour, [this] { LoadInitialAd(true); }, 2, leastWait, 60);
 }
@@ -62,7 +63,7 @@ void BaseAdFacade::LoadIfNecessary(bool force) {
 void BaseAdFacade::LoadInitialAd(bool initialLoad) {
     if (!initialLoad) AdsLogger::AdLoadDebug(TypeOfAdForLogging(), "Failed to load: timed out");
     AdsLogger::AdLoadDebug(TypeOfAdForLogging(), "Loading ad");
-    float const seconds = std::max(1.f, SettingsStore::GetFloat("ads.load_ad_timeout_seconds"));
+    float const seconds = std::max(1.f, SettingsStore::GetFloat(Model::Settings::ADS_LOAD_AD_TIMEOUT_SECONDS));
     Waiting::Cancel(loadTimeout);
     loadTimeout = Waiting::After(*behaviour, seconds, [this] { LoadInitialAd(false); });
     spotrelGateway->LoadAd(SpotrelPlacement(), [this](std::string const&, bool loaded) { OnLoadFinished(loaded); });

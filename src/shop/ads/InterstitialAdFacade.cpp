@@ -20,7 +20,7 @@ bool InterstitialAdFacade::IsDisabled() const {
 void InterstitialAdFacade::SetIsDisabled(bool disabled) { UserDataStore::Set(interstitialsDisabledKey, disabled); }
 
 bool InterstitialAdFacade::IsUserAboveMinLevel() const {
-    return !Quizora::User || Quizora::User->Level >= SettingsStore::GetInt("ad_min_level");
+    return !Quizora::User || Quizora::User->Level >= SettingsStore::GetInt(Model::Settings::AD_MIN_LEVEL);
 }
 
 void InterstitialAdFacade::Show(AdLoggingDetails const& loggingDetails, OnAdClosed onClose, bool force) {

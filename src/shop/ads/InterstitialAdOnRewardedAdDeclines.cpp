@@ -2,18 +2,20 @@
 
 #include "core/time/QzoSystemTime.h"
 #include "core/time/TimeTools.h"
+#include "data/local/StoredDate.h"
 #include "data/local/Transaction.h"
 #include "data/local/UserDataStore.h"
 #include "data/settings/ABTests.h"
 #include "data/settings/SettingsStore.h"
-#include "shop/StoredDate.h"
 #include "shop/ads/QzoAdsService.h"
 
 namespace InterstitialAdOnRewardedAdDeclines {
 namespace {
 
 void DisableRewardedAdsIfApplicable() {
-    if (NumberOfRewardedAdDeclines() < SettingsStore::GetInt("rewarded_ad_dismissals_before_interstitials")) return;
+    if (NumberOfRewardedAdDeclines() <
+        SettingsStore::GetInt(Model::Settings::REWARDED_AD_DISMISSALS_BEFORE_INTERSTITIALS))
+        return;
     Com::Tarv::Sqlite::Transaction transaction;
     UserDataStore::Set(NUMBER_OF_REWARDED_AD_DECLINES_USERDATA_KEY, 0);
     UserDataStore::Set(TIME_WHEN_REWARDED_AD_LAST_OVERRIDDEN_USERDATA_KEY,
@@ -25,7 +27,8 @@ void DisableRewardedAdsIfApplicable() {
 bool ShouldShowInterstitial() {
     auto const since = TimeWhenRewardedAdLastOverriddenByInterstitial();
     if (!QzoAdsService::Instance().InterstitialAd().CanShow() || !since) return false;
-    std::chrono::seconds const cooldown(SettingsStore::GetInt("rewarded_ad_cooldown_seconds_after_interstitial"));
+    std::chrono::seconds const cooldown(
+        SettingsStore::GetInt(Model::Settings::REWARDED_AD_COOLDOWN_SECONDS_AFTER_INTERSTITIAL));
     return cooldown == 0s || QzoSystemTime::Now() < *since + cooldown;
 }
 
@@ -51,7 +54,7 @@ std::optional<DateTime> TimeWhenRewardedAdLastOverriddenByInterstitial() {
 void OnRewardedAdDeclined(Callback onComplete) {
     if (ABTestEnabled())
         UserDataStore::Set(NUMBER_OF_REWARDED_AD_DECLINES_USERDATA_KEY, NumberOfRewardedAdDeclines() + 1);
-    if (SettingsStore::GetBool("interstitial_right_after_rewarded_ad") && InterstitialIsDue())
+    if (SettingsStore::GetBool(Model::Settings::INTERSTITIAL_RIGHT_AFTER_REWARDED_AD) && InterstitialIsDue())
         QzoAdsService::Instance().InterstitialAd().Show({}, [onComplete](bool) { SafeInvoke(onComplete); });
     else
         SafeInvoke(onComplete);

@@ -9,16 +9,16 @@ namespace MoneyLadderInterstitialAdsController {
 
 bool AdsEnabled() {
     return ABTests::IsActive(ABTests::INTERSTITIAL_MLADDER) &&
-           SettingsStore::GetBool("interstitial_mladder.ladder_interstitial_enable") &&
+           SettingsStore::GetBool(Model::Settings::INTERSTITIAL_MLADDER_LADDER_INTERSTITIAL_ENABLE) &&
            QzoAdsService::Instance().InterstitialAd().IsEligible();
 }
 
 bool BronzeGiftboxMilestoneActive() {
-    return AdsEnabled() && SettingsStore::GetBool("interstitial_mladder.bronze_interstitial_enable");
+    return AdsEnabled() && SettingsStore::GetBool(Model::Settings::INTERSTITIAL_MLADDER_BRONZE_INTERSTITIAL_ENABLE);
 }
 
 bool SilverGiftboxMilestoneActive() {
-    return AdsEnabled() && SettingsStore::GetBool("interstitial_mladder.silver_interstitial_enable");
+    return AdsEnabled() && SettingsStore::GetBool(Model::Settings::INTERSTITIAL_MLADDER_SILVER_INTERSTITIAL_ENABLE);
 }
 
 void ShowAd(bool bronzeGiftboxMilestoneReached, bool silverGiftboxMilestoneReached) {

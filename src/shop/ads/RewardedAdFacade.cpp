@@ -80,8 +80,8 @@ void RewardedAdFacade::UpdateRelatedData(Model::AdPlacement const& placement) {
 
 Model::ItemAmountWithData RewardedAdFacade::AdSoftCurrency() {
     Model::ItemAmountWithData const coins(ItemStore::SOFT_CURRENCY,
-                                          SettingsStore::GetInt("rewarded_ad_amount_soft_currency"));
-    if (!SettingsStore::GetBool("rewarded_ad_scaling_soft_currency")) return coins;
+                                          SettingsStore::GetInt(Model::Settings::REWARDED_AD_AMOUNT_SOFT_CURRENCY));
+    if (!SettingsStore::GetBool(Model::Settings::REWARDED_AD_SCALING_SOFT_CURRENCY)) return coins;
     return coins.ScaleRewardsForPurchase(RewardScaler::GetBaseSoftCurrencyScaleForPurchase());
 }
 

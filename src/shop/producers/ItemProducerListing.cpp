@@ -30,14 +30,14 @@ SavingsDiscount InMoney(SavingsDiscount savings, PurchaseStore::Row const& gems)
     float const rate = static_cast<float>(gems->Output[0].Amount()) / static_cast<float>(gems->GetInputQuantity());
     if (rate <= 0) return {};
     for (int* const percent : {&savings.BonusPercent, &savings.SavedPercent})
-        *percent = ToInteger<int>(RoundHalfToEven(static_cast<float>(*percent + 100) / rate - 100));
+        *percent = RoundToInt(static_cast<float>(*percent + 100) / rate - 100);
     return savings;
 }
 
 SavingsDiscount SavingsOf(ItemProducerListing const& listing, StoreSectionData const& section) {
     using namespace StoreItemHelper;
     bool const forGems = section.Currency == ItemStore::HARD_CURRENCY;
-    bool const byLowestBase = SettingsStore::GetBool("percentages_by_lowest_base");
+    bool const byLowestBase = SettingsStore::GetBool(Model::Settings::PERCENTAGES_BY_LOWEST_BASE);
     auto const gemPacks = OnSale(StoreSegmentHelper::HardCurrencyPlacement, section);
     auto const packs = forGems ? gemPacks : OnSale(StoreSegmentHelper::SoftCurrencyPlacement, section);
     auto const savings =
@@ -60,8 +60,9 @@ std::vector<ItemProducerListing> ItemProducerListing::ForSection(StoreSectionDat
     });
 
     auto const entries = OnSale(StoreSegmentHelper::ItemProducerPlacement, section);
-    int const dripLimit = SettingsStore::GetInt(section.Currency == ItemStore::HARD_CURRENCY ? "drips.max_gems_drips"
-                                                                                             : "drips.max_coins_drips");
+    int const dripLimit =
+        SettingsStore::GetInt(section.Currency == ItemStore::HARD_CURRENCY ? Model::Settings::DRIPS_MAX_GEMS_DRIPS
+                                                                           : Model::Settings::DRIPS_MAX_COINS_DRIPS);
     std::vector<ItemProducerListing> listed;
     for (ItemProducerListing& listing : candidates) {
         auto const entry =

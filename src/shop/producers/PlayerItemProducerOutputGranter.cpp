@@ -13,7 +13,7 @@ namespace Model::PlayerItemProducerOutputGranter {
 static constexpr std::chrono::hours producerDay{24};
 
 DateTime NextRefreshTime(DateTime time) {
-    std::chrono::hours const hour(SettingsStore::GetInt("item_producer.refresh_hour"));
+    std::chrono::hours const hour(SettingsStore::GetInt(Model::Settings::ITEM_PRODUCER_REFRESH_HOUR));
     return DateTimeExtensions::Ceil(time - hour, producerDay) + hour;
 }
 

@@ -15,10 +15,7 @@
 namespace Model::StampCardScheduler {
 namespace {
 
-bool CardsAreGivenOut() {
-    auto const feature = FeatureStore::Get("stamp_card_event");
-    return feature && feature->Available();
-}
+bool CardsAreGivenOut() { return FeatureManager::IsAvailable("stamp_card_event"); }
 
 void NewPlayerStampCard(StampCardOrderStore::Row const& order, std::uint32_t generationIndex) {
     auto const stats = PlayerStats::GetUserInstance();

@@ -6,8 +6,8 @@ SavingsDiscount::SavingsDiscount(float valueRatio) {
     // What is free or gives nothing can't be compared.
     if (!std::isfinite(valueRatio) || valueRatio <= 0) return;
     ValueRatio = valueRatio;
-    BonusPercent = ToInteger<int>(RoundHalfToEven((valueRatio - 1) * 100));
-    SavedPercent = ToInteger<int>(RoundHalfToEven((1 - 1 / valueRatio) * 100));
+    BonusPercent = RoundToInt((valueRatio - 1) * 100);
+    SavedPercent = RoundToInt((1 - 1 / valueRatio) * 100);
 }
 
 SavingsDiscount::SavingsDiscount(float expensiveRewardAmount, float expensivePurchaseCost, float discountedRewardAmount,

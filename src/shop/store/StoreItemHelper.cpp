@@ -62,7 +62,7 @@ int GemsForOne(Model::Item const& item) {
     case GiftBox: return read(GiftBoxStore::Get(item.Reference), &Model::GiftBox::HardCurrencyCost);
     case RandomCard: return read(ExpertOfRarity(item.Rarity), &Model::Expert::GemValue);
     case Cosmetic: return read(EquippableItemStore::Get(item.Reference), &Model::EquippableItem::GemValue);
-    case Dice: return SettingsStore::GetInt("dice.gem_value");
+    case Dice: return SettingsStore::GetInt(Model::Settings::DICE_GEM_VALUE);
     default: return 0;
     }
 }
@@ -110,7 +110,7 @@ SavingsDiscount CalculateSavingsForSegmentPurchases(Model::Purchase const& purch
 }
 
 SavingsDiscount CalculateSavingsAsSet(Model::Purchase const& purchase, SegmentPurchases const& entries) {
-    return SettingsStore::GetBool("percentages_by_lowest_base")
+    return SettingsStore::GetBool(Model::Settings::PERCENTAGES_BY_LOWEST_BASE)
                ? CalculateSavingsForPurchase(purchase)
                : CalculateSavingsForSegmentPurchases(purchase, entries);
 }

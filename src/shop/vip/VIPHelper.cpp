@@ -143,7 +143,7 @@ bool ShouldShowVIPRenewPrompt() {
 }
 
 bool ShouldUpsellVIPPurchase(Model::User const* user) {
-    return user && ShouldShowVIPPurchaseInStore() && user->Level >= SettingsStore::GetInt("ad_min_level") &&
+    return user && ShouldShowVIPPurchaseInStore() && user->Level >= SettingsStore::GetInt(Settings::AD_MIN_LEVEL) &&
            !ShouldShowVIPRenewPrompt() && GlobalUpsellCooldownHasPassed() &&
            QzoSystemTime::Now() - Membership()->LastUpsellShownTime() > UpsellRetriggerTime();
 }

@@ -3,6 +3,7 @@
 #include "core/numbers/MathTools.h"
 #include "core/texts/Format.h"
 #include "core/texts/Language.h"
+#include "core/texts/StringExtensions.h"
 #include "core/texts/Utf8.h"
 #include "services/language/records/Translation.h"
 
@@ -154,7 +155,7 @@ std::string RoundedPercent(float percentage, int decimalPlaces, bool useMoreDeci
 
 std::string LongDuration(TimeSpan duration) {
     if (duration < 24h) return DurationHHMMSS(duration);
-    auto const days = ToInteger<int>(RoundHalfToEven(TotalDays(duration)));
+    auto const days = RoundToInt(TotalDays(duration));
     return NumberText(days) + " " + Language::Translate(days > 1 ? "day_plural" : "day_singular");
 }
 
@@ -206,8 +207,7 @@ std::string LeaderboardPlace(int place) {
 std::string FirstWordOnly(std::string_view fullName) { return std::string(fullName.substr(0, fullName.find(' '))); }
 
 std::string FirstNameLastInitial(std::string const& firstName, std::string_view lastName) {
-    if (firstName.empty() || lastName.empty()) return firstName;
-    return firstName + " " + Utf8::Encode(Utf8::Decode(lastName).substr(0, 1));
+    return Com::Tarv::Utilities::TextFormatter::FirstNameLastInitial(firstName, lastName);
 }
 
 std::string Truncate(std::string_view text, int length) {

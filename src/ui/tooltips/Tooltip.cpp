@@ -12,7 +12,7 @@ template struct Registered<Tooltip>;
 void Tooltip::SetText(std::string_view text) { tooltipText->SetText(text); }
 
 void Tooltip::SetWorldXPositionToFollow(float x) {
-    worldXPosToFollow = x;
+    if (Owner().Parent()) xToFollow = Owner().Parent()->Transform().FromWorld({x, 0}).x;
     FollowPosition();
 }
 
@@ -30,13 +30,12 @@ void Tooltip::Hide() {
 
 void Tooltip::FollowPosition() {
     Canvas* const canvas = Canvas::Of(Owner());
-    if (!worldXPosToFollow || !Owner().ActiveInHierarchy() || !canvas || !Owner().Parent()) return;
+    if (!xToFollow || !Owner().ActiveInHierarchy() || !canvas || !Owner().Parent()) return;
     RectTransform const& screen = canvas->Root().Transform();
     RectTransform const& parent = Owner().Parent()->Transform();
     float const margin = Transform().Size().x / 2 + MIN_DISTANCE_TO_SCREEN_EDGE_WHEN_FOLLOWING_X_POS;
     float const left = screen.To(parent, {-screen.Size().x / 2, 0}).x + margin;
     float const right = screen.To(parent, {screen.Size().x / 2, 0}).x - margin;
-    float const wanted = parent.FromWorld({*worldXPosToFollow, 0}).x;
-    float const x = left <= right ? std::clamp(wanted, left, right) : (left + right) / 2;
+    float const x = left <= right ? std::clamp(*xToFollow, left, right) : (left + right) / 2;
     Transform().SetLocalPosition({x, Transform().LocalPosition().y});
 }

@@ -21,7 +21,7 @@ public:
 
     void OnEnable() override { FollowPosition(); }
     void OnDisable() override { Hide(); }
-    void OnRectangleChanged() override { FollowPosition(); }
+    void LateUpdate() override { FollowPosition(); }
 
 private:
     friend struct Describe<Tooltip>;
@@ -29,5 +29,5 @@ private:
 
     Ref<Text> tooltipText;
     bool showing = false;
-    std::optional<float> worldXPosToFollow;
+    std::optional<float> xToFollow; // in the parent's space, where it stays true when the window changes
 };

@@ -30,7 +30,7 @@ void TweenAnimationItem::Play(TweenCollection& into, Vector2 canvas, float speed
     if (Instantiator) return PlayInstantiated(into, canvas, speedMultiplier);
     if (!TransitionObject) return;
     RectTransform const& place = TransitionObject->Transform();
-    if (!original) original = {place.LocalPosition(), place.Rotation()};
+    if (!original) original = {place.AnchoredPosition(), place.Rotation()};
     PlayOwn(into, canvas, AnimationLength * speedMultiplier);
 }
 
@@ -52,12 +52,14 @@ void TweenAnimationItem::PlayInstantiated(TweenCollection& into, Vector2 canvas,
 void TweenAnimationItem::PlayOwn(TweenCollection& into, Vector2 canvas, float length) {
     SceneObject& object = *TransitionObject;
     RectTransform& place = object.Transform();
-    Vector2 const home = original->position;
+    // Places are kept from the anchors, which go along when the window changes.
+    Vector2 const anchor = place.LocalPosition() - place.AnchoredPosition();
+    Vector2 const home = anchor + original->position;
     Vector2 const outside = place.Size() + canvas * 0.5f;
     auto const scale = [&](float to, float seconds) -> Tween& {
         return Timed(Tweens::Scale(object, {to, to}, seconds));
     };
-    auto const moveTo = [&](Vector2 to) { into.Add(Timed(Tweens::MoveLocal(object, to, length))); };
+    auto const moveTo = [&](Vector2 to) { into.Add(Timed(Tweens::MoveAnchored(object, to - anchor, length))); };
     auto const moveFrom = [&](Vector2 from) {
         place.SetLocalPosition(from);
         moveTo(home);
@@ -131,9 +133,8 @@ Ref<Tween> TweenAnimationItem::TypeOut(float length) const {
     std::string const whole = text->Content();
     auto const letters = static_cast<float>(RichText::VisibleLength(whole));
     text->SetText("");
-    return Tweens::Value(*TransitionObject, 0.f, letters, length * letters * 0.5f, [text, whole](float shown) {
-        text->SetText(RichText::Prefix(whole, ToInteger<int>(RoundHalfToEven(shown))));
-    });
+    return Tweens::Value(*TransitionObject, 0.f, letters, length * letters * 0.5f,
+                         [text, whole](float shown) { text->SetText(RichText::Prefix(whole, RoundToInt(shown))); });
 }
 
 void TweenAnimationItem::ResetItem() {
@@ -144,7 +145,7 @@ void TweenAnimationItem::ResetItem() {
     RectTransform& place = TransitionObject->Transform();
     place.SetScale({1, 1});
     if (!original) return;
-    place.SetLocalPosition(original->position);
+    place.SetAnchoredPosition(original->position);
     place.SetRotation(original->rotation);
 }
 

@@ -80,7 +80,8 @@ void CollectionEventPanel::BuildPath() {
 void CollectionEventPanel::SetupInfo(JButton& infoButton, bool openedForFirstTime) {
     infoButton.SetActive(true);
     infoButton.SetAction([event = evnt] { EventManager::Trigger(EventKeys::ShowCollectionEventInfoModal, {event}); });
-    if (!openedForFirstTime || !SettingsStore::GetBool("trigger_collection_event_info_on_first_enter")) return;
+    if (!openedForFirstTime || !SettingsStore::GetBool(Model::Settings::TRIGGER_COLLECTION_EVENT_INFO_ON_FIRST_ENTER))
+        return;
     infoAutoShowing = true;
     EventManager::Trigger(EventKeys::ShowCollectionEventInfoModal, {evnt, WhileAlive(*this, [this] {
                                                                         infoAutoShowing = false;

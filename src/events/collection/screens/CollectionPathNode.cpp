@@ -45,7 +45,7 @@ void CollectionPathNode::Initialize(LiveCollectionEvent const& event, Model::Col
     SceneObject* const icon = ItemIconHelper::Instance().SetIcon(
         *rewardContainer, ItemIconHelper::GetEventRewardIconDescriptor(*displayedReward));
     if (auto* const expert = icon ? icon->Get<ExpertMenuIconDisplay>() : nullptr;
-        expert && ABTests::IsActive("tap_expert_view_info"))
+        expert && ABTests::IsActive(ABTests::TAP_EXPERT_VIEW_INFO))
         expert->SetOnClickToTriggerExpertInfo();
 }
 

@@ -24,7 +24,8 @@ EventBannerData EventBannerDataFactory::GetForActiveEventBanner(EventViewData::L
     };
     data.AllowNotificationBadge = data.AllowPromoTextRibbon = true;
     data.UseHighlightOverlay =
-        evnt->HasClaimableReward(user) && SettingsStore::GetBool("lobby_improvements.enable_highlighted_event_banners");
+        evnt->HasClaimableReward(user) &&
+        SettingsStore::GetBool(Model::Settings::LOBBY_IMPROVEMENTS_ENABLE_HIGHLIGHTED_EVENT_BANNERS);
     if (tagForEventCarouselFTUEIfApplicable &&
         ListExtensions::Contains(EventService::GetAllActiveCampaignCollectionEvents(), evnt->AsCollectionEvent()))
         data.SceneNodeTag = TUTORIAL_TAG;

@@ -26,8 +26,12 @@ template <> struct Describe<EventButton> {
 };
 template struct Registered<EventButton>;
 
-static bool UseTitleRibbon() { return SettingsStore::GetBool("lobby_improvements.event_button.event_label_enabled"); }
-static bool UsePromoRibbon() { return SettingsStore::GetBool("lobby_improvements.event_button.new_label_enabled"); }
+static bool UseTitleRibbon() {
+    return SettingsStore::GetBool(Model::Settings::LOBBY_IMPROVEMENTS_EVENT_BUTTON_EVENT_LABEL_ENABLED);
+}
+static bool UsePromoRibbon() {
+    return SettingsStore::GetBool(Model::Settings::LOBBY_IMPROVEMENTS_EVENT_BUTTON_NEW_LABEL_ENABLED);
+}
 
 void EventButton::Initialize(LobbyEventButtonEventFetcher fetcher, Callback onClick) {
     titleRibbon->SetActive(UseTitleRibbon());

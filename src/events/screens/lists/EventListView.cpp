@@ -61,7 +61,7 @@ bool EventListView::TutorialPointsAtBanner() const {
 
 void EventListView::AddBanners(std::vector<EventBannerData> banners, char const* templateKey, Callback onComplete) {
     auto const show = [](EventBanner& banner, EventBannerData const& data, int) { banner.Initialize(data); };
-    if (ABTests::IsActive("load_optimizations"))
+    if (ABTests::IsActive(ABTests::LOAD_OPTIMIZATIONS))
         return scrollList->AddItemsAndInitLazy<EventBanner>(std::move(banners), show, 5, 1, false, nullptr, templateKey,
                                                             std::move(onComplete));
     scrollList->AddItemsAndInit<EventBanner>(banners, show, false, nullptr, templateKey);

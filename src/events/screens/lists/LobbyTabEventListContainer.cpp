@@ -28,14 +28,14 @@ void LobbyTabEventListContainer::Initialize(EventListViewEventFetcher fetcher) {
     eventFetcher = std::move(fetcher);
     eventListView->Initialize(eventFetcher, EventViewData::LocationContext::EventTab);
     RefreshEventNotifications();
-    lockedSectionMinLevel = SettingsStore::GetInt("events_unlock_screen_min_level");
+    lockedSectionMinLevel = SettingsStore::GetInt(Model::Settings::EVENTS_UNLOCK_SCREEN_MIN_LEVEL);
     lockedInfoText->SetText(TranslationStore::Format("events.locked_userlevel_info", {lockedSectionMinLevel}));
     Listen(UtilitiesEventKeys::ServerTimeStateChange, [this](TimeSpan) {
         if (Owner().ActiveInHierarchy()) UpdateContent();
     });
 }
 
-bool LobbyTabEventListContainer::Visible() const { return ABTests::IsActive("event_tab"); }
+bool LobbyTabEventListContainer::Visible() const { return ABTests::IsActive(ABTests::EVENT_TAB); }
 
 NotificationStatus LobbyTabEventListContainer::Notification() const {
     return {notificationCount >= 0, notificationCount};

@@ -25,5 +25,5 @@ void LobbyEventBannerTickerController::Refresh() {
     Owner().SetActive(!events.empty());
     SafeInvoke(events.empty() ? onHidden : onShown);
     if (!events.empty())
-        view->Initialize(events, SettingsStore::GetFloat("event_lobby_ticker.cycling_interval_seconds"));
+        view->Initialize(events, SettingsStore::GetFloat(Model::Settings::EVENT_LOBBY_TICKER_CYCLING_INTERVAL_SECONDS));
 }

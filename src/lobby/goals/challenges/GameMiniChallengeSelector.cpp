@@ -23,16 +23,16 @@ static int StepsBelowTheHighest(Stage const& stage, BetScale const* bet) {
 bool GameMiniChallengeSelector::PlayerShouldGetMiniChallengeThisGame(int gamesPlayed, Stage const& stage,
                                                                      BetScale const* bet) const {
     if (ABTests::IsInactive(ABTests::MINI_CHALLENGES)) return false;
-    if (user.Level < SettingsStore::GetInt("mini_challenges.level_requirement")) return false;
+    if (user.Level < SettingsStore::GetInt(Model::Settings::MINI_CHALLENGES_LEVEL_REQUIREMENT)) return false;
     int const gamesSince = gamesPlayed - PlayerMiniChallengeTracker::Instance()->GameCountWhenMiniChallengeLastSelected;
-    if (gamesSince < SettingsStore::GetInt("mini_challenges.global_cooldown_games")) return false;
+    if (gamesSince < SettingsStore::GetInt(Model::Settings::MINI_CHALLENGES_GLOBAL_COOLDOWN_GAMES)) return false;
     return Torvick::Rand().NextDouble() < ProbabilityOfMiniChallenge(stage, bet);
 }
 
 float GameMiniChallengeSelector::ProbabilityOfMiniChallenge(Stage const& stage, BetScale const* bet) {
-    float const most = SettingsStore::GetFloat("mini_challenges.hus_probability");
-    float const least = SettingsStore::GetFloat("mini_challenges.min_probability");
-    double const scaler = SettingsStore::GetFloat("mini_challenges.nhus_probability_scaler");
+    float const most = SettingsStore::GetFloat(Model::Settings::MINI_CHALLENGES_HUS_PROBABILITY);
+    float const least = SettingsStore::GetFloat(Model::Settings::MINI_CHALLENGES_MIN_PROBABILITY);
+    double const scaler = SettingsStore::GetFloat(Model::Settings::MINI_CHALLENGES_NHUS_PROBABILITY_SCALER);
     float const chance = most * static_cast<float>(std::pow(scaler, StepsBelowTheHighest(stage, bet)));
     return chance < least ? least : std::min(chance, most);
 }

@@ -104,7 +104,8 @@ std::optional<GrantedRewards> GoalEntry::ClaimRewards() {
 }
 
 void GoalEntry::InitializeRefreshButton() {
-    bool const offered = shownGoal->GoalModel()->IsRetentionGoal() && SettingsStore::GetBool("goals.refresh_button");
+    bool const offered =
+        shownGoal->GoalModel()->IsRetentionGoal() && SettingsStore::GetBool(Model::Settings::GOALS_REFRESH_BUTTON);
     goalRefreshButton->SetActive(offered);
     if (!offered) return;
     goalRefreshButton->SetInteractable(shownGoal->CanBeDiscarded());

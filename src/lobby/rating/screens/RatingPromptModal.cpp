@@ -129,7 +129,7 @@ void RatingPromptModal::Close(ButtonAction answer, Callback continuation) {
 
 void RatingPromptModal::RateUs() {
     Close(ButtonAction::Accept, onCloseComplete);
-    Browser::Open(SettingsStore::GetString("rating_prompt.android_url").value_or(""));
+    Browser::Open(SettingsStore::GetString(Model::Settings::RATING_PROMPT_ANDROID_URL).value_or(""));
     PlayerAchievementStore::MarkComplete(Utilities::RatingPrompt::ALREADY_RATED);
 }
 

@@ -86,6 +86,7 @@ private:
 
     // HomeViewRooms.cpp
     void InitializeLockedStages(std::vector<StageStore::Row> const& stages);
+    void JoinRoomsAndStages(std::vector<StageStore::Row> const& stages);
     int IndexOfRoom(std::string const& reference) const;
     void ShowLockedStage(int index, std::optional<std::string> const& source);
 

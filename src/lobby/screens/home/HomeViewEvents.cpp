@@ -13,7 +13,7 @@
 #include "lobby/screens/home/HomeSubViewStack.h"
 #include "ui/ScreenKit.h"
 
-static bool EventsHaveATab() { return ABTests::IsActive("event_tab"); }
+static bool EventsHaveATab() { return ABTests::IsActive(ABTests::EVENT_TAB); }
 
 void HomeView::InitializeEvents() {
     eventView = pages->Create<EventView>("EventView");
@@ -23,7 +23,7 @@ void HomeView::InitializeEvents() {
         EventsHaveATab() ? EventManager::Trigger(EventKeys::GoToPanel, "Events") : pages->ShowSubView(*eventListView);
     });
 
-    if (ABTests::IsActive("show_collection_events_in_lobby")) lobbyEventBannerTicker->Initialize({}, {}, {});
+    if (ABTests::IsActive(ABTests::SHOW_COLLECTION_EVENTS_IN_LOBBY)) lobbyEventBannerTicker->Initialize({}, {}, {});
     RefreshEventBannerTicker();
     // Not yet: gem bash, early engagement, bingo. Their progress would refresh the ticker, too.
     for (auto const key : {EventKeys::CollectionEventProgressGranted, EventKeys::CollectionEventProgressApplied})

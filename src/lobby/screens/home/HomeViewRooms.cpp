@@ -16,8 +16,14 @@ void HomeView::InitializeLockedStages(std::vector<StageStore::Row> const& stages
     lockedStagesToShow = Model::PlayerLockedStageStore::Instance().Unlocked();
     if (lockedStagesToShow.empty()) return;
     lockedStageView = pages->Create<View::LockedStageView>("LockedStageView");
+    JoinRoomsAndStages(stages);
+    if (SettingsStore::GetBool(Model::Settings::LOCKED_ROOMS_SHOW_LOBBY_BUTTON))
+        lockedStageButtonController->Initialize(lockedStagesToShow.front(), [this] { ShowLockedStage(0, "lobby"); });
+    Listen(EventKeys::ShowLockedStage, [this](std::string const& room) { ShowLockedStage(IndexOfRoom(room), {}); });
+}
 
-    // The rooms and the stages are one row to the player: going from one to the other piles no pages up.
+// The rooms and the stages are one row to the player: going from one to the other piles no pages up.
+void HomeView::JoinRoomsAndStages(std::vector<StageStore::Row> const& stages) {
     auto const scrollOutTo = [&](int index, auto scroll) -> View::LockedStageView::ScrollOut {
         if (index < 0 || index >= std::ssize(stages)) return {};
         return [this, scroll, to = stages[index]->Reference](std::string const& from) {
@@ -42,10 +48,6 @@ void HomeView::InitializeLockedStages(std::vector<StageStore::Row> const& stages
     stageView->SetRooms(
         {lockedStagesToShow, scrollInto(0, &View::LockedStageView::ScrollRightShow),
          scrollInto(static_cast<int>(lockedStagesToShow.size()) - 1, &View::LockedStageView::ScrollLeftShow)});
-
-    if (SettingsStore::GetBool("locked_rooms.show_lobby_button"))
-        lockedStageButtonController->Initialize(lockedStagesToShow.front(), [this] { ShowLockedStage(0, "lobby"); });
-    Listen(EventKeys::ShowLockedStage, [this](std::string const& room) { ShowLockedStage(IndexOfRoom(room), {}); });
 }
 
 // The first one stands in for a room that is not on show.

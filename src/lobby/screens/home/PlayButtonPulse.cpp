@@ -9,5 +9,6 @@ void PlayButtonPulse::Schedule(JButton& button) {
     int const games = PlayerStats::GetUserInstance()->GameCount;
     if (games < 1 || games > 3 || !button.ActiveAndEnabled()) return;
     button.SetPulse(false);
-    Waiting::After(button, SettingsStore::GetFloat("play_ftue_pulse_delay"), [&button] { button.SetPulse(true); });
+    Waiting::After(button, SettingsStore::GetFloat(Model::Settings::PLAY_FTUE_PULSE_DELAY),
+                   [&button] { button.SetPulse(true); });
 }

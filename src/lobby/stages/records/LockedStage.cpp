@@ -70,8 +70,8 @@ float LockedStageRewards::ApplyPointMultiplier(int points, int betIndex, int) {
     auto const highestBet =
         ABTests::IsActive(ABTests::BET_SCALING) ? BetScaleUnlockPolicy::GetMaxUnlockedBet() : nullptr;
     int const highest = highestBet ? highestBet->BetIndex : StageUnlockHelper::GetUserLastUnlockedStageIndex();
-    return static_cast<float>(points) *
-           std::pow(SettingsStore::GetFloat("collection_point_hus_mod"), static_cast<float>(highest - betIndex));
+    return static_cast<float>(points) * std::pow(SettingsStore::GetFloat(Model::Settings::COLLECTION_POINT_HUS_MOD),
+                                                 static_cast<float>(highest - betIndex));
 }
 
 }

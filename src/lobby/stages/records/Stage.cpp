@@ -10,10 +10,6 @@
 #include "match/records/QuestionTierValues.h"
 #include "services/language/records/Translation.h"
 
-namespace {
-int RoundedCoins(float amount) { return ToInteger<int>(RoundHalfToEven(amount)); }
-}
-
 namespace Model {
 
 std::string Stage::Name() const { return TranslationStore::GetText(NameReference); }
@@ -43,12 +39,12 @@ int Stage::SoftCurrencyPayoutForRewardTier(int questionTierCount) const {
         int const bandEnd = band.QuestionTierIndex + 1;
         auto const pay = static_cast<float>(band.SoftCurrency);
         if (questionTierCount < bandEnd)
-            return RoundedCoins(earned + pay * static_cast<float>(questionTierCount - bandStart) /
-                                             static_cast<float>(bandEnd - bandStart));
+            return RoundToInt(earned + pay * static_cast<float>(questionTierCount - bandStart) /
+                                           static_cast<float>(bandEnd - bandStart));
         earned += pay;
         bandStart = bandEnd;
     }
-    return RoundedCoins(earned);
+    return RoundToInt(earned);
 }
 
 int Stage::TotalSoftCurrencyPayout(HardCurrencyBet const* hardCurrencyBet) const {
@@ -64,7 +60,7 @@ int Stage::TotalSoftCurrencyPayout(HardCurrencyBet const* hardCurrencyBet) const
         total +=
             share * (hardCurrencyBet ? hardCurrencyBet->GetSoftCurrencyMultiplierForQuestionTier(question + 1) : 1);
     }
-    return RoundedCoins(total);
+    return RoundToInt(total);
 }
 
 int Stage::GetMaxCurrencyReward(BetScale const* softCurrencyBet, HardCurrencyBet const* hardCurrencyBet) const {

@@ -19,7 +19,7 @@ template struct Registered<StageLockedSection>;
 static bool ShowsWelcomeGift(Model::Stage const& stage) {
     int const ahead = StageStore::GetIndex(stage.Reference) - StageUnlockHelper::GetUserLastUnlockedStageIndex();
     return ABTests::IsActive(ABTests::STAGE_UNLOCK_REWARDS) && stage.UnlockReward &&
-           ahead <= SettingsStore::GetInt("num_stage_welcome_rewards_to_display");
+           ahead <= SettingsStore::GetInt(Model::Settings::NUM_STAGE_WELCOME_REWARDS_TO_DISPLAY);
 }
 
 void StageLockedSection::Show(Model::Stage const& stage) {

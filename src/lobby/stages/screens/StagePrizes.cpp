@@ -91,7 +91,8 @@ void StagePrizes::UpdateRewardBox(StageOffer const& previous, StageOffer const& 
 void StagePrizes::UpdateRewardBoxGraphics(StageOffer const& offer) {
     rewardBox->Initialize(Model::ItemAmount{offer.BestBox(), 1}, {.StageReference = offer.Stage->Reference});
     bool const showsLevel =
-        offer.SoftCurrencyBet && SettingsStore::GetBool("bet_scaling.gift_box.display_box_level_instead_of_nothing");
+        offer.SoftCurrencyBet &&
+        SettingsStore::GetBool(Model::Settings::BET_SCALING_GIFT_BOX_DISPLAY_BOX_LEVEL_INSTEAD_OF_NOTHING);
     rewardBoxLevel->Owner().SetActive(showsLevel);
     if (showsLevel) rewardBoxLevel->SetLevel(offer.SoftCurrencyBet->BetIndex + 1);
 }

@@ -47,7 +47,8 @@ static bool CanOpenBox() {
 }
 
 static bool CanUpgradeGiftbox(int level, Game::Rewards const& rewards) {
-    if (level < SettingsStore::GetInt("giftbox_upgrade_min_level") || !rewards.ContainsGiftBox()) return false;
+    if (level < SettingsStore::GetInt(Model::Settings::GIFTBOX_UPGRADE_MIN_LEVEL) || !rewards.ContainsGiftBox())
+        return false;
     auto const box = GiftBoxStore::Get(rewards.GiftBoxReference);
     return box && !box->UpgradeResultReference.empty() && box->UpgradePromptChance > Torvick::Rand().NextDouble();
 }

@@ -24,17 +24,17 @@ template struct Registered<ResultsSequence>;
 void ResultsSequence::Initialize() {
     speed = FasterAnimationsSettingsHandler().ResultsAnimationSpeed();
     HideFullscreenButton();
-    skipAllButton->SetActive(SettingsStore::GetBool("results.allow_skip_all_results_screen") &&
+    skipAllButton->SetActive(SettingsStore::GetBool(Model::Settings::RESULTS_ALLOW_SKIP_ALL_RESULTS_SCREEN) &&
                              EligibleToSkipAnimations());
     skipAllButton->SetAction([this] { OnSkipAllButtonPressed(); });
 }
 
 bool ResultsSequence::EligibleToSkipAnimations() {
-    return ABTests::IsActive("results_animations_skip") &&
-           Quizora::User->Level >= SettingsStore::GetInt("results.min_skip_animation_level");
+    return ABTests::IsActive(ABTests::RESULTS_ANIMATION_SKIP) &&
+           Quizora::User->Level >= SettingsStore::GetInt(Model::Settings::RESULTS_MIN_SKIP_ANIMATION_LEVEL);
 }
 
-bool ResultsSequence::Polished() { return ABTests::IsActive("ux_polished_rewards_screen_animations"); }
+bool ResultsSequence::Polished() { return ABTests::IsActive(ABTests::UX_POLISHED_REWARDS_SCREEN_ANIMATIONS); }
 
 // Steps.
 

@@ -150,7 +150,7 @@ void ResultsView::QueueSoftCurrencyAnim(int amount) {
                                             resume, sequence->AnimationSpeedMultiplier());
     };
     sequence->QueueAction([] { SoundManager::PlaySound("CollectBank"); });
-    sequence->QueueIntermediateCheckpointSkipButton(sequence->Queue, "results.allow_skip_sc_collection");
+    sequence->QueueIntermediateCheckpointSkipButton(sequence->Queue, Model::Settings::RESULTS_ALLOW_SKIP_SC_COLLECTION);
     sequence->Queue.Enqueue(
         fly, [=] { TopBar::CancelFlyingIconsAnimations(ItemStore::SOFT_CURRENCY, amount, "results_view"); });
     sequence->QueueIntermediateSkipButtonCheckpoint(sequence->Queue);
@@ -162,7 +162,7 @@ void ResultsView::QueueLevelAnim(int xpGained) {
     std::int64_t const totalXp = Quizora::User->TotalXp();
     Ref const avatar(playerAvatar->Avatar());
 
-    sequence->QueueIntermediateCheckpointSkipButton(queue, "results.allow_skip_xp_collection");
+    sequence->QueueIntermediateCheckpointSkipButton(queue, Model::Settings::RESULTS_ALLOW_SKIP_XP_COLLECTION);
     sequence->QueueFlight(queue, {ResultsSequence::Polished() ? "xp_polish" : "xp", xpGained, xpInstantiator,
                                   *avatar->GetLevelPanel(), Sprites::Find("items/xp")});
     if (ResultsSequence::Polished())
@@ -191,7 +191,7 @@ void ResultsView::QueueOtherFeatures() {
 }
 
 void ResultsView::QueueWatchRewardedAdInsteadOfInterstitial() {
-    if (ABTests::IsInactive("rewarded_replace_interstitials")) return;
+    if (ABTests::IsInactive(ABTests::REWARDED_REPLACE_INTERSTITIALS)) return;
     auto const due = [] {
         auto const placement = AdPlacementStore::Get(ResultsAdBonus::REPLACE_INTERSTITIAL);
         return InterstitialAdOnRewardedAdDeclines::ShouldShowRewardedAdPromptAtGameEnd() &&
@@ -248,7 +248,7 @@ void ResultsView::ShowRewardAdButtonsIfEligible() {
 
 void ResultsView::ShowQueuedMiniStore() {
     auto const store = setup.Data->QueuedMiniStoreDataAtGameEnd;
-    if (!store || !SettingsStore::GetBool("show_queued_mini_store_at_results_end")) return;
+    if (!store || !SettingsStore::GetBool(Model::Settings::SHOW_QUEUED_MINI_STORE_AT_RESULTS_END)) return;
     Waiting::After(*this, DELAY_BEFORE_SHOW_MINI_STORE, [store] {
         EventManager::Trigger(EventKeys::GoToStore, {.MiniStoreData = store, .PreferMiniStore = true});
     });

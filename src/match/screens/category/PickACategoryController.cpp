@@ -31,7 +31,8 @@ void PickACategoryController::Initialize(PickACategoryFeatureLogic const& itsLog
     logic = itsLogic;
     currentData.reset();
     totalNumQuestionsInMatch = totalQuestions;
-    view->Initialize(decorator, SettingsStore::GetBool("pick_category.show_num_questions_for_chosen_category"));
+    view->Initialize(decorator,
+                     SettingsStore::GetBool(Model::Settings::PICK_CATEGORY_SHOW_NUM_QUESTIONS_FOR_CHOSEN_CATEGORY));
     Listen(EventKeys::PickACategorySubjectButtonTapped, [this](auto const& button) { OnSubjectButtonTapped(button); });
     Listen(EventKeys::PickACategoryRerollButtonTapped, [this] { OnRerollButtonTapped(); });
     Listen(EventKeys::PickACategoryStartMatchButtonTapped, [this] { OnStartMatchButtonTapped(); });

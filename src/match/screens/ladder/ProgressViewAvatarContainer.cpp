@@ -22,8 +22,24 @@ void ProgressViewAvatarContainer::Initialize(std::function<void(UserAvatarDispla
     initialized = true;
 }
 
+void ProgressViewAvatarContainer::StandBetween(Ref<SceneObject> from, Ref<SceneObject> to, float way) {
+    fromRung = std::move(from);
+    toRung = std::move(to);
+    climbed = way;
+    KeepToRungs();
+}
+
+void ProgressViewAvatarContainer::KeepToRungs() {
+    if (!fromRung || !toRung) return;
+    auto const heightOf = [this](SceneObject const& rung) {
+        return rung.Transform().To(Owner().Parent()->Transform(), {}).y;
+    };
+    float const height = std::lerp(heightOf(*fromRung), heightOf(*toRung), climbed);
+    Transform().SetLocalPosition({Transform().LocalPosition().x, height});
+}
+
 bool ProgressViewAvatarContainer::UsePolishedLongIncorrectAnswerUX() {
-    return ABTests::IsActive("ux_polished_beat_opponent");
+    return ABTests::IsActive(ABTests::UX_POLISHED_BEAT_OPPONENT);
 }
 
 void ProgressViewAvatarContainer::Play(std::string_view trigger, Callback onComplete) {

@@ -13,6 +13,10 @@ public:
     bool Initialized() const { return initialized; }
     ProgressViewGiftBoxHolder& GiftBoxHolder() const { return *giftBoxHolder; }
 
+    // So far on the way from one rung to the other; he keeps to them when the ladder gets another height.
+    void StandBetween(Ref<SceneObject> from, Ref<SceneObject> to, float way);
+    void LateUpdate() override { KeepToRungs(); }
+
     // A skip shows the end of the reaction at once, and drops its callback.
     void PlayCorrectAnswerAnimation(Callback onComplete) { Play("Correct", std::move(onComplete)); }
     void SkipCorrectAnswerAnimation() { Play("SkipCorrect", {}); }
@@ -26,12 +30,16 @@ private:
     friend struct Describe<ProgressViewAvatarContainer>;
 
     static bool UsePolishedLongIncorrectAnswerUX();
+    void KeepToRungs();
     void Play(std::string_view trigger, Callback onComplete);
     void CallOnComplete() { SafeInvoke(std::exchange(curOnComplete, {})); }
 
     Ref<UserAvatarDisplay> avatar;
     Ref<Animator> animator;
     Ref<ProgressViewGiftBoxHolder> giftBoxHolder;
+    Ref<SceneObject> fromRung;
+    Ref<SceneObject> toRung;
+    float climbed = 0;
     Callback curOnComplete;
     bool initialized = false;
 };

@@ -105,7 +105,7 @@ void PvPProgressController::AfterQuestion(bool gameOver) {
 
 void PvPProgressController::EnqueueOpening(SkippableActionQueue& queue, bool gameOver) {
     queue.EnqueueImmediateConsuming([=, this] { ResetViewState(gameOver); });
-    if (ABTests::IsActive("mini_store"))
+    if (ABTests::IsActive(ABTests::MINI_STORE))
         queue.Enqueue([](Callback resume) { EventManager::Trigger(EventKeys::FlushQueuedShowMiniStore, resume); });
     queue.Enqueue([this](Callback resume) {
         BehaviourExtensions::WaitUntil(
@@ -123,8 +123,8 @@ void PvPProgressController::ResetViewState(bool gameOver) {
 
 bool PvPProgressController::EligibleToSkipPvPResultUX() const {
     return view->Results().AnimatorSupportsSkippablePvPResultUX() &&
-           SettingsStore::GetBool("allow_skip_round_animations") &&
-           Quizora::User->Level >= SettingsStore::GetInt("min_skip_animation_level");
+           SettingsStore::GetBool(Model::Settings::ALLOW_SKIP_ROUND_ANIMATIONS) &&
+           Quizora::User->Level >= SettingsStore::GetInt(Model::Settings::MIN_SKIP_ANIMATION_LEVEL);
 }
 
 // Only the turn that decides the race can be skipped, and only this part of it.
@@ -266,10 +266,10 @@ void PvPProgressController::AnimationComplete(bool gameOver, Callback onComplete
     if (milestone >= 1 && TutorialTakesOver(Model::FTUE::Trigger::MilestoneReached, milestone, onComplete)) return;
     if (gameOver) return onComplete();
 
-    if (interstitialShownThisTurn || SettingsStore::GetBool("use_tap_to_continue_in_progress_view") ||
-        ABTests::IsActive("mini_store"))
+    if (interstitialShownThisTurn || SettingsStore::GetBool(Model::Settings::USE_TAP_TO_CONTINUE_IN_PROGRESS_VIEW) ||
+        ABTests::IsActive(ABTests::MINI_STORE))
         return WaitForTap(onComplete);
-    Waiting::After(*this, SettingsStore::GetFloat("progress_view_time"), onComplete);
+    Waiting::After(*this, SettingsStore::GetFloat(Model::Settings::PROGRESS_VIEW_TIME), onComplete);
 }
 
 void PvPProgressController::WaitForTap(Callback onComplete) {

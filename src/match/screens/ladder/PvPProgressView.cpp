@@ -255,21 +255,18 @@ void PvPProgressView::MoveAvatars(int targetTier, Callback onComplete) {
 
 Ref<Tween> PvPProgressView::SetAvatarPosition(Avatar& avatar, int targetTier, int originTier, Callback onComplete) {
     constexpr float slideSeconds = 0.75f;
-    RectTransform& place = avatar.Transform();
-    auto const beside = [&](int index) {
-        RectTransform const& rung = tiers[std::clamp(index, 0, TopTier())]->Transform();
-        return Vector2{place.LocalPosition().x, rung.To(avatar.Owner().Parent()->Transform(), {}).y};
-    };
-    Vector2 const from = beside(originTier), to = beside(targetTier);
+    Ref const from(tiers[std::clamp(originTier, 0, TopTier())]->Owner());
+    Ref const to(tiers[std::clamp(targetTier, 0, TopTier())]->Owner());
+    auto const climb = [=, &avatar](float way) { avatar.StandBetween(from, to, way); };
     if (avatar.Initialized()) {
-        place.SetLocalPosition(from);
+        climb(0);
         avatar.Owner().SetActive(true);
     }
     if (!avatar.Initialized() || from == to) {
         SafeInvoke(onComplete);
         return nullptr;
     }
-    return Tweens::MoveLocal(avatar.Owner(), to, slideSeconds)->SetEase(Ease::InQuart).SetOnComplete(onComplete);
+    return Tweens::Value(avatar.Owner(), 0, 1, slideSeconds, climb)->SetEase(Ease::InQuart).SetOnComplete(onComplete);
 }
 
 // Taps.

@@ -59,7 +59,7 @@ void PvPProgressViewTier::RedrawTier(bool ignoreBackgroundUpdate) {
 
 void PvPProgressViewTier::PopulateCollectionPointReward() {
     auto points = PointsAtStake(match->Mode(), TierInfo());
-    bool const shown = SettingsStore::GetBool("show_event_points_in_progress_view") && !points.empty();
+    bool const shown = SettingsStore::GetBool(Model::Settings::SHOW_EVENT_POINTS_IN_PROGRESS_VIEW) && !points.empty();
     cyclingEventPoints->Owner().SetActive(shown);
     float const delay = static_cast<float>(tierIndex) * ICON_CYCLE_ANIMATION_START_DELAY_MULTIPLIER;
     if (shown) cyclingEventPoints->Initialize(std::move(points), {true, delay});

@@ -55,8 +55,9 @@ void MatchMakingView::Initialize(Game::IMode const& mode) {
 
 int MatchMakingView::GetMatchCountdownLengthInSeconds(bool userHasMiniChallenge) {
     constexpr float imprecision = 0.001f; // 2.9999 counts as 3
-    float seconds = SettingsStore::GetFloat("pvp_opponent_search_finish_seconds");
-    if (userHasMiniChallenge) seconds += SettingsStore::GetFloat("mini_challenges.additional_matchmaking_time_s");
+    float seconds = SettingsStore::GetFloat(Model::Settings::PVP_OPPONENT_SEARCH_FINISH_SECONDS);
+    if (userHasMiniChallenge)
+        seconds += SettingsStore::GetFloat(Model::Settings::MINI_CHALLENGES_ADDITIONAL_MATCHMAKING_TIME_S);
     return ToInteger<int>(std::floor(seconds + imprecision));
 }
 

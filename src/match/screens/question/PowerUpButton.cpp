@@ -45,7 +45,9 @@ void PowerUpButton::Initialize(Model::User const& user, Model::PowerUpTracker co
 
 bool PowerUpButton::IsExpert() const { return powerupReference == ItemStore::POWERUP_EXPERT_ITEM; }
 
-bool PowerUpButton::EligibleToQueueMiniStore() const { return ABTests::IsActive("mini_store") && PowerUp()->IsItem; }
+bool PowerUpButton::EligibleToQueueMiniStore() const {
+    return ABTests::IsActive(ABTests::MINI_STORE) && PowerUp()->IsItem;
+}
 
 void PowerUpButton::UpdateQuantityAndEnabled(Model::User const& user, bool justUsed, bool resetUsed) {
     auto const powerUp = PowerUp();

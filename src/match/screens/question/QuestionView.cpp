@@ -88,7 +88,7 @@ void QuestionView::SetUpAvatars() {
 }
 
 void QuestionView::SetupReportButton(ReportAction showReportModal) {
-    if (!SettingsStore::GetBool("community_report_button.enable_button")) return;
+    if (!SettingsStore::GetBool(Model::Settings::COMMUNITY_REPORT_BUTTON_ENABLE_BUTTON)) return;
     ReportQuestionModalData const data{
         .ReportReasons = CommunityReportButtonOptionsStore::GetAllEnabledOptions(),
         .SendReport = [this](std::string const& pressed,
@@ -134,7 +134,7 @@ void QuestionView::UpdateForNewQuestion(bool animate, bool opponentAvatarVisible
     RefreshControls();
 
     if (!opponentAvatarVisible) opponentAvatar->Owner().SetActive(false);
-    timer->StartQuestion(SettingsStore::GetFloat("answer_time"), mode.StreamlinedMoneyLadderEnabled());
+    timer->StartQuestion(SettingsStore::GetFloat(Model::Settings::ANSWER_TIME), mode.StreamlinedMoneyLadderEnabled());
 }
 
 void QuestionView::PopulateRewardTexts() {
@@ -237,7 +237,7 @@ void QuestionView::OnUsePowerup(Model::PowerUp const& powerUp) {
 void QuestionView::HideAnswers(std::vector<int> const& places) {
     for (int const place : places)
         if (place < std::ssize(answers)) answers[place]->HideText();
-    if (places.size() >= 2 && !SettingsStore::GetBool("powerup_fifty_fifty_always_enable"))
+    if (places.size() >= 2 && !SettingsStore::GetBool(Model::Settings::POWERUP_FIFTY_FIFTY_ALWAYS_ENABLE))
         ButtonOf(ItemStore::POWERUP_FIFTY_FIFTY)->ForceSetHasBeenUsedState();
 }
 

@@ -27,8 +27,8 @@ void WalkAwayButton::Start() {
 }
 
 void WalkAwayButton::OnEnable() {
-    bool const isNew =
-        Preferences::GetInt("game.walk_away_times_pressed") < SettingsStore::GetInt("walk_away.get_text_times");
+    bool const isNew = Preferences::GetInt("game.walk_away_times_pressed") <
+                       SettingsStore::GetInt(Model::Settings::WALK_AWAY_GET_TEXT_TIMES);
     for (auto const& text : getTexts) text->SetActive(isNew && LocaleManager::LangKey() != "de");
 }
 

@@ -20,11 +20,11 @@ void ResultDispatcher::Initialize(ProgressViewGiftBoxInitializerFactory const& f
 }
 
 IPvPProgressViewAnimator& ResultDispatcher::AnimatorToUseForPvPResultUX() const {
-    return ABTests::IsActive("ux_polished_beat_opponent") ? *polishedAnimator : *basicAnimator;
+    return ABTests::IsActive(ABTests::UX_POLISHED_BEAT_OPPONENT) ? *polishedAnimator : *basicAnimator;
 }
 
 IPvPProgressViewAnimator& ResultDispatcher::AnimatorToUseForClimbPhaseReachBoxUX() const {
-    return ABTests::IsActive("ux_polished_bronze_to_silver") ? *polishedAnimator : *basicAnimator;
+    return ABTests::IsActive(ABTests::UX_POLISHED_BRONZE_TO_SILVER) ? *polishedAnimator : *basicAnimator;
 }
 
 bool ResultDispatcher::AnimatorSupportsSkippablePvPResultUX() const {

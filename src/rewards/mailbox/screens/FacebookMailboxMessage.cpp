@@ -52,7 +52,7 @@ void FacebookMailboxMessage::FetchFriend() {
     std::string const& id = MessageModel().FbId;
     FacebookGateway::FetchFbProfilePicture(
         id, WhileAlive(*this, [this](std::shared_ptr<Texture const> const& texture) { UpdateSourceAvatar(texture); }),
-        SettingsStore::GetInt("facebook_profile_picture_large_px"));
+        SettingsStore::GetInt(Model::Settings::FACEBOOK_PROFILE_PICTURE_LARGE_PX));
     if (MessageModel().SourceName.empty())
         FacebookGateway::FetchFbUserName(
             id, WhileAlive(*this, [this](std::string const& first, std::string const&) { UpdateSourceName(first); }));

@@ -1,5 +1,6 @@
 #include "rewards/screens/cards/RewardCardInfo.h"
 
+#include "core/numbers/Numbers.h"
 #include "core/scheduling/GroupLock.h"
 #include "engine/controls/Slider.h"
 #include "events/EventService.h"
@@ -58,9 +59,7 @@ void RewardCardInfo::OnEnable() {
 
 void RewardCardInfo::OnDisable() { cardAnimatorCallBack->OnAnimationEvent.Remove(clipListener); }
 
-int RewardCardInfo::TotalEarnedCount() const {
-    return static_cast<int>(std::min<std::int64_t>(std::int64_t{baseItemCount} + bonusItemCount, INT_MAX));
-}
+int RewardCardInfo::TotalEarnedCount() const { return Clamped<int>(std::int64_t{baseItemCount} + bonusItemCount); }
 
 void RewardCardInfo::PlayCardAnimation(Model::User const& user, std::string itemReference, int baseCount,
                                        int bonusCount, int leftToAnimate, AnimationType type, Callback onComplete,
@@ -235,8 +234,7 @@ void RewardCardInfo::ShowOwnedCount(std::int64_t count) {
     auto const expertText = [&] {
         if (earnedExpertIsMaxLevel) return TranslationStore::GetText("expert.max");
         if (earnedExpertIsNew) return TranslationStore::GetText("reward_info_card.new_expert");
-        return TextFormatter::Fraction(static_cast<int>(std::min<std::int64_t>(count, INT_MAX)),
-                                       earnedExpertMaxQuantity);
+        return TextFormatter::Fraction(Clamped<int>(count), earnedExpertMaxQuantity);
     };
     if (earnedItemType == Model::Item::Types::Expert)
         expertCountLabel->UpdateText(expertText());

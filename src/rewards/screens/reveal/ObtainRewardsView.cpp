@@ -61,8 +61,9 @@ void ObtainRewardsView::Initialize() {
 }
 
 bool ObtainRewardsView::SkippableAnimationsEnabled(Data const& data) {
-    return data.EnableAnimationSkipping || (SettingsStore::GetBool("quick_hits_ux.faster_cards_toggle") &&
-                                            Quizora::User->Level >= SettingsStore::GetInt("min_skip_animation_level"));
+    return data.EnableAnimationSkipping ||
+           (SettingsStore::GetBool(Model::Settings::QUICK_HITS_UX_FASTER_CARDS_TOGGLE) &&
+            Quizora::User->Level >= SettingsStore::GetInt(Model::Settings::MIN_SKIP_ANIMATION_LEVEL));
 }
 
 bool ObtainRewardsView::IsActive() const { return !std::ranges::all_of(reveals, &Reveal::closed); }

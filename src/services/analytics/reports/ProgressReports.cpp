@@ -1,5 +1,6 @@
 #include "services/analytics/reports/ProgressReports.h"
 
+#include "core/collections/ListExtensions.h"
 #include "core/numbers/Numbers.h"
 #include "core/time/QzoSystemTime.h"
 #include "core/time/TimeTools.h"
@@ -100,9 +101,7 @@ void FTUELogger::FTUEIncorrectFreeContinue(int timesUsedThisQuestion, int timesU
 }
 
 void FTUELogger::FTUEChooseCategoriesContinue(std::vector<Model::Question::SubjectType> const& categories) {
-    std::string names;
-    for (auto const category : categories)
-        names += (names.empty() ? "" : ", ") + Model::Question::SerializeSubjectType(category);
+    auto const names = ListExtensions::Join(categories, ", ", Model::Question::SerializeSubjectType);
     Send("ftue", "ftue_choose_categories_modal_continue", EventData().SetName(names));
 }
 }

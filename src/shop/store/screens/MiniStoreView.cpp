@@ -34,7 +34,7 @@ void MiniStoreView::Show(std::shared_ptr<MiniStoreData const> const& request,
     if (!std::exchange(initialized, true)) Initialize();
     scrollList->ForEach<StoreSection>([&](StoreSection& section) {
         section.Owner().SetActive(section.Currency() == request->Currency);
-        if (ABTests::IsActive("ministore_lto")) section.UpdateOffers();
+        if (ABTests::IsActive(ABTests::MINISTORE_LTO)) section.UpdateOffers();
         section.Content().OnShow();
         section.Content().UpdateOptionalInfoMessage(request->OptionalInfoMessage);
         section.Content().PassLoggingContextToPurchases(request);

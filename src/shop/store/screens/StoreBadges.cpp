@@ -16,7 +16,7 @@ template <> struct Describe<StoreBadges> {
 template struct Registered<StoreBadges>;
 
 bool StoreBadges::Init(Type type) {
-    if (Quizora::User->Level < SettingsStore::GetInt("store_badge_min_level")) type = Type::None;
+    if (Quizora::User->Level < SettingsStore::GetInt(Model::Settings::STORE_BADGE_MIN_LEVEL)) type = Type::None;
     valueBanner->SetActive(type == Type::Value);
     popularBanner->SetActive(type == Type::Popular);
     hotBadge->SetActive(type == Type::Hot);

@@ -28,7 +28,7 @@ void StoreController::Initialize() {
         view->Initialize(placement);
         storeViews[placement] = view;
     }
-    if (ABTests::IsActive("streamlined_shop")) defaultShopPlacement = Model::ShopPlacements::Streamlined;
+    if (ABTests::IsActive(ABTests::STREAMLINED_SHOP)) defaultShopPlacement = Model::ShopPlacements::Streamlined;
     SetActiveStore(defaultShopPlacement);
     Listen(EventKeys::PlayerItemProducerLifecycleChanged, [this] { UpdateNotifications(); });
 }

@@ -68,7 +68,8 @@ void FreeCoins::UpdateDisplay() {
     collectButton->SetActive(ready);
     PlaceBox(*boxInstantiator, Model::MoneyPot::NextBoxReference()).PlayBoxPeekRightAnimation(ready);
     SetInfo("gift_box.basic.info");
-    if (ABTests::IsActive("free_box_streak") && finalSegmentBackground && segmentInstantiator) InstantiateSegments();
+    if (ABTests::IsActive(ABTests::FREE_BOX_STREAK) && finalSegmentBackground && segmentInstantiator)
+        InstantiateSegments();
     ready ? clock->StopTicking() : clock->StartTicking();
 }
 

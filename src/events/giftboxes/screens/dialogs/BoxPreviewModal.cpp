@@ -59,7 +59,7 @@ template struct Registered<BoxPreviewModal>;
 
 namespace {
 
-int MinutesSkippedByAd() { return SettingsStore::GetInt("rewarded_ad_gift_box_time_minutes"); }
+int MinutesSkippedByAd() { return SettingsStore::GetInt(Model::Settings::REWARDED_AD_GIFT_BOX_TIME_MINUTES); }
 
 void ShowGemPrice(JButton& button, int gems) {
     button.ItemAmountLabel()->Initialize(Model::ItemAmount(ItemStore::HARD_CURRENCY, gems));
@@ -119,7 +119,9 @@ void BoxPreviewModal::SetUpButtons() {
 std::string BoxPreviewModal::HeaderPrefix(int boxLevel) const {
     std::string const level = TranslationStore::Format("level", {GiftBoxHelper::BoxLevelForDisplay(boxLevel)}) + " · ";
     if (ABTests::IsActive(ABTests::BET_SCALING))
-        return SettingsStore::GetBool("bet_scaling.gift_box.display_box_level_instead_of_nothing") ? level : "";
+        return SettingsStore::GetBool(Model::Settings::BET_SCALING_GIFT_BOX_DISPLAY_BOX_LEVEL_INSTEAD_OF_NOTHING)
+                   ? level
+                   : "";
     auto const stage = data.GiftBoxCell ? StageStore::Get(data.GiftBoxCell->Stage) : nullptr;
     return stage ? stage->Name() + " · " : level;
 }

@@ -80,5 +80,6 @@ void ProgressViewGiftBoxHolder::HandOver(ProgressViewGiftBoxHolder& destination)
     destination.ClearGiftBoxAssignmentAndDestroyPrefab();
     destination.AssignGiftBox(box.Get());
     box->Owner().SetParent(&destination.Place());
+    box->Transform().SetPosition(destination.Place().Transform().Position());
     box->Transform().SetScale(destination.ScaleThatFits(*box));
 }

@@ -264,8 +264,8 @@ void BoxOpenView::Close() {
 // Taps.
 
 void BoxOpenView::QueueTapToSkip(SkippableActionQueue& queue) {
-    if (!SettingsStore::GetBool("allow_skip_giftbox_rewards") ||
-        Quizora::User->Level < SettingsStore::GetInt("min_skip_animation_level"))
+    if (!SettingsStore::GetBool(Model::Settings::ALLOW_SKIP_GIFTBOX_REWARDS) ||
+        Quizora::User->Level < SettingsStore::GetInt(Model::Settings::MIN_SKIP_ANIMATION_LEVEL))
         return;
     // A step must not own its queue, so it reaches it through the view.
     running = queue;

@@ -93,8 +93,9 @@ void GiftBoxCell::ShowOrigin(States state) {
     auto const stage = StageStore::Get(cellModel->Stage);
     boxTypeText->SetText(stage ? stage->Name() : "");
 
-    bool const showsLevel = byBet && state != States::Empty &&
-                            SettingsStore::GetBool("bet_scaling.gift_box.display_box_level_instead_of_nothing");
+    bool const showsLevel =
+        byBet && state != States::Empty &&
+        SettingsStore::GetBool(Model::Settings::BET_SCALING_GIFT_BOX_DISPLAY_BOX_LEVEL_INSTEAD_OF_NOTHING);
     boxLevelDisplay->SetActive(showsLevel);
     if (!showsLevel) return;
     int const level = cellModel->GetGiftBoxLevel(Quizora::User->Level);

@@ -143,7 +143,7 @@ void ExpertMenuItem::UpdateSlider(int cardAmount, int needed, bool suppressState
 
 void ExpertMenuItem::AnimateCardProgress(int cardsGranted, float time, float delay) {
     int const end = Clamped<int>(std::int64_t{cardsShown} + cardsGranted);
-    auto const count = [this](float cards) { UpdateSlider(ToInteger<int>(RoundHalfToEven(cards)), cardsNeeded, true); };
+    auto const count = [this](float cards) { UpdateSlider(RoundToInt(cards), cardsNeeded, true); };
     Tweens::Value(Owner(), static_cast<float>(cardsShown), static_cast<float>(end), time, count)
         ->SetDelay(delay)
         .SetOnComplete([this, end] { UpdateSlider(end, cardsNeeded); });

@@ -60,7 +60,7 @@ void LevelUpModal::AnimateRewards() {
 void LevelUpModal::AnimateGem() {
     static constexpr char const* location = "level_up_modal";
     fullscreenButton->SetActive(ResultsSequence::EligibleToSkipAnimations() &&
-                                SettingsStore::GetBool("results.allow_skip_hc_collection"));
+                                SettingsStore::GetBool(Model::Settings::RESULTS_ALLOW_SKIP_HC_COLLECTION));
     fullscreenButton->SetAction([this] { flight.SkipToNextCheckpoint(); });
 
     flight.Enqueue(

@@ -82,7 +82,7 @@ void RetroactiveLevelUpModal::CountUp(Callback onComplete) {
     Tweens::Scale(addedLevelsText->Owner(), {0.8f, 0.8f}, seconds)->SetEase(Ease::InOutQuad);
     Tweens::Scale(currentLevelText->Owner(), {1, 1}, seconds)->SetEase(Ease::InOutQuad);
     Tweens::Value(Owner(), static_cast<float>(data.OldLevel), static_cast<float>(data.NewLevel), seconds,
-                  [this](float level) { ShowLevel(ToInteger<int>(RoundHalfToEven(level))); })
+                  [this](float level) { ShowLevel(RoundToInt(level)); })
         ->SetEase(Ease::InOutQuad)
         .SetOnComplete(std::move(onComplete));
 }

@@ -1,5 +1,6 @@
 #include "match/results/screens/sections/ResultsEventPoints.h"
 
+#include "data/settings/Settings.h"
 #include "events/collection/LiveCollectionEvent.h"
 #include "events/screens/points/CyclingEventPointsDisplay.h"
 #include "events/screens/points/OwnedEventPointsLabelAnimator.h"
@@ -81,7 +82,7 @@ void ResultsEventPoints::QueueEventPointsAnimForOneEvent(LiveCollectionEvent con
     ownedEventPointsLabel->UpdateIcon(icon);
     ownedEventPointsLabel->SetActive(true);
 
-    sequence->QueueIntermediateCheckpointSkipButton(oneEvent, "results.allow_skip_event_collection");
+    sequence->QueueIntermediateCheckpointSkipButton(oneEvent, Model::Settings::RESULTS_ALLOW_SKIP_EVENT_COLLECTION);
     sequence->QueueAnimation(oneEvent, "owned_eventpts_enter", speed);
     oneEvent.EnqueueDelay(*sequence, 0.15f * speed);
     sequence->QueueFlight(oneEvent, FlightTo(ownedEventPointsLabel->LabelIcon()->Owner(), points, icon));

@@ -1,6 +1,7 @@
 #include "match/results/screens/sections/ResultsGiftBox.h"
 
 #include "core/flow/keys/RewardKeys.h"
+#include "data/settings/Settings.h"
 #include "events/giftboxes/BoxPayloads.h"
 #include "events/giftboxes/GiftBoxCellStore.h"
 #include "events/giftboxes/screens/Box.h"
@@ -40,7 +41,8 @@ void ResultsGiftBox::QueueGiftBoxAnim(bool allowGiftboxUpgrade) {
         sequence->Queue.Enqueue([=, this](Callback resume) { OfferUpgrade(cell.Get(), resume); });
 
     if (giftBoxCellsOverflow || cell) {
-        sequence->QueueIntermediateCheckpointSkipButton(sequence->Queue, "results.allow_skip_box_collection");
+        sequence->QueueIntermediateCheckpointSkipButton(sequence->Queue,
+                                                        Model::Settings::RESULTS_ALLOW_SKIP_BOX_COLLECTION);
         giftBoxCellsOverflow ? QueueOverflowWarning() : QueueLanding(cell);
         sequence->QueueIntermediateSkipButtonCheckpoint(sequence->Queue);
     }

@@ -1,5 +1,6 @@
 #include "match/results/screens/sections/ResultsMedals.h"
 
+#include "data/settings/Settings.h"
 #include "events/giftboxes/GiftBoxGrind.h"
 #include "events/giftboxes/screens/banners/GiftBoxGrindBanner.h"
 #include "ui/ScreenKit.h"
@@ -27,7 +28,7 @@ void ResultsMedals::QueueGiftBoxGrindProgressAnim(ResultsSequence& sequence, Res
         place->SetActive(true);
         grindBanner->OverrideProgressMade(before);
     });
-    sequence.QueueIntermediateCheckpointSkipButton(sequence.Queue, "results.allow_skip_box_collection");
+    sequence.QueueIntermediateCheckpointSkipButton(sequence.Queue, Model::Settings::RESULTS_ALLOW_SKIP_BOX_COLLECTION);
     sequence.QueueAnimation("giftbox_grind_banner_enter", 1);
     sequence.QueueDelay(0.15f);
     if (results.GiftboxGrindProgressMade > 0) QueueFill(sequence, results.GiftboxGrindProgressMade);

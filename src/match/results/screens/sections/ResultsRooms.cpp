@@ -24,6 +24,23 @@ static std::string RoomPointOf(Model::LockedStageController const& room) {
     return room.LockedStage->LockedStageRewards()->CollectionPointReference;
 }
 
+static void QueueRoomRewardClaim(ResultsSequence& sequence, GrantedRewards const& rewards) {
+    sequence.Queue.Enqueue([rewards](Callback resume) {
+        EventManager::Trigger(EventKeys::ShowItemClaimModal,
+                              {.Title = TranslationStore::GetText("battle_pass.reward_claim.title"),
+                               .GrantedRewards = rewards,
+                               .OnComplete = resume});
+    });
+}
+
+// The room may have moved on since the match ended, so only this mark is written.
+static void StoreTrackAsSeen(Model::LockedStage const& room) {
+    auto& store = Model::PlayerLockedStageStore::Instance();
+    auto stored = store.GetPlayerLockedStage(room);
+    stored.RewardTrack.ProgressObserved = stored.RewardTrack.ProgressMade;
+    store.Write(stored);
+}
+
 std::optional<Model::ItemAmount> ResultsRooms::UnseenPoints(ResultsData const& results) {
     auto const& room = results.LockedStageProgress;
     if (!room || room->RewardTrack.ProgressObserved >= room->RewardTrack.ProgressMade) return std::nullopt;
@@ -41,13 +58,7 @@ void ResultsRooms::QueueLockedStageRewardAnim(ResultsSequence& sequence, Results
 
     int start = Clamped<int>(track.ProgressObserved);
     if (!granted.empty()) start = std::min(start, Clamped<int>(granted.front().first.Milestone));
-    auto const milestones = track.RewardTrack->OneTimeRewards;
-    lockedStageRewardTrack = lockedStageRewardsContainer->Instantiate<View::LockedStageRewardTrack>();
-    lockedStageRewardTrack->SetCollectionPoint(unseen->ItemReference);
-    if (auto const* last = track.RewardTrack->MaxOneTimeRewardTrackMilestone())
-        lockedStageRewardTrack->SetMaxProgress(Clamped<int>(last->Milestone));
-    lockedStageRewardTrack->ShowOneTimeRewards(milestones, track.ProgressObserved);
-    lockedStageRewardTrack->SetCurrentProgress(start);
+    SetUpTrack(track, unseen->ItemReference, start);
 
     auto const showTrack = [this](bool shown) {
         giftBoxCellContainer->SetActive(!shown);
@@ -62,23 +73,23 @@ void ResultsRooms::QueueLockedStageRewardAnim(ResultsSequence& sequence, Results
     for (auto const& passed : granted) {
         QueueTrackProgress(sequence, Clamped<int>(passed.first.Milestone));
         sequence.QueueDelay(1);
-        sequence.Queue.Enqueue([rewards = passed.second](Callback resume) {
-            EventManager::Trigger(EventKeys::ShowItemClaimModal,
-                                  {.Title = TranslationStore::GetText("battle_pass.reward_claim.title"),
-                                   .GrantedRewards = rewards,
-                                   .OnComplete = resume});
-        });
+        QueueRoomRewardClaim(sequence, passed.second);
     }
     QueueTrackProgress(sequence, Clamped<int>(track.ProgressMade));
     sequence.QueueAnimation("locked_stage_rewards_exit", 1);
     sequence.QueueAction([=] { showTrack(false); });
 
-    // The room may have moved on since the match ended, so only this mark is written.
     track.ProgressObserved = track.ProgressMade;
-    auto& store = Model::PlayerLockedStageStore::Instance();
-    auto stored = store.GetPlayerLockedStage(*results.LockedStageProgress->LockedStage);
-    stored.RewardTrack.ProgressObserved = stored.RewardTrack.ProgressMade;
-    store.Write(stored);
+    StoreTrackAsSeen(*results.LockedStageProgress->LockedStage);
+}
+
+void ResultsRooms::SetUpTrack(Model::PlayerRewardTrack const& track, std::string const& pointReference, int start) {
+    lockedStageRewardTrack = lockedStageRewardsContainer->Instantiate<View::LockedStageRewardTrack>();
+    lockedStageRewardTrack->SetCollectionPoint(pointReference);
+    if (auto const* last = track.RewardTrack->MaxOneTimeRewardTrackMilestone())
+        lockedStageRewardTrack->SetMaxProgress(Clamped<int>(last->Milestone));
+    lockedStageRewardTrack->ShowOneTimeRewards(track.RewardTrack->OneTimeRewards, track.ProgressObserved);
+    lockedStageRewardTrack->SetCurrentProgress(start);
 }
 
 void ResultsRooms::QueueTrackProgress(ResultsSequence& sequence, int progress) {

@@ -4,6 +4,7 @@
 #include "match/IMode.h"
 #include "match/results/ResultsData.h"
 #include "match/results/screens/ResultsSequence.h"
+#include "rewards/tracks/PlayerRewardTrack.h"
 
 class ResultsEventPoints;
 namespace Utilities {
@@ -24,6 +25,7 @@ public:
 
 private:
     friend struct Describe<ResultsRooms>;
+    void SetUpTrack(Model::PlayerRewardTrack const& track, std::string const& pointReference, int start);
     void QueueTrackProgress(ResultsSequence& sequence, int progress);
     void ShowStageUnlock(std::shared_ptr<Model::Stage const> const& stage, Callback onClose);
 

@@ -24,7 +24,7 @@ template <> struct Describe<ResultsStageMastery> {
 template struct Registered<ResultsStageMastery>;
 
 void ResultsStageMastery::QueueStageMasteryAnim(ResultsSequence& itsSequence, Model::Stage const& stage, int won) {
-    if (!ABTests::IsActive("stage_mastery") || !stage.IsCampaignStage) return;
+    if (!ABTests::IsActive(ABTests::STAGE_MASTERY) || !stage.IsCampaignStage) return;
     std::int64_t const total = PlayerStageDataManager::GetCashTotalForStage(stage.Reference);
     std::int64_t const before = std::max<std::int64_t>(total - won, 0);
     auto const progress = stage.GetStageMasteryProgress(before);

@@ -51,14 +51,16 @@ void ResultsViewBetScaler::UpdateBetScalingBetButtons() {
 
 void ResultsViewBetScaler::UpdateHardCurrencyBets() {
     auto const rules = HardCurrencyBetLogic::Factory::ConstructForCampaignMode();
-    if (!SettingsStore::GetBool("replay_discount.enable_gem_bet") || !rules.UserIsEligibleForHardCurrencyBets()) return;
+    if (!SettingsStore::GetBool(Model::Settings::REPLAY_DISCOUNT_ENABLE_GEM_BET) ||
+        !rules.UserIsEligibleForHardCurrencyBets())
+        return;
     auto const& offer = availableHardCurrencyBetsForStage =
         rules.GetAvailableBetsForStage(*replay->FinishedMode().Stage());
     if (offer.Bets.empty()) return;
 
     // Position 0 is the match without a gem bet.
     int const current = offer.InitiallySelectedBetIndex.value_or(-1) + 1;
-    int const lowest = SettingsStore::GetBool("replay_discount.lower_gem_bet") ? 0 : current;
+    int const lowest = SettingsStore::GetBool(Model::Settings::REPLAY_DISCOUNT_LOWER_GEM_BET) ? 0 : current;
     hardCurrencyBetButtons->Owner().SetActive(true);
     hardCurrencyBetButtons->SetBetRangeAndCurrentBet(current, lowest, static_cast<int>(offer.Bets.size()));
 }

@@ -96,7 +96,7 @@ void PurchaseConfirmationView::ShowPicture(Data const& data, Model::Item const& 
     }
 
     bool const usual = !frame && !data.SpecificOutputItemSprite && !item.Reference.empty();
-    bool const single = item.Reference == ItemStore::HARD_CURRENCY && ABTests::IsActive("quick_hits_ux");
+    bool const single = item.Reference == ItemStore::HARD_CURRENCY && ABTests::IsActive(ABTests::QUICK_HITS_UX);
     outputIcon->Owner().SetActive(usual);
     if (usual)
         ItemIconHelper::Instance().SetIcon(
@@ -125,7 +125,8 @@ void PurchaseConfirmationView::ShowExtras(Data const& data) {
     extraOutputs->DestroyAllObjects();
     extraOutputs->Owner().SetActive(!data.OtherOutputItems.empty());
     for (auto const& extra : data.OtherOutputItems) {
-        if (extraOutputs->GetObjectCount() >= SettingsStore::GetInt("store.max_shown_extra_output")) break;
+        if (extraOutputs->GetObjectCount() >= SettingsStore::GetInt(Model::Settings::STORE_MAX_SHOWN_EXTRA_OUTPUT))
+            break;
         extraOutputs->InstantiateOneOfMany<ItemAmountDisplay>()->Initialize(extra);
     }
 

@@ -52,7 +52,7 @@ void StoreSectionContentCurrency::Initialize(StoreSectionData const& data) {
         UpdateCoinSavings();
     });
     Listen(EventKeys::NewStageUnlocked, [this](auto const&) { UpdateCoinSavings(); });
-    if (!SettingsStore::GetBool("item_producer.store.in_section_first"))
+    if (!SettingsStore::GetBool(Model::Settings::ITEM_PRODUCER_STORE_IN_SECTION_FIRST))
         itemProducerInstantiator->Owner().SetSiblingIndex(itemList->Owner().SiblingIndex());
     UpdateItemProducerBanner();
     InitializeRewardedAd();
@@ -119,8 +119,9 @@ void StoreSectionContentCurrency::UpdateVIPInfo() {
 }
 
 void StoreSectionContentCurrency::InitializeRewardedAd() {
-    bool const offered = !SellsGems() && SettingsStore::GetBool("rewarded_ad_store_enabled_soft_currency") &&
-                         Quizora::User->Level >= SettingsStore::GetInt("ad_min_level");
+    bool const offered = !SellsGems() &&
+                         SettingsStore::GetBool(Model::Settings::REWARDED_AD_STORE_ENABLED_SOFT_CURRENCY) &&
+                         Quizora::User->Level >= SettingsStore::GetInt(Model::Settings::AD_MIN_LEVEL);
     rewardedAdButtonController->Initialize(CurrencyData().IsInMiniStore ? "mini_store" : "lobby", "store",
                                            [this] { OnRewardedAdViewed(); });
     rewardedAdButtonController->ToggleForceHidden(!offered);

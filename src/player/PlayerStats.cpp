@@ -4,6 +4,7 @@
 #include "core/texts/Utf8.h"
 #include "core/time/QzoSystemTime.h"
 #include "core/time/TimeTools.h"
+#include "data/local/StoredDate.h"
 #include "data/settings/ABTests.h"
 #include "data/settings/SettingsStore.h"
 #include "engine/values/Geometry.h"
@@ -45,6 +46,7 @@ template <> struct Describe<LifetimeNumbers> {
 namespace {
 
 constexpr float AVG_CORRECT_QUESTIONS_DENOMINATOR = 15;
+constexpr int MOST_GAMES = 1'000'000'000;
 
 std::shared_ptr<PlayerStats> userInstance;
 bool loaded = false;
@@ -81,6 +83,8 @@ Json JsonValue<PlayerStats>::Write(PlayerStats const& stats) {
 PlayerStats JsonValue<PlayerStats>::Read(Json const& json) {
     PlayerStats stats;
     ReadJson(json, static_cast<LifetimeNumbers&>(stats));
+    // Below zero, also by counting past the largest number, he would get a beginner's coins without end.
+    stats.GameCount = std::clamp(stats.GameCount, 0, MOST_GAMES);
     for (std::size_t i = 0; i < stats.subjects.size(); ++i) {
         ReadJson(json[SubjectKey("count", i)], stats.subjects[i].Count);
         ReadJson(json[SubjectKey("points", i)], stats.subjects[i].Points);
@@ -185,14 +189,14 @@ void PlayerStats::UpdateQuestionCountForSubject(Subject subject, int questionInd
     Write();
 }
 
-DateTime PlayerStats::LastLoginTime() const { return TimeTools::UTCDateFromString(LastLoginTimeString); }
+DateTime PlayerStats::LastLoginTime() const { return ReadStoredDate("PlayerStats", LastLoginTimeString); }
 
 void PlayerStats::SetLastLoginTime(DateTime time) {
     LastLoginTimeString = TimeTools::StringFromDate(time);
     Write();
 }
 
-DateTime PlayerStats::LastPurchaseTime() const { return TimeTools::UTCDateFromString(LastPurchaseTimeString); }
+DateTime PlayerStats::LastPurchaseTime() const { return ReadStoredDate("PlayerStats", LastPurchaseTimeString); }
 
 void PlayerStats::SetLastPurchaseTime(DateTime time) {
     LastPurchaseTimeString = TimeTools::StringFromDate(time);
@@ -230,6 +234,7 @@ void PlayerStats::UpdatePlayerRtp(MatchReturn const& match, float averageModifie
     float const matchRtp = match.Cost.ItemReference == ItemStore::SOFT_CURRENCY
                                ? static_cast<float>(match.SoftCurrencyWon) / (cost + gems / GemsForOneMatch() * cost)
                                : match.WonInHardCurrency / (gems + cost);
+    if (!std::isfinite(matchRtp)) return; // the settings may say that a match is worth no gems
     GlobalRtp = matchRtp * averageModifier + (1 - averageModifier) * GlobalRtp;
     Write();
 }

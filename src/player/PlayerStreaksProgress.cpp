@@ -2,6 +2,7 @@
 
 #include "core/time/QzoSystemTime.h"
 #include "core/time/TimeTools.h"
+#include "data/local/StoredDate.h"
 #include "player/PlayerStats.h"
 
 namespace {
@@ -16,9 +17,9 @@ int NextStreak(int streak, DateTime previous, DateTime now) {
 
 }
 
-DateTime PlayerStreaksProgress::LastLoginTime() const { return TimeTools::UTCDateFromString(lastLoginTime); }
+DateTime PlayerStreaksProgress::LastLoginTime() const { return ReadStoredDate("PlayerStreaksProgress", lastLoginTime); }
 DateTime PlayerStreaksProgress::LastGameFinishedTime() const {
-    return TimeTools::UTCDateFromString(lastGameFinishedTime);
+    return ReadStoredDate("PlayerStreaksProgress", lastGameFinishedTime);
 }
 
 void PlayerStreaksProgress::SetLastLoginTime(DateTime time) {

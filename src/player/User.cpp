@@ -5,6 +5,7 @@
 #include "core/flow/keys/RewardKeys.h"
 #include "core/numbers/Numbers.h"
 #include "core/time/QzoSystemTime.h"
+#include "data/local/StoredDate.h"
 #include "data/local/UserDataStore.h"
 #include "events/criteria/PlayerDynamicCriteriaStore.h"
 #include "lobby/experts/PlayerExpertStore.h"
@@ -161,9 +162,12 @@ bool User::ConsumeFreeItem(std::string const& itemReference, TransactionData& da
     return true;
 }
 
-DateTime User::InstallDate() const {
-    if (!UserDataStore::Exists(START_DATE_KEY)) return QzoSystemTime::Now();
-    return DateTime::ParseIso(UserDataStore::GetString(START_DATE_KEY));
+DateTime User::InstallDate() const { return StoredInstallDate().value_or(QzoSystemTime::Now()); }
+
+std::optional<DateTime> User::StoredInstallDate() {
+    if (!UserDataStore::Exists(START_DATE_KEY)) return std::nullopt;
+    DateTime const date = ReadStoredDate("User", UserDataStore::GetString(START_DATE_KEY), DateTime::ParseIso);
+    return date == DateTime() ? std::nullopt : std::optional(date);
 }
 
 int User::DaysSinceInstall() const { return ToInteger<int>(TotalDays(QzoSystemTime::Now() - InstallDate())); }

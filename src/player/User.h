@@ -72,6 +72,7 @@ public:
 
     static bool FirstTimePlaying();
     DateTime InstallDate() const;
+    static std::optional<DateTime> StoredInstallDate();
     int DaysSinceInstall() const;
 
 private:

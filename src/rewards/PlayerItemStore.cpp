@@ -18,8 +18,11 @@ void Load(bool force) {
     ++timesLoaded;
     items.clear();
     // What the catalogue no longer knows stays in the table and out of sight.
-    for (auto const& record : PlayerData::ReadAllFromDB<Model::PlayerItem>())
+    for (auto const& record : PlayerData::ReadAllFromDB<Model::PlayerItem>()) {
+        // There are no debts: one would swallow whatever the player wins or buys.
+        record->Quantity = std::max<std::int64_t>(record->Quantity, 0);
         if (ItemStore::Contains(record->Reference)) items.insert_or_assign(record->Reference, record);
+    }
 }
 
 int TimesLoaded() { return timesLoaded; }

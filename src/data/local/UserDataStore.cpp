@@ -4,6 +4,7 @@
 #include "core/texts/StringExtensions.h"
 #include "core/time/TimeTools.h"
 #include "data/local/PlayerDataHelper.h"
+#include "engine/services/Log.h"
 
 namespace UserDataStore {
 namespace {
@@ -15,7 +16,11 @@ template <class T, class Read>
 T Parsed(std::string const& key, std::optional<T> const& defaultValue, std::string_view type, Read read) {
     if (defaultValue && !Exists(key)) return *defaultValue;
     if (auto const value = read(GetString(key))) return *value;
-    throw InvalidFormat("The key '" + key + "' was not parseable as " + std::string(type));
+    std::string const problem = "The key '" + key + "' was not parseable as " + std::string(type);
+    if (!defaultValue) throw InvalidFormat(problem);
+    // Failing would fail again at every start, and on every device of the player.
+    Log::Warning(problem);
+    return *defaultValue;
 }
 
 std::optional<float> ReadFloat(std::string const& text) { return ReadNumber<float>(WithoutGroups(text)); }

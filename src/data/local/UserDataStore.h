@@ -49,7 +49,7 @@ void Delete(std::string const& key);
 bool Exists(std::string const& key);
 std::vector<std::string> AllKeys();
 
-// A missing key without a default raises KeyNotFound, a text that doesn't read as asked InvalidFormat.
+// Without a default, a missing key raises KeyNotFound and a text that doesn't read as asked InvalidFormat.
 std::string GetString(std::string const& key, std::optional<std::string> defaultValue = std::nullopt);
 int GetInt(std::string const& key, std::optional<int> defaultValue = std::nullopt);
 std::int64_t GetLong(std::string const& key, std::optional<std::int64_t> defaultValue = std::nullopt);

@@ -31,6 +31,19 @@ static std::string_view First(std::string_view typed, std::size_t characters) {
     return starts.size() > characters ? typed.substr(0, starts[characters]) : typed;
 }
 
+// Line breaks and tabs between words become a blank; at the ends they go.
+static std::string WithoutBreaks(std::string_view pasted) {
+    std::string line;
+    bool broken = false;
+    for (char const c : pasted) {
+        bool const isControl = static_cast<unsigned char>(c) < ' ';
+        if (broken && !isControl && !line.empty()) line += ' ';
+        if (!isControl) line += c;
+        broken = isControl;
+    }
+    return line;
+}
+
 void InputField::SetValueQuietly(std::string_view to) {
     value = limit > 0 ? First(to, static_cast<std::size_t>(limit)) : to;
     caret = anchor = value.size();
@@ -44,8 +57,7 @@ void InputField::SetValue(std::string_view to) {
 
 // One line, whatever was pasted, and as much of it as there is room for.
 void InputField::Replace(Range range, std::string_view with) {
-    std::string line(with);
-    std::erase_if(line, [](char c) { return static_cast<unsigned char>(c) < ' '; });
+    std::string line = WithoutBreaks(with);
     std::string next = value;
     next.erase(range.from, range.to - range.from);
     if (limit > 0) line = First(line, static_cast<std::size_t>(std::max(limit - static_cast<int>(Count(next)), 0)));

@@ -4,6 +4,7 @@
 #include "core/time/QzoSystemTime.h"
 #include "core/time/TimeTools.h"
 #include "data/local/PlayerData.h"
+#include "data/local/StoredDate.h"
 
 struct PlayerDynamicCriteriaRawData : PlayerRecord<PlayerDynamicCriteriaRawData> {
     using PlayerRecord::PlayerRecord;
@@ -65,7 +66,7 @@ void PlayerDynamicCriteriaStore::Load() {
             if (DynamicCriteriaStore::Count() > 0) stored->Delete();
             continue;
         }
-        DateTime const start = stored->StartDate.empty() ? DateTime() : TimeTools::UTCDateFromString(stored->StartDate);
+        DateTime const start = PastOrNever(ReadStoredDate("PlayerDynamicCriteriaStore", stored->StartDate));
         PlayerDynamicCriteria record{criteria, start, stored->ProgressMade, stored->ProgressObserved, std::nullopt};
         if (stored->HasOveriddenEnabled) record.SetEnabled(stored->EnabledValue);
         registry.insert_or_assign(criteria->Reference, std::move(record));

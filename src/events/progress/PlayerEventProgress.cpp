@@ -2,6 +2,7 @@
 
 #include "core/numbers/Numbers.h"
 #include "core/time/TimeTools.h"
+#include "data/local/StoredDate.h"
 #include "data/settings/ABTests.h"
 #include "events/collection/records/CollectionEvent.h"
 #include "lobby/goals/PlayerAchievementStore.h"
@@ -16,7 +17,7 @@ void AddWithoutWrapping(int& counter, int amount) { counter = Clamped<int>(std::
 
 DateTime PlayerEventProgress::EventPageLastViewedTime() const {
     if (EventPageLastViewedTimeString.empty()) return {};
-    return TimeTools::UTCDateFromString(EventPageLastViewedTimeString);
+    return ReadStoredDate("PlayerEventProgress", EventPageLastViewedTimeString);
 }
 
 void PlayerEventProgress::SetNewEvent(std::string const& eventReference) {

@@ -44,6 +44,7 @@ std::shared_ptr<PlayerAchievement> RecordOf(std::string const& reference) {
 
 // Tiers may have left the data since the record was written.
 void KeepTierInRange(PlayerAchievement& record) {
+    record.HighestTierIndexClaimed = std::max(record.HighestTierIndexClaimed, -1);
     if (auto const achievement = record.Achievement())
         record.CurTierIndex = std::clamp(record.CurTierIndex, 0, std::max(0, achievement->LastTier()));
 }

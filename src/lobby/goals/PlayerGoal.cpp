@@ -2,6 +2,7 @@
 
 #include "core/collections/ListExtensions.h"
 #include "core/time/QzoSystemTime.h"
+#include "data/local/StoredDate.h"
 #include "data/local/Transaction.h"
 #include "engine/frame/RunState.h"
 #include "lobby/goals/GoalHelper.h"
@@ -34,7 +35,7 @@ void FreeOrRepair(PlayerGoal& goal) {
 
 }
 
-DateTime PlayerGoal::ExpirationDate() const { return TimeTools::UTCDateFromString(ExpirationDateString); }
+DateTime PlayerGoal::ExpirationDate() const { return ReadStoredDate("PlayerGoal", ExpirationDateString); }
 TimeSpan PlayerGoal::TimeRemaining() const { return std::max(ExpirationDate() - QzoSystemTime::Now(), TimeSpan{}); }
 
 bool PlayerGoal::IsValid() const {
@@ -135,7 +136,9 @@ std::shared_ptr<PlayerGoalPlacement> PlayerGoalPlacement::GetPlayerDataFor(GoalP
     auto& record = Given().placements[placement.Reference];
     if (record) return record;
     auto const key = placement.Reference + GOALPOOL_DATABASE_SUFFIX;
-    return record = PlayerData::Read(key, std::make_shared<PlayerGoalPlacement>(key));
+    record = PlayerData::Read(key, std::make_shared<PlayerGoalPlacement>(key));
+    record->LastRefreshDate = PastOrNever(record->LastRefreshDate);
+    return record;
 }
 
 void PlayerGoalPlacement::ClearCache() { Given().placements.clear(); }

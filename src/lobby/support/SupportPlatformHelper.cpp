@@ -4,7 +4,6 @@
 #include "core/device/Android.h"
 #include "core/device/DeviceInformation.h"
 #include "core/web/WebController.h"
-#include "data/local/UserDataStore.h"
 #include "data/settings/SettingsStore.h"
 #include "data/targeting/ABAssignments.h"
 #include "engine/services/Browser.h"
@@ -24,10 +23,8 @@ std::string_view CategoryName(int index) {
 }
 
 std::string InstallDate() {
-    if (!UserDataStore::Exists(Model::User::START_DATE_KEY)) return "";
-    return DateTime::ParseIso(UserDataStore::GetString(Model::User::START_DATE_KEY))
-        .ToUniversalTime()
-        .ToString("yyyy-MM-dd");
+    auto const date = Model::User::StoredInstallDate();
+    return date ? date->ToUniversalTime().ToString("yyyy-MM-dd") : "";
 }
 
 Json CaseTags() {

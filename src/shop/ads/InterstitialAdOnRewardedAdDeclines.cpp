@@ -2,11 +2,11 @@
 
 #include "core/time/QzoSystemTime.h"
 #include "core/time/TimeTools.h"
+#include "data/local/StoredDate.h"
 #include "data/local/Transaction.h"
 #include "data/local/UserDataStore.h"
 #include "data/settings/ABTests.h"
 #include "data/settings/SettingsStore.h"
-#include "shop/StoredDate.h"
 #include "shop/ads/QzoAdsService.h"
 
 namespace InterstitialAdOnRewardedAdDeclines {

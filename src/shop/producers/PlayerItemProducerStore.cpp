@@ -4,8 +4,8 @@
 #include "core/flow/keys/ShopKeys.h"
 #include "core/time/TimeTools.h"
 #include "data/local/PlayerData.h"
+#include "data/local/StoredDate.h"
 #include "engine/frame/RunState.h"
-#include "shop/StoredDate.h"
 
 namespace {
 
@@ -47,7 +47,9 @@ static auto& Registry() { return RunState<OwnedProducers>().Registry; }
 void Load(bool force) {
     if (RunState<OwnedProducers>().Loaded && !force) return;
     RunState<OwnedProducers>() = {true, {}};
-    auto const date = [](std::string const& text) { return ReadStoredDate("PlayerItemProducerStore", text); };
+    auto const date = [](std::string const& text) {
+        return PastOrNever(ReadStoredDate("PlayerItemProducerStore", text));
+    };
     for (auto const& record : PlayerData::ReadAllFromDB<PlayerItemProducerRawData>()) {
         auto const producer = ItemProducerStore::Get(record->ItemProducerReference);
         // An empty depot is one that failed to load; it must not take away what was paid for.

@@ -2,10 +2,10 @@
 
 #include "core/time/TimeTools.h"
 #include "data/local/PlayerData.h"
+#include "data/local/StoredDate.h"
 #include "data/local/Transaction.h"
 #include "engine/frame/RunState.h"
 #include "rewards/tracks/PlayerRewardTrackStore.h"
-#include "shop/StoredDate.h"
 
 namespace {
 

@@ -5,8 +5,8 @@
 #include "core/texts/Format.h"
 #include "core/time/TimeTools.h"
 #include "data/local/PlayerDataDictionary.h"
+#include "data/local/StoredDate.h"
 #include "engine/frame/RunState.h"
-#include "shop/StoredDate.h"
 
 namespace {
 

@@ -1,7 +1,7 @@
 #include "shop/vip/PlayerVIPTracker.h"
 
 #include "core/time/TimeTools.h"
-#include "shop/StoredDate.h"
+#include "data/local/StoredDate.h"
 
 namespace Model {
 

@@ -263,6 +263,10 @@ TEST_F(ControlsTest, AFieldTakesWhatIsTyped) {
     Input::PressKey(Key::Home);
     EXPECT_NEAR(shown.Transform().To(made.Transform(), shown.CursorAt(0)).x, made.Transform().Rectangle().x, 0.1f);
 
+    field.SelectAll();
+    Input::Type("two\r\nlines\tpasted\n");
+    EXPECT_EQ(field.Value(), "two lines pasted");
+
     EXPECT_FALSE(made.Find("hint")->ActiveSelf());
     field.SetValue("");
     EXPECT_TRUE(made.Find("hint")->ActiveSelf());

@@ -33,7 +33,10 @@ AchievementStore::Row AchievementStore::GetByActionType(Achievement::Action acti
 
 std::vector<AchievementStore::Row>
 AchievementStore::AllEnabledAndVisible(std::function<bool(Achievement const&)> const& holds) {
-    return All([&](Achievement const& each) { return each.Enabled && each.Visible && (!holds || holds(each)); });
+    // One without tiers has no target to show.
+    return All([&](Achievement const& each) {
+        return each.Enabled && each.Visible && each.LastTier() >= 0 && (!holds || holds(each));
+    });
 }
 
 std::vector<std::string> AchievementStore::AllReferences() {

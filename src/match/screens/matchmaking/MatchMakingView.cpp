@@ -58,7 +58,9 @@ int MatchMakingView::GetMatchCountdownLengthInSeconds(bool userHasMiniChallenge)
     float seconds = SettingsStore::GetFloat(Model::Settings::PVP_OPPONENT_SEARCH_FINISH_SECONDS);
     if (userHasMiniChallenge)
         seconds += SettingsStore::GetFloat(Model::Settings::MINI_CHALLENGES_ADDITIONAL_MATCHMAKING_TIME_S);
-    return ToInteger<int>(std::floor(seconds + imprecision));
+    // The match begins when the count has reached zero, so there has to be one, and it has to end.
+    constexpr int longest = 20;
+    return std::clamp(ToInteger<int>(std::floor(seconds + imprecision)), 0, longest);
 }
 
 void MatchMakingView::InitializeAvatars() {

@@ -1,0 +1,20 @@
+#include "data/local/StoredDate.h"
+
+#include "core/diagnostics/Log.h"
+#include "core/time/QzoSystemTime.h"
+#include "engine/frame/RunState.h"
+
+DateTime ReadStoredDate(std::string_view origin, std::string const& text, DateTime (*parse)(std::string_view)) {
+    struct Reported : std::set<std::string> {};
+    try {
+        return parse(text);
+    } catch (Failure const&) {
+        if (RunState<Reported>().insert(text).second)
+            Com::Tarv::Utilities::Log::Exception(origin, "A stored date can't be read: " + text);
+        return {};
+    }
+}
+
+DateTime PastOrNever(DateTime stored) {
+    return stored.Year() > QzoSystemTime::Now().Year() + 100 ? DateTime() : stored;
+}

@@ -18,11 +18,13 @@ static constexpr char const* currencies[]{"soft_currency", "hard_currency"};
 static bool HasPlayer() { return Quizora::User && PlayerDataHelper::AllLoaded(); }
 
 Inspector::Inspector(Driver& game) {
-    game.Started.Add(*this, [this] { countedFor = nullptr; });
+    game.Started.Add(*this, [this] { Listen(); });
+    Listen();
 }
 
+// At the start of a run, since the bus takes nobody on during a change of scene.
 void Inspector::Listen() {
-    ears.Destroy();
+    countedFor = nullptr;
     ears->Listen(EventKeys::InventoryChanged, WhileAlive(*this, [this](Model::InventoryChangedData const& change) {
                      expected[change.ItemReference] += change.QuantityAfter - change.QuantityBefore;
                  }));
@@ -33,7 +35,6 @@ void Inspector::CheckMoney() {
     bool const anew = countedFor != Quizora::User.get() || countedFromLoad != PlayerItemStore::TimesLoaded();
     countedFor = Quizora::User.get();
     countedFromLoad = PlayerItemStore::TimesLoaded();
-    if (anew) Listen();
     for (std::string const currency : currencies) {
         auto const owned = Quizora::User->ItemCount(currency);
         if (anew) expected[currency] = owned;

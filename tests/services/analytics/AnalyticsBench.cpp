@@ -9,7 +9,7 @@
 
 static void ReportOneEvent(benchmark::State& state) {
     LoadedGame game;
-    Memory::KeepNoLargeBlocks(); // as the engine does
+    Memory::KeepCompact(); // as the engine does
     auto& analytics = Com::Tarv::Ondex::OndexAnalytics::Instance();
     std::size_t reported = 0;
     for (auto _ : state) {

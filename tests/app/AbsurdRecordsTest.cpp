@@ -125,4 +125,14 @@ TEST_F(AbsurdRecordsTest, DownloadedStagesThatAreAllLockedAreRefused) {
     EXPECT_EQ(StageStore::Get("stage_01")->UnlockLevel, 1);
 }
 
+TEST_F(AbsurdRecordsTest, DownloadedCountsWithoutEndLetTheGameStart) {
+    Complaints::Expect("progress_bar_text_");
+    for (auto const* count : {"giftbox_cell_count", "loader.progress_bar_text_count", "splash.progress_bar_text_count"})
+        game.Services().Get<LiveRefData>().Set("settings", count, "value", "2147483647");
+    // The splash meets them only at the second start.
+    StartWith({});
+    StartWith({});
+    EXPECT_TRUE(game.See().IsLobbyAtRest());
+}
+
 }

@@ -3,10 +3,12 @@
 #include "backend/LocalServer.h"
 #include "backend/refdata/LiveRefData.h"
 #include "data/local/PlayerData.h"
+#include "events/giftboxes/records/GiftBox.h"
 #include "lobby/goals/GoalPlacementLogic.h"
 #include "lobby/goals/PlayerAchievementHelper.h"
 #include "lobby/goals/PlayerGoal.h"
 #include "lobby/goals/records/Achievement.h"
+#include "lobby/stages/records/Stage.h"
 #include "player/PlayerStats.h"
 #include "player/User.h"
 #include "tools/workshop/FirstWeek.h"
@@ -100,6 +102,37 @@ TEST_F(AbsurdRecordsTest, AMatchIsPlayedWithDownloadedSettingsOutOfRange) {
         FirstWeek::PlayMatch(game, 0);
         EXPECT_TRUE(std::isfinite(PlayerStats::GetUserInstance()->GlobalRtp));
     }
+}
+
+TEST_F(AbsurdRecordsTest, NoAmountOfCardsOrBoxesStopsTheGame) {
+    constexpr int most = std::numeric_limits<int>::max();
+    Complaints::Expect("no sensible size for bronze");
+    game.Services().Get<LiveRefData>().Set("gift_box", "bronze", "item_count", most);
+    StartWith({});
+    ASSERT_LT(GiftBoxStore::Get("bronze")->ItemCount, most);
+
+    Complaints::Expect("Too many to draw at once");
+    auto const coins = Coins();
+    TransactionData data("debug_grant");
+    Quizora::User->UnsafeGrant("bronze", &data, most, true);
+    EXPECT_GT(Coins(), coins);
+}
+
+TEST_F(AbsurdRecordsTest, DownloadedStagesThatAreAllLockedAreRefused) {
+    Complaints::Expect("no stage to play");
+    game.Services().Get<LiveRefData>().Set("stage", "stage_01", "unlock_level", 99);
+    StartWith({});
+    EXPECT_EQ(StageStore::Get("stage_01")->UnlockLevel, 1);
+}
+
+TEST_F(AbsurdRecordsTest, DownloadedCountsWithoutEndLetTheGameStart) {
+    Complaints::Expect("progress_bar_text_");
+    for (auto const* count : {"giftbox_cell_count", "loader.progress_bar_text_count", "splash.progress_bar_text_count"})
+        game.Services().Get<LiveRefData>().Set("settings", count, "value", "2147483647");
+    // The splash meets them only at the second start.
+    StartWith({});
+    StartWith({});
+    EXPECT_TRUE(game.See().IsLobbyAtRest());
 }
 
 }

@@ -7,7 +7,9 @@
 #include "engine/assets/Packaged.h"
 #include "engine/services/Device.h"
 #include "engine/services/Log.h"
+#include "events/giftboxes/records/GiftBox.h"
 #include "lobby/features/records/Feature.h"
+#include "lobby/stages/StageUnlockHelper.h"
 #include "lobby/stages/records/Level.h"
 #include "lobby/stages/records/LockedStage.h"
 #include "lobby/stages/records/Stage.h"
@@ -54,7 +56,7 @@ void RefDataConfig::CheckLoadedData() {
         if (!holds) throw InvalidFormat("The reference data has no " + what);
     };
     require(LevelStore::XpRequired(1) >= 0, "first level");
-    require(!StageStore::CampaignStages().empty(), "stage to play");
+    require(StageUnlockHelper::GetMaxUnlockedStageByLevel(1) != nullptr, "stage to play");
     for (std::string const item : {ItemStore::XP, ItemStore::SOFT_CURRENCY, ItemStore::HARD_CURRENCY})
         require(ItemStore::Contains(item), "item " + item);
     for (auto const& stage : StageStore::All()) {
@@ -63,6 +65,11 @@ void RefDataConfig::CheckLoadedData() {
     }
     for (auto const& lockedStage : LockedStageStore::All())
         require(lockedStage->LockedRoom() != nullptr, "stage for " + lockedStage->Reference);
+    for (auto const& box : GiftBoxStore::All()) {
+        auto const fits = [](int cards) { return cards <= 1000; };
+        require(fits(box->ItemCount) && std::ranges::all_of(box->RarityMins, fits),
+                "sensible size for " + box->Reference);
+    }
     // Screens ask for these by name.
     require(FeatureStore::HasAllShippedRows(), "row for one of the features");
     require(PowerUpStore::HasAllShippedRows(), "row for one of the lifelines");

@@ -52,7 +52,8 @@ void Load(bool force) {
     GiftBoxStore::Load();
     SettingsStore::Load();
     // Not yet: battle pass. Its perk would add a slot here.
-    int const count = SettingsStore::GetInt(Model::Settings::GIFTBOX_CELL_COUNT);
+    constexpr int mostSlots = 16;
+    int const count = std::min(SettingsStore::GetInt(Model::Settings::GIFTBOX_CELL_COUNT), mostSlots);
     slots.references.clear();
     for (int index = 0; index < count; ++index) slots.references.push_back(SlotReference(index));
 

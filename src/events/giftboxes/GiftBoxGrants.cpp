@@ -15,6 +15,15 @@
 
 namespace GiftBoxGrants {
 
+// Boxes and cards are drawn one by one, so a mistyped amount in a row or a message would stop the game.
+static int AmountToDraw(std::string const& item, std::int64_t amount) {
+    constexpr int most = 1000;
+    if (amount <= most) return Clamped<int>(amount);
+    Com::Tarv::Utilities::Log::Exception("GiftBoxGrants",
+                                         "Too many to draw at once: " + NumberText(amount) + " " + item);
+    return most;
+}
+
 GrantedRewards GrantDrawn(Model::User& user, std::string const& giftBoxReference, GetRewardsResult const& drawn,
                           TransactionData data) {
     GrantedRewards const granted = user.Grant(drawn.ItemsToGrant, data);
@@ -35,7 +44,7 @@ GrantedRewards OpenBoxes(Model::User& user, Model::ItemGrant& grant) {
     contents.Data.SetGiftbox(box->Reference).SetStock(cause.Data.SafeGetString("stock"));
 
     GrantedRewards opened;
-    for (std::int64_t number = 0; number < grant.Quantity; ++number) {
+    for (int number = 0, count = AmountToDraw(grant.Reference, grant.Quantity); number < count; ++number) {
         auto const drawn = box->GetRewardsAndRecordBoxOpened(StageUnlockHelper::GetUserLastUnlockedStageIndex(),
                                                              GiftBoxHelper::GetDefaultBoxLevel(user.Level), user.Level,
                                                              cause.EventName == "gift_box_purchase");
@@ -54,7 +63,7 @@ GrantedRewards RedeemRandomCards(Model::User& user, Model::ItemAmountWithData co
     int const stageIndex = StageUnlockHelper::GetUserLastUnlockedStageIndex();
 
     GrantedRewards redeemed(cards.ItemAmount());
-    for (int number = 0; number < cards.Amount(); ++number) {
+    for (int number = 0, count = AmountToDraw(cards.ItemReference, cards.Amount()); number < count; ++number) {
         auto const candidates = GiftBoxHelper::FilterRewardPoolAsSingleStep(pool, stageIndex);
         if (candidates.empty()) throw InvalidOperation("The card " + cards.ItemReference + " can turn into nothing.");
         auto const reward = GiftBoxHelper::ChooseRandomReward(candidates, Torvick::Rand()).Reward;

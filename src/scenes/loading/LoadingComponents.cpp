@@ -27,7 +27,8 @@ void LoadingComponents::SetProgress(float progress) {
 void LoadingComponents::CycleTexts(std::string const& group) {
     std::string const prefix = group + ".progress_bar_text_";
     std::vector<std::string> texts;
-    for (int i = 0; i < SettingsStore::GetInt(prefix + "count"); ++i)
+    constexpr int mostTexts = 50;
+    for (int i = 0; i < std::min(SettingsStore::GetInt(prefix + "count"), mostTexts); ++i)
         texts.push_back(TranslationStore::GetText(prefix + std::to_string(i)));
     progressBar->SetCyclingText(std::move(texts), SettingsStore::GetFloat(prefix + "update_period_seconds"));
 }

@@ -123,7 +123,7 @@ constexpr Deed deeds[]{
     {1, [](SceneObject&) { Below(40) == 0 ? void(Scenes::LoadLater("Later")) : Imp::Maybe(); }},
     {1,
      [](SceneObject& o) {
-         auto tree = Template::Get("controls/Slider")->Build();
+         auto tree = Template::Get("gallery/controls/Slider")->Build();
          Destroy(tree->Child(0));
          if (Below(2) == 0) o.Adopt(std::move(tree));
      }},

@@ -6,6 +6,7 @@
 #include "engine/layout/CanvasScaler.h"
 #include "engine/layout/Screen.h"
 #include "engine/objects/SceneObject.h"
+#include "engine/objects/SceneQueue.h"
 
 // How far a finger moves, in canvas units, before a tap becomes a drag.
 static constexpr float dragThreshold = 12;
@@ -46,7 +47,8 @@ template <class Listener> static SceneObject* Hearing(SceneObject* object) {
 }
 
 void Input::Press(Vector2 pixel) {
-    if (!enabled || finger.down) return;
+    // A tap that waited while a scene was built would reach it before it has started, and was not meant for it.
+    if (!enabled || finger.down || SceneQueue::HasJustLoaded()) return;
     SceneObject* const touched = HitTest::ObjectForFinger(pixel);
     finger = {};
     finger.down = true;

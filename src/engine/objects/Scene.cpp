@@ -152,6 +152,8 @@ void SceneQueue::Step() {
     }
 }
 
+bool SceneQueue::HasJustLoaded() { return !Queue().empty() && Queue().front().load->done; }
+
 void SceneQueue::Clear() {
     World& world = Everything();
     // What is destroyed may make something new.

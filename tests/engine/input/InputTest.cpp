@@ -59,6 +59,17 @@ TEST_F(InputTest, ThePointerIsAHandOnlyWhereAClickWouldCount) {
     EXPECT_EQ(Input::PointerAt({20, 50}), Input::Pointer::Arrow);
 }
 
+TEST_F(InputTest, NoTapReachesASceneBeforeItsFirstFrame) {
+    Box("button", {0, 0, 200, 200}).Add<Listener>();
+    Ref<SceneLoad> const load = Scenes::LoadLater("Next", SceneMode::Additive);
+    while (!load->Done()) Frame();
+    Input::Tap({50, 50});
+    EXPECT_THAT(Heard(), IsEmpty());
+    Frame();
+    Input::Tap({50, 50});
+    EXPECT_THAT(Heard(), ElementsAre("button down", "button up", "button click"));
+}
+
 TEST_F(InputTest, TheFrontmostGraphicIsHit) {
     SceneObject& back = Box("back", {0, 0, 200, 200});
     SceneObject& front = Box("front", {100, 0, 200, 200});

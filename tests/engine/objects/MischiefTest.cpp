@@ -82,7 +82,7 @@ public:
 };
 
 void AddSomething(SceneObject& object) {
-    static constexpr char const* controls[]{"CheckBox", "Dropdown", "InputField", "List", "Slider", "Strip", "Switch"};
+    static constexpr char const* controls[]{"controls/Dropdown", "controls/InputField", "controls/List", "gallery/controls/CheckBox", "gallery/controls/Slider", "gallery/controls/Strip", "gallery/controls/Switch"};
     switch (Below(14)) {
     case 0: object.Add<Image>(); break;
     case 1: object.Add<Text>().SetText("Well, <b>who</b> would have thought"); break;
@@ -94,7 +94,7 @@ void AddSomething(SceneObject& object) {
     case 7: object.GetOrAdd<Button>().SetAction(Imp::Maybe); break;
     case 8: object.Add<Particles>(); break;
     case 9: object.Add<ScrollView>().SetContent(&Anything()); break;
-    case 10: Template::Get(std::string("controls/") + controls[Below(7)])->Instantiate(&object); break;
+    case 10: Template::Get(controls[Below(7)])->Instantiate(&object); break;
     default: object.Add<Imp>(); break;
     }
 }

@@ -72,6 +72,26 @@ TEST_F(EventScreenTest, PrizesThatWaitWhenTheNextEventStartsAreHandedOver) {
     Picture("ended");
 }
 
+TEST_F(EventScreenTest, PrizesOfAnEventThatEndedWhileThePlayerWasAwayAreCountedOnce) {
+    Start({{"ab_test.box_extra_card", "0"}});
+    auto const event = Running();
+    EventService::GrantCollectionPoints(*Quizora::User, *event, 70);
+    auto const owned = [] { return std::pair(Quizora::User->ItemCount("soft_currency"), Gems()); };
+    auto const shown = [] {
+        return std::pair(TopBar::DisplayedAmount("soft_currency"), TopBar::DisplayedAmount("hard_currency"));
+    };
+    auto const before = owned();
+    game->Freeze();
+    game->MoveClock(8 * 24h);
+    game->Kill();
+    game->WaitFor("ItemClaimModal");
+    ASSERT_NE(owned(), before);
+    EXPECT_EQ(shown(), before);
+    game->Tap("content/claim");
+    game->Wait(12);
+    EXPECT_EQ(shown(), owned());
+}
+
 TEST_F(EventScreenTest, APathThatDoesNotRepeatEndsWithItsDialogAndLeavesTheTicker) {
     Start({{"trigger_collection_event_info_on_first_enter", "0"}, {"ab_test.box_extra_card", "0"}});
     auto const event = Running();

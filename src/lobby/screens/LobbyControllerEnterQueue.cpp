@@ -56,6 +56,10 @@ void LobbyController::QueueRewardsOfEndedEvent(ActionQueue& queue) {
     auto const rewards = EndedEventRewards::Claim(*Quizora::User);
     if (!rewards) return;
     queue.Enqueue([rewards = *rewards](Callback resume) {
+        // The top bar may have counted the prizes already, which are yet to fly there.
+        auto const prizes = rewards.Granted.AllItemsGranted();
+        TopBar::UpdateValues(false);
+        TopBar::ChangeValues(-prizes.Amount(ItemStore::SOFT_CURRENCY), -prizes.Amount(ItemStore::HARD_CURRENCY), false);
         EventManager::Trigger(
             EventKeys::ShowItemClaimModal,
             {.Title = TranslationStore::Format("inactive_event_modal.title.ended", {rewards.Event->Name()}),

@@ -188,9 +188,12 @@ void ObtainRewardsView::Close(Reveal& reveal) {
     GrantedRewards& granted = reveal.data.GrantedRewards;
     for (char const* const currency : BAR_CURRENCIES)
         granted.RecordAnimated(currency, granted.GetLeftToAnimate(currency) - reveal.leftToOthers.Amount(currency));
-    if (std::ranges::any_of(BAR_CURRENCIES,
-                            [&](char const* currency) { return reveal.notCarried.Amount(currency) > 0; }))
-        CorrectTopBar(reveal, true);
+    // Too much is shown when the bar was refreshed between the grant and its reveal.
+    auto const isOff = [&](char const* currency) {
+        return reveal.notCarried.Amount(currency) > 0 ||
+               TopBar::DisplayedAmount(currency) > Quizora::User->ItemCount(currency);
+    };
+    if (std::ranges::any_of(BAR_CURRENCIES, isOff)) CorrectTopBar(reveal, true);
 
     EventManager::Trigger(EventKeys::ObtainRewardsViewComplete);
     SafeInvoke(onClose);

@@ -68,6 +68,20 @@ TEST_F(GoalScreenTest, GoalsAreClaimedIntoTheMetaGoalAndRollOverOnScreen) {
     game->Tap("prize/claim");
 }
 
+TEST_F(GoalScreenTest, AnAchievementMovesBelowTheOthersWhenItsLastTierIsClaimed) {
+    Start("third-day");
+    PlayerAchievementStore::MarkComplete("finish_game");
+    while (auto const tier = PlayerAchievementStore::GetLowestClaimableRewardTierIndex("finish_game"))
+        PlayerAchievementStore::MarkTierRewardClaimed("finish_game", *tier);
+    game->Tap("goals/button");
+    game->Tap("achievementsTab");
+    game->Wait(1);
+    EXPECT_FALSE(game->See().Shows("Completed"));
+    for (int swipe = 0; swipe < 12; ++swipe) game->Drag({0.5f, 0.85f}, {0.5f, 0.3f});
+    Look("achievements-completed");
+    EXPECT_TRUE(game->See().Shows("Completed"));
+}
+
 TEST_F(GoalScreenTest, RetentionGoalsLeaveOneCountdown) {
     Start("third-day", {{"ab_test.retention_goals", "1"}, {"ab_test.goal_completion_reward", "0"}});
     ASSERT_GE(Goals().size(), 2u);

@@ -43,6 +43,22 @@ TEST_F(StageScreenTest, NewStagesAreRevealedInTurnAndEachGiftComesOnce) {
     EXPECT_FALSE(game->See().Find("lower/play"));
 }
 
+TEST_F(StageScreenTest, TheCarouselLeadsThroughEveryOpenStage) {
+    Start("veteran", {{"ab_test.stage_unlock_rewards", "0"}});
+    ReachLevel(60);
+    Return();
+    game->ReachLobby();
+    game->Tap("play");
+    game->PlayOnUntil([](Sight const& sight) { return sight.Find("lower/play") != nullptr; }, "the stages");
+    int steps = 0;
+    for (game->Wait(1); game->See().Find("carousel/previous") && steps < 20; ++steps, game->Wait(1)) {
+        EXPECT_TRUE(game->See().Find("lower/play")) << steps;
+        game->Tap("carousel/previous");
+    }
+    EXPECT_GE(steps, 9);
+    EXPECT_LT(steps, 20);
+}
+
 TEST_F(StageScreenTest, WithoutGiftsTheLobbyItselfCelebratesTheStage) {
     Start("first-day", {{"ab_test.stage_unlock_rewards", "0"}, {"ab_test.stage_mastery", "0"}});
     ReachLevel(3);

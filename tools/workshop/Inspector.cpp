@@ -12,6 +12,7 @@
 #include "player/User.h"
 #include "rewards/PlayerItemStore.h"
 #include "rewards/screens/topbar/TopBar.h"
+#include "scenes/LevelManager.h"
 
 static constexpr char const* currencies[]{"soft_currency", "hard_currency"};
 
@@ -25,6 +26,8 @@ Inspector::Inspector(Driver& game) {
 // At the start of a run, since the bus takes nobody on during a change of scene.
 void Inspector::Listen() {
     countedFor = nullptr;
+    // While a scene leaves, the bus tells nothing to those who stay.
+    LevelManager::Instance().SceneLeaves().Add(*this, [this] { deaf = true; });
     ears->Listen(EventKeys::InventoryChanged, WhileAlive(*this, [this](Model::InventoryChangedData const& change) {
                      expected[change.ItemReference] += change.QuantityAfter - change.QuantityBefore;
                  }));
@@ -32,7 +35,8 @@ void Inspector::Listen() {
 
 void Inspector::CheckMoney() {
     if (!HasPlayer()) return;
-    bool const anew = countedFor != Quizora::User.get() || countedFromLoad != PlayerItemStore::TimesLoaded();
+    bool const wasDeaf = std::exchange(deaf, LevelManager::Instance().SceneIsLeaving());
+    bool const anew = wasDeaf || countedFor != Quizora::User.get() || countedFromLoad != PlayerItemStore::TimesLoaded();
     countedFor = Quizora::User.get();
     countedFromLoad = PlayerItemStore::TimesLoaded();
     for (std::string const currency : currencies) {

@@ -27,6 +27,7 @@ private:
     void CheckReach(Sight::Target const& target);
 
     HiddenListener ears{"Inspector"};
+    bool deaf = false;
     std::map<std::string, std::int64_t> expected, committed;
     int countedFromLoad = -1;
     void const* countedFor = nullptr;

@@ -8,7 +8,6 @@
 #include "engine/values/JsonRecords.h"
 #include "events/leagues/LeaguesService.h"
 
-#include "support/Support.h"
 #include <gmock/gmock.h>
 #include <gtest/gtest.h>
 #include <set>
@@ -79,10 +78,9 @@ protected:
 
     DateTime now = LeagueRules::OfMainLeague().FirstSeason + 10 * season + 2h;
     int level = 5;
-    TempFolder folder;
-    LoginService login{folder / "login.sqlite"};
-    LeagueService leagues{folder / "leagues.sqlite", login, [this](auto&) { return level; }};
-    ScoreboardService boards{folder / "boards.sqlite", login};
+    LoginService login{":memory:"};
+    LeagueService leagues{":memory:", login, [this](auto&) { return level; }};
+    ScoreboardService boards{":memory:", login};
     Loopback server;
     Player anna;
 
@@ -177,13 +175,19 @@ TEST_F(LeagueServiceTest, MovesPlayersAndKeepsTheirPrizes) {
 
 // Somebody who plays as often as that, and wins what is usual.
 TEST_F(LeagueServiceTest, TakesPlayersWhereTheyBelong) {
-    auto const tierAfter = [&](int matchesADay, int weeks) {
-        Player const player = NewPlayer();
-        for (int week = 0; week < weeks; ++week, now += season) Win(player, 7 * matchesADay * 110);
-        return Standing(player).Tier.Index;
+    auto const usual = static_cast<std::int64_t>(CoinsOfMatch(level).Usual);
+    auto const tierAfter = [&](int matchesADay) {
+        constexpr int players = 8;
+        double tiers = 0;
+        for (int i = 0; i < players; ++i) {
+            Player const player = NewPlayer();
+            for (int week = 0; week < 10; ++week, now += season) Win(player, 7 * matchesADay * usual);
+            tiers += Standing(player).Tier.Index;
+        }
+        return tiers / players;
     };
-    EXPECT_THAT(tierAfter(3, 12), testing::AllOf(testing::Ge(1), testing::Le(2)));
-    EXPECT_THAT(tierAfter(9, 12), testing::AllOf(testing::Ge(3), testing::Le(5)));
+    EXPECT_NEAR(tierAfter(3), 1, 0.7);
+    EXPECT_NEAR(tierAfter(9), 4, 0.7);
 }
 
 TEST_F(LeagueServiceTest, HoldsLeaguesOfEvents) {

@@ -78,7 +78,7 @@ TEST(LiveEventTest, APlayersFirstEventsStartGroupAfterGroupAtAWholeHour) {
 
 TEST(LiveEventTest, WhatKeepsAnEventAway) {
     LoadedGame game(
-        Dynamic({Row("open", -1, 9), Row("finished", -1, 9), Row("locked", -1, 9, R"({"feature": "live_events"})"),
+        Dynamic({Row("open", -1, 9), Row("finished", -1, 9), Row("locked", -1, 9, R"({"feature": "bonus_xp"})"),
                  Row("unknown kind", -1, 9, R"({"type": "None"})"),
                  Row("without art", -1, 9,
                      R"({"asset_bundle_info": {"asset_bundle_name": "lost", "asset_bundle_version": 1}})")}));

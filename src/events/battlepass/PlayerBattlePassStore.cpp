@@ -4,6 +4,7 @@
 #include "core/time/DateTimeJson.h"
 #include "data/local/Transaction.h"
 #include "engine/frame/RunState.h"
+#include "events/battlepass/BattlePassEvents.h"
 #include "rewards/tracks/PlayerRewardTrackStore.h"
 
 namespace {
@@ -120,6 +121,15 @@ void Delete(BattlePassEvent const& pass) {
     PlayerRewardTrackStore::Instance().Delete(*held->PaidRewardTrack.RewardTrack);
     transaction.Commit();
     HeldPasses().erase(pass.Reference);
+}
+
+void DeleteEnded() {
+    for (auto const& record : PlayerData::ReadAllFromDB<PlayerBattlePassRawData>()) {
+        auto const event = BattlePassEventStore::Get(record->Reference);
+        if (event && BattlePassEvents::IsWithinDates(*event)) continue;
+        record->Delete();
+        HeldPasses().erase(record->Reference);
+    }
 }
 
 }

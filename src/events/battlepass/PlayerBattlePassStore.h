@@ -21,5 +21,7 @@ std::vector<PlayerBattlePass> WhereActiveAndUsesItemAsPoints(std::string_view it
 void Write(PlayerBattlePass const& pass);
 // With its tracks.
 void Delete(BattlePassEvent const& pass);
+// All but those that run, also what the data has forgotten. Seasons share their tracks, and only one can have them.
+void DeleteEnded();
 
 }

@@ -16,7 +16,7 @@ static std::vector<std::string> CheckCalendar(EventCalendar const& calendar, Dep
     for (auto const& [model, more] : calendar.RowsOfOneCycle())
         rows[model].insert(rows[model].end(), more.begin(), more.end());
     compiler.Compile(rows);
-    return compiler.Errors().empty() ? calendar.Conflicts() : compiler.Errors();
+    return compiler.Errors().empty() ? calendar.Conflicts(rows) : compiler.Errors();
 }
 
 int main(int count, char** arguments) try {

@@ -4,7 +4,7 @@
 #include "app/Quizora.h"
 #include "data/settings/ABTests.h"
 #include "events/EventService.h"
-#include "events/collection/EndedEventRewards.h"
+#include "events/EndedEventRewards.h"
 #include "events/giftboxes/GiftBoxCellStore.h"
 #include "events/screens/dialogs/EventEndingSoonModal.h"
 #include "lobby/LobbyTutorials.h"
@@ -50,18 +50,22 @@ void LobbyController::QueueEnterActions() {
 }
 
 // They are granted at once, before the next event can move the player to another path; only the dialog waits.
-void LobbyController::QueueRewardsOfEndedEvent(ActionQueue& queue) {
+void LobbyController::QueueRewardsOfEndedEvents(ActionQueue& queue) {
     auto const rewards = EndedEventRewards::Claim(*Quizora::User);
-    if (!rewards) return;
-    queue.Enqueue([rewards = *rewards](Callback resume) {
+    if (rewards.Events.empty()) return;
+    std::string const title =
+        rewards.Events.size() > 1
+            ? TranslationStore::GetText("event_ended.several")
+            : TranslationStore::Format("inactive_event_modal.title.ended", {rewards.Events.front()->Name()});
+    queue.Enqueue([granted = rewards.Granted, title](Callback resume) {
         // The top bar may have counted the prizes already, which are yet to fly there.
-        auto const prizes = rewards.Granted.AllItemsGranted();
+        auto const prizes = granted.AllItemsGranted();
         TopBar::UpdateValues(false);
         TopBar::ChangeValues(-prizes.Amount(ItemStore::SOFT_CURRENCY), -prizes.Amount(ItemStore::HARD_CURRENCY), false);
         EventManager::Trigger(
             EventKeys::ShowItemClaimModal,
-            {.Title = TranslationStore::Format("inactive_event_modal.title.ended", {rewards.Event->Name()}),
-             .GrantedRewards = rewards.Granted,
+            {.Title = title,
+             .GrantedRewards = granted,
              .Description = TranslationStore::GetText("event_ended.rewards_waiting"),
              .OnComplete = resume});
     });

@@ -2,7 +2,6 @@
 
 #include "rewards/RewardPayloads.h"
 #include "rewards/screens/topbar/TopBar.h"
-#include "shop/stamps/StampCardRewardFlow.h"
 #include "shop/store/OutOfCurrencyModalData.h"
 #include "shop/store/PurchaseConfirmationModalData.h"
 #include "shop/store/screens/dialogs/PurchaseConfirmationView.h"
@@ -79,8 +78,7 @@ void PurchaseConfirmationModal::OnStorePurchaseSuccess(StorePurchaseSuccessData 
             {.GrantedRewards = success.GrantedRewards, .OnClose = resume, .CurrencyLayoutRect = source});
     });
     // Not yet: dice events. Bonus dice would be revealed here, or be mailed without AllowImmediateDiceRolls.
-    queue.Enqueue(
-        [purchase = success.Purchase](Callback resume) { StampCardRewardFlow::OnPurchaseSuccess(*purchase, resume); });
+    queue.Enqueue([success](Callback resume) { success.ShowWhatFollows(std::move(resume)); });
     queue.EnqueueImmediateConsuming([purchase = success.Purchase] {
         EndPurchase();
         EventManager::Trigger(EventKeys::ShowPurchaseBonusModalIfApplicable, purchase);

@@ -16,6 +16,7 @@
 #include "engine/assets/Sprites.h"
 #include "engine/frame/Guard.h"
 #include "events/EventService.h"
+#include "events/leagues/NativeLeaderboardManager.h"
 #include "lobby/rating/RatingPromptRuleSet.h"
 #include "lobby/tutorial/FtueEventScheduler.h"
 #include "player/accounts/AccountLinkConflictResolver.h"
@@ -68,7 +69,7 @@ constexpr Step serviceSteps[]{
     JsonFloatExporterOverride::Register,
     [] { Com::Tarv::Sqlite::MigrationManager::AddMigrations(MigrationList::MigrationsDict()); },
     Quizora::InitializePreRefAndPlayerDataServices,
-    // Not yet: leagues. NativeLeaderboardManager would get the id of the game's leaderboard here.
+    [] { NativeLeaderboardManager::Initialize("quizora_winnings"); },
     StartAttribution,
     [] {
         QzoAuthService::Instance().Initialize(Sprites::Find("account/avatar"),

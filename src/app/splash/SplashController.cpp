@@ -7,6 +7,7 @@
 #include "data/settings/ABTests.h"
 #include "data/settings/SettingsStore.h"
 #include "engine/frame/Time.h"
+#include "events/leagues/LeagueSeason.h"
 #include "lobby/tutorial/FTUEManager.h"
 #include "player/PlayerStats.h"
 #include "player/RemoteDataUpdater.h"
@@ -161,7 +162,7 @@ void SplashController::ReadyFlow(bool online) {
 void SplashController::GameReadyFlow() {
     FacebookGateway::UpdateAdvertiserTrackingEnabled();
     splashView->UpdateState(SplashView::State::PostAuth);
-    // Not yet: leagues. They would be updated here for a player who is signed in.
+    LeaguesHelper::UpdateLeagues();
     SetupTransitionToNextScene();
 }
 

@@ -32,7 +32,9 @@ struct CapsuleMachineTest : testing::Test {
     auto Pull(VedodovurMachinePuller& machine, VedodovurCurrentBet const& bet = {}, Callback const& paid = {}) {
         return machine.PullItem(game.Player(), RewardScaler::GetDefaultCurrencyScalingIndex(), bet, paid);
     }
-    VedodovurCurrentBet Bet(VedodovurMachinePuller& machine, unsigned index) { return machine.GetBetList().Bets.at(index); }
+    VedodovurCurrentBet Bet(VedodovurMachinePuller& machine, unsigned index) {
+        return machine.GetBetList().Bets.at(index);
+    }
     void Pin(float chance) {
         for (auto const setting :
              {Setting::VEDODOVUR_DISCOUNT_DISCOUNT_CHANCE_MIN, Setting::VEDODOVUR_DISCOUNT_DISCOUNT_CHANCE_BASE})
@@ -78,7 +80,8 @@ TEST_F(CapsuleMachineTest, IsEmptiedCapsuleByCapsuleAndPaysItsLastPrizeOnce) {
         auto const result = Pull(*machine);
         ASSERT_TRUE(result);
         EXPECT_TRUE(drawn.insert(result->CapsuleReference).second) << result->CapsuleReference << " came twice";
-        EXPECT_EQ(Gems(), before - price.Amount + result->GrantedRewards.AllItemsGranted().Amount(ItemStore::HARD_CURRENCY));
+        EXPECT_EQ(Gems(),
+                  before - price.Amount + result->GrantedRewards.AllItemsGranted().Amount(ItemStore::HARD_CURRENCY));
         EXPECT_EQ(machine->NumCapsulesRemaining(), total - pull - 1);
     }
     auto const before = Gems();
@@ -95,7 +98,8 @@ TEST_F(CapsuleMachineTest, IsEmptiedCapsuleByCapsuleAndPaysItsLastPrizeOnce) {
     EXPECT_EQ(Machine("stage_02")->NumCapsulesRemaining(), Machine("stage_02")->NumCapsulesTotal());
 }
 
-// A failure in the middle of a pull takes back the payment, the capsule and the prize, and the machine goes on from there.
+// A failure in the middle of a pull takes back the payment, the capsule and the prize, and the machine goes on from
+// there.
 TEST_F(CapsuleMachineTest, AFailedPullNeverHappened) {
     auto const machine = Machine();
     Pull(*machine);
@@ -123,7 +127,8 @@ TEST_F(CapsuleMachineTest, PrizesComeAsOftenAsTheOddsSay) {
     OrderedMap<std::string, int> came;
     OrderedMap<std::string, float> odds;
     for (auto const type : machine.RemainingItemTypes())
-        for (auto const& item : machine.RemainingItemsOfType(type)) odds[item] = machine.OddsAndNumLeftForItem(item).Odds;
+        for (auto const& item : machine.RemainingItemsOfType(type))
+            odds[item] = machine.OddsAndNumLeftForItem(item).Odds;
     Torvick::Rand() = Random(7);
     for (int draw = 0; draw < draws; ++draw) {
         Give(ItemStore::HARD_CURRENCY, 20);

@@ -102,8 +102,8 @@ PlayerMachine Parse(PlayerDataStringCollection const& entries) {
 
 void ReadSlots(SavedMachines& saved, std::string_view prefix, int count, std::vector<Slot>& freeSlots) {
     for (int number = 0; number < count; ++number) {
-        auto slot = std::make_shared<PlayerDataStringCollection>(std::string(prefix) + NumberText(number),
-                                                                 PagesOfAMachine());
+        auto slot =
+            std::make_shared<PlayerDataStringCollection>(std::string(prefix) + NumberText(number), PagesOfAMachine());
         if (auto const machine = Parse(*slot))
             saved.InUse.insert_or_assign(machine->MachineModel()->Reference, SavedMachine{std::move(slot), machine});
         else
@@ -126,8 +126,7 @@ Slot EvictLastRecentlyUsedMachine(SavedMachines& saved) {
 
 Slot TakeSlot(SavedMachines& saved, Model::VedodovurMachine const& machine) {
     auto& freeSlots = machine.IsStageVedodovurMachine() ? saved.FreeStageSaveSlots : saved.FreeEventSaveSlots;
-    if (freeSlots.empty())
-        return machine.IsStageVedodovurMachine() ? nullptr : EvictLastRecentlyUsedMachine(saved);
+    if (freeSlots.empty()) return machine.IsStageVedodovurMachine() ? nullptr : EvictLastRecentlyUsedMachine(saved);
     Slot slot = std::move(freeSlots.front());
     freeSlots.erase(freeSlots.begin());
     return slot;

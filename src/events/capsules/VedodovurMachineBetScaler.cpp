@@ -41,10 +41,11 @@ VedodovurAvailableBetList VedodovurMachineBetScaler::GetAvailableBets(Model::Ved
     VedodovurAvailableBetList available;
     int previous = 0;
     for (auto const& tier : vedodovurCost.BetTiers()) {
-        int const asked =
-            RoundToInt(factor * (tier->HardCurrencyCostMultiplier * static_cast<float>(cost.Amount)));
+        int const asked = RoundToInt(factor * (tier->HardCurrencyCostMultiplier * static_cast<float>(cost.Amount)));
         previous = std::max(Clamped<int>(MathTools::RoundToCashDisplayFriendlyValue(asked)), previous + 1);
-        available.Bets.push_back({tier, static_cast<unsigned>(available.Bets.size()), {cost.ItemReference, previous},
+        available.Bets.push_back({tier,
+                                  static_cast<unsigned>(available.Bets.size()),
+                                  {cost.ItemReference, previous},
                                   tier->BonusMultiplierToDisplayOnBadge});
     }
     if (GetEligibility(vedodovurCost) == Eligibility::EnabledAndUnlocked)

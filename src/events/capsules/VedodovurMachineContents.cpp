@@ -11,14 +11,14 @@ auto KeysOf(auto const& map) {
 
 }
 
-VedodovurMachineContents::Reward
-VedodovurMachineContents::GetItemObtainedFromCapsule(Capsule const& capsule) const {
+VedodovurMachineContents::Reward VedodovurMachineContents::GetItemObtainedFromCapsule(Capsule const& capsule) const {
     return claimedRewardsByCapsule.at(capsule.Reference).Reward();
 }
 
-VedodovurMachineContents::Reward VedodovurMachineContents::GetPredictedItemFromUnopenedCapsule(
-    Model::VedodovurMachineRewards const& rewards, Capsule const& capsule, VedodovurCurrentBet const& currentBet,
-    int scalingIndex) {
+VedodovurMachineContents::Reward
+VedodovurMachineContents::GetPredictedItemFromUnopenedCapsule(Model::VedodovurMachineRewards const& rewards,
+                                                              Capsule const& capsule,
+                                                              VedodovurCurrentBet const& currentBet, int scalingIndex) {
     Reward reward(capsule.Reward, capsule.Min);
     reward.AmountMultiplierReference = capsule.AmountMultiplierReference;
     reward.AlternateRewardReference = capsule.AlternateRewardReference;
@@ -48,8 +48,7 @@ std::vector<Model::Item::Types> VedodovurMachineContents::RemainingItemTypes() c
     return KeysOf(remainingItemsByRarityByType);
 }
 
-std::vector<Model::Item::Rarities>
-VedodovurMachineContents::RaritiesOfRemainingItems(Model::Item::Types type) const {
+std::vector<Model::Item::Rarities> VedodovurMachineContents::RaritiesOfRemainingItems(Model::Item::Types type) const {
     return KeysOf(remainingItemsByRarityByType.at(type));
 }
 

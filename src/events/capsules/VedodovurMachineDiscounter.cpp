@@ -20,11 +20,11 @@ bool VedodovurMachineDiscounter::UpdateDiscounter(bool forceDiscountToTrigger, b
     if (machine->State().DiscountPercent >= Tuned(DiscountSettings::VEDODOVUR_DISCOUNT_DISCOUNT_MAX)) return false;
 
     bool const forced = forceDiscountToTrigger || forceDiscountToNotTrigger;
-    bool const success = forced ? forceDiscountToTrigger
-                                : random.NextDouble() < static_cast<double>(machine->State().DiscountChance);
+    bool const success =
+        forced ? forceDiscountToTrigger : random.NextDouble() < static_cast<double>(machine->State().DiscountChance);
     success ? Succeed() : Fail();
-    machine->UpdateDiscountChance(std::max(machine->State().DiscountChance,
-                                           Tuned(DiscountSettings::VEDODOVUR_DISCOUNT_DISCOUNT_CHANCE_MIN)));
+    machine->UpdateDiscountChance(
+        std::max(machine->State().DiscountChance, Tuned(DiscountSettings::VEDODOVUR_DISCOUNT_DISCOUNT_CHANCE_MIN)));
     return success;
 }
 
@@ -47,9 +47,8 @@ void VedodovurMachineDiscounter::Succeed() {
 void VedodovurMachineDiscounter::Fail() {
     if (SettingsStore::GetBool(DiscountSettings::VEDODOVUR_DISCOUNT_DISCOUNT_LOST_AFTER_PURCHASE))
         machine->ResetDiscountPercent();
-    machine->UpdateDiscountChance(
-        SettingsStore::GetBool(DiscountSettings::VEDODOVUR_DISCOUNT_RESET_CHANCE_ON_FAILURE)
-            ? Tuned(DiscountSettings::VEDODOVUR_DISCOUNT_DISCOUNT_CHANCE_BASE)
-            : machine->State().DiscountChance +
-                  Tuned(DiscountSettings::VEDODOVUR_DISCOUNT_DISCOUNT_CHANCE_INCREASE));
+    machine->UpdateDiscountChance(SettingsStore::GetBool(DiscountSettings::VEDODOVUR_DISCOUNT_RESET_CHANCE_ON_FAILURE)
+                                      ? Tuned(DiscountSettings::VEDODOVUR_DISCOUNT_DISCOUNT_CHANCE_BASE)
+                                      : machine->State().DiscountChance +
+                                            Tuned(DiscountSettings::VEDODOVUR_DISCOUNT_DISCOUNT_CHANCE_INCREASE));
 }

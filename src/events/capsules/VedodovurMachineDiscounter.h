@@ -1,5 +1,5 @@
-// After each pull a capsule machine may take something off the price of the next one. The longer the player goes without,
-// the likelier it becomes.
+// After each pull a capsule machine may take something off the price of the next one. The longer the player goes
+// without, the likelier it becomes.
 #pragma once
 #include "core/chance/Random.h"
 #include "events/capsules/PlayerVedodovurMachine.h"

@@ -115,8 +115,7 @@ VedodovurMachinePuller::PullItemResult VedodovurMachinePuller::Draw(Model::User&
     };
     auto const drawn = GiftBoxHelper::ChooseRandomReward(remainingCapsules, Torvick::Rand(), growth, &Capsule::Min);
     auto const& capsule = drawn.ChosenGiftBoxItem;
-    Reward const reward =
-        currentBet ? currentBet->BetTierModel->ScaleReward(drawn.Reward, false) : drawn.Reward;
+    Reward const reward = currentBet ? currentBet->BetTierModel->ScaleReward(drawn.Reward, false) : drawn.Reward;
 
     RecordCapsuleGranted(capsule, reward, scalingIndex);
     if (currentBet && GetEligibilityForBetScaling() == IVedodovurMachineBetScaler::Eligibility::EnabledAndUnlocked) {

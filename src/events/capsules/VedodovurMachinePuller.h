@@ -27,8 +27,8 @@ public:
                            int scalingIndex);
     virtual ~VedodovurMachinePuller() = default;
 
-    // Reading the player's data again, after a failure for instance, makes new records. This takes up the new one; pulls
-    // and claims do it by themselves.
+    // Reading the player's data again, after a failure for instance, makes new records. This takes up the new one;
+    // pulls and claims do it by themselves.
     void Refresh();
 
     Model::VedodovurMachine const& MachineModel() const { return *PlayerMachine()->MachineModel(); }

@@ -83,9 +83,8 @@ EventVedodovurMachinePuller::BuildBonusRewardTransactionData(Reward const& rewar
 namespace VedodovurMachinePullerFactory {
 namespace {
 
-template <class Puller, class Place>
-std::unique_ptr<VedodovurMachinePuller> PullerFor(PlayerVedodovurMachine::Machine const& machine,
-                                                  VedodovurMachineBetScaler::Options options, Place place) {
+template <class Puller, class Place> std::unique_ptr<VedodovurMachinePuller>
+PullerFor(PlayerVedodovurMachine::Machine const& machine, VedodovurMachineBetScaler::Options options, Place place) {
     auto& store = *PlayerVedodovurMachineStore::Instance();
     return std::make_unique<Puller>(store, store.GetMachine(machine, *PlayerStats::GetUserInstance()),
                                     std::make_unique<VedodovurMachineBetScaler>(*Quizora::User, options),

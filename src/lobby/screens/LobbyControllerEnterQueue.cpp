@@ -53,13 +53,10 @@ void LobbyController::QueueEnterActions() {
 
 // They are granted at once, before the next event can move the player to another path; only the dialog waits.
 void LobbyController::QueueRewardsOfEndedEvent(ActionQueue& queue) {
-    auto const rewards = EndedEventRewards::Claim(*Quizora::User);
+    auto rewards = EndedEventRewards::Claim(*Quizora::User);
     if (!rewards) return;
-    queue.Enqueue([rewards = *rewards](Callback resume) {
-        // The top bar may have counted the prizes already, which are yet to fly there.
-        auto const prizes = rewards.Granted.AllItemsGranted();
-        TopBar::UpdateValues(false);
-        TopBar::ChangeValues(-prizes.Amount(ItemStore::SOFT_CURRENCY), -prizes.Amount(ItemStore::HARD_CURRENCY), false);
+    auto const keptBack = TopBar::KeepBack(rewards->Granted);
+    queue.Enqueue([rewards = *rewards, keptBack](Callback resume) {
         EventManager::Trigger(
             EventKeys::ShowItemClaimModal,
             {.Title = TranslationStore::Format("inactive_event_modal.title.ended", {rewards.Event->Name()}),

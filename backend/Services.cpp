@@ -5,6 +5,9 @@
 #include "backend/bundles/BundleServer.h"
 #include "backend/calendar/EventCalendar.h"
 #include "backend/inventory/InventoryService.h"
+#include "backend/leagues/LeagueService.h"
+#include "backend/leagues/ScoreboardService.h"
+#include "backend/leagues/ShippedRows.h"
 #include "backend/login/LoginService.h"
 #include "backend/profiles/ProfileService.h"
 #include "backend/purchases/PurchaseService.h"
@@ -27,11 +30,28 @@ void LocalServer::AddServices() {
 
     auto& inventory = Add<InventoryService>(folder / "inventory.sqlite", playerOf);
     inventory.OwnsAccount = std::bind_front(&LoginService::HasProvedToOwn, &login);
+    inventory.RecordsOfStranger = [](std::string const& id) {
+        auto const rival = Rival::Of(id);
+        return rival ? rival->PublicRecords() : std::vector<Json>();
+    };
     Add<ProfileService>(folder / "profiles.sqlite", login, inventory);
+
+    Add<LeagueService>(folder / "leagues.sqlite", login, [&inventory](std::string const& player) {
+        Json const level = inventory.Record(player, "user_data:level");
+        return level.IsObject() && level["value"].IsText() ? ParseNumber<int>(level["value"].AsText()) : 1;
+    });
+    auto& scoreboards = Add<ScoreboardService>(folder / "scoreboards.sqlite", login);
+    scoreboards.AddCrowd(CrowdOfShippedBoard);
 
     EventCalendar const calendar(Packaged::Folder() / "server" / "calendar");
     Add<PurchaseService>(folder / "purchases.sqlite", playerOf);
-    Add<LiveRefData>(AllStores()).AddRows([calendar] { return calendar.RowsAround(DeviceClock::UtcNow()); });
+    auto& referenceData = Add<LiveRefData>(AllStores());
+    referenceData.AddRows([calendar] { return calendar.RowsAround(DeviceClock::UtcNow()); });
+    // Whoever has a league wins nothing on the boards beside it.
+    scoreboards.PaysNothing = [&referenceData](ScoreboardService::Board const& board) {
+        Json const leagues = referenceData.Row("feature", "leagues");
+        return ShippedRow("leaderboard", board.Reference()) && leagues.Find("enabled") && leagues["enabled"].AsBool();
+    };
 
     Add<IngestionService>();
 

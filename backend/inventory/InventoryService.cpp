@@ -113,6 +113,8 @@ Json InventoryService::GetPublicRecords(std::string const& userId, Request const
     Json const items = Items(other);
     for (auto const& item : items.Items())
         if (IsPublic(item["reference"].AsText())) shown.Add(own ? item : WithoutSpending(item));
+    if (items.Size() == 0 && RecordsOfStranger)
+        for (Json& record : RecordsOfStranger(other)) shown.Add(std::move(record));
     return Json::Object().Set("items", shown);
 }
 

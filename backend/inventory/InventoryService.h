@@ -32,6 +32,8 @@ public:
 
     // Whether a player may see what was spent in that account. Set before it serves.
     std::function<bool(std::string const& userId, std::string const& account)> OwnsAccount;
+    // What others see of somebody who has no account, such as a rival in a league. Set before it serves.
+    std::function<std::vector<Json>(std::string const& id)> RecordsOfStranger;
 
 private:
     using Request = httplib::Request;

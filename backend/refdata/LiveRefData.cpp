@@ -63,6 +63,13 @@ void LiveRefData::Set(std::string const& model, std::string const& reference, st
     }
 }
 
+Json LiveRefData::Row(std::string const& model, std::string const& reference) {
+    std::scoped_lock const lock(mutex);
+    for (auto const& row : RowsOf(model))
+        if (row.Values["reference"] == Json(reference)) return row.Values;
+    return {};
+}
+
 std::vector<Com::Tarv::RefData::SourceRow> LiveRefData::Exchange(std::string const& model,
                                                                  std::vector<Com::Tarv::RefData::SourceRow> newRows) {
     std::scoped_lock const lock(mutex);

@@ -21,6 +21,8 @@ public:
     // All of them anew. Wrong rows fail with an InvalidFormat, and what was served before stays.
     void Publish(Com::Tarv::RefData::SourceRows newRows);
     void Set(std::string const& model, std::string const& reference, std::string const& field, Json value);
+    // As it is served; null when there is none.
+    Json Row(std::string const& model, std::string const& reference);
     // Serves these rows of a model, and hands back those it served before.
     std::vector<Com::Tarv::RefData::SourceRow> Exchange(std::string const& model,
                                                         std::vector<Com::Tarv::RefData::SourceRow> newRows);

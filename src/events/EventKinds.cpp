@@ -16,6 +16,15 @@ bool DropsOnStages(IEvent const& event) {
     return drop && drop->AffectsAtLeastOneStageReward();
 }
 
+// Each turn claims one run of a repeating path.
+GrantedRewards PayPathReached(IEvent& ended, Model::User& user) {
+    GrantedRewards granted;
+    auto& event = static_cast<LiveCollectionEvent&>(ended);
+    while (event.HasProgress() && event.HasReachedNextTier())
+        granted.Append(event.ApplyPointsForCycle(user).GrantedRewards);
+    return granted;
+}
+
 constexpr auto toStage = ActionButtonActions::ShowHighestAffectedStage;
 
 // Not yet: expert events, themed rooms, tug of war, event shop, experditions. Each would have its row here.
@@ -24,6 +33,7 @@ constexpr std::pair<Collection, EventKind> collectionKinds[]{
      {.HasClaimableReward = [](IEvent const& event, Model::User const&) { return OnPath(event).HasReachedNextTier(); },
       .AreAllRewardsClaimed = [](IEvent const& event) { return OnPath(event).HasFinishedPathForGood(); },
       .ShouldShowNotificationBadge = [](IEvent const& event, Model::User const&) { return OnPath(event).HasNews(); },
+      .PayOnceEnded = PayPathReached,
       .InfoAction = toStage,
       .DisplayPriority = 0,
       .TickerBanner = "basic_collection",

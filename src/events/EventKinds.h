@@ -5,6 +5,7 @@
 #include "events/collection/records/CollectionEvent.h"
 #include "events/records/DynamicEvent.h"
 
+class GrantedRewards;
 class IDynamicEventSegment;
 class IEvent;
 namespace Model {
@@ -26,6 +27,10 @@ struct EventKind {
     bool (*HasClaimableReward)(IEvent const&, Model::User const&) = nullptr;
     bool (*AreAllRewardsClaimed)(IEvent const&) = nullptr;
     bool (*ShouldShowNotificationBadge)(IEvent const&, Model::User const&) = nullptr;
+
+    // Grants what the player reached and did not collect, once the event has ended; empty when nothing was left. Every
+    // entry of the lobby asks each ended event, for 28 days, so what was paid must be marked as collected.
+    GrantedRewards (*PayOnceEnded)(IEvent&, Model::User&) = nullptr;
 
     // Screens.
     ActionButtonActions InfoAction = ActionButtonActions::None;

@@ -83,10 +83,10 @@ void PurchaseFlow::BuyWithCurrency(StorePurchaseData const& request) {
                                          ItemStore::HARD_CURRENCY, OutOfCurrencyContext::CurrencyPurchase,
                                          purchase.Reference, {}, request.OutOfCurrencyMiniStoreOptionalMessage));
     }
-    auto const rewards = PurchaseGrants::BuyWithCurrency(request);
-    if (!rewards) return Fail("purchase_failed");
+    auto const success = PurchaseGrants::BuyWithCurrency(request);
+    if (!success) return Fail("purchase_failed");
     SoundManager::PlaySound("purchase");
-    AnnounceAfterGrant(EventKeys::StorePurchaseSuccess, StorePurchaseSuccessData{request.Purchase, *rewards});
+    AnnounceAfterGrant(EventKeys::StorePurchaseSuccess, *success);
     AnnounceAfterGrant(EventKeys::PurchaseFirstTimeBonusesUpdated);
 }
 
@@ -115,17 +115,16 @@ void PurchaseFlow::OnPurchaseSuccess(Com::Tarv::Iap::Purchase const& iapPurchase
     // What is granted in the middle of a lesson may still be taken back, so the payment stays open until its end.
     waitsForTutorial = FTUEManager::TransactionInProgress();
     bool const grantable = !waitsForTutorial && QzoIapService::ValidateIapPurchase(&iapPurchase);
-    auto const rewards = grantable ? PurchaseGrants::Fulfill(iapPurchase, request) : std::nullopt;
+    auto const success = grantable ? PurchaseGrants::Fulfill(iapPurchase, request) : std::nullopt;
 
     if (purchaseWasInProgress) OnPurchaseFlowComplete();
-    if (!rewards) {
+    if (!success) {
         if (purchaseWasInProgress) Fail("purchase_delayed");
         throw Com::Tarv::Iap::PostProcessPurchaseFulfillmentException("The purchase was not granted");
     }
     if (purchaseWasInProgress) SoundManager::PlaySound("purchase");
-    if (request.Purchase->DisablesAds()) AnnounceAfterGrant(EventKeys::LobbyStoreDisableAdsBanner);
     if (purchaseWasInProgress)
-        AnnounceAfterGrant(EventKeys::StorePurchaseSuccess, StorePurchaseSuccessData{request.Purchase, *rewards});
+        AnnounceAfterGrant(EventKeys::StorePurchaseSuccess, *success);
     else
         UploadAfterPurchase();
     AnnounceAfterGrant(EventKeys::PurchaseFirstTimeBonusesUpdated);

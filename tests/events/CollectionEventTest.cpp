@@ -1,7 +1,7 @@
 // Collection and flash events, from the points of a match to the player's next tier.
 #include "data/settings/ABTests.h"
+#include "events/EndedEventRewards.h"
 #include "events/EventService.h"
-#include "events/collection/EndedEventRewards.h"
 #include "events/collection/PlayerCollectionEventSegmentation.h"
 #include "events/collection/PlayerCollectionEventSegmentationUpdater.h"
 #include "events/criteria/PlayerDynamicCriteriaStore.h"
@@ -112,23 +112,43 @@ TEST(CollectionEventTest, WhatWasReachedWhenTheEventEndedIsPaidOnceWhereverTheCl
     };
     EnterLobby();
     Running()->GrantPoints(250 + 130);
-    EXPECT_FALSE(EndedEventRewards::Claim(game.Player())) << "a running event pays on its page";
+    auto const owed = [&] { return EndedEventRewards::Claim(game.Player()); };
+    EXPECT_TRUE(owed().Events.empty()) << "a running event pays on its page";
 
     game.Pass(24h);
-    auto const paid = EndedEventRewards::Claim(game.Player());
-    ASSERT_TRUE(paid);
-    EXPECT_EQ(paid->Event->Reference(), "week1");
-    EXPECT_EQ(paid->Granted.AllItemsGranted().Amount("hard_currency"), 20 + 23) << "of two runs of the path";
+    QzoSystemTime::RemoveServerTime();
+    EXPECT_TRUE(owed().Events.empty()) << "nobody knows yet whether it has ended";
+    QzoSystemTime::SetServerTime(game.now);
+    auto const paid = owed();
+    ASSERT_EQ(paid.Events.size(), 1);
+    EXPECT_EQ(paid.Events[0]->Reference(), "week1");
+    EXPECT_EQ(paid.Granted.AllItemsGranted().Amount("hard_currency"), 20 + 23) << "of two runs of the path";
     game.Restart();
-    EXPECT_FALSE(EndedEventRewards::Claim(game.Player()));
+    EXPECT_TRUE(owed().Events.empty());
     EnterLobby();
 
     game.Pass(-24h);
     EnterLobby();
     EXPECT_EQ(Running()->ApplyPointsForCycle(game.Player()).PtsAdded, 0);
     game.Pass(48h);
-    EXPECT_FALSE(EndedEventRewards::Claim(game.Player()));
+    EXPECT_TRUE(owed().Events.empty());
     EXPECT_EQ(gems(), 20 + 23);
+}
+
+TEST(CollectionEventTest, PrizesThatWerePaidDoNotLowerThePlayersResult) {
+    for (bool const onThePage : {true, false}) {
+        LoadedGame game(Weeks(R"(, "is_repeatable": true)"));
+        for (int week = 1; week <= 2; ++week) {
+            EnterLobby();
+            Running()->GrantPoints(250 + 313 + 1); // two runs of the path, and one point of the third
+            while (onThePage && Running()->HasReachedNextTier()) Running()->ApplyPointsForCycle(game.Player());
+            game.Pass(24h);
+            EXPECT_EQ(EndedEventRewards::Claim(game.Player()).Events.empty(), onThePage);
+            game.Restart();
+        }
+        EnterLobby();
+        EXPECT_EQ(Tier()->TierNumber, 2);
+    }
 }
 
 TEST(CollectionEventTest, AClaimThatFailsHalfWayPaysNothingAndCanBeRepeated) {

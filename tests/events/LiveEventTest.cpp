@@ -1,4 +1,5 @@
 #include "backend/calendar/EventCalendar.h"
+#include "core/texts/StringExtensions.h"
 #include "data/local/UserDataStore.h"
 #include "data/settings/ABTests.h"
 #include "events/EventFetchers.h"
@@ -78,7 +79,7 @@ TEST(LiveEventTest, APlayersFirstEventsStartGroupAfterGroupAtAWholeHour) {
 
 TEST(LiveEventTest, WhatKeepsAnEventAway) {
     LoadedGame game(
-        Dynamic({Row("open", -1, 9), Row("finished", -1, 9), Row("locked", -1, 9, R"({"feature": "live_events"})"),
+        Dynamic({Row("open", -1, 9), Row("finished", -1, 9), Row("locked", -1, 9, R"({"feature": "bonus_xp"})"),
                  Row("unknown kind", -1, 9, R"({"type": "None"})"),
                  Row("without art", -1, 9,
                      R"({"asset_bundle_info": {"asset_bundle_name": "lost", "asset_bundle_version": 1}})")}));
@@ -350,20 +351,102 @@ TEST(EventCalendarTest, TheWindowMovesOnceADayAndAnOccurrenceKeepsItsRows) {
                 testing::Contains(testing::HasSubstr(R"("event":["double_xp_20270302"])")));
 }
 
-TEST(EventCalendarTest, TheBuildHearsOfPatternsThatCollide) {
+// A calendar of patterns of the model "m", written without defaults.
+EventCalendar Of(std::string const& patterns) {
     TempFolder const folder;
-    auto const calendar = [&](int secondHours, int secondPeriod) {
-        SafeFile::Write(folder / "patterns.json", R"([
-            {"reference": "a", "first_start": "2026-01-05T00:00:00Z", "hours": 24, "period_days": 7, "model": "m", "row": {"type": "SpeedUp"}},
-            {"reference": "b", "first_start": "2026-01-07T00:00:00Z", "model": "m", "row": {"type": "SpeedUp"}, "hours": )" +
-                                                      std::to_string(secondHours) +
-                                                      ", \"period_days\": " + std::to_string(secondPeriod) + "}]");
-        return EventCalendar(folder.Path());
+    SafeFile::Write(folder / "patterns.json", R"({"defaults": {"model": "m"}, "patterns": [)" + patterns + "]}");
+    return EventCalendar(folder.Path());
+}
+
+TEST(EventCalendarTest, AnOccurrenceFillsWhatItsPatternLeavesOpen) {
+    auto rows = Of(R"({
+        "reference": "duel", "first_start": ["2026-01-05T08:00:00Z", "2026-01-09T08:00:00Z"], "hours": 24, "period_days": 84,
+        "row": {"name": "event.{pattern}", "machine": "{event}", "data": {"until": "{start+20h}"}},
+        "own_rows": [{"model": "pass", "row": {"dynamic_event": "{event}"}},
+                     {"model": "bonus", "row": {"reference": "{event}_easy", "event": ["{event}"]}}]})")
+                    .RowsAround(DateTime::Utc(2026, 1, 9, 12));
+    auto const last = [&](char const* model) { return rows[model].back().Values; };
+    ASSERT_EQ(rows["m"].size(), 2u);
+    EXPECT_EQ(last("m"), Json::Parse(R"({"name": "event.duel", "machine": "duel_20260109",
+        "data": {"until": "2026-01-10T04:00:00Z"}, "reference": "duel_20260109",
+        "start_time": "2026-01-09T08:00:00Z", "end_time": "2026-01-10T08:00:00Z"})"));
+    EXPECT_EQ(last("pass"), Json::Parse(R"({"dynamic_event": "duel_20260109", "reference": "duel_20260109"})"));
+    EXPECT_EQ(last("bonus"), Json::Parse(R"({"reference": "duel_20260109_easy", "event": ["duel_20260109"]})"));
+}
+
+TEST(EventCalendarTest, TheBuildHearsOfPatternsThatCollide) {
+    auto const pattern = [](char const* reference, int januaryDay, int hours, int days, char const* row) {
+        return Json::Object()
+            .Set("reference", reference)
+            .Set("first_start", DateTime::Utc(2026, 1, januaryDay).ToString("yyyy-MM-dd") + "T00:00:00Z")
+            .Set("hours", hours)
+            .Set("period_days", days)
+            .Set("row", Json::Parse(row))
+            .Write();
     };
-    EXPECT_THAT(calendar(24, 14).Conflicts(), IsEmpty());
-    EXPECT_THAT(calendar(24, 15).Conflicts(), testing::Contains(testing::HasSubstr("overlaps")))
+    // The first one starts on Monday the 5th. The league's season ends on Thursday the 8th, and so on.
+    auto const conflicts = [&](int hours, char const* row, std::string const& other) {
+        Json const league = Json::Parse(
+            R"({"reference": "main", "season_duration_seconds": 604800, "init_time": "2026-01-08T18:00:00Z"})");
+        return Of(pattern("first", 5, hours, 28, row) + "," + other).Conflicts({{"league", {{"", league}}}});
+    };
+    auto const tells = [](char const* words) { return testing::Contains(testing::HasSubstr(words)); };
+    char const* const speed = R"({"type": "SpeedUp", "collection_point": "shell"})";
+    char const* const shell = R"({"type": "Shop", "collection_point": "shell"})";
+    char const* const puzzle = R"({"type": "SetLto"})";
+    char const* const stepUp = R"({"type": "step_up_offer_schedule", "expiration_in_hours": 24})";
+
+    EXPECT_THAT(conflicts(24, speed, pattern("next", 7, 24, 14, R"({"type": "SpeedUp"})")), IsEmpty());
+    EXPECT_THAT(conflicts(24, speed, pattern("next", 9, 24, 12, R"({"type": "SpeedUp"})")), tells("same kind"))
         << "only after some weeks";
-    EXPECT_THROW(calendar(24, 0), InvalidFormat);
+    EXPECT_THAT(conflicts(24, speed, pattern("next", 12, 24, 28, shell)), tells("point item"));
+    EXPECT_THAT(conflicts(50, speed, pattern("next", 5, 55, 28, puzzle)), tells("same hours"));
+    EXPECT_THAT(conflicts(50, speed, pattern("next", 5, 48, 28, puzzle)), IsEmpty()) << "a short one ends in silence";
+    EXPECT_THAT(conflicts(85, speed, pattern("next", 12, 24, 28, puzzle)), tells("seasons of main"));
+    EXPECT_THAT(conflicts(24, puzzle, pattern("next", 9, 24, 28, stepUp)), tells("same week"));
+    EXPECT_THAT(conflicts(24, stepUp, pattern("next", 12, 24, 28, puzzle)), IsEmpty());
+    EXPECT_THAT(conflicts(150, stepUp, pattern("next", 12, 24, 28, puzzle)), tells("same week"))
+        << "a run may go on after the offer";
+
+    for (int const days : {0, 1, 15}) EXPECT_THROW(Of(pattern("wrong", 5, 24, days, "{}")), InvalidFormat) << days;
+    EXPECT_THROW(Of(pattern("wrong", 5, 24, 7, R"({"name": "{evnt}"})")), InvalidFormat);
+}
+
+// The table in assets/README.md is a promise to everybody who adds an event, so it is laid out here as it stands,
+// beside the flash events and the seasons that ship.
+TEST(EventCalendarTest, ThePlanOfTwelveWeeksHolds) {
+    using StringExtensions::Split;
+    Json patterns = Json::Array();
+    std::string const readme = SafeFile::Read("assets/README.md").value();
+    for (std::string_view const line : Split(readme, '\n')) {
+        auto const cells = Split(line, " | ");
+        if (cells.size() < 5 || !cells[1].starts_with("2026")) continue;
+        std::string const kind(cells[0].substr(3, cells[0].size() - 4));
+        Json starts = Json::Array();
+        for (std::string_view const start : Split(cells[1], ", "))
+            starts.Add(std::string(start.substr(0, 10)) + "T" + std::string(start.substr(11)) + ":00Z");
+        Json row = kind == "step_up_offer_schedule" ? Json::Object().Set("expiration_in_hours", 24)
+                                                    : Json::Object().Set("type", kind);
+        if (kind == "Rivals") row.Set("rival_event_data", Json::Object().Set("matchmaking_end_time", "{start+124h}"));
+        patterns.Add(Json::Object()
+                         .Set("reference", kind)
+                         .Set("first_start", starts)
+                         .Set("hours", ParseNumber<int>(cells[2]))
+                         .Set("period_days", ParseNumber<int>(cells[3]))
+                         .Set("model", kind == "step_up_offer_schedule" ? kind : "dynamic_event")
+                         .Set("row", row));
+    }
+    ASSERT_EQ(patterns.Size(), 17u);
+
+    TempFolder const folder;
+    SafeFile::Write(folder / "plan.json", Json::Object().Set("patterns", patterns).Write());
+    std::filesystem::copy("assets/calendar/flash.json", folder.Path());
+    auto shipped = Com::Tarv::RefData::ReadSourceRows("assets/refdata", "league");
+    shipped["expert_event_leaderboard"].push_back(
+        {"",
+         Json::Parse(
+             R"({"reference": "board", "init_time": "2026-01-17T18:00:00Z", "season_duration_seconds": 1209600})")});
+    EXPECT_THAT(EventCalendar(folder.Path()).Conflicts(shipped), IsEmpty());
 }
 
 }

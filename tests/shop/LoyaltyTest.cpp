@@ -12,6 +12,8 @@
 #include "rewards/PlayerItemStore.h"
 #include "shop/producers/ItemProducerListing.h"
 #include "shop/producers/PlayerItemProducerOutputGranter.h"
+#include "shop/purchases/PurchaseGrants.h"
+#include "shop/records/Purchase.h"
 #include "shop/stamps/PlayerStampCardStore.h"
 #include "shop/stamps/StampCardRewardFlow.h"
 #include "shop/stamps/StampCardScheduler.h"
@@ -39,8 +41,11 @@ protected:
         EventManager::Trigger(EventKeys::StampCardUpdated);
     }
     void Stamp(std::string const& purchase) {
+        StorePurchaseData const request{PurchaseStore::Get(purchase)};
+        PurchaseGrant grant{*request.Purchase, request, {}};
+        StampCardRewardFlow::OnPurchaseSuccess(grant);
         bool done = false;
-        StampCardRewardFlow::OnPurchaseSuccess(*PurchaseStore::Get(purchase), [&] { done = true; });
+        StorePurchaseSuccessData{request.Purchase, {}, grant.AfterReveal}.ShowWhatFollows([&] { done = true; });
         game.WaitUntil([&] { return done; }, "the stamp");
     }
     void Pay(std::string const& tile) {

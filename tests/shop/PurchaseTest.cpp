@@ -16,6 +16,8 @@
 #include "services/purchases/library/IapManager.h"
 #include "shop/producers/PlayerItemProducerStore.h"
 #include "shop/purchases/QzoIapService.h"
+#include "shop/stamps/PlayerStampCardStore.h"
+#include "shop/stamps/StampCardScheduler.h"
 #include "shop/store/StorePurchaseData.h"
 #include "tools/workshop/Driver.h"
 
@@ -123,6 +125,24 @@ TEST_F(PurchaseTest, WhatIsNotPaidGrantsNothingAndIsAnswered) {
     game.Wait(1);
     EXPECT_EQ(GemsGained(), firstPack);
     EXPECT_EQ(answers, "");
+    ExpectNothingOpen();
+}
+
+TEST_F(PurchaseTest, ALatePaymentStampsItsCardLikeAnyOther) {
+    Quizora::User->UnsafeGrant("xp", nullptr, LevelStore::XpRequired(8), true);
+    Model::StampCardScheduler::Schedule();
+    auto const stamps = [] { return Model::PlayerStampCardStore::FirstActive().value().Rewards.ProgressMade; };
+    Buy(Outcome::Deferred);
+    game.Kill();
+    Settle();
+    EXPECT_EQ(stamps(), 0u);
+    gemsAtStart = Quizora::User->ItemCount("hard_currency");
+    Store().ApproveDeferredPayments();
+    game.Wait(1);
+    EXPECT_EQ(GemsGained(), firstPack);
+    EXPECT_EQ(stamps(), 1u);
+    StartAnew();
+    EXPECT_EQ(stamps(), 1u);
     ExpectNothingOpen();
 }
 

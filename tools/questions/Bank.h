@@ -4,7 +4,8 @@
 //
 // That is the reference, the level from 1 to 15, the text, the right answer and three wrong ones. The thousands of the
 // reference name the pack: below 50 it ships with the game, from 50 on it waits on the server, and 90 holds the
-// questions of the first matches. A line that begins with '#' is a remark.
+// questions of the first matches. A themed room has a pack of its own, named in Bank::Rooms, whose questions no other
+// match asks. A line that begins with '#' is a remark.
 #pragma once
 #include "craft/Failure.h"
 
@@ -22,6 +23,7 @@ struct Bank {
     static constexpr int firstServerPack = 50;
     static constexpr int starterPack = 90;
     static constexpr int highestLevel = 15;
+    static inline std::map<int, std::string> const Rooms{{60, "snowflake_summit"}};
 
     std::filesystem::path Folder;
     std::string Language;

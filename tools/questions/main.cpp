@@ -44,6 +44,13 @@ private:
     std::map<int, std::vector<int>> leftByLevel;
 };
 
+// The pack of a themed room is asked for by the room's name, which in other languages ends in their key.
+std::string NameOf(Bank const& bank, int number) {
+    if (auto const room = Bank::Rooms.find(number); room != Bank::Rooms.end())
+        return bank.Language == "en" ? room->second : room->second + "_" + bank.Language;
+    return bank.Language + "_" + (number == Bank::starterPack ? "canned" : "pack_" + std::to_string(number));
+}
+
 Json PackOf(Bank const& bank, int number) {
     Places places;
     Json questions;
@@ -56,12 +63,12 @@ Json PackOf(Bank const& bank, int number) {
                                  {"grade", std::to_string(entry.Level)},
                                  {"order", entry.Level},
                                  {"answers", places.Shuffled(entry)}});
-    bool const starter = number == Bank::starterPack;
-    return {{"reference", bank.Language + "_" + (starter ? "canned" : "pack_" + std::to_string(number))},
+    bool const forEveryMatch = number != Bank::starterPack && !Bank::Rooms.contains(number);
+    return {{"reference", NameOf(bank, number)},
             {"locale", bank.Language},
             {"id", 0},
             {"active_version", 1},
-            {"global", !starter},
+            {"global", forEveryMatch},
             {"categories", Json::array({Json{{"questions", questions}}})}};
 }
 

@@ -45,10 +45,21 @@ static bool ShouldUseFailCriteriaForEvent(LiveCollectionEvent const& event,
                : IsSegmentationABTestActiveForEvent(event);
 }
 
+int GetOverallProgressForEvent(LiveCollectionEvent const& event) {
+    auto const tiers = GetSegmentedRewardsForEvent(event);
+    auto const progress = event.Progress();
+    std::int64_t points = progress->Progress;
+    // Not yet: expert events. Their loops run through buckets, of which each would count with its own length.
+    for (int loop = 0; !tiers.empty() && loop < progress->CurrentTierLoop; ++loop)
+        points += tiers.back().GetScaledRequirements(loop);
+    return Clamped<int>(points);
+}
+
 // At the top and at the bottom the streak goes on counting.
 static void UpdateUserStreak(PlayerCollectionEventSegmentation& record, LiveCollectionEvent const& event,
                              bool success) {
-    record.UpdateSuccessFailStreak(success);
+    using EventResult = PlayerCollectionEventSegmentation::EventResult;
+    record.UpdateSuccessFailStreak(success ? EventResult::Success : EventResult::Failure);
     int target = NO_TIER;
     if (record.CurrentSuccessFailStreak >=
         SettingsStore::GetInt(Model::Settings::COLLECTION_EVENT_SEGMENT_NUM_SUCCESSES_GO_UP_TIER))
@@ -64,8 +75,7 @@ void UpdatePlayerSegmentIfCollectionEventExpired(PlayerCollectionEventSegmentati
     if (!record.CurEventIsExpired() || !event->HasProgress() || event->IsFTUEEvent() ||
         !IsSegmentationABTestActiveForEvent(*event))
         return;
-    // Not yet: expert events. The points of their completed loops would count, too.
-    int const points = event->Progress()->Progress;
+    int const points = GetOverallProgressForEvent(*event);
     if (points < 1) return;
     auto const segment = GetEventRewardSegmentForEventWithTier(*event, record.TierNumber);
     if (!segment)

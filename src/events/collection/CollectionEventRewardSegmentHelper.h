@@ -21,6 +21,8 @@ inline constexpr int NO_TIER = -1;
 
 // Whether players move between tiers in this kind of event.
 bool IsSegmentationABTestActiveForEvent(LiveCollectionEvent const& event);
+// All points of the event, also those of the runs of its path that are done and claimed.
+int GetOverallProgressForEvent(LiveCollectionEvent const& event);
 // Counts the ended event as a success or a failure, and moves the player when the streak is long enough. An event of
 // the tutorial, or one without points, changes nothing.
 void UpdatePlayerSegmentIfCollectionEventExpired(PlayerCollectionEventSegmentation& record);

@@ -11,7 +11,13 @@ namespace PlayerCollectionEventSegmentationUpdater {
 namespace {
 
 namespace Segments = CollectionEventRewardSegmentHelper;
-namespace Records = PlayerCollectionEventSegmentationStore;
+using Records = PlayerCollectionEventSegmentationStore;
+
+// Who fits no segment gets no tier.
+void PlaceNewcomer(LiveCollectionEvent const& event) {
+    if (auto const segment = Segments::GetInitialSegmentForCollectionEvent(event, *PlayerStats::GetUserInstance()))
+        Records::CreateNewSegmentation(event, segment->TierNumber, 0);
+}
 
 // An event that has left the data can't be judged any more; the record only lets go of it.
 void CloseEndedEvent(PlayerCollectionEventSegmentation& record, CollectionEvents const& running) {
@@ -31,8 +37,7 @@ void UpdatePlayerCollectionEventSegmentations(LiveEvents const& events) {
 
     Com::Tarv::Sqlite::Transaction transaction;
     for (auto const& event : running)
-        if (!Records::GetPlayerSegmentationForType(event->Type()))
-            Records::CreateNewSegmentation(*event, *PlayerStats::GetUserInstance(), 0);
+        if (!Records::Contains(event->Type())) PlaceNewcomer(*event);
     for (auto const& record : Records::AllValues()) CloseEndedEvent(*record, running);
     for (auto const& event : running)
         if (auto const record = Records::GetPlayerSegmentationForType(event->Type());

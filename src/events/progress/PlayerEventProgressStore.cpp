@@ -2,18 +2,15 @@
 
 #include "core/collections/ListExtensions.h"
 #include "core/numbers/Numbers.h"
-#include "engine/frame/RunState.h"
+#include "data/local/RecordList.h"
 #include "events/EventService.h"
 
 namespace PlayerEventProgressStore {
 namespace {
 
-struct ProgressSlots {
-    std::vector<Slot> slots;
-    bool loaded = false;
-};
+using Records = RecordList<Model::PlayerEventProgress>;
 
-std::vector<Slot>& Slots() { return RunState<ProgressSlots>().slots; }
+std::vector<Slot>& Slots() { return Records::All(); }
 
 std::string UnusedKey() {
     auto const isTaken = [](std::string const& key) {
@@ -26,14 +23,9 @@ std::string UnusedKey() {
 
 }
 
-void Load(bool force) {
-    if (Loaded() && !force) return;
-    Replace(PlayerData::ReadAllFromDB<Model::PlayerEventProgress>());
-    RunState<ProgressSlots>().loaded = true;
-}
-
-void Unload() { RunState<ProgressSlots>().loaded = false; }
-bool Loaded() { return RunState<ProgressSlots>().loaded; }
+void Load(bool force) { Records::Load(force); }
+void Unload() { Records::Unload(); }
+bool Loaded() { return Records::Loaded(); }
 void Replace(std::vector<Slot> records) { Slots() = std::move(records); }
 void Reset() { Slots().clear(); }
 std::vector<Slot> All() { return Slots(); }

@@ -9,7 +9,7 @@ namespace DynamicEventSegmentationUpdater {
 namespace {
 
 namespace Handler = DynamicEventSegmentationHandler;
-namespace Store = PlayerDynamicEventSegmentationStore;
+using Store = PlayerDynamicEventSegmentationStore;
 
 void CreateOrDropRecord(LiveDynamicEvent const& event) {
     if (Handler::IsSegmentationActiveForEvent(event) && !Store::Contains(event.Type()))

@@ -82,7 +82,7 @@ void LobbyController::Start() {
 }
 
 void LobbyController::RefreshTimedFeatures() {
-    QueueRewardsOfEndedEvent(actionQueue);
+    QueueRewardsOfEndedEvents(actionQueue);
     PlayerCollectionEventSegmentationUpdater::UpdatePlayerCollectionEventSegmentations(EventService::GetActiveEvents());
     DynamicEventSegmentationUpdater::UpdatePlayerDynamicEventSegmentation(EventService::GetActiveDynamicEvents());
     // Not yet: special shop, dice events, streak events, bingo, piggy bank, daily deals, expert events, spinners,
@@ -124,7 +124,7 @@ void LobbyController::OnActiveEventsStarted(LiveEvents const& events) {
                                             Quizora::User->Level);
     }
     ActionQueue dialogs(*this);
-    QueueRewardsOfEndedEvent(dialogs);
+    QueueRewardsOfEndedEvents(dialogs);
     PlayerCollectionEventSegmentationUpdater::UpdatePlayerCollectionEventSegmentations(events);
     DynamicEventSegmentationUpdater::UpdatePlayerDynamicEventSegmentation(events);
     dialogs.Start();

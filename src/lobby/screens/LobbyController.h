@@ -75,7 +75,7 @@ private:
 
     // LobbyControllerEnterQueue.cpp
     void QueueEnterActions();
-    void QueueRewardsOfEndedEvent(ActionQueue& queue);
+    void QueueRewardsOfEndedEvents(ActionQueue& queue);
     void QueueRetroactiveLevelUp();
     void QueueStageUnlocks();
     void QueueOverflowGiftBoxes();

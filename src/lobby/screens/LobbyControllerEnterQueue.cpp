@@ -2,11 +2,9 @@
 #include "lobby/screens/LobbyController.h"
 
 #include "app/Quizora.h"
-#include "core/flow/keys/AccountKeys.h"
-#include "core/flow/keys/RewardKeys.h"
 #include "data/settings/ABTests.h"
 #include "events/EventService.h"
-#include "events/collection/EndedEventRewards.h"
+#include "events/EndedEventRewards.h"
 #include "events/giftboxes/GiftBoxCellStore.h"
 #include "events/screens/dialogs/EventEndingSoonModal.h"
 #include "lobby/LobbyTutorials.h"
@@ -52,15 +50,19 @@ void LobbyController::QueueEnterActions() {
 }
 
 // They are granted at once, before the next event can move the player to another path; only the dialog waits.
-void LobbyController::QueueRewardsOfEndedEvent(ActionQueue& queue) {
+void LobbyController::QueueRewardsOfEndedEvents(ActionQueue& queue) {
     auto rewards = EndedEventRewards::Claim(*Quizora::User);
-    if (!rewards) return;
-    auto const keptBack = TopBar::KeepBack(rewards->Granted);
-    queue.Enqueue([rewards = *rewards, keptBack](Callback resume) {
+    if (rewards.Events.empty()) return;
+    std::string const title =
+        rewards.Events.size() > 1
+            ? TranslationStore::GetText("event_ended.several")
+            : TranslationStore::Format("inactive_event_modal.title.ended", {rewards.Events.front()->Name()});
+    auto const keptBack = TopBar::KeepBack(rewards.Granted);
+    queue.Enqueue([granted = rewards.Granted, title, keptBack](Callback resume) {
         EventManager::Trigger(
             EventKeys::ShowItemClaimModal,
-            {.Title = TranslationStore::Format("inactive_event_modal.title.ended", {rewards.Event->Name()}),
-             .GrantedRewards = rewards.Granted,
+            {.Title = title,
+             .GrantedRewards = granted,
              .Description = TranslationStore::GetText("event_ended.rewards_waiting"),
              .OnComplete = resume});
     });

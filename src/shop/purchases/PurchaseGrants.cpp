@@ -1,6 +1,7 @@
 #include "shop/purchases/PurchaseGrants.h"
 
 #include "app/Quizora.h"
+#include "core/flow/EventManager.h"
 #include "data/local/Database.h"
 #include "data/local/PlayerDataHelper.h"
 #include "data/local/Transaction.h"
@@ -9,40 +10,64 @@
 #include "shop/ads/QzoAdsService.h"
 #include "shop/purchases/GrantedPurchases.h"
 #include "shop/records/Purchase.h"
+#include "shop/stamps/StampCardRewardFlow.h"
 #include "shop/store/FirstPurchaseBonusEligibilityManager.h"
 
 namespace {
 
-struct PaidPurchase {
-    Com::Tarv::Iap::Purchase const& Payment;
-    Model::Purchase const& Purchase;
-    TransactionData Reason;
-    GrantedRewards Rewards{};
-};
-
-void CountSpending(PaidPurchase& paid) {
+void CountSpending(PurchaseGrant& grant) {
+    if (!grant.Payment) return;
     auto const stats = PlayerStats::GetUserInstance();
-    stats->UpdatePurchaseStats(Clamped<int>(std::int64_t{stats->TotalSpent} + paid.Purchase.GetInputQuantity()));
+    stats->UpdatePurchaseStats(Clamped<int>(std::int64_t{stats->TotalSpent} + grant.Purchase.GetInputQuantity()));
 }
 
-void GrantGoods(PaidPurchase& paid) {
-    if (paid.Purchase.IsLTO) paid.Reason.Data.SetLocation("offer_lobby_enter");
-    paid.Rewards = Quizora::User->Grant(paid.Purchase.GetFinalOutput(), paid.Reason);
+void GrantGoods(PurchaseGrant& grant) {
+    if (grant.Payment) {
+        if (grant.Purchase.IsLTO) grant.Reason.Data.SetLocation("offer_lobby_enter");
+        grant.Rewards = Quizora::User->Grant(grant.Purchase.GetFinalOutput(), grant.Reason);
+        return;
+    }
+    auto const output = grant.Purchase.SettleOutput();
+    grant.Rewards = Quizora::User->Grant(output.WithoutVIPBonus, grant.Reason);
+    if (output.VIPBonus.empty()) return;
+    auto bonusReason = grant.Request.GetVipBonusRewardTransactionData();
+    grant.Rewards.Append(Quizora::User->Grant(output.VIPBonus, bonusReason));
 }
 
-void SwitchOffAds(PaidPurchase& paid) {
-    if (paid.Purchase.DisablesAds()) QzoAdsService::Instance().InterstitialAd().SetIsDisabled(true);
+void SwitchOffAds(PurchaseGrant& grant) {
+    if (!grant.Purchase.DisablesAds()) return;
+    QzoAdsService::Instance().InterstitialAd().SetIsDisabled(true);
+    grant.AfterCommit.push_back(EventManager::Action(EventKeys::LobbyStoreDisableAdsBanner));
 }
 
-// A feature that pays for a purchase joins here: a purchase that is delivered after a restart raises no event.
-constexpr void (*fulfilmentSteps[])(PaidPurchase&){
+void RecordFirstPurchase(PurchaseGrant& grant) {
+    FirstPurchaseBonusEligibilityManager::Instance().RecordPurchased(grant.Purchase);
+}
+
+void RememberPayment(PurchaseGrant& grant) {
+    if (grant.Payment) GrantedPurchases::Add(*grant.Payment);
+}
+
+// In this order. A feature that a purchase has to reach joins here.
+constexpr void (*purchaseSteps[])(PurchaseGrant&){
     CountSpending,
     GrantGoods,
     SwitchOffAds,
     // Not yet: offers. The player's offer for this purchase would end.
-    [](PaidPurchase& paid) { FirstPurchaseBonusEligibilityManager::Instance().RecordPurchased(paid.Purchase); },
-    [](PaidPurchase& paid) { GrantedPurchases::Add(paid.Payment); },
+    // Not yet: targeted messages. RecordCoinPurchaseMade would note a purchase of coins.
+    RecordFirstPurchase,
+    StampCardRewardFlow::OnPurchaseSuccess,
+    RememberPayment,
 };
+
+void RunSteps(PurchaseGrant& grant) {
+    for (auto const step : purchaseSteps) step(grant);
+}
+
+StorePurchaseSuccessData Conclude(PurchaseGrant const& grant) {
+    for (Callback const& announce : grant.AfterCommit) Guard("announcing a purchase", announce);
+    return {grant.Request.Purchase, grant.Rewards, grant.AfterReveal};
+}
 
 // Memory follows a rollback at once, because the next purchase may be granted in the same callback.
 bool StoreTogether(std::function<bool()> const& changes) {
@@ -61,31 +86,23 @@ bool StoreTogether(std::function<bool()> const& changes) {
 
 }
 
-std::optional<GrantedRewards> PurchaseGrants::BuyWithCurrency(StorePurchaseData const& request) {
-    Model::Purchase const& purchase = *request.Purchase;
-    GrantedRewards rewards;
+std::optional<StorePurchaseSuccessData> PurchaseGrants::BuyWithCurrency(StorePurchaseData const& request) {
+    PurchaseGrant grant{*request.Purchase, request, request.GetConvertToTransactionData()};
     bool const stored = StoreTogether([&] {
-        auto const output = purchase.SettleOutput();
-        auto reason = request.GetConvertToTransactionData();
-        if (!Quizora::User->Consume(purchase.InputItem, &reason, purchase.GetInputQuantity())) return false;
-        rewards = Quizora::User->Grant(output.WithoutVIPBonus, reason);
-        if (!output.VIPBonus.empty()) {
-            auto bonusReason = request.GetVipBonusRewardTransactionData();
-            rewards.Append(Quizora::User->Grant(output.VIPBonus, bonusReason));
-        }
-        // Not yet: targeted messages. RecordCoinPurchaseMade would note a purchase of coins.
-        FirstPurchaseBonusEligibilityManager::Instance().RecordPurchased(purchase);
+        if (!Quizora::User->Consume(grant.Purchase.InputItem, &grant.Reason, grant.Purchase.GetInputQuantity()))
+            return false;
+        RunSteps(grant);
         return true;
     });
-    return stored ? std::optional(rewards) : std::nullopt;
+    return stored ? std::optional(Conclude(grant)) : std::nullopt;
 }
 
-std::optional<GrantedRewards> PurchaseGrants::Fulfill(Com::Tarv::Iap::Purchase const& payment,
-                                                      StorePurchaseData const& request) {
-    PaidPurchase paid{payment, *request.Purchase, request.GetConvertToTransactionData()};
+std::optional<StorePurchaseSuccessData> PurchaseGrants::Fulfill(Com::Tarv::Iap::Purchase const& payment,
+                                                                StorePurchaseData const& request) {
+    PurchaseGrant grant{*request.Purchase, request, request.GetConvertToTransactionData(), &payment};
     StoreTogether([&] {
-        for (auto const step : fulfilmentSteps) step(paid);
+        RunSteps(grant);
         return true;
     });
-    return GrantedPurchases::Contains(payment) ? std::optional(paid.Rewards) : std::nullopt;
+    return GrantedPurchases::Contains(payment) ? std::optional(Conclude(grant)) : std::nullopt;
 }

@@ -1,13 +1,13 @@
 #include "shop/stamps/StampCardRewardFlow.h"
 
 #include "app/Quizora.h"
-#include "core/flow/ActionQueue.h"
 #include "core/flow/EventManager.h"
 #include "core/time/QzoSystemTime.h"
 #include "data/local/Transaction.h"
 #include "lobby/cosmetics/CosmeticItemSources.h"
 #include "player/User.h"
 #include "services/analytics/QuizoraLogger.h"
+#include "shop/purchases/PurchaseGrants.h"
 #include "shop/records/Purchase.h"
 #include "shop/stamps/PlayerStampCardStore.h"
 #include "shop/stamps/StampCardScheduler.h"
@@ -53,29 +53,25 @@ Progression Stamp(Model::PlayerStampCard const& before, Model::Purchase const& p
 
 }
 
-void OnPurchaseSuccess(Model::Purchase const& purchase, Callback onComplete) {
+void OnPurchaseSuccess(PurchaseGrant& grant) {
+    // Nobody has seen a late payment fill its card, so that one may still wait for its successor.
+    Model::StampCardScheduler::ReplaceFullCards();
     std::vector<Progression> progressions;
-    bool const stamped = Guard("stamping a purchase", [&] {
-        Com::Tarv::Sqlite::Transaction transaction;
-        for (auto const& card : Model::PlayerStampCardStore::All())
-            if (card.Accepts(purchase)) progressions.push_back(Stamp(card, purchase));
-        transaction.Commit();
-    });
-    if (!stamped) return void(SafeInvoke(onComplete));
+    for (auto const& card : Model::PlayerStampCardStore::All())
+        if (card.Accepts(grant.Purchase)) progressions.push_back(Stamp(card, grant.Purchase));
+    if (progressions.empty()) return;
 
-    ActionQueue queue;
+    grant.AfterCommit.push_back(EventManager::Action(EventKeys::StampCardUpdated));
     for (Progression const& progression : progressions)
-        queue.Enqueue([progression](Callback resume) {
+        grant.AfterReveal.push_back([progression](Callback resume) {
             Progression shown = progression;
             shown.OnComplete = std::move(resume);
             EventManager::Trigger(EventKeys::ShowStampCardProgression, shown);
         });
-    queue.EnqueueImmediateConsuming([onComplete] {
+    grant.AfterReveal.push_back([](Callback resume) {
         Guard("renewing stamp cards", Model::StampCardScheduler::RenewAllMaxProgress);
-        SafeInvoke(onComplete);
+        SafeInvoke(resume);
     });
-    if (!progressions.empty()) EventManager::Trigger(EventKeys::StampCardUpdated);
-    queue.Start();
 }
 
 }

@@ -4,6 +4,8 @@
 #include "rewards/GrantedRewards.h"
 #include "shop/stamps/PlayerStampCard.h"
 
+struct PurchaseGrant;
+
 using PaidMilestones = std::vector<std::pair<Model::RewardTrackMilestone, GrantedRewards>>;
 
 // What travels with EventKeys::ShowStampCardProgression.
@@ -22,7 +24,7 @@ PaidMilestones ClaimAllUnclaimedStampCardRewards(PlayerStampCard card);
 
 namespace StampCardRewardFlow {
 
-// Completes when all is shown and full cards are renewed, and also when stamping has failed.
-void OnPurchaseSuccess(Model::Purchase const& purchase, Callback onComplete);
+// In the purchase's transaction. The buyer sees each card stamped after the reveal; then full cards are renewed.
+void OnPurchaseSuccess(PurchaseGrant& grant);
 
 }

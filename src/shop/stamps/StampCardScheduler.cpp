@@ -34,11 +34,6 @@ void Renew(PlayerStampCard const& card) {
     transaction.Commit();
 }
 
-void RenewAll(std::vector<PlayerStampCard> const& cards) {
-    std::ranges::for_each(cards, Renew);
-    if (!cards.empty()) EventManager::Trigger(EventKeys::StampCardUpdated);
-}
-
 void KillAllNonExpiringStampCards() {
     for (auto const& card : PlayerStampCardStore::All())
         if (!card.IsExpiring()) PlayerStampCardStore::Delete(card);
@@ -64,14 +59,22 @@ void Schedule() {
 }
 
 void RenewAllExpired() {
-    RenewAll(ListExtensions::Filter(PlayerStampCardStore::All(), [](auto const& card) { return card.IsExpired(); }));
+    auto const expired =
+        ListExtensions::Filter(PlayerStampCardStore::All(), [](auto const& card) { return card.IsExpired(); });
+    std::ranges::for_each(expired, Renew);
+    if (!expired.empty()) EventManager::Trigger(EventKeys::StampCardUpdated);
 }
 
 void RenewAllMaxProgress() {
+    if (ReplaceFullCards()) EventManager::Trigger(EventKeys::StampCardUpdated);
+}
+
+bool ReplaceFullCards() {
     auto const full = ListExtensions::Filter(PlayerStampCardStore::All(),
                                              [](auto const& card) { return card.Rewards.IsAtMaxProgressMade(); });
     std::ranges::for_each(full, LogCompletion);
-    RenewAll(full);
+    std::ranges::for_each(full, Renew);
+    return !full.empty();
 }
 
 }

@@ -8,5 +8,7 @@ void Schedule();
 // Both raise StampCardUpdated when they have renewed one.
 void RenewAllExpired();
 void RenewAllMaxProgress();
+// Without an event, for use inside a transaction. It says whether there were any.
+bool ReplaceFullCards();
 
 }

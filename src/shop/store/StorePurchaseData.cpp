@@ -1,6 +1,7 @@
 #include "shop/store/StorePurchaseData.h"
 
 #include "core/collections/ListExtensions.h"
+#include "core/flow/ActionQueue.h"
 #include "core/numbers/Numbers.h"
 #include "match/records/BetScale.h"
 #include "rewards/ItemNames.h"
@@ -58,4 +59,11 @@ TransactionData StorePurchaseData::GetVipBonusRewardTransactionData() const {
     if (auto const& visit = MiniStoreLoggingContext)
         data.Data.SetMatchId(visit->LoggingMatchId).SetStage(visit->LoggingCurrentStageRef);
     return data;
+}
+
+void StorePurchaseSuccessData::ShowWhatFollows(Callback onComplete) const {
+    ActionQueue queue;
+    for (PurchaseSequel const& sequel : AfterReveal) queue.Enqueue(sequel);
+    queue.EnqueueImmediateConsuming([onComplete] { SafeInvoke(onComplete); });
+    queue.Start();
 }

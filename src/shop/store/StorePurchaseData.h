@@ -24,7 +24,14 @@ struct StorePurchaseData {
     TransactionData GetVipBonusRewardTransactionData() const;
 };
 
+// A step that shows something and then resumes.
+using PurchaseSequel = std::function<void(Callback)>;
+
 struct StorePurchaseSuccessData {
     std::shared_ptr<Model::Purchase const> Purchase;
     ::GrantedRewards GrantedRewards;
+    std::vector<PurchaseSequel> AfterReveal{};
+
+    // For the screen that has revealed the rewards: what else the purchase brought. It goes on without that screen.
+    void ShowWhatFollows(Callback onComplete) const;
 };

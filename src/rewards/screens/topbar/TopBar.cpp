@@ -1,7 +1,6 @@
 #include "rewards/screens/topbar/TopBar.h"
 
 #include "app/Quizora.h"
-#include "core/flow/keys/LobbyKeys.h"
 #include "core/flow/keys/RewardKeys.h"
 #include "core/flow/keys/ShopKeys.h"
 #include "data/settings/ABTests.h"
@@ -10,6 +9,7 @@
 #include "engine/input/HitTest.h"
 #include "engine/input/Input.h"
 #include "engine/layout/Canvas.h"
+#include "lobby/settings/screens/SettingsModal.h"
 #include "player/User.h"
 #include "rewards/screens/topbar/CurrencyPanel.h"
 #include "rewards/screens/topbar/TopBarSoftCurrencyAnimator.h"
@@ -121,7 +121,7 @@ void TopBar::LateUpdate() {
 bool TopBar::LiesOpen() const {
     if (!flights.empty() || !Input::Enabled()) return false;
     SceneObject const* const front = HitTest::ObjectAt(Input::On(hardPanel->Owner()));
-    return !front || Canvas::Of(*front)->SortingOrder() <= topBarCanvas->SortingOrder();
+    return !front || front->IsBelow(Owner()) || Canvas::Of(*front)->SortingOrder() <= topBarCanvas->SortingOrder();
 }
 
 void TopBar::ChangeValues(std::int64_t soft, std::int64_t hard, bool animate, Callback onComplete) {

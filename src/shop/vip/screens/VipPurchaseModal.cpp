@@ -28,6 +28,7 @@ void VipPurchaseModal::OnStorePurchaseSuccess(StorePurchaseSuccessData const& su
         !success.GrantedRewards.AllItemsGranted().contains(ItemStore::VIP_PRODUCT))
         return;
     selectedPurchaseReference.clear();
+    onPurchaseSuccess = [success, next = onPurchaseSuccess] { success.ShowWhatFollows(next); };
     DismissAndWelcome();
 }
 

@@ -1,7 +1,8 @@
 #include "shop/store/screens/dialogs/PurchaseConfirmationModal.h"
 
 #include "rewards/RewardPayloads.h"
-#include "shop/stamps/StampCardRewardFlow.h"
+#include "shop/store/OutOfCurrencyModalData.h"
+#include "shop/store/PurchaseConfirmationModalData.h"
 #include "shop/store/screens/dialogs/PurchaseConfirmationView.h"
 #include "ui/ScreenKit.h"
 
@@ -67,8 +68,7 @@ void PurchaseConfirmationModal::OnStorePurchaseSuccess(StorePurchaseSuccessData 
             {.GrantedRewards = success.GrantedRewards, .OnClose = resume, .CurrencyLayoutRect = source});
     });
     // Not yet: dice events. Bonus dice would be revealed here, or be mailed without AllowImmediateDiceRolls.
-    queue.Enqueue(
-        [purchase = success.Purchase](Callback resume) { StampCardRewardFlow::OnPurchaseSuccess(*purchase, resume); });
+    queue.Enqueue([success](Callback resume) { success.ShowWhatFollows(std::move(resume)); });
     queue.EnqueueImmediateConsuming([purchase = success.Purchase] {
         EventManager::Trigger(EventKeys::DismissPurchaseConfirmationModal);
         EventManager::Trigger(EventKeys::ShowPurchaseBonusModalIfApplicable, purchase);

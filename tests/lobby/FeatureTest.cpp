@@ -64,7 +64,7 @@ TEST(FeatureTest, EachEventOpensWithItsKind) {
     check(DynamicEventStore::All(), DynamicKinds());
 }
 
-// Some have a switch or a level of their own beside their row.
+// Some have a switch or a level of their own beside their row. The switch may be on before the feature opens.
 TEST(FeatureTest, SwitchesAndLevelsAgreeWithTheTable) {
     LoadedGame game;
     std::map<std::string, std::string> const trials{{"battle_pass", "battle_pass"},
@@ -78,7 +78,7 @@ TEST(FeatureTest, SwitchesAndLevelsAgreeWithTheTable) {
                                                     {"replay_discount", "replay_discount"},
                                                     {"stage_vedodovurs", "stage_vedodovurs"}};
     for (auto const& [feature, trial] : trials)
-        EXPECT_EQ(FeatureStore::Get(feature)->Enabled, ABTests::IsActive(trial)) << feature;
+        EXPECT_TRUE(!FeatureStore::Get(feature)->Enabled || ABTests::IsActive(trial)) << feature;
 
     std::map<std::string, std::string> const levels{
         {"ad_theatre", "ad_min_level"},

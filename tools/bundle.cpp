@@ -2,12 +2,10 @@
 // into OUTPUT/NAME.sd, for small devices.
 //
 //     bundle NAME OUTPUT FOLDER...
-//
-// Its templates are made once, so that a broken one fails the build.
 #include <iostream>
+#include <span>
 
 #include "engine/assets/AssetBundle.h"
-#include "engine/assets/Template.h"
 #include "engine/services/SafeFile.h"
 
 namespace fs = std::filesystem;
@@ -38,13 +36,7 @@ int main(int count, char** arguments) {
     fs::path const output = arguments[2];
     try {
         Packaged::Files files = ReadFolders(std::span(arguments, static_cast<std::size_t>(count)).subspan(3));
-        std::string const whole = AssetBundle::Pack(name, files);
-        auto const bundle = AssetBundle::Unpack(whole);
-        for (auto const& [path, content] : files)
-            if (fs::path const file = path; path.starts_with("templates/"))
-                bundle->Find<Template>(file.lexically_relative("templates").replace_extension().string())->Build();
-
-        Write(output / name, whole);
+        Write(output / name, AssetBundle::Pack(name, files));
         std::erase_if(files, [](auto const& file) { return file.first.ends_with("@2.png"); });
         Write(output / (name + ".sd"), AssetBundle::Pack(name, files));
     } catch (std::exception const& error) {

@@ -19,6 +19,11 @@ static std::vector<std::string> CheckCalendar(EventCalendar const& calendar, Dep
     return compiler.Errors().empty() ? calendar.Conflicts(rows) : compiler.Errors();
 }
 
+// Only what changed: to write a file safely takes longer than to make it.
+static void Update(std::filesystem::path const& file, std::string const& content) {
+    if (SafeFile::Read(file) != content) SafeFile::Write(file, content);
+}
+
 int main(int count, char** arguments) try {
     if (count != 4) throw std::invalid_argument("refdata ROWS PACKAGED CALENDAR");
     std::filesystem::path const folder = std::filesystem::path(arguments[2]) / "Refdata";
@@ -37,11 +42,11 @@ int main(int count, char** arguments) try {
     std::filesystem::create_directories(folder);
     std::string everything;
     for (auto const& [reference, content] : depots) {
-        SafeFile::Write(DepotFileManager::GetResourcesDepotFilePath(folder, reference), content);
+        Update(DepotFileManager::GetResourcesDepotFilePath(folder, reference), content);
         everything += content;
     }
     // With other rows the game replaces the depots that it has in its cache.
-    SafeFile::Write(folder / "revision", std::to_string(std::hash<std::string>{}(everything)));
+    Update(folder / "revision", std::to_string(std::hash<std::string>{}(everything)));
 } catch (std::exception const& error) {
     std::cerr << error.what() << '\n';
     return 1;

@@ -1,7 +1,10 @@
 // Checks every template, table and animation the way the game reads them, so that a broken one fails the build and not
 // the player. Each mistake is one line with file, line and field. A text that a template asks for must exist.
+//
+//     templates BUNDLES          the folder with the sources of the asset bundles
 #include <iostream>
 
+#include "engine/assets/AssetBundle.h"
 #include "engine/assets/AssetTable.h"
 #include "engine/assets/Packaged.h"
 #include "engine/assets/Tables.h"
@@ -20,9 +23,8 @@ static void Report(std::string const& mistake) {
     ++mistakes;
 }
 
-// Calls `check` with the name of every file in a packaged folder, without its ending.
-static void CheckAll(std::string const& kind, std::function<void(std::string const&)> const& check) {
-    fs::path const folder = Packaged::Folder() / kind;
+// Calls `check` with the name of every file in a folder, without its ending.
+static void CheckAll(fs::path const& folder, std::function<void(std::string const&)> const& check) {
     std::vector<fs::path> files;
     if (fs::exists(folder))
         for (auto const& entry : fs::recursive_directory_iterator(folder))
@@ -62,18 +64,28 @@ static void CheckTable(std::string const& name) {
         throw TemplateError("tables/" + name + ".xml:1: there are no tables of " + kind);
 }
 
-static void CheckTemplate(std::string const& name) {
+static void CheckTemplate(Template const& screen, std::string const& file) {
     TranslationStore::ForgetMissingKeys();
-    Template::Get(name)->Build();
-    for (auto const& key : TranslationStore::MissingKeys())
-        Report("templates/" + name + ".xml: There is no text \"" + key + "\"");
+    screen.Build();
+    for (auto const& key : TranslationStore::MissingKeys()) Report(file + ": There is no text \"" + key + "\"");
 }
 
-int main() {
+static void CheckBundle(fs::path const& source) {
+    std::string const name = source.filename().string();
+    auto const bundle = AssetBundle::Load(name);
+    CheckAll(source / "templates", [&](std::string const& file) {
+        CheckTemplate(*bundle->Find<Template>(file), "bundles/" + name + "/templates/" + file + ".xml");
+    });
+}
+
+int main(int, char** arguments) {
     Log::SetLowestLevel(Log::Level::Warning);
     SpokenLanguage const english("en");
-    CheckAll("tables", CheckTable);
-    CheckAll("animations", [](std::string const& name) { AnimationController::Get(name); });
-    CheckAll("templates", CheckTemplate);
+    fs::path const packaged = Packaged::Folder();
+    CheckAll(packaged / "tables", CheckTable);
+    CheckAll(packaged / "animations", [](std::string const& name) { AnimationController::Get(name); });
+    CheckAll(packaged / "templates",
+             [](std::string const& name) { CheckTemplate(*Template::Get(name), "templates/" + name + ".xml"); });
+    for (auto const& bundle : fs::directory_iterator(arguments[1])) CheckBundle(bundle);
     return mistakes == 0 ? 0 : 1;
 }

@@ -2,10 +2,11 @@
 file(GLOB_RECURSE reference_rows CONFIGURE_DEPENDS ${CMAKE_CURRENT_LIST_DIR}/*.json)
 set(calendar ${CMAKE_CURRENT_SOURCE_DIR}/calendar)
 file(GLOB calendar_patterns CONFIGURE_DEPENDS ${calendar}/*.json)
+code_of(refdata "(.*records|(app|data).refdata|engine.values|core.(time|numbers|texts))" refdata_code)
 asset(refdata
   SAYING "Packing reference data"
-  INPUTS refdata quizora ${reference_rows} ${CMAKE_CURRENT_BINARY_DIR}/pictures.stamp ${calendar_patterns}
-  COMMAND refdata ${CMAKE_CURRENT_LIST_DIR} ${packaged} ${calendar})
+  INPUTS ${refdata_code} ${reference_rows} ${CMAKE_CURRENT_BINARY_DIR}/pictures.stamp ${calendar_patterns}
+  COMMAND $<TARGET_FILE:refdata> ${CMAKE_CURRENT_LIST_DIR} ${packaged} ${calendar})
 # The local server adds rows of its own to some models, and needs the shipped ones for that.
 asset(server_rows
   SAYING "Packing the server's rows"

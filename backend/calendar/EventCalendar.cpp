@@ -2,6 +2,7 @@
 
 #include "core/Failures.h"
 #include "core/numbers/Numbers.h"
+#include "data/refdata/depots/RowPatterns.h"
 #include "engine/services/SafeFile.h"
 
 #include <algorithm>
@@ -11,19 +12,13 @@ namespace {
 std::string Written(DateTime time) { return time.ToString("yyyy-MM-ddTHH:mm:ss") + "Z"; }
 DateTime TimeIn(Json const& text) { return DateTime::ParseIso(text.AsText()).ToUniversalTime(); }
 
-// Of two objects every member, and of all else the second.
-Json Merged(Json base, Json const& more) {
-    if (!base.IsObject() || !more.IsObject()) return more;
-    for (auto const& [name, value] : more.Members()) base.Set(name, Merged(base[name], value));
-    return base;
-}
-
 }
 
 EventCalendar::EventCalendar(std::filesystem::path const& folder) {
     for (auto const& file : std::set<std::filesystem::path>(std::filesystem::directory_iterator(folder), {})) try {
             Json const written = Json::Parse(SafeFile::Read(file).value());
-            for (Json const& pattern : written["patterns"].Items()) Read(file, Merged(written["defaults"], pattern));
+            for (Json const& pattern : written["patterns"].Items())
+                Read(file, Com::Tarv::RefData::Merged(written["defaults"], pattern));
         } catch (std::exception const& error) {
             throw InvalidFormat(file.string() + ": " + error.what());
         }
@@ -90,28 +85,10 @@ EventCalendar::SourceRows EventCalendar::RowsOf(std::vector<Occurrence> const& o
 }
 
 Json EventCalendar::Occurrence::Filled(Json const& value) const {
-    if (value.IsObject()) {
-        Json filled = Json::Object();
-        for (auto const& [name, member] : value.Members()) filled.Set(name, Filled(member));
-        return filled;
-    }
-    if (value.IsArray()) {
-        Json filled = Json::Array();
-        for (Json const& item : value.Items()) filled.Add(Filled(item));
-        return filled;
-    }
-    if (!value.IsText()) return value;
-    std::string text = value.AsText();
-    for (std::size_t open = 0; (open = text.find('{', open)) != std::string::npos;) {
-        std::size_t const length = text.find('}', open) - open;
-        std::string const filled = ValueOf(std::string_view(text).substr(open + 1, length - 1));
-        text.replace(open, length + 1, filled);
-        open += filled.size();
-    }
-    return text;
+    return Com::Tarv::RefData::Filled(value, std::bind_front(&Occurrence::ValueOf, this));
 }
 
-std::string EventCalendar::Occurrence::ValueOf(std::string_view placeholder) const {
+Json EventCalendar::Occurrence::ValueOf(std::string_view placeholder) const {
     if (placeholder == "pattern") return Of->Reference;
     if (placeholder == "event") return Reference();
     constexpr std::string_view later = "start+";
@@ -188,6 +165,7 @@ std::string EventCalendar::ConflictWithSeasons(Occurrence const& event, SourceRo
         auto const rows = shipped.find(model);
         if (rows == shipped.end()) return {};
         for (auto const& row : rows->second) {
+            if (row.Values["is_debug"] == Json(true)) continue;
             TimeSpan const season = std::chrono::seconds(row.Values["season_duration_seconds"].AsInteger());
             TimeSpan const sinceFirst = event.EndForPlayers() - TimeIn(row.Values["init_time"]);
             if (season > TimeSpan::zero() && collides(season, (sinceFirst % season + season) % season))

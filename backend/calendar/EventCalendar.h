@@ -74,7 +74,7 @@ private:
 
         // The value with all its placeholders filled.
         Json Filled(Json const& value) const;
-        std::string ValueOf(std::string_view placeholder) const;
+        Json ValueOf(std::string_view placeholder) const;
     };
 
     void Read(std::filesystem::path const& file, Json const& written);

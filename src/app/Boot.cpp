@@ -1,6 +1,6 @@
 #include "app/Boot.h"
 
-#include "app/Quizora.h"
+#include "app/Application.h"
 #include "app/records/LoadingTip.h"
 #include "app/refdata/RefDataConfig.h"
 #include "core/collections/JsonPayload.h"
@@ -16,6 +16,7 @@
 #include "engine/assets/Sprites.h"
 #include "engine/frame/Guard.h"
 #include "events/EventService.h"
+#include "events/leagues/NativeLeaderboardManager.h"
 #include "lobby/rating/RatingPromptRuleSet.h"
 #include "lobby/tutorial/FtueEventScheduler.h"
 #include "player/accounts/AccountLinkConflictResolver.h"
@@ -68,7 +69,7 @@ constexpr Step serviceSteps[]{
     JsonFloatExporterOverride::Register,
     [] { Com::Tarv::Sqlite::MigrationManager::AddMigrations(MigrationList::MigrationsDict()); },
     Quizora::InitializePreRefAndPlayerDataServices,
-    // Not yet: leagues. NativeLeaderboardManager would get the id of the game's leaderboard here.
+    [] { NativeLeaderboardManager::Initialize("quizora_winnings"); },
     StartAttribution,
     [] {
         QzoAuthService::Instance().Initialize(Sprites::Find("account/avatar"),
@@ -120,7 +121,9 @@ void FinishStart() {
     for (Step const step : lastSteps) step();
 }
 
-void StartSlowServices(Callback done) { QzoAdsService::Instance().Initialize(Quizora::Instance(), std::move(done)); }
+void StartSlowServices(Callback done) {
+    QzoAdsService::Instance().Initialize(Application::Instance(), std::move(done));
+}
 
 void WelcomePlayer() {
     for (Step const step : playerSteps) Guard("a step of loading the game", step);

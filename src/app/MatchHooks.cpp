@@ -2,6 +2,7 @@
 #include "app/Quizora.h"
 #include "events/collection/CollectionEventUpdater.h"
 #include "events/criteria/DynamicCriteriaUpdater.h"
+#include "events/leagues/LeaderboardUpdater.h"
 #include "lobby/goals/challenges/GameMiniChallengeUpdater.h"
 #include "lobby/goals/hooks/AchievementUpdater.h"
 #include "lobby/goals/hooks/GoalUpdater.h"
@@ -32,7 +33,9 @@ template <class Hook> void Always(PvPMode& mode, LogicSubscribers& hooks) {
 constexpr HookRow matchHooks[]{
     [](PvPMode& mode, LogicSubscribers& hooks) { hooks.push_back(mode.RewardGranter()); },
     Always<PvPModeUpdater>,
-    // Not yet: leagues. LeaderboardUpdater would post the winnings here.
+    [](PvPMode& mode, LogicSubscribers& hooks) {
+        hooks.push_back(std::make_shared<LeaderboardUpdater>(mode.Stage()));
+    },
     Always<StatsUpdater>,
 
     // Not yet: targeted messages. VipTargetedMessagingUpdater would count the match here.

@@ -35,13 +35,12 @@ TEST_F(RoomScreenTest, ARoomOpensLiesBetweenTheStagesAndShuts) {
     game->Back();
     game->WaitUntil([&] { return game->See().IsLobbyAtRest(); }, "home");
 
-    game->Tap("room/button");
+    game->Tap("roomBanner/button");
     game->MoveClock(25h);
     game->Tap("page/play");
     Await("ConfirmationModal");
     game->ReachLobby();
-    EXPECT_FALSE(game->See().Find("room/button"));
-    EXPECT_FALSE(Shows("LockedStageBanner"));
+    EXPECT_FALSE(game->See().Find("roomBanner/button"));
 }
 
 TEST_F(RoomScreenTest, ThePassKeepsTheRoomOpenForAMatchOnTheNextDay) {
@@ -60,8 +59,7 @@ TEST_F(RoomScreenTest, ThePassKeepsTheRoomOpenForAMatchOnTheNextDay) {
     EXPECT_EQ(Owned("hard_currency"), 20);
 
     game->MoveClock(25h);
-    game->Wait(2);
-    EXPECT_TRUE(game->See().Find("left/room/button"));
+    game->WaitUntil([&] { return game->See().Find("roomBanner/button"); }, "the room's banner");
     game->Tap("play");
     game->Wait(2);
     game->Tap("page/room/button");
@@ -69,6 +67,6 @@ TEST_F(RoomScreenTest, ThePassKeepsTheRoomOpenForAMatchOnTheNextDay) {
     Until("Results");
     game->ReachLobby();
     EXPECT_GE(Model::PlayerLockedStageStore::Instance().All().front().RewardTrack.ProgressMade, 70u);
-    game->Tap("room/button");
+    game->Tap("roomBanner/button");
     Look("room-progress");
 }

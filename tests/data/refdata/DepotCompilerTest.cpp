@@ -57,4 +57,32 @@ TEST(DepotCompilerTest, GathersRowsFromFilesAndFolders) {
     }
 }
 
+TEST(DepotCompilerTest, RowsFollowPatternsAndOtherRows) {
+    TempFolder folder;
+    BakeryGame::Write(folder / "cake.json", R"({
+        "patterns": {"any": {"reference": "cake_{what}", "size": {"cm": 20, "layers": 1}, "taste": "{what} and {with}"},
+                     "tart": {"like": "any", "{with}": "cream", "size": {"cm": 24}}},
+        "rows": [{"like": "tart", "{what}": "plum"}, {"like": "any", "{what}": "nut", "{with}": "rum", "size": {"layers": 3}}]})");
+    BakeryGame::Write(folder / "box.json", R"({"rows": [
+        {"reference": "empty"},
+        {"for_each": "cake", "reference": "box_{what}", "place": "{number}"},
+        {"for_each": "cake", "reference": "gift_{what}", "of": {"any": {"price": 7}}}]})");
+    auto rows = ReadSourceRows(folder.Path());
+    auto const written = [&](char const* model) {
+        Json all = Json::Array();
+        for (auto const& row : rows[model]) all.Add(row.Values);
+        return all.Write();
+    };
+    EXPECT_EQ(written("cake"), R"([{"reference":"cake_plum","size":{"cm":24,"layers":1},"taste":"plum and cream"},)"
+                               R"({"reference":"cake_nut","size":{"cm":20,"layers":3},"taste":"nut and rum"}])");
+    EXPECT_EQ(written("box"), R"([{"reference":"empty"},{"reference":"box_plum","place":1},)"
+                              R"({"reference":"box_nut","place":2},{"reference":"gift_nut","price":7}])");
+    EXPECT_EQ(ReadSourceRows(folder.Path(), "box").at("box").size(), 4u) << "alone, too";
+
+    for (char const* const wrong : {R"({"rows": [{"like": "tart"}]})", R"({"rows": [{"reference": "{what}"}]})"}) {
+        BakeryGame::Write(folder / "cake.json", wrong);
+        EXPECT_ANY_THROW(ReadSourceRows(folder.Path())) << wrong;
+    }
+}
+
 }

@@ -6,6 +6,7 @@
 #include "data/refdata/DepotReferences.h"
 #include "data/refdata/IStore.h"
 #include "data/refdata/RecordType.h"
+#include "data/refdata/depots/RowPatterns.h"
 #include "data/targeting/UserFilters.h"
 #include "engine/services/SafeFile.h"
 
@@ -192,16 +193,26 @@ SourceRows ReadSourceRows(fs::path const& folder, std::string_view onlyModel) {
         if (entry.path().extension() == ".json") files.push_back(entry.path());
     std::ranges::sort(files);
 
-    SourceRows rows;
-    for (auto const& file : files) {
-        bool const inFolder = file.parent_path() != folder;
-        auto const model = inFolder ? file.parent_path().filename() : file.stem();
-        if (!onlyModel.empty() && model != onlyModel) continue;
-        Inside(file.string(), [&] {
-            auto const content = Json::Parse(SafeFile::Read(file).value_or("[]"));
-            for (auto const& row : content.Items()) rows[model.string()].push_back({file, row});
+    // Calls with each file of the model, or of every model.
+    auto const forFiles = [&](std::string_view wanted, auto const& use) {
+        for (auto const& file : files) {
+            bool const inFolder = file.parent_path() != folder;
+            std::string const model = inFolder ? file.parent_path().filename() : file.stem();
+            if (wanted.empty() || model == wanted)
+                Inside(file.string(), [&] { use(model, file, Json::Parse(SafeFile::Read(file).value_or("[]"))); });
+        }
+    };
+    auto const openRowsOf = [&](std::string const& model) {
+        std::vector<Json> all;
+        forFiles(model, [&](auto const&, auto const&, Json const& content) {
+            for (Json& row : OpenRows(content)) all.push_back(std::move(row));
         });
-    }
+        return all;
+    };
+    SourceRows rows;
+    forFiles(onlyModel, [&](std::string const& model, fs::path const& file, Json const& content) {
+        for (Json& row : FinishedRows(content, openRowsOf)) rows[model].push_back({file, std::move(row)});
+    });
     return rows;
 }
 

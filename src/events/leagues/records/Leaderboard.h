@@ -6,6 +6,11 @@
 #include "rewards/records/ItemAmountWithData.h"
 
 #include <cstdint>
+#include <optional>
+
+namespace LeaderboardService {
+struct Leaderboard;
+}
 
 namespace Model {
 
@@ -26,6 +31,12 @@ struct Leaderboard {
     std::string Name;
     bool EntityIsUserId = false;
     FetchGroups FetchGroup = FetchGroups::None;
+
+    bool Repeats() const { return Interval > 0; }
+    // What a final place wins.
+    std::optional<ItemAmountWithData> RewardForRank(int rank) const;
+    // As the scoreboard service knows it: a board that repeats has a new name for each interval.
+    LeaderboardService::Leaderboard GetSendableLeaderboard(std::string const& shardId) const;
 };
 
 }

@@ -12,6 +12,9 @@ struct LeagueTierReward {
     int RankMinPercent = 0;
     int RankMaxPercent = 0;
     std::vector<ItemAmountWithData> ItemRewards;
+
+    // Below 0 when this band is the better one.
+    int CompareTo(LeagueTierReward const& other) const;
 };
 
 struct LeagueTier {
@@ -22,6 +25,24 @@ struct LeagueTier {
     std::vector<LeagueTierReward> Rewards;
     int LeagueSaverCostHardCurrency = 0; // to stay here after a bad season
     int MaxBucketSize = 0;               // players in one table
+
+    std::string Name() const;
+    ItemAmount GetLeagueSaverCost() const;
+
+    // The bands that a place lies in, be it at their edge.
+    std::vector<LeagueTierReward> GetRewardsForRank(std::int64_t rank, std::int64_t numUsersInBucket) const;
+    // Of each item the best that any band pays, and one gift box. Without points there is nothing, unless that is
+    // passed over.
+    std::vector<ItemAmountWithData> GetRewards(std::int64_t rank, std::int64_t score, std::int64_t numUsersInBucket,
+                                               bool bypassZeroScoreRestriction) const;
+    std::vector<ItemAmountWithData> GetRewardsWithoutConsideringPlayerScore(std::int64_t rank,
+                                                                            std::int64_t numUsersInBucket) const {
+        return GetRewards(rank, 0, numUsersInBucket, true);
+    }
+    // That of the best band; empty when none has one.
+    std::string GetBestGiftBoxRewardRefForRank(std::int64_t rank, std::int64_t numUsersInBucket) const;
+    static std::vector<ItemAmountWithData>
+    StripDuplicateRewardsWithLowerQuantities(std::vector<ItemAmountWithData> const& rewards);
 };
 
 struct League {
@@ -32,6 +53,10 @@ struct League {
     std::vector<LeagueTier> Tiers; // found by their Index
     DateTime InitTime;
     int SeasonDurationSeconds = 0;
+
+    TimeSpan SeasonDuration() const { return std::chrono::seconds(SeasonDurationSeconds); }
+    LeagueTier const* GetTierByReference(std::string_view reference) const;
+    LeagueTier const* GetTierByIndex(int index) const;
 };
 
 }
@@ -71,4 +96,7 @@ template <> struct Describe<Model::League> {
     };
 };
 
-struct LeagueStore : ReferenceStore<Model::League> {};
+struct LeagueStore : ReferenceStore<Model::League> {
+    static Row GetByFriendlyReference(std::string_view friendlyReference);
+    static std::vector<std::string> AllFriendlyReferences();
+};

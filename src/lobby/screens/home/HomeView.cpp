@@ -2,7 +2,6 @@
 
 #include "app/Quizora.h"
 #include "core/flow/keys/AccountKeys.h"
-#include "core/flow/keys/DialogKeys.h"
 #include "core/flow/keys/LiveEventKeys.h"
 #include "core/flow/keys/LobbyKeys.h"
 #include "core/time/QzoSystemTime.h"
@@ -38,6 +37,7 @@
 #include "services/analytics/QuizoraLogger.h"
 #include "services/analytics/reports/LobbyReports.h"
 #include "services/authentication/AuthUserData.h"
+#include "shop/ads/screens/theatre/AdTheatreInfoModal.h"
 #include "shop/ads/screens/theatre/AdTheatreView.h"
 #include "shop/ads/screens/theatre/AdTheatreViewController.h"
 #include "shop/store/GoToStoreData.h"
@@ -73,6 +73,7 @@ template <> struct Describe<HomeView> {
         Field{"adTheatreButton", &HomeView::adTheatreButton},
         Field{"mailboxButton", &HomeView::mailboxButton},
         Field{"connectionIssueButton", &HomeView::connectionIssueButton},
+        Field{"lastPlace", &HomeView::lastPlace},
         Field{"offlineDisabledColor", &HomeView::offlineDisabledColor},
         Field{"offlineDisabledIcons", &HomeView::offlineDisabledIcons},
     };
@@ -81,15 +82,18 @@ template struct Registered<HomeView>;
 
 void HomeView::Initialize(int startStageIdx) {
     InitializeStages(startStageIdx);
+    // Not yet: leagues. Their button and page would be set up here; without them, those of the leaderboard.
     InitializePlayer();
+    // Not yet: daily calendar. Its button would be set up here.
     InitializeGoals();
     InitializeEvents();
+    // Not yet: set puzzle. Its button would be set up here.
     InitializeMailbox();
+    // Not yet: offers. The buttons of the limited-time and of the step-up offer would be set up here.
     InitializeAdTheatre();
     InitializeBanners();
     InitializeGiftBoxCells();
-    // Not yet: daily calendar, offers, leagues, spinners, battle pass. Their buttons and pages would be set up here.
-    connectionIssueButton->SetAction([] { EventManager::Trigger(EventKeys::ShowOfflineModal, {"network_indicator"}); });
+    connectionIssueButton->Button()->SetAction([] { EventManager::Trigger(EventKeys::ShowOfflineModal, {"network_indicator"}); });
     UpdateOnlineDisplay();
     Listen(UtilitiesEventKeys::ServerTimeStateChange, [this](TimeSpan) { UpdateOnlineDisplay(); });
     Listen(EventKeys::CloseHomePanelSubView, [this] { CloseSubView(); });
@@ -106,7 +110,8 @@ void HomeView::Update() {
 void HomeView::UpdateOnlineDisplay() {
     bool const online = QzoSystemTime::HasServerTime();
     Color const tint = online ? Color{1, 1, 1, 1} : offlineDisabledColor;
-    connectionIssueButton->SetActive(!online);
+    connectionIssueButton->Owner().SetActive(!online);
+    lastPlace->SetActive(online);
     for (auto const& icon : offlineDisabledIcons) icon->SetTint(tint);
     giftBoxCellContainer->UpdateCellButtonColors(tint);
 }

@@ -110,7 +110,9 @@ private:
     Ref<LevelRequirementIcon> goalsLevelRequirementIcon;
     Ref<NotificationBadgeButton> mailboxButton;
     Ref<NotificationBadgeButton> adTheatreButton;
-    Ref<JButton> connectionIssueButton;
+    Ref<NotificationBadgeButton> connectionIssueButton;
+    // At the right side. Offers stand there, and without server time the warning.
+    Ref<SceneObject> lastPlace;
     Color offlineDisabledColor;
     std::vector<Ref<Image>> offlineDisabledIcons;
 

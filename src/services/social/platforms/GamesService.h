@@ -25,4 +25,16 @@ public:
     virtual void RequestServerSideAccess(bool /*forceRefreshToken*/, std::function<void(std::string const&)> done) {
         done("");
     }
+
+    // The platform's own leaderboards, by the ids that it gave them.
+    virtual void ReportScore(std::string const& /*leaderboard*/, std::int64_t /*score*/,
+                             std::function<void(bool success)> done) {
+        done(false);
+    }
+    virtual void ShowLeaderboard(std::string const& /*leaderboard*/) {}
+    // Of the local user among all players of all times.
+    virtual void LoadRankAndScore(std::string const& /*leaderboard*/,
+                                  std::function<void(int rank, std::int64_t score)> done) {
+        done(0, 0);
+    }
 };

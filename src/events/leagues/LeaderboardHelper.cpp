@@ -1,0 +1,145 @@
+#include "events/leagues/LeaderboardHelper.h"
+
+#include "core/collections/ListExtensions.h"
+#include "core/flow/keys/LeagueKeys.h"
+#include "core/time/QzoSystemTime.h"
+#include "core/time/TimeTools.h"
+#include "data/local/Transaction.h"
+#include "data/local/UserDataStore.h"
+#include "data/settings/SettingsStore.h"
+#include "engine/frame/RunState.h"
+#include "events/leagues/EntityData.h"
+#include "lobby/features/FeatureManager.h"
+#include "rewards/mailbox/MailboxMessageStore.h"
+#include "services/authentication/AuthUserData.h"
+#include "services/social/FriendManager.h"
+
+namespace LeaderboardHelper {
+namespace {
+
+struct Boards {
+    std::optional<ScoresByReference> Scores;
+    std::optional<ScoresByReference> Winners;
+    std::string Of; // the user id
+    std::int64_t LastUpdateRequestTime = 0;
+    int ResultsProcessed = 0;
+};
+
+// Those of a player who is gone are forgotten.
+Boards& Current() {
+    auto& boards = RunState<Boards>();
+    if (boards.Of != AuthUserData::UserId()) boards = {.Of = AuthUserData::UserId()};
+    return boards;
+}
+
+bool IsOpen(Model::Leaderboard const& board) { return board.Repeats() || board.EndTime > QzoSystemTime::Now(); }
+
+template <class Condition> std::vector<LeaderboardService::Leaderboard> OpenBoards(Condition wanted) {
+    auto const rows =
+        LeaderboardStore::All([&](Model::Leaderboard const& board) { return IsOpen(board) && wanted(board); });
+    return ListExtensions::Map(rows, [](auto const& row) { return row->GetSendableLeaderboard(SHARD); });
+}
+
+bool CanSend() { return AuthTokenInfo::IsAuthenticated() && QzoSystemTime::HasServerTime(); }
+
+void Send(std::vector<LeaderboardService::Leaderboard> const& boards, LeaderboardService::Entity const& entity,
+          bool absolute) {
+    if (!boards.empty()) LeaderboardService::SendProgress(boards, entity, absolute);
+}
+
+// Keeps the answer in place of the last one, unless somebody else plays now.
+auto Keeping(std::optional<ScoresByReference> Boards::*place, EventKey<> const& news) {
+    return [place, &news, player = AuthUserData::UserId()](LeaderboardService::GetEntityScoresResponse answer) {
+        if (player != AuthUserData::UserId()) return;
+        Current().*place = answer.ScoresByReference();
+        EventManager::Trigger(news);
+    };
+}
+
+ScoresByReference* Kept(std::optional<ScoresByReference>& scores) { return scores ? &*scores : nullptr; }
+
+}
+
+void SendProgressSelf(std::string const& objective, std::int64_t score, bool absolute) {
+    if (CanSend()) Send(GetLeaderboardsForObjective(objective, true), SelfEntity(score, 0), absolute);
+}
+
+void SendProgressAbstractEntity(std::string const& objective, std::int64_t score, std::string const& entityId,
+                                std::string const& data, bool absolute) {
+    if (CanSend())
+        Send(GetLeaderboardsForObjective(objective, false), {.EntityId = entityId, .Data = data, .Score = score},
+             absolute);
+}
+
+std::vector<LeaderboardService::Leaderboard> GetLeaderboardsForObjective(std::string const& objective,
+                                                                         bool entityIsUserId) {
+    return OpenBoards([&](Model::Leaderboard const& board) {
+        return board.Objective == objective && board.EntityIsUserId == entityIsUserId;
+    });
+}
+
+std::vector<LeaderboardService::Leaderboard> GetActiveLeaderboards(Model::Leaderboard::FetchGroups fetchGroup) {
+    return OpenBoards(
+        [&](Model::Leaderboard const& board) { return board.EntityIsUserId && board.FetchGroup == fetchGroup; });
+}
+
+void UpdateLeaderboardScores() {
+    auto const boards = GetActiveLeaderboards(Model::Leaderboard::FetchGroups::Regular);
+    // Not yet: tug of war. EventService would add the boards of the running events here.
+    if (boards.empty()) return;
+    std::vector ids{AuthUserData::UserId()};
+    std::ranges::copy(FriendManager::GetFriendIds(FriendManager::FACEBOOK), std::back_inserter(ids));
+    LeaderboardService::GetLeaderboardEntityScores(Keeping(&Boards::Scores, EventKeys::LeaderboardsUpdated), boards,
+                                                   MaxEntries(), ids, true);
+}
+
+void UpdateTopPrizeWinners() {
+    auto const boards = GetActiveLeaderboards(Model::Leaderboard::FetchGroups::TopPrizeWinners);
+    if (boards.empty()) return;
+    LeaderboardService::GetLeaderboardEntityScores(Keeping(&Boards::Winners, EventKeys::TopPrizeWinnersUpdated), boards,
+                                                   SettingsStore::GetInt(Model::Settings::TOP_PRIZE_WINNERS_LOADED),
+                                                   std::vector{AuthUserData::UserId()}, true);
+}
+
+ScoresByReference* LeaderboardScores() { return Kept(Current().Scores); }
+ScoresByReference* TopPrizeWinners() { return Kept(Current().Winners); }
+
+void CheckForRewards() {
+    if (!QzoSystemTime::HasServerTime()) return;
+    auto& boards = Current();
+    boards.LastUpdateRequestTime = DateTimeExtensions::SecondsSinceEpoch(QzoSystemTime::Now());
+    // The same results may be asked for twice before they are paid.
+    auto const process = [player = AuthUserData::UserId(),
+                          processed = boards.ResultsProcessed](LeaderboardService::GetResultsResponse const& response) {
+        if (player == AuthUserData::UserId() && processed == Current().ResultsProcessed)
+            ProcessLeaderboardResults(response);
+    };
+    LeaderboardService::GetLeaderboardResults(process, UserDataStore::GetLong(LAST_RESULTS_CHECK, 0),
+                                              {"team_a", "team_b"});
+}
+
+void ProcessLeaderboardResults(LeaderboardService::GetResultsResponse const& response) {
+    if (!QzoSystemTime::HasServerTime()) return;
+    auto const leagues = FeatureStore::Get(FeatureManager::LEAGUES);
+    bool const leaguesRun = leagues && leagues->Enabled;
+    Com::Tarv::Sqlite::Transaction transaction;
+    for (auto const& result : response.Leaderboards) {
+        auto const board = LeaderboardStore::Get(result.Leaderboard.Reference());
+        // Not yet: tug of war. The event that a board without a row belongs to would take its result here.
+        if (!board || leaguesRun) continue;
+        if (auto const reward = board->RewardForRank(result.Entity.Rank))
+            MailboxMessageStore::AddNewMessage(Model::MailboxMessage::NewLeaderboardReward(
+                reward->ItemReference, reward->Amount(), board->Name, result.Entity.Rank));
+    }
+    UserDataStore::Set(LAST_RESULTS_CHECK, Current().LastUpdateRequestTime);
+    transaction.Commit();
+    ++Current().ResultsProcessed;
+}
+
+LeaderboardService::Entity SelfEntity(std::int64_t score, int rank) {
+    return {.EntityId = AuthUserData::UserId(), .Data = EntityData::SelfData().AsJson(), .Score = score, .Rank = rank};
+}
+
+int MaxEntries() { return SettingsStore::GetInt(Model::Settings::LEADERBOARD_MAX_ENTRY_COUNT); }
+
+}

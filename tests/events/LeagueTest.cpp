@@ -1,0 +1,314 @@
+#include "backend/Loopback.h"
+#include "backend/leagues/LeagueService.h"
+#include "backend/leagues/ScoreboardService.h"
+#include "backend/login/LoginService.h"
+#include "core/collections/ListExtensions.h"
+#include "core/flow/keys/LeagueKeys.h"
+#include "core/time/TimeTools.h"
+#include "core/web/WebController.h"
+#include "data/local/Transaction.h"
+#include "data/local/UserDataStore.h"
+#include "data/settings/SettingsStore.h"
+#include "engine/services/Crypto.h"
+#include "engine/services/Device.h"
+#include "engine/services/Http.h"
+#include "engine/services/MainThread.h"
+#include "events/leagues/EntityData.h"
+#include "events/leagues/LeaderboardHelper.h"
+#include "events/leagues/LeagueSeason.h"
+#include "events/leagues/LeagueStandings.h"
+#include "events/leagues/LeaguesSaverHelper.h"
+#include "rewards/PlayerItemStore.h"
+#include "rewards/mailbox/MailboxMessageStore.h"
+#include "services/authentication/AuthUserData.h"
+#include "services/login/tokens/TokenHelper.h"
+#include "tests/data/LoadedGame.h"
+
+#include "support/Support.h"
+#include <gmock/gmock.h>
+#include <gtest/gtest.h>
+
+using LeaguesHelper::LeagueDisplayData;
+using testing::ElementsAre;
+using testing::IsEmpty;
+
+namespace {
+
+Model::LeagueTierReward Band(int from, int to, std::vector<Model::ItemAmountWithData> rewards) {
+    return {from, to, std::move(rewards)};
+}
+
+std::string InWords(std::vector<Model::ItemAmountWithData> const& rewards) {
+    std::string text;
+    for (auto const& reward : rewards) text += reward.ItemReference + " " + std::to_string(reward.Amount()) + " ";
+    return text;
+}
+
+// Only the leagues are open, and from the first level on.
+constexpr char const* OPEN = R"({"feature": [{"reference": "leagues", "enabled": true}]})";
+
+}
+
+TEST(LeagueRewards, PayTheBestOfAllBandsAPlaceLiesIn) {
+    LoadedGame const game;
+    Model::LeagueTier const tier{
+        .Rewards = {Band(1, 10, {{"hard_currency", 5}, {"bronze", 1}, {"soft_currency", 100}}),
+                    Band(0, 1, {{"hard_currency", 20}, {"gold", 1}, {"diamond", 1}, {"soft_currency", 100}}),
+                    Band(10, 15, {{"soft_currency", 250}}), Band(27, 30, {{"soft_currency", 7}})}};
+    struct {
+        int rank, players;
+        char const* rewards;
+    } const cases[]{
+        {1, 100, "hard_currency 20 soft_currency 100 gold 1 "},
+        {2, 100, "hard_currency 5 soft_currency 100 bronze 1 "},
+        {10, 100, "hard_currency 5 soft_currency 250 bronze 1 "},
+        {15, 100, "soft_currency 250 "},
+        {16, 100, ""},
+        {27, 100, "soft_currency 7 "},
+        {15, 50, "soft_currency 7 "},
+        {16, 50, ""},
+        {2, 0, ""},
+    };
+    for (auto const& [rank, players, rewards] : cases)
+        EXPECT_EQ(InWords(tier.GetRewards(rank, 1, players, false)), rewards) << rank << " of " << players;
+    EXPECT_THAT(tier.GetRewards(1, 0, 100, false), IsEmpty());
+    EXPECT_EQ(InWords(tier.GetRewardsWithoutConsideringPlayerScore(15, 100)), "soft_currency 250 ");
+}
+
+// What the lines between the players say: "2:20+" is a line before the third row, for 20 gems and with the promotion.
+static std::string Dividers(std::vector<int> const& gems, float promote, float demote) {
+    LeagueDisplayData standings{.PercentPromote = promote, .PercentDemote = demote};
+    for (int const amount : gems) {
+        LeaguesHelper::LeagueDisplayDataEntry entry{.Score = 5};
+        if (amount >= 0) entry.PossibleRewards = {{"hard_currency", amount}};
+        standings.Entries.push_back(entry);
+    }
+    std::string text;
+    for (auto const& [place, rows] : LeaguesHelper::GetLeagueDividersByInsertionIndex(standings))
+        for (auto const& row : rows) {
+            text += std::to_string(place) + ":";
+            if (row.Divider->Reward) text += std::to_string(row.Divider->Reward->Amount());
+            if (row.Divider->NumPromote) text += "+" + std::to_string(*row.Divider->NumPromote);
+            if (row.Divider->NumDemote) text += "-" + std::to_string(*row.Divider->NumDemote);
+            text += " ";
+        }
+    return text;
+}
+
+TEST(LeagueStandings, DrawLinesBetweenTheirZones) {
+    LoadedGame const game;
+    struct {
+        std::vector<int> gems;
+        float promote, demote;
+        char const* lines;
+    } const cases[]{
+        {{10, 9, 8, 7, 6, 5, 4, 3, 2, 1}, 20, 20, "1:10 2:9+2 3:8 4:7 5:6 6:5 7:4 8:3 8:-2 10:1 "},
+        {{5, 5}, 50, 0, "2:5+1 "},
+        {{5}, 10, 0, "1:5+1 "},
+        {{20, 10, 10, 5, -1, -1, -1, -1, -1, -1}, 20, 20, "1:20 2:+2 3:10 4:5 8:-2 "},
+        {{}, 20, 20, ""},
+    };
+    for (auto const& [gems, promote, demote, lines] : cases) EXPECT_EQ(Dividers(gems, promote, demote), lines);
+
+    auto const share = [](std::size_t players, float percent) {
+        return LeagueDisplayData{.Entries{players}, .PercentPromote = percent}.NumPromote();
+    };
+    EXPECT_EQ(share(20, 15), 3);
+    EXPECT_EQ(share(7, 15), 2);
+    EXPECT_EQ(share(1, 1), 1);
+    EXPECT_EQ(share(1, 0), 0);
+}
+
+TEST(LeagueSaver, PaysTheFirstPlaceThatIsBetterThanTheZone) {
+    LoadedGame const game;
+    Model::LeagueTier tier{.Rewards = {Band(0, 40, {{"soft_currency", 9}}), Band(41, 80, {{"soft_currency", 2}})},
+                           .MaxBucketSize = 10};
+    auto const stay = [&] {
+        return InWords(LeaguesSaverHelper::GetNextBestRewardsThatAreNotInDemotionRangeForTier(tier, 20));
+    };
+    EXPECT_EQ(stay(), "soft_currency 2 ");
+    tier.Rewards = {Band(0, 40, {{"soft_currency", 9}})};
+    EXPECT_EQ(stay(), "soft_currency 9 ");
+    EXPECT_TRUE(LeaguesSaverHelper::RankInDemotionRangeBasedOnPercentageOfUsersToDemote(9, 10, 20));
+    EXPECT_FALSE(LeaguesSaverHelper::RankInDemotionRangeBasedOnPercentageOfUsersToDemote(8, 10, 20));
+    EXPECT_TRUE(LeaguesSaverHelper::RankInDemotionRangeBasedOnNumberOfUsersDemoted(9, 10, 2));
+}
+
+namespace {
+
+// The player's device beside the services that it talks to.
+class LeagueSeasonTest : public testing::Test {
+protected:
+    LeagueSeasonTest() {
+        login.Serve(server.Routes());
+        leagues.Serve(server.Routes());
+        boards.Serve(server.Routes());
+        server.Start();
+        Device::SetNetwork(Device::Network::Online);
+        ServiceConfig::Connect({server.Address(), AuthTokenInfo::AccessToken});
+        WebController::Initialize(server.Address());
+        SettingsStore::SetValue("ab_test.league_saver_impulse", "1");
+        game.Player().Level = 5;
+        SignIn();
+        listener->Listen(EventKeys::LeagueSeasonRollover,
+                         [this](LeaguesHelper::SeasonResult const& result) { announced = result; });
+        listener->Listen(EventKeys::LeaguesUpdated, [this] { updated = true; });
+    }
+
+    void SignIn() {
+        httplib::Client client(server.Address());
+        std::string const proof = Json::Object().Set("credential", credential).Write();
+        auto const answer = Json::Parse(client.Post("/pelm/api/login/guest", proof, "application/json")->body);
+        credential = answer["credential"].AsText();
+        Com::Tarv::Pelm::TarvAuthToken token;
+        token.AccessToken = answer["access_token"].AsText();
+        auto const claims = token.AccessToken.substr(token.AccessToken.find('.') + 1);
+        token.Id = Json::Parse(*Crypto::FromBase64Url(claims.substr(0, claims.find('.'))))["sub"].AsText();
+        token.ValidRefreshToken = true;
+        Com::Tarv::Pelm::TokenHelper::SetAuthToken(token);
+    }
+
+    void Pass(TimeSpan span) {
+        game.Pass(span);
+        QzoSystemTime::SetServerTime(game.now);
+        SignIn();
+    }
+
+    // Until all requests have their answers.
+    void Refresh() {
+        updated = false;
+        LeaguesHelper::UpdateLeagues();
+        for (int frame = 0; !updated && frame < 3000; ++frame) Frame();
+        EXPECT_TRUE(updated);
+    }
+    static void Frame() {
+        MainThread::RunPosted();
+        Http::Step();
+        std::this_thread::sleep_for(std::chrono::milliseconds(1));
+    }
+    std::int64_t Gems() { return game.Player().ItemCount("hard_currency"); }
+
+    LoadedGame game{OPEN};
+    LoginService login{":memory:"};
+    LeagueService leagues{":memory:", login, [](auto&) { return 5; }};
+    ScoreboardService boards{":memory:", login};
+    Loopback server;
+    std::string credential;
+    HiddenListener listener{"LeagueListener"};
+    LeaguesHelper::SeasonResult announced;
+    bool updated = false;
+};
+
+}
+
+TEST_F(LeagueSeasonTest, EndsWithOneResultAndOnePrize) {
+    Refresh();
+    ASSERT_TRUE(LeaguesHelper::UserRegistered());
+    EXPECT_EQ(LeaguesHelper::CachedLeagueData()->Entries.size(), 50U);
+    EXPECT_FALSE(announced);
+
+    LeaguesHelper::SendScoreAndRetryOnFail(1'000'000, 0);
+    Refresh();
+    auto const& standings = *LeaguesHelper::CachedLeagueData();
+    EXPECT_TRUE(standings.Entries.front().IsSelf);
+    EXPECT_EQ(standings.NumPromote(), 10);
+    EXPECT_EQ(standings.NextTier->Reference, "apprentice");
+    EXPECT_FALSE(standings.PrevTier);
+    EXPECT_TRUE(standings.RankChangeData.RankIncreased());
+    Refresh();
+    EXPECT_EQ(LeaguesHelper::CachedLeagueData()->RankChangeData.RankChange(), 0);
+
+    // He comes back weeks later, and the game is stopped before he sees the result.
+    Pass(21 * 24h);
+    Refresh();
+    ASSERT_TRUE(announced);
+    EXPECT_TRUE(announced->WasPromoted());
+    EXPECT_EQ(LeaguesHelper::MostRecentTier()->Reference, "apprentice");
+    game.Restart();
+    game.Player().Level = 5;
+    auto const result = LeaguesHelper::PendingSeasonResult();
+    ASSERT_TRUE(result);
+    EXPECT_EQ(result->PrevEndingRank, 1);
+    EXPECT_EQ(result->NumPromote(), 10);
+
+    // The next season ends as well: the first result is not lost.
+    Pass(7 * 24h);
+    announced = nullptr;
+    Refresh();
+    EXPECT_FALSE(announced);
+    std::int64_t const before = Gems();
+    LeaguesHelper::GrantRewards(*result);
+    ASSERT_TRUE(result->GrantedRewards);
+    int const prize = result->GrantedRewards->AllItemsGranted().Amount("hard_currency");
+    EXPECT_GE(prize, result->GetRewards().front().Amount());
+    EXPECT_EQ(Gems(), before + prize);
+    EXPECT_FALSE(LeaguesHelper::PendingSeasonResult());
+    LeaguesHelper::GrantRewards(*result);
+    EXPECT_EQ(Gems(), before + prize);
+
+    Refresh();
+    ASSERT_TRUE(announced);
+    EXPECT_TRUE(announced->DidNotParticipate());
+}
+
+TEST_F(LeagueSeasonTest, SavesATierForOnePrice) {
+    auto const playSeason = [&](std::int64_t points) {
+        Refresh();
+        LeaguesHelper::SendScoreAndRetryOnFail(points, 0);
+        Refresh();
+        Pass(7 * 24h);
+        Refresh();
+    };
+    playSeason(1'000'000);
+    LeaguesHelper::GrantRewards(*announced);
+    playSeason(1);
+    ASSERT_TRUE(announced->WasDemoted());
+    EXPECT_TRUE(LeaguesSaverHelper::EligibleToShowLeagueSaver(announced));
+
+    bool restored = false;
+    LeaguesHelper::RestorePreviousHigherTier([&] { restored = true; }, {});
+    for (int frame = 0; !restored && frame < 3000; ++frame) Frame();
+    ASSERT_TRUE(restored);
+    EXPECT_EQ(LeaguesHelper::MostRecentTier()->Reference, "apprentice");
+    EXPECT_TRUE(LeaguesHelper::CachedLeagueData()->LeagueSaverUtilized);
+
+    auto& player = game.Player();
+    int const price = announced->PrevTier()->GetLeagueSaverCost().Amount;
+    TransactionData data("test");
+    player.Consume("hard_currency", &data, Gems());
+    EXPECT_FALSE(LeaguesSaverHelper::PayForSavedTier(player, *announced, {}));
+    EXPECT_TRUE(LeaguesHelper::PendingSeasonResult());
+    player.UnsafeGrant("hard_currency", &data, price, false);
+    auto const saved = LeaguesSaverHelper::PayForSavedTier(player, *announced, {});
+    ASSERT_TRUE(saved);
+    EXPECT_EQ(saved->TierIndexDelta, 0);
+    EXPECT_TRUE(saved->GrantedRewards);
+    EXPECT_FALSE(LeaguesHelper::PendingSeasonResult());
+    EXPECT_EQ(Gems(), saved->GrantedRewards->AllItemsGranted().Amount("hard_currency"));
+}
+
+TEST_F(LeagueSeasonTest, ForgetsThePlayerWhoIsGone) {
+    Refresh();
+    LeaguesHelper::SendScoreAndRetryOnFail(50, 0);
+    credential.clear();
+    SignIn();
+    for (int frame = 0; frame < 50; ++frame) Frame();
+    EXPECT_FALSE(LeaguesHelper::CachedLeagueData());
+}
+
+TEST_F(LeagueSeasonTest, ABoardPaysOnce) {
+    SettingsStore::SetValue("leaderboard_max_entry_count", "50");
+    LeaderboardHelper::SendProgressSelf("win_coins", 100, false);
+    LeaderboardHelper::UpdateLeaderboardScores();
+    for (int frame = 0; !LeaderboardHelper::LeaderboardScores() && frame < 3000; ++frame) Frame();
+    ASSERT_TRUE(LeaderboardHelper::LeaderboardScores());
+    EXPECT_EQ(LeaderboardHelper::LeaderboardScores()->at("week").SelfEntity->Score, 100);
+
+    // Leagues are on: whatever the board would pay, they pay.
+    LeaderboardService::GetResultsResponse const results{
+        .Leaderboards = {{{"week-3", "TIME", "shard_1", 0}, {.EntityId = "me", .Rank = 1}},
+                         {{"unknown", "TIME", "shard_1", 0}, {.EntityId = "me", .Rank = 1}}}};
+    int const mails = MailboxMessageStore::Count();
+    LeaderboardHelper::ProcessLeaderboardResults(results);
+    EXPECT_EQ(MailboxMessageStore::Count(), mails);
+}

@@ -56,7 +56,7 @@ protected:
 };
 
 TEST_F(LobbyTest, LevelsThatCameWithoutAMatchAreCountedUpAndPaidOnce) {
-    StartOnAFlatterCurve("first-day");
+    StartOnAFlatterCurve("first-day", {{"ab_test.vip", "0"}}); // whose offer would be the third thing to open
     PlayerItemStore::SetQuantity("xp", LevelStore::XpRequired(5));
     auto const paid = Owned("hard_currency") + 4 * SettingsStore::GetInt("level_up_reward_hard_currency");
     Return();

@@ -1,5 +1,6 @@
 #include "shop/offers/OfferManager.h"
 
+#include "core/chance/DataStructureTools.h"
 #include "core/collections/ListExtensions.h"
 #include "core/flow/EventManager.h"
 #include "core/flow/keys/ShopKeys.h"

@@ -150,7 +150,8 @@ void SendScoreAndRetryOnFail(std::int64_t scoreDelta, int retries) {
             return QuizoraLogger::LeagueLeaderboardProgress(LastSeenScore(), Clamped<int>(scoreDelta),
                                                             SeasonLoggingReference(CurSeasonEndTime()));
         if (retries <= 0) return;
-        Waiting::After(Quizora::Instance(), SCORE_RETRY_DELAY, [=, player = AuthUserData::UserId()] {
+        auto& application = dynamic_cast<Component&>(Quizora::Instance()); // it outlives the scene
+        Waiting::After(application, SCORE_RETRY_DELAY, [=, player = AuthUserData::UserId()] {
             if (player == AuthUserData::UserId()) SendScoreAndRetryOnFail(scoreDelta, retries - 1);
         });
     });

@@ -1,5 +1,10 @@
 #include "shop/store/screens/sections/StoreSectionContentOffer.h"
 
+#include "core/flow/keys/LiveEventKeys.h"
+#include "events/battlepass/BattlePassEvents.h"
+#include "events/battlepass/PlayerBattlePassStore.h"
+#include "events/battlepass/screens/banners/BattlePassShopBanner.h"
+#include "services/analytics/reports/LiveEventReports.h"
 #include "shop/vip/VIPHelper.h"
 #include "shop/vip/VipUpsellModalData.h"
 #include "shop/vip/screens/VipShopBanner.h"
@@ -23,6 +28,7 @@ std::optional<bool> StoreSectionContentOffer::UpdateOffers() {
     bannerInstantiator->DestroyAllObjects();
     // Not yet: offers. Those that run would come first, each with the banner "lto".
     if (sellsMembership) AddVipBanner();
+    if (!CurrencyData().IsInMiniStore) AddSeasonPassBanner();
     // Not yet: special shop. Its banner would come last, outside the mini store.
     if (bannerInstantiator->GetObjectCount() == 0) return false;
 
@@ -42,6 +48,15 @@ void StoreSectionContentOffer::AddVipBanner() {
                             : VipShopBanner::Data::GetForPaidPurchase(VIPHelper::GetSimpleVIPPurchase());
     if (data.VipPurchaseData.VipProduct)
         bannerInstantiator->InstantiateByDictionary<VipShopBanner>("vip")->Initialize(data);
+}
+
+// Who has the premium pass sees nothing of it here.
+void StoreSectionContentOffer::AddSeasonPassBanner() {
+    auto const pass = Model::PlayerBattlePassStore::FirstActive();
+    if (!pass || pass->HasUnlockedPaidRewardTrack) return;
+    if (auto const banner = BattlePassEvents::GetShopBanner(*pass->BattlePassEvent))
+        bannerInstantiator->InstantiateOneOfMany<View::BattlePassShopBanner>(banner)->Initialize(
+            EventManager::Action(EventKeys::PurchaseBattlePassPremium, QuizoraLogger::LocationContext::Store), *pass);
 }
 
 void StoreSectionContentOffer::DisableAdsBanner() { vipNoAdsBanner->SetActive(false); }

@@ -18,6 +18,7 @@ private:
     friend struct Describe<StoreSectionContentOffer>;
 
     void AddVipBanner();
+    void AddSeasonPassBanner();
 
     Ref<GenericCarousel> bannerCarousel;
     Ref<Utilities::MultiPrefabInstantiator> bannerInstantiator;

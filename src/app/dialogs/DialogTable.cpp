@@ -3,6 +3,8 @@
 #include "scenes/DialogTable.h"
 
 #include "events/EventPayloads.h"
+#include "events/capsules/screens/dialogs/VedodovurDiscountModals.h"
+#include "events/capsules/screens/dialogs/VedodovurInfoModal.h"
 #include "events/collection/screens/CollectionEventCompletedModal.h"
 #include "events/collection/screens/CollectionEventInfoModal.h"
 #include "events/giftboxes/BoxPayloads.h"
@@ -114,6 +116,9 @@ std::span<DialogTable::Row const> DialogTable::Rows() {
         Dialog<CollectionEventInfoModal>("collection", EventKeys::ShowCollectionEventInfoModal),
         Dialog<CollectionEventCompletedModal>("collection", EventKeys::ShowCollectionEventCompletedModal),
         Dialog<BoxPreviewModal>("giftboxes"),
+        Dialog<VedodovurInfoModal>("capsules", EventKeys::ShowVedodovurInfoModal),
+        Dialog<VedodovurDiscountSpinCelebrateDiscountModal>("capsules", EventKeys::ShowVedodovurCelebrateDiscountModal),
+        Dialog<VedodovurDiscountSpinForfeitDiscountModal>("capsules", EventKeys::ShowVedodovurForfeitDiscountModal),
         Dialog<BoxPurchaseModal>("giftboxes", EventKeys::ShowBoxPurchase),
         Dialog<GiftboxUpgradeModal>("giftboxes", EventKeys::ShowGiftboxUpgradeModal),
         Dialog<GiftBoxGrindInfoModal>("giftboxes", EventKeys::ShowGiftBoxGrindInfoModal),

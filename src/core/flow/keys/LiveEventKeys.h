@@ -28,9 +28,6 @@ struct RivalMatchmakingResult;
 struct TargetBlasterCompleteModalData;
 struct TargetBlasterRankChangeModalData;
 struct TargetBlasterStreakSaverModalData;
-struct VedodovurDiscountSpinCelebrateDiscountModalData;
-struct VedodovurDiscountSpinForfeitDiscountModalData;
-struct VedodovurInfoModalData;
 namespace Model {
 struct PlayerBattlePass;
 struct TugOfWarRewardData;
@@ -89,11 +86,6 @@ inline constexpr EventKey<> ShowGachaOdds{"ShowGachaOdds"};
 inline constexpr EventKey<std::function<void(ActionQueue)>> SetupViewDiscountAnimationQueue{
     "SetupViewDiscountAnimationQueue"};
 inline constexpr EventKey<> CloseVedodovurMachineView{"CloseVedodovurMachineView"};
-inline constexpr EventKey<VedodovurInfoModalData> ShowVedodovurInfoModal{"ShowVedodovurInfoModal"};
-inline constexpr EventKey<VedodovurDiscountSpinCelebrateDiscountModalData> ShowVedodovurCelebrateDiscountModal{
-    "ShowVedodovurCelebrateDiscountModal"};
-inline constexpr EventKey<VedodovurDiscountSpinForfeitDiscountModalData> ShowVedodovurForfeitDiscountModal{
-    "ShowVedodovurForfeitDiscountModal"};
 inline constexpr EventKey<HighlightedSpinnerInfoModalData> ShowHighlightedSpinnerInfoModal{
     "ShowHighlightedSpinnerInfoModal"};
 inline constexpr EventKey<PiggyBankModalData> ShowPiggyBankModal{"ShowPiggyBankModal"};

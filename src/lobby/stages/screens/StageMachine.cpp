@@ -12,10 +12,13 @@
 
 template <> struct Describe<StageMachine> {
     static constexpr std::string_view name = "StageMachine";
-    static constexpr FieldList fields{Field{"entranceView", &StageMachine::entranceView},
+    static constexpr FieldList fields{Field{"carousel", &StageMachine::carousel},
+                                      Field{"entranceView", &StageMachine::entranceView},
                                       Field{"machineController", &StageMachine::machineController}};
 };
 template struct Registered<StageMachine>;
+
+void StageMachine::Awake() { entranceView->Owner().SetParent(carousel.Get()); }
 
 void StageMachine::Initialize(std::shared_ptr<Model::Stage const> const& shown) {
     stage = shown;

@@ -15,6 +15,8 @@ class StageVedodovurMachineController;
 
 class StageMachine : public Component {
 public:
+    // A swipe that begins on the way to the machine turns the stages, too.
+    void Awake() override;
     void Initialize(std::shared_ptr<Model::Stage const> const& shown);
     bool IsOpen() const;
     // Who leaves the page leaves the machine.
@@ -24,6 +26,7 @@ private:
     friend struct Describe<StageMachine>;
     void Open();
 
+    Ref<SceneObject> carousel;
     Ref<View::StageVedodovurEntranceView> entranceView;
     Ref<View::StageVedodovurMachineController> machineController;
     std::shared_ptr<Model::Stage const> stage;

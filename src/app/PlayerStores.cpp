@@ -6,6 +6,7 @@
 #include "data/local/UserDataStore.h"
 #include "engine/frame/Guard.h"
 #include "events/EventService.h"
+#include "events/battlepass/PlayerBattlePassStore.h"
 #include "events/capsules/PlayerVedodovurMachineStore.h"
 #include "events/collection/PlayerCollectionEventSegmentation.h"
 #include "events/criteria/PlayerDynamicCriteriaStore.h"
@@ -41,6 +42,10 @@
 #include "rewards/mailbox/MailboxMessageStore.h"
 #include "rewards/tracks/PlayerRewardTrackStore.h"
 #include "shop/ads/AdTracker.h"
+#include "shop/offers/OfferCriteriaHelper.h"
+#include "shop/offers/OfferHelper.h"
+#include "shop/offers/OfferManager.h"
+#include "shop/offers/PlayerOfferStore.h"
 #include "shop/producers/PlayerItemProducerStore.h"
 #include "shop/stamps/PlayerStampCardStore.h"
 #include "shop/store/PlayerFirstPurchaseBonusStore.h"
@@ -55,8 +60,7 @@ struct Store {
 };
 
 // Some loads write rows that others read, so the order is fixed.
-// Not yet: battle pass. Its store would follow the reward tracks.
-// Not yet: offers. The player's offers and their manager would follow the features; step-up offers would come last.
+// Not yet: offers. Step-up offers would come last.
 // Not yet: rivals, event shop, dice events, special shop, experditions, streak events, expert events,
 // spinners, gem bash, bingo, daily deals, notifications, inbox. Each would have its row after the equipped items.
 constexpr Store stores[]{
@@ -69,9 +73,12 @@ constexpr Store stores[]{
     {MailboxMessageStore::Load, MailboxMessageStore::Unload},
     {[](bool) { Model::PlayerRewardTrackStore::Instance().Load(); },
      [] { Model::PlayerRewardTrackStore::Instance().Unload(); }},
+    {Model::PlayerBattlePassStore::Load, Model::PlayerBattlePassStore::Unload},
     {PlayerGoalStore::Load, PlayerGoalStore::Unload},
     {PlayerStats::Load, PlayerStats::Unload},
     {FeatureManager::Load, FeatureManager::Unload},
+    {PlayerOfferStore::Load, PlayerOfferStore::Unload},
+    {OfferManager::Load, OfferManager::Unload},
     {PlayerEventProgressStore::Load, PlayerEventProgressStore::Unload},
     {Model::PvpData::Load, Model::PvpData::Unload},
     {PlayerStageDataManager::Load, PlayerStageDataManager::Unload},
@@ -143,11 +150,12 @@ void SetupPlayerDataReliantServices(bool force) {
     Model::PvpData::ValidateWinRateByStage();
     if (auto const stage = StageUnlockHelper::GetUserLastUnlockedStage())
         PlayerGoalStore::FixBrokenStageReferences(stage->Reference);
-    // Not yet: offers. Their content would be prepared here.
+    OfferHelper::PrepareAllContentForOffers();
 }
 
 void Wipe() {
     UnloadAll();
+    OfferCriteriaHelper::Reset();
     PlayerData::DeleteAll();
     Quizora::User = nullptr;
 }

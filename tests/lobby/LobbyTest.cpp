@@ -136,6 +136,20 @@ TEST_F(LobbyTest, BannersTakeTurnsUntilOneHasSomethingToClaim) {
     game->WaitUntil([&] { return inView("roomBanner/button"); }, "the room again");
 }
 
+TEST_F(LobbyTest, TheHomePageSaysThatThereIsNoConnectionUntilThereIsOne) {
+    Start("veteran");
+    game->SetNetwork(false);
+    Return();
+    game->ReachLobby();
+    Look("offline");
+    game->Tap("offline/button");
+    game->WaitFor("OfflineModal");
+    game->SetNetwork(true);
+    game->Tap("Connect");
+    game->Tap("OK");
+    game->WaitUntil([&] { return game->See().IsLobbyAtRest() && !game->See().Find("offline/button"); }, "a connection");
+}
+
 TEST_F(LobbyTest, APageGivesWayToTheOneBelowAndAnotherTabClosesAll) {
     Start("third-day");
     game->Tap("play");

@@ -240,7 +240,7 @@ TEST_F(PurchaseTest, AGrantThatMissesTheDiskStaysOpenAndFollows) {
         auto const before = GemsGained();
         RefuseGrants(true);
         Buy();
-        game.WaitFor("It will follow");
+        game.WaitFor("running late");
         EXPECT_EQ(GemsGained(), before);
         StartAnew();
         EXPECT_EQ(GemsGained() - before, serviceKnows ? firstPack : laterPack);
@@ -323,6 +323,30 @@ TEST_F(PurchaseTest, APaymentWaitsWhileThePlayersDataHasNotComeDown) {
     game.Fault("create_new_token", "500", 99);
     game.Kill();
     game.ReachLobby();
+    EXPECT_EQ(game.Services().Get<PurchaseService>().UnclaimedPayments(), 1);
+    StartAnew();
+    EXPECT_EQ(GemsGained(), firstPack);
+    ExpectNothingOpen();
+}
+
+TEST_F(PurchaseTest, APackSurvivesThatAnotherDeviceHasTakenOver) {
+    httplib::Client otherDevice(game.Services().Address());
+    otherDevice.set_bearer_token_auth(AuthTokenInfo::AccessToken());
+    ASSERT_EQ(otherDevice.Post("/inventory/inventory/token")->status, 200);
+    Complaints::Expect("token");
+    Buy();
+    EXPECT_EQ(GemsGained(), firstPack);
+    EXPECT_EQ(game.Services().Get<PurchaseService>().UnclaimedPayments(), 1);
+    for (int starts = 0; starts < 3; ++starts) {
+        StartAnew();
+        EXPECT_EQ(GemsGained(), firstPack);
+        ExpectNothingOpen();
+    }
+}
+
+TEST_F(PurchaseTest, AnUploadThatFailsIsRepeatedBeforeTheClaim) {
+    game.Fault("/inventory/inventory", "500", 99);
+    Buy();
     EXPECT_EQ(game.Services().Get<PurchaseService>().UnclaimedPayments(), 1);
     StartAnew();
     EXPECT_EQ(GemsGained(), firstPack);

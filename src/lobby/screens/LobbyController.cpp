@@ -31,6 +31,7 @@
 #include "rewards/screens/reveal/ObtainRewardsView.h"
 #include "rewards/screens/topbar/TopBar.h"
 #include "services/analytics/QuizoraLogger.h"
+#include "shop/offers/OfferHelper.h"
 #include "shop/stamps/StampCardScheduler.h"
 #include "shop/store/screens/MiniStoreController.h"
 #include "shop/store/screens/StoreController.h"
@@ -47,7 +48,8 @@ template struct Registered<LobbyController>;
 void LobbyController::Awake() {
     BaseController::Awake();
     EventService::PerformSetupForEvents();
-    // Not yet: offers, capsule machines. Their content would be prepared here.
+    OfferHelper::PrepareAllContentForOffers();
+    // Not yet: capsule machines. Their content would be prepared here.
     lobbyPanels->Initialize();
 }
 
@@ -88,8 +90,9 @@ void LobbyController::RefreshTimedFeatures() {
     QueueRewardsOfEndedEvents(greetings);
     PlayerCollectionEventSegmentationUpdater::UpdatePlayerCollectionEventSegmentations(EventService::GetActiveEvents());
     DynamicEventSegmentationUpdater::UpdatePlayerDynamicEventSegmentation(EventService::GetActiveDynamicEvents());
-    // Not yet: special shop, dice events, streak events, bingo, piggy bank, daily deals, expert events, spinners,
-    // battle pass. Their schedulers would run here, and most of them again on ActiveEventsChanged.
+    // Not yet: special shop, dice events, streak events, bingo, piggy bank, daily deals, expert events, spinners.
+    // Their schedulers would run here, and most of them again on ActiveEventsChanged.
+    UpdateBattlePassEvents();
     Model::StampCardScheduler::Schedule();
     recentlyUnlockedLockedStages = LockedStageSchedule::UpdateOnLobbyEnter();
 }

@@ -70,6 +70,9 @@ private:
     void UpdateExpertPanel();
     void OnExpertUpgrade(std::shared_ptr<Model::PlayerExpert> const& expert);
 
+    // LobbyControllerBattlePass.cpp
+    void UpdateBattlePassEvents();
+
     // LobbyControllerCosmetics.cpp
     void ListenForCosmetics();
 

@@ -5,9 +5,12 @@
 #include "data/local/Database.h"
 #include "data/local/PlayerDataHelper.h"
 #include "data/local/Transaction.h"
+#include "events/battlepass/BattlePassRewardFlow.h"
 #include "player/PlayerStats.h"
 #include "player/User.h"
 #include "shop/ads/QzoAdsService.h"
+#include "shop/offers/OfferManager.h"
+#include "shop/offers/PlayerOfferStore.h"
 #include "shop/purchases/GrantedPurchases.h"
 #include "shop/records/Purchase.h"
 #include "shop/stamps/StampCardRewardFlow.h"
@@ -40,6 +43,15 @@ void SwitchOffAds(PurchaseGrant& grant) {
     grant.AfterCommit.push_back(EventManager::Action(EventKeys::LobbyStoreDisableAdsBanner));
 }
 
+// Its end makes room for an offer that follows it.
+void EndOffer(PurchaseGrant& grant) {
+    auto const running = PlayerOfferStore::GetForPurchase(grant.Purchase);
+    if (!running) return;
+    running->End();
+    OfferManager::QueueChainedLtoOfferIfAble(*running->Offer(), grant.Purchase.Reference);
+    grant.AfterCommit.push_back(EventManager::Action(EventKeys::LTOUpdate));
+}
+
 void RecordFirstPurchase(PurchaseGrant& grant) {
     FirstPurchaseBonusEligibilityManager::Instance().RecordPurchased(grant.Purchase);
 }
@@ -53,15 +65,20 @@ constexpr void (*purchaseSteps[])(PurchaseGrant&){
     CountSpending,
     GrantGoods,
     SwitchOffAds,
-    // Not yet: offers. The player's offer for this purchase would end.
+    BattlePassRewardFlow::UnlockPaidRewardTrack,
+    EndOffer,
     // Not yet: targeted messages. RecordCoinPurchaseMade would note a purchase of coins.
     RecordFirstPurchase,
     StampCardRewardFlow::OnPurchaseSuccess,
     RememberPayment,
 };
 
-void RunSteps(PurchaseGrant& grant) {
-    for (auto const step : purchaseSteps) step(grant);
+// False when it has to wait.
+bool RunSteps(PurchaseGrant& grant) {
+    return std::ranges::all_of(purchaseSteps, [&](auto const step) {
+        step(grant);
+        return !grant.Postponed;
+    });
 }
 
 StorePurchaseSuccessData Conclude(PurchaseGrant const& grant) {
@@ -91,8 +108,7 @@ std::optional<StorePurchaseSuccessData> PurchaseGrants::BuyWithCurrency(StorePur
     bool const stored = StoreTogether([&] {
         if (!Quizora::User->Consume(grant.Purchase.InputItem, &grant.Reason, grant.Purchase.GetInputQuantity()))
             return false;
-        RunSteps(grant);
-        return true;
+        return RunSteps(grant);
     });
     return stored ? std::optional(Conclude(grant)) : std::nullopt;
 }
@@ -100,9 +116,6 @@ std::optional<StorePurchaseSuccessData> PurchaseGrants::BuyWithCurrency(StorePur
 std::optional<StorePurchaseSuccessData> PurchaseGrants::Fulfill(Com::Tarv::Iap::Purchase const& payment,
                                                                 StorePurchaseData const& request) {
     PurchaseGrant grant{*request.Purchase, request, request.GetConvertToTransactionData(), &payment};
-    StoreTogether([&] {
-        RunSteps(grant);
-        return true;
-    });
+    StoreTogether([&] { return RunSteps(grant); });
     return GrantedPurchases::Contains(payment) ? std::optional(Conclude(grant)) : std::nullopt;
 }

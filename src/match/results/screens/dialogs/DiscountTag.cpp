@@ -5,7 +5,7 @@
 
 template <> struct Describe<DiscountTag> {
     static constexpr std::string_view name = "DiscountTag";
-    static constexpr FieldList fields{Field{"discountText", &DiscountTag::discountText}};
+    static constexpr FieldList fields{Member<&DiscountTag::discountText>};
 };
 template struct Registered<DiscountTag>;
 

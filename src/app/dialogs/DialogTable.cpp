@@ -3,6 +3,8 @@
 #include "scenes/DialogTable.h"
 
 #include "events/EventPayloads.h"
+#include "events/capsules/screens/dialogs/VedodovurDiscountModals.h"
+#include "events/capsules/screens/dialogs/VedodovurInfoModal.h"
 #include "events/battlepass/screens/dialogs/BattlePassExtraBoxSlotPerkModal.h"
 #include "events/battlepass/screens/dialogs/BattlePassExtraPointsPerksModal.h"
 #include "events/battlepass/screens/dialogs/BattlePassInfoModal.h"
@@ -124,6 +126,9 @@ std::span<DialogTable::Row const> DialogTable::Rows() {
         Dialog<BattlePassLimitReachedModal>("battlepass", EventKeys::ShowBattlePassLimitPrompt),
         Dialog<BattlePassExtraBoxSlotPerkModal>("battlepass", EventKeys::ShowBattlePassExtraBoxSlotPerkModal),
         Dialog<BoxPreviewModal>("giftboxes"),
+        Dialog<VedodovurInfoModal>("capsules", EventKeys::ShowVedodovurInfoModal),
+        Dialog<VedodovurDiscountSpinCelebrateDiscountModal>("capsules", EventKeys::ShowVedodovurCelebrateDiscountModal),
+        Dialog<VedodovurDiscountSpinForfeitDiscountModal>("capsules", EventKeys::ShowVedodovurForfeitDiscountModal),
         Dialog<BoxPurchaseModal>("giftboxes", EventKeys::ShowBoxPurchase),
         Dialog<GiftboxUpgradeModal>("giftboxes", EventKeys::ShowGiftboxUpgradeModal),
         Dialog<GiftBoxGrindInfoModal>("giftboxes", EventKeys::ShowGiftBoxGrindInfoModal),

@@ -26,9 +26,6 @@ struct RivalMatchmakingResult;
 struct TargetBlasterCompleteModalData;
 struct TargetBlasterRankChangeModalData;
 struct TargetBlasterStreakSaverModalData;
-struct VedodovurDiscountSpinCelebrateDiscountModalData;
-struct VedodovurDiscountSpinForfeitDiscountModalData;
-struct VedodovurInfoModalData;
 namespace QuizoraLogger {
 enum class LocationContext;
 }
@@ -93,11 +90,6 @@ inline constexpr EventKey<> ShowGachaOdds{"ShowGachaOdds"};
 inline constexpr EventKey<std::function<void(ActionQueue)>> SetupViewDiscountAnimationQueue{
     "SetupViewDiscountAnimationQueue"};
 inline constexpr EventKey<> CloseVedodovurMachineView{"CloseVedodovurMachineView"};
-inline constexpr EventKey<VedodovurInfoModalData> ShowVedodovurInfoModal{"ShowVedodovurInfoModal"};
-inline constexpr EventKey<VedodovurDiscountSpinCelebrateDiscountModalData> ShowVedodovurCelebrateDiscountModal{
-    "ShowVedodovurCelebrateDiscountModal"};
-inline constexpr EventKey<VedodovurDiscountSpinForfeitDiscountModalData> ShowVedodovurForfeitDiscountModal{
-    "ShowVedodovurForfeitDiscountModal"};
 inline constexpr EventKey<HighlightedSpinnerInfoModalData> ShowHighlightedSpinnerInfoModal{
     "ShowHighlightedSpinnerInfoModal"};
 inline constexpr EventKey<PiggyBankModalData> ShowPiggyBankModal{"ShowPiggyBankModal"};

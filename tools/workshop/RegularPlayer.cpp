@@ -3,7 +3,11 @@
 #include "app/Quizora.h"
 #include "core/flow/keys/RewardKeys.h"
 #include "data/settings/SettingsStore.h"
+#include "events/EndedEventRewards.h"
 #include "events/EventService.h"
+#include "events/battlepass/BattlePassRewardFlow.h"
+#include "events/battlepass/BattlePassScheduler.h"
+#include "events/battlepass/PlayerBattlePassStore.h"
 #include "events/collection/LiveCollectionEvent.h"
 #include "events/giftboxes/BoxPayloads.h"
 #include "events/giftboxes/GiftBoxCellStore.h"
@@ -12,6 +16,7 @@
 #include "events/giftboxes/GiftboxExtraAdCardHelper.h"
 #include "events/giftboxes/free/MoneyPot.h"
 #include "events/giftboxes/records/GiftBox.h"
+#include "events/tiers/DynamicEventSegmentationUpdater.h"
 #include "lobby/experts/PlayerExpertStore.h"
 #include "lobby/features/FeatureManager.h"
 #include "lobby/goals/GoalPlacementLogic.h"
@@ -263,6 +268,12 @@ void RegularPlayer::ClaimEvents() {
     EventService::CheckForEventChanges();
     EventService::CallEventSpecificUpdateLogic();
     for (auto const& event : EventService::GetActiveCollectionEvents()) event->ApplyPointsForCycle(*Quizora::User);
+    Unpack(EndedEventRewards::Claim(*Quizora::User).Granted);
+    DynamicEventSegmentationUpdater::UpdatePlayerDynamicEventSegmentation(EventService::GetActiveDynamicEvents());
+    BattlePassScheduler::Schedule();
+    if (auto const pass = Model::PlayerBattlePassStore::FirstActive())
+        for (auto const& prize : BattlePassRewardFlow::CollectRewards(*pass->BattlePassEvent, *Quizora::User))
+            Unpack(prize);
 }
 
 // The cheapest first, as long as the reserve is left afterwards.

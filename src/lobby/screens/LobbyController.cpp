@@ -31,6 +31,7 @@
 #include "rewards/screens/reveal/ObtainRewardsView.h"
 #include "rewards/screens/topbar/TopBar.h"
 #include "services/analytics/QuizoraLogger.h"
+#include "shop/offers/OfferHelper.h"
 #include "shop/stamps/StampCardScheduler.h"
 #include "shop/store/screens/MiniStoreController.h"
 #include "shop/store/screens/StoreController.h"
@@ -47,7 +48,8 @@ template struct Registered<LobbyController>;
 void LobbyController::Awake() {
     BaseController::Awake();
     EventService::PerformSetupForEvents();
-    // Not yet: offers, capsule machines. Their content would be prepared here.
+    OfferHelper::PrepareAllContentForOffers();
+    // Not yet: capsule machines. Their content would be prepared here.
     lobbyPanels->Initialize();
 }
 

@@ -51,16 +51,13 @@ void LobbyController::QueueEnterActions() {
 
 // They are granted at once, before the next event can move the player to another path; only the dialog waits.
 void LobbyController::QueueRewardsOfEndedEvents(Greetings& queue) {
-    auto const rewards = EndedEventRewards::Claim(*Quizora::User);
+    auto rewards = EndedEventRewards::Claim(*Quizora::User);
     if (rewards.Events.empty()) return;
     std::string const title = rewards.Events.size() > 1 ? TranslationStore::GetText("event_ended.several")
                                                         : TranslationStore::Format("inactive_event_modal.title.ended",
                                                                                    {rewards.Events.front()->Name()});
-    queue.Enqueue(Greeting::Due, [granted = rewards.Granted, title](Callback resume) {
-        // The top bar may have counted the prizes already, which are yet to fly there.
-        auto const prizes = granted.AllItemsGranted();
-        TopBar::UpdateValues(false);
-        TopBar::ChangeValues(-prizes.Amount(ItemStore::SOFT_CURRENCY), -prizes.Amount(ItemStore::HARD_CURRENCY), false);
+    auto const keptBack = TopBar::KeepBack(rewards.Granted);
+    queue.Enqueue(Greeting::Due, [granted = rewards.Granted, title, keptBack](Callback resume) {
         EventManager::Trigger(EventKeys::ShowItemClaimModal,
                               {.Title = title,
                                .GrantedRewards = granted,

@@ -141,7 +141,6 @@ void GameController::ShowMatchmaking() {
 void GameController::OnMatchmakingComplete() {
     if (Quizora::Instance().SceneLoadInProgress()) return; // the player has just quit
     match->Charge();
-    TopBar::UpdateValues(false);
     mode->UsePickACategory() ? ShowPickACategory() : ShowLadderFirstTime();
     QuizoraLogger::PerformanceLogger::MatchmakingEnd();
 }

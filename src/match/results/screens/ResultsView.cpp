@@ -262,8 +262,6 @@ void ResultsView::ShowAdMultiplierAnim(std::string_view placement, ResultsAdBonu
         QueueLevelAnim(*bonus.Amount);
     } else if (bonus.EventPoints)
         eventPoints->QueueEventPointsAdMultiplierAnim(*bonus.EventPoints);
-    // After the last of several bonuses, the bar agrees with the player's purse again.
-    sequence->QueueAction([] { TopBar::UpdateValues(); }, [this] { return sequence->Queue.IsEmpty(); });
     sequence->Queue.Start();
 }
 

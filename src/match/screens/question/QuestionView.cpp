@@ -17,7 +17,6 @@
 #include "match/screens/question/QuestionTimer.h"
 #include "match/screens/question/WalkAwayButton.h"
 #include "match/versus/GameOpponentData.h"
-#include "rewards/screens/topbar/TopBar.h"
 #include "services/analytics/reports/MatchReports.h"
 #include "ui/ScreenKit.h"
 #include "ui/format/TextFormatter.h"
@@ -64,7 +63,6 @@ void QuestionView::Initialize(std::shared_ptr<Game::Match const> ofMatch, Report
     backdrop->Show(match->Mode().Decorator());
     SetUpPowerUpButtons();
     for (auto const& answer : answers) answer->Initialize(*tweenAnimator);
-    TopBar::UpdateValues(false);
     SetupReportButton(std::move(showReportModal));
     SetUpAvatars();
 }
@@ -231,7 +229,6 @@ void QuestionView::OnUsePowerup(Model::PowerUp const& powerUp) {
     if (auto* const button = ButtonOf(powerUp.Reference)) button->ForceSetHasBeenUsedState();
     RefreshControls();
     timer->AddToEndTimer(SpanFromSeconds(powerUp.BonusTime));
-    TopBar::UpdateValues(true);
 }
 
 void QuestionView::HideAnswers(std::vector<int> const& places) {

@@ -13,7 +13,6 @@
 #include "lobby/stages/records/Stage.h"
 #include "player/User.h"
 #include "rewards/screens/items/ItemAmountDisplay.h"
-#include "rewards/screens/topbar/TopBar.h"
 #include "shop/ads/screens/RewardedAdButtonController.h"
 #include "shop/store/OutOfCurrencyModalData.h"
 #include "ui/ScreenKit.h"
@@ -185,7 +184,6 @@ void ExpertModal::RushToComplete() {
     }
     if (!owned->QuickComplete(*Quizora::User)) return;
     UpdateDisplay();
-    TopBar::UpdateValues();
     EventManager::Trigger(EventKeys::ExpertTimerUpdated);
 }
 

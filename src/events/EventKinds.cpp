@@ -85,7 +85,7 @@ constexpr std::pair<Dynamic, EventKind> dynamicKinds[]{
       .AreAllRewardsClaimed =
           [](IEvent const& event) {
               auto const ladder = EarlyEngagementEvents::LadderOf(event);
-              return ladder && ladder->AreAllRewardsClaimed();
+              return !ladder || ladder->AreAllRewardsClaimed();
           },
       .PayOnceEnded =
           [](IEvent& event, Model::User& user) {

@@ -87,6 +87,7 @@ private:
     void RunLobbyEnterTutorials(Callback resume);
     void QueueUnlockedFeatures();
     void QueueLockedStageExpiryPrompts();
+    void QueueEarlyEngagementReminder();
     void QueueEventEndingSoonModal();
     void QueueWaitingRatingPrompt();
     void QueueActionqueueDependantActions();

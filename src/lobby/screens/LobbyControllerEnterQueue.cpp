@@ -7,6 +7,7 @@
 #include "events/EventService.h"
 #include "events/giftboxes/GiftBoxCellStore.h"
 #include "events/screens/dialogs/EventEndingSoonModal.h"
+#include "events/streaks/firststeps/EarlyEngagementEvents.h"
 #include "lobby/LobbyTutorials.h"
 #include "lobby/features/FeatureManager.h"
 #include "lobby/goals/GoalPlacementSchedulers.h"
@@ -41,7 +42,7 @@ void LobbyController::QueueEnterActions() {
     // Not yet: piggy bank, offers. Their dialogs would come here.
     greetings.EnqueueImmediateConsuming([this] { homePanel->FTUEPulsePlayButton(); });
     QueueLockedStageExpiryPrompts();
-    // Not yet: early engagement. Its reminder would come here.
+    QueueEarlyEngagementReminder();
     QueueEventEndingSoonModal();
     // Not yet: battle pass. Its dialogs on extra points and on the limit would open here.
     QueueWaitingRatingPrompt();
@@ -141,6 +142,15 @@ void LobbyController::QueueLockedStageExpiryPrompts() {
             greetings.Enqueue(Greeting::Offer, [this, row = room.LockedStage](Callback resume) {
                 Modals().Show<LockedStagePremiumPurchaseModal>(row, resume);
             });
+}
+
+void LobbyController::QueueEarlyEngagementReminder() {
+    if (!EarlyEngagementEvents::ShouldShowReminder()) return;
+    greetings.Enqueue(Greeting::News, [](Callback resume) {
+        if (!EarlyEngagementEvents::ShouldShowReminder()) return resume();
+        EventManager::Trigger(EventKeys::ShowEarlyEngagementEventReminderModal,
+                              EarlyEngagementEvents::TakeReminder(resume));
+    });
 }
 
 void LobbyController::QueueEventEndingSoonModal() {

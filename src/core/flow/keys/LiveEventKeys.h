@@ -12,7 +12,6 @@ struct BattlePassExtraBoxSlotPerkModalData;
 struct CollectionEventInfoModalData;
 struct DiceEventInfoModalData;
 struct DiceRollModalData;
-struct EarlyEngagementEventReminderModalData;
 struct EventViewData;
 struct ExperditionChooseExpertModalData;
 struct ExperditionMissionInfoModalData;
@@ -54,8 +53,6 @@ inline constexpr EventKey<CollectionEventInfoModalData> ShowThemedEventInfoModal
 inline constexpr EventKey<> ExpertEventLeaderboardUpdated{"ExpertEventLeaderboardUpdated"};
 inline constexpr EventKey<> GemBashEventProgressApplied{"GemBashProgressApplied"};
 inline constexpr EventKey<> EarlyEngagementEventProgressApplied{"EarlyEngagementEventProgressApplied"};
-inline constexpr EventKey<EarlyEngagementEventReminderModalData> ShowEarlyEngagementEventReminderModal{
-    "ShowEarlyEngagementEventReminderModal"};
 inline constexpr EventKey<> BingoGoalEventProgressApplied{"BingoGoalEventProgressApplied"};
 inline constexpr EventKey<> DiceEventProgressCompleted{"DiceEventProgressCompleted"};
 inline constexpr EventKey<DiceEventInfoModalData> ShowDiceEventInfoModal{"ShowDiceEventInfoModal"};

@@ -8,7 +8,6 @@ class EarlyEngagementEventProgressUpdater : public DefaultLogicSubscriber {
 public:
     void GameEnd(Logic const& logic, ResultsData& results) override;
 
-private:
     static void RecordProgress(bool won, std::string const& stageReference);
 };
 

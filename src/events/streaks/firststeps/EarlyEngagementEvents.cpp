@@ -1,6 +1,11 @@
 #include "events/streaks/firststeps/EarlyEngagementEvents.h"
 
+#include "core/flow/EventManager.h"
+#include "core/flow/keys/LobbyKeys.h"
+#include "core/time/QzoSystemTime.h"
+#include "core/time/TimeTools.h"
 #include "data/local/Transaction.h"
+#include "data/local/UserDataStore.h"
 #include "data/settings/ABTests.h"
 #include "events/EventService.h"
 #include "lobby/cosmetics/CosmeticItemSources.h"
@@ -17,6 +22,8 @@ void SetupDynamicEventsIfNeeded(DynamicEvents const& events) {
                 events, [&](auto const& one) { return one->Reference() == row->DynamicEventReference; }))
             event->SetEndTime(event->StartTime() + std::chrono::hours(row->RunTimeInHours));
 }
+
+static constexpr char const* REMINDER_TIME_KEY = "early_engagement_reminder_time";
 
 // The lobby pays what was reached once the event has ended; until then the record must stay.
 static bool ShouldWriteNewProgress() {
@@ -70,8 +77,23 @@ bool ShouldShowReminder() {
     if (ABTests::IsInactive(ABTests::EARLY_ENGAGEMENT_EVENT)) return false;
     auto const progress = Store::LastRecorded();
     if (!progress || progress->SeenReminderModal || !progress->AssociatedEventIsRunning()) return false;
+    TimeSpan const sinceLast = QzoSystemTime::Now() - UserDataStore::GetDateTime(REMINDER_TIME_KEY, DateTime());
+    if (sinceLast >= TimeSpan::zero() && sinceLast < 48h) return false;
     EarlyEngagementEventLadder const ladder(*progress);
     return !ladder.AreAllRewardsClaimed() && !ladder.PlayerHasEnoughPointsToFinishEvent();
+}
+
+EarlyEngagementEventReminderModalData TakeReminder(Callback onComplete) {
+    EarlyEngagementEventLadder const ladder(Store::LastRecorded().value());
+    auto const& next = *ladder.CurrentTier();
+    Store::MarkReminderModalAsSeen();
+    UserDataStore::Set(REMINDER_TIME_KEY, TimeTools::StringFromDate(QzoSystemTime::Now()));
+    return {.CurrentProgress = ladder.Player().CurrentProgress,
+            .ProgressNeeded = next.ProgressNeeded,
+            .Reward = next.MainReward(),
+            .EndTime = ladder.Player().DynamicEvent()->EndTime(),
+            .GoButtonAction = EventManager::Action(EventKeys::ShowStageView),
+            .OnComplete = std::move(onComplete)};
 }
 
 }

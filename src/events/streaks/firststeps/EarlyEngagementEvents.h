@@ -3,6 +3,7 @@
 #pragma once
 #include "events/EventFwd.h"
 #include "events/streaks/firststeps/EarlyEngagementEventLadder.h"
+#include "events/streaks/firststeps/EarlyEngagementEventReminderModalData.h"
 #include "rewards/GrantedRewards.h"
 
 namespace Model {
@@ -26,7 +27,9 @@ std::optional<EarlyEngagementEventLadder> LadderOf(IEvent const& event);
 // Pays every tier that was reached and not yet paid.
 GrantedTiers GrantTierRewards(IEvent const& event, Model::User& user);
 
-// On the way to the next reward, once after each load of the player's data.
+// On the way to the next reward, once after each load of the player's data, and not more often than every other day.
+// Taking it counts as seeing it.
 bool ShouldShowReminder();
+EarlyEngagementEventReminderModalData TakeReminder(Callback onComplete);
 
 }

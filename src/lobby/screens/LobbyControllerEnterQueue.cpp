@@ -44,7 +44,7 @@ void LobbyController::QueueEnterActions() {
     QueueLockedStageExpiryPrompts();
     QueueEarlyEngagementReminder();
     QueueEventEndingSoonModal();
-    // Not yet: battle pass. Its dialogs on extra points and on the limit would open here.
+    QueueBattlePassPrompt();
     QueueWaitingRatingPrompt();
     QueueActionqueueDependantActions();
     greetings.Start();
@@ -59,6 +59,7 @@ void LobbyController::QueueRewardsOfEndedEvents(Greetings& queue) {
                                                                                    {rewards.Events.front()->Name()});
     auto const keptBack = TopBar::KeepBack(rewards.Granted);
     queue.Enqueue(Greeting::Due, [granted = rewards.Granted, title, keptBack](Callback resume) {
+        if (!granted.GiftBoxRewards.empty()) Greetings::CountAnother(Greeting::Due);
         EventManager::Trigger(EventKeys::ShowItemClaimModal,
                               {.Title = title,
                                .GrantedRewards = granted,

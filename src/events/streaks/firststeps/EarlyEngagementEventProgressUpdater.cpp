@@ -1,10 +1,10 @@
 #include "events/streaks/firststeps/EarlyEngagementEventProgressUpdater.h"
 
 #include "data/settings/ABTests.h"
+#include "events/streaks/firststeps/EarlyEngagementReports.h"
 #include "events/streaks/firststeps/PlayerEarlyEngagementEventProgress.h"
 #include "lobby/stages/records/Stage.h"
 #include "match/results/ResultsData.h"
-#include "services/analytics/reports/LiveEventReports.h"
 
 namespace Game {
 

@@ -8,7 +8,7 @@
 
 template <> struct Describe<FTUEChooseCategoryController> {
     static constexpr std::string_view name = "FTUEChooseCategoryController";
-    static constexpr FieldList fields{Field{"view", &FTUEChooseCategoryController::view}};
+    static constexpr FieldList fields{Member<&FTUEChooseCategoryController::view>};
 };
 template struct Registered<FTUEChooseCategoryController>;
 

@@ -17,11 +17,11 @@ template <> struct Describe<TryAgainLifelineModal> {
     using Base = GenericModal;
     static constexpr std::string_view name = "TryAgainLifelineModal";
     static constexpr FieldList fields{
-        Field{"titleText", &TryAgainLifelineModal::titleText},
-        Field{"infoText", &TryAgainLifelineModal::infoText},
+        Member<&TryAgainLifelineModal::titleText>,
+        Member<&TryAgainLifelineModal::infoText>,
         Field{"extraLife", &TryAgainLifelineModal::extraLifePowerupDisplay},
         Field{"jumpQuestion", &TryAgainLifelineModal::jumpQuestionPowerupDisplay},
-        Field{"frame", &TryAgainLifelineModal::frame},
+        Member<&TryAgainLifelineModal::frame>,
     };
 };
 template struct Registered<TryAgainLifelineModal>;

@@ -12,13 +12,13 @@
 template <> struct Describe<ResultsStageMastery> {
     static constexpr std::string_view name = "ResultsStageMastery";
     static constexpr FieldList fields{
-        Field{"stageMasteryPopup", &ResultsStageMastery::stageMasteryPopup},
-        Field{"stageMasteryProgressBar", &ResultsStageMastery::stageMasteryProgressBar},
-        Field{"stageMasteryStars", &ResultsStageMastery::stageMasteryStars},
-        Field{"stageMasterySliderSection", &ResultsStageMastery::stageMasterySliderSection},
-        Field{"stageMasteryMasteredText", &ResultsStageMastery::stageMasteryMasteredText},
-        Field{"animatedStar", &ResultsStageMastery::animatedStar},
-        Field{"topSection", &ResultsStageMastery::topSection},
+        Member<&ResultsStageMastery::stageMasteryPopup>,
+        Member<&ResultsStageMastery::stageMasteryProgressBar>,
+        Member<&ResultsStageMastery::stageMasteryStars>,
+        Member<&ResultsStageMastery::stageMasterySliderSection>,
+        Member<&ResultsStageMastery::stageMasteryMasteredText>,
+        Member<&ResultsStageMastery::animatedStar>,
+        Member<&ResultsStageMastery::topSection>,
     };
 };
 template struct Registered<ResultsStageMastery>;

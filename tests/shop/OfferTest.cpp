@@ -21,6 +21,10 @@ using Com::Tarv::Iap::SimulatedStore;
 
 class OfferTest : public ShopJourney {
 protected:
+    void Start() {
+        ShopJourney::Start();
+        PlayerOfferStore::Reset();
+    }
     static std::vector<std::string> Running() {
         std::vector<std::string> offers;
         for (auto const& running : OfferManager::CurrentlyActiveOffers()) offers.push_back(running.OfferReference);
@@ -151,11 +155,12 @@ TEST_F(OfferTest, APassKeepsTheLastGroupThatReachesTheBar) {
 
 TEST_F(OfferTest, ADefeatWithoutCoinsIsAnsweredAndNothingElseOpens) {
     game.emplace(DriverOptions{.Player = "third-day"});
+    PlayerOfferStore::Reset();
     FirstWeek::StartMatch(*game);
     PlayerItemStore::SetQuantity("soft_currency", 0);
     game->Answer(false);
     game->PlayOnUntil([](Sight const& sight) { return sight.Shows("LTOModal"); }, "the offer");
-    EXPECT_EQ(Running(), (Offers{"starter_pack", "second_wind"}));
+    EXPECT_EQ(Running(), Offers{"second_wind"});
     game->WaitFor(Language::Translate("offer.second_wind"));
     EXPECT_FALSE(game->See().Shows(Language::Translate("offer.starter_pack")));
 }

@@ -17,6 +17,7 @@
 #include "events/giftboxes/free/MoneyPot.h"
 #include "events/giftboxes/records/GiftBox.h"
 #include "events/tiers/DynamicEventSegmentationUpdater.h"
+#include "events/streaks/firststeps/EarlyEngagementEvents.h"
 #include "lobby/experts/PlayerExpertStore.h"
 #include "lobby/features/FeatureManager.h"
 #include "lobby/goals/GoalPlacementLogic.h"
@@ -262,6 +263,14 @@ void RegularPlayer::ClaimGoals() {
             Unpack(PlayerAchievementHelper::ClaimAndGrantNextClaimableRewards(achievement->Reference));
 }
 
+// As the lobby does at each entry, and their pages when they are opened.
+void RegularPlayer::ClaimDynamicEvents() {
+    auto& user = *Quizora::User;
+    EndedEventRewards::Claim(user);
+    EarlyEngagementEvents::CreateNewProgressIfNeeded();
+    for (auto const& event : EventService::GetActiveDynamicEvents()) EarlyEngagementEvents::GrantTierRewards(*event, user);
+}
+
 void RegularPlayer::ClaimEvents() {
     EventService::PerformSetupForEvents();
     EventService::CheckContentReadinessForEvents();
@@ -274,6 +283,7 @@ void RegularPlayer::ClaimEvents() {
     if (auto const pass = Model::PlayerBattlePassStore::FirstActive())
         for (auto const& prize : BattlePassRewardFlow::CollectRewards(*pass->BattlePassEvent, *Quizora::User))
             Unpack(prize);
+    ClaimDynamicEvents();
 }
 
 // The cheapest first, as long as the reserve is left afterwards.

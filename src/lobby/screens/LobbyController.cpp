@@ -13,6 +13,7 @@
 #include "events/giftboxes/screens/opening/BoxOpenView.h"
 #include "events/giftboxes/screens/shop/GachaView.h"
 #include "events/screens/lists/LobbyTabEventListContainer.h"
+#include "events/streaks/firststeps/EarlyEngagementEvents.h"
 #include "events/tiers/DynamicEventSegmentationUpdater.h"
 #include "lobby/MatchStart.h"
 #include "lobby/cosmetics/screens/wardrobe/CustomizationView.h"
@@ -94,6 +95,7 @@ void LobbyController::RefreshTimedFeatures() {
     DynamicEventSegmentationUpdater::UpdatePlayerDynamicEventSegmentation(EventService::GetActiveDynamicEvents());
     // Not yet: special shop, dice events, streak events, bingo, piggy bank, daily deals, expert events, spinners.
     // Their schedulers would run here, and most of them again on ActiveEventsChanged.
+    EarlyEngagementEvents::CreateNewProgressIfNeeded();
     UpdateBattlePassEvents();
     Model::StampCardScheduler::Schedule();
     recentlyUnlockedLockedStages = LockedStageSchedule::UpdateOnLobbyEnter();
@@ -139,6 +141,7 @@ void LobbyController::OnActiveEventsStarted(LiveEvents const& events) {
 }
 
 void LobbyController::ActiveEventsChanged() {
+    EarlyEngagementEvents::CreateNewProgressIfNeeded();
     if (UpdateBattlePassEvents()) homePanel->InitializeGiftBoxCells();
     EventManager::Trigger(EventKeys::BattlePassUpdated);
 }

@@ -98,7 +98,9 @@ private:
     void QueueVipPrompt();
     void RunLobbyEnterTutorials(Callback resume);
     void QueueUnlockedFeatures();
+    void QueueOffers();
     void QueueLockedStageExpiryPrompts();
+    void QueueEarlyEngagementReminder();
     void QueueEventEndingSoonModal();
     void QueueWaitingRatingPrompt();
     void QueueActionqueueDependantActions();

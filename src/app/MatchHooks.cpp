@@ -3,6 +3,7 @@
 #include "events/collection/CollectionEventUpdater.h"
 #include "events/criteria/DynamicCriteriaUpdater.h"
 #include "events/leagues/LeaderboardUpdater.h"
+#include "events/piggybank/PiggyBankMatchHooks.h"
 #include "lobby/goals/challenges/GameMiniChallengeUpdater.h"
 #include "lobby/goals/hooks/AchievementUpdater.h"
 #include "lobby/goals/hooks/GoalUpdater.h"
@@ -67,7 +68,7 @@ constexpr HookRow matchHooks[]{
 
     // Not yet: rivals. RivalEventUpdater would add the score here.
     Always<PvPGameLogger>,
-    // Not yet: piggy bank. Its three calculators and its granter would stand here.
+    [](PvPMode& mode, LogicSubscribers& hooks) { AddPiggyBankHooks(mode, hooks); },
 
     [](PvPMode& mode, LogicSubscribers& hooks) {
         if (auto const room = mode.Stage()->AsLockedStage())

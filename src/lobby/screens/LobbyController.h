@@ -86,6 +86,7 @@ private:
     void QueueVipPrompt();
     void RunLobbyEnterTutorials(Callback resume);
     void QueueUnlockedFeatures();
+    void QueuePiggyBank();
     void QueueLockedStageExpiryPrompts();
     void QueueEventEndingSoonModal();
     void QueueWaitingRatingPrompt();

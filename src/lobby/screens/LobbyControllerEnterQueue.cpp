@@ -6,6 +6,8 @@
 #include "events/EndedEventRewards.h"
 #include "events/EventService.h"
 #include "events/giftboxes/GiftBoxCellStore.h"
+#include "events/piggybank/PiggyBankPreWarmerScheduler.h"
+#include "events/piggybank/PiggyBankScheduler.h"
 #include "events/screens/dialogs/EventEndingSoonModal.h"
 #include "lobby/LobbyTutorials.h"
 #include "lobby/features/FeatureManager.h"
@@ -38,7 +40,8 @@ void LobbyController::QueueEnterActions() {
     QueueVipPrompt();
     greetings.Enqueue(Greeting::Due, [this](Callback resume) { RunLobbyEnterTutorials(resume); });
     QueueUnlockedFeatures();
-    // Not yet: piggy bank, offers. Their dialogs would come here.
+    QueuePiggyBank();
+    // Not yet: offers. Their dialogs would come here.
     greetings.EnqueueImmediateConsuming([this] { homePanel->FTUEPulsePlayButton(); });
     QueueLockedStageExpiryPrompts();
     // Not yet: early engagement. Its reminder would come here.
@@ -133,6 +136,12 @@ void LobbyController::QueueUnlockedFeatures() {
         greetings.Enqueue(Greeting::Due, [this, feature](Callback resume) {
             ShowLockedFeatureModal({feature, resume});
         });
+}
+
+void LobbyController::QueuePiggyBank() {
+    greetings.Enqueue(Greeting::Due, Model::PiggyBankScheduler::ShowNewPiggyBank);
+    greetings.Enqueue(Greeting::Due, PiggyBankPreWarmerScheduler::ShowPreWarmerIfQualified);
+    greetings.Enqueue(Greeting::Offer, TopBar::LobbyEnterTriggerPiggyBankModal);
 }
 
 void LobbyController::QueueLockedStageExpiryPrompts() {

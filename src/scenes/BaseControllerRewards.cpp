@@ -35,7 +35,6 @@ void BaseController::ListenForRewards() {
     // Not yet: gem bash. Its listener would join the scene here.
     if (auto* view = FindView<PiggyBankOpenView>()) view->Initialize();
     Listen(EventKeys::ShowPiggyBankOpenView, [this](auto const& data) { ShowPiggyBankOpenView(data); });
-    // Not yet: offers. LTOTrigger would reach TriggerLTO, which shows the new ones while no dialog or box is open.
     // Not yet: special shop. ShowPurchaseBonusModalIfApplicable would show the bonus of a purchase.
     // Not yet: targeted messages. The message about a member's bonus coins would follow that.
 }

@@ -46,6 +46,7 @@ private:
     void ClaimGoals();
     void TakePiggyGift();
     void ClaimEvents();
+    void ClaimDynamicEvents();
     void UpgradeWithinMeans();
     void VisitTheatre();
     void Unpack(std::optional<GrantedRewards> const& rewards);

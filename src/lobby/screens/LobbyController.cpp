@@ -14,6 +14,7 @@
 #include "events/giftboxes/screens/shop/GachaView.h"
 #include "events/piggybank/PiggyBankScheduler.h"
 #include "events/screens/lists/LobbyTabEventListContainer.h"
+#include "events/streaks/firststeps/EarlyEngagementEvents.h"
 #include "events/tiers/DynamicEventSegmentationUpdater.h"
 #include "lobby/MatchStart.h"
 #include "lobby/cosmetics/screens/wardrobe/CustomizationView.h"
@@ -71,9 +72,11 @@ void LobbyController::Start() {
     ListenForShops();
     ListenForExperts();
     ListenForCosmetics();
+    ListenForBattlePass();
     ListenToGiftBoxCells();
     Listen(EventKeys::GiftBoxCellCountUpdated, [this] { GiftBoxCellCountUpdated(); });
     Listen(EventKeys::ActiveEventsStarted, [this](LiveEvents const& events) { OnActiveEventsStarted(events); });
+    Listen(EventKeys::ActiveEventsChanged, [this] { ActiveEventsChanged(); });
     Listen(EventKeys::DisplayActiveEventsChanged, [this] { DisplayActiveEventsChanged(); });
     Listen(EventKeys::OnReAuth, [this] { TransitionToScene(SceneNames::Lobby, TransitionScene::Loader); });
     for (auto const key : {EventKeys::BoxOpenViewComplete, EventKeys::ObtainRewardsViewComplete})
@@ -93,6 +96,7 @@ void LobbyController::RefreshTimedFeatures() {
     DynamicEventSegmentationUpdater::UpdatePlayerDynamicEventSegmentation(EventService::GetActiveDynamicEvents());
     // Not yet: special shop, dice events, streak events, bingo, daily deals, expert events, spinners.
     // Their schedulers would run here, and most of them again on ActiveEventsChanged.
+    EarlyEngagementEvents::CreateNewProgressIfNeeded();
     UpdateBattlePassEvents();
     Model::PiggyBankScheduler::Update();
     Model::StampCardScheduler::Schedule();
@@ -119,7 +123,7 @@ void LobbyController::InitializePanels() {
     miniStore->Initialize(
         false, true, [this] { Modals().MakeWayForPage(); }, [this] { Modals().ReturnFromPage(); });
 
-    // Not yet: battle pass. Its panel would show the running pass, or when the next one begins.
+    InitializeBattlePassPanel();
 }
 
 // What changes while the player is here.
@@ -136,6 +140,12 @@ void LobbyController::OnActiveEventsStarted(LiveEvents const& events) {
     PlayerCollectionEventSegmentationUpdater::UpdatePlayerCollectionEventSegmentations(events);
     DynamicEventSegmentationUpdater::UpdatePlayerDynamicEventSegmentation(events);
     dialogs.Start();
+}
+
+void LobbyController::ActiveEventsChanged() {
+    EarlyEngagementEvents::CreateNewProgressIfNeeded();
+    if (UpdateBattlePassEvents()) homePanel->InitializeGiftBoxCells();
+    EventManager::Trigger(EventKeys::BattlePassUpdated);
 }
 
 void LobbyController::DisplayActiveEventsChanged() {

@@ -2,6 +2,7 @@
 #include "lobby/screens/LobbyController.h"
 
 #include "app/Quizora.h"
+#include "data/local/SessionData.h"
 #include "data/settings/ABTests.h"
 #include "events/EndedEventRewards.h"
 #include "events/EventService.h"
@@ -9,6 +10,7 @@
 #include "events/piggybank/PiggyBankPreWarmerScheduler.h"
 #include "events/piggybank/PiggyBankScheduler.h"
 #include "events/screens/dialogs/EventEndingSoonModal.h"
+#include "events/streaks/firststeps/EarlyEngagementEvents.h"
 #include "lobby/LobbyTutorials.h"
 #include "lobby/features/FeatureManager.h"
 #include "lobby/goals/GoalPlacementSchedulers.h"
@@ -25,6 +27,7 @@
 #include "rewards/screens/topbar/TopBar.h"
 #include "scenes/accounts/FacebookSignInModal.h"
 #include "services/authentication/StandAloneAuthHelper.h"
+#include "shop/store/OfferTriggerData.h"
 #include "shop/vip/VIPHelper.h"
 #include "shop/vip/VipUpsellModalData.h"
 #include "ui/ScreenKit.h"
@@ -41,12 +44,12 @@ void LobbyController::QueueEnterActions() {
     greetings.Enqueue(Greeting::Due, [this](Callback resume) { RunLobbyEnterTutorials(resume); });
     QueueUnlockedFeatures();
     QueuePiggyBank();
-    // Not yet: offers. Their dialogs would come here.
+    QueueOffers();
     greetings.EnqueueImmediateConsuming([this] { homePanel->FTUEPulsePlayButton(); });
     QueueLockedStageExpiryPrompts();
-    // Not yet: early engagement. Its reminder would come here.
+    QueueEarlyEngagementReminder();
     QueueEventEndingSoonModal();
-    // Not yet: battle pass. Its dialogs on extra points and on the limit would open here.
+    QueueBattlePassPrompt();
     QueueWaitingRatingPrompt();
     QueueActionqueueDependantActions();
     greetings.Start();
@@ -61,6 +64,7 @@ void LobbyController::QueueRewardsOfEndedEvents(Greetings& queue) {
                                                                                    {rewards.Events.front()->Name()});
     auto const keptBack = TopBar::KeepBack(rewards.Granted);
     queue.Enqueue(Greeting::Due, [granted = rewards.Granted, title, keptBack](Callback resume) {
+        if (!granted.GiftBoxRewards.empty()) Greetings::CountAnother(Greeting::Due);
         EventManager::Trigger(EventKeys::ShowItemClaimModal,
                               {.Title = title,
                                .GrantedRewards = granted,
@@ -131,6 +135,19 @@ void LobbyController::RunLobbyEnterTutorials(Callback resume) {
     FTUEManager::IsActive() ? FTUEManager::SetOnAllComplete(resume) : resume();
 }
 
+// After a defeat, only what it calls for is shown. The others begin all the same.
+void LobbyController::QueueOffers() {
+    using Trigger = Model::OfferGroup::Trigger;
+    bool const showActive = ABTests::IsActive(ABTests::AUTO_LTO_POPUP) && !SessionData::LTOModalShownAutomatically;
+    auto const enqueue = [&](Trigger trigger, Greeting kind) {
+        greetings.EnqueueImmediateConsuming([this, trigger] { StartLTOs({trigger}); });
+        greetings.Enqueue(kind, [=, this](Callback resume) { ShowNewLTOs({trigger}, showActive, resume); });
+    };
+    if (auto const& lastMatch = Quizora::Instance().ResultsData(); lastMatch && lastMatch->Lost())
+        enqueue(Trigger::AfterLoseGameEnterLobby, Greeting::Remedy);
+    enqueue(Trigger::EnterLobby, Greeting::Offer);
+}
+
 void LobbyController::QueueUnlockedFeatures() {
     for (auto const& feature : FeatureManager::GetUnlockedFeatures())
         greetings.Enqueue(Greeting::Due, [this, feature](Callback resume) {
@@ -150,6 +167,15 @@ void LobbyController::QueueLockedStageExpiryPrompts() {
             greetings.Enqueue(Greeting::Offer, [this, row = room.LockedStage](Callback resume) {
                 Modals().Show<LockedStagePremiumPurchaseModal>(row, resume);
             });
+}
+
+void LobbyController::QueueEarlyEngagementReminder() {
+    if (!EarlyEngagementEvents::ShouldShowReminder()) return;
+    greetings.Enqueue(Greeting::News, [](Callback resume) {
+        if (!EarlyEngagementEvents::ShouldShowReminder()) return resume();
+        EventManager::Trigger(EventKeys::ShowEarlyEngagementEventReminderModal,
+                              EarlyEngagementEvents::TakeReminder(resume));
+    });
 }
 
 void LobbyController::QueueEventEndingSoonModal() {

@@ -68,7 +68,6 @@ void GameController::Start() {
                            .OnOk = leave});
 }
 
-// Not yet: offers. Their dialogs would be asked for here.
 void GameController::ListenToMatch() {
     Listen(EventKeys::QuestionComplete, [this] { OnQuestionComplete(); });
     Listen(EventKeys::QuestionAnswerUiElementTapped,
@@ -92,8 +91,9 @@ void GameController::ListenToMatch() {
 bool GameController::InitializeGameParameters() {
     Quizora& game = Quizora::Instance();
     if (!game.GameParameters()) {
-        auto first = Game::ModeFactory::Get(*Quizora::User, StageStore::GetFirstCampaignStage(), "editor_direct_launch",
-                                            PlayerStats::GetUserInstance()->GameCount);
+        auto first = Game::ModeFactory::Get(
+            *Quizora::User, {.Stage = StageStore::GetFirstCampaignStage(), .Source = "editor_direct_launch"},
+            PlayerStats::GetUserInstance()->GameCount);
         if (!first) return false;
         game.SetGameParameters(std::make_shared<Game::Parameters>(std::move(first)));
     }

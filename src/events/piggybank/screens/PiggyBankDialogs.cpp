@@ -10,9 +10,8 @@
 template <> struct Describe<PiggyBankPopupModal> {
     using Base = GenericModal;
     static constexpr std::string_view name = "PiggyBankPopupModal";
-    static constexpr FieldList fields{Field{"infoButton", &PiggyBankPopupModal::infoButton},
-                                      Field{"description", &PiggyBankPopupModal::description},
-                                      Field{"timer", &PiggyBankPopupModal::timer}};
+    static constexpr FieldList fields{Member<&PiggyBankPopupModal::infoButton>,
+                                      Member<&PiggyBankPopupModal::description>, Member<&PiggyBankPopupModal::timer>};
 };
 template struct Registered<PiggyBankPopupModal>;
 
@@ -27,8 +26,7 @@ template <> struct Describe<PiggyBankPreWarmerModal> {
     using Base = GenericModal;
     using Self = PiggyBankPreWarmerModal;
     static constexpr std::string_view name = "PiggyBankPreWarmerModal";
-    static constexpr FieldList fields{Field{"rewardQuantity", &Self::rewardQuantity},
-                                      Field{"claimButton", &Self::claimButton},
+    static constexpr FieldList fields{Member<&Self::rewardQuantity>, Member<&Self::claimButton>,
                                       Field{"gemIcon", &Self::claimButtonHardCurrencyIcon}};
 };
 template struct Registered<PiggyBankPreWarmerModal>;

@@ -21,20 +21,20 @@ template <> struct Describe<PiggyBankModal> {
     using Self = PiggyBankModal;
     static constexpr std::string_view name = "PiggyBankModal";
     static constexpr FieldList fields{
-        Field{"infoButton", &Self::infoButton},
-        Field{"buyButton", &Self::buyButton},
+        Member<&Self::infoButton>,
+        Member<&Self::buyButton>,
         Field{"price", &Self::buyButtonLabel},
-        Field{"description", &Self::description},
-        Field{"timer", &Self::timer},
+        Member<&Self::description>,
+        Member<&Self::timer>,
         Field{"display", &Self::piggyBankDisplay},
         Field{"progressBar", &Self::piggyBankProgressBar},
-        Field{"bonusItemLabel", &Self::bonusItemLabel},
-        Field{"tooltipButton", &Self::tooltipButton},
-        Field{"readyTooltip", &Self::readyTooltip},
-        Field{"readyTooltipText", &Self::readyTooltipText},
-        Field{"progressPanel", &Self::progressPanel},
+        Member<&Self::bonusItemLabel>,
+        Member<&Self::tooltipButton>,
+        Member<&Self::readyTooltip>,
+        Member<&Self::readyTooltipText>,
+        Member<&Self::progressPanel>,
         Field{"fullDisplay", &Self::piggyFullDisplay},
-        Field{"fullAmount", &Self::fullAmount},
+        Member<&Self::fullAmount>,
     };
 };
 template struct Registered<PiggyBankModal>;

@@ -15,11 +15,9 @@ template <> struct Describe<PiggyBankOpenView> {
     using Self = PiggyBankOpenView;
     static constexpr std::string_view name = "PiggyBankOpenView";
     static constexpr FieldList fields{
-        Field{"rewardCardInfoInstantiator", &Self::rewardCardInfoInstantiator},
-        Field{"piggyBankContainer", &Self::piggyBankContainer},
-        Field{"clickAnywhereButton", &Self::clickAnywhereButton},
-        Field{"tapHint", &Self::tapHint},
-        Field{"backgroundAnimator", &Self::backgroundAnimator},
+        Member<&Self::rewardCardInfoInstantiator>, Member<&Self::piggyBankContainer>,
+        Member<&Self::clickAnywhereButton>,        Member<&Self::tapHint>,
+        Member<&Self::backgroundAnimator>,
     };
 };
 template struct Registered<PiggyBankOpenView>;

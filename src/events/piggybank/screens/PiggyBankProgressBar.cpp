@@ -8,10 +8,13 @@ template <> struct Describe<PiggyBankProgressBar> {
     using Self = PiggyBankProgressBar;
     static constexpr std::string_view name = "PiggyBankProgressBar";
     static constexpr FieldList fields{
-        Field{"progressBar", &Self::progressBar},         Field{"readyMark", &Self::readyProgressIndicator},
-        Field{"fill", &Self::sliderFillBackground},       Field{"readyIcon", &Self::readyStatusIcon},
-        Field{"notReadyIcon", &Self::notReadyStatusIcon}, Field{"readyBackground", &Self::readyBackground},
-        Field{"notReadyBackground", &Self::notReadyBackground},
+        Member<&Self::progressBar>,
+        Field{"readyMark", &Self::readyProgressIndicator},
+        Field{"fill", &Self::sliderFillBackground},
+        Field{"readyIcon", &Self::readyStatusIcon},
+        Field{"notReadyIcon", &Self::notReadyStatusIcon},
+        Member<&Self::readyBackground>,
+        Member<&Self::notReadyBackground>,
     };
 };
 template struct Registered<PiggyBankProgressBar>;
@@ -26,8 +29,9 @@ void PiggyBankProgressBar::Initialize(std::int64_t ready, std::int64_t max) {
 void PiggyBankProgressBar::SetReadyProgressIndicatorPosition() {
     if (maxProgress <= 0) return;
     RectTransform& mark = readyProgressIndicator->Transform();
-    mark.SetAnchoredPosition({Transform().Size().x * static_cast<float>(readyProgress) / static_cast<float>(maxProgress),
-                    mark.AnchoredPosition().y});
+    mark.SetAnchoredPosition(
+        {Transform().Size().x * static_cast<float>(readyProgress) / static_cast<float>(maxProgress),
+         mark.AnchoredPosition().y});
 }
 
 void PiggyBankProgressBar::SetProgress(float progress) {

@@ -10,8 +10,8 @@
 
 template <> struct Describe<PiggyBankTopBarController> {
     static constexpr std::string_view name = "PiggyBankTopBarController";
-    static constexpr FieldList fields{Field{"button", &PiggyBankTopBarController::button},
-                                      Field{"view", &PiggyBankTopBarController::view}};
+    static constexpr FieldList fields{Member<&PiggyBankTopBarController::button>,
+                                      Member<&PiggyBankTopBarController::view>};
 };
 template struct Registered<PiggyBankTopBarController>;
 

@@ -15,14 +15,14 @@ template <> struct Describe<PiggyBankTopBarView> {
     using Self = PiggyBankTopBarView;
     static constexpr std::string_view name = "PiggyBankTopBarView";
     static constexpr FieldList fields{
-        Field{"timer", &Self::timer},
+        Member<&Self::timer>,
         Field{"amount", &Self::bankAmount},
         Field{"badge", &Self::notificationBadge},
         Field{"icons", &Self::piggyIconController},
         Field{"fullDisplay", &Self::fullDisplayPanel},
-        Field{"cyclingDisplay", &Self::cyclingDisplay},
+        Member<&Self::cyclingDisplay>,
         Field{"lock", &Self::lockContainer},
-        Field{"lockLevel", &Self::lockLevel},
+        Member<&Self::lockLevel>,
         Field{"animator", &Self::piggyAnimator},
     };
 };
@@ -57,7 +57,7 @@ void PiggyBankTopBarView::UpdateState(bool showLock, bool showTimer, bool showAm
     timer->Owner().SetActive(clock);
     bankAmount->Owner().SetActive(showAmount);
     fullDisplayPanel->SetActive(showFull);
-    clock && showAmount ? cyclingDisplay->Play() : cyclingDisplay->Stop();
+    clock&& showAmount ? cyclingDisplay->Play() : cyclingDisplay->Stop();
 }
 
 void PiggyBankTopBarView::UpdateIcon(PiggyBankViewState state) {

@@ -6,9 +6,9 @@
 template <> struct Describe<ResultsRewardsLayoutManager> {
     static constexpr std::string_view name = "ResultsRewardsLayoutManager";
     static constexpr FieldList fields{
-        Field{"rewardBoxInstantiatorContainer", &ResultsRewardsLayoutManager::rewardBoxInstantiatorContainer},
-        Field{"softCurrencyContainer", &ResultsRewardsLayoutManager::softCurrencyContainer},
-        Field{"xpContainer", &ResultsRewardsLayoutManager::xpContainer},
+        Member<&ResultsRewardsLayoutManager::rewardBoxInstantiatorContainer>,
+        Member<&ResultsRewardsLayoutManager::softCurrencyContainer>,
+        Member<&ResultsRewardsLayoutManager::xpContainer>,
         Field{"eventPoints", &ResultsRewardsLayoutManager::eventPointsFadeGroup},
         Field{"piggyBank", &ResultsRewardsLayoutManager::piggyBankFadeGroup},
     };

@@ -67,6 +67,7 @@ private:
 
     void QueueAnimations();
     void QueuePayout();
+    void QueuePiggyBankRewards(std::int64_t amount);
     void QueueSoftCurrencyAnim(int amount);
     void QueueLevelAnim(int xpGained);
     void QueueOtherFeatures();
@@ -89,6 +90,8 @@ private:
     Ref<ResultsRewardsLayoutManager> rewardsLayoutManager;
     Ref<ResultsRewardTile> softCurrency;
     Ref<SceneObject> coinIconRect;
+    Ref<SceneObject> piggyBankGemRect;
+    Ref<Text> piggyBankGemTotal;
     Ref<ResultsRewardTile> xp;
     Ref<Utilities::MultiPrefabInstantiator> xpInstantiator;
     Ref<ResultsEventPoints> eventPoints;

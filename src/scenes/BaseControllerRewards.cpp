@@ -5,7 +5,9 @@
 #include "core/flow/keys/LobbyKeys.h"
 #include "core/flow/keys/RewardKeys.h"
 #include "core/flow/keys/ShopKeys.h"
+#include "core/flow/keys/LiveEventKeys.h"
 #include "data/settings/ABTests.h"
+#include "events/streaks/gembash/GemBashEvents.h"
 #include "lobby/cosmetics/screens/wardrobe/CosmeticItemReceivedModal.h"
 #include "lobby/experts/ExpertUnlockAnimationData.h"
 #include "lobby/experts/ShowUnlockedLegendaryExperts.h"
@@ -30,7 +32,7 @@ void BaseController::ListenForRewards() {
     Listen(EventKeys::NewStageUnlocked,
            [](auto const&) { HardCurrencyBetLogic::Factory::ConstructForCampaignMode().OnNewStageUnlocked(); });
     Listen(EventKeys::ShowStampCardProgression, [this](auto const& data) { ShowStampCardProgressionView(data); });
-    // Not yet: gem bash. Its listener would join the scene here.
+    Listen(EventKeys::ActiveEventsChanged, [] { GemBashEvents::UpdateEventTracking(); });
     // Not yet: piggy bank. ShowPiggyBankOpenView would open it as a box is opened.
     // Not yet: special shop. ShowPurchaseBonusModalIfApplicable would show the bonus of a purchase.
     // Not yet: targeted messages. The message about a member's bonus coins would follow that.

@@ -14,6 +14,7 @@
 #include "events/giftboxes/free/MoneyPot.h"
 #include "events/giftboxes/records/GiftBox.h"
 #include "events/streaks/firststeps/EarlyEngagementEvents.h"
+#include "events/streaks/gembash/GemBashEvents.h"
 #include "lobby/experts/PlayerExpertStore.h"
 #include "lobby/features/FeatureManager.h"
 #include "lobby/goals/GoalPlacementLogic.h"
@@ -264,7 +265,11 @@ void RegularPlayer::ClaimDynamicEvents() {
     auto& user = *Quizora::User;
     EndedEventRewards::Claim(user);
     EarlyEngagementEvents::CreateNewProgressIfNeeded();
-    for (auto const& event : EventService::GetActiveDynamicEvents()) EarlyEngagementEvents::GrantTierRewards(*event, user);
+    GemBashEvents::UpdateEventTracking();
+    for (auto const& event : EventService::GetActiveDynamicEvents()) {
+        EarlyEngagementEvents::GrantTierRewards(*event, user);
+        GemBashEvents::GrantAllReached(*event, user);
+    }
 }
 
 void RegularPlayer::ClaimEvents() {

@@ -46,6 +46,7 @@
 #include "shop/offers/OfferHelper.h"
 #include "shop/offers/OfferManager.h"
 #include "shop/offers/PlayerOfferStore.h"
+#include "shop/offers/stepup/PlayerStepUpOfferStore.h"
 #include "shop/producers/PlayerItemProducerStore.h"
 #include "shop/stamps/PlayerStampCardStore.h"
 #include "shop/store/PlayerFirstPurchaseBonusStore.h"
@@ -60,7 +61,6 @@ struct Store {
 };
 
 // Some loads write rows that others read, so the order is fixed.
-// Not yet: offers. Step-up offers would come last.
 // Not yet: rivals, event shop, dice events, special shop, experditions, streak events, expert events,
 // spinners, gem bash, bingo, daily deals, notifications, inbox. Each would have its row after the equipped items.
 constexpr Store stores[]{
@@ -108,6 +108,7 @@ constexpr Store stores[]{
      [] { Model::PlayerDynamicCriteriaStore::Instance().Unload(); }},
     {[](bool) { Model::PlayerLockedStageStore::Instance().Load(); },
      [] { Model::PlayerLockedStageStore::Instance().Unload(); }},
+    {Model::PlayerStepUpOfferStore::Load, Model::PlayerStepUpOfferStore::Unload},
 };
 
 bool allLoaded = false;

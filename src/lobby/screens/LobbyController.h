@@ -99,6 +99,7 @@ private:
     void RunLobbyEnterTutorials(Callback resume);
     void QueueUnlockedFeatures();
     void QueueOffers();
+    void QueueStepUpOffer();
     void QueueLockedStageExpiryPrompts();
     void QueueEventEndingSoonModal();
     void QueueWaitingRatingPrompt();

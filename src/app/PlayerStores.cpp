@@ -15,7 +15,9 @@
 #include "events/giftboxes/GiftBoxGrind.h"
 #include "events/giftboxes/free/FreeGiftboxStreak.h"
 #include "events/giftboxes/free/PlayerFreeGiftboxInitialBoxes.h"
+#include "events/piggybank/PiggyBankPlayerDataStore.h"
 #include "events/progress/PlayerEventProgressStore.h"
+#include "events/streaks/firststeps/PlayerEarlyEngagementEventProgress.h"
 #include "events/tiers/PlayerDynamicEventSegmentation.h"
 #include "lobby/cosmetics/CosmeticItemSources.h"
 #include "lobby/cosmetics/EquippedItems.h"
@@ -86,6 +88,7 @@ constexpr Store stores[]{
     {QuestionStore::Load, QuestionStore::Unload},
     {FtueEventScheduler::Load, FtueEventScheduler::Unload},
     {Model::EquippedItems::Load, Model::EquippedItems::Unload},
+    {Model::PiggyBankPlayerDataStore::Load, Model::PiggyBankPlayerDataStore::Unload},
     {PlayerVedodovurMachineStore::Load, PlayerVedodovurMachineStore::Unload},
     {PlayerStreaksProgress::Load, PlayerStreaksProgress::Unload},
     {Model::FreeGiftboxStreak::Load, Model::FreeGiftboxStreak::Unload},
@@ -96,6 +99,7 @@ constexpr Store stores[]{
     {PlayerDynamicEventSegmentationStore::Load, PlayerDynamicEventSegmentationStore::Unload},
     {PlayerLastSelectedHardCurrencyBetStore::Load, PlayerLastSelectedHardCurrencyBetStore::Unload},
     {Model::PlayerMiniChallengeTracker::Load, Model::PlayerMiniChallengeTracker::Unload},
+    {Model::PlayerEarlyEngagementEventProgressStore::Load, Model::PlayerEarlyEngagementEventProgressStore::Unload},
     {Model::PlayerFreeGiftboxInitialBoxes::Load, Model::PlayerFreeGiftboxInitialBoxes::Unload},
     {Model::AdTracker::Load, Model::AdTracker::Unload},
     {Model::PlayerVIPTracker::Load, Model::PlayerVIPTracker::Unload},

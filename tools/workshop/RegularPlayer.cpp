@@ -3,6 +3,7 @@
 #include "app/Quizora.h"
 #include "core/flow/keys/RewardKeys.h"
 #include "data/settings/SettingsStore.h"
+#include "events/EndedEventRewards.h"
 #include "events/EventService.h"
 #include "events/collection/LiveCollectionEvent.h"
 #include "events/giftboxes/BoxPayloads.h"
@@ -12,6 +13,10 @@
 #include "events/giftboxes/GiftboxExtraAdCardHelper.h"
 #include "events/giftboxes/free/MoneyPot.h"
 #include "events/giftboxes/records/GiftBox.h"
+#include "events/piggybank/PiggyBankPayloads.h"
+#include "events/piggybank/PiggyBankPreWarmerScheduler.h"
+#include "events/piggybank/PiggyBankScheduler.h"
+#include "events/streaks/firststeps/EarlyEngagementEvents.h"
 #include "lobby/experts/PlayerExpertStore.h"
 #include "lobby/features/FeatureManager.h"
 #include "lobby/goals/GoalPlacementLogic.h"
@@ -72,6 +77,7 @@ void RegularPlayer::Collect() {
     for (auto const& feature : FeatureManager::GetUnlockedFeatures())
         FeatureManager::SetAsIntroduced(feature->Reference);
     LockedStageSchedule::UpdateOnLobbyEnter();
+    TakePiggyGift();
     ClaimEvents();
     OpenBoxes();
     HurryBoxes();
@@ -80,6 +86,13 @@ void RegularPlayer::Collect() {
         for (auto const* store : {"lobby", "mini_store"})
             while (WatchAd(store)) RewardedAdFacade::GrantAdSoftCurrency("store");
     UpgradeWithinMeans();
+}
+
+void RegularPlayer::TakePiggyGift() {
+    Model::PiggyBankScheduler::Update();
+    listener->Listen(EventKeys::ShowPiggyBankPreWarmerModal,
+                     [](auto const& gift) { PiggyBankPreWarmerScheduler::GrantOnce(gift.Reward); });
+    PiggyBankPreWarmerScheduler::ShowPreWarmerIfQualified({});
 }
 
 // Matches.
@@ -257,12 +270,21 @@ void RegularPlayer::ClaimGoals() {
             Unpack(PlayerAchievementHelper::ClaimAndGrantNextClaimableRewards(achievement->Reference));
 }
 
+// As the lobby does at each entry, and their pages when they are opened.
+void RegularPlayer::ClaimDynamicEvents() {
+    auto& user = *Quizora::User;
+    EndedEventRewards::Claim(user);
+    EarlyEngagementEvents::CreateNewProgressIfNeeded();
+    for (auto const& event : EventService::GetActiveDynamicEvents()) EarlyEngagementEvents::GrantTierRewards(*event, user);
+}
+
 void RegularPlayer::ClaimEvents() {
     EventService::PerformSetupForEvents();
     EventService::CheckContentReadinessForEvents();
     EventService::CheckForEventChanges();
     EventService::CallEventSpecificUpdateLogic();
     for (auto const& event : EventService::GetActiveCollectionEvents()) event->ApplyPointsForCycle(*Quizora::User);
+    ClaimDynamicEvents();
 }
 
 // The cheapest first, as long as the reserve is left afterwards.

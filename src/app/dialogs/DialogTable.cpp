@@ -17,9 +17,12 @@
 #include "events/giftboxes/screens/dialogs/BoxPurchaseModal.h"
 #include "events/giftboxes/screens/dialogs/GiftBoxGrindInfoModal.h"
 #include "events/giftboxes/screens/dialogs/GiftboxUpgradeModal.h"
+#include "events/piggybank/screens/PiggyBankDialogs.h"
+#include "events/piggybank/screens/PiggyBankModal.h"
 #include "events/screens/dialogs/EventEndingSoonModal.h"
 #include "events/screens/dialogs/EventInfoModal.h"
 #include "events/screens/dialogs/InactiveEventModal.h"
+#include "events/streaks/firststeps/screens/EarlyEngagementEventReminderModal.h"
 #include "lobby/cosmetics/screens/wardrobe/CosmeticItemReceivedModal.h"
 #include "lobby/cosmetics/screens/wardrobe/CustomizationInfoModal.h"
 #include "lobby/experts/screens/picker/ExpertAnswerModal.h"
@@ -120,6 +123,7 @@ std::span<DialogTable::Row const> DialogTable::Rows() {
         Dialog<EventInfoModal>("events", EventKeys::ShowEventInfoModal),
         Dialog<InactiveEventModal>("events", EventKeys::ShowInactiveEventModal),
         Dialog<EventEndingSoonModal>("events"),
+        Dialog<EarlyEngagementEventReminderModal>("firststeps", EventKeys::ShowEarlyEngagementEventReminderModal),
         Dialog<CollectionEventInfoModal>("collection", EventKeys::ShowCollectionEventInfoModal),
         Dialog<CollectionEventCompletedModal>("collection", EventKeys::ShowCollectionEventCompletedModal),
         Dialog<BattlePassInfoModal>("battlepass", EventKeys::ShowBattlePassInfoModal),
@@ -134,6 +138,10 @@ std::span<DialogTable::Row const> DialogTable::Rows() {
         Dialog<BoxPurchaseModal>("giftboxes", EventKeys::ShowBoxPurchase),
         Dialog<GiftboxUpgradeModal>("giftboxes", EventKeys::ShowGiftboxUpgradeModal),
         Dialog<GiftBoxGrindInfoModal>("giftboxes", EventKeys::ShowGiftBoxGrindInfoModal),
+        Dialog<PiggyBankModal>("piggybank", EventKeys::ShowPiggyBankModal),
+        Dialog<PiggyBankInfoModal>("piggybank", EventKeys::ShowPiggyBankInfoModal),
+        Dialog<PiggyBankPopupModal>("piggybank", EventKeys::ShowPiggyBankPopupModal),
+        Dialog<PiggyBankPreWarmerModal>("piggybank", EventKeys::ShowPiggyBankPreWarmerModal),
 
         // Shop
         Dialog<OutOfCurrencyModal>("shop", EventKeys::ShowOutOfCurrencyModal),

@@ -98,9 +98,11 @@ private:
     void QueueVipPrompt();
     void RunLobbyEnterTutorials(Callback resume);
     void QueueUnlockedFeatures();
+    void QueuePiggyBank();
     void QueueOffers();
     void QueueStepUpOffer();
     void QueueLockedStageExpiryPrompts();
+    void QueueEarlyEngagementReminder();
     void QueueEventEndingSoonModal();
     void QueueWaitingRatingPrompt();
     void QueueActionqueueDependantActions();

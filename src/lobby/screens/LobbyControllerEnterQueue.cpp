@@ -7,7 +7,10 @@
 #include "events/EndedEventRewards.h"
 #include "events/EventService.h"
 #include "events/giftboxes/GiftBoxCellStore.h"
+#include "events/piggybank/PiggyBankPreWarmerScheduler.h"
+#include "events/piggybank/PiggyBankScheduler.h"
 #include "events/screens/dialogs/EventEndingSoonModal.h"
+#include "events/streaks/firststeps/EarlyEngagementEvents.h"
 #include "lobby/LobbyTutorials.h"
 #include "lobby/features/FeatureManager.h"
 #include "lobby/goals/GoalPlacementSchedulers.h"
@@ -43,12 +46,12 @@ void LobbyController::QueueEnterActions() {
     QueueVipPrompt();
     greetings.Enqueue(Greeting::Due, [this](Callback resume) { RunLobbyEnterTutorials(resume); });
     QueueUnlockedFeatures();
-    // Not yet: piggy bank. Its dialogs would come here.
+    QueuePiggyBank();
     QueueOffers();
     QueueStepUpOffer();
     greetings.EnqueueImmediateConsuming([this] { homePanel->FTUEPulsePlayButton(); });
     QueueLockedStageExpiryPrompts();
-    // Not yet: early engagement. Its reminder would come here.
+    QueueEarlyEngagementReminder();
     QueueEventEndingSoonModal();
     QueueBattlePassPrompt();
     QueueWaitingRatingPrompt();
@@ -65,6 +68,7 @@ void LobbyController::QueueRewardsOfEndedEvents(Greetings& queue) {
                                                                                    {rewards.Events.front()->Name()});
     auto const keptBack = TopBar::KeepBack(rewards.Granted);
     queue.Enqueue(Greeting::Due, [granted = rewards.Granted, title, keptBack](Callback resume) {
+        if (!granted.GiftBoxRewards.empty()) Greetings::CountAnother(Greeting::Due);
         EventManager::Trigger(EventKeys::ShowItemClaimModal,
                               {.Title = title,
                                .GrantedRewards = granted,
@@ -164,12 +168,27 @@ void LobbyController::QueueUnlockedFeatures() {
         });
 }
 
+void LobbyController::QueuePiggyBank() {
+    greetings.Enqueue(Greeting::Due, Model::PiggyBankScheduler::ShowNewPiggyBank);
+    greetings.Enqueue(Greeting::Due, PiggyBankPreWarmerScheduler::ShowPreWarmerIfQualified);
+    greetings.Enqueue(Greeting::Offer, TopBar::LobbyEnterTriggerPiggyBankModal);
+}
+
 void LobbyController::QueueLockedStageExpiryPrompts() {
     for (auto const& room : Model::PlayerLockedStageStore::Instance().All())
         if (room.ShouldPromptPremiumPurchase())
             greetings.Enqueue(Greeting::Offer, [this, row = room.LockedStage](Callback resume) {
                 Modals().Show<LockedStagePremiumPurchaseModal>(row, resume);
             });
+}
+
+void LobbyController::QueueEarlyEngagementReminder() {
+    if (!EarlyEngagementEvents::ShouldShowReminder()) return;
+    greetings.Enqueue(Greeting::News, [](Callback resume) {
+        if (!EarlyEngagementEvents::ShouldShowReminder()) return resume();
+        EventManager::Trigger(EventKeys::ShowEarlyEngagementEventReminderModal,
+                              EarlyEngagementEvents::TakeReminder(resume));
+    });
 }
 
 void LobbyController::QueueEventEndingSoonModal() {

@@ -49,6 +49,7 @@
 #include "shop/offers/OfferHelper.h"
 #include "shop/offers/OfferManager.h"
 #include "shop/offers/PlayerOfferStore.h"
+#include "shop/offers/stepup/PlayerStepUpOfferStore.h"
 #include "shop/producers/PlayerItemProducerStore.h"
 #include "shop/stamps/PlayerStampCardStore.h"
 #include "shop/store/PlayerFirstPurchaseBonusStore.h"
@@ -63,7 +64,6 @@ struct Store {
 };
 
 // Some loads write rows that others read, so the order is fixed.
-// Not yet: offers. Step-up offers would come last.
 // Not yet: rivals, event shop, dice events, special shop, experditions, streak events, expert events,
 // spinners, bingo, daily deals, notifications, inbox. Each would have its row after the equipped items.
 constexpr Store stores[]{
@@ -114,6 +114,7 @@ constexpr Store stores[]{
      [] { Model::PlayerDynamicCriteriaStore::Instance().Unload(); }},
     {[](bool) { Model::PlayerLockedStageStore::Instance().Load(); },
      [] { Model::PlayerLockedStageStore::Instance().Unload(); }},
+    {Model::PlayerStepUpOfferStore::Load, Model::PlayerStepUpOfferStore::Unload},
 };
 
 bool allLoaded = false;

@@ -13,7 +13,11 @@
 #include "events/giftboxes/GiftboxExtraAdCardHelper.h"
 #include "events/giftboxes/free/MoneyPot.h"
 #include "events/giftboxes/records/GiftBox.h"
+#include "events/piggybank/PiggyBankPayloads.h"
+#include "events/piggybank/PiggyBankPreWarmerScheduler.h"
+#include "events/piggybank/PiggyBankScheduler.h"
 #include "events/streaks/firststeps/EarlyEngagementEvents.h"
+#include "events/streaks/gembash/GemBashEvents.h"
 #include "lobby/experts/PlayerExpertStore.h"
 #include "lobby/features/FeatureManager.h"
 #include "lobby/goals/GoalPlacementLogic.h"
@@ -74,6 +78,7 @@ void RegularPlayer::Collect() {
     for (auto const& feature : FeatureManager::GetUnlockedFeatures())
         FeatureManager::SetAsIntroduced(feature->Reference);
     LockedStageSchedule::UpdateOnLobbyEnter();
+    TakePiggyGift();
     ClaimEvents();
     OpenBoxes();
     HurryBoxes();
@@ -82,6 +87,13 @@ void RegularPlayer::Collect() {
         for (auto const* store : {"lobby", "mini_store"})
             while (WatchAd(store)) RewardedAdFacade::GrantAdSoftCurrency("store");
     UpgradeWithinMeans();
+}
+
+void RegularPlayer::TakePiggyGift() {
+    Model::PiggyBankScheduler::Update();
+    listener->Listen(EventKeys::ShowPiggyBankPreWarmerModal,
+                     [](auto const& gift) { PiggyBankPreWarmerScheduler::GrantOnce(gift.Reward); });
+    PiggyBankPreWarmerScheduler::ShowPreWarmerIfQualified({});
 }
 
 // Matches.
@@ -264,7 +276,11 @@ void RegularPlayer::ClaimDynamicEvents() {
     auto& user = *Quizora::User;
     EndedEventRewards::Claim(user);
     EarlyEngagementEvents::CreateNewProgressIfNeeded();
-    for (auto const& event : EventService::GetActiveDynamicEvents()) EarlyEngagementEvents::GrantTierRewards(*event, user);
+    GemBashEvents::UpdateEventTracking();
+    for (auto const& event : EventService::GetActiveDynamicEvents()) {
+        EarlyEngagementEvents::GrantTierRewards(*event, user);
+        GemBashEvents::GrantAllReached(*event, user);
+    }
 }
 
 void RegularPlayer::ClaimEvents() {

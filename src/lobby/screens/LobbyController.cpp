@@ -12,8 +12,10 @@
 #include "events/giftboxes/GiftBoxCellStore.h"
 #include "events/giftboxes/screens/opening/BoxOpenView.h"
 #include "events/giftboxes/screens/shop/GachaView.h"
+#include "events/piggybank/PiggyBankScheduler.h"
 #include "events/screens/lists/LobbyTabEventListContainer.h"
 #include "events/streaks/firststeps/EarlyEngagementEvents.h"
+#include "events/streaks/gembash/GemBashEvents.h"
 #include "events/tiers/DynamicEventSegmentationUpdater.h"
 #include "lobby/MatchStart.h"
 #include "lobby/cosmetics/screens/wardrobe/CustomizationView.h"
@@ -65,7 +67,7 @@ void LobbyController::Start() {
     InitializePanels();
     InitializePlayerItemProducerLifecycle();
     Owner().Add<Model::LockedStagePaidConditionsFlow>().Initialize();
-    // Not yet: gem bash, debug console. Their listeners would be registered here.
+    // Not yet: debug console. Its listeners would be registered here.
 
     ListenForStagesAndPages();
     ListenForShops();
@@ -93,10 +95,12 @@ void LobbyController::RefreshTimedFeatures() {
     QueueRewardsOfEndedEvents(greetings);
     PlayerCollectionEventSegmentationUpdater::UpdatePlayerCollectionEventSegmentations(EventService::GetActiveEvents());
     DynamicEventSegmentationUpdater::UpdatePlayerDynamicEventSegmentation(EventService::GetActiveDynamicEvents());
-    // Not yet: special shop, dice events, streak events, bingo, piggy bank, daily deals, expert events, spinners.
+    // Not yet: special shop, dice events, streak events, bingo, daily deals, expert events, spinners.
     // Their schedulers would run here, and most of them again on ActiveEventsChanged.
     EarlyEngagementEvents::CreateNewProgressIfNeeded();
+    GemBashEvents::UpdateEventTracking();
     UpdateBattlePassEvents();
+    Model::PiggyBankScheduler::Update();
     Model::StampCardScheduler::Schedule();
     recentlyUnlockedLockedStages = LockedStageSchedule::UpdateOnLobbyEnter();
 }

@@ -98,7 +98,9 @@ private:
     void QueueVipPrompt();
     void RunLobbyEnterTutorials(Callback resume);
     void QueueUnlockedFeatures();
+    void QueuePiggyBank();
     void QueueOffers();
+    void QueueStepUpOffer();
     void QueueLockedStageExpiryPrompts();
     void QueueEarlyEngagementReminder();
     void QueueEventEndingSoonModal();

@@ -7,6 +7,8 @@
 #include "events/EndedEventRewards.h"
 #include "events/EventService.h"
 #include "events/giftboxes/GiftBoxCellStore.h"
+#include "events/piggybank/PiggyBankPreWarmerScheduler.h"
+#include "events/piggybank/PiggyBankScheduler.h"
 #include "events/screens/dialogs/EventEndingSoonModal.h"
 #include "events/streaks/firststeps/EarlyEngagementEvents.h"
 #include "lobby/LobbyTutorials.h"
@@ -25,6 +27,9 @@
 #include "rewards/screens/topbar/TopBar.h"
 #include "scenes/accounts/FacebookSignInModal.h"
 #include "services/authentication/StandAloneAuthHelper.h"
+#include "shop/offers/stepup/PlayerStepUpOfferStore.h"
+#include "shop/offers/stepup/StepUpOfferScheduler.h"
+#include "shop/offers/stepup/screens/StepUpOfferModal.h"
 #include "shop/store/OfferTriggerData.h"
 #include "shop/vip/VIPHelper.h"
 #include "shop/vip/VipUpsellModalData.h"
@@ -41,8 +46,9 @@ void LobbyController::QueueEnterActions() {
     QueueVipPrompt();
     greetings.Enqueue(Greeting::Due, [this](Callback resume) { RunLobbyEnterTutorials(resume); });
     QueueUnlockedFeatures();
-    // Not yet: piggy bank. Its dialogs would come here.
+    QueuePiggyBank();
     QueueOffers();
+    QueueStepUpOffer();
     greetings.EnqueueImmediateConsuming([this] { homePanel->FTUEPulsePlayButton(); });
     QueueLockedStageExpiryPrompts();
     QueueEarlyEngagementReminder();
@@ -146,11 +152,26 @@ void LobbyController::QueueOffers() {
     enqueue(Trigger::EnterLobby, Greeting::Offer);
 }
 
+void LobbyController::QueueStepUpOffer() {
+    Model::StepUpOfferScheduler::Schedule();
+    auto const run = Model::PlayerStepUpOfferStore::FirstActive();
+    if (!run) return;
+    greetings.Enqueue(Greeting::Offer, [this, offer = run->StepUpOffer](Callback resume) {
+        Modals().Show<View::StepUpOffer::StepUpOfferModal>(StepUpOfferModalData{offer, "enter_lobby", resume});
+    });
+}
+
 void LobbyController::QueueUnlockedFeatures() {
     for (auto const& feature : FeatureManager::GetUnlockedFeatures())
         greetings.Enqueue(Greeting::Due, [this, feature](Callback resume) {
             ShowLockedFeatureModal({feature, resume});
         });
+}
+
+void LobbyController::QueuePiggyBank() {
+    greetings.Enqueue(Greeting::Due, Model::PiggyBankScheduler::ShowNewPiggyBank);
+    greetings.Enqueue(Greeting::Due, PiggyBankPreWarmerScheduler::ShowPreWarmerIfQualified);
+    greetings.Enqueue(Greeting::Offer, TopBar::LobbyEnterTriggerPiggyBankModal);
 }
 
 void LobbyController::QueueLockedStageExpiryPrompts() {

@@ -12,6 +12,7 @@
 #include "events/giftboxes/GiftboxExtraAdCardHelper.h"
 #include "events/giftboxes/free/MoneyPot.h"
 #include "events/giftboxes/records/GiftBox.h"
+#include "events/guests/ExpertEventHelper.h"
 #include "lobby/experts/PlayerExpertStore.h"
 #include "lobby/features/FeatureManager.h"
 #include "lobby/goals/GoalPlacementLogic.h"
@@ -262,7 +263,11 @@ void RegularPlayer::ClaimEvents() {
     EventService::CheckContentReadinessForEvents();
     EventService::CheckForEventChanges();
     EventService::CallEventSpecificUpdateLogic();
-    for (auto const& event : EventService::GetActiveCollectionEvents()) event->ApplyPointsForCycle(*Quizora::User);
+    for (auto const& event : EventService::GetActiveCollectionEvents())
+        if (event->Type() == LiveCollectionEvent::Types::Expert)
+            ExpertEventHelper::ApplyPoints(*event, *Quizora::User);
+        else
+            event->ApplyPointsForCycle(*Quizora::User);
 }
 
 // The cheapest first, as long as the reserve is left afterwards.

@@ -12,6 +12,7 @@
 #include "events/giftboxes/GiftBoxCellStore.h"
 #include "events/giftboxes/screens/opening/BoxOpenView.h"
 #include "events/giftboxes/screens/shop/GachaView.h"
+#include "events/guests/ExpertEventHelper.h"
 #include "events/screens/lists/LobbyTabEventListContainer.h"
 #include "events/tiers/DynamicEventSegmentationUpdater.h"
 #include "lobby/MatchStart.h"
@@ -90,9 +91,12 @@ void LobbyController::RefreshTimedFeatures() {
     QueueRewardsOfEndedEvents(greetings);
     PlayerCollectionEventSegmentationUpdater::UpdatePlayerCollectionEventSegmentations(EventService::GetActiveEvents());
     DynamicEventSegmentationUpdater::UpdatePlayerDynamicEventSegmentation(EventService::GetActiveDynamicEvents());
-    // Not yet: special shop, dice events, streak events, bingo, piggy bank, daily deals, expert events, spinners.
+    // Not yet: special shop, dice events, streak events, bingo, piggy bank, daily deals, spinners.
     // Their schedulers would run here, and most of them again on ActiveEventsChanged.
     UpdateBattlePassEvents();
+    for (auto const& event :
+         EventService::GetAllActiveCampaignCollectionEventsOfType(Model::CollectionEvent::Types::Expert))
+        ExpertEventHelper::FixUserProgressForEventIfNeeded(*event, *Quizora::User);
     Model::StampCardScheduler::Schedule();
     recentlyUnlockedLockedStages = LockedStageSchedule::UpdateOnLobbyEnter();
 }

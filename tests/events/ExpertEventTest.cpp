@@ -49,10 +49,8 @@ TEST_F(ExpertEventTest, PointsFillOneBarAfterTheOther) {
     EXPECT_EQ(GetExpert(*Visit())->Reference, "expert_miss_fabella");
     EXPECT_FALSE(GetLastEarnedRewardTier(*Visit()));
     int total = 0;
-    for (Case const& step : {Case{0, {}, 0, 0, 10},
-                             Case{9, {}, 0, 9, 10},
-                             Case{1, {10}, 0, 10, 30},
-                             Case{20, {30}, 1, 0, 20}, // exactly full
+    for (Case const& step : {Case{0, {}, 0, 0, 10}, Case{9, {}, 0, 9, 10}, Case{1, {10}, 0, 10, 30},
+                             Case{20, {30}, 1, 0, 20},          // exactly full
                              Case{75, {20, 50, 20}, 2, 25, 50}, // over the end: the last bar repeats
                              Case{125, {50, 20, 50, 20, 50}, 5, 0, 20}}) {
         SCOPED_TRACE(step.Points);
@@ -99,8 +97,8 @@ TEST_F(ExpertEventTest, WhatFailsHalfWayIsRepeatedAndWhatWasLeftIsPaidOnceAfterT
 TEST_F(ExpertEventTest, WhoOwnsTheGuestBeginsLaterOnlyWithoutMarksAndTiers) {
     for (bool const marks : {true, false}) {
         Begin();
-        SettingsStore::Override({{"ab_test.more_frequent_checkpoints_experts", marks ? "1" : "0"},
-                                 {"ab_test.segment_expert_events", "0"}});
+        SettingsStore::Override(
+            {{"ab_test.more_frequent_checkpoints_experts", marks ? "1" : "0"}, {"ab_test.segment_expert_events", "0"}});
         FixInitialPlayerBucket(*Visit(), false);
         EXPECT_EQ(Visit()->Progress()->CurrentTierLoop, 0);
         FixInitialPlayerBucket(*Visit(), true);

@@ -114,9 +114,7 @@ ExpertStore::Row GetExpert(Event const& event) {
     return tier.Reward ? ExpertStore::Get(tier.Reward->ItemReference) : nullptr;
 }
 
-int GetMaxBucket(Event const& event) {
-    return ListExtensions::Max(event.GetCollectionRewardTiers(), &Tier::Bucket, 0);
-}
+int GetMaxBucket(Event const& event) { return ListExtensions::Max(event.GetCollectionRewardTiers(), &Tier::Bucket, 0); }
 
 int GetPlayerCurrentBucket(Event const& event) {
     return std::min(event.Progress()->CurrentTierLoop, GetMaxBucket(event));
@@ -189,11 +187,13 @@ GrantedRewardsData ApplyPoints(Event& event, Model::User& user, bool grantUserRe
     auto const before = *event.Progress();
     if (before.UnAppliedProgress() < 1) return {};
     if (!CanBeFilled(event)) {
-        Com::Tarv::Utilities::Log::Exception("ExpertEventHelper", "A bucket has no room for points: " + event.Reference());
+        Com::Tarv::Utilities::Log::Exception("ExpertEventHelper",
+                                             "A bucket has no room for points: " + event.Reference());
         return {};
     }
     Way const way = FollowPoints(event, before.AppliedProgress, before.Progress, before.CurrentTierLoop);
-    GrantedRewardsData result{.RewardTiers = way.Earned, .WasPlayerFinishedBeforeGranting = IsPlayerFinishedEvent(event)};
+    GrantedRewardsData result{.RewardTiers = way.Earned,
+                              .WasPlayerFinishedBeforeGranting = IsPlayerFinishedEvent(event)};
     int const overallBefore = Segments::GetOverallProgressForEvent(event) - before.UnAppliedProgress();
     std::string const segment = SegmentOf(event);
 

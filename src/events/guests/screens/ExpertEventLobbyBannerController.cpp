@@ -18,7 +18,8 @@ template <> struct Describe<ExpertEventLobbyBannerController> {
 template struct Registered<ExpertEventLobbyBannerController>;
 
 static std::string WhatIsWrongWith(LiveCollectionEvent const* event) {
-    if (!event) return "Attempted to call Initialize with an event that was not a CollectionEvent. The event reference was: ";
+    if (!event)
+        return "Attempted to call Initialize with an event that was not a CollectionEvent. The event reference was: ";
     if (event->Type() != LiveCollectionEvent::Types::Expert)
         return "Attempted to call Initialize with an event that was not an expert event. The event reference was: ";
     if (!event->IsActive()) return "Attempted to call initialize with an inactive event. The event reference was: ";
@@ -36,16 +37,16 @@ void ExpertEventLobbyBannerController::Initialize(std::shared_ptr<IEvent> const&
     auto const next = ExpertEventHelper::GetCurrentRewardTier(*event);
     int const points = event->Progress()->Progress;
     int const needed = next ? next->BasePoints : points + 1;
-    view->Initialize({.EventName = event->Name(),
-                      .EventEndTime = event->EndTime(),
-                      .EventBannerPrefab = event->BannerPrefab(),
-                      .EventIcon = event->Icon(),
-                      .CurrentProgress = points,
-                      .MaxProgress = needed,
-                      .ProgressBarFillRatio =
-                          std::clamp(static_cast<float>(points) / static_cast<float>(needed), 0.f, 1.f),
-                      .InProgressButtonAction = open,
-                      .ClaimButtonAction = open});
+    view->Initialize(
+        {.EventName = event->Name(),
+         .EventEndTime = event->EndTime(),
+         .EventBannerPrefab = event->BannerPrefab(),
+         .EventIcon = event->Icon(),
+         .CurrentProgress = points,
+         .MaxProgress = needed,
+         .ProgressBarFillRatio = std::clamp(static_cast<float>(points) / static_cast<float>(needed), 0.f, 1.f),
+         .InProgressButtonAction = open,
+         .ClaimButtonAction = open});
     view->SetRank(std::nullopt);
     hasClaimableReward = event->HasClaimableReward(*Quizora::User);
 }

@@ -1,6 +1,6 @@
-// What the page of an expert event shows above its bar: the guest, or the ranking. Whenever the page is shown, the points
-// that have waited fly out of the wallet into the bar. Their rewards are granted before anything moves, so the show may
-// be cut short at any moment.
+// What the page of an expert event shows above its bar: the guest, or the ranking. Whenever the page is shown, the
+// points that have waited fly out of the wallet into the bar. Their rewards are granted before anything moves, so the
+// show may be cut short at any moment.
 #pragma once
 #include "core/flow/EventListeningBehaviour.h"
 #include "engine/values/Describe.h"

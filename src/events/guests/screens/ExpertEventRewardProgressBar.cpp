@@ -82,8 +82,8 @@ void ExpertEventRewardProgressBar::SetupRewardNodesForBucket(int bucket) {
     float const left = bar.LocalPosition().x - width / 2;
     for (std::size_t index = 0; index < marks.size(); ++index) {
         RectTransform& mark = marks[index]->Transform();
-        mark.SetLocalPosition({left + width * static_cast<float>(index + 1) / static_cast<float>(marks.size()),
-                               mark.LocalPosition().y});
+        mark.SetLocalPosition(
+            {left + width * static_cast<float>(index + 1) / static_cast<float>(marks.size()), mark.LocalPosition().y});
         // The last one is the final reward, which has a place of its own; its flight begins here.
         marks[index]->Owner().SetActive(HasMarks() && index + 1 < marks.size());
     }
@@ -98,7 +98,8 @@ void ExpertEventRewardProgressBar::SetupProgressBar(int maxRewardBasePoints) {
 
 void ExpertEventRewardProgressBar::UpdateProgressBar(float barValue, float eventProgress) {
     progressBar->SetProgress(barValue);
-    progressBar->SetText(TextFormatter::CashFraction(std::lround(eventProgress), std::lround(progressBar->MaxProgress())));
+    progressBar->SetText(
+        TextFormatter::CashFraction(std::lround(eventProgress), std::lround(progressBar->MaxProgress())));
 }
 
 float ExpertEventRewardProgressBar::RewardTierAsBarProgress(std::size_t index) const {
@@ -151,12 +152,15 @@ void ExpertEventRewardProgressBar::AnimateProgressBarToProgress(int currentEvent
     float const fromValue = ConvertEventProgressToProgressBarValue(from);
     float const toValue = ConvertEventProgressToProgressBarValue(to);
     progressBar->SetParticlesActive(true);
-    Tweens::Value(Owner(), 0, 1, animTime, [=, this](float passed) {
-        UpdateProgressBar(std::lerp(fromValue, toValue, passed), std::lerp(from, to, passed));
-    })->SetDelay(delay).SetOnComplete([this, onComplete = std::move(onComplete)] {
-        progressBar->SetParticlesActive(false);
-        onComplete();
-    });
+    Tweens::Value(Owner(), 0, 1, animTime,
+                  [=, this](float passed) {
+                      UpdateProgressBar(std::lerp(fromValue, toValue, passed), std::lerp(from, to, passed));
+                  })
+        ->SetDelay(delay)
+        .SetOnComplete([this, onComplete = std::move(onComplete)] {
+            progressBar->SetParticlesActive(false);
+            onComplete();
+        });
 }
 
 void ExpertEventRewardProgressBar::AnimateRewardForTier(Tier const& tier, GrantedRewards& granted,

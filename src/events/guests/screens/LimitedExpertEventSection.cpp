@@ -30,8 +30,9 @@ void LimitedExpertEventSection::Initialize(ExpertStore::Row const& expert, std::
     eventIcon->SetSprite(event->Icon());
     if (auto const own = event->AsCollectionEvent()->GetAsset<Sprite>("EventBannerImage")) ground->SetSprite(own);
     actionButton->SetAction([event] {
-        EventManager::Trigger(EventKeys::ShowEventView,
-                              {.Evnt = event, .LocationOpenedFrom = EventViewData::LocationContext::LimitedExpertSection});
+        EventManager::Trigger(
+            EventKeys::ShowEventView,
+            {.Evnt = event, .LocationOpenedFrom = EventViewData::LocationContext::LimitedExpertSection});
     });
 }
 

@@ -102,7 +102,8 @@ void ExpertView::RefreshLimitedTimeExpertEventSections() {
     eventSections.clear();
     auto const layout = Template::Get("guests/Section");
     for (auto const& [expert, event] : EventService::GetActiveLimitedTimeExperts()) {
-        eventSections.emplace_back(*sectionInstantiator->InstantiateOneOfMany<View::LimitedExpertEventSection>(layout, 0));
+        eventSections.emplace_back(
+            *sectionInstantiator->InstantiateOneOfMany<View::LimitedExpertEventSection>(layout, 0));
         eventSections.back()->Initialize(expert, event);
     }
 }

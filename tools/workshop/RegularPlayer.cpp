@@ -120,8 +120,8 @@ std::shared_ptr<Game::IMode> RegularPlayer::NextMatch() {
     }
     if (replay) replay->Decline();
     ReplayDiscountDiscounter::ResetPlayerDataForFirstReplay();
-    return Game::ModeFactory::Get(*Quizora::User, stage, "lobby", PlayerStats::GetUserInstance()->GameCount, nullptr,
-                                  bet);
+    return Game::ModeFactory::Get(*Quizora::User, {.Stage = stage, .Source = "lobby", .HardCurrencyBet = bet},
+                                  PlayerStats::GetUserInstance()->GameCount);
 }
 
 StageStore::Row RegularPlayer::OpenRoom() const {

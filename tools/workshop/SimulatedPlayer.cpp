@@ -43,7 +43,8 @@ StageStore::Row SimulatedPlayer::StageToPlay() const {
 }
 
 std::shared_ptr<ResultsData> SimulatedPlayer::Play(StageStore::Row const& stage) {
-    auto mode = Game::ModeFactory::Get(*Quizora::User, stage, "lobby", PlayerStats::GetUserInstance()->GameCount);
+    auto mode = Game::ModeFactory::Get(*Quizora::User, {.Stage = stage, .Source = "lobby"},
+                                       PlayerStats::GetUserInstance()->GameCount);
     return mode ? PlayThrough(std::move(mode)) : nullptr;
 }
 

@@ -3,6 +3,13 @@
 #include "scenes/DialogTable.h"
 
 #include "events/EventPayloads.h"
+#include "events/capsules/screens/dialogs/VedodovurDiscountModals.h"
+#include "events/capsules/screens/dialogs/VedodovurInfoModal.h"
+#include "events/battlepass/screens/dialogs/BattlePassExtraBoxSlotPerkModal.h"
+#include "events/battlepass/screens/dialogs/BattlePassExtraPointsPerksModal.h"
+#include "events/battlepass/screens/dialogs/BattlePassInfoModal.h"
+#include "events/battlepass/screens/dialogs/BattlePassLimitReachedModal.h"
+#include "events/battlepass/screens/dialogs/BattlePassPurchaseModal.h"
 #include "events/collection/screens/CollectionEventCompletedModal.h"
 #include "events/collection/screens/CollectionEventInfoModal.h"
 #include "events/giftboxes/BoxPayloads.h"
@@ -113,7 +120,15 @@ std::span<DialogTable::Row const> DialogTable::Rows() {
         Dialog<EventEndingSoonModal>("events"),
         Dialog<CollectionEventInfoModal>("collection", EventKeys::ShowCollectionEventInfoModal),
         Dialog<CollectionEventCompletedModal>("collection", EventKeys::ShowCollectionEventCompletedModal),
+        Dialog<BattlePassInfoModal>("battlepass", EventKeys::ShowBattlePassInfoModal),
+        Dialog<BattlePassPurchaseModal>("battlepass"),
+        Dialog<BattlePassExtraPointsPerksModal>("battlepass"),
+        Dialog<BattlePassLimitReachedModal>("battlepass"),
+        Dialog<BattlePassExtraBoxSlotPerkModal>("battlepass", EventKeys::ShowBattlePassExtraBoxSlotPerkModal),
         Dialog<BoxPreviewModal>("giftboxes"),
+        Dialog<VedodovurInfoModal>("capsules", EventKeys::ShowVedodovurInfoModal),
+        Dialog<VedodovurDiscountSpinCelebrateDiscountModal>("capsules", EventKeys::ShowVedodovurCelebrateDiscountModal),
+        Dialog<VedodovurDiscountSpinForfeitDiscountModal>("capsules", EventKeys::ShowVedodovurForfeitDiscountModal),
         Dialog<BoxPurchaseModal>("giftboxes", EventKeys::ShowBoxPurchase),
         Dialog<GiftboxUpgradeModal>("giftboxes", EventKeys::ShowGiftboxUpgradeModal),
         Dialog<GiftBoxGrindInfoModal>("giftboxes", EventKeys::ShowGiftBoxGrindInfoModal),

@@ -150,8 +150,7 @@ void SendScoreAndRetryOnFail(std::int64_t scoreDelta, int retries) {
             return QuizoraLogger::LeagueLeaderboardProgress(LastSeenScore(), Clamped<int>(scoreDelta),
                                                             SeasonLoggingReference(CurSeasonEndTime()));
         if (retries <= 0) return;
-        auto& application = dynamic_cast<Component&>(Quizora::Instance()); // it outlives the scene
-        Waiting::After(application, SCORE_RETRY_DELAY, [=, player = AuthUserData::UserId()] {
+        Waiting::After(Quizora::Owner(), SCORE_RETRY_DELAY, [=, player = AuthUserData::UserId()] {
             if (player == AuthUserData::UserId()) SendScoreAndRetryOnFail(scoreDelta, retries - 1);
         });
     });

@@ -71,9 +71,11 @@ void LobbyController::Start() {
     ListenForShops();
     ListenForExperts();
     ListenForCosmetics();
+    ListenForBattlePass();
     ListenToGiftBoxCells();
     Listen(EventKeys::GiftBoxCellCountUpdated, [this] { GiftBoxCellCountUpdated(); });
     Listen(EventKeys::ActiveEventsStarted, [this](LiveEvents const& events) { OnActiveEventsStarted(events); });
+    Listen(EventKeys::ActiveEventsChanged, [this] { ActiveEventsChanged(); });
     Listen(EventKeys::DisplayActiveEventsChanged, [this] { DisplayActiveEventsChanged(); });
     Listen(EventKeys::OnReAuth, [this] { TransitionToScene(SceneNames::Lobby, TransitionScene::Loader); });
     for (auto const key : {EventKeys::BoxOpenViewComplete, EventKeys::ObtainRewardsViewComplete})
@@ -121,7 +123,7 @@ void LobbyController::InitializePanels() {
     miniStore->Initialize(
         false, true, [this] { Modals().MakeWayForPage(); }, [this] { Modals().ReturnFromPage(); });
 
-    // Not yet: battle pass. Its panel would show the running pass, or when the next one begins.
+    InitializeBattlePassPanel();
 }
 
 // What changes while the player is here.
@@ -138,6 +140,11 @@ void LobbyController::OnActiveEventsStarted(LiveEvents const& events) {
     PlayerCollectionEventSegmentationUpdater::UpdatePlayerCollectionEventSegmentations(events);
     DynamicEventSegmentationUpdater::UpdatePlayerDynamicEventSegmentation(events);
     dialogs.Start();
+}
+
+void LobbyController::ActiveEventsChanged() {
+    if (UpdateBattlePassEvents()) homePanel->InitializeGiftBoxCells();
+    EventManager::Trigger(EventKeys::BattlePassUpdated);
 }
 
 void LobbyController::DisplayActiveEventsChanged() {

@@ -43,7 +43,7 @@ void LobbyController::QueueEnterActions() {
     QueueLockedStageExpiryPrompts();
     // Not yet: early engagement. Its reminder would come here.
     QueueEventEndingSoonModal();
-    // Not yet: battle pass. Its dialogs on extra points and on the limit would open here.
+    QueueBattlePassPrompt();
     QueueWaitingRatingPrompt();
     QueueActionqueueDependantActions();
     greetings.Start();

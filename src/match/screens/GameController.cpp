@@ -92,8 +92,9 @@ void GameController::ListenToMatch() {
 bool GameController::InitializeGameParameters() {
     Quizora& game = Quizora::Instance();
     if (!game.GameParameters()) {
-        auto first = Game::ModeFactory::Get(*Quizora::User, StageStore::GetFirstCampaignStage(), "editor_direct_launch",
-                                            PlayerStats::GetUserInstance()->GameCount);
+        auto first = Game::ModeFactory::Get(
+            *Quizora::User, {.Stage = StageStore::GetFirstCampaignStage(), .Source = "editor_direct_launch"},
+            PlayerStats::GetUserInstance()->GameCount);
         if (!first) return false;
         game.SetGameParameters(std::make_shared<Game::Parameters>(std::move(first)));
     }

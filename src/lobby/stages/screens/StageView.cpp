@@ -1,6 +1,7 @@
 #include "lobby/stages/screens/StageView.h"
 
 #include "app/Quizora.h"
+#include "core/flow/keys/LiveEventKeys.h"
 #include "core/flow/keys/LobbyKeys.h"
 #include "data/settings/ABTests.h"
 #include "events/IEvent.h"
@@ -12,6 +13,7 @@
 #include "lobby/stages/screens/StageBackdrop.h"
 #include "lobby/stages/screens/StageInfoSection.h"
 #include "lobby/stages/screens/StageLockedSection.h"
+#include "lobby/stages/screens/StageMachine.h"
 #include "lobby/stages/screens/StageMasteryView.h"
 #include "lobby/stages/screens/StagePopups.h"
 #include "lobby/stages/screens/StageViewInfoPrefab.h"
@@ -40,6 +42,7 @@ template <> struct Describe<StageView> {
         Field{"uniqueStageInfoInstantiator", &StageView::uniqueStageInfoInstantiator},
         Field{"lockedSection", &StageView::lockedSection},
         Field{"masteryView", &StageView::masteryView},
+        Field{"machine", &StageView::machine},
         Field{"lockedStageButtonController", &StageView::lockedStageButtonController},
         Field{"popups", &StageView::popups},
         Field{"backButton", &StageView::backButton},
@@ -117,12 +120,17 @@ void StageView::Show(std::string const& stageReference) {
 
 // Who leaves in the middle of a reveal sees the rest of it at his next look.
 void StageView::OnHidden() {
+    machine->Hide();
     if (celebrating) return;
     reveal.Cancel();
     revealing = false;
 }
 
-bool StageView::HandleBackButton() { return popups->DisableAllPopups(); }
+bool StageView::HandleBackButton() {
+    if (!machine->IsOpen()) return popups->DisableAllPopups();
+    EventManager::Trigger(EventKeys::CloseVedodovurMachineView);
+    return true;
+}
 
 // The focus.
 
@@ -135,7 +143,7 @@ void StageView::OnPreFocus(int index) {
     currentStage = stageList.at(index);
     UpdateStageInfo();
     for (auto const& entry : stageList) entry == currentStage ? entry->OnGainFocus() : entry->OnLoseFocus();
-    // Not yet: capsule machines. The entrance to the stage's machine would be shown here.
+    machine->Initialize(currentStage->StageModel());
 }
 
 void StageView::UpdateStageInfo() {

@@ -1,8 +1,8 @@
 #include "events/guests/screens/ExpertEventRewardNode.h"
 
+#include "rewards/ItemNames.h"
 #include "rewards/screens/reveal/RewardAnimationSequencer.h"
 #include "ui/ScreenKit.h"
-#include "ui/format/TextFormatter.h"
 #include "ui/sound/SoundManager.h"
 #include "ui/tween/TweenHelper.h"
 

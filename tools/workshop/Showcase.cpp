@@ -32,6 +32,9 @@
 #include "services/language/records/Translation.h"
 #include "shop/ads/QzoAdsService.h"
 #include "shop/ads/RewardedAdPromptModalData.h"
+#include "shop/offers/LTOModalData.h"
+#include "shop/offers/OfferManager.h"
+#include "shop/records/Offer.h"
 #include "tools/workshop/Driver.h"
 
 namespace {
@@ -52,6 +55,14 @@ void ShowAccountConflict(Driver& game) {
         Services::Language::LanguageService::ShortDate(game.Options().Start);
     conflict->User1.Complete = conflict->User2.Complete = true;
     EventManager::Trigger(EventKeys::ShowAccountConflictModal, conflict);
+}
+
+// One of each kind, whatever the player has deserved.
+void ShowOffers(Driver&) {
+    for (auto const& offer : OfferStore::All())
+        if (!offer->PlayerOfferExists() && offer->Type != Model::Offer::Types::EventEnd)
+            OfferManager::ProvideRegularOffer(*offer, Model::OfferGroup::Trigger::EnterLobby);
+    EventManager::Trigger(EventKeys::ShowLTOModal, {OfferManager::CurrentlyActiveOffers(), "lobbyIcon"});
 }
 
 void ShowAdBreak(Driver& game) {
@@ -155,6 +166,7 @@ std::pair<std::string_view, void (*)(Driver&)> const screens[]{
      [](Driver&) {
          MailboxMessageStore::AddNewMessage(Model::MailboxMessage::NewAdminGrantItem("hard_currency", 25, ""));
      }},
+    {"offers", ShowOffers},
     {"rating", [](Driver&) { LobbyModals().Show<RatingPromptModal>(RatingPromptModal::Data::Get({}, true, [] {})); }},
     {"room", EarnRoom},
     {"streak-box", ShowStreakBox},

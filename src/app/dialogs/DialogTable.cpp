@@ -53,6 +53,7 @@
 #include "shop/ads/RewardedAdPromptModalData.h"
 #include "shop/ads/screens/RewardedAdPromptModal.h"
 #include "shop/ads/screens/theatre/AdTheatreInfoModal.h"
+#include "shop/offers/screens/LTOModal.h"
 #include "shop/stamps/screens/StampCardInfoModal.h"
 #include "shop/store/OutOfCurrencyModalData.h"
 #include "shop/store/PurchaseConfirmationModalData.h"
@@ -136,6 +137,7 @@ std::span<DialogTable::Row const> DialogTable::Rows() {
         // Shop
         Dialog<OutOfCurrencyModal>("shop", EventKeys::ShowOutOfCurrencyModal),
         Dialog<PurchaseConfirmationModal>("shop", EventKeys::ShowPurchaseConfirmationModal),
+        Dialog<LTOModal>("offers", EventKeys::ShowLTOModal),
         Dialog<StampCardInfoModal>("stamps", EventKeys::ShowStampCardInfoModal),
         Dialog<VipUpsellModal>("vip", EventKeys::ShowVipUpsellModal),
         Dialog<RewardedAdPromptModal>("ads", EventKeys::ShowRewardedAdPromptModal),

@@ -98,6 +98,7 @@ private:
     void QueueVipPrompt();
     void RunLobbyEnterTutorials(Callback resume);
     void QueueUnlockedFeatures();
+    void QueueOffers();
     void QueueLockedStageExpiryPrompts();
     void QueueEventEndingSoonModal();
     void QueueWaitingRatingPrompt();

@@ -2,6 +2,7 @@
 #include "lobby/screens/LobbyController.h"
 
 #include "app/Quizora.h"
+#include "data/local/SessionData.h"
 #include "data/settings/ABTests.h"
 #include "events/EndedEventRewards.h"
 #include "events/EventService.h"
@@ -23,6 +24,7 @@
 #include "rewards/screens/topbar/TopBar.h"
 #include "scenes/accounts/FacebookSignInModal.h"
 #include "services/authentication/StandAloneAuthHelper.h"
+#include "shop/store/OfferTriggerData.h"
 #include "shop/vip/VIPHelper.h"
 #include "shop/vip/VipUpsellModalData.h"
 #include "ui/ScreenKit.h"
@@ -38,7 +40,8 @@ void LobbyController::QueueEnterActions() {
     QueueVipPrompt();
     greetings.Enqueue(Greeting::Due, [this](Callback resume) { RunLobbyEnterTutorials(resume); });
     QueueUnlockedFeatures();
-    // Not yet: piggy bank, offers. Their dialogs would come here.
+    // Not yet: piggy bank. Its dialogs would come here.
+    QueueOffers();
     greetings.EnqueueImmediateConsuming([this] { homePanel->FTUEPulsePlayButton(); });
     QueueLockedStageExpiryPrompts();
     // Not yet: early engagement. Its reminder would come here.
@@ -126,6 +129,19 @@ void LobbyController::RunLobbyEnterTutorials(Callback resume) {
     if (showsFreeBox) homePanel->SetMoneyPotFTUETagsBasedOnABTest();
     LobbyTutorials::TriggerOnEnter(*Quizora::User, showsFreeBox);
     FTUEManager::IsActive() ? FTUEManager::SetOnAllComplete(resume) : resume();
+}
+
+// After a defeat, only what it calls for is shown. The others begin all the same.
+void LobbyController::QueueOffers() {
+    using Trigger = Model::OfferGroup::Trigger;
+    bool const showActive = ABTests::IsActive(ABTests::AUTO_LTO_POPUP) && !SessionData::LTOModalShownAutomatically;
+    auto const enqueue = [&](Trigger trigger, Greeting kind) {
+        greetings.EnqueueImmediateConsuming([this, trigger] { StartLTOs({trigger}); });
+        greetings.Enqueue(kind, [=, this](Callback resume) { ShowNewLTOs({trigger}, showActive, resume); });
+    };
+    if (auto const& lastMatch = Quizora::Instance().ResultsData(); lastMatch && lastMatch->Lost())
+        enqueue(Trigger::AfterLoseGameEnterLobby, Greeting::Remedy);
+    enqueue(Trigger::EnterLobby, Greeting::Offer);
 }
 
 void LobbyController::QueueUnlockedFeatures() {

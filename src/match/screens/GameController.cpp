@@ -68,7 +68,7 @@ void GameController::Start() {
                            .OnOk = leave});
 }
 
-// Not yet: piggy bank, offers. Their dialogs would be asked for here.
+// Not yet: piggy bank. Its dialogs would be asked for here.
 void GameController::ListenToMatch() {
     Listen(EventKeys::QuestionComplete, [this] { OnQuestionComplete(); });
     Listen(EventKeys::QuestionAnswerUiElementTapped,

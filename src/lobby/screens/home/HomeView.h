@@ -15,6 +15,7 @@ class HomeSubView;
 class HomeSubViewStack;
 class Image;
 class JButton;
+class LTOButton;
 class LevelRequirementIcon;
 class LobbySecondFromTopBannerCarousel;
 class LobbyTopBannerCarousel;
@@ -109,6 +110,7 @@ private:
     Ref<NotificationBadgeButton> goalsButton;
     Ref<LevelRequirementIcon> goalsLevelRequirementIcon;
     Ref<NotificationBadgeButton> mailboxButton;
+    Ref<LTOButton> offerButton;
     Ref<NotificationBadgeButton> adTheatreButton;
     Ref<NotificationBadgeButton> connectionIssueButton;
     // At the right side. Offers stand there, and without server time the warning.

@@ -181,7 +181,7 @@ void ResultsView::QueueOtherFeatures() {
         queue.Enqueue([action](Callback resume) { action->Play(resume); });
     rooms->QueueUnlockedLockedStages(*sequence, setup.RecentlyUnlockedLockedStages);
     queue.Enqueue([](Callback resume) { EventManager::Trigger(EventKeys::ShowResultsLeaguesView, resume); });
-    // Not yet: offers. Those that the trigger EnterResults brings would be shown here.
+    queue.Enqueue([this](Callback resume) { setup.TriggerLTO(resume); });
     QueueWatchRewardedAdInsteadOfInterstitial();
     QueueFullSlotsLesson();
     queue.Enqueue(

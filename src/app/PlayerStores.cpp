@@ -16,6 +16,7 @@
 #include "events/giftboxes/free/FreeGiftboxStreak.h"
 #include "events/giftboxes/free/PlayerFreeGiftboxInitialBoxes.h"
 #include "events/progress/PlayerEventProgressStore.h"
+#include "events/streaks/firststeps/PlayerEarlyEngagementEventProgress.h"
 #include "events/tiers/PlayerDynamicEventSegmentation.h"
 #include "lobby/cosmetics/CosmeticItemSources.h"
 #include "lobby/cosmetics/EquippedItems.h"
@@ -96,6 +97,7 @@ constexpr Store stores[]{
     {PlayerDynamicEventSegmentationStore::Load, PlayerDynamicEventSegmentationStore::Unload},
     {PlayerLastSelectedHardCurrencyBetStore::Load, PlayerLastSelectedHardCurrencyBetStore::Unload},
     {Model::PlayerMiniChallengeTracker::Load, Model::PlayerMiniChallengeTracker::Unload},
+    {Model::PlayerEarlyEngagementEventProgressStore::Load, Model::PlayerEarlyEngagementEventProgressStore::Unload},
     {Model::PlayerFreeGiftboxInitialBoxes::Load, Model::PlayerFreeGiftboxInitialBoxes::Unload},
     {Model::AdTracker::Load, Model::AdTracker::Unload},
     {Model::PlayerVIPTracker::Load, Model::PlayerVIPTracker::Unload},

@@ -10,6 +10,7 @@
 #include "engine/frame/RunState.h"
 #include "events/guests/ExpertEventHelper.h"
 #include "events/progress/PlayerEventProgressStore.h"
+#include "events/streaks/firststeps/EarlyEngagementEvents.h"
 #include "lobby/tutorial/FtueEventScheduler.h"
 #include "services/bundles/AssetBundleManager.h"
 #include "services/bundles/TempAssetBundle.h"
@@ -69,6 +70,7 @@ void Initialize() {
                                         [](auto const& row) { return std::make_shared<LiveDynamicEvent>(row); });
     known.all.assign(known.collection.begin(), known.collection.end());
     known.all.insert(known.all.end(), known.dynamic.begin(), known.dynamic.end());
+    EarlyEngagementEvents::SetupDynamicEventsIfNeeded(known.dynamic);
     PerformSetupForEvents();
 }
 

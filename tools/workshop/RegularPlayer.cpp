@@ -3,6 +3,7 @@
 #include "app/Quizora.h"
 #include "core/flow/keys/RewardKeys.h"
 #include "data/settings/SettingsStore.h"
+#include "events/EndedEventRewards.h"
 #include "events/EventService.h"
 #include "events/collection/LiveCollectionEvent.h"
 #include "events/giftboxes/BoxPayloads.h"
@@ -13,6 +14,7 @@
 #include "events/giftboxes/free/MoneyPot.h"
 #include "events/giftboxes/records/GiftBox.h"
 #include "events/guests/ExpertEventHelper.h"
+#include "events/streaks/firststeps/EarlyEngagementEvents.h"
 #include "lobby/experts/PlayerExpertStore.h"
 #include "lobby/features/FeatureManager.h"
 #include "lobby/goals/GoalPlacementLogic.h"
@@ -258,6 +260,15 @@ void RegularPlayer::ClaimGoals() {
             Unpack(PlayerAchievementHelper::ClaimAndGrantNextClaimableRewards(achievement->Reference));
 }
 
+// As the lobby does at each entry, and their pages when they are opened.
+void RegularPlayer::ClaimDynamicEvents() {
+    auto& user = *Quizora::User;
+    EndedEventRewards::Claim(user);
+    EarlyEngagementEvents::CreateNewProgressIfNeeded();
+    for (auto const& event : EventService::GetActiveDynamicEvents())
+        EarlyEngagementEvents::GrantTierRewards(*event, user);
+}
+
 void RegularPlayer::ClaimEvents() {
     EventService::PerformSetupForEvents();
     EventService::CheckContentReadinessForEvents();
@@ -268,6 +279,7 @@ void RegularPlayer::ClaimEvents() {
             ExpertEventHelper::ApplyPoints(*event, *Quizora::User);
         else
             event->ApplyPointsForCycle(*Quizora::User);
+    ClaimDynamicEvents();
 }
 
 // The cheapest first, as long as the reserve is left afterwards.

@@ -20,6 +20,7 @@
 #include "events/screens/dialogs/EventEndingSoonModal.h"
 #include "events/screens/dialogs/EventInfoModal.h"
 #include "events/screens/dialogs/InactiveEventModal.h"
+#include "events/streaks/firststeps/screens/EarlyEngagementEventReminderModal.h"
 #include "lobby/cosmetics/screens/wardrobe/CosmeticItemReceivedModal.h"
 #include "lobby/cosmetics/screens/wardrobe/CustomizationInfoModal.h"
 #include "lobby/experts/screens/picker/ExpertAnswerModal.h"
@@ -119,6 +120,7 @@ std::span<DialogTable::Row const> DialogTable::Rows() {
         Dialog<EventInfoModal>("events", EventKeys::ShowEventInfoModal),
         Dialog<InactiveEventModal>("events", EventKeys::ShowInactiveEventModal),
         Dialog<EventEndingSoonModal>("events"),
+        Dialog<EarlyEngagementEventReminderModal>("firststeps", EventKeys::ShowEarlyEngagementEventReminderModal),
         Dialog<CollectionEventInfoModal>("collection", EventKeys::ShowCollectionEventInfoModal),
         Dialog<CollectionEventCompletedModal>("collection", EventKeys::ShowCollectionEventCompletedModal),
         Dialog<BattlePassInfoModal>("battlepass", EventKeys::ShowBattlePassInfoModal),

@@ -14,6 +14,7 @@
 #include "events/giftboxes/screens/shop/GachaView.h"
 #include "events/guests/ExpertEventHelper.h"
 #include "events/screens/lists/LobbyTabEventListContainer.h"
+#include "events/streaks/firststeps/EarlyEngagementEvents.h"
 #include "events/tiers/DynamicEventSegmentationUpdater.h"
 #include "lobby/MatchStart.h"
 #include "lobby/cosmetics/screens/wardrobe/CustomizationView.h"
@@ -95,6 +96,7 @@ void LobbyController::RefreshTimedFeatures() {
     DynamicEventSegmentationUpdater::UpdatePlayerDynamicEventSegmentation(EventService::GetActiveDynamicEvents());
     // Not yet: special shop, dice events, streak events, bingo, piggy bank, daily deals, spinners.
     // Their schedulers would run here, and most of them again on ActiveEventsChanged.
+    EarlyEngagementEvents::CreateNewProgressIfNeeded();
     UpdateBattlePassEvents();
     for (auto const& event :
          EventService::GetAllActiveCampaignCollectionEventsOfType(Model::CollectionEvent::Types::Expert))
@@ -143,6 +145,7 @@ void LobbyController::OnActiveEventsStarted(LiveEvents const& events) {
 }
 
 void LobbyController::ActiveEventsChanged() {
+    EarlyEngagementEvents::CreateNewProgressIfNeeded();
     if (UpdateBattlePassEvents()) homePanel->InitializeGiftBoxCells();
     EventManager::Trigger(EventKeys::BattlePassUpdated);
 }

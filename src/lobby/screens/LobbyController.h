@@ -100,6 +100,7 @@ private:
     void QueueUnlockedFeatures();
     void QueueOffers();
     void QueueLockedStageExpiryPrompts();
+    void QueueEarlyEngagementReminder();
     void QueueEventEndingSoonModal();
     void QueueWaitingRatingPrompt();
     void QueueActionqueueDependantActions();

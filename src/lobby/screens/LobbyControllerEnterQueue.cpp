@@ -8,6 +8,7 @@
 #include "events/EventService.h"
 #include "events/giftboxes/GiftBoxCellStore.h"
 #include "events/screens/dialogs/EventEndingSoonModal.h"
+#include "events/streaks/firststeps/EarlyEngagementEvents.h"
 #include "lobby/LobbyTutorials.h"
 #include "lobby/features/FeatureManager.h"
 #include "lobby/goals/GoalPlacementSchedulers.h"
@@ -44,7 +45,7 @@ void LobbyController::QueueEnterActions() {
     QueueOffers();
     greetings.EnqueueImmediateConsuming([this] { homePanel->FTUEPulsePlayButton(); });
     QueueLockedStageExpiryPrompts();
-    // Not yet: early engagement. Its reminder would come here.
+    QueueEarlyEngagementReminder();
     QueueEventEndingSoonModal();
     QueueBattlePassPrompt();
     QueueWaitingRatingPrompt();
@@ -61,6 +62,7 @@ void LobbyController::QueueRewardsOfEndedEvents(Greetings& queue) {
                                                                                    {rewards.Events.front()->Name()});
     auto const keptBack = TopBar::KeepBack(rewards.Granted);
     queue.Enqueue(Greeting::Due, [granted = rewards.Granted, title, keptBack](Callback resume) {
+        if (!granted.GiftBoxRewards.empty()) Greetings::CountAnother(Greeting::Due);
         EventManager::Trigger(EventKeys::ShowItemClaimModal,
                               {.Title = title,
                                .GrantedRewards = granted,
@@ -157,6 +159,15 @@ void LobbyController::QueueLockedStageExpiryPrompts() {
             greetings.Enqueue(Greeting::Offer, [this, row = room.LockedStage](Callback resume) {
                 Modals().Show<LockedStagePremiumPurchaseModal>(row, resume);
             });
+}
+
+void LobbyController::QueueEarlyEngagementReminder() {
+    if (!EarlyEngagementEvents::ShouldShowReminder()) return;
+    greetings.Enqueue(Greeting::News, [](Callback resume) {
+        if (!EarlyEngagementEvents::ShouldShowReminder()) return resume();
+        EventManager::Trigger(EventKeys::ShowEarlyEngagementEventReminderModal,
+                              EarlyEngagementEvents::TakeReminder(resume));
+    });
 }
 
 void LobbyController::QueueEventEndingSoonModal() {

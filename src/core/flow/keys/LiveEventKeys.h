@@ -11,7 +11,6 @@ class IEvent;
 struct CollectionEventInfoModalData;
 struct DiceEventInfoModalData;
 struct DiceRollModalData;
-struct EarlyEngagementEventReminderModalData;
 struct EventViewData;
 struct ExperditionChooseExpertModalData;
 struct ExperditionMissionInfoModalData;
@@ -50,8 +49,6 @@ inline constexpr EventKey<CollectionEventInfoModalData> ShowThemedEventInfoModal
 inline constexpr EventKey<> ExpertEventLeaderboardUpdated{"ExpertEventLeaderboardUpdated"};
 inline constexpr EventKey<> GemBashEventProgressApplied{"GemBashProgressApplied"};
 inline constexpr EventKey<> EarlyEngagementEventProgressApplied{"EarlyEngagementEventProgressApplied"};
-inline constexpr EventKey<EarlyEngagementEventReminderModalData> ShowEarlyEngagementEventReminderModal{
-    "ShowEarlyEngagementEventReminderModal"};
 inline constexpr EventKey<> BingoGoalEventProgressApplied{"BingoGoalEventProgressApplied"};
 inline constexpr EventKey<> DiceEventProgressCompleted{"DiceEventProgressCompleted"};
 inline constexpr EventKey<DiceEventInfoModalData> ShowDiceEventInfoModal{"ShowDiceEventInfoModal"};

@@ -5,14 +5,16 @@
 #include "core/flow/keys/LiveEventKeys.h"
 #include "events/EventPayloads.h"
 #include "events/guests/ExpertEventHelper.h"
-#include "events/guests/screens/ProgressBarLobbyExpertEventBannerView.h"
+#include "events/screens/ticker/ProgressBarLobbyEventBannerView.h"
 #include "ui/ScreenKit.h"
+#include "ui/buttons/LabelBadge.h"
 
 template <> struct Describe<ExpertEventLobbyBannerController> {
     using Self = ExpertEventLobbyBannerController;
     static constexpr std::string_view name = "ExpertEventLobbyBannerController";
     static constexpr FieldList fields{
         Field{"view", &Self::view},
+        Field{"leaderboardRankBadge", &Self::leaderboardRankBadge},
     };
 };
 template struct Registered<ExpertEventLobbyBannerController>;
@@ -47,6 +49,11 @@ void ExpertEventLobbyBannerController::Initialize(std::shared_ptr<IEvent> const&
          .ProgressBarFillRatio = std::clamp(static_cast<float>(points) / static_cast<float>(needed), 0.f, 1.f),
          .InProgressButtonAction = open,
          .ClaimButtonAction = open});
-    view->SetRank(std::nullopt);
+    SetRank(std::nullopt);
     hasClaimableReward = event->HasClaimableReward(*Quizora::User);
+}
+
+void ExpertEventLobbyBannerController::SetRank(std::optional<int> rank) {
+    leaderboardRankBadge->Owner().SetActive(rank.has_value());
+    if (rank) leaderboardRankBadge->UpdateText(NumberText(*rank));
 }

@@ -4,7 +4,8 @@
 #include "core/flow/EventListeningBehaviour.h"
 #include "events/screens/ticker/ILobbyEventBannerController.h"
 
-class ProgressBarLobbyExpertEventBannerView;
+class LabelBadge;
+class ProgressBarLobbyEventBannerView;
 template <class T> struct Describe;
 
 class ExpertEventLobbyBannerController : public EventListeningBehaviour, public ILobbyEventBannerController {
@@ -16,7 +17,11 @@ public:
 private:
     friend struct Describe<ExpertEventLobbyBannerController>;
 
-    Ref<ProgressBarLobbyExpertEventBannerView> view;
+    // Without a place there is no badge.
+    void SetRank(std::optional<int> rank);
+
+    Ref<ProgressBarLobbyEventBannerView> view;
+    Ref<LabelBadge> leaderboardRankBadge;
     std::shared_ptr<LiveCollectionEvent> collectionEvent;
     bool hasClaimableReward = false;
 };

@@ -1,4 +1,4 @@
-#include "events/streaks/EarlyEngagementReports.h"
+#include "events/streaks/firststeps/EarlyEngagementReports.h"
 
 #include "core/texts/EnumNames.h"
 #include "rewards/TransactionData.h"

@@ -13,6 +13,7 @@
 #include "events/giftboxes/screens/opening/BoxOpenView.h"
 #include "events/giftboxes/screens/shop/GachaView.h"
 #include "events/guests/ExpertEventHelper.h"
+#include "events/piggybank/PiggyBankScheduler.h"
 #include "events/screens/lists/LobbyTabEventListContainer.h"
 #include "events/streaks/firststeps/EarlyEngagementEvents.h"
 #include "events/tiers/DynamicEventSegmentationUpdater.h"
@@ -94,10 +95,11 @@ void LobbyController::RefreshTimedFeatures() {
     QueueRewardsOfEndedEvents(greetings);
     PlayerCollectionEventSegmentationUpdater::UpdatePlayerCollectionEventSegmentations(EventService::GetActiveEvents());
     DynamicEventSegmentationUpdater::UpdatePlayerDynamicEventSegmentation(EventService::GetActiveDynamicEvents());
-    // Not yet: special shop, dice events, streak events, bingo, piggy bank, daily deals, spinners.
+    // Not yet: special shop, dice events, streak events, bingo, daily deals, spinners.
     // Their schedulers would run here, and most of them again on ActiveEventsChanged.
     EarlyEngagementEvents::CreateNewProgressIfNeeded();
     UpdateBattlePassEvents();
+    Model::PiggyBankScheduler::Update();
     for (auto const& event :
          EventService::GetAllActiveCampaignCollectionEventsOfType(Model::CollectionEvent::Types::Expert))
         ExpertEventHelper::FixUserProgressForEventIfNeeded(*event, *Quizora::User);

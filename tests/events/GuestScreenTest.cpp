@@ -39,9 +39,10 @@ TEST_F(GuestScreenTest, PointsFillTheBarUntilTheGuestArrives) {
     TapOnUntil("ExpertUpgradeView");
     Picture("guest-arrives");
     EXPECT_TRUE(PlayerExpertStore::IsExpertOwned(guest->Reference));
-    TapOnUntil("header/back");
+    game->ReachLobby();
+    OpenVisit();
     Picture("guest-arrived");
-    game->Tap("open");
+    game->Tap("expert/open");
     game->WaitFor("ExpertModal");
 }
 

@@ -53,7 +53,6 @@ void GameController::Start() {
     LoadPurchases();
     TopBar::Initialize();
     InitializePlayerItemProducerLifecycle();
-    // Not yet: gem bash. Its listener would be set up here.
     ListenToMatch();
     // Not yet: leagues. The score and the rank would be noted as seen.
     if (ABTests::IsActive(ABTests::REWARDED_REPLACE_INTERSTITIALS))

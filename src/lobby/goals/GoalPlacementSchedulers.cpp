@@ -284,9 +284,6 @@ bool UpdateAndDetermineIfShouldShowCoreGoalsOnLobbyEnter(Model::User const& user
     });
 }
 
-bool IsSuppressedBecauseOfRollover() {
-    // Not yet: leagues. The result of a season that waits to be shown would go first.
-    return false;
-}
+bool IsSuppressedBecauseOfRollover() { return LeaguesHelper::PendingSeasonResult() != nullptr; }
 
 }

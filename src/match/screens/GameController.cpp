@@ -55,7 +55,7 @@ void GameController::Start() {
     InitializePlayerItemProducerLifecycle();
     // Not yet: gem bash. Its listener would be set up here.
     ListenToMatch();
-    // Not yet: leagues. The score and the rank would be noted as seen.
+    LeaguesHelper::ReportScoreAndRankSeenAsMostRecentValues();
     if (ABTests::IsActive(ABTests::REWARDED_REPLACE_INTERSTITIALS))
         QzoAdsService::Instance().RewardedAd().LoadIfNecessary();
     if (InitializeGameParameters()) return QueueEnterActions();

@@ -31,6 +31,7 @@ bool HomeSubViewStack::BackToHome() {
     if (open.empty()) return false;
     Cover(false);
     HideSubView(*open.back());
+    for (auto const& view : open) view->OnClosed();
     return true;
 }
 
@@ -45,6 +46,7 @@ void HomeSubViewStack::Pop() {
     HomeSubView& view = *Top();
     subViewStack.pop_back();
     HideSubView(view);
+    view.OnClosed();
 }
 
 void HomeSubViewStack::HideSubView(HomeSubView& view) {

@@ -165,6 +165,7 @@ std::string EventCalendar::ConflictWithSeasons(Occurrence const& event, SourceRo
         auto const rows = shipped.find(model);
         if (rows == shipped.end()) return {};
         for (auto const& row : rows->second) {
+            if (row.Values["is_debug"] == Json(true)) continue;
             TimeSpan const season = std::chrono::seconds(row.Values["season_duration_seconds"].AsInteger());
             TimeSpan const sinceFirst = event.EndForPlayers() - TimeIn(row.Values["init_time"]);
             if (season > TimeSpan::zero() && collides(season, (sinceFirst % season + season) % season))

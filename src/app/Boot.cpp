@@ -1,6 +1,6 @@
 #include "app/Boot.h"
 
-#include "app/Quizora.h"
+#include "app/Application.h"
 #include "app/records/LoadingTip.h"
 #include "app/refdata/RefDataConfig.h"
 #include "core/collections/JsonPayload.h"
@@ -121,7 +121,9 @@ void FinishStart() {
     for (Step const step : lastSteps) step();
 }
 
-void StartSlowServices(Callback done) { QzoAdsService::Instance().Initialize(Quizora::Instance(), std::move(done)); }
+void StartSlowServices(Callback done) {
+    QzoAdsService::Instance().Initialize(Application::Instance(), std::move(done));
+}
 
 void WelcomePlayer() {
     for (Step const step : playerSteps) Guard("a step of loading the game", step);

@@ -1,13 +1,10 @@
-// The running game: one object that outlives all scenes. It starts the services, changes scenes, answers pause and
-// resume, and keeps what travels between scenes: the player, the next match and the results of the last one.
+// The running game, as every feature sees it: the player, the way from scene to scene, and what travels on it.
+// `app/Application.h` is what stands behind it.
 #pragma once
 #include "app/records/TransitionScene.h"
-#include "core/flow/EventListeningBehaviour.h"
-#include "core/time/DateTime.h"
-#include "engine/frame/Waiting.h"
 
 #include <memory>
-#include <thread>
+#include <string>
 
 struct ResultsData;
 namespace Com::Tarv::Pelm {
@@ -19,15 +16,9 @@ struct Parameters;
 namespace Model {
 class User;
 }
-namespace Tarv::Core {
-class TarvSubroutineController;
-}
 
-class Quizora : public EventListeningBehaviour {
+class Quizora {
 public:
-    static constexpr char const* LAST_PLAYED_TIME = "last_played_time";
-    static constexpr char const* LAST_SESSION_START_TIME = "last_session_start_time";
-
     // None until the player's data has loaded.
     static inline std::shared_ptr<Model::User> User;
 
@@ -35,19 +26,14 @@ public:
     static void Initialize(std::string const& firstScene);
     static void Initialize();
     static Quizora& Instance();
-    bool IsMainThread() const { return std::this_thread::get_id() == mainThread; }
-
-    // Once the player is known: loads all that is his, and begins a session.
-    void OnGameLoad(Callback onComplete);
-    static void UpdateLogInTime();
-    static void OnNewLogicalSession();
-    static void UpdateUserDataTimeToNow(std::string const& key);
 
     // The only way to change scenes. Ignored while a scene loads.
-    void TransitionToScene(std::string const& destinationScene, TransitionScene transitionScene);
-    bool SceneLoadInProgress() const;
-    void PlayInterstitialAdDuringGameplay(std::string location, std::string boxReference, std::string boxId);
+    virtual void TransitionToScene(std::string const& destinationScene, TransitionScene transitionScene) = 0;
+    virtual bool SceneLoadInProgress() const = 0;
+    virtual void PlayInterstitialAdDuringGameplay(std::string location, std::string boxReference,
+                                                  std::string boxId) = 0;
 
+    // The next match, and the results of the last one.
     std::shared_ptr<Game::Parameters> const& GameParameters() const { return gameParameters; }
     void SetGameParameters(std::shared_ptr<Game::Parameters> to) { gameParameters = std::move(to); }
     std::shared_ptr<::ResultsData> const& ResultsData() const { return resultsData; }
@@ -58,37 +44,18 @@ public:
     // Reads reference data and the player's data anew, in the language that is set now.
     static void ForceReload();
     // Back to the splash, where the same player signs in again.
-    void ForceRestart();
+    virtual void ForceRestart() = 0;
     // Back to the splash with nothing of this player left. The provider, if any, signs in there by itself.
-    void FullGameReset(Com::Tarv::Pelm::IAuthProvider* providerToAuthenticateWithAfterReset);
+    virtual void FullGameReset(Com::Tarv::Pelm::IAuthProvider* providerToAuthenticateWithAfterReset) = 0;
     // Another device has taken over the account.
-    void OnDeviceMutexViolation();
+    virtual void OnDeviceMutexViolation() = 0;
 
-    bool ShouldForceUpdate = false;   // the services have said that this version is too old
-    bool DeviceMutexViolated = false; // until the next sign-in
-    Com::Tarv::Pelm::IAuthProvider* ProviderForAutoAuthentication = nullptr;
+    bool ShouldForceUpdate = false; // the services have said that this version is too old
 
-    void Update() override;
+protected:
+    ~Quizora() = default;
 
 private:
-    void SetUp(std::string const& firstScene);
-    void OnApplicationPause(bool paused);
-    void StartCallingPeriodicUpdateFunctions();
-    void StartOver(Callback forgetPlayer);
-    static void PrepareAdsIfNecessary(std::string const& destinationScene);
-    void TransitionWhenFree(std::string const& destinationScene);
-    void SignInAgainBefore(Callback load);
-    void StopWaitingForSignIn();
-
-    bool started = false;
-    std::thread::id mainThread = std::this_thread::get_id();
-    std::shared_ptr<Tarv::Core::TarvSubroutineController> subroutineController;
-    WaitHandle periodicUpdate;
-    DateTime gameLastBackgroundedTime;
-    WaitHandle signInWait; // while the way to the lobby waits for a new sign-in
-    std::string owedScene; // asked for while another was loading
-    Callback beforeSplash;
-
     std::shared_ptr<Game::Parameters> gameParameters;
     std::shared_ptr<::ResultsData> resultsData;
 };

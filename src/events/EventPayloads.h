@@ -1,6 +1,7 @@
 // What travels on the bus when somebody asks for an event's page or one of its dialogs.
 #pragma once
 #include "core/Callback.h"
+#include "core/flow/EventKey.h"
 #include "events/EventFwd.h"
 
 #include <string>
@@ -47,3 +48,8 @@ struct EventEndingSoonModalData {
     std::shared_ptr<IEvent> Evnt;
     Callback OnCancel; // does not run when the player goes to the event
 };
+
+namespace EventKeys {
+inline constexpr EventKey<EventInfoModalData> ShowEventInfoModal{"ShowEventInfoModal"};
+inline constexpr EventKey<InactiveEventModalData> ShowInactiveEventModal{"ShowInactiveEventModal"};
+}

@@ -3,8 +3,6 @@
 #include "app/Quizora.h"
 #include "core/diagnostics/Log.h"
 #include "core/flow/EventManager.h"
-#include "core/flow/keys/DialogKeys.h"
-#include "core/flow/keys/ShopKeys.h"
 #include "data/settings/ABTests.h"
 #include "lobby/goals/PlayerGoalHelper.h"
 #include "lobby/goals/challenges/GameMiniChallenge.h"

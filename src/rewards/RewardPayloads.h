@@ -4,6 +4,7 @@
 //                           {.GrantedRewards = granted, .OnClose = resume, .CurrencyLayoutRect = icon->Owner()});
 #pragma once
 #include "core/Callback.h"
+#include "core/flow/EventKey.h"
 #include "core/flow/keys/RewardKeys.h"
 #include "engine/objects/SceneObject.h"
 #include "rewards/GrantedRewards.h"
@@ -46,3 +47,7 @@ struct ShowPostRewardAnimationsData {
     // Hears first whether anything is going to play.
     std::function<void(bool)> DoBefore{};
 };
+
+namespace EventKeys {
+inline constexpr EventKey<ItemClaimModalData> ShowItemClaimModal{"ShowItemClaimModal"};
+}

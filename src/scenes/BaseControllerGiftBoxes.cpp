@@ -3,7 +3,6 @@
 
 #include "app/Quizora.h"
 #include "core/flow/keys/RewardKeys.h"
-#include "core/flow/keys/ShopKeys.h"
 #include "core/time/QzoSystemTime.h"
 #include "engine/objects/Scene.h"
 #include "events/giftboxes/BoxPayloads.h"

@@ -1,7 +1,7 @@
 // Dialogs above one another, the back key, and the way from scene to scene.
 #include "app/Quizora.h"
 #include "core/flow/EventManager.h"
-#include "core/flow/keys/AccountKeys.h"
+#include "core/flow/keys/DialogKeys.h"
 #include "core/flow/keys/LobbyKeys.h"
 #include "engine/input/Input.h"
 #include "engine/objects/Scene.h"
@@ -13,7 +13,9 @@
 #include "scenes/accounts/OfflineModal.h"
 #include "support/Support.h"
 #include "tools/workshop/Driver.h"
+#include "ui/dialogs/ConfirmationModalData.h"
 #include "ui/dialogs/ModalHider.h"
+#include "ui/dialogs/OfflineModalData.h"
 
 namespace {
 

@@ -1,8 +1,6 @@
 // Linking other accounts, choosing between two, and what stays private.
 #include "app/AccountJourney.h"
 #include "core/flow/EventManager.h"
-#include "core/flow/keys/AccountKeys.h"
-#include "core/flow/keys/DialogKeys.h"
 #include "data/settings/SettingsStore.h"
 #include "engine/services/SafeFile.h"
 #include "rewards/mailbox/MailboxMessageStore.h"

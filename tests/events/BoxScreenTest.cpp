@@ -9,6 +9,7 @@
 #include "events/giftboxes/free/MoneyPot.h"
 #include "events/giftboxes/records/FreeGiftBox.h"
 #include "events/giftboxes/screens/banners/GiftBoxGrindBanner.h"
+#include "events/giftboxes/screens/dialogs/GiftBoxGrindInfoModal.h"
 #include "lobby/stages/StageUnlockHelper.h"
 #include "tests/events/EventJourney.h"
 

@@ -1,4 +1,5 @@
 // Live events as the player meets them in the lobby.
+#include "core/flow/keys/LobbyKeys.h"
 #include "engine/assets/Template.h"
 #include "events/screens/points/CyclingEventPointsDisplay.h"
 #include "tests/events/EventJourney.h"

@@ -1,6 +1,5 @@
 // Experts are found, trained, asked, rested and rushed.
 #include "core/flow/EventManager.h"
-#include "core/flow/keys/LobbyKeys.h"
 #include "core/flow/keys/RewardKeys.h"
 #include "core/time/QzoSystemTime.h"
 #include "data/settings/SettingsStore.h"
@@ -11,6 +10,7 @@
 #include "lobby/experts/screens/picker/ExpertAnswerModal.h"
 #include "lobby/experts/screens/picker/UseExpertModal.h"
 #include "lobby/experts/screens/picker/UseExpertModalItem.h"
+#include "lobby/experts/screens/tab/ExpertModal.h"
 #include "lobby/experts/screens/tab/ExpertSection.h"
 #include "lobby/stages/records/Stage.h"
 #include "rewards/RewardPayloads.h"

@@ -1,6 +1,7 @@
 #include "core/flow/EventManager.h"
 #include "core/flow/keys/RewardKeys.h"
 #include "rewards/PlayerItemStore.h"
+#include "rewards/RewardPayloads.h"
 #include "rewards/screens/items/ItemIconHelper.h"
 #include "rewards/screens/items/RewardTierListEntry.h"
 #include "rewards/screens/reveal/PostAnimationsDecorator.h"

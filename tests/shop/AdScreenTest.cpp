@@ -1,5 +1,7 @@
 // Ads for a reward, as a player meets them.
+#include "core/flow/keys/LobbyKeys.h"
 #include "engine/frame/Time.h"
+#include "shop/ads/RewardedAdPromptModalData.h"
 #include "tests/shop/ShopJourney.h"
 
 using AdScreenTest = ShopJourney;

@@ -2,7 +2,6 @@
 #pragma once
 #include "app/Quizora.h"
 #include "core/flow/EventManager.h"
-#include "core/flow/keys/LobbyKeys.h"
 #include "core/texts/Language.h"
 #include "engine/objects/Scene.h"
 #include "player/User.h"

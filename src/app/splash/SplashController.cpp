@@ -1,7 +1,7 @@
 #include "app/splash/SplashController.h"
 
+#include "app/Application.h"
 #include "app/Boot.h"
-#include "app/Quizora.h"
 #include "core/chance/Random.h"
 #include "core/flow/keys/AccountKeys.h"
 #include "data/settings/ABTests.h"
@@ -71,7 +71,7 @@ void SplashController::UnknownUserFlow() {
 
 SplashController::Provider* SplashController::GetAutoAuthProvider() const {
     if (!Model::User::FirstTimePlaying() || autoAuthAttempted) return nullptr;
-    if (Provider* asked = std::exchange(Quizora::Instance().ProviderForAutoAuthentication, nullptr)) return asked;
+    if (Provider* asked = std::exchange(Application::Instance().ProviderForAutoAuthentication, nullptr)) return asked;
     return ABTests::IsActive(ABTests::AUTO_PLAYGAMES_AUTH) ? &AuthProvidersHolder::Native() : nullptr;
 }
 
@@ -118,7 +118,7 @@ void SplashController::AuthFailure() {
 
 void SplashController::AuthSuccess() {
     if (loading) return;
-    Quizora::Instance().DeviceMutexViolated = false;
+    Application::Instance().DeviceMutexViolated = false;
     // Not yet: consent. The data collection would start here.
     if (!IsSignedIn() && Model::User::FirstTimePlaying()) return UnknownUserFlow();
     loading = true;
@@ -149,7 +149,7 @@ void SplashController::OnSuccessfulAuthentication() {
 void SplashController::ReadyFlow(bool online) {
     ActionQueue queue(*this);
     queue.EnqueueImmediateConsuming([] { QzoAuthService::Instance().UpdateAuthStateAfterSignIn(); });
-    queue.Enqueue([](Callback resume) { Quizora::Instance().OnGameLoad(resume); });
+    queue.Enqueue([](Callback resume) { Application::Instance().OnGameLoad(resume); });
     if (online)
         queue.EnqueueImmediateConsuming([] {
             StandAloneAuthHelper::NoteLinkedFacebook();

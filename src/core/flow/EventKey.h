@@ -1,5 +1,5 @@
 // Names one kind of event, and the type of what travels with it: `EventKey<int> LevelUp` tells the new level,
-// `EventKey<> PlayAgain` just happens. The keys of the game stand in core/flow/keys/, a header for each feature.
+// `EventKey<> PlayAgain` just happens. A dialog's key stands under its data; the others in core/flow/keys/.
 #pragma once
 #include <functional>
 #include <optional>

@@ -1,6 +1,7 @@
 // What travels on the bus when a gift box is to be shown, sold, upgraded or opened.
 #pragma once
 #include "core/Callback.h"
+#include "core/flow/EventKey.h"
 #include "events/EventFwd.h"
 #include "rewards/GrantedRewards.h"
 
@@ -69,3 +70,8 @@ struct GiftboxUpgradeModalData {
     int GetBoxStageIndex(int userLevel) const;
     int GetBoxLevel(int userLevel) const;
 };
+
+namespace EventKeys {
+inline constexpr EventKey<BoxPurchaseModalData> ShowBoxPurchase{"ShowBoxPurchase"};
+inline constexpr EventKey<std::shared_ptr<GiftboxUpgradeModalData>> ShowGiftboxUpgradeModal{"ShowGiftboxUpgradeModal"};
+}

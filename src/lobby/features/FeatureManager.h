@@ -1,5 +1,6 @@
 // Which parts of the game are open to the player now, and which of them the lobby has introduced already.
 #pragma once
+#include "core/flow/EventKey.h"
 #include "lobby/features/records/Feature.h"
 
 namespace FeatureManager {
@@ -24,8 +25,11 @@ void SetAsIntroduced(std::string const& reference);
 
 }
 
-// What travels with EventKeys::ShowLockedFeatureModal.
 struct LockedFeatureModalData {
     FeatureStore::Row Feature;
     Callback OnFeatureSubviewClosed;
 };
+
+namespace EventKeys {
+inline constexpr EventKey<std::shared_ptr<LockedFeatureModalData>> ShowLockedFeatureModal{"ShowLockedFeatureModal"};
+}

@@ -2,8 +2,6 @@
 #include "lobby/screens/LobbyController.h"
 
 #include "app/Quizora.h"
-#include "core/flow/keys/AccountKeys.h"
-#include "core/flow/keys/RewardKeys.h"
 #include "data/settings/ABTests.h"
 #include "events/EventService.h"
 #include "events/EndedEventRewards.h"

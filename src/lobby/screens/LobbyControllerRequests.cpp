@@ -9,6 +9,7 @@
 #include "events/giftboxes/GiftBoxGrants.h"
 #include "events/giftboxes/screens/dialogs/BoxPreviewModal.h"
 #include "events/giftboxes/screens/opening/BoxOpenView.h"
+#include "lobby/features/FeatureManager.h"
 #include "lobby/features/screens/LockedFeatureModal.h"
 #include "lobby/screens/home/HomeView.h"
 #include "lobby/screens/navigation/LobbyPanelController.h"

@@ -1,5 +1,6 @@
 // How the help dialog opens: `EventManager::Trigger(EventKeys::ContactSupport, std::make_shared<SupportModalData>())`.
 #pragma once
+#include "core/flow/EventKey.h"
 #include "lobby/support/SupportPlatformHelper.h"
 
 #include <optional>
@@ -10,3 +11,7 @@ struct SupportModalData {
     Callback OnClose{};
     std::optional<Utilities::SupportPlatformHelper::HelpCategories> DefaultCategory{};
 };
+
+namespace EventKeys {
+inline constexpr EventKey<std::shared_ptr<SupportModalData>> ContactSupport{"ContactSupport"};
+}

@@ -1,6 +1,7 @@
 // What the question screen hands to the dialog of the second chance, and the decision that comes back.
 #pragma once
 #include "core/Callback.h"
+#include "core/flow/EventKey.h"
 #include "match/records/PowerUp.h"
 
 namespace Model {
@@ -31,3 +32,7 @@ struct TryAgainLifelineModalData {
     Callback CancelCallback;
     std::function<void(LifelineUseData const&)> OnUseCallback;
 };
+
+namespace EventKeys {
+inline constexpr EventKey<TryAgainLifelineModalData> ShowTryAgainLifelineModal{"ShowTryAgainLifelineModal"};
+}

@@ -2,6 +2,7 @@
 // off.
 #pragma once
 #include "core/Callback.h"
+#include "core/flow/EventKey.h"
 #include "rewards/GrantedRewards.h"
 
 struct LevelUpModalData {
@@ -28,3 +29,11 @@ struct ReplayDiscountForfeitDiscountModalData {
     Callback OnLeaveAction;
     Callback OnCloseAction;
 };
+
+namespace EventKeys {
+inline constexpr EventKey<LevelUpModalData> ShowLevelUpModal{"ShowLevelUpModal"};
+inline constexpr EventKey<ReplayDiscountCelebrateDiscountModalData> ShowReplayDiscountCelebrateDiscountModal{
+    "ShowReplayDiscountCelebrateDiscountModal"};
+inline constexpr EventKey<ReplayDiscountForfeitDiscountModalData> ShowReplayDiscountForfeitDiscountModal{
+    "ShowReplayDiscountForfeitDiscountModal"};
+}

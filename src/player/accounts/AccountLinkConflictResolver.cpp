@@ -3,7 +3,6 @@
 #include "core/collections/JsonPayload.h"
 #include "core/diagnostics/Log.h"
 #include "core/flow/EventManager.h"
-#include "core/flow/keys/AccountKeys.h"
 #include "core/numbers/Numbers.h"
 #include "core/scheduling/GroupLock.h"
 #include "core/time/TimeTools.h"

@@ -2,6 +2,7 @@
 // next to nothing in it loses without a question; otherwise he is shown both.
 #pragma once
 #include "core/Callback.h"
+#include "core/flow/EventKey.h"
 #include "services/login/linking/IProfileSelector.h"
 
 struct AccountSummary {
@@ -18,7 +19,6 @@ struct AccountSummary {
     bool IsNotWorthConsidering() const;
 };
 
-// What travels with EventKeys::ShowAccountConflictModal.
 struct AccountConflictData {
     AccountSummary User1; // the one that plays
     AccountSummary User2; // the one that has the credential
@@ -38,3 +38,7 @@ public:
 private:
     static void SelectUserProfileOnceDataIsAvailable(std::shared_ptr<AccountConflictData> const& conflict);
 };
+
+namespace EventKeys {
+inline constexpr EventKey<std::shared_ptr<AccountConflictData>> ShowAccountConflictModal{"ShowAccountConflictModal"};
+}

@@ -2,6 +2,7 @@
 
 #include "app/Quizora.h"
 #include "core/flow/EventManager.h"
+#include "core/flow/keys/DialogKeys.h"
 #include "data/local/Transaction.h"
 #include "data/local/UserDataStore.h"
 #include "data/settings/SettingsStore.h"

@@ -1,5 +1,6 @@
 // Offers to connect the game to Facebook, and leaves once that is done.
 #pragma once
+#include "core/flow/EventKey.h"
 #include "ui/dialogs/GenericModal.h"
 
 struct FacebookSignInModalData {
@@ -23,3 +24,7 @@ private:
     Ref<JButton> signInButton;
     Callback onSignIn;
 };
+
+namespace EventKeys {
+inline constexpr EventKey<FacebookSignInModalData> ShowFacebookSignInModal{"ShowFacebookSignInModal"};
+}

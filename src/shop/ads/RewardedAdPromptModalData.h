@@ -1,7 +1,7 @@
 // Offers one reward for one ad, by EventKeys::ShowRewardedAdPromptModal. The dialog only shows the reward: whoever
 // offers it grants it in `OnAdView`.
 #pragma once
-#include "core/flow/keys/ShopKeys.h"
+#include "core/flow/EventKey.h"
 
 #include <cstdint>
 #include <string>
@@ -16,3 +16,7 @@ struct RewardedAdPromptModalData {
     std::string AdPlacementReference{};
     std::function<std::string(std::int64_t)> TextFormatter{}; // none: as cash
 };
+
+namespace EventKeys {
+inline constexpr EventKey<RewardedAdPromptModalData> ShowRewardedAdPromptModal{"ShowRewardedAdPromptModal"};
+}

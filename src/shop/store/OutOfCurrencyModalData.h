@@ -3,7 +3,7 @@
 //     EventManager::Trigger(EventKeys::ShowOutOfCurrencyModal, OutOfCurrencyModalData::GetDataForCurrencyCost(
 //         ItemStore::HARD_CURRENCY, OutOfCurrencyContext::BoxPurchase, box.Reference));
 #pragma once
-#include "core/flow/keys/ShopKeys.h"
+#include "core/flow/EventKey.h"
 #include "rewards/records/ItemAmountWithData.h"
 
 namespace Model {
@@ -53,3 +53,7 @@ struct OutOfCurrencyModalData {
     // The key of the text that says what it was needed for.
     static std::string GetContextKey(OutOfCurrencyContext context);
 };
+
+namespace EventKeys {
+inline constexpr EventKey<std::shared_ptr<OutOfCurrencyModalData>> ShowOutOfCurrencyModal{"ShowOutOfCurrencyModal"};
+}

@@ -6,13 +6,14 @@
 //                               .SetPurchaseButtonActionForStoreContext({purchase, "store"})
 //                               .Build());
 #pragma once
-#include "core/flow/keys/DialogKeys.h"
+#include "core/flow/EventKey.h"
 #include "shop/records/ShopPlacements.h"
 #include "shop/store/SavingsDiscount.h"
 #include "shop/store/StorePurchaseData.h"
 
 #include <variant>
 
+struct OutOfCurrencyModalData;
 struct Sprite;
 
 struct PurchaseConfirmationModalData {
@@ -92,3 +93,9 @@ private:
 
     PurchaseConfirmationModalData data;
 };
+
+namespace EventKeys {
+inline constexpr EventKey<std::shared_ptr<PurchaseConfirmationModalData>> ShowPurchaseConfirmationModal{
+    "ShowPurchaseConfirmationModal"};
+inline constexpr EventKey<> DismissPurchaseConfirmationModal{"DismissPurchaseConfirmationModal"};
+}

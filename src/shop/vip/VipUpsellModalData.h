@@ -1,6 +1,6 @@
 // An offer of the membership, for EventKeys::ShowVipUpsellModal. Exactly one of its callbacks runs.
 #pragma once
-#include "core/flow/keys/ShopKeys.h"
+#include "core/flow/EventKey.h"
 #include "shop/ShopNames.h"
 #include "shop/vip/VIPPurchaseData.h"
 
@@ -18,3 +18,7 @@ struct VipUpsellModalData {
 
     void SetCallbacks(Callback onPurchaseSuccess, Callback onPurchaseFailure, Callback onCancel);
 };
+
+namespace EventKeys {
+inline constexpr EventKey<std::shared_ptr<VipUpsellModalData>> ShowVipUpsellModal{"ShowVipUpsellModal"};
+}

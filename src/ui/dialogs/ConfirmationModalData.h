@@ -3,7 +3,7 @@
 //     EventManager::Trigger(EventKeys::ShowConfirmationModal, {.Title = title, .Description = text, .OnOk = leave});
 #pragma once
 #include "core/Callback.h"
-#include "core/flow/keys/DialogKeys.h"
+#include "core/flow/EventKey.h"
 
 #include <optional>
 #include <string>
@@ -20,3 +20,7 @@ struct ConfirmationModalData {
     // An item whose icon is shown.
     std::string IconReference{};
 };
+
+namespace EventKeys {
+inline constexpr EventKey<ConfirmationModalData> ShowConfirmationModal{"ShowConfirmationModal"};
+}

@@ -1,7 +1,7 @@
 // Says that something needs a connection, and offers to try again.
 #pragma once
 #include "core/Callback.h"
-#include "core/flow/keys/DialogKeys.h"
+#include "core/flow/EventKey.h"
 
 #include <string>
 
@@ -9,3 +9,7 @@ struct OfflineModalData {
     std::string Source{}; // the feature that asked
     Callback OnComplete{};
 };
+
+namespace EventKeys {
+inline constexpr EventKey<OfflineModalData> ShowOfflineModal{"ShowOfflineModal"};
+}

@@ -1,16 +1,13 @@
 #include "core/flow/EventManager.h"
 #include "core/flow/EventListeningBehaviour.h"
 #include "core/flow/keys/AccountKeys.h"
-#include "core/flow/keys/DialogKeys.h"
-#include "core/flow/keys/LeagueKeys.h"
-#include "core/flow/keys/LiveEventKeys.h"
 #include "core/flow/keys/LobbyKeys.h"
 #include "core/flow/keys/MatchKeys.h"
-#include "core/flow/keys/RewardKeys.h"
 #include "core/flow/keys/ShopKeys.h"
 #include "engine/objects/Lifecycle.h"
 #include "engine/objects/Scene.h"
 #include "engine/objects/SceneObject.h"
+#include "lobby/rooms/screens/LockedStagePremiumPurchaseModal.h"
 
 #include <gtest/gtest.h>
 

@@ -6,11 +6,8 @@
 
 #include <memory>
 
-struct AccountConflictData;
 struct ActionInvokeData;
 struct DismissInvokeData;
-struct FacebookSignInModalData;
-struct SupportModalData;
 struct WebLinkInvokeData;
 namespace Utilities::RatingPrompt {
 struct RatingPromptTrigger;
@@ -33,13 +30,10 @@ inline constexpr EventKey<> GuestAuthButton{"GuestAuthButton"};
 inline constexpr EventKey<> FacebookAuthButton{"FacebookAuthButton"};
 inline constexpr EventKey<> NativeAuthButton{"NativeAuthButton"};
 inline constexpr EventKey<> AppleSigninAuthButton{"AppleSigninAuthButton"};
-inline constexpr EventKey<FacebookSignInModalData> ShowFacebookSignInModal{"ShowFacebookSignInModal"};
-inline constexpr EventKey<std::shared_ptr<AccountConflictData>> ShowAccountConflictModal{"ShowAccountConflictModal"};
 inline constexpr EventKey<> ShowPrivacyPolicy{"ShowPrivacyPolicy"};
 inline constexpr EventKey<> ShowTermsOfService{"ShowTermsOfService"};
 inline constexpr EventKey<> ShowAdPartners{"ShowAdPartners"};
 inline constexpr EventKey<> ShowSupportFAQ{"ShowSupportFAQ"};
-inline constexpr EventKey<std::shared_ptr<SupportModalData>> ContactSupport{"ContactSupport"};
 inline constexpr EventKey<std::shared_ptr<Utilities::RatingPrompt::RatingPromptTrigger>> RatingPromptQualified{
     "RatingPromptQualified"};
 inline constexpr EventKey<> OpenAppStore{"OpenAppStore"};

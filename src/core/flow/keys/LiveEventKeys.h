@@ -10,17 +10,14 @@
 class IEvent;
 enum class LocationContext;
 struct BattlePassExtraBoxSlotPerkModalData;
-struct CollectionEventCompletedModalData;
 struct CollectionEventInfoModalData;
 struct DiceEventInfoModalData;
 struct DiceRollModalData;
 struct EarlyEngagementEventReminderModalData;
-struct EventInfoModalData;
 struct EventViewData;
 struct ExperditionChooseExpertModalData;
 struct ExperditionMissionInfoModalData;
 struct HighlightedSpinnerInfoModalData;
-struct InactiveEventModalData;
 struct PiggyBankInfoModalData;
 struct PiggyBankModalData;
 struct PiggyBankOpenViewData;
@@ -48,15 +45,10 @@ inline constexpr EventKey<std::vector<std::shared_ptr<IEvent>>> ActiveEventsStar
 inline constexpr EventKey<> ActiveEventsChanged{"ActiveEventsChanged"};
 inline constexpr EventKey<> DisplayActiveEventsChanged{"DisplayActiveEventsChanged"};
 inline constexpr EventKey<EventViewData> ShowEventView{"ShowEventView"};
-inline constexpr EventKey<EventInfoModalData> ShowEventInfoModal{"ShowEventInfoModal"};
-inline constexpr EventKey<InactiveEventModalData> ShowInactiveEventModal{"ShowInactiveEventModal"};
 inline constexpr EventKey<> EventViewInfoSectionUpdateActionButton{"EventViewInfoSectionUpdateActionButton"};
 inline constexpr EventKey<> CollectionEventProgressGranted{"CollectionEventProgressGranted"};
 inline constexpr EventKey<> CollectionEventProgressApplied{"CollectionEventProgressApplied"};
-inline constexpr EventKey<CollectionEventInfoModalData> ShowCollectionEventInfoModal{"ShowCollectionEventInfoModal"};
 inline constexpr EventKey<CollectionEventInfoModalData> ShowThemedEventInfoModal{"ShowThemedEventInfoModal"};
-inline constexpr EventKey<CollectionEventCompletedModalData> ShowCollectionEventCompletedModal{
-    "ShowCollectionEVentCompletedModal"};
 inline constexpr EventKey<> ExpertEventLeaderboardUpdated{"ExpertEventLeaderboardUpdated"};
 inline constexpr EventKey<> GemBashEventProgressApplied{"GemBashProgressApplied"};
 inline constexpr EventKey<> EarlyEngagementEventProgressApplied{"EarlyEngagementEventProgressApplied"};

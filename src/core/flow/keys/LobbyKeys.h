@@ -7,9 +7,6 @@
 #include <string>
 
 struct ExpertUnlockAnimationData;
-struct LevelUpModalData;
-struct LockedFeatureModalData;
-struct MiniChallengeResultsModalData;
 namespace Game {
 struct PlayStageParameters;
 }
@@ -34,7 +31,6 @@ namespace EventKeys {
 inline constexpr EventKey<std::string> GoToPanel{"GoToPanel"};
 inline constexpr EventKey<> ReturnToLobby{"ReturnToLobby"};
 inline constexpr EventKey<> CloseHomePanelSubView{"CloseHomePanelSubView"};
-inline constexpr EventKey<> ShowSettingsModal{"ShowSettingsModal"};
 inline constexpr EventKey<View::PlayerProfileViewData> ShowPlayerProfileView{"ShowPlayerProfileView"};
 inline constexpr EventKey<> ShowStageView{"ShowStageView"};
 inline constexpr EventKey<std::string> ShowStageViewWithSpecificFocus{"ShowStageViewWithSpecificFocus"};
@@ -43,14 +39,10 @@ inline constexpr EventKey<std::shared_ptr<Model::Stage const>> NewStageUnlocked{
 inline constexpr EventKey<std::string> HighscoreOnStage{"HighscoreOnStage"};
 inline constexpr EventKey<std::shared_ptr<Game::PlayStageParameters>> PlayStage{"PlayStage"};
 inline constexpr EventKey<std::string> ShowLockedStage{"ShowLockedStage"};
-inline constexpr EventKey<std::shared_ptr<Model::LockedStage const>> ShowLockedStagePremiumPurchaseModal{
-    "ShowLockedStagePremiumPurchaseModal"};
 inline constexpr EventKey<> LockedStageUnlockStatusUpdated;
 inline constexpr EventKey<std::shared_ptr<Model::LockedStage const>> LockedStageCooldown;
 inline constexpr EventKey<int> LevelUp{"LevelUp"};
 inline constexpr EventKey<int> HighestTierUpdate{"HighestTierUpdated"};
-inline constexpr EventKey<LevelUpModalData> ShowLevelUpModal{"ShowLevelUpModal"};
-inline constexpr EventKey<std::shared_ptr<LockedFeatureModalData>> ShowLockedFeatureModal{"ShowLockedFeatureModal"};
 inline constexpr EventKey<std::shared_ptr<Model::FTUE const>> ShowFTUE{"ShowFTUE"};
 inline constexpr EventKey<> FTUEStateChanged{"FTUEStateChanged"};
 inline constexpr EventKey<> FTUEHighlightObjectReady{"FTUEHighlightObjectReady"};
@@ -58,11 +50,8 @@ inline constexpr EventKey<Callback> ShowGoals{"ShowGoals"};
 inline constexpr EventKey<> GoalUpdate{"GoalUpdate"};
 inline constexpr EventKey<Utilities::ApplyProgressResult> GoalComplete{"GoalComplete"};
 inline constexpr EventKey<> AchievementUpdate{"AchievementUpdate"};
-inline constexpr EventKey<MiniChallengeResultsModalData> ShowMiniChallengeResultsModal{"ShowMiniChallengeResultsModal"};
 inline constexpr EventKey<> MiniChallengeProgressWidgetUpdatedOnQuestionView{
     "MiniChallengeProgressWidgetUpdatedOnQuestionView"};
-inline constexpr EventKey<std::shared_ptr<Model::Expert const>> ShowExpertModal{"ShowExpertModal"};
-inline constexpr EventKey<Callback> ShowExpertInfoModal{"ShowExpertInfoModal"};
 inline constexpr EventKey<ExpertUnlockAnimationData> ShowExpertUnlockAnimation{"ShowExpertUnlockAnimation"};
 inline constexpr EventKey<std::shared_ptr<Model::PlayerExpert>> ExpertUpgrade{"ExpertUpgrade"};
 inline constexpr EventKey<std::shared_ptr<Model::Expert const>> ExpertLegendaryObtained{"ExpertLegendaryObtained"};
@@ -73,5 +62,4 @@ inline constexpr EventKey<> NewItemEquiped{"NewItemEquiped"};
 inline constexpr EventKey<std::shared_ptr<Model::EquippableItem const>> ItemEquipped{"ItemEquipped"};
 inline constexpr EventKey<std::shared_ptr<Model::EquippableItem const>> CosmeticItemBeginPurchaseFlow{
     "CosmeticItemBeginPurchaseFlow"};
-inline constexpr EventKey<> ShowCustomizationInfoModal{"ShowCustomizationInfoModal"};
 }

@@ -8,10 +8,7 @@
 
 struct CategorySelection;
 struct LifelineUseData;
-struct ReplayDiscountCelebrateDiscountModalData;
-struct ReplayDiscountForfeitDiscountModalData;
 struct ResultsData;
-struct TryAgainLifelineModalData;
 namespace Game {
 struct PowerupUseRequest;
 struct UsedPowerUpData;
@@ -37,7 +34,6 @@ inline constexpr EventKey<LifelineUseData> QuestionUseJumpQuestionLifeline{"Ques
 inline constexpr EventKey<> QuestionWalkAway{"QuestionWalkAway"};
 inline constexpr EventKey<> QuestionTimeOut{"QuestionTimeOut"};
 inline constexpr EventKey<> QuestionComplete{"QuestionComplete"};
-inline constexpr EventKey<TryAgainLifelineModalData> ShowTryAgainLifelineModal{"ShowTryAgainLifelineModal"};
 inline constexpr EventKey<Game::PowerupUseRequest> PowerupUseRequested{"PowerupUseRequested"};
 inline constexpr EventKey<Game::UsedPowerUpData> PowerupUsed{"PowerupUsed"};
 inline constexpr EventKey<> PvPPhaseChange{"PvPPhaseChange"};
@@ -51,8 +47,4 @@ inline constexpr EventKey<> PickACategoryStartMatchButtonTapped{"PickACategorySt
 inline constexpr EventKey<CategorySelection> CategorySelectionComplete{"CategorySelectionComplete"};
 inline constexpr EventKey<std::shared_ptr<ResultsData>> OnGameOver{"OnGameOver"};
 inline constexpr EventKey<> PlayAgain{"PlayAgain"};
-inline constexpr EventKey<ReplayDiscountCelebrateDiscountModalData> ShowReplayDiscountCelebrateDiscountModal{
-    "ShowReplayDiscountCelebrateDiscountModal"};
-inline constexpr EventKey<ReplayDiscountForfeitDiscountModalData> ShowReplayDiscountForfeitDiscountModal{
-    "ShowReplayDiscountForfeitDiscountModal"};
 }

@@ -7,12 +7,9 @@
 
 struct BoxOpenViewData;
 struct BoxPurchaseData;
-struct BoxPurchaseModalData;
 struct GiftBoxStreakPremiumPurchaseModalData;
 struct GiftBoxStreakRankChangeModalData;
 struct GiftBoxStreakSaverModalData;
-struct GiftboxUpgradeModalData;
-struct ItemClaimModalData;
 struct MysteryBoxPreviewEventData;
 struct ShowPostRewardAnimationsData;
 namespace Model {
@@ -26,7 +23,6 @@ struct ObtainRewardsViewData;
 namespace EventKeys {
 
 inline constexpr EventKey<Model::InventoryChangedData> InventoryChanged{"InventoryChanged"};
-inline constexpr EventKey<ItemClaimModalData> ShowItemClaimModal{"ShowItemClaimModal"};
 inline constexpr EventKey<View::ObtainRewardsViewData> ShowObtainRewardsView{"ShowObtainRewardsView"};
 inline constexpr EventKey<> ObtainRewardsViewComplete{"ObtainRewardsViewComplete"};
 inline constexpr EventKey<ShowPostRewardAnimationsData> ShowPostRewardAnimations{"ShowPostRewardAnimations"};
@@ -40,11 +36,8 @@ inline constexpr EventKey<std::shared_ptr<Model::GiftBoxCell>> GiftBoxCollect{"G
 inline constexpr EventKey<BoxOpenViewData> GiftBoxCollectRewards{"GiftBoxCollectRewards"};
 inline constexpr EventKey<> GiftBoxCellCountUpdated{"GiftBoxCellCountUpdated"};
 inline constexpr EventKey<Callback> GiftboxUpgraded{"GiftboxUpgraded"};
-inline constexpr EventKey<std::shared_ptr<GiftboxUpgradeModalData>> ShowGiftboxUpgradeModal{"ShowGiftboxUpgradeModal"};
 inline constexpr EventKey<MysteryBoxPreviewEventData> MysteryBoxPreview{"MysteryBoxPreview"};
 inline constexpr EventKey<BoxPurchaseData> MysteryBoxPurchase{"MysteryBoxPurchase"};
-inline constexpr EventKey<BoxPurchaseModalData> ShowBoxPurchase{"ShowBoxPurchase"};
-inline constexpr EventKey<> ShowGiftBoxGrindInfoModal{"ShowGiftBoxGrindInfoModal"};
 inline constexpr EventKey<GiftBoxStreakRankChangeModalData> ShowGiftBoxStreakRankChangeModal{
     "GiftBoxStreakRankChangeModal"};
 inline constexpr EventKey<GiftBoxStreakSaverModalData> ShowGiftBoxStreakSaverModal{"ShowGiftBoxStreakSaverModal"};

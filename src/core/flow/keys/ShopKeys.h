@@ -9,14 +9,11 @@ struct GoToStoreData;
 struct LTOModalData;
 struct MiniStoreData;
 struct OfferTriggerData;
-struct OutOfCurrencyModalData;
-struct RewardedAdPromptModalData;
 struct ShopEventItem;
 struct SpecialShopEventInfoModalData;
 struct StorePurchaseData;
 struct StorePurchaseSuccessData;
 struct VipTargetedMessageModalData;
-struct VipUpsellModalData;
 namespace Model {
 struct Purchase;
 struct StepUpOffer;
@@ -35,21 +32,17 @@ inline constexpr EventKey<> OnIAPServiceInitialized{"OnIAPServiceInitialized"};
 inline constexpr EventKey<> PurchaseFirstTimeBonusesUpdated{"PurchaseFirstTimeBonusesUpdated"};
 inline constexpr EventKey<std::shared_ptr<Model::Purchase const>> ShowPurchaseBonusModalIfApplicable{
     "ShowPurchaseBonusModalIfApplicable"};
-inline constexpr EventKey<std::shared_ptr<OutOfCurrencyModalData>> ShowOutOfCurrencyModal{"ShowOutOfCurrencyModal"};
 inline constexpr EventKey<std::shared_ptr<MiniStoreData>> QueueShowMiniStore{"QueueShowMiniStore"};
 inline constexpr EventKey<Callback> FlushQueuedShowMiniStore{"FlushQueuedShowMiniStore"};
 inline constexpr EventKey<> LeaveMiniStore{"LeaveMiniStore"};
 inline constexpr EventKey<> PlayerItemProducerLifecycleChanged{"PlayerItemProducerLifecycleChanged"};
 inline constexpr EventKey<> ShowFreeCoinsModal{"ShowFreeCoinsModal"};
-inline constexpr EventKey<RewardedAdPromptModalData> ShowRewardedAdPromptModal{"ShowRewardedAdPromptModal"};
-inline constexpr EventKey<> ShowAdTheatreInfoModal{"ShowAdTheatreInfoModal"};
 inline constexpr EventKey<> LobbyStoreDisableAdsBanner{"LobbyStoreDisableAdsBanner"};
 inline constexpr EventKey<> LTOUpdate{"LTOUpdate"};
 inline constexpr EventKey<OfferTriggerData> LTOTrigger{"LTOTrigger"};
 inline constexpr EventKey<LTOModalData> ShowLTOModal{"ShowLTOModal"};
 inline constexpr EventKey<> ShowSetLTOInfoModal{"ShowSetLTOInfoModal"};
 inline constexpr EventKey<std::shared_ptr<Model::StepUpOffer const>> ShowStepUpOffer;
-inline constexpr EventKey<std::shared_ptr<VipUpsellModalData>> ShowVipUpsellModal{"ShowVipUpsellModal"};
 inline constexpr EventKey<bool> OnVipStatusChanged{"OnVipStatusChanged"};
 inline constexpr EventKey<VipTargetedMessageModalData> ShowVipTargetedMessageModal{"ShowVipTargetedMessageModal"};
 inline constexpr EventKey<std::shared_ptr<Model::Purchase const>>
@@ -59,6 +52,5 @@ inline constexpr EventKey<ShopEventItem> ShopEventBeginPurchaseFlow{"ShopEventBe
 inline constexpr EventKey<> ShopEventPurchaseSuccess{"ShopEventPurchaseSuccess"};
 inline constexpr EventKey<SpecialShopEventInfoModalData> ShowSpecialShopEventInfoModal{"ShowSpecialShopEventInfoModal"};
 inline constexpr EventKey<View::StampCardProgressionViewData> ShowStampCardProgression{"ShowStampCardProgression"};
-inline constexpr EventKey<> ShowStampCardInfoModal{"StampCardInfoModal"};
 inline constexpr EventKey<> StampCardUpdated{"StampCardUpdated"};
 }

@@ -1,5 +1,6 @@
 // The player has come to the end of an event's path: it says whether the path begins anew.
 #pragma once
+#include "core/flow/EventKey.h"
 #include "events/EventFwd.h"
 #include "ui/dialogs/GenericModal.h"
 #include "ui/instantiators/PrefabInstantiator.h"
@@ -33,3 +34,8 @@ private:
     float heightWithRewards = 0;
     float heightWithoutRewards = 0;
 };
+
+namespace EventKeys {
+inline constexpr EventKey<CollectionEventCompletedModalData> ShowCollectionEventCompletedModal{
+    "ShowCollectionEVentCompletedModal"};
+}

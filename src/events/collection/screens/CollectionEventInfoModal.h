@@ -1,5 +1,6 @@
 // How a collection event works, and what later runs of its path hold.
 #pragma once
+#include "core/flow/EventKey.h"
 #include "events/EventFwd.h"
 #include "ui/dialogs/GenericModal.h"
 
@@ -30,3 +31,7 @@ private:
     float heightWithRewards = 0;
     float heightWithoutRewards = 0;
 };
+
+namespace EventKeys {
+inline constexpr EventKey<CollectionEventInfoModalData> ShowCollectionEventInfoModal{"ShowCollectionEventInfoModal"};
+}

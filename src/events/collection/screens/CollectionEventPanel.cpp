@@ -1,8 +1,6 @@
 #include "events/collection/screens/CollectionEventPanel.h"
 
 #include "app/Quizora.h"
-#include "core/flow/keys/LiveEventKeys.h"
-#include "core/flow/keys/ShopKeys.h"
 #include "core/time/QzoSystemTime.h"
 #include "data/settings/SettingsStore.h"
 #include "events/collection/CollectionEventReports.h"

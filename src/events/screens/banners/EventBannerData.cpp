@@ -4,6 +4,7 @@
 #include "core/flow/EventManager.h"
 #include "core/flow/keys/LiveEventKeys.h"
 #include "data/settings/SettingsStore.h"
+#include "events/EventPayloads.h"
 #include "events/EventReports.h"
 #include "events/EventService.h"
 

@@ -1,6 +1,5 @@
 #include "events/screens/page/BasicEventPanel.h"
 
-#include "core/flow/keys/LiveEventKeys.h"
 #include "events/EventPayloads.h"
 #include "events/EventReports.h"
 #include "events/records/EventInfoData.h"

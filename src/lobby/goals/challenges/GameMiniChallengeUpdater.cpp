@@ -2,7 +2,6 @@
 
 #include "app/Quizora.h"
 #include "core/flow/EventManager.h"
-#include "core/flow/keys/LobbyKeys.h"
 #include "data/local/Transaction.h"
 #include "lobby/goals/challenges/MiniChallengeReports.h"
 #include "lobby/goals/challenges/MiniChallengeViewData.h"

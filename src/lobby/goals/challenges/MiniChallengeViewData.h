@@ -1,6 +1,7 @@
 // What the screens are told about a mini challenge: before the match, during it, and in its results.
 #pragma once
 #include "core/Callback.h"
+#include "core/flow/EventKey.h"
 #include "lobby/goals/challenges/GameMiniChallenge.h"
 #include "rewards/GrantedRewards.h"
 
@@ -17,7 +18,6 @@ struct MiniChallengeViewData {
     Model::ItemAmountWithData Reward;
 };
 
-// What travels with EventKeys::ShowMiniChallengeResultsModal.
 struct MiniChallengeResultsModalData {
     // `granted` is none for a challenge that was not met.
     static MiniChallengeResultsModalData Create(Model::GameMiniChallenge const& challenge,
@@ -28,3 +28,7 @@ struct MiniChallengeResultsModalData {
     std::optional<GrantedRewards> Granted;
     Callback OnComplete{};
 };
+
+namespace EventKeys {
+inline constexpr EventKey<MiniChallengeResultsModalData> ShowMiniChallengeResultsModal{"ShowMiniChallengeResultsModal"};
+}

@@ -1,6 +1,5 @@
 #include "lobby/rating/screens/RatingPromptModal.h"
 
-#include "core/flow/keys/AccountKeys.h"
 #include "data/settings/SettingsStore.h"
 #include "engine/services/Browser.h"
 #include "lobby/goals/PlayerAchievementStore.h"

@@ -1,5 +1,6 @@
 // Offers the pass that keeps a room open for longer. It closes by itself when the pass is bought or the room has shut.
 #pragma once
+#include "core/flow/EventKey.h"
 #include "engine/assets/AssetTable.h"
 #include "lobby/stages/records/LockedStage.h"
 #include "ui/dialogs/GenericModal.h"
@@ -31,3 +32,8 @@ private:
     LockedStageStore::Row lockedStage;
     Callback closeAction;
 };
+
+namespace EventKeys {
+inline constexpr EventKey<std::shared_ptr<Model::LockedStage const>> ShowLockedStagePremiumPurchaseModal{
+    "ShowLockedStagePremiumPurchaseModal"};
+}

@@ -1,7 +1,5 @@
 #include "lobby/rooms/screens/LockedStageView.h"
 
-#include "core/flow/keys/DialogKeys.h"
-#include "core/flow/keys/LiveEventKeys.h"
 #include "core/flow/keys/LobbyKeys.h"
 #include "events/EventPayloads.h"
 #include "events/records/EventInfoData.h"

@@ -2,7 +2,6 @@
 
 #include "app/Quizora.h"
 #include "core/flow/keys/AccountKeys.h"
-#include "core/flow/keys/DialogKeys.h"
 #include "core/flow/keys/LiveEventKeys.h"
 #include "core/flow/keys/LobbyKeys.h"
 #include "core/time/QzoSystemTime.h"
@@ -38,6 +37,7 @@
 #include "services/analytics/QuizoraLogger.h"
 #include "services/analytics/reports/LobbyReports.h"
 #include "services/authentication/AuthUserData.h"
+#include "shop/ads/screens/theatre/AdTheatreInfoModal.h"
 #include "shop/ads/screens/theatre/AdTheatreView.h"
 #include "shop/ads/screens/theatre/AdTheatreViewController.h"
 #include "shop/store/GoToStoreData.h"

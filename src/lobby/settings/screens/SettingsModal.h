@@ -1,5 +1,6 @@
 // The player's settings: sound, music, notifications, fast mode, accounts, language, help and the legal pages.
 #pragma once
+#include "core/flow/EventKey.h"
 #include "ui/dialogs/GenericModal.h"
 
 class Dropdown;
@@ -50,3 +51,7 @@ private:
 
     std::vector<std::string> supportedLangsInDisplayOrder;
 };
+
+namespace EventKeys {
+inline constexpr EventKey<> ShowSettingsModal{"ShowSettingsModal"};
+}

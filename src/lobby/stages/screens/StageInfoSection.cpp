@@ -1,7 +1,6 @@
 #include "lobby/stages/screens/StageInfoSection.h"
 
 #include "app/Quizora.h"
-#include "core/flow/keys/LiveEventKeys.h"
 #include "data/settings/ABTests.h"
 #include "events/EventPayloads.h"
 #include "events/flash/StageViewDynamicEventRibbonAndDiscountData.h"

@@ -1,7 +1,6 @@
 #include "lobby/stages/screens/StageUnlock.h"
 
 #include "app/Quizora.h"
-#include "core/flow/keys/RewardKeys.h"
 #include "data/settings/ABTests.h"
 #include "lobby/experts/PlayerExpertStore.h"
 #include "lobby/experts/screens/cards/ExpertMenuItem.h"

@@ -1,7 +1,6 @@
 #include "lobby/stages/screens/StageView.h"
 
 #include "app/Quizora.h"
-#include "core/flow/keys/DialogKeys.h"
 #include "core/flow/keys/LobbyKeys.h"
 #include "data/settings/ABTests.h"
 #include "events/IEvent.h"

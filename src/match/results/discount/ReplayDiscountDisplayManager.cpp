@@ -1,7 +1,6 @@
 #include "match/results/discount/ReplayDiscountDisplayManager.h"
 
 #include "core/flow/EventManager.h"
-#include "core/flow/keys/MatchKeys.h"
 #include "match/results/ResultsPayloads.h"
 #include "match/results/discount/ReplayDiscountDiscounter.h"
 #include "services/analytics/reports/MatchReports.h"

@@ -2,7 +2,6 @@
 
 #include "app/Quizora.h"
 #include "core/flow/keys/LeagueKeys.h"
-#include "core/flow/keys/LobbyKeys.h"
 #include "core/flow/keys/ShopKeys.h"
 #include "data/settings/ABTests.h"
 #include "data/settings/SettingsStore.h"

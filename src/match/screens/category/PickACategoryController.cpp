@@ -2,7 +2,6 @@
 
 #include "core/collections/ListExtensions.h"
 #include "core/flow/keys/MatchKeys.h"
-#include "core/flow/keys/ShopKeys.h"
 #include "data/settings/SettingsStore.h"
 #include "match/questions/CategorySelection.h"
 #include "match/screens/GameSceneTopBarConfigurer.h"

@@ -1,11 +1,11 @@
 #include "rewards/screens/topbar/TopBar.h"
 
 #include "app/Quizora.h"
-#include "core/flow/keys/LobbyKeys.h"
 #include "core/flow/keys/ShopKeys.h"
 #include "data/settings/ABTests.h"
 #include "engine/frame/RunState.h"
 #include "engine/layout/Canvas.h"
+#include "lobby/settings/screens/SettingsModal.h"
 #include "player/User.h"
 #include "rewards/screens/topbar/CurrencyPanel.h"
 #include "rewards/screens/topbar/TopBarSoftCurrencyAnimator.h"

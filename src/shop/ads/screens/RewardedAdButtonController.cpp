@@ -1,5 +1,6 @@
 #include "shop/ads/screens/RewardedAdButtonController.h"
 
+#include "core/flow/keys/DialogKeys.h"
 #include "core/flow/keys/UtilitiesEventKeys.h"
 #include "core/time/QzoSystemTime.h"
 #include "services/ads/records/AdPlacement.h"

@@ -3,6 +3,7 @@
 #include "shop/stamps/PlayerStampCardStore.h"
 #include "shop/stamps/StampCardScheduler.h"
 #include "shop/stamps/screens/StampCardController.h"
+#include "shop/stamps/screens/StampCardInfoModal.h"
 #include "ui/ScreenKit.h"
 
 template <> struct Describe<View::StampCardPanel> {

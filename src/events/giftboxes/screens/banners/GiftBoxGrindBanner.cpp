@@ -7,6 +7,7 @@
 #include "events/giftboxes/BoxPayloads.h"
 #include "events/giftboxes/GiftBoxGrind.h"
 #include "events/giftboxes/screens/BoxPlacement.h"
+#include "events/giftboxes/screens/dialogs/GiftBoxGrindInfoModal.h"
 #include "services/analytics/QuizoraLogger.h"
 #include "ui/ScreenKit.h"
 #include "ui/buttons/JButton.h"

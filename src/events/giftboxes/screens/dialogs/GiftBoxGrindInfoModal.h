@@ -1,5 +1,6 @@
 // Explains the medal meter, and shows how full it is.
 #pragma once
+#include "core/flow/EventKey.h"
 #include "ui/dialogs/GenericModal.h"
 
 namespace View {
@@ -15,3 +16,7 @@ private:
 
     Ref<View::GiftBoxGrindBanner> banner;
 };
+
+namespace EventKeys {
+inline constexpr EventKey<> ShowGiftBoxGrindInfoModal{"ShowGiftBoxGrindInfoModal"};
+}

@@ -1,8 +1,8 @@
 #include "events/giftboxes/screens/opening/BoxOpenView.h"
 
 #include "app/Quizora.h"
-#include "core/flow/keys/RewardKeys.h"
 #include "data/settings/SettingsStore.h"
+#include "events/giftboxes/BoxPayloads.h"
 #include "events/giftboxes/GiftBoxHelper.h"
 #include "events/giftboxes/GiftboxExtraAdCardHelper.h"
 #include "events/giftboxes/records/FreeGiftBox.h"

@@ -1,7 +1,6 @@
 #include "lobby/cosmetics/screens/profile/PlayerProfileView.h"
 
 #include "app/Quizora.h"
-#include "core/flow/keys/DialogKeys.h"
 #include "core/flow/keys/LobbyKeys.h"
 #include "core/scheduling/TimeoutHelper.h"
 #include "core/texts/Utf8.h"

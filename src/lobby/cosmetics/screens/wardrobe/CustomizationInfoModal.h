@@ -1,5 +1,6 @@
 // Explains the wardrobe with three pictures of the player.
 #pragma once
+#include "core/flow/EventKey.h"
 #include "ui/dialogs/GenericModal.h"
 
 class UserAvatarDisplay;
@@ -15,3 +16,7 @@ private:
     Ref<UserAvatarDisplay> frameAvatar;
     Ref<UserAvatarDisplay> accessoriesAvatar;
 };
+
+namespace EventKeys {
+inline constexpr EventKey<> ShowCustomizationInfoModal{"ShowCustomizationInfoModal"};
+}

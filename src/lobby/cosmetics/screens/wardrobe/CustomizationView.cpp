@@ -5,6 +5,7 @@
 #include "lobby/cosmetics/EquippedItems.h"
 #include "lobby/cosmetics/screens/UserAvatarDisplay.h"
 #include "lobby/cosmetics/screens/wardrobe/CosmeticItemsPanel.h"
+#include "lobby/cosmetics/screens/wardrobe/CustomizationInfoModal.h"
 #include "services/analytics/reports/LobbyReports.h"
 #include "shop/store/OfferTriggerData.h"
 #include "ui/ScreenKit.h"

@@ -1,10 +1,10 @@
 #include "lobby/experts/screens/cards/ExpertMenuItem.h"
 
-#include "core/flow/keys/LobbyKeys.h"
 #include "engine/controls/Slider.h"
 #include "lobby/experts/PlayerExpertStore.h"
 #include "lobby/experts/screens/cards/ExpertItem.h"
 #include "lobby/experts/screens/cards/ExpertTimerIconDisplay.h"
+#include "lobby/experts/screens/tab/ExpertModal.h"
 #include "ui/ScreenKit.h"
 #include "ui/buttons/JButton.h"
 #include "ui/format/TextFormatter.h"

@@ -1,5 +1,6 @@
 // All about one expert: story and stars, what the next level takes, and while he rests, the ways to shorten that.
 #pragma once
+#include "core/flow/EventKey.h"
 #include "core/time/DateTime.h"
 #include "engine/assets/AssetTable.h"
 #include "ui/dialogs/GenericModal.h"
@@ -69,3 +70,7 @@ private:
 
     std::shared_ptr<Model::Expert const> expert;
 };
+
+namespace EventKeys {
+inline constexpr EventKey<std::shared_ptr<Model::Expert const>> ShowExpertModal{"ShowExpertModal"};
+}

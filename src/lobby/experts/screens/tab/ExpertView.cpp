@@ -1,7 +1,6 @@
 #include "lobby/experts/screens/tab/ExpertView.h"
 
 #include "app/Quizora.h"
-#include "core/flow/keys/LobbyKeys.h"
 #include "core/flow/keys/ShopKeys.h"
 #include "data/settings/ABTests.h"
 #include "data/settings/Settings.h"
@@ -10,6 +9,7 @@
 #include "engine/layout/Layout.h"
 #include "engine/objects/Scene.h"
 #include "lobby/experts/PlayerExpertStore.h"
+#include "lobby/experts/screens/tab/ExpertInfoModal.h"
 #include "lobby/experts/screens/tab/ExpertSection.h"
 #include "lobby/goals/PlayerAchievementStore.h"
 #include "lobby/rooms/PlayerLockedStageStore.h"

@@ -1,6 +1,5 @@
 #include "match/results/screens/sections/ResultsGiftBox.h"
 
-#include "core/flow/keys/RewardKeys.h"
 #include "data/settings/Settings.h"
 #include "events/giftboxes/BoxPayloads.h"
 #include "events/giftboxes/GiftBoxCellStore.h"

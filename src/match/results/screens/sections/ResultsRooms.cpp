@@ -1,6 +1,5 @@
 #include "match/results/screens/sections/ResultsRooms.h"
 
-#include "core/flow/keys/RewardKeys.h"
 #include "lobby/rooms/PlayerLockedStageStore.h"
 #include "lobby/rooms/screens/LockedStageRewardTrack.h"
 #include "lobby/stages/screens/StageUnlock.h"

@@ -2,6 +2,8 @@
 
 #include "rewards/RewardPayloads.h"
 #include "rewards/screens/topbar/TopBar.h"
+#include "shop/store/OutOfCurrencyModalData.h"
+#include "shop/store/PurchaseConfirmationModalData.h"
 #include "shop/store/screens/dialogs/PurchaseConfirmationView.h"
 #include "ui/ScreenKit.h"
 

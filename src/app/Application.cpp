@@ -1,5 +1,5 @@
 // The start of the application, and the sessions of its player.
-#include "app/Quizora.h"
+#include "app/Application.h"
 
 #include "app/Boot.h"
 #include "core/flow/ActionQueue.h"
@@ -32,22 +32,23 @@
 #include "shop/ads/QzoAdsService.h"
 #include "shop/purchases/QzoIapService.h"
 
-void Quizora::Initialize(std::string const& firstScene) {
-    if (!std::exchange(Instance().started, true)) Instance().SetUp(firstScene);
-}
+void Quizora::Initialize(std::string const& firstScene) { Application::Instance().SetUp(firstScene); }
 
 void Quizora::Initialize() { Initialize(Scenes::Running().Name()); }
 
-Quizora& Quizora::Instance() {
-    auto& instance = RunState<Ref<Quizora>>();
+Quizora& Quizora::Instance() { return Application::Instance(); }
+
+Application& Application::Instance() {
+    auto& instance = RunState<Ref<Application>>();
     if (!instance) {
-        instance = SceneObject::Create("Quizora").Add<Quizora>();
+        instance = SceneObject::Create("Quizora").Add<Application>();
         instance->KeepAcrossScenes();
     }
     return *instance;
 }
 
-void Quizora::SetUp(std::string const& firstScene) {
+void Application::SetUp(std::string const& firstScene) {
+    if (std::exchange(started, true)) return;
     Engine::SetTargetFrameRate(60);
     subroutineController = std::make_shared<Tarv::Core::TarvSubroutineController>();
     Listen(EventKeys::AuthTokenRepaired, [] { RemoteDataUpdater::UpdateReferenceData(); });
@@ -89,13 +90,13 @@ void Quizora::InitializePreRefAndPlayerDataServices() {
     LocaleManager::Initialize();
 }
 
-void Quizora::Update() {
+void Application::Update() {
     if (subroutineController) subroutineController->Update(Time::Delta());
 }
 
 // Sessions.
 
-void Quizora::OnGameLoad(Callback onComplete) {
+void Application::OnGameLoad(Callback onComplete) {
     constexpr double patienceForSlowServices = 3;
     ActionQueue queue(*this);
     queue.EnqueueImmediateConsuming([] {
@@ -122,13 +123,13 @@ void Quizora::OnGameLoad(Callback onComplete) {
     queue.Start();
 }
 
-void Quizora::StartCallingPeriodicUpdateFunctions() {
+void Application::StartCallingPeriodicUpdateFunctions() {
     Waiting::Cancel(periodicUpdate);
     Boot::EverySecond();
     periodicUpdate = Waiting::Every(*this, 1, Boot::EverySecond);
 }
 
-void Quizora::UpdateLogInTime() {
+void Application::UpdateLogInTime() {
     if (!QzoSystemTime::HasServerTime() || !PlayerDataHelper::AllLoaded()) return;
     auto& streaks = *PlayerStreaksProgress::Instance();
     DateTime const lastSession = UserDataStore::GetDateTime(LAST_SESSION_START_TIME, DateTime());
@@ -139,19 +140,19 @@ void Quizora::UpdateLogInTime() {
                                                                         streaks.CurrentDailyGamePlayedStreak);
 }
 
-void Quizora::OnNewLogicalSession() {
+void Application::OnNewLogicalSession() {
     SessionData::ResetData();
     if (ABTests::IsActive(ABTests::BET_SCALING) && User)
         BetScaleLastSelectionTracker::SetLastSelectedBetScaleToNewSessionDefault();
     Model::PlayerDynamicCriteriaStore::Instance().AddProgress(Model::DynamicCriteria::FulfillmentType::LogInTimes, 1);
 }
 
-void Quizora::UpdateUserDataTimeToNow(std::string const& key) {
+void Application::UpdateUserDataTimeToNow(std::string const& key) {
     if (UserDataStore::Loaded() && QzoSystemTime::HasServerTime())
         UserDataStore::Set(key, TimeTools::StringFromDate(QzoSystemTime::Now()));
 }
 
-void Quizora::OnApplicationPause(bool paused) {
+void Application::OnApplicationPause(bool paused) {
     if (QzoIapService::Instance().PurchaseInProgress() || QzoAdsService::Instance().AdInProgress()) return;
     UpdateUserDataTimeToNow(LAST_PLAYED_TIME);
     // Not yet: notifications. They would be scheduled or cancelled here.

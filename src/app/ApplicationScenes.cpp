@@ -1,5 +1,5 @@
 // The application's changes of scene, and its three ways of starting over.
-#include "app/Quizora.h"
+#include "app/Application.h"
 #include "core/flow/EventManager.h"
 #include "core/flow/keys/DialogKeys.h"
 #include "data/local/Database.h"
@@ -33,7 +33,7 @@ static void TakeInWhatTheServerSent() {
         Quizora::ForceReload();
 }
 
-void Quizora::TransitionToScene(std::string const& destinationScene, TransitionScene transitionScene) {
+void Application::TransitionToScene(std::string const& destinationScene, TransitionScene transitionScene) {
     if (SceneLoadInProgress()) return;
     auto const load = [=, this] {
         StopWaitingForSignIn();
@@ -56,7 +56,7 @@ void Quizora::TransitionToScene(std::string const& destinationScene, TransitionS
 }
 
 // A server that is silent holds the player up only briefly; the sign-in goes on behind the lobby.
-void Quizora::SignInAgainBefore(Callback load) {
+void Application::SignInAgainBefore(Callback load) {
     constexpr double patience = 4;
     signInWait = Waiting::After(*this, patience, load);
     auto const goOn = WhileAlive(*this, [this, load, wait = signInWait] {
@@ -70,14 +70,14 @@ void Quizora::SignInAgainBefore(Callback load) {
 }
 
 // A sign-in that ends later must not pull the player out of where he has gone meanwhile.
-void Quizora::StopWaitingForSignIn() {
+void Application::StopWaitingForSignIn() {
     if (!signInWait) return;
     Waiting::Cancel(std::exchange(signInWait, {}));
     EventManager::Trigger(EventKeys::HideFullscreenOverlay);
 }
 
 // What ends a session can't be dropped because a scene happens to load.
-void Quizora::TransitionWhenFree(std::string const& destinationScene) {
+void Application::TransitionWhenFree(std::string const& destinationScene) {
     StopWaitingForSignIn();
     if (SceneLoadInProgress())
         owedScene = destinationScene;
@@ -85,16 +85,16 @@ void Quizora::TransitionWhenFree(std::string const& destinationScene) {
         TransitionToScene(destinationScene, TransitionScene::Loader);
 }
 
-bool Quizora::SceneLoadInProgress() const { return LevelManager::Instance().SceneLoadInProgress(); }
+bool Application::SceneLoadInProgress() const { return LevelManager::Instance().SceneLoadInProgress(); }
 
-void Quizora::PrepareAdsIfNecessary(std::string const& destinationScene) {
+void Application::PrepareAdsIfNecessary(std::string const& destinationScene) {
     auto& ads = QzoAdsService::Instance();
     if (destinationScene == SceneNames::Lobby || destinationScene == SceneNames::Results)
         ads.RewardedAd().LoadIfNecessary();
     if (destinationScene == SceneNames::Game) ads.InterstitialAd().LoadIfNecessary();
 }
 
-void Quizora::PlayInterstitialAdDuringGameplay(std::string location, std::string boxReference, std::string boxId) {
+void Application::PlayInterstitialAdDuringGameplay(std::string location, std::string boxReference, std::string boxId) {
     if (SceneLoadInProgress()) return;
     PrepareAdsIfNecessary(SceneNames::Game);
     LevelManager::Instance().ShowInterstitialAdDuringGameplay(location, boxReference, boxId);
@@ -110,9 +110,9 @@ void Quizora::ForceReload() {
     referenceData.WithShippedAsFallback([](bool) { PlayerDataHelper::FullReload(); });
 }
 
-void Quizora::ForceRestart() { StartOver({}); }
+void Application::ForceRestart() { StartOver({}); }
 
-void Quizora::FullGameReset(Com::Tarv::Pelm::IAuthProvider* providerToAuthenticateWithAfterReset) {
+void Application::FullGameReset(Com::Tarv::Pelm::IAuthProvider* providerToAuthenticateWithAfterReset) {
     AccountLinkConflictResolver::ForgetChoice();
     QuizoraLogger::FullGameReset();
     ProviderForAutoAuthentication = providerToAuthenticateWithAfterReset;
@@ -131,21 +131,21 @@ void Quizora::FullGameReset(Com::Tarv::Pelm::IAuthProvider* providerToAuthentica
 }
 
 // The scene that still shows reads the player's data until it is gone.
-void Quizora::StartOver(Callback forgetPlayer) {
+void Application::StartOver(Callback forgetPlayer) {
     Waiting::Cancel(periodicUpdate);
     QzoIapService::Instance().Unload();
     beforeSplash = [this, forgetPlayer = std::move(forgetPlayer)] {
         PlayerDataHelper::UnloadAll();
         User = nullptr;
-        gameParameters = nullptr;
-        resultsData = nullptr;
+        SetGameParameters(nullptr);
+        SetResultsData(nullptr);
         RemotePlayerDataManager::Revisions().clear();
         SafeInvoke(forgetPlayer);
     };
     TransitionWhenFree(SceneNames::Splash);
 }
 
-void Quizora::OnDeviceMutexViolation() {
+void Application::OnDeviceMutexViolation() {
     if (std::exchange(DeviceMutexViolated, true)) return;
     QzoIapService::Instance().Unload();
     QzoAuthService::Instance().Unauthenticate();

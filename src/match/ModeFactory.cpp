@@ -4,6 +4,7 @@
 #include "data/settings/SettingsStore.h"
 #include "engine/services/Preferences.h"
 #include "events/EventService.h"
+#include "events/leagues/LeaguesHelper.h"
 #include "lobby/goals/challenges/GameMiniChallengeSelector.h"
 #include "lobby/goals/challenges/MiniChallengeReports.h"
 #include "lobby/rooms/PlayerLockedStageStore.h"

@@ -10,6 +10,10 @@
 #include "events/giftboxes/screens/dialogs/BoxPurchaseModal.h"
 #include "events/giftboxes/screens/dialogs/GiftBoxGrindInfoModal.h"
 #include "events/giftboxes/screens/dialogs/GiftboxUpgradeModal.h"
+#include "events/leagues/screens/LeagueRankChangeModal.h"
+#include "events/leagues/screens/LeagueSaverModal.h"
+#include "events/leagues/screens/LeagueSeasonResultsModal.h"
+#include "events/leagues/screens/LeaguesAllTiersModal.h"
 #include "events/screens/dialogs/EventEndingSoonModal.h"
 #include "events/screens/dialogs/EventInfoModal.h"
 #include "events/screens/dialogs/InactiveEventModal.h"
@@ -117,6 +121,13 @@ std::span<DialogTable::Row const> DialogTable::Rows() {
         Dialog<BoxPurchaseModal>("giftboxes", EventKeys::ShowBoxPurchase),
         Dialog<GiftboxUpgradeModal>("giftboxes", EventKeys::ShowGiftboxUpgradeModal),
         Dialog<GiftBoxGrindInfoModal>("giftboxes", EventKeys::ShowGiftBoxGrindInfoModal),
+
+        // Leagues
+        Dialog<LeagueRankChangeModal>("leagues", EventKeys::ShowLeagueRankChangeModal),
+        Dialog<LeagueSaverModal>("leagues", EventKeys::ShowLeagueSaverModal),
+        Dialog<LeagueSeasonResultsModal>("leagues", EventKeys::ShowLeagueSeasonResultsModal),
+        Dialog<LeaguesAllTiersModal>("leagues", EventKeys::ShowLeaguesAllTiersModal),
+        Dialog<LeaguesInfoModal>("leagues", EventKeys::ShowLeaguesInfoModal),
 
         // Shop
         Dialog<OutOfCurrencyModal>("shop", EventKeys::ShowOutOfCurrencyModal),

@@ -1,6 +1,7 @@
 // What the dialogs of the leagues are opened with.
 #pragma once
 #include "core/Callback.h"
+#include "core/flow/EventKey.h"
 #include "events/leagues/LeagueSeason.h"
 
 #include <algorithm>
@@ -34,3 +35,13 @@ struct LeagueSeasonResultsModalData {
     LeaguesHelper::SeasonResult RolloverData;
     Callback CloseAction;
 };
+
+namespace EventKeys {
+
+inline constexpr EventKey<LeagueRankChangeModalData> ShowLeagueRankChangeModal{"ShowLeagueRankChangeModal"};
+inline constexpr EventKey<LeaguesAllTiersModalData> ShowLeaguesAllTiersModal{"ShowLeaguesAllTiersModal"};
+inline constexpr EventKey<LeagueSaverModalData> ShowLeagueSaverModal{"ShowLeagueSaverModal"};
+inline constexpr EventKey<> DismissLeagueSaverModal{"DismissLeagueSaverModal"};
+inline constexpr EventKey<LeagueSeasonResultsModalData> ShowLeagueSeasonResultsModal{"ShowLeagueSeasonResultsModal"};
+inline constexpr EventKey<> ShowLeaguesInfoModal{"ShowLeaguesInfoModal"};
+}

@@ -1,7 +1,7 @@
 #include "events/leagues/LeaguesHelper.h"
 
-#include "app/Quizora.h"
 #include "core/flow/keys/LeagueKeys.h"
+#include "core/scheduling/TimeoutHelper.h"
 #include "core/time/QzoSystemTime.h"
 #include "core/time/TimeTools.h"
 #include "data/local/SessionData.h"
@@ -150,7 +150,7 @@ void SendScoreAndRetryOnFail(std::int64_t scoreDelta, int retries) {
             return QuizoraLogger::LeagueLeaderboardProgress(LastSeenScore(), Clamped<int>(scoreDelta),
                                                             SeasonLoggingReference(CurSeasonEndTime()));
         if (retries <= 0) return;
-        Waiting::After(Quizora::Instance(), SCORE_RETRY_DELAY, [=, player = AuthUserData::UserId()] {
+        TimeoutHelper::Instance().RegisterTimeout(SCORE_RETRY_DELAY, [=, player = AuthUserData::UserId()] {
             if (player == AuthUserData::UserId()) SendScoreAndRetryOnFail(scoreDelta, retries - 1);
         });
     });

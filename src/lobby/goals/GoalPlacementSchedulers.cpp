@@ -5,6 +5,7 @@
 #include "core/time/QzoSystemTime.h"
 #include "data/settings/ABTests.h"
 #include "data/settings/SettingsStore.h"
+#include "events/leagues/LeagueSeason.h"
 #include "lobby/features/FeatureManager.h"
 #include "lobby/goals/GoalPlacementLogic.h"
 #include "lobby/goals/PlayerGoalHelper.h"

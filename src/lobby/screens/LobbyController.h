@@ -10,6 +10,7 @@ struct GoToStoreData;
 class HomeView;
 class MiniStoreController;
 class LobbyPanelController;
+struct LeagueSeasonRolloverData;
 struct LockedFeatureModalData;
 namespace Game {
 class IMode;
@@ -64,6 +65,14 @@ private:
     HomeView& Home();
     void ShowLockedFeatureModal(LockedFeatureModalData const& data, Callback onClose = {});
 
+    // LobbyControllerLeagues.cpp
+    void ListenForLeagues();
+    void UpdateLeaderboards();
+    void UpdateFriendsAndLeaderboards();
+    void StartCheckingForLeagueSeasonRollover();
+    void CheckLeagueSeasonRollover();
+    void OnLeagueSeasonRollover(std::shared_ptr<LeagueSeasonRolloverData> const& result);
+
     // LobbyControllerExperts.cpp
     ExpertView& Experts() const;
     void ListenForExperts();
@@ -79,7 +88,8 @@ private:
     void QueueRetroactiveLevelUp();
     void QueueStageUnlocks();
     void QueueOverflowGiftBoxes();
-    void QueueGoalsView();
+    void QueueLeagueResults();
+    void QueueLeaguesOrGoalsView();
     void QueueVipPrompt();
     void RunLobbyEnterTutorials(Callback resume);
     void QueueUnlockedFeatures();
@@ -95,4 +105,6 @@ private:
     ActionQueue actionQueue{*this};
     std::vector<std::shared_ptr<Model::LockedStage const>> recentlyUnlockedLockedStages;
     RatingTrigger queuedRatingPromptTrigger;
+    WaitHandle leaderboardUpdates;
+    WaitHandle checkingForLeagueSeasonRollover;
 };

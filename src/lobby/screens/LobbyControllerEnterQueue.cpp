@@ -2,10 +2,13 @@
 #include "lobby/screens/LobbyController.h"
 
 #include "app/Quizora.h"
+#include "core/time/QzoSystemTime.h"
 #include "data/settings/ABTests.h"
-#include "events/EventService.h"
 #include "events/EndedEventRewards.h"
+#include "events/EventService.h"
 #include "events/giftboxes/GiftBoxCellStore.h"
+#include "events/leagues/LeaguesHelper.h"
+#include "events/leagues/screens/LeagueSeasonResultsFlow.h"
 #include "events/screens/dialogs/EventEndingSoonModal.h"
 #include "lobby/LobbyTutorials.h"
 #include "lobby/features/FeatureManager.h"
@@ -32,8 +35,8 @@ void LobbyController::QueueEnterActions() {
     QueueRetroactiveLevelUp();
     QueueStageUnlocks();
     QueueOverflowGiftBoxes();
-    // Not yet: leagues. The results of a season would come here, and then the leagues' page in place of the goals.
-    QueueGoalsView();
+    QueueLeagueResults();
+    QueueLeaguesOrGoalsView();
     // Not yet: daily calendar. It would open here, once in a run of the game.
     QueueVipPrompt();
     actionQueue.Enqueue([this](Callback resume) { RunLobbyEnterTutorials(resume); });
@@ -53,21 +56,19 @@ void LobbyController::QueueEnterActions() {
 void LobbyController::QueueRewardsOfEndedEvents(ActionQueue& queue) {
     auto const rewards = EndedEventRewards::Claim(*Quizora::User);
     if (rewards.Events.empty()) return;
-    std::string const title =
-        rewards.Events.size() > 1
-            ? TranslationStore::GetText("event_ended.several")
-            : TranslationStore::Format("inactive_event_modal.title.ended", {rewards.Events.front()->Name()});
+    std::string const title = rewards.Events.size() > 1 ? TranslationStore::GetText("event_ended.several")
+                                                        : TranslationStore::Format("inactive_event_modal.title.ended",
+                                                                                   {rewards.Events.front()->Name()});
     queue.Enqueue([granted = rewards.Granted, title](Callback resume) {
         // The top bar may have counted the prizes already, which are yet to fly there.
         auto const prizes = granted.AllItemsGranted();
         TopBar::UpdateValues(false);
         TopBar::ChangeValues(-prizes.Amount(ItemStore::SOFT_CURRENCY), -prizes.Amount(ItemStore::HARD_CURRENCY), false);
-        EventManager::Trigger(
-            EventKeys::ShowItemClaimModal,
-            {.Title = title,
-             .GrantedRewards = granted,
-             .Description = TranslationStore::GetText("event_ended.rewards_waiting"),
-             .OnComplete = resume});
+        EventManager::Trigger(EventKeys::ShowItemClaimModal,
+                              {.Title = title,
+                               .GrantedRewards = granted,
+                               .Description = TranslationStore::GetText("event_ended.rewards_waiting"),
+                               .OnComplete = resume});
     });
 }
 
@@ -105,7 +106,16 @@ void LobbyController::QueueOverflowGiftBoxes() {
         });
 }
 
-void LobbyController::QueueGoalsView() {
+void LobbyController::QueueLeagueResults() {
+    if (auto const result = LeaguesHelper::PendingSeasonResult())
+        actionQueue.Enqueue([result](Callback resume) { LeagueSeasonResultsFlow::Begin(result, resume); });
+}
+
+void LobbyController::QueueLeaguesOrGoalsView() {
+    if (LeaguesHelper::ShouldShowLeaguesOnLobbyEnter(Quizora::User->Level))
+        return actionQueue.Enqueue([this](Callback resume) {
+            QzoSystemTime::HasServerTime() ? Home().ShowLeaderboardsView(resume) : resume();
+        });
     if (Utilities::GoalPlacementHelper::UpdateAndDetermineIfShouldShowCoreGoalsOnLobbyEnter(
             *Quizora::User, *PlayerStats::GetUserInstance()))
         actionQueue.Enqueue([this](Callback resume) { Home().ShowGoalsView(resume); });

@@ -8,6 +8,7 @@
 #include "core/flow/keys/ShopKeys.h"
 #include "data/settings/ABTests.h"
 #include "data/settings/SettingsStore.h"
+#include "events/leagues/LeagueStandings.h"
 #include "lobby/goals/PlayerAchievementStore.h"
 #include "lobby/stages/records/Stage.h"
 #include "lobby/tutorial/screens/FTUEChooseCategoryController.h"

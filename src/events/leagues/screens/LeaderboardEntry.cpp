@@ -61,6 +61,7 @@ void LeaderboardEntry::PopulateAsEntry(Data::EntryData const& data, View::Leader
     InitializeAvatar(data);
 
     profileButton->RemoveActions();
+    profileButton->SetInteractable(data.ShowProfile);
     if (data.ShowProfile)
         profileButton->SetAction(EventManager::Action(EventKeys::ShowPlayerProfileView, data.Profile(leaderboardType)));
 }
@@ -79,9 +80,8 @@ void LeaderboardEntry::TweenRank(int prevRank, int newRank, float duration, floa
 void LeaderboardEntry::SetRewardsIcon(std::vector<Model::ItemAmountWithData> const& possibleRewards,
                                       bool forceShowRewardIconSpace) {
     rewardIconInstantiator->DestroyObject();
-    auto const box = std::ranges::find(possibleRewards, Model::Item::Types::GiftBox, [](auto const& reward) {
-        return ItemStore::TypeOf(reward.ItemReference);
-    });
+    auto const box = std::ranges::find(possibleRewards, Model::Item::Types::GiftBox,
+                                       [](auto const& reward) { return ItemStore::TypeOf(reward.ItemReference); });
     bool const hasBox = box != possibleRewards.end();
     // The outline of an empty place.
     rewardIconInstantiator->Owner().SetActive(hasBox || forceShowRewardIconSpace);
@@ -92,7 +92,7 @@ void LeaderboardEntry::SetRewardsIcon(std::vector<Model::ItemAmountWithData> con
 void LeaderboardEntry::SetBackground(bool isSelf, std::string const& stamp) {
     background->SetSprite(isSelf ? selfBackground : regularBackground);
     background->Transform().SetSizeDelta({isSelf ? selfGrowth : 0, 0});
-    rankText->SetColor(isSelf ? Color{1, 1, 1, 1} : rankColor);
+    rankText->SetTint(isSelf ? Color{1, 1, 1, 1} : rankColor);
     background->ApplyProperties(stamp);
 }
 

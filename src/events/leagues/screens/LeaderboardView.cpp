@@ -123,8 +123,7 @@ void LeaderboardView::Initialize(Callback onBackButton) {
     auto const league = std::ranges::find(leaderboards, LeaderboardType::League, &LeaderboardTab::Type);
     if (league != leaderboards.end() && league->Enabled())
         currentLeaderboardIndex = static_cast<std::size_t>(league - leaderboards.begin());
-    scrollList->OnVisibilityUpdated().Add(*this,
-                                          [this](float first, float last) { OnVisibilityChanged(first, last); });
+    scrollList->OnVisibilityUpdated().Add(*this, [this](float first, float last) { OnVisibilityChanged(first, last); });
     timeOfInit = DeviceClock::UtcNow();
     for (auto const key : {EventKeys::LeaderboardsUpdated, EventKeys::LeaguesUpdated})
         Listen(key, [this] {
@@ -156,7 +155,8 @@ void LeaderboardView::RefreshButtons() {
 
 LeaderboardService::LeaderboardScores* LeaderboardView::CurrentScores() const {
     auto* const boards = LeaderboardHelper::LeaderboardScores();
-    auto const board = boards ? boards->find(CurrentLeaderboard().Reference) : LeaderboardHelper::ScoresByReference::iterator();
+    auto const board =
+        boards ? boards->find(CurrentLeaderboard().Reference) : LeaderboardHelper::ScoresByReference::iterator();
     return boards && board != boards->end() ? &board->second : nullptr;
 }
 
@@ -212,8 +212,8 @@ void LeaderboardView::ShowApplicableLeaguesLockedSection() {
 }
 
 void LeaderboardView::UpdateLoadingOrNotAvailableMessage() {
-    bool const missing = !LeaderboardAvailable() && !leaguesLockedSection->ActiveSelf() &&
-                         !leaguesComingSoonSection->ActiveSelf();
+    bool const missing =
+        !LeaderboardAvailable() && !leaguesLockedSection->ActiveSelf() && !leaguesComingSoonSection->ActiveSelf();
     TimeSpan const patience =
         timeOfInit + std::chrono::seconds(DISPLAY_LOADING_MESSAGE_SECONDS) - DeviceClock::UtcNow();
     bool const loading = missing && patience > TimeSpan{};
@@ -272,12 +272,12 @@ void LeaderboardView::PopulateForRegularLeaderboard() {
 void LeaderboardView::PopulateMiniInfoSection(Model::Leaderboard const* leaderboard) {
     bool const friends = CurrentLeaderboard().Type == LeaderboardType::Friends;
     bool const repeats = leaderboard && leaderboard->Repeats();
-    std::string const name =
-        TranslationStore::GetText(friends || !leaderboard ? "leaderboard_facebook" : leaderboard->Name);
-    timerLabelText->SetText(repeats ? TranslationStore::Format("leaderboard.timer_label", {name}) : name);
+    timerLabelText->Owner().SetActive(repeats);
     timer->Owner().SetActive(repeats);
     inviteButton->SetActive(friends && !repeats);
     if (!repeats) return timer->StopTicking();
+    std::string const name = TranslationStore::GetText(friends ? "leaderboard_facebook" : leaderboard->Name);
+    timerLabelText->SetText(TranslationStore::Format("leaderboard.timer_label", {name}));
     timer->Initialize([this] { return TimeRemaining(); });
     timer->StartTicking();
 }
@@ -291,8 +291,7 @@ void LeaderboardView::Populate(std::vector<LeaderboardEntryData> entries,
     if (separateSelfEntity) userEntry->Refresh(*separateSelfEntity, CurrentLeaderboard().Type);
 
     listed = std::move(entries);
-    auto const most =
-        static_cast<std::size_t>(LeaderboardHelper::MaxEntries() + LeaguesHelper::MaxDividerEntries());
+    auto const most = static_cast<std::size_t>(LeaderboardHelper::MaxEntries() + LeaguesHelper::MaxDividerEntries());
     if (listed.size() > most) listed.resize(most);
     lastAvatarLoaded = 0;
     DrawRows(ROWS_IN_VIEW);

@@ -77,7 +77,8 @@ private:
     bool IsLeague() const { return CurrentLeaderboard().Type == LeaderboardType::League; }
     void ChooseLeaderboard(std::size_t index);
     LeaderboardService::LeaderboardScores* CurrentScores() const;
-    std::vector<LeaderboardService::Entity> const& EntitiesOf(LeaderboardService::LeaderboardScores const& scores) const;
+    std::vector<LeaderboardService::Entity> const&
+    EntitiesOf(LeaderboardService::LeaderboardScores const& scores) const;
     bool LeaderboardAvailable() const;
 
     void RefreshButtons();

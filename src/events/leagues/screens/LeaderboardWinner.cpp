@@ -11,10 +11,9 @@
 
 template <> struct Describe<LeaderboardWinner> {
     static constexpr std::string_view name = "LeaderboardWinner";
-    static constexpr FieldList fields{Field{"scoreText", &LeaderboardWinner::scoreText},
-                                      Field{"nameText", &LeaderboardWinner::nameText},
-                                      Field{"reward", &LeaderboardWinner::reward},
-                                      Field{"avatar", &LeaderboardWinner::avatar}};
+    static constexpr FieldList fields{
+        Field{"scoreText", &LeaderboardWinner::scoreText}, Field{"nameText", &LeaderboardWinner::nameText},
+        Field{"reward", &LeaderboardWinner::reward}, Field{"avatar", &LeaderboardWinner::avatar}};
 };
 template struct Registered<LeaderboardWinner>;
 

@@ -66,9 +66,8 @@ void LeagueRankChangeModal::Initialize(Data const& data) {
     newRank = Clamped<int>(standings.RankChangeData.NewRank);
     startIndex = IndexOfPlace(rows, prevRank);
     endIndex = IndexOfPlace(rows, newRank);
-    scrollList->AddItemsAndInit<LeaderboardEntry>(rows, [](LeaderboardEntry& row, auto const& shown, int) {
-        row.Refresh(shown, View::LeaderboardType::League);
-    });
+    scrollList->AddItemsAndInit<LeaderboardEntry>(
+        rows, [](LeaderboardEntry& row, auto const& shown, int) { row.Refresh(shown, View::LeaderboardType::League); });
 }
 
 // Once: when it comes back from below another dialog, all has been seen.

@@ -1,4 +1,5 @@
-// The player's league as a list: after a match his row climbs to its new place, at the season's end it shows the result.
+// The player's league as a list: after a match his row climbs to its new place, at the season's end it shows the
+// result.
 #pragma once
 #include "engine/assets/AssetTable.h"
 #include "events/leagues/LeaguePayloads.h"
@@ -20,6 +21,8 @@ public:
 
     void Initialize(Data const& data);
     bool HideWhenOtherModalShowsOnTop() const override { return false; }
+    // While the row climbs, the key does nothing.
+    bool HandleBackButton() override { return GenericModal::HandleBackButton() || !isFinalResult; }
 
 protected:
     void BeforeShow() override;

@@ -5,11 +5,11 @@
 #include "core/flow/keys/LeagueKeys.h"
 #include "core/flow/keys/ShopKeys.h"
 #include "core/scheduling/TimeoutHelper.h"
+#include "events/leagues/LeagueReports.h"
 #include "events/leagues/LeaguesHelper.h"
 #include "events/leagues/LeaguesSaverHelper.h"
 #include "player/User.h"
 #include "rewards/screens/items/ItemAmountDisplay.h"
-#include "events/leagues/LeagueReports.h"
 #include "shop/store/OutOfCurrencyModalData.h"
 #include "ui/ScreenKit.h"
 #include "ui/dialogs/ConfirmationModalData.h"
@@ -64,9 +64,9 @@ void Tell(char const* outcome, SeasonResult const& result, Callback const& then)
 }
 
 void OutOfCurrencyFlow(SeasonResult const& result, Model::ItemAmount const& cost, Callback const& onComplete) {
-    auto const dialog = OutOfCurrencyModalData::GetDataForCurrencyCost(
-        cost.ItemReference, OutOfCurrencyContext::LeagueSaverPurchase, result->PrevTierReference, {}, {}, {}, false,
-        onComplete);
+    auto const dialog =
+        OutOfCurrencyModalData::GetDataForCurrencyCost(cost.ItemReference, OutOfCurrencyContext::LeagueSaverPurchase,
+                                                       result->PrevTierReference, {}, {}, {}, false, onComplete);
     EventManager::Trigger(EventKeys::DismissLeagueSaverModal);
     EventManager::Trigger(EventKeys::ShowOutOfCurrencyModal, dialog);
 }

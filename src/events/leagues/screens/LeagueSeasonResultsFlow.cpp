@@ -5,9 +5,9 @@
 #include "core/flow/keys/RewardKeys.h"
 #include "events/giftboxes/BoxPayloads.h"
 #include "events/leagues/LeaguePayloads.h"
+#include "events/leagues/LeagueReports.h"
 #include "events/leagues/LeaguesSaverHelper.h"
 #include "events/leagues/screens/LeagueSaverModal.h"
-#include "events/leagues/LeagueReports.h"
 #include "ui/ScreenKit.h"
 
 namespace LeagueSeasonResultsFlow {

@@ -51,12 +51,11 @@ void LeagueSeasonResultsModal::ShowTiers(LeagueSeasonRolloverData const& result)
     };
     newTierText->SetText(result.NewTier()->Name());
     tierChangeText->SetText(TranslationStore::GetText(text("tier_increase", "tier_decrease", "no_tier_change")));
-    tierChangeText->SetColor(up ? promotedColor : unchangedColor);
-    resultText->SetText(
-        result.DidNotParticipate()
-            ? TranslationStore::GetText("league_season_result_modal.no_rank")
-            : TranslationStore::Format(text("result_promote", "result_demote", "result_no_change"),
-                                       {result.PrevTier()->Name(), result.PrevEndingRank}));
+    tierChangeText->SetTint(up ? promotedColor : unchangedColor);
+    resultText->SetText(result.DidNotParticipate()
+                            ? TranslationStore::GetText("league_season_result_modal.no_rank")
+                            : TranslationStore::Format(text("result_promote", "result_demote", "result_no_change"),
+                                                       {result.PrevTier()->Name(), result.PrevEndingRank}));
 }
 
 void LeagueSeasonResultsModal::ShowRewards(LeagueSeasonRolloverData const& result) {
@@ -73,8 +72,10 @@ void LeagueSeasonResultsModal::ShowRewards(LeagueSeasonRolloverData const& resul
     auto const show = [](ItemAmountDisplay& display, std::optional<Model::ItemAmount> const& reward) {
         display.Owner().SetActive(reward.has_value());
         if (reward)
-            display.Initialize(*reward, {.HideAmountTextForTypes = {},
-                                         .TextFormatter = [](std::int64_t count) { return TextFormatter::Count(count); }});
+            display.Initialize(*reward,
+                               {.HideAmountTextForTypes = {},
+                                .TextFormatter = [](std::int64_t count) { return TextFormatter::Count(count); },
+                                .Type = ItemIconHelper::SINGLE});
     };
     show(*boxReward, box);
     show(*nonBoxReward, rewardToAnimate);
@@ -86,8 +87,9 @@ void LeagueSeasonResultsModal::OnCloseButton(Callback closeAction) {
     if (!rewardToAnimate) return leave();
     Model::ItemAmounts const reward(*rewardToAnimate);
     rewardToAnimate.reset();
-    EventManager::Trigger(EventKeys::ShowObtainRewardsView, {.GrantedRewards = GrantedRewards(reward),
-                                                             .OnClose = leave,
-                                                             .CurrencyLayoutRect = nonBoxReward->ItemLayoutRect().Owner(),
-                                                             .SuppressPostRewardAnims = true});
+    EventManager::Trigger(EventKeys::ShowObtainRewardsView,
+                          {.GrantedRewards = GrantedRewards(reward),
+                           .OnClose = leave,
+                           .CurrencyLayoutRect = nonBoxReward->ItemLayoutRect().Owner(),
+                           .SuppressPostRewardAnims = true});
 }

@@ -8,8 +8,10 @@ template <> struct Describe<LeaguesTierIconsWithLines> {
     using Self = LeaguesTierIconsWithLines;
     static constexpr std::string_view name = "LeaguesTierIconsWithLines";
     static constexpr FieldList fields{
-        Field{"tierColorDisabled", &Self::tierColorDisabled}, Field{"tierIcon", &Self::tierIcon},
-        Field{"disabledLines", &Self::disabledLines},         Field{"enabledLines", &Self::enabledLines},
+        Field{"tierColorDisabled", &Self::tierColorDisabled},
+        Field{"tierIcon", &Self::tierIcon},
+        Field{"disabledLines", &Self::disabledLines},
+        Field{"enabledLines", &Self::enabledLines},
         Field{"godRay", &Self::godRay},
     };
 };

@@ -39,62 +39,53 @@ void TopPrizeWinnerItem::Initialize(Entity const* winner) {
 void TopPrizeWinnerItem::LoadAvatar() { avatar->LoadAvatarForStranger(); }
 
 void TopPrizeWinnerView::Initialize(std::string const& boardReference, bool show) {
-    bool const wasShowing = std::exchange(isShowing, show);
-    Owner().SetActive(show);
-    if (wasShowing || !show) return;
-    leaderboardReference = boardReference;
-    // A strip that stands is not built again for new winners.
-    Listen(EventKeys::TopPrizeWinnersUpdated, [this] {
-        if (scrollList->ItemCount() == 0) RefreshList();
-    });
-    RefreshList();
-}
-
-void TopPrizeWinnerView::RefreshList() {
-    auto const* const boards = LeaderboardHelper::TopPrizeWinners();
-    auto const board = boards ? boards->find(leaderboardReference) : LeaderboardHelper::ScoresByReference::const_iterator();
-    bool const known = boards && board != boards->end() && !board->second.TopEntities.empty();
-    isShowing = known;
-    Owner().SetActive(known);
-    if (!known) return;
-
-    // The first winners come again at the end, so that the strip can begin anew unseen.
-    auto const& winners = board->second.TopEntities;
-    int const loaded = SettingsStore::GetInt(Model::Settings::TOP_PRIZE_WINNERS_LOADED);
-    std::vector<Entity const*> strip;
-    auto const add = [&](int count) {
-        auto const whole = strip.size() + static_cast<std::size_t>(count);
-        for (auto const& winner : winners)
-            if (strip.size() < whole) strip.push_back(&winner);
-        while (strip.size() < whole)
-            strip.push_back(&winners[static_cast<std::size_t>(Torvick::Rand().Next(static_cast<int>(winners.size())))]);
-    };
-    add(loaded);
-    strip.push_back(nullptr);
-    add(NumOnSingleScreen);
-    scrollList->AddItemsAndInit<TopPrizeWinnerItem>(
-        strip, [](TopPrizeWinnerItem& item, Entity const* winner, int) { item.Initialize(winner); });
-    ResetPosition();
+    isWanted = show;
+    if (std::exchange(leaderboardReference, boardReference) != boardReference) scrollList->Clear();
+    Listen(EventKeys::TopPrizeWinnersUpdated, [this] { Refresh(); });
+    Refresh();
 }
 
 void TopPrizeWinnerView::StartScroll() {
-    if (!isShowing) return;
-    scrollList->ForEach<TopPrizeWinnerItem>([](TopPrizeWinnerItem& item) { item.LoadAvatar(); });
-    isMoving = true;
-    Owner().SetActive(true);
-    ResetPosition();
+    hasFocus = true;
+    Refresh();
+    scrollList->ScrollView()->SetNormalizedPosition({0, 0});
 }
 
 void TopPrizeWinnerView::EndScroll() {
-    if (!isShowing) return;
-    isMoving = false;
-    Owner().SetActive(false);
+    hasFocus = false;
+    Refresh();
 }
 
-void TopPrizeWinnerView::ResetPosition() { scrollList->ScrollView()->SetNormalizedPosition({0, 0}); }
+// A strip that stands is not built again for new winners.
+void TopPrizeWinnerView::Refresh() {
+    bool const visible = isWanted && hasFocus;
+    if (auto const* boards = LeaderboardHelper::TopPrizeWinners(); visible && boards && scrollList->ItemCount() == 0)
+        if (auto const board = boards->find(leaderboardReference);
+            board != boards->end() && !board->second.TopEntities.empty())
+            BuildList(board->second.TopEntities);
+    Owner().SetActive(visible && scrollList->ItemCount() > 0);
+}
+
+// The first winners come again at the end, so that the strip can begin anew unseen.
+void TopPrizeWinnerView::BuildList(std::vector<Entity> const& winners) {
+    std::vector<Entity const*> strip;
+    auto const add = [&](int count) {
+        auto const end = strip.size() + static_cast<std::size_t>(count);
+        for (auto const& winner : winners)
+            if (strip.size() < end) strip.push_back(&winner);
+        while (strip.size() < end)
+            strip.push_back(&winners[static_cast<std::size_t>(EffectRand().Next(static_cast<int>(winners.size())))]);
+    };
+    add(SettingsStore::GetInt(Model::Settings::TOP_PRIZE_WINNERS_LOADED));
+    strip.push_back(nullptr);
+    add(NumOnSingleScreen);
+    scrollList->AddItemsAndInit<TopPrizeWinnerItem>(strip, [](TopPrizeWinnerItem& item, Entity const* winner, int) {
+        item.Initialize(winner);
+        item.LoadAvatar();
+    });
+}
 
 void TopPrizeWinnerView::Update() {
-    if (!isMoving) return;
     auto& view = *scrollList->ScrollView();
     float const position = view.NormalizedPosition().x + scrollSpeed * Time::Delta();
     view.SetNormalizedPosition({position - std::floor(position), view.NormalizedPosition().y});

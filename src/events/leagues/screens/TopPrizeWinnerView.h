@@ -27,7 +27,7 @@ class TopPrizeWinnerView : public EventListeningBehaviour {
 public:
     static constexpr int NumOnSingleScreen = 5;
 
-    // It stays hidden while nobody is known who won there.
+    // It stays hidden while nobody is known who won there, and is built when it is first to be seen.
     void Initialize(std::string const& boardReference, bool show);
     void StartScroll();
     void EndScroll();
@@ -35,13 +35,13 @@ public:
 
 private:
     friend struct Describe<TopPrizeWinnerView>;
-    void RefreshList();
-    void ResetPosition();
+    void Refresh();
+    void BuildList(std::vector<LeaderboardService::Entity> const& winners);
 
     Ref<ScrollList> scrollList;
     float scrollSpeed = 0; // in lengths of the strip a second
 
     std::string leaderboardReference;
-    bool isShowing = false;
-    bool isMoving = false;
+    bool isWanted = false; // its stage is open
+    bool hasFocus = false;
 };

@@ -73,6 +73,7 @@ void PlayerProfileView::SetDisplayData(Data shown) {
         customizeNotification->SetCount(Model::EquippedItems::GetNewItemCount(), 99);
     } else {
         avatar->InitializeForStranger(data.FbId, data.Hat, data.Frame);
+        if (data.FbId.empty()) avatar->SetGuestFace(data.UserName);
         avatar->LoadAvatarForStranger();
         RequestPublicRecords();
     }

@@ -6,6 +6,8 @@
 #include "data/local/UserDataStore.h"
 #include "engine/frame/Guard.h"
 #include "events/EventService.h"
+#include "events/battlepass/PlayerBattlePassStore.h"
+#include "events/capsules/PlayerVedodovurMachineStore.h"
 #include "events/collection/PlayerCollectionEventSegmentation.h"
 #include "events/criteria/PlayerDynamicCriteriaStore.h"
 #include "events/giftboxes/GiftBoxCellStore.h"
@@ -54,9 +56,8 @@ struct Store {
 };
 
 // Some loads write rows that others read, so the order is fixed.
-// Not yet: battle pass. Its store would follow the reward tracks.
 // Not yet: offers. The player's offers and their manager would follow the features; step-up offers would come last.
-// Not yet: rivals, event shop, capsule machines, dice events, special shop, experditions, streak events, expert events,
+// Not yet: rivals, event shop, dice events, special shop, experditions, streak events, expert events,
 // spinners, gem bash, bingo, daily deals, notifications, inbox. Each would have its row after the equipped items.
 constexpr Store stores[]{
     {PlayerAchievementStore::Load, PlayerAchievementStore::Unload},
@@ -68,6 +69,7 @@ constexpr Store stores[]{
     {MailboxMessageStore::Load, MailboxMessageStore::Unload},
     {[](bool) { Model::PlayerRewardTrackStore::Instance().Load(); },
      [] { Model::PlayerRewardTrackStore::Instance().Unload(); }},
+    {Model::PlayerBattlePassStore::Load, Model::PlayerBattlePassStore::Unload},
     {PlayerGoalStore::Load, PlayerGoalStore::Unload},
     {PlayerStats::Load, PlayerStats::Unload},
     {FeatureManager::Load, FeatureManager::Unload},
@@ -78,6 +80,7 @@ constexpr Store stores[]{
     {QuestionStore::Load, QuestionStore::Unload},
     {FtueEventScheduler::Load, FtueEventScheduler::Unload},
     {Model::EquippedItems::Load, Model::EquippedItems::Unload},
+    {PlayerVedodovurMachineStore::Load, PlayerVedodovurMachineStore::Unload},
     {PlayerStreaksProgress::Load, PlayerStreaksProgress::Unload},
     {Model::FreeGiftboxStreak::Load, Model::FreeGiftboxStreak::Unload},
     {Model::CosmeticItemSources::Load, Model::CosmeticItemSources::Unload},

@@ -1,6 +1,11 @@
 #include "events/EventKinds.h"
 
+#include "data/settings/ABTests.h"
 #include "events/LiveDynamicEvent.h"
+#include "events/battlepass/BattlePassEventSegmentationHandler.h"
+#include "events/battlepass/BattlePassEvents.h"
+#include "events/battlepass/BattlePassRewardFlow.h"
+#include "events/battlepass/PlayerBattlePassStore.h"
 #include "events/collection/LiveCollectionEvent.h"
 
 namespace EventKinds {
@@ -25,6 +30,11 @@ GrantedRewards PayPathReached(IEvent& ended, Model::User& user) {
     return granted;
 }
 
+std::optional<Model::PlayerBattlePass> PassOf(IEvent const& event) {
+    auto const row = BattlePassEvents::Of(static_cast<LiveDynamicEvent const&>(event));
+    return row ? Model::PlayerBattlePassStore::Find(*row) : std::nullopt;
+}
+
 constexpr auto toStage = ActionButtonActions::ShowHighestAffectedStage;
 
 // Not yet: expert events, themed rooms, tug of war, event shop, experditions. Each would have its row here.
@@ -41,13 +51,29 @@ constexpr std::pair<Collection, EventKind> collectionKinds[]{
 };
 
 // Not yet: target blaster, rivals, capsule machines, special shop, set puzzles, dice events, streak events, gem bash,
-// battle pass, early engagement, bingo. Each would have its row here.
+// early engagement, bingo. Each would have its row here.
 constexpr std::pair<Dynamic, EventKind> dynamicKinds[]{
     {Dynamic::BonusXP, {.InfoAction = toStage}},
     {Dynamic::BonusSoftCurrency, {.InfoAction = toStage}},
     {Dynamic::SpeedUp, {.InfoAction = toStage}},
     {Dynamic::BonusDrop, {.InfoAction = toStage, .OffersInfoAction = DropsOnStages}},
     {Dynamic::DiscountDays, {.InfoAction = toStage}},
+    {Dynamic::BattlePassEvent,
+     {.CanRun = [](IEvent const&) { return ABTests::IsActive(ABTests::BATTLE_PASS); },
+      .Tiers = &battlePassTiers,
+      .HasClaimableReward =
+          [](IEvent const& event, Model::User const&) {
+              auto const pass = PassOf(event);
+              return pass && pass->HasUnclaimedRewards();
+          },
+      .PayOnceEnded =
+          [](IEvent& event, Model::User& user) {
+              GrantedRewards granted;
+              if (auto const pass = PassOf(event))
+                  for (auto const& prize : BattlePassRewardFlow::CollectRewards(*pass->BattlePassEvent, user))
+                      granted.Append(prize);
+              return granted;
+          }}},
 };
 
 // The server may know kinds that this version of the game does not; they never run.

@@ -9,17 +9,24 @@
 #include <gtest/gtest.h>
 
 // The matches are played without a screen, so even what the lobby would have said after them waits for the return.
-TEST(FirstWeek, AtMostThreeThingsGreetAPlayerWhoReturns) {
+TEST(FirstWeek, AtMostThreeThingsGreetAPlayerWhoReturnsAndOneOfThemSells) {
     Driver game({.Player = "first-day"});
     SimulatedPlayer player(SimulatedPlayer::average, 1);
     std::map<std::string, int> timesMet;
+    std::set<std::string> sellers;
     for (int day = 1; day <= 7; ++day)
         for (auto const away : FirstWeek::breaks) {
             player.Visit(3);
-            auto const greetings = FirstWeek::ComeBack(game, away);
-            EXPECT_LE(greetings.size(), 3u) << "day " << day << ": " << testing::PrintToString(greetings);
-            for (auto const& greeting : greetings) ++timesMet[greeting];
+            auto const arrival = FirstWeek::ComeBack(game, away);
+            EXPECT_EQ(arrival.Complaint(), "") << "day " << day;
+            for (auto const& cover : arrival.Covers) {
+                ++timesMet[cover.Name];
+                if (cover.Sells) sellers.insert(cover.Name);
+            }
         }
+
+    EXPECT_TRUE(sellers.contains("VipUpsellModal"));
+    EXPECT_FALSE(sellers.contains("GoalsView"));
 
     // The goals tell of progress. Whatever else comes more often than every other day is nagging.
     EXPECT_GT(timesMet["GoalsView"], 0);
@@ -44,7 +51,7 @@ TEST(FirstWeek, TheFirstVisitNeedsNoHelpAndNoTapIsSilent) {
     game.Tap("guest");
     game.ReachLobby();
     FirstWeek::DoTheRounds(game);
-    EXPECT_LE(FirstWeek::PlayMatch(game, 4).size(), 1u);
+    EXPECT_LE(FirstWeek::PlayMatch(game, 4).Covers.size(), 1u);
     EXPECT_EQ(PlayerStats::GetUserInstance()->GameCount, 2);
     EXPECT_EQ(silent, std::set<std::string>());
 }

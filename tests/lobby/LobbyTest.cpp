@@ -56,7 +56,7 @@ protected:
 };
 
 TEST_F(LobbyTest, LevelsThatCameWithoutAMatchAreCountedUpAndPaidOnce) {
-    StartOnAFlatterCurve("first-day");
+    StartOnAFlatterCurve("first-day", {{"ab_test.vip", "0"}}); // whose offer would be the third thing to open
     PlayerItemStore::SetQuantity("xp", LevelStore::XpRequired(5));
     auto const paid = Owned("hard_currency") + 4 * SettingsStore::GetInt("level_up_reward_hard_currency");
     Return();
@@ -134,6 +134,20 @@ TEST_F(LobbyTest, BannersTakeTurnsUntilOneHasSomethingToClaim) {
     game->Tap("medals/collect");
     game->ReachLobby();
     game->WaitUntil([&] { return inView("roomBanner/button"); }, "the room again");
+}
+
+TEST_F(LobbyTest, TheHomePageSaysThatThereIsNoConnectionUntilThereIsOne) {
+    Start("veteran");
+    game->SetNetwork(false);
+    Return();
+    game->ReachLobby();
+    Look("offline");
+    game->Tap("offline/button");
+    game->WaitFor("OfflineModal");
+    game->SetNetwork(true);
+    game->Tap("Connect");
+    game->Tap("OK");
+    game->WaitUntil([&] { return game->See().IsLobbyAtRest() && !game->See().Find("offline/button"); }, "a connection");
 }
 
 TEST_F(LobbyTest, APageGivesWayToTheOneBelowAndAnotherTabClosesAll) {

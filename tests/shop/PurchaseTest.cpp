@@ -240,7 +240,7 @@ TEST_F(PurchaseTest, AGrantThatMissesTheDiskStaysOpenAndFollows) {
         auto const before = GemsGained();
         RefuseGrants(true);
         Buy();
-        game.WaitFor("It will follow");
+        game.WaitFor("running late");
         EXPECT_EQ(GemsGained(), before);
         StartAnew();
         EXPECT_EQ(GemsGained() - before, serviceKnows ? firstPack : laterPack);

@@ -347,6 +347,25 @@ TEST_F(Widgets, ContentKeepsClearOfTheNotchOfATallScreen) {
     EXPECT_EQ(content.OffsetMin().y, 30);
 }
 
+TEST_F(Widgets, ButtonsBesideThePlayerCloseGapsAndShrinkRatherThanRunOver) {
+    SceneObject& column = PutXml(R"(<object size="104 460"><ButtonColumn/>
+        <use template="lobby/HomeButton" name="a"/><use template="lobby/HomeButton" name="b"/>
+        <use template="lobby/HomeButton" name="c"/><use template="lobby/HomeButton" name="d"/>
+        <use template="lobby/HomeButton" name="e" active="false"/></object>)");
+    auto const below = [&](char const* name) {
+        return column.Find("a")->Transform().LocalPosition().y - column.Find(name)->Transform().LocalPosition().y;
+    };
+    Wait(0.1);
+    EXPECT_FLOAT_EQ(below("d"), 3 * 113);
+    column.Find("b")->SetActive(false);
+    Wait(0.1);
+    EXPECT_FLOAT_EQ(below("d"), 2 * 113);
+    EXPECT_EQ(column.Transform().Scale().x, 1);
+    for (char const* name : {"b", "e"}) column.Find(name)->SetActive(true);
+    Wait(0.1);
+    EXPECT_FLOAT_EQ(column.Transform().Scale().x, 460.f / (5 * 113));
+}
+
 TEST_F(Widgets, APictureFollowsLanguageAndRegion) {
     for (auto const& [language, region, sprite] : std::vector<std::array<std::string, 3>>{
              {"en", "IN", "icons/crown"}, {"en", "US", "icons/trophy"}, {"de", "IN", "icons/coin"}}) {

@@ -5,14 +5,22 @@
 #include "core/numbers/Numbers.h"
 #include "engine/objects/SceneObject.h"
 #include "events/giftboxes/GiftBoxCellStore.h"
+#include "lobby/Greetings.h"
 #include "lobby/experts/PlayerExpertStore.h"
 #include "lobby/tutorial/FTUEManager.h"
+#include "match/results/ResultsData.h"
 #include "player/User.h"
+#include "rewards/screens/items/ItemAmountDisplay.h"
 #include "services/language/records/Translation.h"
+#include "shop/purchases/PurchaseExtensions.h"
+#include "shop/records/Purchase.h"
+#include "ui/buttons/JButton.h"
 
 namespace {
 
 constexpr char const* aBox = "a box";
+constexpr char const* aLesson = "a lesson";
+using FirstWeek::Arrival;
 constexpr int wholeLadder = 99;
 // The right answers of one match after the other: two wins, a fall on the way up, an early one.
 constexpr std::array fortunes{wholeLadder, 7, wholeLadder, 2, 11};
@@ -20,7 +28,7 @@ constexpr std::array fortunes{wholeLadder, 7, wholeLadder, 2, 11};
 // The name of what covers the lobby; none while that is only on its way.
 std::string CoverOf(Sight const& sight) {
     if (sight.Scene != "Lobby" || sight.Targets.empty() || sight.IsLobbyAtRest()) return {};
-    if (FTUEManager::IsActive()) return "a lesson";
+    if (FTUEManager::IsActive()) return aLesson;
     if (!sight.Dialogs.empty()) return sight.Dialogs.back();
     if (sight.Find("Lobby/boxes/anywhere")) return aBox;
     constexpr std::string_view pages = "/HomeView/pages/";
@@ -32,17 +40,38 @@ std::string CoverOf(Sight const& sight) {
     return {};
 }
 
-std::vector<std::string> EnterLobby(Driver& game) {
-    std::vector<std::string> met;
+bool Sells(Sight::Target const& target) {
+    auto const* button = target.Object->Get<JButton>();
+    auto const* price = button ? button->ItemAmountLabel() : nullptr;
+    if (price && price->Owner().ActiveInHierarchy() &&
+        price->DisplayedAmount().ItemReference == ItemStore::HARD_CURRENCY)
+        return true;
+    return std::ranges::any_of(PurchaseStore::All(), [&](auto const& purchase) {
+        if (!purchase->InAppPurchase()) return false;
+        auto const money = PurchaseExtensions::PriceString(*purchase);
+        return !money.empty() && target.Label.find(money) != std::string::npos;
+    });
+}
+
+Arrival EnterLobby(Driver& game) {
+    Arrival arrival;
+    auto& met = arrival.Covers;
     std::string last;
     game.ReachLobby([&](Sight const& sight) {
         auto const cover = CoverOf(sight);
-        if (cover.empty() || std::exchange(last, cover) == cover) return;
-        // A dialog steps aside while a box among its gifts is opened, and is still the same greeting afterwards.
-        bool const backFromItsBox = met.size() >= 2 && met.back() == aBox && met[met.size() - 2] == cover;
-        if (!backFromItsBox) met.push_back(cover);
+        if (cover.empty()) return;
+        if (std::exchange(last, cover) != cover) {
+            // A dialog steps aside while a box among its gifts is opened, and is still the same greeting afterwards.
+            bool const backFromItsBox = met.size() >= 2 && met.back().Name == aBox && met[met.size() - 2].Name == cover;
+            if (!backFromItsBox) met.push_back({cover});
+        }
+        if (!sight.Dialogs.empty() && cover != aLesson && met.back().Name == cover)
+            met.back().Sells = met.back().Sells || std::ranges::any_of(sight.Targets, Sells);
     });
-    return met;
+    auto const& results = Quizora::Instance().ResultsData();
+    arrival.AfterDefeat = results && results->Lost();
+    arrival.Remedies = Greetings::Opened(Greeting::Remedy);
+    return arrival;
 }
 
 bool TapIfThere(Driver& game, std::string const& what) {
@@ -121,18 +150,39 @@ void LookAtEvents(Driver& game) {
 
 bool InMatch(Sight const& sight) { return sight.Scene == "Game"; }
 
-std::string Listed(std::vector<std::string> const& names) {
+std::string Listed(std::vector<Arrival::Cover> const& covers) {
+    std::vector<std::string> names;
+    for (auto const& cover : covers) names.push_back(cover.Name + (cover.Sells ? " (sells)" : ""));
     return names.empty() ? "nothing" : ListExtensions::Join(names, ", ");
 }
 }
 
+std::string FirstWeek::Arrival::Description() const { return Listed(Covers); }
+
+std::string FirstWeek::Arrival::Complaint() const {
+    constexpr std::size_t most = 3;
+    bool const learns = std::ranges::count(Covers, aLesson, &Cover::Name) > 0;
+    auto const sellers = std::ranges::count(Covers, true, &Cover::Sells);
+    if (sellers > 1) return "More than one greeting sells something: " + Description();
+    if (AfterDefeat && sellers > Remedies) return "A defeat was used to sell something else: " + Description();
+    if (Covers.size() > most && !learns) return "More than three things greeted the player: " + Description();
+    return {};
+}
+
 std::string FirstWeek::Visit::Description() const {
-    std::string text = "day " + NumberText(Day) + ", level " + NumberText(Level) + ": " + Listed(Greetings);
-    for (auto const& met : AfterMatches) text += "; after a match: " + Listed(met);
+    std::string text = "day " + NumberText(Day) + ", level " + NumberText(Level) + ": " + Return.Description();
+    for (auto const& arrival : AfterMatches)
+        text += (arrival.AfterDefeat ? "; after a defeat: " : "; after a match: ") + arrival.Description();
     return text;
 }
 
-std::vector<std::string> FirstWeek::ComeBack(Driver& game, TimeSpan after) {
+std::string FirstWeek::Visit::Complaint() const {
+    std::string complaints = Return.Complaint();
+    for (auto const& arrival : AfterMatches) complaints += arrival.Complaint();
+    return complaints;
+}
+
+FirstWeek::Arrival FirstWeek::ComeBack(Driver& game, TimeSpan after) {
     game.SetPaused(true);
     game.MoveClock(after);
     game.SetPaused(false);
@@ -163,7 +213,7 @@ void FirstWeek::StartMatch(Driver& game) {
     throw DriveFailure("No match can be started\n" + game.See().Description());
 }
 
-std::vector<std::string> FirstWeek::PlayMatch(Driver& game, int rightAnswers) {
+FirstWeek::Arrival FirstWeek::PlayMatch(Driver& game, int rightAnswers) {
     GoHome(game);
     StartMatch(game);
     while (InMatch(game.See())) {
@@ -184,7 +234,7 @@ std::vector<FirstWeek::Visit> FirstWeek::Play(Driver& game, Plan const& plan) {
     std::size_t matches = 0;
     for (int number = 0; number < plan.Days * visitsADay; ++number) {
         Visit visit{.Day = 1 + number / visitsADay};
-        visit.Greetings = number == 0 ? EnterLobby(game) : ComeBack(game, breaks[(number - 1) % visitsADay]);
+        visit.Return = number == 0 ? EnterLobby(game) : ComeBack(game, breaks[(number - 1) % visitsADay]);
         visit.Level = Quizora::User->Level;
         DoTheRounds(game);
         for (int played = 0; played < plan.MatchesAVisit; ++played)

@@ -11,14 +11,32 @@ namespace FirstWeek {
 // From noon to the evening, to the next morning, to noon.
 inline constexpr std::array breaks{7h, 13h, 4h};
 
+// What stood between the player and the lobby: dialogs, pages, boxes and lessons.
+struct Arrival {
+    struct Cover {
+        std::string Name;
+        bool Sells = false; // one of its buttons takes money or gems
+    };
+
+    std::vector<Cover> Covers{};
+    bool AfterDefeat = false;
+    int Remedies = 0; // how many of them sold what the defeat calls for
+
+    std::string Description() const;
+    // What was too much: more than three things where no lesson is given, more than one that sells, or any after a
+    // defeat that it doesn't call for. Empty if all is well.
+    std::string Complaint() const;
+};
+
 struct Visit {
     int Day = 1;
     int Level = 1; // on arrival
-    // The dialogs, pages and lessons that stood between the player and the lobby on arrival, and after the matches.
-    std::vector<std::string> Greetings{};
-    std::vector<std::vector<std::string>> AfterMatches{};
+    Arrival Return{};
+    std::vector<Arrival> AfterMatches{};
 
     std::string Description() const;
+    // Of the return and the matches.
+    std::string Complaint() const;
 };
 
 struct Plan {
@@ -31,8 +49,8 @@ struct Plan {
 std::vector<Visit> Play(Driver& game, Plan const& plan = {});
 
 // The steps of a visit. The first two say what greeted the player; all end in the lobby at rest.
-std::vector<std::string> ComeBack(Driver& game, TimeSpan after);
-std::vector<std::string> PlayMatch(Driver& game, int rightAnswers);
+Arrival ComeBack(Driver& game, TimeSpan after);
+Arrival PlayMatch(Driver& game, int rightAnswers);
 void DoTheRounds(Driver& game);
 
 // From the home panel into the scene of a match.

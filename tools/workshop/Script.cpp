@@ -114,10 +114,13 @@ Command const commands[]{
      [](Driver& game, Arguments&, std::ostream&) { game.ReachLobby(); }},
     {"match RIGHT", "from the lobby to the lobby, with so many right answers",
      [](Driver& game, Arguments& given, std::ostream&) { FirstWeek::PlayMatch(game, given.Number<int>()); }},
-    {"days COUNT [MATCHES]", "three visits a day, by taps; says what greets the player",
+    {"days COUNT [MATCHES]", "three visits a day, by taps; says what greets the player, and fails when it is too much",
      [](Driver& game, Arguments& given, std::ostream& out) {
-         FirstWeek::Play(game, {given.Number<int>(), given.Number<int>("2"),
-                                [&](FirstWeek::Visit const& visit) { out << visit.Description() << std::endl; }});
+         FirstWeek::Play(game, {given.Number<int>(), given.Number<int>("2"), [&](FirstWeek::Visit const& visit) {
+                                    out << visit.Description() << std::endl;
+                                    if (auto const complaint = visit.Complaint(); !complaint.empty())
+                                        throw DriveFailure(complaint);
+                                }});
      }},
     {"picture FILE", "of the screen, as PNG",
      [](Driver& game, Arguments& given, std::ostream&) { game.Picture(given.Rest()); }},

@@ -1,13 +1,16 @@
 #include "events/giftboxes/GiftBoxCell.h"
 
+#include "app/Quizora.h"
 #include "core/collections/ListExtensions.h"
 #include "core/flow/EventManager.h"
 #include "core/flow/keys/RewardKeys.h"
 #include "core/time/QzoSystemTime.h"
+#include "data/local/PlayerDataHelper.h"
 #include "data/local/Transaction.h"
 #include "engine/services/Guid.h"
 #include "events/EventService.h"
 #include "events/collection/LiveCollectionEvent.h"
+#include "events/battlepass/records/BattlePassPerks.h"
 #include "events/giftboxes/BoxPayloads.h"
 #include "events/giftboxes/GiftBoxCellStore.h"
 #include "events/giftboxes/GiftBoxGrants.h"
@@ -77,10 +80,18 @@ TimeSpan GiftBoxCell::DiscountFromTimeDiscountEvent() const {
 }
 
 std::vector<TimeDiscount> GiftBoxCell::DiscountFromBattlePassPerk() const {
-    if (HasBox() && BattlePassPerkTimeDiscountMinutesOnBoxOpen > 0)
+    // While the player's data loads, nobody knows what he holds.
+    if (IsEmpty() || !PlayerDataHelper::AllLoaded() || !Quizora::User) return {};
+    if (BattlePassPerkTimeDiscountMinutesOnBoxOpen > 0)
         return {{StoredSpan(BattlePassPerkTimeDiscountMinutesOnBoxOpen), Reason::BattlePass}};
-    // Not yet: battle pass. Each perk that the player holds would take its share of the time here.
-    return {};
+    constexpr std::int64_t more = 100; // than could take a whole percent each
+    std::vector<TimeDiscount> discounts;
+    for (auto const& perk : BattlePassEventGiftboxTimeDiscountPerkStore::All()) {
+        double const minutes = static_cast<float>(OpenTimeInMinutes() * perk->DiscountTimePercentage) / 100;
+        auto const held = std::min(Quizora::User->ItemCount(perk->ApplyingItemReference), more);
+        discounts.insert(discounts.end(), held, {StoredSpan(minutes), Reason::BattlePass});
+    }
+    return discounts;
 }
 
 // An event that ran when the box was started counts for good; a later one only while it runs.
@@ -119,13 +130,20 @@ void GiftBoxCell::SetGiftBox(std::string const& reference, std::string const& st
                                                .Stage = stage,
                                                .StoredMatchId = matchId.empty() ? Guid::New() : matchId,
                                                .StoredGiftboxLevel = bet ? bet->BetIndex : GIFTBOXLEVEL_NULL_VAL};
-    ApplyBattlePassPerkTimeDiscount();
+    BattlePassPerkTimeDiscountMinutesOnBoxOpen = PerkMinutes();
+    Write();
+    OnCellStatusChanged.Raise();
+}
+
+double GiftBoxCell::PerkMinutes() const {
+    TimeSpan total{};
+    for (auto const& discount : DiscountFromBattlePassPerk()) total += discount.Amount;
+    return TotalMinutes(total);
 }
 
 void GiftBoxCell::ApplyBattlePassPerkTimeDiscount() {
-    TimeSpan total{};
-    for (auto const& discount : DiscountFromBattlePassPerk()) total += discount.Amount;
-    BattlePassPerkTimeDiscountMinutesOnBoxOpen = TotalMinutes(total);
+    double const minutes = PerkMinutes();
+    if (minutes == std::exchange(BattlePassPerkTimeDiscountMinutesOnBoxOpen, minutes)) return;
     Write();
     OnCellStatusChanged.Raise();
 }

@@ -77,6 +77,9 @@ struct GiftBoxCell : PlayerRecord<GiftBoxCell>, GiftBoxCellContent {
     GetRewardsResult GetGiftBoxRewards(User const& user);
     // Tells nobody.
     void ForceEmptyCell();
+
+private:
+    double PerkMinutes() const;
 };
 
 }

@@ -4,6 +4,7 @@
 #include "data/local/Transaction.h"
 #include "data/settings/SettingsStore.h"
 #include "engine/frame/RunState.h"
+#include "events/battlepass/BattlePassPerks.h"
 
 namespace GiftBoxCellStore {
 namespace {
@@ -21,6 +22,12 @@ std::string SlotReference(std::size_t index) { return "gift_box_cell" + NumberTe
 bool HoldsKnownBox(Cell const& cell) { return GiftBoxStore::Contains(cell->GiftBoxReference); }
 bool HasSlot(Cell const& cell) { return ListExtensions::Contains(References(), cell->Reference); }
 Model::GiftBoxCellContent& ContentOf(Cell const& cell) { return *cell; }
+
+int SlotCount() {
+    constexpr int mostSlots = 16;
+    int const perk = BattlePassPerks::ExtraBoxSlotPerkActive() ? 1 : 0;
+    return std::min(SettingsStore::GetInt(Model::Settings::GIFTBOX_CELL_COUNT) + perk, mostSlots);
+}
 
 Cell Named(std::vector<Cell> const& cells, std::string const& reference) {
     return ListExtensions::Find(cells, [&](Cell const& cell) { return cell->Reference == reference; });
@@ -51,11 +58,9 @@ void Load(bool force) {
     if (slots.loaded && !force) return;
     GiftBoxStore::Load();
     SettingsStore::Load();
-    // Not yet: battle pass. Its perk would add a slot here.
-    constexpr int mostSlots = 16;
-    int const count = std::min(SettingsStore::GetInt(Model::Settings::GIFTBOX_CELL_COUNT), mostSlots);
+    BattlePassEventExtraBoxSlotPerkStore::Load();
     slots.references.clear();
-    for (int index = 0; index < count; ++index) slots.references.push_back(SlotReference(index));
+    for (int index = 0; index < SlotCount(); ++index) slots.references.push_back(SlotReference(index));
 
     // Whoever still holds a slot that is gone finds it empty.
     auto const former = std::exchange(slots.cells, {});
@@ -73,6 +78,10 @@ void Load(bool force) {
     }
     std::ranges::stable_partition(slots.cells, &Model::GiftBoxCell::HasBox);
     slots.loaded = true;
+}
+
+void UpdateSlotCount() {
+    if (SlotCount() != NumSlots()) Load(true);
 }
 
 void Unload() { Slots().loaded = false; }

@@ -10,6 +10,7 @@
 #include "data/settings/SettingsStore.h"
 #include "engine/frame/RunState.h"
 #include "engine/services/Guid.h"
+#include "events/battlepass/BattlePassPerks.h"
 #include "events/giftboxes/BoxPayloads.h"
 #include "events/giftboxes/GiftBoxGrants.h"
 #include "lobby/stages/StageUnlockHelper.h"
@@ -129,8 +130,11 @@ int ProgressEarnedIfBoxEarned(User const& user, std::string const& giftBoxRefere
     if (!CanMakeGrindProgress(user.Level, stage, bet)) return 0;
     auto const won = std::ranges::find_if(availableBoxes,
                                           [&](auto const& box) { return box && box->Reference == giftBoxReference; });
-    // Not yet: battle pass. Its perks would add medals here.
-    return won == availableBoxes.end() ? 0 : static_cast<int>(won - availableBoxes.begin()) + 1;
+    if (won == availableBoxes.end()) return 0;
+    auto const place = won - availableBoxes.begin();
+    return static_cast<int>(place) + 1 +
+           BattlePassPerks::BonusForBox(
+               user, place, &BattlePassEventPointIncreasePerk::BonusGiftboxGrindProgressFromStageGiftboxes);
 }
 
 int AddNewProgressIfPossible(int userLevel, Stage const& stage, BetScale const* bet, int points, int finalTierIndex,

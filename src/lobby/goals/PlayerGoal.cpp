@@ -5,6 +5,7 @@
 #include "data/local/StoredDate.h"
 #include "data/local/Transaction.h"
 #include "engine/frame/RunState.h"
+#include "events/battlepass/BattlePassPoints.h"
 #include "lobby/goals/GoalHelper.h"
 #include "lobby/goals/PlayerGoalHelper.h"
 #include "lobby/stages/StageUnlockHelper.h"
@@ -41,8 +42,7 @@ TimeSpan PlayerGoal::TimeRemaining() const { return std::max(ExpirationDate() - 
 bool PlayerGoal::IsValid() const {
     auto const placement = GoalPlacementModel();
     auto const goal = GoalModel();
-    return placement && goal && goal->Enabled && goal->CanRewardBattlePassPoint() &&
-           placement->IsAssociatedWithGoal(*goal);
+    return placement && goal && goal->Enabled && placement->IsAssociatedWithGoal(*goal);
 }
 
 bool PlayerGoal::CanBeDiscarded() const {
@@ -109,10 +109,18 @@ std::optional<GrantedRewards> PlayerGoal::ClaimReward(User& user, TransactionDat
     if (!goal || RewardClaimed || !ProgressCompleted()) return std::nullopt;
     Com::Tarv::Sqlite::Transaction transaction;
     RewardClaimed = true;
-    // Not yet: battle pass. Rewards that a running pass collects would become its points here.
-    auto granted = user.Grant(goal->RewardsReplacedByAltIfNeeded(), data);
+    auto rewards = goal->RewardsReplacedByAltIfNeeded();
+    Model::ItemAmounts collected;
+    std::erase_if(rewards, [&](Model::ItemAmountWithData const& reward) {
+        if (!BattlePassPoints::AreCollected(reward.ItemReference)) return false;
+        BattlePassPoints::Add(reward.ItemReference, reward.Amount(), BattlePassPoints::Source::Goal, GoalReference);
+        collected.Add(reward.ItemAmount());
+        return true;
+    });
+    auto granted = user.Grant(rewards, data);
     Write();
     transaction.Commit();
+    granted.Append(GrantedRewards(collected));
     return granted;
 }
 

@@ -25,6 +25,7 @@
 #include "lobby/stages/StageUnlockHelper.h"
 #include "match/IMode.h"
 #include "match/Parameters.h"
+#include "match/results/ResultsData.h"
 #include "match/versus/PvpData.h"
 #include "player/User.h"
 #include "rewards/screens/reveal/ObtainRewardsView.h"
@@ -54,6 +55,8 @@ void LobbyController::Start() {
     BaseController::Start();
     LoadPurchases();
     homePanel = lobbyPanels->GetPanel<HomeView>();
+    auto const& lastMatch = Quizora::Instance().ResultsData();
+    Greetings::BeginVisit(lastMatch && lastMatch->Lost());
     RefreshTimedFeatures();
     TopBar::Initialize();
     InitializePanels();
@@ -81,11 +84,12 @@ void LobbyController::Start() {
 }
 
 void LobbyController::RefreshTimedFeatures() {
-    QueueRewardsOfEndedEvents(actionQueue);
+    QueueRewardsOfEndedEvents(greetings);
     PlayerCollectionEventSegmentationUpdater::UpdatePlayerCollectionEventSegmentations(EventService::GetActiveEvents());
     DynamicEventSegmentationUpdater::UpdatePlayerDynamicEventSegmentation(EventService::GetActiveDynamicEvents());
-    // Not yet: special shop, dice events, streak events, bingo, piggy bank, daily deals, expert events, spinners,
-    // battle pass. Their schedulers would run here, and most of them again on ActiveEventsChanged.
+    // Not yet: special shop, dice events, streak events, bingo, piggy bank, daily deals, expert events, spinners.
+    // Their schedulers would run here, and most of them again on ActiveEventsChanged.
+    UpdateBattlePassEvents();
     Model::StampCardScheduler::Schedule();
     recentlyUnlockedLockedStages = LockedStageSchedule::UpdateOnLobbyEnter();
 }
@@ -122,7 +126,7 @@ void LobbyController::OnActiveEventsStarted(LiveEvents const& events) {
             Model::PvpData::SetStageWinRate(stage->Reference, Model::PvpData::PlayerLifetimeWinRate(),
                                             Quizora::User->Level);
     }
-    ActionQueue dialogs(*this);
+    Greetings dialogs(*this);
     QueueRewardsOfEndedEvents(dialogs);
     PlayerCollectionEventSegmentationUpdater::UpdatePlayerCollectionEventSegmentations(events);
     DynamicEventSegmentationUpdater::UpdatePlayerDynamicEventSegmentation(events);
@@ -177,9 +181,9 @@ bool LobbyController::CloseSubView() {
 // Rewards on show.
 
 void LobbyController::ShowBoxOpenView(BoxOpenViewData const& data) {
-    actionQueue.Pause();
+    greetings.Pause();
     BoxOpenViewData shown = data;
-    shown.OnClose = [onClose = data.OnClose, queue = actionQueue]() mutable {
+    shown.OnClose = [onClose = data.OnClose, queue = greetings]() mutable {
         SafeInvoke(onClose);
         queue.Unpause();
     };
@@ -192,7 +196,7 @@ void LobbyController::RatingPromptQualifiedAction(RatingTrigger const& trigger) 
 }
 
 void LobbyController::ShowRatingPromptModalIfQueuedAndNotBlockedByAnimations() {
-    if (actionQueue.InProgress()) return;
+    if (greetings.InProgress()) return;
     if (FindView<BoxOpenView>()->IsActive()) return;
     if (FindView<View::ObtainRewardsView>()->IsActive()) return;
     if (auto const trigger = std::exchange(queuedRatingPromptTrigger, nullptr)) ShowRatingPromptModal(trigger, {});

@@ -1,8 +1,8 @@
 // The scene between matches. It brings the timed features up to date, sets up its tabs, greets the player with one
 // thing at a time, and answers whatever the features ask of it on the bus, above all to start a match.
 #pragma once
-#include "core/flow/ActionQueue.h"
 #include "events/EventFwd.h"
+#include "lobby/Greetings.h"
 #include "scenes/BaseController.h"
 
 class ExpertView;
@@ -79,12 +79,15 @@ private:
     void UpdateExpertPanel();
     void OnExpertUpgrade(std::shared_ptr<Model::PlayerExpert> const& expert);
 
+    // LobbyControllerBattlePass.cpp
+    void UpdateBattlePassEvents();
+
     // LobbyControllerCosmetics.cpp
     void ListenForCosmetics();
 
     // LobbyControllerEnterQueue.cpp
     void QueueEnterActions();
-    void QueueRewardsOfEndedEvents(ActionQueue& queue);
+    void QueueRewardsOfEndedEvents(Greetings& queue);
     void QueueRetroactiveLevelUp();
     void QueueStageUnlocks();
     void QueueOverflowGiftBoxes();
@@ -102,7 +105,7 @@ private:
     Ref<SceneObject> navigationBar;
     Ref<HomeView> homePanel;
     Ref<MiniStoreController> miniStore;
-    ActionQueue actionQueue{*this};
+    Greetings greetings{*this};
     std::vector<std::shared_ptr<Model::LockedStage const>> recentlyUnlockedLockedStages;
     RatingTrigger queuedRatingPromptTrigger;
     WaitHandle leaderboardUpdates;

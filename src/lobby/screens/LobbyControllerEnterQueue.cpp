@@ -39,27 +39,27 @@ void LobbyController::QueueEnterActions() {
     QueueLeaguesOrGoalsView();
     // Not yet: daily calendar. It would open here, once in a run of the game.
     QueueVipPrompt();
-    actionQueue.Enqueue([this](Callback resume) { RunLobbyEnterTutorials(resume); });
+    greetings.Enqueue(Greeting::Due, [this](Callback resume) { RunLobbyEnterTutorials(resume); });
     QueueUnlockedFeatures();
     // Not yet: piggy bank, offers. Their dialogs would come here.
-    actionQueue.EnqueueImmediateConsuming([this] { homePanel->FTUEPulsePlayButton(); });
+    greetings.EnqueueImmediateConsuming([this] { homePanel->FTUEPulsePlayButton(); });
     QueueLockedStageExpiryPrompts();
     // Not yet: early engagement. Its reminder would come here.
     QueueEventEndingSoonModal();
     // Not yet: battle pass. Its dialogs on extra points and on the limit would open here.
     QueueWaitingRatingPrompt();
     QueueActionqueueDependantActions();
-    actionQueue.Start();
+    greetings.Start();
 }
 
 // They are granted at once, before the next event can move the player to another path; only the dialog waits.
-void LobbyController::QueueRewardsOfEndedEvents(ActionQueue& queue) {
+void LobbyController::QueueRewardsOfEndedEvents(Greetings& queue) {
     auto const rewards = EndedEventRewards::Claim(*Quizora::User);
     if (rewards.Events.empty()) return;
     std::string const title = rewards.Events.size() > 1 ? TranslationStore::GetText("event_ended.several")
                                                         : TranslationStore::Format("inactive_event_modal.title.ended",
                                                                                    {rewards.Events.front()->Name()});
-    queue.Enqueue([granted = rewards.Granted, title](Callback resume) {
+    queue.Enqueue(Greeting::Due, [granted = rewards.Granted, title](Callback resume) {
         // The top bar may have counted the prizes already, which are yet to fly there.
         auto const prizes = granted.AllItemsGranted();
         TopBar::UpdateValues(false);
@@ -75,7 +75,7 @@ void LobbyController::QueueRewardsOfEndedEvents(ActionQueue& queue) {
 void LobbyController::QueueRetroactiveLevelUp() {
     auto const levels = Quizora::User->PendingRetroactiveLevels();
     if (!levels) return;
-    actionQueue.Enqueue([this, levels = *levels](Callback resume) {
+    greetings.Enqueue(Greeting::Due, [this, levels = *levels](Callback resume) {
         int const level = Quizora::User->Level;
         auto const granted = Quizora::User->GrantAndClearPendingRetroactiveLevelRewards().value_or(GrantedRewards());
         Modals().Show<RetroactiveLevelUpModal>(RetroactiveLevelUpModalData{level - levels, level, granted, resume});
@@ -85,7 +85,7 @@ void LobbyController::QueueRetroactiveLevelUp() {
 // Where stages bring gifts, the carousel celebrates them.
 void LobbyController::QueueStageUnlocks() {
     auto const celebrate = [this](StageStore::Row const& stage) {
-        actionQueue.Enqueue([this, stage](Callback resume) { Home().ShowStageUnlock({stage, resume}); });
+        greetings.Enqueue(Greeting::Due, [this, stage](Callback resume) { Home().ShowStageUnlock({stage, resume}); });
     };
     if (auto const stage = StageUnlocking::NoteNewStage(Quizora::User->Level)) {
         if (ABTests::IsInactive(ABTests::STAGE_UNLOCK_REWARDS)) celebrate(stage);
@@ -97,7 +97,7 @@ void LobbyController::QueueStageUnlocks() {
 // Each box is looked up when its turn comes: the slots may have been read anew by then.
 void LobbyController::QueueOverflowGiftBoxes() {
     for (auto count = GiftBoxCellStore::OverflowCellsFromMigration().size(); count > 0; --count)
-        actionQueue.Enqueue([this](Callback resume) {
+        greetings.Enqueue(Greeting::Due, [this](Callback resume) {
             auto& withoutSlot = GiftBoxCellStore::OverflowCellsFromMigration();
             if (withoutSlot.empty()) return resume();
             auto const cell = ListExtensions::PopFirst(withoutSlot);
@@ -108,23 +108,24 @@ void LobbyController::QueueOverflowGiftBoxes() {
 
 void LobbyController::QueueLeagueResults() {
     if (auto const result = LeaguesHelper::PendingSeasonResult())
-        actionQueue.Enqueue([result](Callback resume) { LeagueSeasonResultsFlow::Begin(result, resume); });
+        greetings.Enqueue(Greeting::Due,
+                          [result](Callback resume) { LeagueSeasonResultsFlow::Begin(result, resume); });
 }
 
 void LobbyController::QueueLeaguesOrGoalsView() {
     if (LeaguesHelper::ShouldShowLeaguesOnLobbyEnter(Quizora::User->Level))
-        return actionQueue.Enqueue([this](Callback resume) {
+        return greetings.Enqueue(Greeting::News, [this](Callback resume) {
             QzoSystemTime::HasServerTime() ? Home().ShowLeaderboardsView(resume) : resume();
         });
     if (Utilities::GoalPlacementHelper::UpdateAndDetermineIfShouldShowCoreGoalsOnLobbyEnter(
             *Quizora::User, *PlayerStats::GetUserInstance()))
-        actionQueue.Enqueue([this](Callback resume) { Home().ShowGoalsView(resume); });
+        greetings.Enqueue(Greeting::News, [this](Callback resume) { Home().ShowGoalsView(resume); });
 }
 
 void LobbyController::QueueVipPrompt() {
     bool const renew = VIPHelper::ShouldShowVIPRenewPrompt();
     if (!renew && !VIPHelper::ShouldUpsellVIPPurchase(Quizora::User.get())) return;
-    actionQueue.Enqueue([renew](Callback resume) {
+    greetings.Enqueue(Greeting::Offer, [renew](Callback resume) {
         auto const offer = VipUpsellModalData::ForSimplePurchase(renew ? VipUpsellShowReason::RenewPrompt
                                                                        : VipUpsellShowReason::UpsellPrompt);
         if (!offer) return resume();
@@ -145,13 +146,15 @@ void LobbyController::RunLobbyEnterTutorials(Callback resume) {
 
 void LobbyController::QueueUnlockedFeatures() {
     for (auto const& feature : FeatureManager::GetUnlockedFeatures())
-        actionQueue.Enqueue([this, feature](Callback resume) { ShowLockedFeatureModal({feature, resume}); });
+        greetings.Enqueue(Greeting::Due, [this, feature](Callback resume) {
+            ShowLockedFeatureModal({feature, resume});
+        });
 }
 
 void LobbyController::QueueLockedStageExpiryPrompts() {
     for (auto const& room : Model::PlayerLockedStageStore::Instance().All())
         if (room.ShouldPromptPremiumPurchase())
-            actionQueue.Enqueue([this, row = room.LockedStage](Callback resume) {
+            greetings.Enqueue(Greeting::Offer, [this, row = room.LockedStage](Callback resume) {
                 Modals().Show<LockedStagePremiumPurchaseModal>(row, resume);
             });
 }
@@ -161,7 +164,7 @@ void LobbyController::QueueEventEndingSoonModal() {
         return EventService::EligibleToShowEventEndingSoonModal(*one);
     });
     if (!event) return;
-    actionQueue.Enqueue([this, event](Callback resume) {
+    greetings.Enqueue(Greeting::News, [this, event](Callback resume) {
         if (!event->IsActive()) return resume();
         EventService::EventEndingSoonModalRecordShown(*event);
         Modals().Show<EventEndingSoonModal>(EventEndingSoonModalData{event, resume});
@@ -170,7 +173,7 @@ void LobbyController::QueueEventEndingSoonModal() {
 
 // A new stage is a moment to ask for a rating, but not over the greetings that come with it.
 void LobbyController::QueueWaitingRatingPrompt() {
-    actionQueue.Enqueue([this](Callback resume) {
+    greetings.Enqueue(Greeting::News, [this](Callback resume) {
         auto const trigger = std::exchange(queuedRatingPromptTrigger, nullptr);
         trigger ? ShowRatingPromptModal(trigger, resume) : resume();
     });
@@ -178,9 +181,11 @@ void LobbyController::QueueWaitingRatingPrompt() {
 
 void LobbyController::QueueActionqueueDependantActions() {
     if (!StandAloneAuthHelper::ShouldShowFBIncentiveModal()) return;
-    actionQueue.EnqueueImmediateConsuming([this] {
-        if (!actionQueue.IsEmpty()) return;
-        EventManager::Trigger(EventKeys::ShowFacebookSignInModal, {});
-        StandAloneAuthHelper::SetHasSeenFBIncentiveModal(true);
+    greetings.Enqueue(Greeting::News, [this](Callback resume) {
+        if (greetings.IsEmpty()) {
+            EventManager::Trigger(EventKeys::ShowFacebookSignInModal, {});
+            StandAloneAuthHelper::SetHasSeenFBIncentiveModal(true);
+        }
+        resume();
     });
 }

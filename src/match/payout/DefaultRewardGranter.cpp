@@ -1,8 +1,12 @@
 #include "match/payout/DefaultRewardGranter.h"
 
 #include "app/Quizora.h"
+#include "core/time/QzoSystemTime.h"
 #include "data/PlayerDataEvents.h"
-#include "events/IEvent.h"
+#include "data/settings/ABTests.h"
+#include "events/LiveDynamicEvent.h"
+#include "events/battlepass/BattlePassReports.h"
+#include "events/battlepass/PlayerBattlePassStore.h"
 #include "events/giftboxes/GiftBoxCellStore.h"
 #include "events/giftboxes/GiftBoxGrind.h"
 #include "events/progress/PlayerEventProgress.h"
@@ -26,7 +30,7 @@ void DefaultRewardGranter::GameEnd(Logic const& logic, ResultsData& results) {
     results.OpponentRewards = output.OpponentRewards;
 
     GrantGiftBoxGrindProgressBeforeLevelUp(results, finalSafeIndex);
-    // Not yet: battle pass. The box would add its points here, before the level changes.
+    GrantBattlePassProgressBeforeLevelUp(results);
     GrantBaseRewards(results.PlayerRewards, finalSafeIndex, output.PvPMatchProgressionXpMultiplierForLogging);
     GrantGiftBox(results.PlayerRewards, finalSafeIndex, results.GiftboxAffectedByVipMilestonePerk);
     GrantBonusRewards(results.PlayerRewards);
@@ -41,6 +45,26 @@ void DefaultRewardGranter::GrantGiftBoxGrindProgressBeforeLevelUp(ResultsData& r
         user, results.PlayerRewards.GiftBoxReference, *stage, mode.GiftboxRewardTiers(), bet.get());
     results.GiftboxGrindProgressMade = Model::GiftBoxGrind::AddNewProgressIfPossible(
         user.Level, *stage, bet.get(), results.GiftboxGrindProgressPossible, finalSafeIndex, true);
+}
+
+void DefaultRewardGranter::GrantBattlePassProgressBeforeLevelUp(ResultsData& results) const {
+    if (!results.PlayerRewards.ContainsGiftBox() || ABTests::IsInactive(ABTests::BATTLE_PASS)) return;
+    auto const& user = *Quizora::User;
+    constexpr auto source = Model::PlayerBattlePass::PointSource::StageGiftBox;
+    for (auto pass : Model::PlayerBattlePassStore::All()) {
+        auto const event = pass.DynamicEvent();
+        if (!event || event->IsExpired()) continue;
+        auto const possible = pass.PointsEarnableFromStageGiftBox(results.PlayerRewards.GiftBoxReference,
+                                                                  mode.GiftboxRewardTiers(), user);
+        auto const made = pass.PointsEarnableAfterLimit(possible, source, user);
+        QuizoraLogger::BattlePassAddPoints(pass, made, mode.Stage()->Reference, true);
+        pass.AddPointsWithinPeriod(QzoSystemTime::Now(), made, source, user);
+        Model::PlayerBattlePassStore::Write(pass);
+        results.BattlePassEvent = pass.BattlePassEvent->Reference;
+        results.BattlePassProgressPossible = Clamped<int>(possible);
+        results.BattlePassProgressMade = Clamped<int>(made);
+        results.BattlePassLimitReached = pass.IsLimitReached(user);
+    }
 }
 
 void DefaultRewardGranter::GrantBaseRewards(Rewards const& rewards, int finalSafeIndex,

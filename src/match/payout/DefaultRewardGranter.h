@@ -21,6 +21,7 @@ public:
 
 private:
     void GrantGiftBoxGrindProgressBeforeLevelUp(ResultsData& results, int finalSafeIndex) const;
+    void GrantBattlePassProgressBeforeLevelUp(ResultsData& results) const;
     void GrantBaseRewards(Rewards const& rewards, int finalSafeIndex, std::optional<float> xpMultiplier);
     void GrantBonusRewards(Rewards const& rewards) const;
 

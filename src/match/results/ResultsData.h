@@ -35,6 +35,11 @@ struct ResultsData {
     std::string GiftboxAffectedByVipMilestonePerk;
     int GiftboxGrindProgressPossible = 0;
     int GiftboxGrindProgressMade = 0;
+    // The points of the box in the battle pass that runs, and what its limit let through.
+    std::string BattlePassEvent;
+    int BattlePassProgressPossible = 0;
+    int BattlePassProgressMade = 0;
+    bool BattlePassLimitReached = false;
     // What hooks granted on the side.
     GrantedRewards AuxillaryGrantedRewardsNotYetAnimated;
 
@@ -48,7 +53,6 @@ struct ResultsData {
     std::shared_ptr<MiniStoreData> QueuedMiniStoreDataAtGameEnd;
 
     // Not yet: piggy bank. What its points are worth in gems would stand here.
-    // Not yet: battle pass. Its event, the points possible and made, and whether the limit is reached would stand here.
     // Not yet: streak events. The streak after this match would stand here.
     // Not yet: expert events. The change of rank would stand here.
 

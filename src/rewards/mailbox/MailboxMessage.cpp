@@ -6,6 +6,7 @@
 #include "core/time/QzoSystemTime.h"
 #include "data/local/Transaction.h"
 #include "data/settings/SettingsStore.h"
+#include "events/battlepass/BattlePassPoints.h"
 #include "events/collection/records/CollectionEvent.h"
 #include "player/User.h"
 #include "rewards/ItemNames.h"
@@ -114,7 +115,12 @@ std::optional<GrantedRewards> MailboxMessage::Open(User& user) {
     Com::Tarv::Sqlite::Transaction transaction;
     if (!ItemReference.empty() && Quantity >= 1) {
         auto data = LoggingData();
-        granted = user.Grant(ItemAmountWithData(ItemReference, Quantity), data, true);
+        if (BattlePassPoints::AreCollected(ItemReference)) {
+            BattlePassPoints::Add(ItemReference, Quantity, BattlePassPoints::Source::Debug, "mailbox");
+            granted = GrantedRewards(ItemAmounts({ItemReference, Quantity}));
+        } else {
+            granted = user.Grant(ItemAmountWithData(ItemReference, Quantity), data, true);
+        }
     }
     MarkAsReadAndSeen();
     transaction.Commit();

@@ -5,6 +5,7 @@
 #include "data/local/Database.h"
 #include "data/local/PlayerDataHelper.h"
 #include "data/local/Transaction.h"
+#include "events/battlepass/BattlePassRewardFlow.h"
 #include "player/PlayerStats.h"
 #include "player/User.h"
 #include "shop/ads/QzoAdsService.h"
@@ -53,6 +54,7 @@ constexpr void (*purchaseSteps[])(PurchaseGrant&){
     CountSpending,
     GrantGoods,
     SwitchOffAds,
+    BattlePassRewardFlow::UnlockPaidRewardTrack,
     // Not yet: offers. The player's offer for this purchase would end.
     // Not yet: targeted messages. RecordCoinPurchaseMade would note a purchase of coins.
     RecordFirstPurchase,
@@ -60,8 +62,12 @@ constexpr void (*purchaseSteps[])(PurchaseGrant&){
     RememberPayment,
 };
 
-void RunSteps(PurchaseGrant& grant) {
-    for (auto const step : purchaseSteps) step(grant);
+// False when it has to wait.
+bool RunSteps(PurchaseGrant& grant) {
+    return std::ranges::all_of(purchaseSteps, [&](auto const step) {
+        step(grant);
+        return !grant.Postponed;
+    });
 }
 
 StorePurchaseSuccessData Conclude(PurchaseGrant const& grant) {
@@ -91,8 +97,7 @@ std::optional<StorePurchaseSuccessData> PurchaseGrants::BuyWithCurrency(StorePur
     bool const stored = StoreTogether([&] {
         if (!Quizora::User->Consume(grant.Purchase.InputItem, &grant.Reason, grant.Purchase.GetInputQuantity()))
             return false;
-        RunSteps(grant);
-        return true;
+        return RunSteps(grant);
     });
     return stored ? std::optional(Conclude(grant)) : std::nullopt;
 }
@@ -100,9 +105,6 @@ std::optional<StorePurchaseSuccessData> PurchaseGrants::BuyWithCurrency(StorePur
 std::optional<StorePurchaseSuccessData> PurchaseGrants::Fulfill(Com::Tarv::Iap::Purchase const& payment,
                                                                 StorePurchaseData const& request) {
     PurchaseGrant grant{*request.Purchase, request, request.GetConvertToTransactionData(), &payment};
-    StoreTogether([&] {
-        RunSteps(grant);
-        return true;
-    });
+    StoreTogether([&] { return RunSteps(grant); });
     return GrantedPurchases::Contains(payment) ? std::optional(Conclude(grant)) : std::nullopt;
 }

@@ -47,7 +47,10 @@ TransactionData StorePurchaseData::GetConvertToTransactionData() const {
     if (OverrideTransactionData) return *OverrideTransactionData;
     if (MiniStoreLoggingContext) return MiniStoreConversion(*Purchase, *MiniStoreLoggingContext);
     if (HighlightedPurchaseIndex) return DailyDealSpend(*Purchase, *HighlightedPurchaseIndex);
-    // Not yet: battle pass. Its premium track would be "battlepass_purchase_" here.
+    if (BattlePassProgress)
+        return TransactionData(
+            "battlepass_purchase_", Purchase->LoggingReference(),
+            EventData().SetSource(LoggingName).SetLocation(LoggingLocation).SetAmount(*BattlePassProgress));
     TransactionData data("convert_to_", Purchase->LoggingReference());
     if (!Purchase->Output.empty()) data.Data.SetOutputItem(Purchase->Output[0].ItemReference);
     return data;

@@ -15,7 +15,8 @@ struct StorePurchaseData {
     std::optional<std::string> OutOfCurrencyMiniStoreOptionalMessage{};
     // Its place among the daily deals.
     std::optional<int> HighlightedPurchaseIndex{};
-    // Not yet: battle pass. A request for the premium track would carry the player's pass here.
+    // Where the premium track of a battle pass is bought, the player's points in it.
+    std::optional<int> BattlePassProgress{};
     std::optional<TransactionData> OverrideTransactionData{};
 
     std::string NameForLogging() const;

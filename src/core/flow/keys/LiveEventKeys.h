@@ -8,7 +8,6 @@
 #include <vector>
 
 class IEvent;
-enum class LocationContext;
 struct BattlePassExtraBoxSlotPerkModalData;
 struct CollectionEventInfoModalData;
 struct DiceEventInfoModalData;
@@ -31,6 +30,9 @@ struct TargetBlasterStreakSaverModalData;
 struct VedodovurDiscountSpinCelebrateDiscountModalData;
 struct VedodovurDiscountSpinForfeitDiscountModalData;
 struct VedodovurInfoModalData;
+namespace QuizoraLogger {
+enum class LocationContext;
+}
 namespace Model {
 struct PlayerBattlePass;
 struct TugOfWarRewardData;
@@ -75,8 +77,11 @@ inline constexpr EventKey<ExperditionChooseExpertModalData> ShowExperditionChoos
 inline constexpr EventKey<ExperditionMissionInfoModalData> ShowExperditionMissionInfoModal{
     "ShowExperditionMissionInfoModal"};
 inline constexpr EventKey<> ShowExperditionAutoSelectErrorModal{"ShowExperditionAutoSelectErrorModal"};
-inline constexpr EventKey<LocationContext> OpenBattlePassPanel{"OpenBattlePassPanel"};
-inline constexpr EventKey<LocationContext> PurchaseBattlePassPremium{"OpenBattlePassPanelAndAttemptPremiumPurchase"};
+inline constexpr EventKey<QuizoraLogger::LocationContext> OpenBattlePassPanel{"OpenBattlePassPanel"};
+inline constexpr EventKey<QuizoraLogger::LocationContext> PurchaseBattlePassPremium{
+    "OpenBattlePassPanelAndAttemptPremiumPurchase"};
+// The premium track was unlocked, or what the pass shows has changed otherwise.
+inline constexpr EventKey<> BattlePassUpdated{"BattlePassUpdated"};
 inline constexpr EventKey<Model::PlayerBattlePass> ShowBattlePassPerksModal{"ShowBattlePassPerksModal"};
 inline constexpr EventKey<Model::PlayerBattlePass> ShowBattlePassLimitReachedModal{"ShowBattlePassLimitReachedModal"};
 inline constexpr EventKey<Model::PlayerBattlePass> ShowBattlePassLimitReachedModalIfLimitReached{

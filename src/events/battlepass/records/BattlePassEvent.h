@@ -8,6 +8,9 @@
 namespace Model {
 
 struct BattlePassEvent {
+    // Where points come from. Limits ask for it.
+    enum class PointSource { StageGiftBox, Goal, PurchaseWithProgress, Debug };
+
     std::string Reference;
     std::string DynamicEventReference;
     std::string ItemToCollectReference;                        // its points

@@ -14,6 +14,10 @@ struct BattlePassEventPointLimits {
     int MaximumPointsEarnableDuringPeriod = 0;
     bool AppliesToChests = false; // the boxes won on stages
     bool AppliesToGoals = false;
+
+    // The period that holds an instant. All before the first one belongs to it.
+    DateTime PeriodStartDateFor(DateTime time) const;
+    DateTime PeriodEndDateFor(DateTime time) const;
 };
 
 struct BattlePassEventPointLimitPerk {

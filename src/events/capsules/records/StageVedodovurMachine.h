@@ -9,6 +9,8 @@ struct StageVedodovurMachine {
     std::string Reference;
     std::string VedodovurMachineReference;
     int UnlockLevel = 0;
+
+    std::shared_ptr<Model::VedodovurMachine const> VedodovurMachine() const;
 };
 
 }

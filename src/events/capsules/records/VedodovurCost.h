@@ -3,6 +3,7 @@
 #include "data/refdata/Models.h"
 #include "data/refdata/ReferenceStore.h"
 #include "events/records/Segment.h"
+#include "rewards/records/ItemAmountWithData.h"
 
 namespace Model {
 
@@ -10,16 +11,6 @@ struct VedodovurMachinePiecewiseCost {
     int MinPullNumber = 0; // pulls already made
     int MaxPullNumber = 0; // included
     int Cost = 0;
-};
-
-struct VedodovurCost {
-    std::string Reference;
-    std::string CostItemReference;
-    int BaseCost = 0;                                         // of the first pull
-    float CostScalingMod = 0;                                 // growth for each pull already made
-    std::vector<VedodovurMachinePiecewiseCost> PiecewiseCost; // if there are any, they replace the growing price
-    std::vector<std::string> BetTiersReference;               // from the lowest bet up
-    Model::Segment Segment;
 };
 
 struct VedodovurBetTier {
@@ -32,6 +23,28 @@ struct VedodovurBetTier {
     float LifelineQuantityRewardMod = 0;
     float ExpertQuantityRewardMod = 0;
     int GiftBoxRewardUpgradeSteps = 0; // negative: none
+
+    // What a bet of this tier makes of a capsule's reward, or of the top prize.
+    ItemAmountWithData ScaleReward(ItemAmountWithData const& reward, bool isTopPrize) const;
+};
+
+struct VedodovurCost {
+    static constexpr int COST_ROUNDING_INTERVAL = 1;
+
+    std::string Reference;
+    std::string CostItemReference;
+    int BaseCost = 0;                                         // of the first pull
+    float CostScalingMod = 0;                                 // growth for each pull already made
+    std::vector<VedodovurMachinePiecewiseCost> PiecewiseCost; // if there are any, they replace the growing price
+    std::vector<std::string> BetTiersReference;               // from the lowest bet up
+    Model::Segment Segment;
+
+    // Of the next pull, after so many.
+    ItemAmount GetCost(int numDrawsSoFar) const { return {CostItemReference, GetPiecewiseCostAmount(numDrawsSoFar)}; }
+    int GetPiecewiseCostAmount(int numDrawsSoFar) const;
+    int GetScaledCostAmount(int numDrawsSoFar) const;
+
+    std::vector<std::shared_ptr<VedodovurBetTier const>> BetTiers() const;
 };
 
 }

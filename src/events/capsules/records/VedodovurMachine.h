@@ -6,11 +6,16 @@
 #include "events/records/Segment.h"
 #include "rewards/records/Item.h"
 #include "rewards/records/ItemAmountWithData.h"
-#include "services/bundles/AssetBundleInfo.h"
+#include "services/bundles/IAssetBundleUser.h"
 
 #include <cstdint>
 
+class PlayerStats;
+
 namespace Model {
+
+struct GiftBoxItem;
+struct VedodovurCost;
 
 // How the machine's screen lists its capsules.
 struct VedodovurMachineVisuals {
@@ -26,20 +31,42 @@ struct VedodovurMachineVisuals {
     SeeAllSortType SeeAllViewSortType = SeeAllSortType::None; // groups the list of all that is left
 };
 
-struct VedodovurMachine {
-    std::string Reference;
-    Model::AssetBundleInfo AssetBundleInfo;
-    std::vector<std::string> CostsReference; // a variant each
-    VedodovurMachineVisuals VisualStyle;
-    std::vector<std::string> RewardsReference; // a variant each
-};
-
 struct VedodovurMachineRewards {
     std::string Reference;
     float RewardSoftCurrencyScalingMod = 0;                  // divides the growth of soft currency in capsules
     std::string ItemPoolReference;                           // the Id of the gift box items that are its capsules
     std::optional<ItemAmountWithData> MachineCompleteReward; // for the last capsule
     Model::Segment Segment;
+
+    // The capsules: as many as a player's record can hold.
+    std::vector<GiftBoxItem> GetAllGiftBoxItemsInPool() const;
+};
+
+struct VedodovurMachine : IAssetBundleUser {
+    std::string Reference;
+    Model::AssetBundleInfo AssetBundleInfo;
+    std::vector<std::string> CostsReference; // a variant each
+    VedodovurMachineVisuals VisualStyle;
+    std::vector<std::string> RewardsReference; // a variant each
+
+    using Cost = std::shared_ptr<VedodovurCost const>;
+    using RewardsRow = std::shared_ptr<VedodovurMachineRewards const>;
+    std::vector<Cost> Costs() const;
+    std::vector<RewardsRow> Rewards() const;
+    // The variants for this player, and their places in the lists above: none and -1 when no segment fits.
+    Cost GetBestFittingCostSegment(PlayerStats const& playerGameStats) const;
+    int GetBestFittingCostSegmentId(PlayerStats const& playerGameStats) const;
+    RewardsRow GetBestFittingRewardSegment(PlayerStats const& playerGameStats) const;
+    int GetBestFittingRewardSegmentId(PlayerStats const& playerGameStats) const;
+
+    bool IsStageVedodovurMachine() const;
+
+    // The art of an event's machine comes in a bundle; that of a stage's ships with the game.
+    Model::AssetBundleInfo const& BundleInfo() const override { return AssetBundleInfo; }
+    bool ShouldLoadContent() const;
+    // The callback always runs.
+    void PrepareContent(Callback onComplete = {}) const;
+    void UnloadContent() const { UnloadAssetBundle(); }
 };
 
 }

@@ -2,6 +2,7 @@
 
 #include "core/collections/ListExtensions.h"
 #include "data/settings/SettingsStore.h"
+#include "events/battlepass/BattlePassPoints.h"
 #include "lobby/experts/PlayerExpertStore.h"
 #include "lobby/goals/GoalHelper.h"
 #include "lobby/goals/records/GoalPlacement.h"
@@ -35,14 +36,24 @@ std::optional<ItemAmountWithData> Goal::FirstReward() const {
 }
 
 std::vector<ItemAmountWithData> Goal::RewardsReplacedByAltIfNeeded() const {
-    // Not yet: battle pass. Its points would be cut to what the running pass can still take.
-    return ListExtensions::Map(Rewards, &ItemAmountWithData::ReplaceWithAltIfCannotEarnMore);
+    std::vector<ItemAmountWithData> rewards;
+    for (auto const& stated : Rewards) {
+        if (!BattlePassPoints::AreCollected(stated.ItemReference))
+            rewards.push_back(stated.ReplaceWithAltIfCannotEarnMore());
+        else if (int const taken =
+                     BattlePassPoints::Takeable(stated.ItemReference, stated.Amount(), BattlePassPoints::Source::Goal);
+                 taken > 0)
+            rewards.emplace_back(stated.ItemReference, taken);
+    }
+    return rewards;
 }
 
 bool Goal::CanRewardBattlePassPoint() const {
-    // Not yet: battle pass. Its points would be allowed while a running pass can take them all.
-    return std::ranges::find(Rewards, ItemStore::BATTLE_PASS_POINT, &ItemAmountWithData::ItemReference) ==
-           Rewards.end();
+    auto const crowns = std::ranges::find(Rewards, ItemStore::BATTLE_PASS_POINT, &ItemAmountWithData::ItemReference);
+    if (crowns == Rewards.end()) return true;
+    int const amount = crowns->Amount();
+    return BattlePassPoints::Takeable(crowns->ItemReference, amount, BattlePassPoints::Source::Goal) >= amount &&
+           BattlePassPoints::AreCollected(crowns->ItemReference);
 }
 
 bool Goal::IsRetentionGoal() const {

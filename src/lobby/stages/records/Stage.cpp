@@ -3,6 +3,7 @@
 #include "core/collections/ListExtensions.h"
 #include "core/numbers/Numbers.h"
 #include "engine/services/CrashReporter.h"
+#include "events/capsules/records/StageVedodovurMachine.h"
 #include "events/leagues/records/Leaderboard.h"
 #include "lobby/stages/records/LockedStage.h"
 #include "match/bets/HardCurrencyBet.h"
@@ -26,7 +27,9 @@ QuestionTierValuesStore::Row Stage::QuestionTierValues() const {
 
 LeaderboardStore::Row Stage::Leaderboard() const { return LeaderboardStore::Get(LeaderboardReference); }
 
-// Not yet: capsule machines. StageVedodovurMachine would look the stage's machine up.
+StageVedodovurMachineStore::Row Stage::StageVedodovurMachine() const {
+    return StageVedodovurMachineStore::Get(StageVedodovurMachineReference);
+}
 
 LockedStageStore::Row Stage::AsLockedStage() const {
     return LockedStageStore::Find([&](LockedStage const& locked) { return locked.LockedRoomReference == Reference; });

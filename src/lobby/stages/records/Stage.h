@@ -45,6 +45,7 @@ struct Stage {
     std::vector<std::string> InfoText() const;
     std::shared_ptr<Model::QuestionTierValues const> QuestionTierValues() const;
     std::shared_ptr<Model::Leaderboard const> Leaderboard() const;
+    std::shared_ptr<Model::StageVedodovurMachine const> StageVedodovurMachine() const;
     // None unless this is the room of one.
     std::shared_ptr<LockedStage const> AsLockedStage() const;
 

@@ -99,11 +99,8 @@ EventData::Text GetBattlePassLoggingLocation() {
     case EventBanner: return "event_banner";
     case EventPage: return "event_page";
     case BattlePassExtraPointsModal:
-    case BattlePassPerksModal: break;
+    case BattlePassPerksModal: break; // the analytics have no word for these two
     }
-    std::string const name = from == BattlePassPerksModal ? "BattlePassPerksModal" : "BattlePassExtraPointsModal";
-    Com::Tarv::Utilities::Log::Exception("QuizoraLogger",
-                                         "No logging location is defined for LocationContext: " + name);
     return std::nullopt;
 }
 

@@ -1,0 +1,66 @@
+#include "events/battlepass/BattlePassScheduler.h"
+
+#include "app/Quizora.h"
+#include "core/time/QzoSystemTime.h"
+#include "data/local/Transaction.h"
+#include "events/LiveDynamicEvent.h"
+#include "events/battlepass/BattlePassEvents.h"
+#include "events/battlepass/BattlePassPerks.h"
+#include "events/battlepass/PlayerBattlePassStore.h"
+#include "player/PlayerStats.h"
+#include "player/User.h"
+
+namespace BattlePassScheduler {
+namespace {
+
+namespace Store = Model::PlayerBattlePassStore;
+
+// Where a pass runs a second time under the same name.
+bool IsPlayerDataLeftoverFromPreviousEvent(Model::PlayerBattlePass const& pass) {
+    auto const event = pass.DynamicEvent();
+    return pass.LastPointEarnDate != DateTime() && event && pass.LastPointEarnDate < event->StartTime();
+}
+
+// Crowns that the player holds stay for the next visit.
+void WriteBrandNewPlayerData(BattlePassEventStore::Row const& event) {
+    auto const free = BattlePassEvents::SegmentedFreeRewardTrack(*event, *PlayerStats::GetUserInstance());
+    auto const paid = BattlePassEvents::SegmentedPaidRewardTrack(*event, *PlayerStats::GetUserInstance());
+    if (!free || !paid) return;
+    Com::Tarv::Sqlite::Transaction transaction;
+    BattlePassPerks::ConsumeAll(*Quizora::User);
+    Store::DeleteEnded();
+    Store::Write({{}, event, Model::PlayerRewardTrack(free), Model::PlayerRewardTrack(paid)});
+    transaction.Commit();
+}
+
+void CreditHeldPoints(Model::PlayerBattlePass pass) {
+    auto& user = *Quizora::User;
+    std::string const& item = pass.BattlePassEvent->ItemToCollectReference;
+    auto const held = user.ItemCount(item);
+    if (held < 1) return;
+    Com::Tarv::Sqlite::Transaction transaction;
+    TransactionData const reason("battle_pass_event_leftovers");
+    user.Consume(item, &reason, held);
+    using enum Model::PlayerBattlePass::PointSource;
+    pass.AddPointsWithinPeriod(QzoSystemTime::Now(),
+                               pass.PointsEarnableAfterLimit(Clamped<std::uint32_t>(held), Debug, user), Debug, user);
+    Store::Write(pass);
+    transaction.Commit();
+}
+
+}
+
+void Schedule() {
+    auto const events = BattlePassEventStore::All();
+    if (!QzoSystemTime::HasServerTime() || events.empty()) return;
+    for (auto const& event : events) {
+        if (!BattlePassEvents::IsActive(*event)) continue;
+        auto const pass = Store::Find(*event);
+        if (pass && !IsPlayerDataLeftoverFromPreviousEvent(*pass)) return CreditHeldPoints(*pass);
+        return WriteBrandNewPlayerData(event);
+    }
+    if (std::ranges::none_of(events, [](auto const& event) { return BattlePassEvents::IsWithinDates(*event); }))
+        BattlePassPerks::ConsumeAll(*Quizora::User);
+}
+
+}

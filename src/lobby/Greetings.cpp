@@ -1,0 +1,38 @@
+#include "lobby/Greetings.h"
+
+#include "engine/frame/RunState.h"
+
+#include <array>
+#include <numeric>
+
+namespace {
+struct GreetingsOfVisit {
+    bool AfterDefeat = false;
+    std::array<int, 4> Opened{};
+};
+}
+
+void Greetings::BeginVisit(bool afterDefeat) { RunState<GreetingsOfVisit>() = {.AfterDefeat = afterDefeat}; }
+
+void Greetings::Enqueue(Greeting kind, std::function<void(Callback resume)> greet) {
+    auto const open = [kind, greet = std::move(greet)](Callback const& resume) {
+        auto const resumed = std::make_shared<bool>(false);
+        greet([resumed, resume] {
+            *resumed = true;
+            resume();
+        });
+        if (!*resumed) ++RunState<GreetingsOfVisit>().Opened[static_cast<std::size_t>(kind)];
+    };
+    ActionQueue::Enqueue(open, [kind] { return MayOpen(kind); });
+}
+
+int Greetings::Opened(Greeting kind) { return RunState<GreetingsOfVisit>().Opened[static_cast<std::size_t>(kind)]; }
+
+bool Greetings::MayOpen(Greeting kind) {
+    constexpr int most = 3;
+    auto const& visit = RunState<GreetingsOfVisit>();
+    if (kind == Greeting::Due) return true;
+    if (std::accumulate(visit.Opened.begin(), visit.Opened.end(), 0) >= most) return false;
+    if (kind == Greeting::News) return !visit.AfterDefeat;
+    return (kind == Greeting::Remedy) == visit.AfterDefeat && Opened(Greeting::Offer) + Opened(Greeting::Remedy) == 0;
+}

@@ -1,0 +1,219 @@
+#include "app/RollbackRecovery.h"
+#include "data/settings/ABTests.h"
+#include "data/settings/SettingsStore.h"
+#include "events/capsules/VedodovurMachinePuller.h"
+#include "events/capsules/records/StageVedodovurMachine.h"
+#include "lobby/stages/records/Stage.h"
+#include "player/PlayerStats.h"
+#include "rewards/RewardScaler.h"
+#include "tests/data/LoadedGame.h"
+
+using Eligibility = IVedodovurMachineBetScaler::Eligibility;
+using Setting = Model::Settings;
+
+namespace {
+
+struct CapsuleMachineTest : testing::Test {
+    CapsuleMachineTest() {
+        ABTests::SetActive(ABTests::VEDODOVUR_DISCOUNT, true);
+        SettingsStore::SetBool(Setting::VEDODOVUR_DISCOUNT_DISCOUNT_LOST_ON_EXIT, false);
+        game.Player().Level = 1;
+        Give(ItemStore::HARD_CURRENCY, 5000);
+    }
+
+    void Give(std::string const& item, std::int64_t amount) {
+        TransactionData data("test");
+        game.Player().UnsafeGrant(item, &data, amount, false);
+    }
+    std::int64_t Gems() { return game.Player().ItemCount(ItemStore::HARD_CURRENCY); }
+    static std::unique_ptr<VedodovurMachinePuller> Machine(std::string_view stage = "stage_01") {
+        return VedodovurMachinePullerFactory::GetStageVedodovurMachinePullerForGameplay(*StageStore::Get(stage));
+    }
+    auto Pull(VedodovurMachinePuller& machine, VedodovurCurrentBet const& bet = {}, Callback const& paid = {}) {
+        return machine.PullItem(game.Player(), RewardScaler::GetDefaultCurrencyScalingIndex(), bet, paid);
+    }
+    VedodovurCurrentBet Bet(VedodovurMachinePuller& machine, unsigned index) {
+        return machine.GetBetList().Bets.at(index);
+    }
+    void Pin(float chance) {
+        for (auto const setting :
+             {Setting::VEDODOVUR_DISCOUNT_DISCOUNT_CHANCE_MIN, Setting::VEDODOVUR_DISCOUNT_DISCOUNT_CHANCE_BASE})
+            SettingsStore::SetValue(setting, DisplayText(chance));
+        SettingsStore::SetBool(Setting::VEDODOVUR_DISCOUNT_RESET_CHANCE_ON_FAILURE, true);
+        SettingsStore::SetBool(Setting::VEDODOVUR_DISCOUNT_RESET_CHANCE_ON_SUCCESS, true);
+    }
+
+    LoadedGame game;
+};
+
+// The machine in memory alone: many draws, and no waiting for the disk.
+struct ForgetfulStore : IPlayerVedodovurMachineStore {
+    std::shared_ptr<PlayerVedodovurMachine> GetMachine(PlayerVedodovurMachine::Machine const& machine,
+                                                       PlayerStats const& stats) override {
+        if (!known) known = std::make_shared<PlayerVedodovurMachine>(machine, stats);
+        return known;
+    }
+    void WriteMachine(std::shared_ptr<PlayerVedodovurMachine> const&) override {}
+    std::shared_ptr<PlayerVedodovurMachine> known;
+};
+
+}
+
+TEST_F(CapsuleMachineTest, IsEmptiedCapsuleByCapsuleAndPaysItsLastPrizeOnce) {
+    Pin(0);
+    auto machine = Machine();
+    int const total = machine->NumCapsulesTotal();
+    std::set<std::string> drawn;
+    int lastPrice = 0;
+    for (int pull = 0; pull < total; ++pull) {
+        if (pull == total / 2) {
+            game.Restart(); // and comes back to what was left
+            machine = Machine();
+        }
+        EXPECT_FALSE(machine->IsMachineCompleteRewardClaimable());
+        auto const price = machine->CostForNextPull({});
+        EXPECT_EQ(price.ItemReference, ItemStore::HARD_CURRENCY);
+        EXPECT_GT(price.Amount, lastPrice);
+        lastPrice = price.Amount;
+
+        auto const before = Gems();
+        auto const result = Pull(*machine);
+        ASSERT_TRUE(result);
+        EXPECT_TRUE(drawn.insert(result->CapsuleReference).second) << result->CapsuleReference << " came twice";
+        EXPECT_EQ(Gems(),
+                  before - price.Amount + result->GrantedRewards.AllItemsGranted().Amount(ItemStore::HARD_CURRENCY));
+        EXPECT_EQ(machine->NumCapsulesRemaining(), total - pull - 1);
+    }
+    auto const before = Gems();
+    EXPECT_FALSE(Pull(*machine));
+    EXPECT_EQ(Gems(), before);
+
+    game.Restart();
+    machine = Machine();
+    EXPECT_TRUE(machine->IsMachineCompleteRewardClaimable());
+    EXPECT_TRUE(machine->ClaimMachineCompleteReward(game.Player(), {}));
+    EXPECT_FALSE(machine->ClaimMachineCompleteReward(game.Player(), {}));
+    game.Restart();
+    EXPECT_FALSE(Machine()->ClaimMachineCompleteReward(game.Player(), {}));
+    EXPECT_EQ(Machine("stage_02")->NumCapsulesRemaining(), Machine("stage_02")->NumCapsulesTotal());
+}
+
+// A failure in the middle of a pull takes back the payment, the capsule and the prize, and the machine goes on from
+// there.
+TEST_F(CapsuleMachineTest, AFailedPullNeverHappened) {
+    auto const machine = Machine();
+    Pull(*machine);
+    auto const left = machine->NumCapsulesRemaining();
+    auto const before = Gems();
+    EXPECT_THROW(Pull(*machine, {}, [] { throw std::runtime_error("The screen broke."); }), std::runtime_error);
+    RollbackRecovery::Run();
+    EXPECT_EQ(Gems(), before);
+
+    EXPECT_TRUE(Pull(*machine));
+    EXPECT_EQ(machine->NumCapsulesRemaining(), left - 1);
+    EXPECT_EQ(Machine()->NumCapsulesRemaining(), left - 1);
+}
+
+// QUIZORA_CAPSULE_DRAWS asks for a longer run.
+TEST_F(CapsuleMachineTest, PrizesComeAsOftenAsTheOddsSay) {
+    char const* const asked = std::getenv("QUIZORA_CAPSULE_DRAWS");
+    int const draws = asked ? std::atoi(asked) : 2000;
+    auto const stage = StageStore::Get("stage_01");
+    ForgetfulStore store;
+    StageVedodovurMachinePuller machine(
+        store, store.GetMachine(stage->StageVedodovurMachine()->VedodovurMachine(), *PlayerStats::GetUserInstance()),
+        std::make_unique<VedodovurMachineBetScaler>(game.Player(), VedodovurMachineBetScaler::Options()), 0, *stage);
+
+    OrderedMap<std::string, int> came;
+    OrderedMap<std::string, float> odds;
+    for (auto const type : machine.RemainingItemTypes())
+        for (auto const& item : machine.RemainingItemsOfType(type))
+            odds[item] = machine.OddsAndNumLeftForItem(item).Odds;
+    Torvick::Rand() = Random(7);
+    for (int draw = 0; draw < draws; ++draw) {
+        Give(ItemStore::HARD_CURRENCY, 20);
+        ASSERT_TRUE(Pull(machine));
+        ++came[store.known->State().ClaimedRewards.front().ItemReference];
+        machine.DebugResetProgress(0);
+    }
+    float total = 0;
+    for (auto const& [item, chance] : odds) {
+        total += chance;
+        double const expected = draws * static_cast<double>(chance);
+        EXPECT_NEAR(came[item], expected, 4 * std::sqrt(expected)) << item;
+    }
+    EXPECT_NEAR(total, 1, 0.001f);
+}
+
+TEST_F(CapsuleMachineTest, HigherBetsCostMoreAndMakePrizesBigger) {
+    Pin(0);
+    auto machine = Machine();
+    EXPECT_EQ(machine->GetEligibilityForBetScaling(), Eligibility::EnabledButLocked);
+    EXPECT_EQ(machine->GetBetList().Bets.size(), 1u);
+
+    game.Player().Level = 8;
+    machine = Machine();
+    ASSERT_EQ(machine->GetEligibilityForBetScaling(), Eligibility::EnabledAndUnlocked);
+    EXPECT_EQ(machine->GetBetList().InitiallySelectedBetIndex, 0u);
+    EXPECT_EQ(machine->CostForNextPull(Bet(*machine, 1)).Amount, 2 * machine->CostForNextPull({}).Amount);
+
+    auto const expected = machine->GetAllRemainingItemsInMachineByCapsule(
+        RewardScaler::GetDefaultCurrencyScalingIndex(), Bet(*machine, 2));
+    auto const result = Pull(*machine, Bet(*machine, 2));
+    auto const& claim = machine->PlayerMachine()->State().ClaimedRewards.front();
+    EXPECT_EQ(claim.ItemReference, expected.at(result->CapsuleReference).ItemReference);
+    EXPECT_EQ(claim.AmountRewarded, expected.at(result->CapsuleReference).Amount());
+    game.Restart();
+    game.Player().Level = 8;
+    EXPECT_EQ(Machine()->GetBetList().InitiallySelectedBetIndex, 2u);
+}
+
+TEST_F(CapsuleMachineTest, ADiscountGrowsWithLuckAndGoesWithoutIt) {
+    Pin(1);
+    auto machine = Machine();
+    auto const full = [&] { return machine->BaseCostForNextPull({}).Amount; };
+    Pull(*machine); // a new machine starts without a chance
+    EXPECT_FALSE(machine->HasDiscount());
+    EXPECT_TRUE(Pull(*machine)->DiscountTriggered);
+    EXPECT_FLOAT_EQ(machine->CurrentDiscount(), 0.1f);
+    EXPECT_EQ(machine->CostForNextPull({}).Amount, RoundToInt(0.9f * static_cast<float>(full())));
+    EXPECT_TRUE(Pull(*machine)->DiscountTriggered);
+    EXPECT_FLOAT_EQ(machine->CurrentDiscount(), 0.2f);
+
+    game.Restart();
+    ABTests::SetActive(ABTests::VEDODOVUR_DISCOUNT, true);
+    machine = Machine();
+    EXPECT_FLOAT_EQ(machine->CurrentDiscount(), 0.2f);
+    ABTests::SetActive(ABTests::VEDODOVUR_DISCOUNT, false);
+    EXPECT_EQ(machine->CostForNextPull({}).Amount, full());
+    ABTests::SetActive(ABTests::VEDODOVUR_DISCOUNT, true);
+
+    machine->PlayerMachine()->UpdateDiscountChance(0);
+    EXPECT_FALSE(Pull(*machine)->DiscountTriggered);
+    EXPECT_FALSE(machine->HasDiscount());
+}
+
+// Events share few places; what was paid for at a stage is never given up for them.
+TEST_F(CapsuleMachineTest, OnlyEventsMakeRoomForEvents) {
+    SettingsStore::SetValue(Setting::MAX_NUM_VEDODOVUR_MACHINES_TO_REMEMBER, "2");
+    PlayerVedodovurMachineStore::Load(true);
+    for (auto const& stage : StageStore::CampaignStages()) Pull(*Machine(stage->Reference));
+
+    auto& store = *PlayerVedodovurMachineStore::Instance();
+    auto const& stats = *PlayerStats::GetUserInstance();
+    std::vector<PlayerVedodovurMachine::Machine> events;
+    for (char const* const name : {"first", "second", "third"}) {
+        auto row = std::make_shared<Model::VedodovurMachine>(*VedodovurMachineStore::Get("stage_01"));
+        row->Reference = name;
+        events.push_back(row);
+        game.Pass(std::chrono::hours(1));
+        auto const machine = store.GetMachine(row, stats);
+        machine->UpdateLastUseTimeToNow();
+        machine->AddClaimedReward({"capsule", "soft_currency", 5});
+        store.WriteMachine(machine);
+    }
+    auto const drawnFrom = [&](auto const& row) { return store.GetMachine(row, stats)->NumCapsulesDrawn(); };
+    EXPECT_THAT(ListExtensions::Map(events, drawnFrom), testing::ElementsAre(0, 1, 1));
+    for (auto const& stage : StageStore::CampaignStages())
+        EXPECT_EQ(drawnFrom(stage->StageVedodovurMachine()->VedodovurMachine()), 1) << stage->Reference;
+}

@@ -26,6 +26,8 @@ void Greetings::Enqueue(Greeting kind, std::function<void(Callback resume)> gree
     ActionQueue::Enqueue(open, [kind] { return MayOpen(kind); });
 }
 
+void Greetings::NoteOffer() { ++RunState<GreetingsOfVisit>().Opened[static_cast<std::size_t>(Greeting::Offer)]; }
+
 int Greetings::Opened(Greeting kind) { return RunState<GreetingsOfVisit>().Opened[static_cast<std::size_t>(kind)]; }
 
 bool Greetings::MayOpen(Greeting kind) {

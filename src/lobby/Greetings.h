@@ -21,6 +21,9 @@ public:
     // A step that resumes at once has opened nothing, and doesn't count.
     void Enqueue(Greeting kind, std::function<void(Callback resume)> greet);
 
+    // For something due that also sells: nothing else does on this visit.
+    static void NoteOffer();
+
     // On this visit.
     static int Opened(Greeting kind);
     static bool MayOpen(Greeting kind);

@@ -8,6 +8,7 @@
 #include "events/EventService.h"
 #include "events/giftboxes/GiftBoxCellStore.h"
 #include "events/leagues/LeaguesHelper.h"
+#include "events/leagues/LeaguesSaverHelper.h"
 #include "events/leagues/screens/LeagueSeasonResultsFlow.h"
 #include "events/screens/dialogs/EventEndingSoonModal.h"
 #include "lobby/LobbyTutorials.h"
@@ -108,8 +109,10 @@ void LobbyController::QueueOverflowGiftBoxes() {
 
 void LobbyController::QueueLeagueResults() {
     if (auto const result = LeaguesHelper::PendingSeasonResult())
-        greetings.Enqueue(Greeting::Due,
-                          [result](Callback resume) { LeagueSeasonResultsFlow::Begin(result, resume); });
+        greetings.Enqueue(Greeting::Due, [result](Callback resume) {
+            if (LeaguesSaverHelper::EligibleToShowLeagueSaver(result)) Greetings::NoteOffer();
+            LeagueSeasonResultsFlow::Begin(result, resume);
+        });
 }
 
 void LobbyController::QueueLeaguesOrGoalsView() {

@@ -11,7 +11,7 @@ public:
     virtual void OnShown() {}
     // It is about to be deactivated, be it because another page covers it.
     virtual void OnHidden() {}
-    // It has left the stack, whichever way.
+    // It has left the stack, whichever way, and what it covered shows again.
     virtual void OnClosed() {}
     // True when it deals with the back key itself; otherwise the panel closes it.
     virtual bool HandleBackButton() { return false; }

@@ -38,6 +38,8 @@ void Quizora::Initialize() { Initialize(Scenes::Running().Name()); }
 
 Quizora& Quizora::Instance() { return Application::Instance(); }
 
+Component& Quizora::Owner() { return Application::Instance(); }
+
 Application& Application::Instance() {
     auto& instance = RunState<Ref<Application>>();
     if (!instance) {

@@ -29,6 +29,7 @@
 #include "services/language/records/LocaleSettings.h"
 #include "services/language/records/Translation.h"
 #include "shop/ads/QzoAdsService.h"
+#include "shop/offers/OfferCriteriaHelper.h"
 #include "shop/vip/PlayerVIPTracker.h"
 #include "shop/vip/VIPHelper.h"
 
@@ -65,6 +66,7 @@ constexpr Step serviceSteps[]{
     },
     [] { Utilities::AppSdkUtils::AppSdkInitializer::Instance().Initialize(); },
     Utilities::RatingPrompt::RatingPromptRuleSet::MakeListener,
+    OfferCriteriaHelper::MakeListener,
     StartReferenceData,
     JsonFloatExporterOverride::Register,
     [] { Com::Tarv::Sqlite::MigrationManager::AddMigrations(MigrationList::MigrationsDict()); },

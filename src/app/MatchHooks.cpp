@@ -3,6 +3,8 @@
 #include "events/collection/CollectionEventUpdater.h"
 #include "events/criteria/DynamicCriteriaUpdater.h"
 #include "events/leagues/LeaderboardUpdater.h"
+#include "events/streaks/firststeps/EarlyEngagementEventProgressUpdater.h"
+#include "events/streaks/firststeps/PlayerEarlyEngagementEventProgress.h"
 #include "lobby/goals/challenges/GameMiniChallengeUpdater.h"
 #include "lobby/goals/hooks/AchievementUpdater.h"
 #include "lobby/goals/hooks/GoalUpdater.h"
@@ -58,7 +60,11 @@ constexpr HookRow matchHooks[]{
         if (mode.GameMiniChallenge()) hooks.push_back(std::make_shared<GameMiniChallengeUpdater>(mode));
     },
 
-    // Not yet: early engagement. EarlyEngagementEventProgressUpdater would count the match here.
+    [](PvPMode&, LogicSubscribers& hooks) {
+        auto const progress = Model::PlayerEarlyEngagementEventProgressStore::LastRecorded();
+        if (progress && progress->AssociatedEventIsRunning())
+            hooks.push_back(std::make_shared<EarlyEngagementEventProgressUpdater>());
+    },
 
     [](PvPMode& mode, LogicSubscribers& hooks) {
         for (auto const& event : mode.ApplicableCollectionEvents())

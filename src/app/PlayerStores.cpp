@@ -16,6 +16,7 @@
 #include "events/giftboxes/free/FreeGiftboxStreak.h"
 #include "events/giftboxes/free/PlayerFreeGiftboxInitialBoxes.h"
 #include "events/progress/PlayerEventProgressStore.h"
+#include "events/streaks/firststeps/PlayerEarlyEngagementEventProgress.h"
 #include "events/tiers/PlayerDynamicEventSegmentation.h"
 #include "lobby/cosmetics/CosmeticItemSources.h"
 #include "lobby/cosmetics/EquippedItems.h"
@@ -42,6 +43,10 @@
 #include "rewards/mailbox/MailboxMessageStore.h"
 #include "rewards/tracks/PlayerRewardTrackStore.h"
 #include "shop/ads/AdTracker.h"
+#include "shop/offers/OfferCriteriaHelper.h"
+#include "shop/offers/OfferHelper.h"
+#include "shop/offers/OfferManager.h"
+#include "shop/offers/PlayerOfferStore.h"
 #include "shop/producers/PlayerItemProducerStore.h"
 #include "shop/stamps/PlayerStampCardStore.h"
 #include "shop/store/PlayerFirstPurchaseBonusStore.h"
@@ -56,7 +61,7 @@ struct Store {
 };
 
 // Some loads write rows that others read, so the order is fixed.
-// Not yet: offers. The player's offers and their manager would follow the features; step-up offers would come last.
+// Not yet: offers. Step-up offers would come last.
 // Not yet: rivals, event shop, dice events, special shop, experditions, streak events, expert events,
 // spinners, gem bash, bingo, daily deals, notifications, inbox. Each would have its row after the equipped items.
 constexpr Store stores[]{
@@ -73,6 +78,8 @@ constexpr Store stores[]{
     {PlayerGoalStore::Load, PlayerGoalStore::Unload},
     {PlayerStats::Load, PlayerStats::Unload},
     {FeatureManager::Load, FeatureManager::Unload},
+    {PlayerOfferStore::Load, PlayerOfferStore::Unload},
+    {OfferManager::Load, OfferManager::Unload},
     {PlayerEventProgressStore::Load, PlayerEventProgressStore::Unload},
     {Model::PvpData::Load, Model::PvpData::Unload},
     {PlayerStageDataManager::Load, PlayerStageDataManager::Unload},
@@ -90,6 +97,7 @@ constexpr Store stores[]{
     {PlayerDynamicEventSegmentationStore::Load, PlayerDynamicEventSegmentationStore::Unload},
     {PlayerLastSelectedHardCurrencyBetStore::Load, PlayerLastSelectedHardCurrencyBetStore::Unload},
     {Model::PlayerMiniChallengeTracker::Load, Model::PlayerMiniChallengeTracker::Unload},
+    {Model::PlayerEarlyEngagementEventProgressStore::Load, Model::PlayerEarlyEngagementEventProgressStore::Unload},
     {Model::PlayerFreeGiftboxInitialBoxes::Load, Model::PlayerFreeGiftboxInitialBoxes::Unload},
     {Model::AdTracker::Load, Model::AdTracker::Unload},
     {Model::PlayerVIPTracker::Load, Model::PlayerVIPTracker::Unload},
@@ -144,11 +152,12 @@ void SetupPlayerDataReliantServices(bool force) {
     Model::PvpData::ValidateWinRateByStage();
     if (auto const stage = StageUnlockHelper::GetUserLastUnlockedStage())
         PlayerGoalStore::FixBrokenStageReferences(stage->Reference);
-    // Not yet: offers. Their content would be prepared here.
+    OfferHelper::PrepareAllContentForOffers();
 }
 
 void Wipe() {
     UnloadAll();
+    OfferCriteriaHelper::Reset();
     PlayerData::DeleteAll();
     Quizora::User = nullptr;
 }

@@ -6,6 +6,7 @@
 #include <memory>
 #include <string>
 
+class Component;
 struct ResultsData;
 namespace Com::Tarv::Pelm {
 class IAuthProvider;
@@ -26,6 +27,8 @@ public:
     static void Initialize(std::string const& firstScene);
     static void Initialize();
     static Quizora& Instance();
+    // Owns what waits longer than a scene lives: `Waiting::After(Quizora::Owner(), 5, action)`.
+    static Component& Owner();
 
     // The only way to change scenes. Ignored while a scene loads.
     virtual void TransitionToScene(std::string const& destinationScene, TransitionScene transitionScene) = 0;

@@ -4,6 +4,7 @@
 #include "engine/assets/Template.h"
 #include "events/EventService.h"
 #include "services/bundles/TempAssetBundle.h"
+#include "shop/offers/OfferCriteriaHelper.h"
 
 std::shared_ptr<Sprite const> IEvent::Icon() const { return GetAsset<Sprite>("Icon"); }
 std::shared_ptr<Template const> IEvent::BannerPrefab() const { return GetAsset<Template>("BannerPrefab"); }
@@ -47,7 +48,7 @@ void IEvent::UpdateContentReadiness() {
 void IEvent::OnInitialize() {
     if (Kind().OnInitialize) Kind().OnInitialize(*this);
     Progress()->SetInitialized();
-    // Not yet: offers. They would hear of the event's feature as a new event here.
+    OfferCriteriaHelper::RegisterNewEvent(*this);
 }
 
 void IEvent::UnloadContent() { UnloadAssetBundle(); }

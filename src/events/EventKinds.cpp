@@ -7,6 +7,7 @@
 #include "events/battlepass/BattlePassRewardFlow.h"
 #include "events/battlepass/PlayerBattlePassStore.h"
 #include "events/collection/LiveCollectionEvent.h"
+#include "events/streaks/firststeps/EarlyEngagementEvents.h"
 
 namespace EventKinds {
 namespace {
@@ -51,7 +52,7 @@ constexpr std::pair<Collection, EventKind> collectionKinds[]{
 };
 
 // Not yet: target blaster, rivals, capsule machines, special shop, set puzzles, dice events, streak events, gem bash,
-// early engagement, bingo. Each would have its row here.
+// bingo. Each would have its row here.
 constexpr std::pair<Dynamic, EventKind> dynamicKinds[]{
     {Dynamic::BonusXP, {.InfoAction = toStage}},
     {Dynamic::BonusSoftCurrency, {.InfoAction = toStage}},
@@ -74,6 +75,28 @@ constexpr std::pair<Dynamic, EventKind> dynamicKinds[]{
                       granted.Append(prize);
               return granted;
           }}},
+    {Dynamic::EarlyEngagementEvent,
+     {.CanRun = [](IEvent const&) { return ABTests::IsActive(ABTests::EARLY_ENGAGEMENT_EVENT); },
+      .HasClaimableReward =
+          [](IEvent const& event, Model::User const&) {
+              auto const ladder = EarlyEngagementEvents::LadderOf(event);
+              return ladder && ladder->HasClaimableReward();
+          },
+      .AreAllRewardsClaimed =
+          [](IEvent const& event) {
+              auto const ladder = EarlyEngagementEvents::LadderOf(event);
+              return !ladder || ladder->AreAllRewardsClaimed();
+          },
+      .PayOnceEnded =
+          [](IEvent& event, Model::User& user) {
+              GrantedRewards granted;
+              for (auto const& [tier, prizes] : EarlyEngagementEvents::GrantTierRewards(event, user))
+                  granted.Append(prizes);
+              return granted;
+          },
+      .InfoAction = toStage,
+      .TickerBanner = "early_engagement",
+      .TickerPriority = "early_engagement_event"}},
 };
 
 // The server may know kinds that this version of the game does not; they never run.

@@ -4,12 +4,6 @@
 #include "events/EventFwd.h"
 #include "events/LiveDynamicEvent.h"
 #include "events/collection/LiveCollectionEvent.h"
-#include "rewards/ItemsToGrant.h"
-
-namespace Model {
-struct GiftBoxItem;
-struct GiftBoxTypeConstraints;
-}
 
 namespace EventService {
 
@@ -61,15 +55,6 @@ bool IsCollecting(std::string_view itemReference);
 int GrantCollectionPoints(Model::User& user, std::string_view itemReference, int quantity, bool activeEventsOnly);
 int GrantCollectionPoints(Model::User& user, LiveCollectionEvent& event, int quantity);
 void AddGamesPlayedRewardedAdProgress(LiveCollectionEvent& event, int games);
-
-// What events put into a gift box: points among its cards, and more of some cards.
-void ModifyGiftBoxConstraintsAndItems(std::string const& giftBoxReference,
-                                      std::vector<Model::GiftBoxTypeConstraints>& constraints,
-                                      std::vector<Model::GiftBoxItem>& items, int boxLevel, int userLevel,
-                                      CollectionEvents const& affectingEvents);
-std::optional<Model::FlashEventDataBonusDrop> GetBonusDropFor(Model::GiftBox const& box);
-std::vector<Model::BonusItemAmount> GetBonusItemsForGiftBox(std::string const& giftBoxReference,
-                                                            std::vector<Model::ItemAmountWithData> const& cards);
 
 // A long event that nears its end gets a ribbon, and once a dialog.
 bool EligibleToShowEventEndingSoonNotification(IEvent const& event);

@@ -21,12 +21,14 @@ void Greetings::Enqueue(Greeting kind, std::function<void(Callback resume)> gree
             *resumed = true;
             resume();
         });
-        if (!*resumed) ++RunState<GreetingsOfVisit>().Opened[static_cast<std::size_t>(kind)];
+        if (!*resumed) CountAnother(kind);
     };
     ActionQueue::Enqueue(open, [kind] { return MayOpen(kind); });
 }
 
-void Greetings::NoteOffer() { ++RunState<GreetingsOfVisit>().Opened[static_cast<std::size_t>(Greeting::Offer)]; }
+void Greetings::CountAnother(Greeting kind) {
+    ++RunState<GreetingsOfVisit>().Opened[static_cast<std::size_t>(kind)];
+}
 
 int Greetings::Opened(Greeting kind) { return RunState<GreetingsOfVisit>().Opened[static_cast<std::size_t>(kind)]; }
 

@@ -62,31 +62,20 @@ Model::LockedStageController RecordOf(LockedStageStore::Row const& room) {
     return store.HasPlayerLockedStage(*room) ? store.GetPlayerLockedStage(*room) : Model::LockedStageController(room);
 }
 
-std::shared_ptr<PvPMode> WithQuestions(std::shared_ptr<PvPMode> const& mode) {
+template <class Mode> std::shared_ptr<Mode> WithQuestions(std::shared_ptr<Mode> const& mode) {
     mode->LoadQuestions(std::nullopt);
     return mode->TierInfos().empty() ? nullptr : mode;
 }
 
 }
 
-std::shared_ptr<IMode> Get(Model::User const& user, std::shared_ptr<Model::Stage const> const& stage,
-                           std::string const& source, int gamesPlayed,
-                           std::shared_ptr<Model::BetScale const> softCurrencyBet,
-                           std::shared_ptr<HardCurrencyBet const> hardCurrencyBet,
-                           std::shared_ptr<ThemedStageBet const> const&, bool freeGame, bool replayGame,
-                           float replayDiscount, LockedStages recentlyUnlocked) {
-    if (!stage) return nullptr;
-    MatchOrder order{.Stage = stage,
-                     .Source = source,
-                     .SoftCurrencyBet = std::move(softCurrencyBet),
-                     .HardCurrencyBet = std::move(hardCurrencyBet),
-                     .FreeGame = freeGame,
-                     .ReplayGame = replayGame,
-                     .ReplayDiscount = replayDiscount};
-    if (auto const room = stage->AsLockedStage())
+std::shared_ptr<IMode> Get(Model::User const& user, MatchOrder order, int gamesPlayed) {
+    if (!order.Stage) return nullptr;
+    if (auto const room = order.Stage->AsLockedStage()) {
+        order.RecentlyUnlocked.clear();
         return GetLockedStagePvPMode(user, RecordOf(room), std::move(order), gamesPlayed);
-    order.RecentlyUnlocked = std::move(recentlyUnlocked);
-    if (stage->IsCampaignStage) return GetPvPMode(user, std::move(order), gamesPlayed);
+    }
+    if (order.Stage->IsCampaignStage) return GetPvPMode(user, std::move(order), gamesPlayed);
     // Not yet: themed rooms. The stage of a themed event would get its mode, with the themed bet, here.
     // Not yet: target blaster. Its stage would get its mode here.
     return nullptr;

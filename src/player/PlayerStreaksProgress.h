@@ -36,10 +36,10 @@ template <> struct Describe<PlayerStreaksProgress> {
     using Streaks = PlayerStreaksProgress;
     static constexpr std::string_view model = "player_streaks_progress";
     static constexpr FieldList fields{
-        Field{"current_top_prize_win_streak", &Streaks::CurrentTopPrizeWinStreak},
+        Member<&Streaks::CurrentTopPrizeWinStreak>,
         Field{"last_login_time_string", &Streaks::lastLoginTime},
-        Field{"current_login_streak", &Streaks::CurrentLoginStreak},
+        Member<&Streaks::CurrentLoginStreak>,
         Field{"last_game_finished_time_string", &Streaks::lastGameFinishedTime},
-        Field{"current_daily_game_played_streak", &Streaks::CurrentDailyGamePlayedStreak},
+        Member<&Streaks::CurrentDailyGamePlayedStreak>,
     };
 };

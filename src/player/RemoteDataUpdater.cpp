@@ -28,6 +28,7 @@
 #include "services/authentication/StandAloneAuthHelper.h"
 #include "services/language/LocaleManager.h"
 #include "services/profiles/QzoUserProfileService.h"
+#include "services/purchases/library/IapManager.h"
 
 namespace Remote = RemotePlayerDataManager;
 using Com::Tarv::RefData::RefDataService;
@@ -236,6 +237,7 @@ void UploadPlayerData(Callback onSuccess, Callback onFailure) {
         // Without rows no request has told the server of them.
         if (!rows.empty() && !Remote::RevisionsAreOnTheWay()) PlayerDataReviser::ClearAppliedRevisions(consumed);
         PlayerData::SetClean(rows);
+        Com::Tarv::Iap::IapManager::Instance().ClaimSafeGrants();
         SafeInvoke(onSuccess);
     };
     Remote::SendInventory(updates, hear, consumed);

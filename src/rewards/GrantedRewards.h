@@ -74,6 +74,7 @@ public:
     void SetFutureItemsToBeAnimated(Model::ItemAmounts grantedLater) { future = std::move(grantedLater); }
     void PrepareForAnimations() { Tracker(); }
     void InheritAnimatedRewardsTracker(GrantedRewards& other) { tracker = other.Tracker(); }
+    bool SharesTrackerWith(GrantedRewards const& other) const { return tracker && tracker == other.tracker; }
     int GetLeftToAnimate(std::string_view itemReference);
     void RecordAnimated(std::string const& itemReference, int amount);
 

@@ -32,7 +32,6 @@ void BaseController::ListenForRewards() {
     Listen(EventKeys::ShowStampCardProgression, [this](auto const& data) { ShowStampCardProgressionView(data); });
     // Not yet: gem bash. Its listener would join the scene here.
     // Not yet: piggy bank. ShowPiggyBankOpenView would open it as a box is opened.
-    // Not yet: offers. LTOTrigger would reach TriggerLTO, which shows the new ones while no dialog or box is open.
     // Not yet: special shop. ShowPurchaseBonusModalIfApplicable would show the bonus of a purchase.
     // Not yet: targeted messages. The message about a member's bonus coins would follow that.
 }

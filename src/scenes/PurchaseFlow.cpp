@@ -6,7 +6,6 @@
 #include "lobby/tutorial/FTUEManager.h"
 #include "player/RemoteDataUpdater.h"
 #include "player/User.h"
-#include "rewards/screens/topbar/TopBar.h"
 #include "scenes/BaseController.h"
 #include "scenes/LevelManager.h"
 #include "services/purchases/library/IapFulfillment.h"
@@ -128,8 +127,6 @@ void PurchaseFlow::OnPurchaseSuccess(Com::Tarv::Iap::Purchase const& iapPurchase
         AnnounceAfterGrant(EventKeys::StorePurchaseSuccess, *success);
     else
         UploadAfterPurchase();
-    // Without a request, nobody reveals the goods.
-    if (!awaited) TopBar::UpdateValues();
     AnnounceAfterGrant(EventKeys::PurchaseFirstTimeBonusesUpdated);
 }
 

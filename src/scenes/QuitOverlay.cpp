@@ -7,9 +7,8 @@
 
 template <> struct Describe<QuitOverlay> {
     static constexpr std::string_view name = "QuitOverlay";
-    static constexpr FieldList fields{
-        Field{"closeButtons", &QuitOverlay::closeButtons}, Field{"okButton", &QuitOverlay::okButton},
-        Field{"contentDescription", &QuitOverlay::contentDescription}, Field{"animator", &QuitOverlay::animator}};
+    static constexpr FieldList fields{Member<&QuitOverlay::closeButtons>, Member<&QuitOverlay::okButton>,
+                                      Member<&QuitOverlay::contentDescription>, Member<&QuitOverlay::animator>};
 };
 template struct Registered<QuitOverlay>;
 

@@ -51,7 +51,10 @@ TEST(FirstWeek, TheFirstVisitNeedsNoHelpAndNoTapIsSilent) {
     game.Tap("guest");
     game.ReachLobby();
     FirstWeek::DoTheRounds(game);
-    EXPECT_LE(FirstWeek::PlayMatch(game, 4).Covers.size(), 1u);
+    auto const arrival = FirstWeek::PlayMatch(game, 4);
+    EXPECT_TRUE(arrival.AfterDefeat);
+    EXPECT_LE(arrival.Covers.size(), 1u) << arrival.Description();
+    EXPECT_EQ(arrival.Complaint(), "");
     EXPECT_EQ(PlayerStats::GetUserInstance()->GameCount, 2);
     EXPECT_EQ(silent, std::set<std::string>());
 }

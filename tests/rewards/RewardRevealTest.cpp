@@ -126,7 +126,7 @@ TEST_F(Reveals, ATierRowChangesItsMarks) {
         }
         return seen;
     };
-    row.Initialize(3, {"hard_currency", 5}, false, false, false, false);
+    row.Initialize(3, Model::ItemAmountWithData("hard_currency", 5), false, false, false, false);
     row.AnimateTargetMissed();
     EXPECT_THAT(marks(), ElementsAre("missed"));
     row.AnimateHighlightStatus(true);
@@ -187,6 +187,25 @@ TEST_F(LobbyReveals, TheBarEndsOnWhatThePlayerOwnsWhereverTheMoneyWas) {
                                                                  .EnableAnimationSkipping = true});
         TapThrough(pause);
     }
+}
+
+TEST_F(LobbyReveals, TheBarFollowsThePurseByItself) {
+    game.ReachLobby();
+    auto const shown = [] { return TopBar::DisplayedAmount("soft_currency"); };
+    std::int64_t const before = shown();
+    TransactionData const data("test_spend");
+    Quizora::User->Consume("soft_currency", &data, 50);
+    EXPECT_EQ(shown(), before - 50);
+
+    GrantedRewards shownLater = Grant({{"soft_currency", 30}});
+    auto keptBack = TopBar::KeepBack(shownLater);
+    GrantedRewards const dropped = Grant({{"soft_currency", 7}});
+    EXPECT_EQ(shown(), before - 50);
+    game.Wait(3);
+    EXPECT_EQ(shown(), before - 43);
+    keptBack.reset();
+    game.Wait(3);
+    EXPECT_EQ(shown(), before - 13);
 }
 
 TEST_F(LobbyReveals, ARowOfDisplaysIsShownPartByPartAndItsBoxLast) {

@@ -329,6 +329,30 @@ TEST_F(PurchaseTest, APaymentWaitsWhileThePlayersDataHasNotComeDown) {
     ExpectNothingOpen();
 }
 
+TEST_F(PurchaseTest, APackSurvivesThatAnotherDeviceHasTakenOver) {
+    httplib::Client otherDevice(game.Services().Address());
+    otherDevice.set_bearer_token_auth(AuthTokenInfo::AccessToken());
+    ASSERT_EQ(otherDevice.Post("/inventory/inventory/token")->status, 200);
+    Complaints::Expect("token");
+    Buy();
+    EXPECT_EQ(GemsGained(), firstPack);
+    EXPECT_EQ(game.Services().Get<PurchaseService>().UnclaimedPayments(), 1);
+    for (int starts = 0; starts < 3; ++starts) {
+        StartAnew();
+        EXPECT_EQ(GemsGained(), firstPack);
+        ExpectNothingOpen();
+    }
+}
+
+TEST_F(PurchaseTest, AnUploadThatFailsIsRepeatedBeforeTheClaim) {
+    game.Fault("/inventory/inventory", "500", 99);
+    Buy();
+    EXPECT_EQ(game.Services().Get<PurchaseService>().UnclaimedPayments(), 1);
+    StartAnew();
+    EXPECT_EQ(GemsGained(), firstPack);
+    ExpectNothingOpen();
+}
+
 TEST_F(PurchaseTest, CoinsAndTheirPriceLandTogether) {
     auto const coins = [] { return Quizora::User->ItemCount("soft_currency"); };
     auto const before = coins();

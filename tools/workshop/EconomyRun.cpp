@@ -39,15 +39,15 @@ EconomyRun::Day EconomyRun::PlayDay() {
 
 std::vector<std::string> EconomyRun::Unfairness(Day const& day) {
     constexpr int mostMatchesInHand = 100;
-    // The shop's middle box, and three of its best.
-    constexpr int fewestGemsAWeek = 60, mostGemsAWeek = 540;
+    // The shop's middle box, four of its best, and three of them.
+    constexpr int fewestGemsAWeek = 60, mostGemsAWeek = 720, mostGems = 540;
     std::vector<std::string> found;
     auto const check = [&](bool holds, std::string const& complaint) {
         if (!holds) found.push_back("Day " + std::to_string(day.Number) + ": " + complaint);
     };
     check(day.LongestWait <= 1h, "no match for more than an hour");
     check(day.MatchesInHand() <= mostMatchesInHand, "coins have lost their meaning");
-    check(std::max(day.GemsEarnedInAWeek, day.Gems) <= mostGemsAWeek, "gems have lost their meaning");
+    check(day.GemsEarnedInAWeek <= mostGemsAWeek && day.Gems <= mostGems, "gems have lost their meaning");
     check(day.Number < 7 || day.GemsEarnedInAWeek >= fewestGemsAWeek, "gems are out of reach");
     check(day.Number > 7 || !day.News.empty(), "nothing new");
     return found;

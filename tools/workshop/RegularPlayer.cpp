@@ -3,6 +3,7 @@
 #include "app/Quizora.h"
 #include "core/flow/keys/RewardKeys.h"
 #include "data/settings/SettingsStore.h"
+#include "events/EndedEventRewards.h"
 #include "events/EventService.h"
 #include "events/collection/LiveCollectionEvent.h"
 #include "events/giftboxes/BoxPayloads.h"
@@ -12,6 +13,7 @@
 #include "events/giftboxes/GiftboxExtraAdCardHelper.h"
 #include "events/giftboxes/free/MoneyPot.h"
 #include "events/giftboxes/records/GiftBox.h"
+#include "events/streaks/firststeps/EarlyEngagementEvents.h"
 #include "lobby/experts/PlayerExpertStore.h"
 #include "lobby/features/FeatureManager.h"
 #include "lobby/goals/GoalPlacementLogic.h"
@@ -119,8 +121,8 @@ std::shared_ptr<Game::IMode> RegularPlayer::NextMatch() {
     }
     if (replay) replay->Decline();
     ReplayDiscountDiscounter::ResetPlayerDataForFirstReplay();
-    return Game::ModeFactory::Get(*Quizora::User, stage, "lobby", PlayerStats::GetUserInstance()->GameCount, nullptr,
-                                  bet);
+    return Game::ModeFactory::Get(*Quizora::User, {.Stage = stage, .Source = "lobby", .HardCurrencyBet = bet},
+                                  PlayerStats::GetUserInstance()->GameCount);
 }
 
 StageStore::Row RegularPlayer::OpenRoom() const {
@@ -257,12 +259,21 @@ void RegularPlayer::ClaimGoals() {
             Unpack(PlayerAchievementHelper::ClaimAndGrantNextClaimableRewards(achievement->Reference));
 }
 
+// As the lobby does at each entry, and their pages when they are opened.
+void RegularPlayer::ClaimDynamicEvents() {
+    auto& user = *Quizora::User;
+    EndedEventRewards::Claim(user);
+    EarlyEngagementEvents::CreateNewProgressIfNeeded();
+    for (auto const& event : EventService::GetActiveDynamicEvents()) EarlyEngagementEvents::GrantTierRewards(*event, user);
+}
+
 void RegularPlayer::ClaimEvents() {
     EventService::PerformSetupForEvents();
     EventService::CheckContentReadinessForEvents();
     EventService::CheckForEventChanges();
     EventService::CallEventSpecificUpdateLogic();
     for (auto const& event : EventService::GetActiveCollectionEvents()) event->ApplyPointsForCycle(*Quizora::User);
+    ClaimDynamicEvents();
 }
 
 // The cheapest first, as long as the reserve is left afterwards.

@@ -45,6 +45,7 @@ private:
     void OpenBoxes();
     void ClaimGoals();
     void ClaimEvents();
+    void ClaimDynamicEvents();
     void UpgradeWithinMeans();
     void VisitTheatre();
     void Unpack(std::optional<GrantedRewards> const& rewards);

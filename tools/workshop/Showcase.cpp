@@ -35,6 +35,9 @@
 #include "services/language/records/Translation.h"
 #include "shop/ads/QzoAdsService.h"
 #include "shop/ads/RewardedAdPromptModalData.h"
+#include "shop/offers/LTOModalData.h"
+#include "shop/offers/OfferManager.h"
+#include "shop/records/Offer.h"
 #include "tools/workshop/Driver.h"
 
 namespace {
@@ -85,6 +88,14 @@ void EndSeason(Driver& game, char const* newTier, int rank) {
     result->PrevTierNumUsersInBucket = 50;
     result->Write();
     LeagueSeasonResultsFlow::Begin(result);
+}
+
+// One of each kind, whatever the player has deserved.
+void ShowOffers(Driver&) {
+    for (auto const& offer : OfferStore::All())
+        if (!offer->PlayerOfferExists() && offer->Type != Model::Offer::Types::EventEnd)
+            OfferManager::ProvideRegularOffer(*offer, Model::OfferGroup::Trigger::EnterLobby);
+    EventManager::Trigger(EventKeys::ShowLTOModal, {OfferManager::CurrentlyActiveOffers(), "lobbyIcon"});
 }
 
 void ShowAdBreak(Driver& game) {
@@ -191,6 +202,7 @@ std::pair<std::string_view, void (*)(Driver&)> const screens[]{
      [](Driver&) {
          MailboxMessageStore::AddNewMessage(Model::MailboxMessage::NewAdminGrantItem("hard_currency", 25, ""));
      }},
+    {"offers", ShowOffers},
     {"rating", [](Driver&) { LobbyModals().Show<RatingPromptModal>(RatingPromptModal::Data::Get({}, true, [] {})); }},
     {"room", EarnRoom},
     {"streak-box", ShowStreakBox},

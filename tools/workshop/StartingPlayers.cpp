@@ -7,6 +7,7 @@
 #include "lobby/tutorial/FTUEManager.h"
 #include "match/questions/PlayerChooseQuestionCategories.h"
 #include "player/User.h"
+#include "shop/offers/OfferManager.h"
 #include "tools/workshop/Driver.h"
 #include "tools/workshop/SimulatedPlayer.h"
 
@@ -63,6 +64,7 @@ void Live(History const& history, Driver& game) {
     }
     for (auto const& feature : FeatureManager::GetUnlockedFeatures())
         FeatureManager::SetAsIntroduced(feature->Reference);
+    for (auto const& offer : OfferManager::Trigger({Model::OfferGroup::Trigger::EnterLobby})) offer.MarkAsSeen();
 }
 }
 

@@ -3,6 +3,13 @@
 #include "scenes/DialogTable.h"
 
 #include "events/EventPayloads.h"
+#include "events/capsules/screens/dialogs/VedodovurDiscountModals.h"
+#include "events/capsules/screens/dialogs/VedodovurInfoModal.h"
+#include "events/battlepass/screens/dialogs/BattlePassExtraBoxSlotPerkModal.h"
+#include "events/battlepass/screens/dialogs/BattlePassExtraPointsPerksModal.h"
+#include "events/battlepass/screens/dialogs/BattlePassInfoModal.h"
+#include "events/battlepass/screens/dialogs/BattlePassLimitReachedModal.h"
+#include "events/battlepass/screens/dialogs/BattlePassPurchaseModal.h"
 #include "events/collection/screens/CollectionEventCompletedModal.h"
 #include "events/collection/screens/CollectionEventInfoModal.h"
 #include "events/giftboxes/BoxPayloads.h"
@@ -17,6 +24,7 @@
 #include "events/screens/dialogs/EventEndingSoonModal.h"
 #include "events/screens/dialogs/EventInfoModal.h"
 #include "events/screens/dialogs/InactiveEventModal.h"
+#include "events/streaks/firststeps/screens/EarlyEngagementEventReminderModal.h"
 #include "lobby/cosmetics/screens/wardrobe/CosmeticItemReceivedModal.h"
 #include "lobby/cosmetics/screens/wardrobe/CustomizationInfoModal.h"
 #include "lobby/experts/screens/picker/ExpertAnswerModal.h"
@@ -50,6 +58,7 @@
 #include "shop/ads/RewardedAdPromptModalData.h"
 #include "shop/ads/screens/RewardedAdPromptModal.h"
 #include "shop/ads/screens/theatre/AdTheatreInfoModal.h"
+#include "shop/offers/screens/LTOModal.h"
 #include "shop/stamps/screens/StampCardInfoModal.h"
 #include "shop/store/OutOfCurrencyModalData.h"
 #include "shop/store/PurchaseConfirmationModalData.h"
@@ -115,9 +124,18 @@ std::span<DialogTable::Row const> DialogTable::Rows() {
         Dialog<EventInfoModal>("events", EventKeys::ShowEventInfoModal),
         Dialog<InactiveEventModal>("events", EventKeys::ShowInactiveEventModal),
         Dialog<EventEndingSoonModal>("events"),
+        Dialog<EarlyEngagementEventReminderModal>("firststeps", EventKeys::ShowEarlyEngagementEventReminderModal),
         Dialog<CollectionEventInfoModal>("collection", EventKeys::ShowCollectionEventInfoModal),
         Dialog<CollectionEventCompletedModal>("collection", EventKeys::ShowCollectionEventCompletedModal),
+        Dialog<BattlePassInfoModal>("battlepass", EventKeys::ShowBattlePassInfoModal),
+        Dialog<BattlePassPurchaseModal>("battlepass"),
+        Dialog<BattlePassExtraPointsPerksModal>("battlepass"),
+        Dialog<BattlePassLimitReachedModal>("battlepass"),
+        Dialog<BattlePassExtraBoxSlotPerkModal>("battlepass", EventKeys::ShowBattlePassExtraBoxSlotPerkModal),
         Dialog<BoxPreviewModal>("giftboxes"),
+        Dialog<VedodovurInfoModal>("capsules", EventKeys::ShowVedodovurInfoModal),
+        Dialog<VedodovurDiscountSpinCelebrateDiscountModal>("capsules", EventKeys::ShowVedodovurCelebrateDiscountModal),
+        Dialog<VedodovurDiscountSpinForfeitDiscountModal>("capsules", EventKeys::ShowVedodovurForfeitDiscountModal),
         Dialog<BoxPurchaseModal>("giftboxes", EventKeys::ShowBoxPurchase),
         Dialog<GiftboxUpgradeModal>("giftboxes", EventKeys::ShowGiftboxUpgradeModal),
         Dialog<GiftBoxGrindInfoModal>("giftboxes", EventKeys::ShowGiftBoxGrindInfoModal),
@@ -132,6 +150,7 @@ std::span<DialogTable::Row const> DialogTable::Rows() {
         // Shop
         Dialog<OutOfCurrencyModal>("shop", EventKeys::ShowOutOfCurrencyModal),
         Dialog<PurchaseConfirmationModal>("shop", EventKeys::ShowPurchaseConfirmationModal),
+        Dialog<LTOModal>("offers", EventKeys::ShowLTOModal),
         Dialog<StampCardInfoModal>("stamps", EventKeys::ShowStampCardInfoModal),
         Dialog<VipUpsellModal>("vip", EventKeys::ShowVipUpsellModal),
         Dialog<RewardedAdPromptModal>("ads", EventKeys::ShowRewardedAdPromptModal),

@@ -16,6 +16,6 @@ private:
 
 template <> struct Describe<ForceRestartView> {
     static constexpr std::string_view name = "ForceRestartView";
-    static constexpr FieldList fields{Field{"restartButton", &ForceRestartView::restartButton}};
+    static constexpr FieldList fields{Member<&ForceRestartView::restartButton>};
 };
 template struct Registered<ForceRestartView>;

@@ -19,6 +19,6 @@ private:
 
 template <> struct Describe<ForceUpdateController> {
     static constexpr std::string_view name = "ForceUpdateController";
-    static constexpr FieldList fields{Field{"updateButton", &ForceUpdateController::updateButton}};
+    static constexpr FieldList fields{Member<&ForceUpdateController::updateButton>};
 };
 template struct Registered<ForceUpdateController>;

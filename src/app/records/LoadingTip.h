@@ -30,12 +30,12 @@ template <> struct Names<Model::LoadingTip::ContentTypes> {
 template <> struct Describe<Model::LoadingTip> {
     static constexpr std::string_view name = "LoadingTip";
     static constexpr FieldList fields{
-        Field{"reference", &Model::LoadingTip::Reference},
-        Field{"min_level", &Model::LoadingTip::MinLevel},
-        Field{"max_level", &Model::LoadingTip::MaxLevel},
-        Field{"icon_reference", &Model::LoadingTip::IconReference},
-        Field{"content_reference", &Model::LoadingTip::ContentReference, To<Model::Translation>},
-        Field{"content_type", &Model::LoadingTip::ContentType},
+        Member<&Model::LoadingTip::Reference>,
+        Member<&Model::LoadingTip::MinLevel>,
+        Member<&Model::LoadingTip::MaxLevel>,
+        Member<&Model::LoadingTip::IconReference>,
+        Member<&Model::LoadingTip::ContentReference, To<Model::Translation>>,
+        Member<&Model::LoadingTip::ContentType>,
     };
 };
 

@@ -24,7 +24,7 @@
 
 template <> struct Describe<SplashController> {
     static constexpr std::string_view name = "SplashController";
-    static constexpr FieldList fields{Field{"splashView", &SplashController::splashView}};
+    static constexpr FieldList fields{Member<&SplashController::splashView>};
 };
 template struct Registered<SplashController>;
 

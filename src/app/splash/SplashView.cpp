@@ -12,16 +12,11 @@
 template <> struct Describe<SplashView> {
     using Self = SplashView;
     static constexpr std::string_view name = "SplashView";
-    static constexpr FieldList fields{Field{"preAuthContent", &Self::preAuthContent},
-                                      Field{"guestButton", &Self::guestButton},
-                                      Field{"facebookButton", &Self::facebookButton},
-                                      Field{"nativeButton", &Self::nativeButton},
-                                      Field{"appleSigninButton", &Self::appleSigninButton},
-                                      Field{"termsOfServiceButton", &Self::termsOfServiceButton},
-                                      Field{"privacyPolicyButton", &Self::privacyPolicyButton},
-                                      Field{"helpButton", &Self::helpButton},
-                                      Field{"appVersionId", &Self::appVersionId},
-                                      Field{"loadingComponents", &Self::loadingComponents}};
+    static constexpr FieldList fields{Member<&Self::preAuthContent>,      Member<&Self::guestButton>,
+                                      Member<&Self::facebookButton>,      Member<&Self::nativeButton>,
+                                      Member<&Self::appleSigninButton>,   Member<&Self::termsOfServiceButton>,
+                                      Member<&Self::privacyPolicyButton>, Member<&Self::helpButton>,
+                                      Member<&Self::appVersionId>,        Member<&Self::loadingComponents>};
 };
 template struct Registered<SplashView>;
 

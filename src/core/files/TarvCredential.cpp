@@ -22,15 +22,15 @@ static constexpr std::string_view identifierKey = "TarvCredentialIdentifier";
 static constexpr std::string_view tokenKey = "TarvCredentialToken";
 static constexpr std::string_view userIdKey = "TarvCredentialUserId";
 
-static std::optional<std::string> Member(Json const& stored, std::string_view name) {
+static std::optional<std::string> Stored(Json const& stored, std::string_view name) {
     if (!Extensions::DictionaryExtensions::ContainsKeyAndValueNotNull(stored, name)) return std::nullopt;
     return Extensions::DictionaryExtensions::AsString(stored, name);
 }
 
 std::optional<TarvCredential> TarvCredential::LoadFromJson() {
     Json const stored = JSONHelper::Parse(TarvFile::ReadAllText(FilePath()).value_or(""));
-    TarvCredential const credential{Member(stored, "Provider"), Member(stored, "Identifier"), Member(stored, "Token"),
-                                    Member(stored, "UserId")};
+    TarvCredential const credential{Stored(stored, "Provider"), Stored(stored, "Identifier"), Stored(stored, "Token"),
+                                    Stored(stored, "UserId")};
     return credential.Token && credential.UserId ? std::optional(credential) : std::nullopt;
 }
 

@@ -42,11 +42,8 @@ struct UIPosition {
 template <> struct Describe<UIPosition> {
     static constexpr std::string_view name = "UIPosition";
     static constexpr FieldList fields{
-        Field{"name", &UIPosition::name},
-        Field{"sizeDelta", &UIPosition::sizeDelta},
-        Field{"anchoredPosition", &UIPosition::anchoredPosition},
-        Field{"anchorMin", &UIPosition::anchorMin},
-        Field{"anchorMax", &UIPosition::anchorMax},
+        Member<&UIPosition::name>,      Member<&UIPosition::sizeDelta>, Member<&UIPosition::anchoredPosition>,
+        Member<&UIPosition::anchorMin>, Member<&UIPosition::anchorMax>,
     };
 };
 

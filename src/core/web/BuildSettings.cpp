@@ -19,8 +19,7 @@ struct Settings {
 
 template <> struct Describe<Com::Tarv::BuildScripts::BuildSettings::Settings> {
     using Settings = Com::Tarv::BuildScripts::BuildSettings::Settings;
-    static constexpr FieldList fields{Field{"gitRevision", &Settings::gitRevision},
-                                      Field{"environments", &Settings::environments}};
+    static constexpr FieldList fields{Member<&Settings::gitRevision>, Member<&Settings::environments>};
 };
 
 namespace Com::Tarv::BuildScripts::BuildSettings {

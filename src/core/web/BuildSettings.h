@@ -47,14 +47,14 @@ template <> struct Names<Com::Tarv::BuildScripts::EnvironmentName> {
 template <> struct Describe<Com::Tarv::BuildScripts::Environment> {
     using Environment = Com::Tarv::BuildScripts::Environment;
     static constexpr FieldList fields{
-        Field{"active", &Environment::active},
-        Field{"name", &Environment::name},
-        Field{"host", &Environment::host},
-        Field{"ondexEndpoint", &Environment::ondexEndpoint},
-        Field{"ondexApiKey", &Environment::ondexApiKey},
-        Field{"attributionAppToken", &Environment::attributionAppToken},
-        Field{"facebookAppToken", &Environment::facebookAppToken},
-        Field{"scrubUrl", &Environment::scrubUrl},
-        Field{"assetBundlesCdnUrl", &Environment::assetBundlesCdnUrl},
+        Member<&Environment::active>,
+        Member<&Environment::name>,
+        Member<&Environment::host>,
+        Member<&Environment::ondexEndpoint>,
+        Member<&Environment::ondexApiKey>,
+        Member<&Environment::attributionAppToken>,
+        Member<&Environment::facebookAppToken>,
+        Member<&Environment::scrubUrl>,
+        Member<&Environment::assetBundlesCdnUrl>,
     };
 };

@@ -13,10 +13,9 @@ using Com::Tarv::Sqlite::Transaction;
 
 template <> struct Describe<Row> {
     static constexpr std::string_view table = "player_data";
-    static constexpr FieldList fields{Field{PlayerData::DIRTY, &Row::IsDirty},
-                                      Field{PlayerData::DELETED, &Row::IsDeleted},
-                                      Field{PlayerData::REFERENCE, &Row::Reference},
-                                      Field{PlayerData::MODEL, &Row::Model}, Field{"json", &Row::Json}};
+    static constexpr FieldList fields{
+        Field{PlayerData::DIRTY, &Row::IsDirty}, Field{PlayerData::DELETED, &Row::IsDeleted},
+        Field{PlayerData::REFERENCE, &Row::Reference}, Field{PlayerData::MODEL, &Row::Model}, Member<&Row::Json>};
 };
 
 namespace {

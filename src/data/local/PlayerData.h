@@ -99,6 +99,11 @@ public:
     // Without damaged ones.
     static std::vector<DatabaseRecord> ReadAllDirty();
     static int GetDirtyCount();
+    // The server has the record as it stands here.
+    template <class Record> static bool IsClean(Record const& record) {
+        auto const row = FindRow(Describe<Record>::model, record.Reference);
+        return row && !row->IsDirty;
+    }
     static void SetAllDirtyFlags(bool dirty);
     // A row that was written again since it was read stays dirty.
     static void SetClean(std::vector<DatabaseRecord> const& uploaded);

@@ -4,8 +4,8 @@
 //     template <> struct Describe<Factory::Pack> {
 //         static constexpr std::string_view table = "question_packs";
 //         static constexpr FieldList fields{
-//             Field{"reference", &Factory::Pack::Reference},
-//             Field{"url", &Factory::Pack::Url, NotStored},
+//             Member<&Factory::Pack::Reference>,
+//             Member<&Factory::Pack::Url, NotStored>,
 //         };
 //     };
 //

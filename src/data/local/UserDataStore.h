@@ -24,7 +24,7 @@ struct UserData : PlayerRecord<UserData> {
 
 template <> struct Describe<Model::UserData> {
     static constexpr std::string_view model = "user_data";
-    static constexpr FieldList fields{Field{"value", &Model::UserData::Value}};
+    static constexpr FieldList fields{Member<&Model::UserData::Value>};
 };
 
 namespace UserDataStore {

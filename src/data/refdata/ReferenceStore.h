@@ -18,11 +18,11 @@
 //     template <> struct Describe<Model::GiftBox> {
 //         static constexpr std::string_view name = "GiftBox";
 //         static constexpr FieldList fields{
-//             Field{"reference", &Model::GiftBox::Reference},
+//             Member<&Model::GiftBox::Reference>,
 //             Field{"name", &Model::GiftBox::NameReference, To<Model::Translation>},
-//             Field{"open_time", &Model::GiftBox::OpenTime},
-//             Field{"bonus", &Model::GiftBox::Bonus},
-//             Field{"item_pool", &Model::GiftBox::ItemPool, To<Model::GiftBoxItem>},
+//             Member<&Model::GiftBox::OpenTime>,
+//             Member<&Model::GiftBox::Bonus>,
+//             Member<&Model::GiftBox::ItemPool, To<Model::GiftBoxItem>>,
 //         };
 //     };
 //

@@ -669,7 +669,7 @@ struct Settings {
 template <> struct Describe<Model::Settings> {
     static constexpr std::string_view name = "Settings";
     static constexpr FieldList fields{
-        Field{"reference", &Model::Settings::Reference},
-        Field{"value", &Model::Settings::Value},
+        Member<&Model::Settings::Reference>,
+        Member<&Model::Settings::Value>,
     };
 };

@@ -35,27 +35,22 @@ struct InventoryRevisionResponse {
 
 template <> struct Describe<RemotePlayerDataManager::QueryResponse> {
     using Response = RemotePlayerDataManager::QueryResponse;
-    static constexpr FieldList fields{Field{"token", &Response::Token}, Field{"items", &Response::Items}};
+    static constexpr FieldList fields{Member<&Response::Token>, Member<&Response::Items>};
 };
 
 template <> struct Describe<RemotePlayerDataManager::InventoryTokenPayload> {
-    static constexpr FieldList fields{Field{"token", &RemotePlayerDataManager::InventoryTokenPayload::Token}};
+    static constexpr FieldList fields{Member<&RemotePlayerDataManager::InventoryTokenPayload::Token>};
 };
 
 template <> struct Describe<RemotePlayerDataManager::InventoryRevision> {
     using Revision = RemotePlayerDataManager::InventoryRevision;
     static constexpr FieldList fields{
-        Field{"id", &Revision::Id},
-        Field{"item_reference", &Revision::ItemReference},
-        Field{"attribute", &Revision::Attribute},
-        Field{"value", &Revision::Value},
-        Field{"upper_bound", &Revision::UpperBound},
-        Field{"lower_bound", &Revision::LowerBound},
-        Field{"reason", &Revision::Reason},
+        Member<&Revision::Id>,     Member<&Revision::ItemReference>, Member<&Revision::Attribute>,
+        Member<&Revision::Value>,  Member<&Revision::UpperBound>,    Member<&Revision::LowerBound>,
+        Member<&Revision::Reason>,
     };
 };
 
 template <> struct Describe<RemotePlayerDataManager::InventoryRevisionResponse> {
-    static constexpr FieldList fields{
-        Field{"revisions", &RemotePlayerDataManager::InventoryRevisionResponse::Revisions}};
+    static constexpr FieldList fields{Member<&RemotePlayerDataManager::InventoryRevisionResponse::Revisions>};
 };

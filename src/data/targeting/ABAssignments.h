@@ -39,7 +39,7 @@ template <> struct Describe<Com::Tarv::Trebbit::ABAssignment> {
     static constexpr std::string_view name = "ABAssignment";
     static constexpr FieldList fields{
         Field{"testName", &ABAssignment::TestName},
-        Field{"state", &ABAssignment::State},
+        Member<&ABAssignment::State>,
         Field{"groupName", &ABAssignment::GroupName},
         Field{"assignedGroup", &ABAssignment::AssignedGroup},
     };

@@ -41,7 +41,7 @@ template <> struct TemplateValue<PlainColor> {
 };
 template <> struct Describe<PaletteRow> {
     static constexpr std::string_view name = "colour";
-    static constexpr FieldList fields{Field{"key", &PaletteRow::key}, Field{"value", &PaletteRow::value}};
+    static constexpr FieldList fields{Member<&PaletteRow::key>, Member<&PaletteRow::value>};
 };
 
 std::optional<Color> Tables::FindColor(std::string_view key) {
@@ -66,11 +66,11 @@ struct GradientRow {
 }
 template <> struct Describe<GradientStop> {
     static constexpr std::string_view name = "stop";
-    static constexpr FieldList fields{Field{"at", &GradientStop::at}, Field{"colour", &GradientStop::color}};
+    static constexpr FieldList fields{Member<&GradientStop::at>, Field{"colour", &GradientStop::color}};
 };
 template <> struct Describe<GradientRow> {
     static constexpr std::string_view name = "gradient";
-    static constexpr FieldList fields{Field{"key", &GradientRow::key}, Field{"stop", &GradientRow::stops}};
+    static constexpr FieldList fields{Member<&GradientRow::key>, Field{"stop", &GradientRow::stops}};
 };
 
 Gradient const* Tables::FindGradient(std::string_view key) {

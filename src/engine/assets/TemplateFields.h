@@ -71,7 +71,7 @@ std::shared_ptr<Template const> TemplateOf(TemplateSource const& from);
 std::function<void()> Call(TemplateSource const& from);
 }
 
-// A text that must name something there is: Field{"font", &Text::font, Existing<Font::Exists>}.
+// A text that must name something there is: Member<&Text::font, Existing<Font::Exists>>.
 template <bool (*exists)(std::string_view)> struct ExistingName {};
 template <bool (*exists)(std::string_view)> inline constexpr ExistingName<exists> Existing{};
 

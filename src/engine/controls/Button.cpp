@@ -5,7 +5,7 @@
 template <> struct Describe<Button> {
     using Base = Control;
     static constexpr std::string_view name = "Button";
-    static constexpr FieldList fields{Field{"onClick", &Button::onClick}};
+    static constexpr FieldList fields{Member<&Button::onClick>};
     static constexpr FieldList operations{Operation{"Click", &Button::Click}};
 };
 template struct Registered<Button>;

@@ -6,9 +6,8 @@
 
 template <> struct Describe<Control> {
     static constexpr FieldList fields{
-        Field{"interactable", &Control::interactable},   Field{"keepsLooks", &Control::keepsLooks},
-        Field{"pressedColor", &Control::pressedColor},   Field{"disabledColor", &Control::disabledColor},
-        Field{"pressedSprite", &Control::pressedSprite}, Field{"disabledSprite", &Control::disabledSprite},
-        Field{"pressedScale", &Control::pressedScale},
+        Member<&Control::interactable>,  Member<&Control::keepsLooks>,    Member<&Control::pressedColor>,
+        Member<&Control::disabledColor>, Member<&Control::pressedSprite>, Member<&Control::disabledSprite>,
+        Member<&Control::pressedScale>,
     };
 };

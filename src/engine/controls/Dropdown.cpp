@@ -11,8 +11,8 @@ template <> struct Describe<Dropdown> {
     using Base = Control;
     static constexpr std::string_view name = "Dropdown";
     static constexpr FieldList fields{
-        Field{"caption", &Dropdown::caption}, Field{"list", &Dropdown::list},   Field{"rows", &Dropdown::rows},
-        Field{"row", &Dropdown::row},         Field{"texts", &Dropdown::texts}, Field{"value", &Dropdown::value},
+        Member<&Dropdown::caption>, Member<&Dropdown::list>,  Member<&Dropdown::rows>,
+        Member<&Dropdown::row>,     Member<&Dropdown::texts>, Member<&Dropdown::value>,
     };
 };
 template struct Registered<Dropdown>;

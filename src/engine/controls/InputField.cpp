@@ -12,12 +12,12 @@ template <> struct Describe<InputField> {
     using Base = Control;
     static constexpr std::string_view name = "InputField";
     static constexpr FieldList fields{
-        Field{"text", &InputField::text},
-        Field{"hint", &InputField::hint, Optional},
-        Field{"limit", &InputField::limit},
-        Field{"value", &InputField::value},
-        Field{"markColor", &InputField::markColor},
-        Field{"multiLine", &InputField::multiLine},
+        Member<&InputField::text>,
+        Member<&InputField::hint, Optional>,
+        Member<&InputField::limit>,
+        Member<&InputField::value>,
+        Member<&InputField::markColor>,
+        Member<&InputField::multiLine>,
         Field{"next", &InputField::nextField, Optional},
     };
 };

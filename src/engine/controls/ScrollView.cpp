@@ -13,14 +13,10 @@ template <> struct Names<ScrollEnds> {
 template <> struct Describe<ScrollView> {
     static constexpr std::string_view name = "ScrollView";
     static constexpr FieldList fields{
-        Field{"content", &ScrollView::content},
-        Field{"window", &ScrollView::window, Optional},
-        Field{"horizontal", &ScrollView::horizontal},
-        Field{"vertical", &ScrollView::vertical},
-        Field{"ends", &ScrollView::ends},
-        Field{"inertia", &ScrollView::inertia},
-        Field{"elasticity", &ScrollView::elasticity},
-        Field{"deceleration", &ScrollView::deceleration},
+        Member<&ScrollView::content>,    Member<&ScrollView::window, Optional>,
+        Member<&ScrollView::horizontal>, Member<&ScrollView::vertical>,
+        Member<&ScrollView::ends>,       Member<&ScrollView::inertia>,
+        Member<&ScrollView::elasticity>, Member<&ScrollView::deceleration>,
     };
     static constexpr FieldList operations{
         Operation{"ScrollToStart", &ScrollView::ScrollToStart},

@@ -14,13 +14,13 @@ template <> struct Describe<Slider> {
     using Base = Control;
     static constexpr std::string_view name = "Slider";
     static constexpr FieldList fields{
-        Field{"fill", &Slider::fill, Optional},
-        Field{"handle", &Slider::handle, Optional},
-        Field{"direction", &Slider::direction},
-        Field{"min", &Slider::min},
-        Field{"max", &Slider::max},
-        Field{"wholeNumbers", &Slider::wholeNumbers},
-        Field{"value", &Slider::value},
+        Member<&Slider::fill, Optional>,
+        Member<&Slider::handle, Optional>,
+        Member<&Slider::direction>,
+        Member<&Slider::min>,
+        Member<&Slider::max>,
+        Member<&Slider::wholeNumbers>,
+        Member<&Slider::value>,
     };
 };
 template struct Registered<Slider>;

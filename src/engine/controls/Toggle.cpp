@@ -6,14 +6,14 @@ template <> struct Describe<Toggle> {
     using Base = Control;
     static constexpr std::string_view name = "Toggle";
     static constexpr FieldList fields{
-        Field{"on", &Toggle::on},
-        Field{"mark", &Toggle::mark, Optional},
-        Field{"group", &Toggle::group, Optional},
+        Member<&Toggle::on>,
+        Member<&Toggle::mark, Optional>,
+        Member<&Toggle::group, Optional>,
     };
 };
 template <> struct Describe<ToggleGroup> {
     static constexpr std::string_view name = "ToggleGroup";
-    static constexpr FieldList fields{Field{"mayBeOff", &ToggleGroup::mayBeOff}};
+    static constexpr FieldList fields{Member<&ToggleGroup::mayBeOff>};
 };
 template struct Registered<Toggle>;
 template struct Registered<ToggleGroup>;

@@ -7,10 +7,10 @@
 template <> struct Describe<CanvasGroup> {
     static constexpr std::string_view name = "CanvasGroup";
     static constexpr FieldList fields{
-        Field{"alpha", &CanvasGroup::alpha},
-        Field{"interactable", &CanvasGroup::interactable},
-        Field{"blocksTaps", &CanvasGroup::blocksTaps},
-        Field{"ignoreParentGroups", &CanvasGroup::ignoreParentGroups},
+        Member<&CanvasGroup::alpha>,
+        Member<&CanvasGroup::interactable>,
+        Member<&CanvasGroup::blocksTaps>,
+        Member<&CanvasGroup::ignoreParentGroups>,
     };
 };
 template struct Registered<CanvasGroup>;

@@ -4,8 +4,7 @@
 
 template <> struct Describe<GradientEffect> {
     static constexpr std::string_view name = "GradientEffect";
-    static constexpr FieldList fields{Field{"gradient", &GradientEffect::gradient},
-                                      Field{"horizontal", &GradientEffect::horizontal}};
+    static constexpr FieldList fields{Member<&GradientEffect::gradient>, Member<&GradientEffect::horizontal>};
 };
 template struct Registered<GradientEffect>;
 

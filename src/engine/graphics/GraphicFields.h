@@ -8,9 +8,9 @@
 template <> struct Describe<Graphic> {
     static constexpr std::string_view name = "Graphic";
     static constexpr FieldList fields{
-        Field{"color", &Graphic::color},
-        Field{"material", &Graphic::material, Optional},
-        Field{"tappable", &Graphic::tappable},
+        Member<&Graphic::color>,
+        Member<&Graphic::material, Optional>,
+        Member<&Graphic::tappable>,
     };
 };
 

@@ -31,14 +31,14 @@ template <> struct Describe<Image> {
     using Base = Graphic;
     static constexpr std::string_view name = "Image";
     static constexpr FieldList fields{
-        Field{"sprite", &Image::sprite, Optional},
-        Field{"type", &Image::type},
-        Field{"preserveAspect", &Image::preserveAspect},
-        Field{"fillCenter", &Image::fillCenter},
-        Field{"pixelsPerUnitMultiplier", &Image::pixelsPerUnitMultiplier},
-        Field{"fillMethod", &Image::fillMethod},
-        Field{"fillOrigin", &Image::fillOrigin},
-        Field{"fillClockwise", &Image::fillClockwise},
-        Field{"fillAmount", &Image::fillAmount},
+        Member<&Image::sprite, Optional>,
+        Member<&Image::type>,
+        Member<&Image::preserveAspect>,
+        Member<&Image::fillCenter>,
+        Member<&Image::pixelsPerUnitMultiplier>,
+        Member<&Image::fillMethod>,
+        Member<&Image::fillOrigin>,
+        Member<&Image::fillClockwise>,
+        Member<&Image::fillAmount>,
     };
 };

@@ -8,8 +8,8 @@
 template <> struct Describe<RectMask> {
     static constexpr std::string_view name = "RectMask";
     static constexpr FieldList fields{
-        Field{"padding", &RectMask::padding},
-        Field{"softness", &RectMask::softness},
+        Member<&RectMask::padding>,
+        Member<&RectMask::softness>,
     };
 };
 template struct Registered<RectMask>;

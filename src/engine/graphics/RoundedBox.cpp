@@ -7,9 +7,8 @@
 template <> struct Describe<RoundedBox> {
     using Base = Graphic;
     static constexpr std::string_view name = "RoundedBox";
-    static constexpr FieldList fields{Field{"radius", &RoundedBox::radius},
-                                      Field{"borderWidth", &RoundedBox::borderWidth},
-                                      Field{"borderColor", &RoundedBox::borderColor}};
+    static constexpr FieldList fields{Member<&RoundedBox::radius>, Member<&RoundedBox::borderWidth>,
+                                      Member<&RoundedBox::borderColor>};
 };
 template struct Registered<RoundedBox>;
 

@@ -4,8 +4,7 @@
 
 template <> struct Describe<ShadowEffect> {
     static constexpr std::string_view name = "ShadowEffect";
-    static constexpr FieldList fields{Field{"effectColor", &ShadowEffect::effectColor},
-                                      Field{"distance", &ShadowEffect::distance}};
+    static constexpr FieldList fields{Member<&ShadowEffect::effectColor>, Member<&ShadowEffect::distance>};
 };
 template struct Registered<ShadowEffect>;
 

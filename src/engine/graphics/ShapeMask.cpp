@@ -4,6 +4,6 @@
 
 template <> struct Describe<ShapeMask> {
     static constexpr std::string_view name = "ShapeMask";
-    static constexpr FieldList fields{Field{"showGraphic", &ShapeMask::showGraphic}};
+    static constexpr FieldList fields{Member<&ShapeMask::showGraphic>};
 };
 template struct Registered<ShapeMask>;

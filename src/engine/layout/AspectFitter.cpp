@@ -16,8 +16,8 @@ template <> struct Names<AspectMode> {
 template <> struct Describe<AspectFitter> {
     static constexpr std::string_view name = "AspectFitter";
     static constexpr FieldList fields{
-        Field{"mode", &AspectFitter::mode},
-        Field{"ratio", &AspectFitter::ratio},
+        Member<&AspectFitter::mode>,
+        Member<&AspectFitter::ratio>,
     };
 };
 template struct Registered<AspectFitter>;

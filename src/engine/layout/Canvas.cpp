@@ -9,9 +9,9 @@
 template <> struct Describe<Canvas> {
     static constexpr std::string_view name = "Canvas";
     static constexpr FieldList fields{
-        Field{"sortingOrder", &Canvas::sortingOrder},
-        Field{"overrideSorting", &Canvas::overrideSorting},
-        Field{"tappable", &Canvas::tappable},
+        Member<&Canvas::sortingOrder>,
+        Member<&Canvas::overrideSorting>,
+        Member<&Canvas::tappable>,
     };
 };
 template struct Registered<Canvas>;

@@ -11,8 +11,8 @@ template <> struct Names<Fit> {
 template <> struct Describe<ContentSizeFitter> {
     static constexpr std::string_view name = "ContentSizeFitter";
     static constexpr FieldList fields{
-        Field{"width", &ContentSizeFitter::width},
-        Field{"height", &ContentSizeFitter::height},
+        Member<&ContentSizeFitter::width>,
+        Member<&ContentSizeFitter::height>,
     };
 };
 template struct Registered<ContentSizeFitter>;

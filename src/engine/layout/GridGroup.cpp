@@ -6,10 +6,10 @@ template <> struct Describe<GridGroup> {
     using Base = LayoutGroup;
     static constexpr std::string_view name = "GridGroup";
     static constexpr FieldList fields{
-        Field{"columns", &GridGroup::columns},
-        Field{"cellSize", &GridGroup::cellSize},
-        Field{"spacing", &GridGroup::spacing},
-        Field{"alignsLastRow", &GridGroup::alignsLastRow},
+        Member<&GridGroup::columns>,
+        Member<&GridGroup::cellSize>,
+        Member<&GridGroup::spacing>,
+        Member<&GridGroup::alignsLastRow>,
     };
 };
 template struct Registered<GridGroup>;

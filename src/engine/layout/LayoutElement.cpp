@@ -6,14 +6,10 @@
 template <> struct Describe<LayoutElement> {
     static constexpr std::string_view name = "LayoutElement";
     static constexpr FieldList fields{
-        Field{"minWidth", &LayoutElement::minWidth},
-        Field{"minHeight", &LayoutElement::minHeight},
-        Field{"preferredWidth", &LayoutElement::preferredWidth},
-        Field{"preferredHeight", &LayoutElement::preferredHeight},
-        Field{"flexibleWidth", &LayoutElement::flexibleWidth},
-        Field{"flexibleHeight", &LayoutElement::flexibleHeight},
-        Field{"priority", &LayoutElement::priority},
-        Field{"ignoreLayout", &LayoutElement::ignoreLayout},
+        Member<&LayoutElement::minWidth>,       Member<&LayoutElement::minHeight>,
+        Member<&LayoutElement::preferredWidth>, Member<&LayoutElement::preferredHeight>,
+        Member<&LayoutElement::flexibleWidth>,  Member<&LayoutElement::flexibleHeight>,
+        Member<&LayoutElement::priority>,       Member<&LayoutElement::ignoreLayout>,
     };
 };
 template struct Registered<LayoutElement>;

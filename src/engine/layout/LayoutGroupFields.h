@@ -16,8 +16,8 @@ template <> struct Names<Alignment> {
 
 template <> struct Describe<LayoutGroup> {
     static constexpr FieldList fields{
-        Field{"padding", &LayoutGroup::padding},
-        Field{"alignment", &LayoutGroup::alignment},
+        Member<&LayoutGroup::padding>,
+        Member<&LayoutGroup::alignment>,
     };
 };
 

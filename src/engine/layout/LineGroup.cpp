@@ -5,11 +5,8 @@
 template <> struct Describe<LineGroup> {
     using Base = LayoutGroup;
     static constexpr FieldList fields{
-        Field{"spacing", &LineGroup::spacing},
-        Field{"controlWidth", &LineGroup::controlWidth},
-        Field{"controlHeight", &LineGroup::controlHeight},
-        Field{"expandWidth", &LineGroup::expandWidth},
-        Field{"expandHeight", &LineGroup::expandHeight},
+        Member<&LineGroup::spacing>,     Member<&LineGroup::controlWidth>, Member<&LineGroup::controlHeight>,
+        Member<&LineGroup::expandWidth>, Member<&LineGroup::expandHeight>,
     };
 };
 template <> struct Describe<HorizontalGroup> {

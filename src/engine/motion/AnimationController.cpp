@@ -8,28 +8,27 @@ using Controller = AnimationController;
 
 template <> struct Describe<Controller::Key> {
     static constexpr std::string_view name = "key";
-    static constexpr FieldList fields{Field{"at", &Controller::Key::at}, Field{"value", &Controller::Key::value},
-                                      Field{"ease", &Controller::Key::ease}};
+    static constexpr FieldList fields{Member<&Controller::Key::at>, Member<&Controller::Key::value>,
+                                      Member<&Controller::Key::ease>};
 };
 template <> struct Describe<Controller::Track> {
     static constexpr std::string_view name = "track";
-    static constexpr FieldList fields{Field{"object", &Controller::Track::object},
-                                      Field{"field", &Controller::Track::field},
+    static constexpr FieldList fields{Member<&Controller::Track::object>, Member<&Controller::Track::field>,
                                       Field{"key", &Controller::Track::keys}};
 };
 template <> struct Describe<Controller::Event> {
     static constexpr std::string_view name = "event";
-    static constexpr FieldList fields{Field{"at", &Controller::Event::at}, Field{"call", &Controller::Event::call},
-                                      Field{"number", &Controller::Event::number}};
+    static constexpr FieldList fields{Member<&Controller::Event::at>, Member<&Controller::Event::call>,
+                                      Member<&Controller::Event::number>};
 };
 template <> struct Describe<Controller::State> {
     static constexpr std::string_view name = "state";
     static constexpr FieldList fields{
-        Field{"name", &Controller::State::name},       Field{"layer", &Controller::State::layer},
-        Field{"trigger", &Controller::State::trigger}, Field{"when", &Controller::State::when},
-        Field{"from", &Controller::State::from},       Field{"then", &Controller::State::then},
-        Field{"length", &Controller::State::length},   Field{"speed", &Controller::State::speed},
-        Field{"loop", &Controller::State::loop},       Field{"track", &Controller::State::tracks},
+        Member<&Controller::State::name>,          Member<&Controller::State::layer>,
+        Member<&Controller::State::trigger>,       Member<&Controller::State::when>,
+        Member<&Controller::State::from>,          Member<&Controller::State::then>,
+        Member<&Controller::State::length>,        Member<&Controller::State::speed>,
+        Member<&Controller::State::loop>,          Field{"track", &Controller::State::tracks},
         Field{"event", &Controller::State::events}};
 };
 template <> struct Describe<Controller> {

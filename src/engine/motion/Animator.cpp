@@ -8,7 +8,7 @@
 template <> struct Describe<Animator> {
     static constexpr std::string_view name = "Animator";
     static constexpr FieldList fields{Field{"controller", &Animator::file, Existing<AnimationController::Exists>},
-                                      Field{"speed", &Animator::speed}};
+                                      Member<&Animator::speed>};
 };
 template struct Registered<Animator>;
 

@@ -13,8 +13,8 @@ struct CurvePoint {
 };
 template <> struct Describe<CurvePoint> {
     static constexpr std::string_view name = "CurvePoint";
-    static constexpr FieldList fields{Field{"at", &CurvePoint::at}, Field{"value", &CurvePoint::value},
-                                      Field{"in", &CurvePoint::in}, Field{"out", &CurvePoint::out}};
+    static constexpr FieldList fields{Member<&CurvePoint::at>, Member<&CurvePoint::value>, Member<&CurvePoint::in>,
+                                      Member<&CurvePoint::out>};
 };
 
 struct Curve {

@@ -10,13 +10,11 @@ template <> struct Describe<Particles> {
     using Base = Graphic;
     static constexpr std::string_view name = "Particles";
     static constexpr FieldList fields{
-        Field{"sprite", &Particles::sprite},   Field{"emitting", &Particles::emitting},
-        Field{"rate", &Particles::rate},       Field{"burst", &Particles::burst},
-        Field{"most", &Particles::most},       Field{"life", &Particles::life},
-        Field{"speed", &Particles::speed},     Field{"direction", &Particles::direction},
-        Field{"size", &Particles::size},       Field{"spin", &Particles::spin},
-        Field{"gravity", &Particles::gravity}, Field{"endSize", &Particles::endSize},
-        Field{"colors", &Particles::colors},
+        Member<&Particles::sprite>, Member<&Particles::emitting>,  Member<&Particles::rate>,
+        Member<&Particles::burst>,  Member<&Particles::most>,      Member<&Particles::life>,
+        Member<&Particles::speed>,  Member<&Particles::direction>, Member<&Particles::size>,
+        Member<&Particles::spin>,   Member<&Particles::gravity>,   Member<&Particles::endSize>,
+        Member<&Particles::colors>,
     };
 };
 template struct Registered<Particles>;

@@ -8,16 +8,11 @@
 template <> struct Describe<TextStyle> {
     static constexpr std::string_view name = "style";
     static constexpr FieldList fields{
-        Field{"key", &TextStyle::name},
-        Field{"font", &TextStyle::font, Existing<Font::Exists>},
-        Field{"size", &TextStyle::size},
-        Field{"color", &TextStyle::color},
-        Field{"lineSpacing", &TextStyle::lineSpacing},
-        Field{"letterSpacing", &TextStyle::letterSpacing},
-        Field{"outline", &TextStyle::outline},
-        Field{"outlineColor", &TextStyle::outlineColor},
-        Field{"shadow", &TextStyle::shadow},
-        Field{"shadowColor", &TextStyle::shadowColor},
+        Field{"key", &TextStyle::name},  Member<&TextStyle::font, Existing<Font::Exists>>,
+        Member<&TextStyle::size>,        Member<&TextStyle::color>,
+        Member<&TextStyle::lineSpacing>, Member<&TextStyle::letterSpacing>,
+        Member<&TextStyle::outline>,     Member<&TextStyle::outlineColor>,
+        Member<&TextStyle::shadow>,      Member<&TextStyle::shadowColor>,
     };
 };
 

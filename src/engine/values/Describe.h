@@ -3,15 +3,18 @@
 //     template <> struct Describe<Model::LoadingTip> {
 //         static constexpr std::string_view name = "LoadingTip";
 //         static constexpr FieldList fields{
-//             Field{"reference", &Model::LoadingTip::Reference},
-//             Field{"content_reference", &Model::LoadingTip::ContentReference, To<Model::Translation>},
+//             Member<&Model::LoadingTip::MinLevel>, // "min_level"
+//             Member<&Model::LoadingTip::ContentReference, To<Model::Translation>>,
+//             Field{"content_type", &Model::LoadingTip::Type},
 //         };
 //     };
 //
+// `Member` names a field after its member: `MinLevel` is "min_level" in data, and `closeButton` stays as it is.
 // `using Base = Other;` in a description puts the fields of Other in front. Components say `friend struct Describe<X>;`
 // and may list `operations`, which animation clips and listeners in templates call by name.
 #pragma once
 #include "engine/values/FieldList.h"
+#include "engine/values/MemberName.h"
 
 #include <optional>
 #include <string_view>
@@ -39,6 +42,9 @@ template <class Owner, class Member, class... Traits> struct Field {
 
     template <class Trait> static constexpr bool Has = (std::is_same_v<Trait, Traits> || ...);
 };
+
+// A field that is called as its member.
+template <auto member, auto... traits> inline constexpr Field Member{MemberNames::Name<member>(), member, traits...};
 
 // What a text names: the reference of a row of that model.
 template <class Model> struct ReferenceTo { using Target = Model; };

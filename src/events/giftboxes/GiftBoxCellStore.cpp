@@ -80,8 +80,10 @@ void Load(bool force) {
     slots.loaded = true;
 }
 
-void UpdateSlotCount() {
-    if (SlotCount() != NumSlots()) Load(true);
+bool UpdateSlotCount() {
+    if (SlotCount() == NumSlots()) return false;
+    Load(true);
+    return true;
 }
 
 void Unload() { Slots().loaded = false; }

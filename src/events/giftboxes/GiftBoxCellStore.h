@@ -10,8 +10,8 @@ using Cell = std::shared_ptr<Model::GiftBoxCell>;
 void Load(bool force = false);
 void Unload();
 bool Loaded();
-// After a perk has come or gone that brings a slot.
-void UpdateSlotCount();
+// After a perk has come or gone that brings a slot. True when it did.
+bool UpdateSlotCount();
 
 std::vector<std::string> const& References();
 int NumSlots();

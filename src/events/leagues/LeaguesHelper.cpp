@@ -1,7 +1,6 @@
 #include "events/leagues/LeaguesHelper.h"
 
 #include "core/flow/keys/LeagueKeys.h"
-#include "core/scheduling/TimeoutHelper.h"
 #include "core/time/QzoSystemTime.h"
 #include "core/time/TimeTools.h"
 #include "data/local/SessionData.h"
@@ -156,7 +155,7 @@ void SendScoreAndRetryOnFail(std::int64_t scoreDelta, int retries) {
             return QuizoraLogger::LeagueLeaderboardProgress(LastSeenScore(), Clamped<int>(scoreDelta),
                                                             SeasonLoggingReference(CurSeasonEndTime()));
         if (retries <= 0) return;
-        TimeoutHelper::Instance().RegisterTimeout(SCORE_RETRY_DELAY, [=, player = AuthUserData::UserId()] {
+        Waiting::After(Quizora::Owner(), SCORE_RETRY_DELAY, [=, player = AuthUserData::UserId()] {
             if (player == AuthUserData::UserId()) SendScoreAndRetryOnFail(scoreDelta, retries - 1);
         });
     });

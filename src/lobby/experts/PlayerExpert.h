@@ -71,9 +71,9 @@ template <> struct Describe<Model::PlayerExpert> {
     using Record = Model::PlayerExpert;
     static constexpr std::string_view model = "player_expert";
     static constexpr FieldList fields{
-        Field{"last_use_time", &Record::LastUseTime},
-        Field{"mission_return_time", &Record::MissionReturnTime},
+        Member<&Record::LastUseTime>,
+        Member<&Record::MissionReturnTime>,
         Field{"time_discount_at_time_of_use_ticks", &Record::EventTimeDiscountAtTimeOfUseTicks},
-        Field{"level", &Record::Level},
+        Member<&Record::Level>,
     };
 };

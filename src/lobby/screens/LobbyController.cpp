@@ -13,6 +13,7 @@
 #include "events/giftboxes/screens/opening/BoxOpenView.h"
 #include "events/giftboxes/screens/shop/GachaView.h"
 #include "events/screens/lists/LobbyTabEventListContainer.h"
+#include "events/streaks/firststeps/EarlyEngagementEvents.h"
 #include "events/tiers/DynamicEventSegmentationUpdater.h"
 #include "lobby/MatchStart.h"
 #include "lobby/cosmetics/screens/wardrobe/CustomizationView.h"
@@ -31,6 +32,7 @@
 #include "rewards/screens/reveal/ObtainRewardsView.h"
 #include "rewards/screens/topbar/TopBar.h"
 #include "services/analytics/QuizoraLogger.h"
+#include "shop/offers/OfferHelper.h"
 #include "shop/stamps/StampCardScheduler.h"
 #include "shop/store/screens/MiniStoreController.h"
 #include "shop/store/screens/StoreController.h"
@@ -47,7 +49,8 @@ template struct Registered<LobbyController>;
 void LobbyController::Awake() {
     BaseController::Awake();
     EventService::PerformSetupForEvents();
-    // Not yet: offers, capsule machines. Their content would be prepared here.
+    OfferHelper::PrepareAllContentForOffers();
+    // Not yet: capsule machines. Their content would be prepared here.
     lobbyPanels->Initialize();
 }
 
@@ -68,9 +71,11 @@ void LobbyController::Start() {
     ListenForShops();
     ListenForExperts();
     ListenForCosmetics();
+    ListenForBattlePass();
     ListenToGiftBoxCells();
     Listen(EventKeys::GiftBoxCellCountUpdated, [this] { GiftBoxCellCountUpdated(); });
     Listen(EventKeys::ActiveEventsStarted, [this](LiveEvents const& events) { OnActiveEventsStarted(events); });
+    Listen(EventKeys::ActiveEventsChanged, [this] { ActiveEventsChanged(); });
     Listen(EventKeys::DisplayActiveEventsChanged, [this] { DisplayActiveEventsChanged(); });
     Listen(EventKeys::OnReAuth, [this] { TransitionToScene(SceneNames::Lobby, TransitionScene::Loader); });
     for (auto const key : {EventKeys::BoxOpenViewComplete, EventKeys::ObtainRewardsViewComplete})
@@ -89,6 +94,7 @@ void LobbyController::RefreshTimedFeatures() {
     DynamicEventSegmentationUpdater::UpdatePlayerDynamicEventSegmentation(EventService::GetActiveDynamicEvents());
     // Not yet: special shop, dice events, streak events, bingo, piggy bank, daily deals, expert events, spinners.
     // Their schedulers would run here, and most of them again on ActiveEventsChanged.
+    EarlyEngagementEvents::CreateNewProgressIfNeeded();
     UpdateBattlePassEvents();
     Model::StampCardScheduler::Schedule();
     recentlyUnlockedLockedStages = LockedStageSchedule::UpdateOnLobbyEnter();
@@ -114,7 +120,7 @@ void LobbyController::InitializePanels() {
     miniStore->Initialize(
         false, true, [this] { Modals().MakeWayForPage(); }, [this] { Modals().ReturnFromPage(); });
 
-    // Not yet: battle pass. Its panel would show the running pass, or when the next one begins.
+    InitializeBattlePassPanel();
 }
 
 // What changes while the player is here.
@@ -131,6 +137,12 @@ void LobbyController::OnActiveEventsStarted(LiveEvents const& events) {
     PlayerCollectionEventSegmentationUpdater::UpdatePlayerCollectionEventSegmentations(events);
     DynamicEventSegmentationUpdater::UpdatePlayerDynamicEventSegmentation(events);
     dialogs.Start();
+}
+
+void LobbyController::ActiveEventsChanged() {
+    EarlyEngagementEvents::CreateNewProgressIfNeeded();
+    if (UpdateBattlePassEvents()) homePanel->InitializeGiftBoxCells();
+    EventManager::Trigger(EventKeys::BattlePassUpdated);
 }
 
 void LobbyController::DisplayActiveEventsChanged() {

@@ -18,9 +18,13 @@ struct PlayStageParameters;
 }
 namespace Model {
 struct LockedStage;
+struct PlayerBattlePass;
 }
 namespace MatchStart {
 struct Overrides;
+}
+namespace QuizoraLogger {
+enum class LocationContext;
 }
 
 class LobbyController : public BaseController {
@@ -53,6 +57,7 @@ private:
     void RefreshTimedFeatures();
     void InitializePanels();
     void OnActiveEventsStarted(LiveEvents const& events);
+    void ActiveEventsChanged();
     void DisplayActiveEventsChanged();
     void GiftBoxCellCountUpdated();
     void ShowRatingPromptModalIfQueuedAndNotBlockedByAnimations();
@@ -80,7 +85,14 @@ private:
     void OnExpertUpgrade(std::shared_ptr<Model::PlayerExpert> const& expert);
 
     // LobbyControllerBattlePass.cpp
-    void UpdateBattlePassEvents();
+    bool UpdateBattlePassEvents();
+    void InitializeBattlePassPanel();
+    void ListenForBattlePass();
+    void BattlePassPanelPurchaseButton(Model::PlayerBattlePass const& pass);
+    void PurchaseBattlePassPremium(QuizoraLogger::LocationContext locationContext);
+    void ShowBattlePassLimitReachedModal(Model::PlayerBattlePass const& pass, Callback onClose = {});
+    void ShowBattlePassExtraPointsModal(Model::PlayerBattlePass const& pass, Callback onClose = {});
+    void QueueBattlePassPrompt();
 
     // LobbyControllerCosmetics.cpp
     void ListenForCosmetics();
@@ -96,7 +108,9 @@ private:
     void QueueVipPrompt();
     void RunLobbyEnterTutorials(Callback resume);
     void QueueUnlockedFeatures();
+    void QueueOffers();
     void QueueLockedStageExpiryPrompts();
+    void QueueEarlyEngagementReminder();
     void QueueEventEndingSoonModal();
     void QueueWaitingRatingPrompt();
     void QueueActionqueueDependantActions();

@@ -3,6 +3,7 @@
 
 #include "app/Quizora.h"
 #include "core/time/QzoSystemTime.h"
+#include "data/local/SessionData.h"
 #include "data/settings/ABTests.h"
 #include "events/EndedEventRewards.h"
 #include "events/EventService.h"
@@ -11,6 +12,7 @@
 #include "events/leagues/LeaguesSaverHelper.h"
 #include "events/leagues/screens/LeagueSeasonResultsFlow.h"
 #include "events/screens/dialogs/EventEndingSoonModal.h"
+#include "events/streaks/firststeps/EarlyEngagementEvents.h"
 #include "lobby/LobbyTutorials.h"
 #include "lobby/features/FeatureManager.h"
 #include "lobby/goals/GoalPlacementSchedulers.h"
@@ -27,6 +29,7 @@
 #include "rewards/screens/topbar/TopBar.h"
 #include "scenes/accounts/FacebookSignInModal.h"
 #include "services/authentication/StandAloneAuthHelper.h"
+#include "shop/store/OfferTriggerData.h"
 #include "shop/vip/VIPHelper.h"
 #include "shop/vip/VipUpsellModalData.h"
 #include "ui/ScreenKit.h"
@@ -42,12 +45,13 @@ void LobbyController::QueueEnterActions() {
     QueueVipPrompt();
     greetings.Enqueue(Greeting::Due, [this](Callback resume) { RunLobbyEnterTutorials(resume); });
     QueueUnlockedFeatures();
-    // Not yet: piggy bank, offers. Their dialogs would come here.
+    // Not yet: piggy bank. Its dialogs would come here.
+    QueueOffers();
     greetings.EnqueueImmediateConsuming([this] { homePanel->FTUEPulsePlayButton(); });
     QueueLockedStageExpiryPrompts();
-    // Not yet: early engagement. Its reminder would come here.
+    QueueEarlyEngagementReminder();
     QueueEventEndingSoonModal();
-    // Not yet: battle pass. Its dialogs on extra points and on the limit would open here.
+    QueueBattlePassPrompt();
     QueueWaitingRatingPrompt();
     QueueActionqueueDependantActions();
     greetings.Start();
@@ -55,16 +59,14 @@ void LobbyController::QueueEnterActions() {
 
 // They are granted at once, before the next event can move the player to another path; only the dialog waits.
 void LobbyController::QueueRewardsOfEndedEvents(Greetings& queue) {
-    auto const rewards = EndedEventRewards::Claim(*Quizora::User);
+    auto rewards = EndedEventRewards::Claim(*Quizora::User);
     if (rewards.Events.empty()) return;
     std::string const title = rewards.Events.size() > 1 ? TranslationStore::GetText("event_ended.several")
                                                         : TranslationStore::Format("inactive_event_modal.title.ended",
                                                                                    {rewards.Events.front()->Name()});
-    queue.Enqueue(Greeting::Due, [granted = rewards.Granted, title](Callback resume) {
-        // The top bar may have counted the prizes already, which are yet to fly there.
-        auto const prizes = granted.AllItemsGranted();
-        TopBar::UpdateValues(false);
-        TopBar::ChangeValues(-prizes.Amount(ItemStore::SOFT_CURRENCY), -prizes.Amount(ItemStore::HARD_CURRENCY), false);
+    auto const keptBack = TopBar::KeepBack(rewards.Granted);
+    queue.Enqueue(Greeting::Due, [granted = rewards.Granted, title, keptBack](Callback resume) {
+        if (!granted.GiftBoxRewards.empty()) Greetings::CountAnother(Greeting::Due);
         EventManager::Trigger(EventKeys::ShowItemClaimModal,
                               {.Title = title,
                                .GrantedRewards = granted,
@@ -110,7 +112,7 @@ void LobbyController::QueueOverflowGiftBoxes() {
 void LobbyController::QueueLeagueResults() {
     if (auto const result = LeaguesHelper::PendingSeasonResult())
         greetings.Enqueue(Greeting::Due, [result](Callback resume) {
-            if (LeaguesSaverHelper::EligibleToShowLeagueSaver(result)) Greetings::NoteOffer();
+            if (LeaguesSaverHelper::EligibleToShowLeagueSaver(result)) Greetings::CountAnother(Greeting::Offer);
             LeagueSeasonResultsFlow::Begin(result, resume);
         });
 }
@@ -147,6 +149,19 @@ void LobbyController::RunLobbyEnterTutorials(Callback resume) {
     FTUEManager::IsActive() ? FTUEManager::SetOnAllComplete(resume) : resume();
 }
 
+// After a defeat, only what it calls for is shown. The others begin all the same.
+void LobbyController::QueueOffers() {
+    using Trigger = Model::OfferGroup::Trigger;
+    bool const showActive = ABTests::IsActive(ABTests::AUTO_LTO_POPUP) && !SessionData::LTOModalShownAutomatically;
+    auto const enqueue = [&](Trigger trigger, Greeting kind) {
+        greetings.EnqueueImmediateConsuming([this, trigger] { StartLTOs({trigger}); });
+        greetings.Enqueue(kind, [=, this](Callback resume) { ShowNewLTOs({trigger}, showActive, resume); });
+    };
+    if (auto const& lastMatch = Quizora::Instance().ResultsData(); lastMatch && lastMatch->Lost())
+        enqueue(Trigger::AfterLoseGameEnterLobby, Greeting::Remedy);
+    enqueue(Trigger::EnterLobby, Greeting::Offer);
+}
+
 void LobbyController::QueueUnlockedFeatures() {
     for (auto const& feature : FeatureManager::GetUnlockedFeatures())
         greetings.Enqueue(Greeting::Due, [this, feature](Callback resume) {
@@ -160,6 +175,15 @@ void LobbyController::QueueLockedStageExpiryPrompts() {
             greetings.Enqueue(Greeting::Offer, [this, row = room.LockedStage](Callback resume) {
                 Modals().Show<LockedStagePremiumPurchaseModal>(row, resume);
             });
+}
+
+void LobbyController::QueueEarlyEngagementReminder() {
+    if (!EarlyEngagementEvents::ShouldShowReminder()) return;
+    greetings.Enqueue(Greeting::News, [](Callback resume) {
+        if (!EarlyEngagementEvents::ShouldShowReminder()) return resume();
+        EventManager::Trigger(EventKeys::ShowEarlyEngagementEventReminderModal,
+                              EarlyEngagementEvents::TakeReminder(resume));
+    });
 }
 
 void LobbyController::QueueEventEndingSoonModal() {

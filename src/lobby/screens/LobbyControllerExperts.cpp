@@ -7,7 +7,6 @@
 #include "lobby/experts/screens/tab/ExpertView.h"
 #include "lobby/screens/navigation/LobbyPanelController.h"
 #include "player/User.h"
-#include "rewards/screens/topbar/TopBar.h"
 #include "services/analytics/QuizoraLogger.h"
 #include "shop/store/OutOfCurrencyModalData.h"
 #include "ui/ScreenKit.h"
@@ -33,10 +32,7 @@ void LobbyController::OnExpertUpgrade(std::shared_ptr<Model::PlayerExpert> const
         return;
     }
     // The view starts from the old level.
-    ShowExpertUpgradeView(expert, WhileAlive(*this, [this] {
-                              Experts().UpdateDisplay();
-                              TopBar::UpdateValues();
-                          }));
+    ShowExpertUpgradeView(expert, WhileAlive(*this, [this] { Experts().UpdateDisplay(); }));
     // The blank belongs to the name that the reports know.
     std::string const location = lobbyPanels->ActivePanel() == &Experts() ? "expert_tab" : " event_page";
     expert->Upgrade(*Quizora::User, location);

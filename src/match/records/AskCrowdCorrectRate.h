@@ -15,9 +15,9 @@ struct AskCrowdCorrectRate {
 template <> struct Describe<Model::AskCrowdCorrectRate> {
     static constexpr std::string_view name = "AskCrowdCorrectRate";
     static constexpr FieldList fields{
-        Field{"reference", &Model::AskCrowdCorrectRate::Reference},
-        Field{"question_number", &Model::AskCrowdCorrectRate::QuestionNumber},
-        Field{"crowd_correct_rate", &Model::AskCrowdCorrectRate::CrowdCorrectRate},
+        Member<&Model::AskCrowdCorrectRate::Reference>,
+        Member<&Model::AskCrowdCorrectRate::QuestionNumber>,
+        Member<&Model::AskCrowdCorrectRate::CrowdCorrectRate>,
     };
 };
 

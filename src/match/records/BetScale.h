@@ -29,11 +29,11 @@ struct BetScale {
 template <> struct Describe<Model::BetScale> {
     static constexpr std::string_view name = "BetScale";
     static constexpr FieldList fields{
-        Field{"reference", &Model::BetScale::Reference},
-        Field{"bet_index", &Model::BetScale::BetIndex},
-        Field{"bet_multiplier", &Model::BetScale::BetMultiplier},
-        Field{"stage_unlock_index", &Model::BetScale::StageUnlockIndex},
-        Field{"xp", &Model::BetScale::Xp},
+        Member<&Model::BetScale::Reference>,
+        Member<&Model::BetScale::BetIndex>,
+        Member<&Model::BetScale::BetMultiplier>,
+        Member<&Model::BetScale::StageUnlockIndex>,
+        Member<&Model::BetScale::Xp>,
     };
 };
 

@@ -17,10 +17,10 @@ struct CommunityReportButtonOptions {
 template <> struct Describe<Model::CommunityReportButtonOptions> {
     static constexpr std::string_view name = "CommunityReportButtonOptions";
     static constexpr FieldList fields{
-        Field{"reference", &Model::CommunityReportButtonOptions::Reference},
+        Member<&Model::CommunityReportButtonOptions::Reference>,
         Field{"translation", &Model::CommunityReportButtonOptions::TranslationReference, To<Model::Translation>},
-        Field{"enabled", &Model::CommunityReportButtonOptions::Enabled},
-        Field{"move_to_next_modal", &Model::CommunityReportButtonOptions::MoveToNextModal},
+        Member<&Model::CommunityReportButtonOptions::Enabled>,
+        Member<&Model::CommunityReportButtonOptions::MoveToNextModal>,
     };
 };
 

@@ -56,23 +56,23 @@ template <> struct Describe<Model::HardCurrencyBetQuestionTierRewardMultiplier> 
     using Row = Model::HardCurrencyBetQuestionTierRewardMultiplier;
     static constexpr std::string_view name = "HardCurrencyBetQuestionTierRewardMultiplier";
     static constexpr FieldList fields{
-        Field{"question_number_start_inclusive", &Row::QuestionNumberStartInclusive},
-        Field{"question_number_end_inclusive", &Row::QuestionNumberEndInclusive},
-        Field{"reward_multiplier", &Row::RewardMultiplier},
+        Member<&Row::QuestionNumberStartInclusive>,
+        Member<&Row::QuestionNumberEndInclusive>,
+        Member<&Row::RewardMultiplier>,
     };
 };
 
 template <> struct Describe<Model::HardCurrencyBetTier> {
     static constexpr std::string_view name = "HardCurrencyBetTier";
     static constexpr FieldList fields{
-        Field{"reference", &Model::HardCurrencyBetTier::Reference},
-        Field{"applicable_to_stages_of_type", &Model::HardCurrencyBetTier::ApplicableToStagesOfType},
-        Field{"base_hard_currency_cost", &Model::HardCurrencyBetTier::BaseHardCurrencyCost},
-        Field{"base_soft_currency_reward_multiplier", &Model::HardCurrencyBetTier::BaseSoftCurrencyRewardMultiplier},
-        Field{"base_event_point_reward_multiplier", &Model::HardCurrencyBetTier::BaseEventPointRewardMultiplier},
-        Field{"base_xp_reward_multiplier", &Model::HardCurrencyBetTier::BaseXpRewardMultiplier},
+        Member<&Model::HardCurrencyBetTier::Reference>,
+        Member<&Model::HardCurrencyBetTier::ApplicableToStagesOfType>,
+        Member<&Model::HardCurrencyBetTier::BaseHardCurrencyCost>,
+        Member<&Model::HardCurrencyBetTier::BaseSoftCurrencyRewardMultiplier>,
+        Member<&Model::HardCurrencyBetTier::BaseEventPointRewardMultiplier>,
+        Member<&Model::HardCurrencyBetTier::BaseXpRewardMultiplier>,
         Field{"base_gift_box", &Model::HardCurrencyBetTier::BaseGiftBoxReference, To<Model::GiftBox>},
-        Field{"question_tier_reward_multipliers", &Model::HardCurrencyBetTier::QuestionTierRewardMultipliers},
+        Member<&Model::HardCurrencyBetTier::QuestionTierRewardMultipliers>,
     };
 };
 
@@ -80,11 +80,9 @@ template <> struct Describe<Model::HardCurrencyBetStageData> {
     using Row = Model::HardCurrencyBetStageData;
     static constexpr std::string_view name = "HardCurrencyBetStageData";
     static constexpr FieldList fields{
-        Field{"reference", &Row::Reference},
-        Field{"stage", &Row::StageReference, To<Model::Stage>},
-        Field{"bet_cost_modifier", &Row::BetCostModifier},
-        Field{"allowed_bet_references", &Row::AllowedBetReferences, To<Model::HardCurrencyBetTier>},
-        Field{"active", &Row::Active},
+        Member<&Row::Reference>,       Field{"stage", &Row::StageReference, To<Model::Stage>},
+        Member<&Row::BetCostModifier>, Member<&Row::AllowedBetReferences, To<Model::HardCurrencyBetTier>>,
+        Member<&Row::Active>,
     };
 };
 

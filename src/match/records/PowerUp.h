@@ -40,23 +40,23 @@ template <> struct Names<Model::PowerUp::CostScaleType> {
 template <> struct Describe<Model::PowerUpImpulseBaseCostModByStage> {
     static constexpr std::string_view name = "PowerUpImpulseBaseCostModByStage";
     static constexpr FieldList fields{
-        Field{"stage_reference", &Model::PowerUpImpulseBaseCostModByStage::StageReference, To<Model::Stage>},
-        Field{"impulse_base_cost_modifier", &Model::PowerUpImpulseBaseCostModByStage::ImpulseBaseCostModifier},
+        Member<&Model::PowerUpImpulseBaseCostModByStage::StageReference, To<Model::Stage>>,
+        Member<&Model::PowerUpImpulseBaseCostModByStage::ImpulseBaseCostModifier>,
     };
 };
 
 template <> struct Describe<Model::PowerUp> {
     static constexpr std::string_view name = "PowerUp";
     static constexpr FieldList fields{
-        Field{"reference", &Model::PowerUp::Reference},
-        Field{"base_cost", &Model::PowerUp::BaseCost},
-        Field{"bonus_time", &Model::PowerUp::BonusTime},
-        Field{"is_item", &Model::PowerUp::IsItem},
-        Field{"linear_cost_scale", &Model::PowerUp::LinearCostScale},
-        Field{"exponential_cost_scale", &Model::PowerUp::ExponentialCostScale},
-        Field{"scale_type", &Model::PowerUp::ScaleType},
+        Member<&Model::PowerUp::Reference>,
+        Member<&Model::PowerUp::BaseCost>,
+        Member<&Model::PowerUp::BonusTime>,
+        Member<&Model::PowerUp::IsItem>,
+        Member<&Model::PowerUp::LinearCostScale>,
+        Member<&Model::PowerUp::ExponentialCostScale>,
+        Member<&Model::PowerUp::ScaleType>,
         Field{"u_i_order", &Model::PowerUp::UIOrder},
-        Field{"impulse_base_cost_modifiers_by_stage", &Model::PowerUp::ImpulseBaseCostModifiersByStage},
+        Member<&Model::PowerUp::ImpulseBaseCostModifiersByStage>,
     };
 };
 

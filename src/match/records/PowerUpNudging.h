@@ -45,21 +45,21 @@ template <> struct Describe<Model::PowerUpNudging> {
     using Row = Model::PowerUpNudging;
     static constexpr std::string_view name = "PowerUpNudging";
     static constexpr FieldList fields{
-        Field{"reference", &Row::Reference},
+        Member<&Row::Reference>,
         Field{"power_ups_to_nudge", &Row::PowerUpsToNudgeReference, To<Model::PowerUpsToBeNudged>},
         Field{"nudging_begins_when_all", &Row::NudgingBeginsWhenAllReference, To<Model::DynamicCriteria>},
         Field{"nudging_stops_when_any", &Row::NudgingStopsWhenAnyReference, To<Model::DynamicCriteria>},
         Field{"cooldown_over_when_any", &Row::CooldownOverWhenAnyReference, To<Model::DynamicCriteria>},
-        Field{"is_active", &Row::IsActive},
+        Member<&Row::IsActive>,
     };
 };
 
 template <> struct Describe<Model::PowerUpsToBeNudged> {
     static constexpr std::string_view name = "PowerUpsToBeNudged";
     static constexpr FieldList fields{
-        Field{"reference", &Model::PowerUpsToBeNudged::Reference},
+        Member<&Model::PowerUpsToBeNudged::Reference>,
         Field{"power_ups", &Model::PowerUpsToBeNudged::PowerUpsReference, To<Model::PowerUp>},
-        Field{"which_power_ups_to_pick", &Model::PowerUpsToBeNudged::WhichPowerUpsToPick},
+        Member<&Model::PowerUpsToBeNudged::WhichPowerUpsToPick>,
     };
 };
 

@@ -18,8 +18,8 @@ struct QuestionTierValues {
 template <> struct Describe<Model::QuestionTierValues> {
     static constexpr std::string_view name = "QuestionTierValues";
     static constexpr FieldList fields{
-        Field{"reference", &Model::QuestionTierValues::Reference},
-        Field{"cash", &Model::QuestionTierValues::Cash},
+        Member<&Model::QuestionTierValues::Reference>,
+        Member<&Model::QuestionTierValues::Cash>,
         Field{"cash_texts", &Model::QuestionTierValues::CashTextsReference, To<Model::Translation>},
     };
 };

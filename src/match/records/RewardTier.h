@@ -18,8 +18,8 @@ struct RewardTier {
 template <> struct Describe<Model::RewardTier> {
     static constexpr std::string_view name = "RewardTier";
     static constexpr FieldList fields{
-        Field{"question_tier_index", &Model::RewardTier::QuestionTierIndex},
-        Field{"soft_currency", &Model::RewardTier::SoftCurrency},
+        Member<&Model::RewardTier::QuestionTierIndex>,
+        Member<&Model::RewardTier::SoftCurrency>,
         Field{"gift_box", &Model::RewardTier::GiftBoxReference, To<Model::GiftBox>},
     };
 };

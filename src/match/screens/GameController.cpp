@@ -69,7 +69,7 @@ void GameController::Start() {
                            .OnOk = leave});
 }
 
-// Not yet: piggy bank, offers. Their dialogs would be asked for here.
+// Not yet: piggy bank. Its dialogs would be asked for here.
 void GameController::ListenToMatch() {
     Listen(EventKeys::QuestionComplete, [this] { OnQuestionComplete(); });
     Listen(EventKeys::QuestionAnswerUiElementTapped,
@@ -93,8 +93,9 @@ void GameController::ListenToMatch() {
 bool GameController::InitializeGameParameters() {
     Quizora& game = Quizora::Instance();
     if (!game.GameParameters()) {
-        auto first = Game::ModeFactory::Get(*Quizora::User, StageStore::GetFirstCampaignStage(), "editor_direct_launch",
-                                            PlayerStats::GetUserInstance()->GameCount);
+        auto first = Game::ModeFactory::Get(
+            *Quizora::User, {.Stage = StageStore::GetFirstCampaignStage(), .Source = "editor_direct_launch"},
+            PlayerStats::GetUserInstance()->GameCount);
         if (!first) return false;
         game.SetGameParameters(std::make_shared<Game::Parameters>(std::move(first)));
     }
@@ -142,7 +143,6 @@ void GameController::ShowMatchmaking() {
 void GameController::OnMatchmakingComplete() {
     if (Quizora::Instance().SceneLoadInProgress()) return; // the player has just quit
     match->Charge();
-    TopBar::UpdateValues(false);
     mode->UsePickACategory() ? ShowPickACategory() : ShowLadderFirstTime();
     QuizoraLogger::PerformanceLogger::MatchmakingEnd();
 }

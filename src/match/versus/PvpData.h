@@ -83,7 +83,7 @@ template <> struct Describe<Model::PlayerPvpData> {
     static constexpr FieldList fields{
         Field{"pvp_player_win_rate", &Record::LifetimePvpPlayerWinRate},
         Field{"pvp_player_avg_correct_questions", &Record::RawPvpAvgCorrectQuestions},
-        Field{"pvp_win_lose_streak", &Record::PvpWinLoseStreak},
-        Field{"pvp_games_played", &Record::PvpGamesPlayed},
+        Member<&Record::PvpWinLoseStreak>,
+        Member<&Record::PvpGamesPlayed>,
     };
 };

@@ -31,6 +31,6 @@ private:
 
 template <> struct Describe<View::FBIncentiveSticker> {
     static constexpr std::string_view name = "FBIncentiveSticker";
-    static constexpr FieldList fields{Field{"rewardAmount", &View::FBIncentiveSticker::rewardAmount}};
+    static constexpr FieldList fields{Member<&View::FBIncentiveSticker::rewardAmount>};
 };
 template struct Registered<View::FBIncentiveSticker>;

@@ -9,7 +9,7 @@
 template <> struct Describe<FacebookSignInModal> {
     using Base = GenericModal;
     static constexpr std::string_view name = "FacebookSignInModal";
-    static constexpr FieldList fields{Field{"signInButton", &FacebookSignInModal::signInButton}};
+    static constexpr FieldList fields{Member<&FacebookSignInModal::signInButton>};
 };
 template struct Registered<FacebookSignInModal>;
 

@@ -9,10 +9,8 @@ template <> struct Describe<OfflineModal> {
     using Base = GenericModal;
     using Self = OfflineModal;
     static constexpr std::string_view name = "OfflineModal";
-    static constexpr FieldList fields{Field{"connectButton", &Self::connectButton},
-                                      Field{"tryAgainButton", &Self::tryAgainButton},
-                                      Field{"closeButton", &Self::closeButton},
-                                      Field{"stateContent", &Self::stateContent}, Field{"title", &Self::title}};
+    static constexpr FieldList fields{Member<&Self::connectButton>, Member<&Self::tryAgainButton>,
+                                      Member<&Self::closeButton>, Member<&Self::stateContent>, Member<&Self::title>};
 };
 template struct Registered<OfflineModal>;
 

@@ -8,9 +8,8 @@
 
 template <> struct Describe<LoaderView> {
     static constexpr std::string_view name = "LoaderView";
-    static constexpr FieldList fields{Field{"content", &LoaderView::content},
-                                      Field{"loadingComponents", &LoaderView::loadingComponents},
-                                      Field{"appVersionId", &LoaderView::appVersionId}};
+    static constexpr FieldList fields{Member<&LoaderView::content>, Member<&LoaderView::loadingComponents>,
+                                      Member<&LoaderView::appVersionId>};
 };
 template struct Registered<LoaderView>;
 

@@ -7,8 +7,8 @@
 
 template <> struct Describe<LoadingComponents> {
     static constexpr std::string_view name = "LoadingComponents";
-    static constexpr FieldList fields{Field{"loadingTipDisplay", &LoadingComponents::loadingTipDisplay},
-                                      Field{"progressBar", &LoadingComponents::progressBar}};
+    static constexpr FieldList fields{Member<&LoadingComponents::loadingTipDisplay>,
+                                      Member<&LoadingComponents::progressBar>};
 };
 template struct Registered<LoadingComponents>;
 

@@ -11,8 +11,7 @@
 template <> struct Describe<LoadingTipDisplay> {
     using Self = LoadingTipDisplay;
     static constexpr std::string_view name = "LoadingTipDisplay";
-    static constexpr FieldList fields{Field{"card", &Self::card}, Field{"icon", &Self::icon},
-                                      Field{"tipsText", &Self::tipsText}};
+    static constexpr FieldList fields{Member<&Self::card>, Member<&Self::icon>, Member<&Self::tipsText>};
 };
 template struct Registered<LoadingTipDisplay>;
 

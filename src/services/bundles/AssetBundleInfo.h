@@ -18,8 +18,8 @@ struct AssetBundleInfo {
 template <> struct Describe<Model::AssetBundleInfo> {
     static constexpr std::string_view name = "AssetBundleInfo";
     static constexpr FieldList fields{
-        Field{"asset_bundle_name", &Model::AssetBundleInfo::AssetBundleName},
+        Member<&Model::AssetBundleInfo::AssetBundleName>,
         Field{"has_s_d_asset_bundle_variant", &Model::AssetBundleInfo::HasSDAssetBundleVariant},
-        Field{"asset_bundle_version", &Model::AssetBundleInfo::AssetBundleVersion},
+        Member<&Model::AssetBundleInfo::AssetBundleVersion>,
     };
 };

@@ -20,5 +20,5 @@ struct PlayerLocaleInfo : PlayerRecord<PlayerLocaleInfo> {
 
 template <> struct Describe<Services::Language::PlayerLocaleInfo> {
     static constexpr std::string_view model = "player_locale_info";
-    static constexpr FieldList fields{Field{"region_key", &Services::Language::PlayerLocaleInfo::RegionKey}};
+    static constexpr FieldList fields{Member<&Services::Language::PlayerLocaleInfo::RegionKey>};
 };

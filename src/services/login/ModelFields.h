@@ -5,28 +5,24 @@
 
 template <> struct Describe<Com::Tarv::Pelm::FacebookAuthRequest> {
     using Self = Com::Tarv::Pelm::FacebookAuthRequest;
-    static constexpr FieldList fields{Field{"access_token", &Self::AccessToken},
-                                      Field{"facebook_id", &Self::FacebookId}};
+    static constexpr FieldList fields{Member<&Self::AccessToken>, Member<&Self::FacebookId>};
 };
 
 template <> struct Describe<Com::Tarv::Pelm::GooglePlayAuthRequest> {
     using Self = Com::Tarv::Pelm::GooglePlayAuthRequest;
-    static constexpr FieldList fields{Field{"auth_code", &Self::AuthCode}, Field{"user_name", &Self::UserName}};
+    static constexpr FieldList fields{Member<&Self::AuthCode>, Member<&Self::UserName>};
 };
 
 template <> struct Describe<Com::Tarv::Pelm::GameCenterAuthRequest> {
     using Self = Com::Tarv::Pelm::GameCenterAuthRequest;
-    static constexpr FieldList fields{Field{"bundleId", &Self::BundleId},
-                                      Field{"publicKeyUrl", &Self::PublicKeyUrl},
-                                      Field{"salt", &Self::Salt},
-                                      Field{"signature", &Self::Signature},
-                                      Field{"thirdPartyId", &Self::ThirdPartyId},
-                                      Field{"timestamp", &Self::Timestamp},
-                                      Field{"userName", &Self::UserName}};
+    static constexpr FieldList fields{
+        Field{"bundleId", &Self::BundleId}, Field{"publicKeyUrl", &Self::PublicKeyUrl}, Member<&Self::Salt>,
+        Member<&Self::Signature>,           Field{"thirdPartyId", &Self::ThirdPartyId}, Member<&Self::Timestamp>,
+        Field{"userName", &Self::UserName}};
 };
 
 template <> struct Describe<Com::Tarv::Pelm::AppleSignInAuthRequest> {
-    static constexpr FieldList fields{Field{"identity_token", &Com::Tarv::Pelm::AppleSignInAuthRequest::IdentityToken}};
+    static constexpr FieldList fields{Member<&Com::Tarv::Pelm::AppleSignInAuthRequest::IdentityToken>};
 };
 
 template <> struct Describe<Com::Tarv::Pelm::SmsInitiateRegistrationRequest> {
@@ -43,38 +39,36 @@ template <> struct Describe<Com::Tarv::Pelm::SmsCompleteRegistrationRequest> {
 };
 
 template <> struct Describe<Com::Tarv::Pelm::UpdateUserRequest> {
-    static constexpr FieldList fields{Field{"name", &Com::Tarv::Pelm::UpdateUserRequest::Name}};
+    static constexpr FieldList fields{Member<&Com::Tarv::Pelm::UpdateUserRequest::Name>};
 };
 
 template <> struct Describe<Com::Tarv::Pelm::TarvDecodedJWT> {
     using Self = Com::Tarv::Pelm::TarvDecodedJWT;
-    static constexpr FieldList fields{Field{"iss", &Self::Iss}, Field{"sub", &Self::UserId},
-                                      Field{"iat", &Self::IssueTime}, Field{"exp", &Self::ExpirationTime}};
+    static constexpr FieldList fields{Member<&Self::Iss>, Field{"sub", &Self::UserId}, Field{"iat", &Self::IssueTime},
+                                      Field{"exp", &Self::ExpirationTime}};
 };
 
 template <> struct Describe<Com::Tarv::Pelm::TarvAuthResponse> {
     using Self = Com::Tarv::Pelm::TarvAuthResponse;
-    static constexpr FieldList fields{Field{"access_token", &Self::AccessToken}, Field{"timestamp", &Self::Timestamp}};
+    static constexpr FieldList fields{Member<&Self::AccessToken>, Member<&Self::Timestamp>};
 };
 
 template <> struct Describe<Com::Tarv::Pelm::TarvAuthLoginResponse> {
     using Self = Com::Tarv::Pelm::TarvAuthLoginResponse;
     using Base = Com::Tarv::Pelm::TarvAuthResponse;
-    static constexpr FieldList fields{Field{"refresh_token", &Self::RefreshToken},
-                                      Field{"credential", &Self::Credential}};
+    static constexpr FieldList fields{Member<&Self::RefreshToken>, Member<&Self::Credential>};
 };
 
 template <> struct Describe<Com::Tarv::Pelm::GuestLoginResponse> {
     using Self = Com::Tarv::Pelm::GuestLoginResponse;
-    static constexpr FieldList fields{Field{"access_token", &Self::AccessToken}, Field{"credential", &Self::Credential},
-                                      Field{"refresh_token", &Self::RefreshToken}, Field{"timestamp", &Self::Timestamp},
+    static constexpr FieldList fields{Member<&Self::AccessToken>, Member<&Self::Credential>,
+                                      Member<&Self::RefreshToken>, Member<&Self::Timestamp>,
                                       Field{"userCreationDateTime", &Self::UserCreationDateTime}};
 };
 
 template <> struct Describe<Com::Tarv::Pelm::JsonResponse> {
     using Self = Com::Tarv::Pelm::JsonResponse;
-    static constexpr FieldList fields{Field{"message", &Self::Message}, Field{"status", &Self::Status},
-                                      Field{"timestamp", &Self::Timestamp}};
+    static constexpr FieldList fields{Member<&Self::Message>, Member<&Self::Status>, Member<&Self::Timestamp>};
 };
 
 template <> struct Names<Com::Tarv::Pelm::LinkStatus> {
@@ -97,11 +91,11 @@ template <> struct Names<Com::Tarv::Pelm::LinkResponse::LinkResult> {
 template <> struct Describe<Com::Tarv::Pelm::LinkResponse> {
     using Self = Com::Tarv::Pelm::LinkResponse;
     static constexpr FieldList fields{Field{"conflictingUser", &Self::ConflictingUser}, Field{"reason", &Self::Status},
-                                      Field{"result", &Self::Result}};
+                                      Member<&Self::Result>};
 };
 
 template <> struct Describe<Com::Tarv::Pelm::GuestLinkResponse> {
-    static constexpr FieldList fields{Field{"credential", &Com::Tarv::Pelm::GuestLinkResponse::Credential}};
+    static constexpr FieldList fields{Member<&Com::Tarv::Pelm::GuestLinkResponse::Credential>};
 };
 
 template <> struct Names<Com::Tarv::Pelm::LinkedAccountsResponse::Provider> {
@@ -114,9 +108,9 @@ template <> struct Names<Com::Tarv::Pelm::LinkedAccountsResponse::Provider> {
 };
 
 template <> struct Describe<Com::Tarv::Pelm::LinkedAccountsResponse> {
-    static constexpr FieldList fields{Field{"providers", &Com::Tarv::Pelm::LinkedAccountsResponse::Providers}};
+    static constexpr FieldList fields{Member<&Com::Tarv::Pelm::LinkedAccountsResponse::Providers>};
 };
 
 template <> struct Describe<Com::Tarv::Pelm::FacebookIdMappingResponse> {
-    static constexpr FieldList fields{Field{"mappings", &Com::Tarv::Pelm::FacebookIdMappingResponse::Mappings}};
+    static constexpr FieldList fields{Member<&Com::Tarv::Pelm::FacebookIdMappingResponse::Mappings>};
 };

@@ -47,3 +47,7 @@ bool GrantedPurchases::Contains(Com::Tarv::Iap::Purchase const& purchase) {
                (!ids.Transaction.empty() && ids.Transaction == purchase.ProviderTransactionId);
     });
 }
+
+bool GrantedPurchases::IsUploaded(Com::Tarv::Iap::Purchase const& purchase) {
+    return Contains(purchase) && PlayerData::IsClean(*ReadGrantedPurchases());
+}

@@ -9,5 +9,7 @@ namespace GrantedPurchases {
 void Add(Com::Tarv::Iap::Purchase const& purchase);
 // By either of its ids. It asks the table, and so waits until every write has reached the disk or failed.
 bool Contains(Com::Tarv::Iap::Purchase const& purchase);
+// The server has confirmed the upload of what it granted.
+bool IsUploaded(Com::Tarv::Iap::Purchase const& purchase);
 
 }

@@ -9,6 +9,8 @@
 #include "player/PlayerStats.h"
 #include "player/User.h"
 #include "shop/ads/QzoAdsService.h"
+#include "shop/offers/OfferManager.h"
+#include "shop/offers/PlayerOfferStore.h"
 #include "shop/purchases/GrantedPurchases.h"
 #include "shop/records/Purchase.h"
 #include "shop/stamps/StampCardRewardFlow.h"
@@ -41,6 +43,15 @@ void SwitchOffAds(PurchaseGrant& grant) {
     grant.AfterCommit.push_back(EventManager::Action(EventKeys::LobbyStoreDisableAdsBanner));
 }
 
+// Its end makes room for an offer that follows it.
+void EndOffer(PurchaseGrant& grant) {
+    auto const running = PlayerOfferStore::GetForPurchase(grant.Purchase);
+    if (!running) return;
+    running->End();
+    OfferManager::QueueChainedLtoOfferIfAble(*running->Offer(), grant.Purchase.Reference);
+    grant.AfterCommit.push_back(EventManager::Action(EventKeys::LTOUpdate));
+}
+
 void RecordFirstPurchase(PurchaseGrant& grant) {
     FirstPurchaseBonusEligibilityManager::Instance().RecordPurchased(grant.Purchase);
 }
@@ -55,7 +66,7 @@ constexpr void (*purchaseSteps[])(PurchaseGrant&){
     GrantGoods,
     SwitchOffAds,
     BattlePassRewardFlow::UnlockPaidRewardTrack,
-    // Not yet: offers. The player's offer for this purchase would end.
+    EndOffer,
     // Not yet: targeted messages. RecordCoinPurchaseMade would note a purchase of coins.
     RecordFirstPurchase,
     StampCardRewardFlow::OnPurchaseSuccess,

@@ -6,6 +6,7 @@
 #include "core/web/ServiceConfig.h"
 #include "data/sync/RemotePlayerDataManager.h"
 #include "engine/services/Device.h"
+#include "player/RemoteDataUpdater.h"
 #include "services/analytics/reports/ShopReports.h"
 #include "services/attribution/InstallAttribution.h"
 #include "services/authentication/AuthUserData.h"
@@ -27,6 +28,7 @@ void QzoIapService::Setup() {
     // In this order, so that a purchase is reported only once it is granted.
     ListenToOutcomes();
     ReportOutcomes();
+    Com::Tarv::Iap::GrantIsSafe = GrantedPurchases::IsUploaded;
     accountListener->Listen(EventKeys::AuthUpdate, [this] { ForgetFormerPlayer(); });
 }
 
@@ -76,7 +78,7 @@ void QzoIapService::Load(Callback onLoadSuccess, Callback onLoadFailure) {
     Setup();
     ForgetFormerPlayer();
     if (IAPManagerInitialized()) return void(SafeInvoke(onLoadSuccess));
-    // Goods granted now would be claimed, and then overwritten.
+    // Goods granted now would be overwritten.
     if (RemotePlayerDataManager::AwaitsServersCopy()) return void(SafeInvoke(onLoadFailure));
 
     std::vector<Com::Tarv::Iap::InitializationProduct> products;
@@ -137,7 +139,11 @@ void QzoIapService::OnPurchaseSuccess(IapPurchase const& iapPurchase) {
     if (!callbackHandler.HasFlowListeners()) throw Pending("No scene is there to grant it");
 
     deliveryIsRepeated = GrantedPurchases::Contains(iapPurchase);
-    if (deliveryIsRepeated) return OnPurchaseFailed(FailureType::Failure, &iapPurchase);
+    if (deliveryIsRepeated) {
+        if (!GrantedPurchases::IsUploaded(iapPurchase) && RemoteDataUpdater::IsReadyForUpdate())
+            RemoteDataUpdater::UploadPlayerData();
+        return OnPurchaseFailed(FailureType::Failure, &iapPurchase);
+    }
     callbackHandler.TriggerPurchaseSuccessCallbacks(iapPurchase, EndIfRunning(&iapPurchase));
 }
 

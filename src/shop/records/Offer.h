@@ -1,19 +1,31 @@
 // Something sold for a limited time. Offers of one group take turns: the best one that suits the player is shown.
 #pragma once
+#include "core/time/DateTime.h"
 #include "data/refdata/Models.h"
 #include "data/refdata/ReferenceStore.h"
-#include "services/bundles/AssetBundleInfo.h"
+#include "services/bundles/IAssetBundleUser.h"
+#include "shop/records/ShopPlacements.h"
+#include "shop/store/SavingsDiscount.h"
 
 #include <cstdint>
+
+class Template;
 
 namespace Model {
 
 struct OfferChoice {
     std::string PurchaseReference;
     std::string OldPurchaseReference; // its price is struck through
+
+    std::shared_ptr<Model::Purchase const> Purchase() const;
+    std::shared_ptr<Model::Purchase const> OldPurchase() const;
+    // Against the shop's own prices.
+    SavingsDiscount Savings() const;
 };
 
-struct Offer {
+struct Offer : IAssetBundleUser {
+    static constexpr char const* StarterPackRef = "starter_pack";
+
     enum class Types : std::int32_t { None, Generic, League, VIP, EventEnd, Powerup, SpeedUp };
 
     std::string Reference;
@@ -25,6 +37,39 @@ struct Offer {
     std::optional<Model::AssetBundleInfo> AssetBundleInfo;
     Types Type = Types::None;
     std::string ShopPlacementString; // the view of the shop that shows it: Full, Streamlined, Mini or All
+
+    bool IsStarterPack() const { return Reference == StarterPackRef; }
+    std::shared_ptr<OfferGroup const> Group() const;
+    std::vector<std::shared_ptr<OfferCriteria const>> GetCriteria() const;
+    // In the player's language. A description may name what the offer answers, such as a lifeline.
+    std::string Name() const;
+    std::string Description() const;
+    ShopPlacements ShopPlacement() const;
+    bool IsShopPlacementValid(ShopPlacements placement) const;
+
+    // None when no choice sells it.
+    OfferChoice const* GetChoiceByPurchaseReference(std::string_view purchaseReference) const;
+    bool HasPurchaseReference(std::string_view purchaseReference) const {
+        return GetChoiceByPurchaseReference(purchaseReference) != nullptr;
+    }
+    std::string GetLoggingReference(std::string const& purchaseReference) const;
+
+    // How long it runs when it starts at that moment.
+    TimeSpan CalcDurationMinutesFromCurrent(DateTime now) const;
+    // It runs for the player.
+    bool PlayerOfferExists() const;
+
+    // Its own art, where it brings any.
+    Model::AssetBundleInfo const& BundleInfo() const override;
+    bool UseAssetBundle() const { return AssetBundleExists() && !AssetBundleNeedsToDownloadOrLoad(); }
+    bool NeedsTempAssets() const; // pictures of experts and cosmetics
+    bool ShouldLoadContent() const;
+    void PrepareContent(Callback onComplete = {}) const;
+    void UnloadContent() const { UnloadAssetBundle(); }
+    std::shared_ptr<Template const> PanelHeaderForegroundPrefab() const;
+    std::shared_ptr<Template const> PanelHeaderBackgroundPrefab() const;
+    std::shared_ptr<Template const> PanelFrameBackgroundPrefab() const;
+    std::shared_ptr<Template const> BannerPanelFramePrefab() const;
 };
 
 }

@@ -14,6 +14,8 @@ struct ChainedOfferPool {
     int Weight = 0;
     int DurationSeconds = 0; // negative: as long as the offer says itself
     bool Enabled = false;
+
+    std::shared_ptr<Model::OfferGroup const> OfferGroup() const;
 };
 
 struct OfferGroup {
@@ -54,6 +56,17 @@ struct OfferGroup {
     float ChainPercentChance = 0; // a fraction: 1 is always
     bool ChainEnabled = false;
     bool ShowsInMiniStore = false;
+
+    std::string Name() const;
+    std::string Description() const;
+    std::vector<std::shared_ptr<Offer const>> Offers() const;
+    bool WithinActiveTime() const;
+
+    // An empty parameter stands for any.
+    bool MatchesTriggerAndParameter(Trigger trigger, std::string_view parameter) const;
+    bool FilterCriteriaMet() const { return std::ranges::all_of(Filters, &FeatureFilter::CriteriaMet); }
+    // None when the player meets the criteria of no offer.
+    std::shared_ptr<Offer const> GetHighestPriorityEligibleOffer() const;
 };
 
 }

@@ -5,7 +5,9 @@
 #include "core/numbers/Numbers.h"
 #include "match/records/BetScale.h"
 #include "rewards/ItemNames.h"
+#include "shop/offers/PlayerOfferStore.h"
 #include "shop/records/MiniStoreData.h"
+#include "shop/records/Offer.h"
 #include "shop/records/Purchase.h"
 
 namespace {
@@ -38,7 +40,8 @@ TransactionData DailyDealSpend(Model::Purchase const& purchase, int index) {
 
 std::string StorePurchaseData::NameForLogging() const {
     if (!LoggingName.empty()) return LoggingName;
-    // Not yet: offers. A purchase that the player has an offer for would go by the offer's name.
+    if (auto const running = PlayerOfferStore::GetForPurchase(*Purchase))
+        return running->Offer()->GetLoggingReference(Purchase->Reference);
     auto const isMembership = [](auto const& entry) { return !entry.VipProductReferenceIfApplicable.empty(); };
     return std::ranges::any_of(Purchase->Output, isMembership) ? "vip" : Purchase->LoggingReference();
 }

@@ -4,7 +4,7 @@
 
 template <> struct Describe<AutoDestroy> {
     static constexpr std::string_view name = "AutoDestroy";
-    static constexpr FieldList fields{Field{"destroyTime", &AutoDestroy::destroyTime}};
+    static constexpr FieldList fields{Member<&AutoDestroy::destroyTime>};
 };
 template struct Registered<AutoDestroy>;
 

@@ -7,11 +7,9 @@
 template <> struct Describe<CyclingDisplay> {
     static constexpr std::string_view name = "CyclingDisplay";
     static constexpr FieldList fields{
-        Field{"itemsToCycle", &CyclingDisplay::itemsToCycle},
-        Field{"autoPlay", &CyclingDisplay::autoPlay},
-        Field{"visibleDuration", &CyclingDisplay::visibleDuration},
-        Field{"transitionDuration", &CyclingDisplay::transitionDuration},
-        Field{"pauseDuration", &CyclingDisplay::pauseDuration},
+        Member<&CyclingDisplay::itemsToCycle>,    Member<&CyclingDisplay::autoPlay>,
+        Member<&CyclingDisplay::visibleDuration>, Member<&CyclingDisplay::transitionDuration>,
+        Member<&CyclingDisplay::pauseDuration>,
     };
 };
 template struct Registered<CyclingDisplay>;

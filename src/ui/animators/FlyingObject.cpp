@@ -6,8 +6,8 @@
 
 template <> struct Describe<FlyingObject> {
     static constexpr std::string_view name = "FlyingObject";
-    static constexpr FieldList fields{Field{"currencyDictionary", &FlyingObject::currencyDictionary},
-                                      Field{"icon", &FlyingObject::icon}, Field{"effect", &FlyingObject::effect}};
+    static constexpr FieldList fields{Member<&FlyingObject::currencyDictionary>, Member<&FlyingObject::icon>,
+                                      Member<&FlyingObject::effect>};
 };
 template struct Registered<FlyingObject>;
 

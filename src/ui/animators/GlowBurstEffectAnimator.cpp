@@ -6,7 +6,7 @@
 template <> struct Describe<GlowBurstEffectAnimator> {
     using Self = GlowBurstEffectAnimator;
     static constexpr std::string_view name = "GlowBurstEffectAnimator";
-    static constexpr FieldList fields{Field{"animator", &Self::animator}};
+    static constexpr FieldList fields{Member<&Self::animator>};
     static constexpr FieldList operations{
         Operation{"CallBurstAnimationOnComplete", &Self::CallBurstAnimationOnComplete}};
 };

@@ -12,8 +12,7 @@ template <> struct Describe<NumberSliderAnimator::PlaceValue> {
 template <> struct Describe<NumberSliderAnimator> {
     using Self = NumberSliderAnimator;
     static constexpr std::string_view name = "NumberSliderAnimator";
-    static constexpr FieldList fields{Field{"hundreds", &Self::hundreds}, Field{"tens", &Self::tens},
-                                      Field{"ones", &Self::ones}};
+    static constexpr FieldList fields{Member<&Self::hundreds>, Member<&Self::tens>, Member<&Self::ones>};
 };
 template struct Registered<NumberSliderAnimator>;
 

@@ -7,7 +7,7 @@
 template <> struct Describe<View::SimpleAnimator> {
     using Self = View::SimpleAnimator;
     static constexpr std::string_view name = "SimpleAnimator";
-    static constexpr FieldList fields{Field{"animator", &Self::animator}, Field{"trigger", &Self::trigger}};
+    static constexpr FieldList fields{Member<&Self::animator>, Member<&Self::trigger>};
     static constexpr FieldList operations{Operation{"FinishedAnimating", &Self::FinishedAnimating},
                                           Operation{"FinishedShowing", &Self::FinishedShowing}};
 };

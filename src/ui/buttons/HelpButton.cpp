@@ -6,8 +6,7 @@
 
 template <> struct Describe<HelpButton> {
     static constexpr std::string_view name = "HelpButton";
-    static constexpr FieldList fields{Field{"modalTitle", &HelpButton::modalTitle},
-                                      Field{"modalDescription", &HelpButton::modalDescription}};
+    static constexpr FieldList fields{Member<&HelpButton::modalTitle>, Member<&HelpButton::modalDescription>};
 };
 template struct Registered<HelpButton>;
 

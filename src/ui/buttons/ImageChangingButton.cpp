@@ -4,15 +4,15 @@
 
 template <> struct Describe<ImageChangingBehaviour> {
     static constexpr std::string_view name = "ImageChangingBehaviour";
-    static constexpr FieldList fields{Field{"imageToChange", &ImageChangingBehaviour::imageToChange},
-                                      Field{"originalImage", &ImageChangingBehaviour::originalImage},
-                                      Field{"swappedImage", &ImageChangingBehaviour::swappedImage}};
+    static constexpr FieldList fields{Member<&ImageChangingBehaviour::imageToChange>,
+                                      Member<&ImageChangingBehaviour::originalImage>,
+                                      Member<&ImageChangingBehaviour::swappedImage>};
 };
 template struct Registered<ImageChangingBehaviour>;
 
 template <> struct Describe<ImageChangingButton> {
     static constexpr std::string_view name = "ImageChangingButton";
-    static constexpr FieldList fields{Field{"imageChangingBehaviour", &ImageChangingButton::imageChangingBehaviour}};
+    static constexpr FieldList fields{Member<&ImageChangingButton::imageChangingBehaviour>};
 };
 template struct Registered<ImageChangingButton>;
 

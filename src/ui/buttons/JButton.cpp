@@ -7,15 +7,15 @@
 template <> struct Describe<JButton> {
     static constexpr std::string_view name = "JButton";
     static constexpr FieldList fields{
-        Field{"label", &JButton::label, Optional},
-        Field{"icon", &JButton::icon, Optional},
-        Field{"itemAmountLabel", &JButton::itemAmountLabel, Optional},
-        Field{"animates", &JButton::animates},
-        Field{"objectToAnimate", &JButton::objectToAnimate, Optional},
-        Field{"uiEventName", &JButton::uiEventName},
-        Field{"soundClip", &JButton::soundClip},
-        Field{"pulse", &JButton::pulse},
-        Field{"disabledLabelColor", &JButton::disabledLabelColor},
+        Member<&JButton::label, Optional>,
+        Member<&JButton::icon, Optional>,
+        Member<&JButton::itemAmountLabel, Optional>,
+        Member<&JButton::animates>,
+        Member<&JButton::objectToAnimate, Optional>,
+        Member<&JButton::uiEventName>,
+        Member<&JButton::soundClip>,
+        Member<&JButton::pulse>,
+        Member<&JButton::disabledLabelColor>,
     };
 };
 template struct Registered<JButton>;

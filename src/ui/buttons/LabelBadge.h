@@ -33,10 +33,10 @@ private:
 template <> struct Describe<LabelBadge> {
     static constexpr std::string_view name = "LabelBadge";
     static constexpr FieldList fields{
-        Field{"labelObject", &LabelBadge::labelObject, Optional},
-        Field{"labelText", &LabelBadge::labelText, Optional},
-        Field{"labelIcon", &LabelBadge::labelIcon, Optional},
-        Field{"labelBackground", &LabelBadge::labelBackground, Optional},
-        Field{"labelIconInstantiator", &LabelBadge::labelIconInstantiator, Optional},
+        Member<&LabelBadge::labelObject, Optional>,
+        Member<&LabelBadge::labelText, Optional>,
+        Member<&LabelBadge::labelIcon, Optional>,
+        Member<&LabelBadge::labelBackground, Optional>,
+        Member<&LabelBadge::labelIconInstantiator, Optional>,
     };
 };

@@ -5,7 +5,7 @@
 
 template <> struct Describe<NotificationBadge> {
     static constexpr std::string_view name = "NotificationBadge";
-    static constexpr FieldList fields{Field{"notificationText", &NotificationBadge::notificationText}};
+    static constexpr FieldList fields{Member<&NotificationBadge::notificationText>};
 };
 template struct Registered<NotificationBadge>;
 

@@ -5,9 +5,8 @@
 template <> struct Describe<NotificationBadgeButton> {
     using Self = NotificationBadgeButton;
     static constexpr std::string_view name = "NotificationBadgeButton";
-    static constexpr FieldList fields{Field{"button", &Self::button},
-                                      Field{"notificationBadge", &Self::notificationBadge},
-                                      Field{"notificationBackground", &Self::notificationBackground, Optional}};
+    static constexpr FieldList fields{Member<&Self::button>, Member<&Self::notificationBadge>,
+                                      Member<&Self::notificationBackground, Optional>};
 };
 template struct Registered<NotificationBadgeButton>;
 

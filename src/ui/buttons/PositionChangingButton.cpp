@@ -4,9 +4,9 @@
 
 template <> struct Describe<PositionChangingButton> {
     static constexpr std::string_view name = "PositionChangingButton";
-    static constexpr FieldList fields{Field{"imageToChange", &PositionChangingButton::imageToChange},
-                                      Field{"positionOnPressed", &PositionChangingButton::positionOnPressed},
-                                      Field{"positionOnRelease", &PositionChangingButton::positionOnRelease}};
+    static constexpr FieldList fields{Member<&PositionChangingButton::imageToChange>,
+                                      Member<&PositionChangingButton::positionOnPressed>,
+                                      Member<&PositionChangingButton::positionOnRelease>};
 };
 template struct Registered<PositionChangingButton>;
 

@@ -30,7 +30,7 @@ template struct Registered<ColorFXImage>;
 
 template <> struct Describe<ColorFXImageGroup> {
     static constexpr std::string_view name = "ColorFXImageGroup";
-    static constexpr auto fields = ColorFXFields<ColorFXImageGroup>(Field{"color", &ColorFXImageGroup::color});
+    static constexpr auto fields = ColorFXFields<ColorFXImageGroup>(Member<&ColorFXImageGroup::color>);
 };
 template struct Registered<ColorFXImageGroup>;
 

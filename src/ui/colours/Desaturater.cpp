@@ -8,12 +8,9 @@
 template <> struct Describe<Desaturater> {
     static constexpr std::string_view name = "Desaturater";
     static constexpr FieldList fields{
-        Field{"singleColorGraphics", &Desaturater::singleColorGraphics},
-        Field{"spriteImages", &Desaturater::spriteImages},
-        Field{"gradientImages", &Desaturater::gradientImages},
-        Field{"flexibleImages", &Desaturater::flexibleImages},
-        Field{"uiEffects", &Desaturater::uiEffects},
-        Field{"lerp", &Desaturater::lerp},
+        Member<&Desaturater::singleColorGraphics>, Member<&Desaturater::spriteImages>,
+        Member<&Desaturater::gradientImages>,      Member<&Desaturater::flexibleImages>,
+        Member<&Desaturater::uiEffects>,           Member<&Desaturater::lerp>,
     };
 };
 template struct Registered<Desaturater>;

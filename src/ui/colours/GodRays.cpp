@@ -8,17 +8,12 @@ template <> struct Describe<UIGodRays_AnimationLink> {
     using Link = UIGodRays_AnimationLink;
     static constexpr std::string_view name = "UIGodRays_AnimationLink";
     static constexpr FieldList fields{
-        Field{"color1Name", &Link::color1Name}, Field{"color1Value", &Link::color1Value},
-        Field{"color2Name", &Link::color2Name}, Field{"color2Value", &Link::color2Value},
-        Field{"float1Name", &Link::float1Name}, Field{"float1Value", &Link::float1Value},
-        Field{"float2Name", &Link::float2Name}, Field{"float2Value", &Link::float2Value},
-        Field{"float3Name", &Link::float3Name}, Field{"float3Value", &Link::float3Value},
-        Field{"float4Name", &Link::float4Name}, Field{"float4Value", &Link::float4Value},
-        Field{"float5Name", &Link::float5Name}, Field{"float5Value", &Link::float5Value},
-        Field{"float6Name", &Link::float6Name}, Field{"float6Value", &Link::float6Value},
-        Field{"float7Name", &Link::float7Name}, Field{"float7Value", &Link::float7Value},
-        Field{"float8Name", &Link::float8Name}, Field{"float8Value", &Link::float8Value},
-        Field{"float9Name", &Link::float9Name}, Field{"float9Value", &Link::float9Value},
+        Member<&Link::color1Name>, Member<&Link::color1Value>, Member<&Link::color2Name>, Member<&Link::color2Value>,
+        Member<&Link::float1Name>, Member<&Link::float1Value>, Member<&Link::float2Name>, Member<&Link::float2Value>,
+        Member<&Link::float3Name>, Member<&Link::float3Value>, Member<&Link::float4Name>, Member<&Link::float4Value>,
+        Member<&Link::float5Name>, Member<&Link::float5Value>, Member<&Link::float6Name>, Member<&Link::float6Value>,
+        Member<&Link::float7Name>, Member<&Link::float7Value>, Member<&Link::float8Name>, Member<&Link::float8Value>,
+        Member<&Link::float9Name>, Member<&Link::float9Value>,
     };
 };
 template struct Registered<UIGodRays_AnimationLink>;
@@ -26,7 +21,7 @@ template struct Registered<UIGodRays_AnimationLink>;
 template <> struct Describe<UIGodRaysArcClipped_AnimationLink> {
     using Link = UIGodRaysArcClipped_AnimationLink;
     static constexpr std::string_view name = "UIGodRaysArcClipped_AnimationLink";
-    static constexpr FieldList fields{Field{"image", &Link::image}, Field{"boundaryDegrees", &Link::boundaryDegrees}};
+    static constexpr FieldList fields{Member<&Link::image>, Member<&Link::boundaryDegrees>};
 };
 template struct Registered<UIGodRaysArcClipped_AnimationLink>;
 

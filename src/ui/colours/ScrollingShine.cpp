@@ -7,13 +7,10 @@
 template <> struct Describe<ScrollingShine> {
     static constexpr std::string_view name = "ScrollingShine";
     static constexpr FieldList fields{
-        Field{"phaseInSeconds", &ScrollingShine::phaseInSeconds},
-        Field{"randomTimeOffset", &ScrollingShine::randomTimeOffset},
-        Field{"timeOffset", &ScrollingShine::timeOffset},
-        Field{"speedInPixelsPerSec", &ScrollingShine::speedInPixelsPerSec},
-        Field{"shineWidthInPixels", &ScrollingShine::shineWidthInPixels},
-        Field{"xSkewPerY", &ScrollingShine::xSkewPerY},
-        Field{"intensity", &ScrollingShine::intensity},
+        Member<&ScrollingShine::phaseInSeconds>,     Member<&ScrollingShine::randomTimeOffset>,
+        Member<&ScrollingShine::timeOffset>,         Member<&ScrollingShine::speedInPixelsPerSec>,
+        Member<&ScrollingShine::shineWidthInPixels>, Member<&ScrollingShine::xSkewPerY>,
+        Member<&ScrollingShine::intensity>,
     };
 };
 template struct Registered<ScrollingShine>;

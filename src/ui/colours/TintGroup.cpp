@@ -6,7 +6,7 @@
 
 template <> struct Describe<TintGroup> {
     static constexpr std::string_view name = "TintGroup";
-    static constexpr FieldList fields{Field{"tint", &TintGroup::tint}};
+    static constexpr FieldList fields{Member<&TintGroup::tint>};
 };
 template struct Registered<TintGroup>;
 

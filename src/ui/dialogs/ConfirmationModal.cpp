@@ -7,13 +7,10 @@ template <> struct Describe<ConfirmationModal> {
     using Base = GenericModal;
     static constexpr std::string_view name = "ConfirmationModal";
     static constexpr FieldList fields{
-        Field{"frame", &ConfirmationModal::frame},
-        Field{"iconInstantiator", &ConfirmationModal::iconInstantiator},
-        Field{"okButton", &ConfirmationModal::okButton},
-        Field{"overlayButton", &ConfirmationModal::overlayButton},
-        Field{"okButtonText", &ConfirmationModal::okButtonText},
-        Field{"description", &ConfirmationModal::description},
-        Field{"title", &ConfirmationModal::title},
+        Member<&ConfirmationModal::frame>,        Member<&ConfirmationModal::iconInstantiator>,
+        Member<&ConfirmationModal::okButton>,     Member<&ConfirmationModal::overlayButton>,
+        Member<&ConfirmationModal::okButtonText>, Member<&ConfirmationModal::description>,
+        Member<&ConfirmationModal::title>,
     };
 };
 template struct Registered<ConfirmationModal>;

@@ -83,6 +83,5 @@ private:
 
 template <> struct Describe<GenericModal> {
     static constexpr std::string_view name = "GenericModal";
-    static constexpr FieldList fields{Field{"animator", &GenericModal::animator, Optional},
-                                      Field{"closeButtons", &GenericModal::closeButtons}};
+    static constexpr FieldList fields{Member<&GenericModal::animator, Optional>, Member<&GenericModal::closeButtons>};
 };

@@ -5,8 +5,8 @@
 
 template <> struct Describe<ModalContentAnimator> {
     static constexpr std::string_view name = "ModalContentAnimator";
-    static constexpr FieldList fields{Field{"animator", &ModalContentAnimator::animator, Optional},
-                                      Field{"sound", &ModalContentAnimator::sound}};
+    static constexpr FieldList fields{Member<&ModalContentAnimator::animator, Optional>,
+                                      Member<&ModalContentAnimator::sound>};
     static constexpr FieldList operations{Operation{"FinishedAnimating", &ModalContentAnimator::FinishedAnimating}};
 };
 template struct Registered<ModalContentAnimator>;

@@ -6,8 +6,8 @@
 template <> struct Describe<CroppedImage> {
     using Base = Image;
     static constexpr std::string_view name = "CroppedImage";
-    static constexpr FieldList fields{Field{"source", &CroppedImage::source, Optional},
-                                      Field{"anchor", &CroppedImage::anchor}, Field{"offset", &CroppedImage::offset}};
+    static constexpr FieldList fields{Member<&CroppedImage::source, Optional>, Member<&CroppedImage::anchor>,
+                                      Member<&CroppedImage::offset>};
 };
 template struct Registered<CroppedImage>;
 

@@ -20,9 +20,8 @@ template <> struct TemplateValue<CurvedImage::Corners> {
 template <> struct Describe<CurvedImage> {
     using Base = Image;
     static constexpr std::string_view name = "CurvedImage";
-    static constexpr FieldList fields{Field{"verticalSections", &CurvedImage::verticalSections},
-                                      Field{"horizontalSections", &CurvedImage::horizontalSections},
-                                      Field{"corners", &CurvedImage::corners}};
+    static constexpr FieldList fields{Member<&CurvedImage::verticalSections>, Member<&CurvedImage::horizontalSections>,
+                                      Member<&CurvedImage::corners>};
 };
 template struct Registered<CurvedImage>;
 

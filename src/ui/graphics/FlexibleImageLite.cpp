@@ -16,14 +16,10 @@ template <> struct Describe<FlexibleImageLite> {
     using Base = Image;
     static constexpr std::string_view name = "FlexibleImageLite";
     static constexpr FieldList fields{
-        Field{"colorTopLeft", &FlexibleImageLite::colorTopLeft},
-        Field{"colorTopRight", &FlexibleImageLite::colorTopRight},
-        Field{"colorBottomLeft", &FlexibleImageLite::colorBottomLeft},
-        Field{"colorBottomRight", &FlexibleImageLite::colorBottomRight},
-        Field{"antiAliasingEdge", &FlexibleImageLite::antiAliasingEdge},
-        Field{"borderWidth", &FlexibleImageLite::borderWidth},
-        Field{"borderRadii", &FlexibleImageLite::borderRadii},
-        Field{"cropSprite", &FlexibleImageLite::cropSprite},
+        Member<&FlexibleImageLite::colorTopLeft>,     Member<&FlexibleImageLite::colorTopRight>,
+        Member<&FlexibleImageLite::colorBottomLeft>,  Member<&FlexibleImageLite::colorBottomRight>,
+        Member<&FlexibleImageLite::antiAliasingEdge>, Member<&FlexibleImageLite::borderWidth>,
+        Member<&FlexibleImageLite::borderRadii>,      Member<&FlexibleImageLite::cropSprite>,
     };
 };
 template struct Registered<FlexibleImageLite>;

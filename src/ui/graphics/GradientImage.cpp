@@ -8,9 +8,8 @@
 template <> struct Describe<GradientImage> {
     using Base = Image;
     static constexpr std::string_view name = "GradientImage";
-    static constexpr FieldList fields{Field{"orientationTop", &GradientImage::orientationTop},
-                                      Field{"horizontal", &GradientImage::horizontal},
-                                      Field{"gradient", &GradientImage::gradient}};
+    static constexpr FieldList fields{Member<&GradientImage::orientationTop>, Member<&GradientImage::horizontal>,
+                                      Member<&GradientImage::gradient>};
 };
 template struct Registered<GradientImage>;
 

@@ -4,8 +4,7 @@
 
 template <> struct Describe<GradientText> {
     static constexpr std::string_view name = "GradientText";
-    static constexpr FieldList fields{Field{"topColor", &GradientText::topColor},
-                                      Field{"bottomColor", &GradientText::bottomColor}};
+    static constexpr FieldList fields{Member<&GradientText::topColor>, Member<&GradientText::bottomColor>};
 };
 template struct Registered<GradientText>;
 

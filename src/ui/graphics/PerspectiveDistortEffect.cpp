@@ -5,10 +5,10 @@
 template <> struct Describe<PerspectiveDistortEffect> {
     static constexpr std::string_view name = "PerspectiveDistortEffect";
     static constexpr FieldList fields{
-        Field{"topDistortFactor", &PerspectiveDistortEffect::topDistortFactor},
-        Field{"bottomDistortFactor", &PerspectiveDistortEffect::bottomDistortFactor},
-        Field{"rightDistortFactor", &PerspectiveDistortEffect::rightDistortFactor},
-        Field{"leftDistortFactor", &PerspectiveDistortEffect::leftDistortFactor},
+        Member<&PerspectiveDistortEffect::topDistortFactor>,
+        Member<&PerspectiveDistortEffect::bottomDistortFactor>,
+        Member<&PerspectiveDistortEffect::rightDistortFactor>,
+        Member<&PerspectiveDistortEffect::leftDistortFactor>,
     };
 };
 template struct Registered<PerspectiveDistortEffect>;

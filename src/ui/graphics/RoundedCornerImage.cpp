@@ -9,11 +9,9 @@ template <> struct Describe<RoundedCornerImage> {
     using Base = Image;
     static constexpr std::string_view name = "RoundedCornerImage";
     static constexpr FieldList fields{
-        Field{"topLeftRadius", &RoundedCornerImage::topLeftRadius},
-        Field{"topRightRadius", &RoundedCornerImage::topRightRadius},
-        Field{"bottomLeftRadius", &RoundedCornerImage::bottomLeftRadius},
-        Field{"bottomRightRadius", &RoundedCornerImage::bottomRightRadius},
-        Field{"cornerSegments", &RoundedCornerImage::cornerSegments},
+        Member<&RoundedCornerImage::topLeftRadius>,    Member<&RoundedCornerImage::topRightRadius>,
+        Member<&RoundedCornerImage::bottomLeftRadius>, Member<&RoundedCornerImage::bottomRightRadius>,
+        Member<&RoundedCornerImage::cornerSegments>,
     };
 };
 template struct Registered<RoundedCornerImage>;

@@ -8,19 +8,16 @@ template <> struct Describe<TileStampImage> {
     using Base = Image;
     static constexpr std::string_view name = "TileStampImage";
     static constexpr FieldList fields{
-        Field{"stamp", &TileStampImage::stamp, Optional},
-        Field{"stampColor", &TileStampImage::stampColor},
-        Field{"tileSize", &TileStampImage::size},
-        Field{"tileOffset", &TileStampImage::offset},
-        Field{"stampRotation", &TileStampImage::stampRotation},
+        Member<&TileStampImage::stamp, Optional>, Member<&TileStampImage::stampColor>,
+        Field{"tileSize", &TileStampImage::size}, Field{"tileOffset", &TileStampImage::offset},
+        Member<&TileStampImage::stampRotation>,
     };
 };
 template struct Registered<TileStampImage>;
 
 template <> struct Describe<TiledStamp> {
     static constexpr std::string_view name = "TiledStamp";
-    static constexpr FieldList fields{Field{"stamp", &TiledStamp::stamp, Optional},
-                                      Field{"stampColor", &TiledStamp::stampColor}};
+    static constexpr FieldList fields{Member<&TiledStamp::stamp, Optional>, Member<&TiledStamp::stampColor>};
 };
 template struct Registered<TiledStamp>;
 

@@ -6,9 +6,8 @@
 template <> struct Describe<UIMeshRenderer> {
     using Base = Graphic;
     static constexpr std::string_view name = "UIMeshRenderer";
-    static constexpr FieldList fields{Field{"points", &UIMeshRenderer::points},
-                                      Field{"colors", &UIMeshRenderer::colors},
-                                      Field{"triangles", &UIMeshRenderer::triangles}};
+    static constexpr FieldList fields{Member<&UIMeshRenderer::points>, Member<&UIMeshRenderer::colors>,
+                                      Member<&UIMeshRenderer::triangles>};
 };
 template struct Registered<UIMeshRenderer>;
 

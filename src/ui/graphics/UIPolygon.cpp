@@ -9,9 +9,8 @@
 template <> struct Describe<UIPolygon> {
     using Base = Graphic;
     static constexpr std::string_view name = "UIPolygon";
-    static constexpr FieldList fields{Field{"rotation", &UIPolygon::rotation},
-                                      Field{"numberOfSides", &UIPolygon::numberOfSides},
-                                      Field{"perTriangleColors", &UIPolygon::perTriangleColors}};
+    static constexpr FieldList fields{Member<&UIPolygon::rotation>, Member<&UIPolygon::numberOfSides>,
+                                      Member<&UIPolygon::perTriangleColors>};
 };
 template struct Registered<UIPolygon>;
 

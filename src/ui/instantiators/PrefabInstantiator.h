@@ -57,7 +57,6 @@ template <> struct Describe<Utilities::PrefabInstantiator> {
     using Self = Utilities::PrefabInstantiator;
     using Base = Utilities::PrefabInstantiatorBase;
     static constexpr std::string_view name = "PrefabInstantiator";
-    static constexpr FieldList fields{Field{"fitHeight", &Self::fitHeight}, Field{"fitWidth", &Self::fitWidth},
-                                      Field{"reFitPrefabOnSizeChange", &Self::reFitPrefabOnSizeChange},
-                                      Field{"autoInstantiate", &Self::autoInstantiate}};
+    static constexpr FieldList fields{Member<&Self::fitHeight>, Member<&Self::fitWidth>,
+                                      Member<&Self::reFitPrefabOnSizeChange>, Member<&Self::autoInstantiate>};
 };

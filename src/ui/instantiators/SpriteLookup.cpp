@@ -4,7 +4,7 @@
 
 template <> struct Describe<View::SpriteLookup> {
     static constexpr std::string_view name = "SpriteLookup";
-    static constexpr FieldList fields{Field{"spriteDictionary", &View::SpriteLookup::spriteDictionary},
-                                      Field{"targetImage", &View::SpriteLookup::targetImage}};
+    static constexpr FieldList fields{Member<&View::SpriteLookup::spriteDictionary>,
+                                      Member<&View::SpriteLookup::targetImage>};
 };
 template struct Registered<View::SpriteLookup>;

@@ -4,7 +4,7 @@
 
 template <> struct Describe<SpriteSwapper> {
     static constexpr std::string_view name = "SpriteSwapper";
-    static constexpr FieldList fields{Field{"image", &SpriteSwapper::image}};
+    static constexpr FieldList fields{Member<&SpriteSwapper::image>};
 };
 template struct Registered<SpriteSwapper>;
 

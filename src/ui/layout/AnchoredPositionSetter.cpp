@@ -4,8 +4,8 @@
 
 template <> struct Describe<AnchoredPositionSetter> {
     static constexpr std::string_view name = "AnchoredPositionSetter";
-    static constexpr FieldList fields{Field{"rectTransform", &AnchoredPositionSetter::rectTransform},
-                                      Field{"newAnchoredPosition", &AnchoredPositionSetter::newAnchoredPosition}};
+    static constexpr FieldList fields{Member<&AnchoredPositionSetter::rectTransform>,
+                                      Member<&AnchoredPositionSetter::newAnchoredPosition>};
 };
 template struct Registered<AnchoredPositionSetter>;
 

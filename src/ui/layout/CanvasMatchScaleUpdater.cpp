@@ -7,7 +7,7 @@
 
 template <> struct Describe<CanvasMatchScaleUpdater> {
     static constexpr std::string_view name = "CanvasMatchScaleUpdater";
-    static constexpr FieldList fields{Field{"canvasScaler", &CanvasMatchScaleUpdater::canvasScaler, Optional}};
+    static constexpr FieldList fields{Member<&CanvasMatchScaleUpdater::canvasScaler, Optional>};
 };
 template struct Registered<CanvasMatchScaleUpdater>;
 

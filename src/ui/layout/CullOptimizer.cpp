@@ -5,7 +5,7 @@
 
 template <> struct Describe<CullOptimizer> {
     static constexpr std::string_view name = "CullOptimizer";
-    static constexpr FieldList fields{Field{"content", &CullOptimizer::content}};
+    static constexpr FieldList fields{Member<&CullOptimizer::content>};
 };
 template struct Registered<CullOptimizer>;
 

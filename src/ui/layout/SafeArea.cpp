@@ -4,21 +4,20 @@
 
 template <> struct Describe<SafeAreaUpdater> {
     static constexpr std::string_view name = "SafeAreaUpdater";
-    static constexpr FieldList fields{Field{"ignoreBottom", &SafeAreaUpdater::ignoreBottom}};
+    static constexpr FieldList fields{Member<&SafeAreaUpdater::ignoreBottom>};
 };
 template struct Registered<SafeAreaUpdater>;
 
 template <> struct Describe<SafeAreaPaddingAdder> {
     static constexpr std::string_view name = "SafeAreaPaddingAdder";
-    static constexpr FieldList fields{Field{"addTopPadding", &SafeAreaPaddingAdder::addTopPadding},
-                                      Field{"addBottomPadding", &SafeAreaPaddingAdder::addBottomPadding}};
+    static constexpr FieldList fields{Member<&SafeAreaPaddingAdder::addTopPadding>,
+                                      Member<&SafeAreaPaddingAdder::addBottomPadding>};
 };
 template struct Registered<SafeAreaPaddingAdder>;
 
 template <> struct Describe<SafeAreaBottomSizeReducer> {
     static constexpr std::string_view name = "SafeAreaBottomSizeReducer";
-    static constexpr FieldList fields{
-        Field{"increaseBottomSizeInsteadOfReducing", &SafeAreaBottomSizeReducer::increaseBottomSizeInsteadOfReducing}};
+    static constexpr FieldList fields{Member<&SafeAreaBottomSizeReducer::increaseBottomSizeInsteadOfReducing>};
 };
 template struct Registered<SafeAreaBottomSizeReducer>;
 

@@ -5,7 +5,7 @@
 
 template <> struct Describe<ScaleToFit> {
     static constexpr std::string_view name = "ScaleToFit";
-    static constexpr FieldList fields{Field{"content", &ScaleToFit::content}};
+    static constexpr FieldList fields{Member<&ScaleToFit::content>};
 };
 template struct Registered<ScaleToFit>;
 

@@ -6,9 +6,8 @@
 
 template <> struct Describe<SizeFitter> {
     static constexpr std::string_view name = "SizeFitter";
-    static constexpr FieldList fields{Field{"referenceTransform", &SizeFitter::referenceTransform, Optional},
-                                      Field{"fitHeight", &SizeFitter::fitHeight},
-                                      Field{"fitWidth", &SizeFitter::fitWidth}};
+    static constexpr FieldList fields{Member<&SizeFitter::referenceTransform, Optional>, Member<&SizeFitter::fitHeight>,
+                                      Member<&SizeFitter::fitWidth>};
 };
 template struct Registered<SizeFitter>;
 

@@ -4,8 +4,8 @@
 
 template <> struct Describe<TransformPositioner> {
     static constexpr std::string_view name = "TransformPositioner";
-    static constexpr FieldList fields{Field{"positions", &TransformPositioner::positions},
-                                      Field{"positionable", &TransformPositioner::positionable}};
+    static constexpr FieldList fields{Member<&TransformPositioner::positions>,
+                                      Member<&TransformPositioner::positionable>};
 };
 template struct Registered<TransformPositioner>;
 

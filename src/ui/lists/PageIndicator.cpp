@@ -4,6 +4,6 @@
 
 template <> struct Describe<PageIndicator> {
     static constexpr std::string_view name = "PageIndicator";
-    static constexpr FieldList fields{Field{"onIndicator", &PageIndicator::onIndicator}};
+    static constexpr FieldList fields{Member<&PageIndicator::onIndicator>};
 };
 template struct Registered<PageIndicator>;

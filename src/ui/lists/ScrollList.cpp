@@ -10,8 +10,7 @@
 
 template <> struct Describe<ScrollList> {
     static constexpr std::string_view name = "ScrollList";
-    static constexpr FieldList fields{Field{"instantiator", &ScrollList::instantiator},
-                                      Field{"newItemsAtTop", &ScrollList::newItemsAtTop}};
+    static constexpr FieldList fields{Member<&ScrollList::instantiator>, Member<&ScrollList::newItemsAtTop>};
 };
 template struct Registered<ScrollList>;
 

@@ -7,13 +7,13 @@
 template <> struct Describe<ProgressBar> {
     static constexpr std::string_view name = "ProgressBar";
     static constexpr FieldList fields{
-        Field{"slider", &ProgressBar::slider},
-        Field{"progressCount", &ProgressBar::progressCount, Optional},
-        Field{"progressSliderParticles", &ProgressBar::progressSliderParticles, Optional},
-        Field{"colorChangingImage", &ProgressBar::colorChangingImage, Optional},
-        Field{"startColor", &ProgressBar::startColor},
-        Field{"completeColor", &ProgressBar::completeColor},
-        Field{"percentage", &ProgressBar::percentage},
+        Member<&ProgressBar::slider>,
+        Member<&ProgressBar::progressCount, Optional>,
+        Member<&ProgressBar::progressSliderParticles, Optional>,
+        Member<&ProgressBar::colorChangingImage, Optional>,
+        Member<&ProgressBar::startColor>,
+        Member<&ProgressBar::completeColor>,
+        Member<&ProgressBar::percentage>,
     };
 };
 template struct Registered<ProgressBar>;

@@ -33,5 +33,5 @@ private:
 
 template <> struct Describe<View::SimpleClock> {
     static constexpr std::string_view name = "SimpleClock";
-    static constexpr FieldList fields{Field{"time", &View::SimpleClock::time}};
+    static constexpr FieldList fields{Member<&View::SimpleClock::time>};
 };

@@ -13,11 +13,9 @@ template struct Registered<TieredSliderTier>;
 template <> struct Describe<TieredSlider> {
     static constexpr std::string_view name = "TieredSlider";
     static constexpr FieldList fields{
-        Field{"tierInstantiator", &TieredSlider::tierInstantiator},
-        Field{"progressText", &TieredSlider::progressText, Optional},
-        Field{"progressSlider", &TieredSlider::progressSlider},
-        Field{"tierSpacingFactor", &TieredSlider::tierSpacingFactor},
-        Field{"valueBasedSpacing", &TieredSlider::valueBasedSpacing},
+        Member<&TieredSlider::tierInstantiator>,  Member<&TieredSlider::progressText, Optional>,
+        Member<&TieredSlider::progressSlider>,    Member<&TieredSlider::tierSpacingFactor>,
+        Member<&TieredSlider::valueBasedSpacing>,
     };
 };
 template struct Registered<TieredSlider>;

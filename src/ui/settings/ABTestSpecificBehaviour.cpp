@@ -10,13 +10,9 @@ template <> struct Describe<View::ABTestSpecificBehaviour> {
     using Behaviour = View::ABTestSpecificBehaviour;
     static constexpr std::string_view name = "ABTestSpecificBehaviour";
     static constexpr FieldList fields{
-        Field{"autoLoadOnEnable", &Behaviour::autoLoadOnEnable},
-        Field{"abTests", &Behaviour::abTests},
-        Field{"settings", &Behaviour::settings},
-        Field{"enableObjects", &Behaviour::enableObjects},
-        Field{"enableBehaviours", &Behaviour::enableBehaviours},
-        Field{"disableObjects", &Behaviour::disableObjects},
-        Field{"disableBehaviours", &Behaviour::disableBehaviours},
+        Member<&Behaviour::autoLoadOnEnable>,  Member<&Behaviour::abTests>,          Member<&Behaviour::settings>,
+        Member<&Behaviour::enableObjects>,     Member<&Behaviour::enableBehaviours>, Member<&Behaviour::disableObjects>,
+        Member<&Behaviour::disableBehaviours>,
     };
 };
 template struct Registered<View::ABTestSpecificBehaviour>;

@@ -16,6 +16,6 @@ private:
 
 template <> struct Describe<DisableOnSettings> {
     static constexpr std::string_view name = "DisableOnSettings";
-    static constexpr FieldList fields{Field{"settingsKey", &DisableOnSettings::settingsKey}};
+    static constexpr FieldList fields{Member<&DisableOnSettings::settingsKey>};
 };
 template struct Registered<DisableOnSettings>;

@@ -7,8 +7,8 @@
 
 template <> struct Describe<SoundManager> {
     static constexpr std::string_view name = "SoundManager";
-    static constexpr FieldList fields{Field{"song", &SoundManager::song}, Field{"fadeTime", &SoundManager::fadeTime},
-                                      Field{"playSongOnStart", &SoundManager::playSongOnStart}};
+    static constexpr FieldList fields{Member<&SoundManager::song>, Member<&SoundManager::fadeTime>,
+                                      Member<&SoundManager::playSongOnStart>};
 };
 template struct Registered<SoundManager>;
 

@@ -13,11 +13,9 @@ template <> struct Names<TextType> {
 template <> struct Describe<JText> {
     static constexpr std::string_view name = "JText";
     static constexpr FieldList fields{
-        Field{"type", &JText::type},
-        Field{"bestFit", &JText::bestFit},
-        Field{"overrideFont", &JText::overrideFont},
-        Field{"overrideFixedSizes", &JText::overrideFixedSizes},
-        Field{"strikeOut", &JText::strikeOut},
+        Member<&JText::type>,         Member<&JText::bestFit>,
+        Member<&JText::overrideFont>, Member<&JText::overrideFixedSizes>,
+        Member<&JText::strikeOut>,
     };
 };
 template struct Registered<JText>;

@@ -7,26 +7,25 @@
 template <> struct Describe<LangSpecificSprite::LangSpriteEntry> {
     using Entry = LangSpecificSprite::LangSpriteEntry;
     static constexpr std::string_view name = "LangSpriteEntry";
-    static constexpr FieldList fields{Field{"sprite", &Entry::sprite}, Field{"langKey", &Entry::langKey},
-                                      Field{"optionalSpecificRegion", &Entry::optionalSpecificRegion}};
+    static constexpr FieldList fields{Member<&Entry::sprite>, Member<&Entry::langKey>,
+                                      Member<&Entry::optionalSpecificRegion>};
 };
 template <> struct Describe<LangSpecificSprite> {
     static constexpr std::string_view name = "LangSpecificSprite";
-    static constexpr FieldList fields{Field{"spritesByLangKey", &LangSpecificSprite::spritesByLangKey}};
+    static constexpr FieldList fields{Member<&LangSpecificSprite::spritesByLangKey>};
 };
 template struct Registered<LangSpecificSprite>;
 
 template <> struct Describe<LangSpecificPrefabInstantiator::InstantiatorForLang> {
     using Entry = LangSpecificPrefabInstantiator::InstantiatorForLang;
     static constexpr std::string_view name = "InstantiatorForLang";
-    static constexpr FieldList fields{Field{"instantiator", &Entry::instantiator}, Field{"langKey", &Entry::langKey},
-                                      Field{"optionalSpecificRegion", &Entry::optionalSpecificRegion}};
+    static constexpr FieldList fields{Member<&Entry::instantiator>, Member<&Entry::langKey>,
+                                      Member<&Entry::optionalSpecificRegion>};
 };
 template <> struct Describe<LangSpecificPrefabInstantiator> {
     static constexpr std::string_view name = "LangSpecificPrefabInstantiator";
-    static constexpr FieldList fields{
-        Field{"instantiatorsByLangKey", &LangSpecificPrefabInstantiator::instantiatorsByLangKey},
-        Field{"autoInstantiate", &LangSpecificPrefabInstantiator::autoInstantiate}};
+    static constexpr FieldList fields{Member<&LangSpecificPrefabInstantiator::instantiatorsByLangKey>,
+                                      Member<&LangSpecificPrefabInstantiator::autoInstantiate>};
 };
 template struct Registered<LangSpecificPrefabInstantiator>;
 

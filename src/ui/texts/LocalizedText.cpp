@@ -13,8 +13,8 @@ template <> struct Names<TextCasing> {
 
 template <> struct Describe<LocalizedText> {
     static constexpr std::string_view name = "LocalizedText";
-    static constexpr FieldList fields{Field{"casing", &LocalizedText::casing}, Field{"values", &LocalizedText::Values},
-                                      Field{"translationKey", &LocalizedText::translationKey}};
+    static constexpr FieldList fields{Member<&LocalizedText::casing>, Member<&LocalizedText::Values>,
+                                      Member<&LocalizedText::translationKey>};
 };
 template struct Registered<LocalizedText>;
 

@@ -5,7 +5,7 @@
 
 template <> struct Describe<Tooltip> {
     static constexpr std::string_view name = "Tooltip";
-    static constexpr FieldList fields{Field{"tooltipText", &Tooltip::tooltipText}};
+    static constexpr FieldList fields{Member<&Tooltip::tooltipText>};
 };
 template struct Registered<Tooltip>;
 

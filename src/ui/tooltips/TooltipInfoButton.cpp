@@ -6,9 +6,8 @@
 
 template <> struct Describe<TooltipInfoButton> {
     static constexpr std::string_view name = "TooltipInfoButton";
-    static constexpr FieldList fields{Field{"button", &TooltipInfoButton::button},
-                                      Field{"tooltip", &TooltipInfoButton::tooltip},
-                                      Field{"tooltipTranslationKey", &TooltipInfoButton::tooltipTranslationKey}};
+    static constexpr FieldList fields{Member<&TooltipInfoButton::button>, Member<&TooltipInfoButton::tooltip>,
+                                      Member<&TooltipInfoButton::tooltipTranslationKey>};
 };
 template struct Registered<TooltipInfoButton>;
 

@@ -23,7 +23,7 @@ template <> struct Describe<TweenAnimationItem> {
     static constexpr FieldList fields{
         Field{"name", &Item::AnimationName},
         Field{"object", &Item::TransitionObject, Optional},
-        Field{"instantiator", &Item::Instantiator, Optional},
+        Member<&Item::Instantiator, Optional>,
         Field{"type", &Item::AnimationType},
         Field{"ease", &Item::EaseType},
         Field{"curve", &Item::AnimationCurve},
@@ -31,7 +31,7 @@ template <> struct Describe<TweenAnimationItem> {
         Field{"delay", &Item::DelayTime},
         Field{"iterativeDelay", &Item::IterativeDelay},
         Field{"target", &Item::MoveTargetObject, Optional},
-        Field{"rotation", &Item::Rotation},
+        Member<&Item::Rotation>,
         Field{"scale", &Item::ScaleVector},
     };
 };
@@ -39,8 +39,10 @@ template <> struct Describe<TweenAnimationItem> {
 template <> struct Describe<TweenAnimator> {
     static constexpr std::string_view name = "TweenAnimator";
     static constexpr FieldList fields{
-        Field{"autoStart", &TweenAnimator::autoStart}, Field{"singleAnimation", &TweenAnimator::singleAnimation},
-        Field{"named", &TweenAnimator::namedItemList}, Field{"enter", &TweenAnimator::enterItemList},
+        Member<&TweenAnimator::autoStart>,
+        Member<&TweenAnimator::singleAnimation>,
+        Field{"named", &TweenAnimator::namedItemList},
+        Field{"enter", &TweenAnimator::enterItemList},
         Field{"exit", &TweenAnimator::exitItemList},
     };
 };

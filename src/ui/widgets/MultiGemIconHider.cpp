@@ -5,8 +5,8 @@
 
 template <> struct Describe<MultiGemIconHider> {
     static constexpr std::string_view name = "MultiGemIconHider";
-    static constexpr FieldList fields{Field{"iconsToHide", &MultiGemIconHider::iconsToHide},
-                                      Field{"iconToCentre", &MultiGemIconHider::iconToCentre}};
+    static constexpr FieldList fields{Member<&MultiGemIconHider::iconsToHide>,
+                                      Member<&MultiGemIconHider::iconToCentre>};
 };
 template struct Registered<MultiGemIconHider>;
 

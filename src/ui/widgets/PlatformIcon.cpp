@@ -4,6 +4,6 @@
 
 template <> struct Describe<PlatformIcon> {
     static constexpr std::string_view name = "PlatformIcon";
-    static constexpr FieldList fields{Field{"icons", &PlatformIcon::icons}, Field{"image", &PlatformIcon::image}};
+    static constexpr FieldList fields{Member<&PlatformIcon::icons>, Member<&PlatformIcon::image>};
 };
 template struct Registered<PlatformIcon>;

@@ -147,4 +147,14 @@ TEST(JsonRecords, AnErrorNamesTheField) {
     }
 }
 
+TEST(FieldNames, FollowTheMember) {
+    struct Row {
+        int MinLevel, HasSDVariant, Line2, closeButton;
+    };
+    EXPECT_EQ(Member<&Row::MinLevel>.name, "min_level");
+    EXPECT_EQ(Member<&Row::HasSDVariant>.name, "has_sd_variant");
+    EXPECT_EQ(Member<&Row::Line2>.name, "line2");
+    EXPECT_EQ(Member<&Row::closeButton>.name, "closeButton");
+}
+
 }

@@ -8,11 +8,9 @@
 #include <vector>
 
 class IEvent;
-struct BattlePassExtraBoxSlotPerkModalData;
 struct CollectionEventInfoModalData;
 struct DiceEventInfoModalData;
 struct DiceRollModalData;
-struct EarlyEngagementEventReminderModalData;
 struct EventViewData;
 struct ExperditionChooseExpertModalData;
 struct ExperditionMissionInfoModalData;
@@ -27,9 +25,6 @@ struct RivalMatchmakingResult;
 struct TargetBlasterCompleteModalData;
 struct TargetBlasterRankChangeModalData;
 struct TargetBlasterStreakSaverModalData;
-struct VedodovurDiscountSpinCelebrateDiscountModalData;
-struct VedodovurDiscountSpinForfeitDiscountModalData;
-struct VedodovurInfoModalData;
 namespace QuizoraLogger {
 enum class LocationContext;
 }
@@ -54,8 +49,6 @@ inline constexpr EventKey<CollectionEventInfoModalData> ShowThemedEventInfoModal
 inline constexpr EventKey<> ExpertEventLeaderboardUpdated{"ExpertEventLeaderboardUpdated"};
 inline constexpr EventKey<> GemBashEventProgressApplied{"GemBashProgressApplied"};
 inline constexpr EventKey<> EarlyEngagementEventProgressApplied{"EarlyEngagementEventProgressApplied"};
-inline constexpr EventKey<EarlyEngagementEventReminderModalData> ShowEarlyEngagementEventReminderModal{
-    "ShowEarlyEngagementEventReminderModal"};
 inline constexpr EventKey<> BingoGoalEventProgressApplied{"BingoGoalEventProgressApplied"};
 inline constexpr EventKey<> DiceEventProgressCompleted{"DiceEventProgressCompleted"};
 inline constexpr EventKey<DiceEventInfoModalData> ShowDiceEventInfoModal{"ShowDiceEventInfoModal"};
@@ -77,6 +70,8 @@ inline constexpr EventKey<ExperditionChooseExpertModalData> ShowExperditionChoos
 inline constexpr EventKey<ExperditionMissionInfoModalData> ShowExperditionMissionInfoModal{
     "ShowExperditionMissionInfoModal"};
 inline constexpr EventKey<> ShowExperditionAutoSelectErrorModal{"ShowExperditionAutoSelectErrorModal"};
+// Its introduction leads to the tab.
+inline constexpr EventKey<Callback> ShowBattlePass{"ShowBattlePass"};
 inline constexpr EventKey<QuizoraLogger::LocationContext> OpenBattlePassPanel{"OpenBattlePassPanel"};
 inline constexpr EventKey<QuizoraLogger::LocationContext> PurchaseBattlePassPremium{
     "OpenBattlePassPanelAndAttemptPremiumPurchase"};
@@ -87,18 +82,11 @@ inline constexpr EventKey<Model::PlayerBattlePass> ShowBattlePassLimitReachedMod
 inline constexpr EventKey<Model::PlayerBattlePass> ShowBattlePassLimitReachedModalIfLimitReached{
     "ShowBattlePassLimitReachedModalIfLimitReached"};
 inline constexpr EventKey<Model::PlayerBattlePass> ShowBattlePassExtraPointsModal{"ShowBattlePassExtraPointsModal"};
-inline constexpr EventKey<BattlePassExtraBoxSlotPerkModalData> ShowBattlePassExtraBoxSlotPerkModal{
-    "ShowBattlePassExtraBoxSlotPerkModal"};
 inline constexpr EventKey<bool> ShowCalendarModal{"ShowCalendarModal"};
 inline constexpr EventKey<> ShowGachaOdds{"ShowGachaOdds"};
 inline constexpr EventKey<std::function<void(ActionQueue)>> SetupViewDiscountAnimationQueue{
     "SetupViewDiscountAnimationQueue"};
 inline constexpr EventKey<> CloseVedodovurMachineView{"CloseVedodovurMachineView"};
-inline constexpr EventKey<VedodovurInfoModalData> ShowVedodovurInfoModal{"ShowVedodovurInfoModal"};
-inline constexpr EventKey<VedodovurDiscountSpinCelebrateDiscountModalData> ShowVedodovurCelebrateDiscountModal{
-    "ShowVedodovurCelebrateDiscountModal"};
-inline constexpr EventKey<VedodovurDiscountSpinForfeitDiscountModalData> ShowVedodovurForfeitDiscountModal{
-    "ShowVedodovurForfeitDiscountModal"};
 inline constexpr EventKey<HighlightedSpinnerInfoModalData> ShowHighlightedSpinnerInfoModal{
     "ShowHighlightedSpinnerInfoModal"};
 inline constexpr EventKey<PiggyBankModalData> ShowPiggyBankModal{"ShowPiggyBankModal"};

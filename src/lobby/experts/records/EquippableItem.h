@@ -43,15 +43,15 @@ template <> struct Names<Model::EquippableItem::Slots> {
 template <> struct Describe<Model::EquippableItem> {
     static constexpr std::string_view name = "EquippableItem";
     static constexpr FieldList fields{
-        Field{"reference", &Model::EquippableItem::Reference, To<Model::Item>},
-        Field{"slot", &Model::EquippableItem::Slot},
+        Member<&Model::EquippableItem::Reference, To<Model::Item>>,
+        Member<&Model::EquippableItem::Slot>,
         Field{"min_a_i_level", &Model::EquippableItem::MinAILevel},
-        Field{"gem_value", &Model::EquippableItem::GemValue},
-        Field{"random_weight", &Model::EquippableItem::RandomWeight},
-        Field{"purchase_cost", &Model::EquippableItem::PurchaseCost},
-        Field{"purchase_type", &Model::EquippableItem::PurchaseType, To<Model::Item>},
-        Field{"min_display_date", &Model::EquippableItem::MinDisplayDate},
-        Field{"level_gate", &Model::EquippableItem::LevelGate},
+        Member<&Model::EquippableItem::GemValue>,
+        Member<&Model::EquippableItem::RandomWeight>,
+        Member<&Model::EquippableItem::PurchaseCost>,
+        Member<&Model::EquippableItem::PurchaseType, To<Model::Item>>,
+        Member<&Model::EquippableItem::MinDisplayDate>,
+        Member<&Model::EquippableItem::LevelGate>,
     };
 };
 

@@ -76,57 +76,57 @@ struct ExpertKnowledge {
 template <> struct Describe<Model::ExpertStatInfo> {
     static constexpr std::string_view name = "ExpertStatInfo";
     static constexpr FieldList fields{
-        Field{"stars", &Model::ExpertStatInfo::Stars},
-        Field{"level", &Model::ExpertStatInfo::Level},
-        Field{"subject_string", &Model::ExpertStatInfo::SubjectString},
+        Member<&Model::ExpertStatInfo::Stars>,
+        Member<&Model::ExpertStatInfo::Level>,
+        Member<&Model::ExpertStatInfo::SubjectString>,
     };
 };
 
 template <> struct Describe<Model::ColoredSprite> {
     static constexpr std::string_view name = "ColoredSprite";
     static constexpr FieldList fields{
-        Field{"color", &Model::ColoredSprite::Color},
-        Field{"sprite", &Model::ColoredSprite::Sprite, To<Picture>},
+        Member<&Model::ColoredSprite::Color>,
+        Member<&Model::ColoredSprite::Sprite, To<Picture>>,
     };
 };
 
 template <> struct Describe<Model::Expert> {
     static constexpr std::string_view name = "Expert";
     static constexpr FieldList fields{
-        Field{"reference", &Model::Expert::Reference, To<Model::Item>},
+        Member<&Model::Expert::Reference, To<Model::Item>>,
         Field{"name", &Model::Expert::NameReference, To<Model::Translation>},
         Field{"bio", &Model::Expert::BioReference, To<Model::Translation>},
-        Field{"cool_down_minutes", &Model::Expert::CoolDownMinutes},
-        Field{"stat_info", &Model::Expert::StatInfo},
+        Member<&Model::Expert::CoolDownMinutes>,
+        Member<&Model::Expert::StatInfo>,
         Field{"level_info", &Model::Expert::LevelInfoReference, To<Model::ExpertLevelInfo>},
         Field{"unlock_stage", &Model::Expert::UnlockStageReference, To<Model::Stage>},
-        Field{"sprite_info", &Model::Expert::SpriteInfo},
-        Field{"legendary", &Model::Expert::Legendary},
-        Field{"gem_value", &Model::Expert::GemValue},
+        Member<&Model::Expert::SpriteInfo>,
+        Member<&Model::Expert::Legendary>,
+        Member<&Model::Expert::GemValue>,
     };
 };
 
 template <> struct Describe<Model::ExpertStatLevel> {
     static constexpr std::string_view name = "ExpertStatLevel";
     static constexpr FieldList fields{
-        Field{"soft_currency_cost", &Model::ExpertStatLevel::SoftCurrencyCost},
-        Field{"card_cost", &Model::ExpertStatLevel::CardCost},
+        Member<&Model::ExpertStatLevel::SoftCurrencyCost>,
+        Member<&Model::ExpertStatLevel::CardCost>,
     };
 };
 
 template <> struct Describe<Model::ExpertLevelInfo> {
     static constexpr std::string_view name = "ExpertLevelInfo";
     static constexpr FieldList fields{
-        Field{"reference", &Model::ExpertLevelInfo::Reference},
-        Field{"stat_level", &Model::ExpertLevelInfo::StatLevel},
-        Field{"use_now_cost", &Model::ExpertLevelInfo::UseNowCost},
+        Member<&Model::ExpertLevelInfo::Reference>,
+        Member<&Model::ExpertLevelInfo::StatLevel>,
+        Member<&Model::ExpertLevelInfo::UseNowCost>,
     };
 };
 
 template <> struct Describe<Model::ExpertKnowledge> {
     static constexpr std::string_view name = "ExpertKnowledge";
     static constexpr FieldList fields{
-        Field{"reference", &Model::ExpertKnowledge::Reference},
+        Member<&Model::ExpertKnowledge::Reference>,
         Field{"experts", &Model::ExpertKnowledge::ExpertsReference, To<Model::Expert>},
     };
 };

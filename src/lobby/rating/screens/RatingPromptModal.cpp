@@ -14,18 +14,10 @@ template <> struct Describe<RatingPromptModal> {
     using Modal = RatingPromptModal;
     static constexpr std::string_view name = "RatingPromptModal";
     static constexpr FieldList fields{
-        Field{"closeButton", &Modal::closeButton},
-        Field{"primaryButton", &Modal::primaryButton},
-        Field{"secondaryButton", &Modal::secondaryButton},
-        Field{"pageAnimator", &Modal::pageAnimator},
-        Field{"defaultRateUsGraphic", &Modal::defaultRateUsGraphic},
-        Field{"standaloneRateUsTitle", &Modal::standaloneRateUsTitle},
-        Field{"starsGraphic", &Modal::starsGraphic},
-        Field{"leaveFeedbackGraphic", &Modal::leaveFeedbackGraphic},
-        Field{"line1", &Modal::line1},
-        Field{"line2", &Modal::line2},
-        Field{"primaryColor", &Modal::primaryColor},
-        Field{"emphasisColor", &Modal::emphasisColor},
+        Member<&Modal::closeButton>,  Member<&Modal::primaryButton>,        Member<&Modal::secondaryButton>,
+        Member<&Modal::pageAnimator>, Member<&Modal::defaultRateUsGraphic>, Member<&Modal::standaloneRateUsTitle>,
+        Member<&Modal::starsGraphic>, Member<&Modal::leaveFeedbackGraphic>, Member<&Modal::line1>,
+        Member<&Modal::line2>,        Member<&Modal::primaryColor>,         Member<&Modal::emphasisColor>,
     };
 };
 template struct Registered<RatingPromptModal>;

@@ -7,7 +7,6 @@
 #include "lobby/rooms/PlayerLockedStageStore.h"
 #include "lobby/stages/records/Stage.h"
 #include "rewards/screens/items/ItemAmountDisplay.h"
-#include "rewards/screens/topbar/TopBar.h"
 #include "shop/records/Purchase.h"
 #include "shop/store/StorePurchaseData.h"
 #include "ui/ScreenKit.h"
@@ -77,7 +76,6 @@ void LockedStagePremiumPurchaseModal::OnPurchaseSucceed(StorePurchaseSuccessData
     auto room = store.GetPlayerLockedStage(*lockedStage);
     room.TransitState(Model::LockedStageController::State::UnlockedWithoutSetUpState);
     store.Write(room);
-    TopBar::UpdateValues(true);
     Close();
 }
 

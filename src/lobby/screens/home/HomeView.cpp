@@ -44,6 +44,9 @@
 #include "shop/ads/screens/theatre/AdTheatreInfoModal.h"
 #include "shop/ads/screens/theatre/AdTheatreView.h"
 #include "shop/ads/screens/theatre/AdTheatreViewController.h"
+#include "shop/offers/LTOModalData.h"
+#include "shop/offers/OfferManager.h"
+#include "shop/offers/screens/LTOButton.h"
 #include "shop/store/GoToStoreData.h"
 #include "ui/ScreenKit.h"
 #include "ui/buttons/JButton.h"
@@ -77,6 +80,7 @@ template <> struct Describe<HomeView> {
         Field{"leaguesButton", &HomeView::leaguesButton},
         Field{"adTheatreButton", &HomeView::adTheatreButton},
         Field{"mailboxButton", &HomeView::mailboxButton},
+        Field{"offerButton", &HomeView::offerButton},
         Field{"connectionIssueButton", &HomeView::connectionIssueButton},
         Field{"lastPlace", &HomeView::lastPlace},
         Field{"offlineDisabledColor", &HomeView::offlineDisabledColor},
@@ -94,7 +98,10 @@ void HomeView::Initialize(int startStageIdx) {
     InitializeEvents();
     // Not yet: set puzzle. Its button would be set up here.
     InitializeMailbox();
-    // Not yet: offers. The buttons of the limited-time and of the step-up offer would be set up here.
+    offerButton->SetAction([] {
+        EventManager::Trigger(EventKeys::ShowLTOModal, {OfferManager::CurrentlyActiveOffers(), "lobbyIcon"});
+    });
+    // Not yet: offers. The button of the step-up offer would be set up here.
     InitializeAdTheatre();
     InitializeBanners();
     InitializeGiftBoxCells();
@@ -109,6 +116,7 @@ void HomeView::Initialize(int startStageIdx) {
 void HomeView::Update() {
     if (!isInitialized || pages->Top()) return;
     UpdatePlayerPlate();
+    OfferManager::HasActiveOffer() ? offerButton->Show() : offerButton->Hide();
     topBannerCarousel->UpdateBanners();
     secondFromTopBannerCarousel->UpdateBanners();
 }
@@ -224,7 +232,7 @@ void HomeView::ShowGoals() {
         return EventManager::Trigger(EventKeys::ShowLockedFeatureModal, std::make_shared<LockedFeatureModalData>(
                                                                             FeatureStore::Get(FeatureManager::GOALS)));
     ShowGoalsView({});
-    // Not yet: offers. LTOTrigger would be raised with EnterGoals.
+    EventManager::Trigger(EventKeys::LTOTrigger, {Model::OfferGroup::Trigger::EnterGoals});
 }
 
 void HomeView::ShowGoalsView(Callback onComplete) {
@@ -250,7 +258,7 @@ void HomeView::InitializeLeagues() {
         if (!QzoSystemTime::HasServerTime())
             return EventManager::Trigger(EventKeys::ShowOfflineModal, {"leaderboards"});
         ShowLeaderboardsView({});
-        // Not yet: offers. LTOTrigger would be raised with EnterLeagues.
+        EventManager::Trigger(EventKeys::LTOTrigger, {Model::OfferGroup::Trigger::EnterLeagues});
     });
     Listen(EventKeys::LeaguesUpdated, [this] { leaguesButton->UpdateRankArrows(LeaguesHelper::CachedLeagueData()); });
 }

@@ -16,6 +16,7 @@ class HomeSubViewStack;
 class Image;
 class JButton;
 class LeaguesButton;
+class LTOButton;
 class LevelRequirementIcon;
 class LobbySecondFromTopBannerCarousel;
 class LobbyTopBannerCarousel;
@@ -115,6 +116,7 @@ private:
     Ref<NotificationBadgeButton> goalsButton;
     Ref<LevelRequirementIcon> goalsLevelRequirementIcon;
     Ref<NotificationBadgeButton> mailboxButton;
+    Ref<LTOButton> offerButton;
     Ref<NotificationBadgeButton> adTheatreButton;
     Ref<NotificationBadgeButton> connectionIssueButton;
     // At the right side. Offers stand there, and without server time the warning.

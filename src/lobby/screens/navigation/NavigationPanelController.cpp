@@ -1,7 +1,7 @@
 #include "lobby/screens/navigation/NavigationPanelController.h"
 
 #include "lobby/screens/navigation/NavigationBarCell.h"
-#include "services/analytics/QuizoraLogger.h"
+#include "services/analytics/reports/LiveEventReports.h"
 #include "ui/ScreenKit.h"
 
 void NavigationPanels::CreatePanels() {
@@ -29,7 +29,8 @@ void NavigationPanels::SelectPanel(int index) {
 
 void NavigationPanels::SelectPanelFromNavBar(int index) {
     if (auto const& name = panels.at(index)->UIEventName(); !name.empty()) QuizoraLogger::UIEvent(name);
-    // Not yet: battle pass. Its panel would note the tab as the place from which it was entered.
+    if (panels.at(index)->PanelName() == "BattlePass")
+        QuizoraLogger::SetBattlePassEntryLocation(QuizoraLogger::LocationContext::Tab);
     UpdatePanels(index, true);
 }
 

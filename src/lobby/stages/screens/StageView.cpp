@@ -1,7 +1,9 @@
 #include "lobby/stages/screens/StageView.h"
 
 #include "app/Quizora.h"
+#include "core/flow/keys/LiveEventKeys.h"
 #include "core/flow/keys/LobbyKeys.h"
+#include "core/flow/keys/ShopKeys.h"
 #include "data/settings/ABTests.h"
 #include "events/IEvent.h"
 #include "lobby/rooms/screens/LockedStageButtonController.h"
@@ -12,6 +14,7 @@
 #include "lobby/stages/screens/StageBackdrop.h"
 #include "lobby/stages/screens/StageInfoSection.h"
 #include "lobby/stages/screens/StageLockedSection.h"
+#include "lobby/stages/screens/StageMachine.h"
 #include "lobby/stages/screens/StageMasteryView.h"
 #include "lobby/stages/screens/StagePopups.h"
 #include "lobby/stages/screens/StageViewInfoPrefab.h"
@@ -19,6 +22,7 @@
 #include "lobby/tutorial/FTUEManager.h"
 #include "match/Parameters.h"
 #include "player/User.h"
+#include "shop/store/OfferTriggerData.h"
 #include "ui/ScreenKit.h"
 #include "ui/buttons/JButton.h"
 #include "ui/dialogs/ConfirmationModalData.h"
@@ -40,6 +44,7 @@ template <> struct Describe<StageView> {
         Field{"uniqueStageInfoInstantiator", &StageView::uniqueStageInfoInstantiator},
         Field{"lockedSection", &StageView::lockedSection},
         Field{"masteryView", &StageView::masteryView},
+        Field{"machine", &StageView::machine},
         Field{"lockedStageButtonController", &StageView::lockedStageButtonController},
         Field{"popups", &StageView::popups},
         Field{"backButton", &StageView::backButton},
@@ -117,12 +122,17 @@ void StageView::Show(std::string const& stageReference) {
 
 // Who leaves in the middle of a reveal sees the rest of it at his next look.
 void StageView::OnHidden() {
+    machine->Hide();
     if (celebrating) return;
     reveal.Cancel();
     revealing = false;
 }
 
-bool StageView::HandleBackButton() { return popups->DisableAllPopups(); }
+bool StageView::HandleBackButton() {
+    if (!machine->IsOpen()) return popups->DisableAllPopups();
+    EventManager::Trigger(EventKeys::CloseVedodovurMachineView);
+    return true;
+}
 
 // The focus.
 
@@ -135,7 +145,7 @@ void StageView::OnPreFocus(int index) {
     currentStage = stageList.at(index);
     UpdateStageInfo();
     for (auto const& entry : stageList) entry == currentStage ? entry->OnGainFocus() : entry->OnLoseFocus();
-    // Not yet: capsule machines. The entrance to the stage's machine would be shown here.
+    machine->Initialize(currentStage->StageModel());
 }
 
 void StageView::UpdateStageInfo() {
@@ -259,7 +269,7 @@ void StageView::RunTutorialAndOfferTriggers() {
         stageInfo->SetInteractable(false);
         return;
     }
-    // Not yet: offers. LTOTrigger would be raised with EnterStageCarousel.
+    EventManager::Trigger(EventKeys::LTOTrigger, {Model::OfferGroup::Trigger::EnterStageCarousel});
 }
 
 void StageView::OnFtueStateChanged() {

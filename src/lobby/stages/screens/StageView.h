@@ -11,6 +11,7 @@ class JButton;
 class StageBackdrop;
 class StageInfoSection;
 class StageLockedSection;
+class StageMachine;
 class StagePopups;
 class StageViewStage;
 class Text;
@@ -79,6 +80,7 @@ private:
     Ref<Utilities::PrefabInstantiator> uniqueStageInfoInstantiator;
     Ref<StageLockedSection> lockedSection;
     Ref<View::StageMasteryView> masteryView;
+    Ref<StageMachine> machine;
     Ref<View::LockedStageButtonController> lockedStageButtonController;
     Ref<StagePopups> popups;
     Ref<JButton> backButton;

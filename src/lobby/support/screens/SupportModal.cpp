@@ -14,20 +14,20 @@ template <> struct Describe<SupportModal> {
     using Base = GenericModal;
     static constexpr std::string_view name = "SupportModal";
     static constexpr FieldList fields{
-        Field{"ftueExpertInstantiator", &SupportModal::ftueExpertInstantiator},
-        Field{"gameHostInstantiator", &SupportModal::gameHostInstantiator},
-        Field{"frame", &SupportModal::frame},
-        Field{"optionsContainer", &SupportModal::optionsContainer},
-        Field{"contactUsContainer", &SupportModal::contactUsContainer},
-        Field{"contactUsButton", &SupportModal::contactUsButton},
-        Field{"faqButton", &SupportModal::faqButton},
-        Field{"email", &SupportModal::email},
-        Field{"message", &SupportModal::message},
-        Field{"category", &SupportModal::category},
-        Field{"promptText", &SupportModal::promptText},
-        Field{"versionText", &SupportModal::versionText},
-        Field{"optionsHeight", &SupportModal::optionsHeight},
-        Field{"contactUsHeight", &SupportModal::contactUsHeight},
+        Member<&SupportModal::ftueExpertInstantiator>,
+        Member<&SupportModal::gameHostInstantiator>,
+        Member<&SupportModal::frame>,
+        Member<&SupportModal::optionsContainer>,
+        Member<&SupportModal::contactUsContainer>,
+        Member<&SupportModal::contactUsButton>,
+        Member<&SupportModal::faqButton>,
+        Member<&SupportModal::email>,
+        Member<&SupportModal::message>,
+        Member<&SupportModal::category>,
+        Member<&SupportModal::promptText>,
+        Member<&SupportModal::versionText>,
+        Member<&SupportModal::optionsHeight>,
+        Member<&SupportModal::contactUsHeight>,
     };
 };
 template struct Registered<SupportModal>;

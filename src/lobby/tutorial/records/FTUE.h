@@ -92,22 +92,22 @@ template <> struct Names<Model::FTUE::Trigger> {
 template <> struct Describe<Model::FTUE> {
     static constexpr std::string_view name = "FTUE";
     static constexpr FieldList fields{
-        Field{"reference", &Model::FTUE::Reference},
-        Field{"compatible_with_tutorial_versions", &Model::FTUE::CompatibleWithTutorialVersions},
-        Field{"triggers", &Model::FTUE::Triggers},
-        Field{"trigger_value", &Model::FTUE::TriggerValue},
+        Member<&Model::FTUE::Reference>,
+        Member<&Model::FTUE::CompatibleWithTutorialVersions>,
+        Member<&Model::FTUE::Triggers>,
+        Member<&Model::FTUE::TriggerValue>,
         Field{"next_step", &Model::FTUE::NextStepReference, To<Model::FTUE>},
-        Field{"achievement_prereqs", &Model::FTUE::AchievementPrereqs},
+        Member<&Model::FTUE::AchievementPrereqs>,
         Field{"should_queue_on_f_t_u_e_conflict", &Model::FTUE::ShouldQueueOnFTUEConflict},
-        Field{"tap_screen", &Model::FTUE::TapScreen},
-        Field{"highlight", &Model::FTUE::Highlight},
+        Member<&Model::FTUE::TapScreen>,
+        Member<&Model::FTUE::Highlight>,
         Field{"text", &Model::FTUE::TextReference, To<Model::Translation>},
-        Field{"popup_height", &Model::FTUE::PopupHeight},
-        Field{"resume_game_control", &Model::FTUE::ResumeGameControl},
-        Field{"mark_complete", &Model::FTUE::MarkComplete},
-        Field{"tap_anywhere_height", &Model::FTUE::TapAnywhereHeight},
-        Field{"level_requirement", &Model::FTUE::LevelRequirement},
-        Field{"enabled", &Model::FTUE::Enabled},
+        Member<&Model::FTUE::PopupHeight>,
+        Member<&Model::FTUE::ResumeGameControl>,
+        Member<&Model::FTUE::MarkComplete>,
+        Member<&Model::FTUE::TapAnywhereHeight>,
+        Member<&Model::FTUE::LevelRequirement>,
+        Member<&Model::FTUE::Enabled>,
     };
 };
 

@@ -1,14 +1,14 @@
 #include "lobby/tutorial/screens/FTUEChooseCategoryController.h"
 
+#include "lobby/tutorial/TutorialReports.h"
 #include "lobby/tutorial/screens/FTUEChooseCategoryView.h"
 #include "lobby/tutorial/screens/SubjectCategoryButton.h"
 #include "match/screens/GameSceneTopBarConfigurer.h"
-#include "services/analytics/reports/ProgressReports.h"
 #include "ui/ScreenKit.h"
 
 template <> struct Describe<FTUEChooseCategoryController> {
     static constexpr std::string_view name = "FTUEChooseCategoryController";
-    static constexpr FieldList fields{Field{"view", &FTUEChooseCategoryController::view}};
+    static constexpr FieldList fields{Member<&FTUEChooseCategoryController::view>};
 };
 template struct Registered<FTUEChooseCategoryController>;
 

@@ -7,8 +7,7 @@
 template <> struct Describe<View::FTUEChooseCategoryView> {
     using Self = View::FTUEChooseCategoryView;
     static constexpr std::string_view name = "FTUEChooseCategoryView";
-    static constexpr FieldList fields{Field{"categoryButtons", &Self::categoryButtons},
-                                      Field{"confirmButton", &Self::confirmButton}};
+    static constexpr FieldList fields{Member<&Self::categoryButtons>, Member<&Self::confirmButton>};
 };
 template struct Registered<View::FTUEChooseCategoryView>;
 

@@ -5,7 +5,7 @@
 
 template <> struct Describe<FTUEExpertAnimator> {
     static constexpr std::string_view name = "FTUEExpertAnimator";
-    static constexpr FieldList fields{Field{"animator", &FTUEExpertAnimator::animator}};
+    static constexpr FieldList fields{Member<&FTUEExpertAnimator::animator>};
 };
 template struct Registered<FTUEExpertAnimator>;
 

@@ -5,9 +5,9 @@
 #include "engine/layout/Canvas.h"
 #include "engine/layout/LayoutElement.h"
 #include "lobby/tutorial/FTUEManager.h"
+#include "lobby/tutorial/TutorialReports.h"
 #include "lobby/tutorial/screens/GameHostDisplay.h"
 #include "scenes/BaseModals.h"
-#include "services/analytics/reports/ProgressReports.h"
 #include "ui/ScreenKit.h"
 #include "ui/instantiators/PrefabInstantiator.h"
 #include "ui/tween/TweenAnimator.h"
@@ -16,18 +16,12 @@ template <> struct Describe<FTUEModal> {
     using Base = GenericModal;
     static constexpr std::string_view name = "FTUEModal";
     static constexpr FieldList fields{
-        Field{"expertInstantiator", &FTUEModal::expertInstantiator},
-        Field{"hostInstantiator", &FTUEModal::hostInstantiator},
-        Field{"tweenAnimator", &FTUEModal::tweenAnimator},
-        Field{"typewriter", &FTUEModal::typewriter},
-        Field{"description", &FTUEModal::description},
-        Field{"descriptionLayout", &FTUEModal::descriptionLayout},
-        Field{"speakerName", &FTUEModal::speakerName},
-        Field{"tapAnywhereHint", &FTUEModal::tapAnywhereHint},
-        Field{"fullScreenButton", &FTUEModal::fullScreenButton},
-        Field{"inputBlocker", &FTUEModal::inputBlocker},
-        Field{"speechPanel", &FTUEModal::speechPanel},
-        Field{"pointer", &FTUEModal::pointer},
+        Member<&FTUEModal::expertInstantiator>, Member<&FTUEModal::hostInstantiator>,
+        Member<&FTUEModal::tweenAnimator>,      Member<&FTUEModal::typewriter>,
+        Member<&FTUEModal::description>,        Member<&FTUEModal::descriptionLayout>,
+        Member<&FTUEModal::speakerName>,        Member<&FTUEModal::tapAnywhereHint>,
+        Member<&FTUEModal::fullScreenButton>,   Member<&FTUEModal::inputBlocker>,
+        Member<&FTUEModal::speechPanel>,        Member<&FTUEModal::pointer>,
     };
 };
 template struct Registered<FTUEModal>;

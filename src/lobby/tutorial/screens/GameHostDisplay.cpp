@@ -6,8 +6,8 @@
 template <> struct Describe<GameHostDisplay> {
     using Self = GameHostDisplay;
     static constexpr std::string_view name = "GameHostDisplay";
-    static constexpr FieldList fields{Field{"painterly", &Self::painterly}, Field{"stylized", &Self::stylized},
-                                      Field{"real", &Self::real}, Field{"headAndShoulders", &Self::headAndShoulders}};
+    static constexpr FieldList fields{Member<&Self::painterly>, Member<&Self::stylized>, Member<&Self::real>,
+                                      Member<&Self::headAndShoulders>};
 };
 template struct Registered<GameHostDisplay>;
 

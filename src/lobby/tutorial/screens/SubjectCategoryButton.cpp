@@ -9,13 +9,13 @@ template <> struct Describe<View::SubjectCategoryButton> {
     using Self = View::SubjectCategoryButton;
     static constexpr std::string_view name = "SubjectCategoryButton";
     static constexpr FieldList fields{
-        Field{"button", &Self::button},
-        Field{"icon", &Self::icon},
-        Field{"frame", &Self::frame},
-        Field{"selectedFrame", &Self::selectedFrame},
-        Field{"unselectedDescription", &Self::unselectedDescription},
-        Field{"selectedDescription", &Self::selectedDescription},
-        Field{"checkMark", &Self::checkMark},
+        Member<&Self::button>,
+        Member<&Self::icon>,
+        Member<&Self::frame>,
+        Member<&Self::selectedFrame>,
+        Member<&Self::unselectedDescription>,
+        Member<&Self::selectedDescription>,
+        Member<&Self::checkMark>,
     };
 };
 template struct Registered<View::SubjectCategoryButton>;

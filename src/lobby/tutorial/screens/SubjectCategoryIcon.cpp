@@ -4,8 +4,8 @@
 
 template <> struct Describe<View::SubjectCategoryIcon> {
     static constexpr std::string_view name = "SubjectCategoryIcon";
-    static constexpr FieldList fields{Field{"sprites", &View::SubjectCategoryIcon::sprites},
-                                      Field{"image", &View::SubjectCategoryIcon::image}};
+    static constexpr FieldList fields{Member<&View::SubjectCategoryIcon::sprites>,
+                                      Member<&View::SubjectCategoryIcon::image>};
 };
 template struct Registered<View::SubjectCategoryIcon>;
 

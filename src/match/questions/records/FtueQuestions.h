@@ -33,10 +33,10 @@ template <> struct Describe<Model::FtueQuestion> {
     static constexpr std::string_view name = "FtueQuestion";
     static constexpr bool localized = true;
     static constexpr FieldList fields{
-        Field{"reference", &Model::FtueQuestion::Reference},
-        Field{"game", &Model::FtueQuestion::Game},
-        Field{"difficulty", &Model::FtueQuestion::Difficulty},
-        Field{"question_reference", &Model::FtueQuestion::QuestionReference},
+        Member<&Model::FtueQuestion::Reference>,
+        Member<&Model::FtueQuestion::Game>,
+        Member<&Model::FtueQuestion::Difficulty>,
+        Member<&Model::FtueQuestion::QuestionReference>,
     };
 };
 
@@ -44,11 +44,11 @@ template <> struct Describe<Model::FtueChooseCategoriesQuestion> {
     static constexpr std::string_view name = "FtueChooseCategoriesQuestion";
     static constexpr bool localized = true;
     static constexpr FieldList fields{
-        Field{"reference", &Model::FtueChooseCategoriesQuestion::Reference},
-        Field{"raw_subject_type", &Model::FtueChooseCategoriesQuestion::RawSubjectType},
-        Field{"game", &Model::FtueChooseCategoriesQuestion::Game},
-        Field{"difficulty", &Model::FtueChooseCategoriesQuestion::Difficulty},
-        Field{"question_reference", &Model::FtueChooseCategoriesQuestion::QuestionReference},
+        Member<&Model::FtueChooseCategoriesQuestion::Reference>,
+        Member<&Model::FtueChooseCategoriesQuestion::RawSubjectType>,
+        Member<&Model::FtueChooseCategoriesQuestion::Game>,
+        Member<&Model::FtueChooseCategoriesQuestion::Difficulty>,
+        Member<&Model::FtueChooseCategoriesQuestion::QuestionReference>,
     };
 };
 

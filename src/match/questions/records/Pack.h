@@ -33,27 +33,25 @@ struct Pack {
 template <> struct Describe<Factory::Question> {
     using Question = Factory::Question;
     static constexpr FieldList fields{
-        Field{"reference", &Question::Reference}, Field{"text", &Question::Text},
-        Field{"subject", &Question::Subject},     Field{"inactive", &Question::Inactive},
-        Field{"grade", &Question::Grade},         Field{"order", &Question::Order},
-        Field{"answers", &Question::Answers},
+        Member<&Question::Reference>, Member<&Question::Text>,  Member<&Question::Subject>, Member<&Question::Inactive>,
+        Member<&Question::Grade>,     Member<&Question::Order>, Member<&Question::Answers>,
     };
 };
 
 template <> struct Describe<Factory::Category> {
-    static constexpr FieldList fields{Field{"questions", &Factory::Category::Questions}};
+    static constexpr FieldList fields{Member<&Factory::Category::Questions>};
 };
 
 template <> struct Describe<Factory::Pack> {
     using Pack = Factory::Pack;
     static constexpr std::string_view table = "question_packs";
     static constexpr FieldList fields{
-        Field{"reference", &Pack::Reference},
-        Field{"url", &Pack::Url, NotStored},
-        Field{"locale", &Pack::Locale},
-        Field{"id", &Pack::Id, NotStored},
-        Field{"active_version", &Pack::ActiveVersion},
-        Field{"global", &Pack::Global, NotStored},
-        Field{"categories", &Pack::Categories, NotStored},
+        Member<&Pack::Reference>,
+        Member<&Pack::Url, NotStored>,
+        Member<&Pack::Locale>,
+        Member<&Pack::Id, NotStored>,
+        Member<&Pack::ActiveVersion>,
+        Member<&Pack::Global, NotStored>,
+        Member<&Pack::Categories, NotStored>,
     };
 };

@@ -47,24 +47,17 @@ struct Question {
 }
 
 template <> struct Describe<Model::Answer> {
-    static constexpr FieldList fields{Field{"text", &Model::Answer::Text}, Field{"correct", &Model::Answer::Correct}};
+    static constexpr FieldList fields{Member<&Model::Answer::Text>, Member<&Model::Answer::Correct>};
 };
 
 template <> struct Describe<Model::Question> {
     using Question = Model::Question;
     static constexpr std::string_view table = "questions";
     static constexpr FieldList fields{
-        Field{"reference", &Question::Reference},
-        Field{"clue", &Question::Text},
-        Field{"subject", &Question::SubjectString},
-        Field{"seen", &Question::Seen},
-        Field{"starting_question", &Question::StartingQuestion},
-        Field{"pack_reference", &Question::PackReference},
-        Field{"locale", &Question::Locale},
-        Field{"inactive", &Question::Inactive},
-        Field{"accurate_difficulty", &Question::AccurateDifficulty},
-        Field{"difficulty", &Question::Difficulty},
-        Field{"answers", &Question::Answers},
+        Member<&Question::Reference>,  Field{"clue", &Question::Text},      Field{"subject", &Question::SubjectString},
+        Member<&Question::Seen>,       Member<&Question::StartingQuestion>, Member<&Question::PackReference>,
+        Member<&Question::Locale>,     Member<&Question::Inactive>,         Member<&Question::AccurateDifficulty>,
+        Member<&Question::Difficulty>, Member<&Question::Answers>,
     };
 };
 

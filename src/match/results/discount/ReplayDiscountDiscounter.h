@@ -22,7 +22,7 @@ template <> struct Describe<PlayerReplayDiscountData> {
     static constexpr FieldList fields{
         Field{"discount_chance", &Record::CurrentDiscountChance},
         Field{"discount_percent", &Record::CurrentDiscountPercent},
-        Field{"is_active", &Record::IsActive},
+        Member<&Record::IsActive>,
         Field{"number_of_replays", &Record::NumOfConsecutiveReplays},
     };
 };

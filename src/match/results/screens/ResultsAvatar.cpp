@@ -8,7 +8,7 @@
 template <> struct Describe<ResultsAvatarAnimator> {
     static constexpr std::string_view name = "ResultsAvatarAnimator";
     static constexpr FieldList fields{
-        Field{"animator", &ResultsAvatarAnimator::animator},
+        Member<&ResultsAvatarAnimator::animator>,
     };
     static constexpr FieldList operations{
         Operation{"CallOnComplete", &ResultsAvatarAnimator::CallOnComplete},
@@ -20,9 +20,8 @@ template struct Registered<ResultsAvatarAnimator>;
 template <> struct Describe<ResultsAvatar> {
     static constexpr std::string_view name = "ResultsAvatar";
     static constexpr FieldList fields{
-        Field{"crown", &ResultsAvatar::crown},       Field{"userName", &ResultsAvatar::userName},
-        Field{"avatar", &ResultsAvatar::avatar},     Field{"godRays", &ResultsAvatar::godRays},
-        Field{"animator", &ResultsAvatar::animator},
+        Member<&ResultsAvatar::crown>,   Member<&ResultsAvatar::userName>, Member<&ResultsAvatar::avatar>,
+        Member<&ResultsAvatar::godRays>, Member<&ResultsAvatar::animator>,
     };
 };
 template struct Registered<ResultsAvatar>;

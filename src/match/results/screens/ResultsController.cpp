@@ -30,6 +30,7 @@
 #include "services/analytics/QuizoraLogger.h"
 #include "shop/records/MiniStoreData.h"
 #include "shop/store/GoToStoreData.h"
+#include "shop/store/OfferTriggerData.h"
 #include "shop/store/StorePurchaseData.h"
 #include "shop/store/screens/MiniStoreController.h"
 #include "ui/ScreenKit.h"
@@ -121,6 +122,10 @@ void ResultsController::InitializeView() {
         .RecentlyUnlockedLockedStages = recentlyUnlockedLockedStages,
         .OnAdViewed = WhileAlive(*this, [this](std::string const& placement) { OnAdViewed(placement); }),
         .ShowRatingPrompt = [this](auto const& trigger, Callback onClose) { ShowRatingPromptModal(trigger, onClose); },
+        .TriggerLTO =
+            [this](Callback resume) {
+                TriggerLTO({Model::OfferGroup::Trigger::EnterResults}, false, std::move(resume));
+            },
     });
 }
 

@@ -14,9 +14,9 @@
 template <> struct Describe<ResultsSequence> {
     static constexpr std::string_view name = "ResultsSequence";
     static constexpr FieldList fields{
-        Field{"tweenTransitioner", &ResultsSequence::tweenTransitioner},
-        Field{"fullscreenButton", &ResultsSequence::fullscreenButton},
-        Field{"skipAllButton", &ResultsSequence::skipAllButton},
+        Member<&ResultsSequence::tweenTransitioner>,
+        Member<&ResultsSequence::fullscreenButton>,
+        Member<&ResultsSequence::skipAllButton>,
     };
 };
 template struct Registered<ResultsSequence>;

@@ -181,7 +181,7 @@ void ResultsView::QueueOtherFeatures() {
         queue.Enqueue([action](Callback resume) { action->Play(resume); });
     rooms->QueueUnlockedLockedStages(*sequence, setup.RecentlyUnlockedLockedStages);
     queue.Enqueue([](Callback resume) { EventManager::Trigger(EventKeys::ShowResultsLeaguesView, resume); });
-    // Not yet: offers. Those that the trigger EnterResults brings would be shown here.
+    queue.Enqueue([this](Callback resume) { setup.TriggerLTO(resume); });
     QueueWatchRewardedAdInsteadOfInterstitial();
     QueueFullSlotsLesson();
     queue.Enqueue(
@@ -262,8 +262,6 @@ void ResultsView::ShowAdMultiplierAnim(std::string_view placement, ResultsAdBonu
         QueueLevelAnim(*bonus.Amount);
     } else if (bonus.EventPoints)
         eventPoints->QueueEventPointsAdMultiplierAnim(*bonus.EventPoints);
-    // After the last of several bonuses, the bar agrees with the player's purse again.
-    sequence->QueueAction([] { TopBar::UpdateValues(); }, [this] { return sequence->Queue.IsEmpty(); });
     sequence->Queue.Start();
 }
 

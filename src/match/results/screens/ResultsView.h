@@ -42,6 +42,7 @@ public:
         std::vector<std::shared_ptr<Model::LockedStage const>> RecentlyUnlockedLockedStages;
         ResultsAdButton::OnAdViewed OnAdViewed;
         std::function<void(RatingTrigger const&, Callback)> ShowRatingPrompt;
+        std::function<void(Callback)> TriggerLTO;
     };
 
     // Starts the sequence.

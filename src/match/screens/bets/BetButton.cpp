@@ -6,13 +6,13 @@
 template <> struct Describe<BetButton> {
     static constexpr std::string_view name = "BetButton";
     static constexpr FieldList fields{
-        Field{"button", &BetButton::button},
-        Field{"image", &BetButton::image},
-        Field{"text", &BetButton::text},
-        Field{"enabledSprite", &BetButton::enabledSprite},
-        Field{"disabledSprite", &BetButton::disabledSprite},
-        Field{"enabledTextColor", &BetButton::enabledTextColor},
-        Field{"disabledTextColor", &BetButton::disabledTextColor},
+        Member<&BetButton::button>,
+        Member<&BetButton::image>,
+        Member<&BetButton::text>,
+        Member<&BetButton::enabledSprite>,
+        Member<&BetButton::disabledSprite>,
+        Member<&BetButton::enabledTextColor>,
+        Member<&BetButton::disabledTextColor>,
     };
 };
 template struct Registered<BetButton>;

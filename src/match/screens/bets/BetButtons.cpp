@@ -7,10 +7,10 @@
 template <> struct Describe<BetButtons> {
     static constexpr std::string_view name = "BetButtons";
     static constexpr FieldList fields{
-        Field{"increaseBetButton", &BetButtons::increaseBetButton},
-        Field{"decreaseBetButton", &BetButtons::decreaseBetButton},
-        Field{"increaseTooltip", &BetButtons::increaseTooltip, Optional},
-        Field{"decreaseTooltip", &BetButtons::decreaseTooltip, Optional},
+        Member<&BetButtons::increaseBetButton>,
+        Member<&BetButtons::decreaseBetButton>,
+        Member<&BetButtons::increaseTooltip, Optional>,
+        Member<&BetButtons::decreaseTooltip, Optional>,
     };
 };
 template struct Registered<BetButtons>;

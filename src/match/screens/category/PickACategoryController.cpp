@@ -3,10 +3,9 @@
 #include "core/collections/ListExtensions.h"
 #include "core/flow/keys/MatchKeys.h"
 #include "data/settings/SettingsStore.h"
+#include "match/MatchReports.h"
 #include "match/questions/CategorySelection.h"
 #include "match/screens/GameSceneTopBarConfigurer.h"
-#include "rewards/screens/topbar/TopBar.h"
-#include "services/analytics/reports/MatchReports.h"
 #include "shop/store/OutOfCurrencyModalData.h"
 #include "ui/ScreenKit.h"
 
@@ -40,7 +39,6 @@ void PickACategoryController::Initialize(PickACategoryFeatureLogic const& itsLog
 void PickACategoryController::Show(std::any const&) {
     view->Show();
     GameSceneTopBarConfigurer::ConfigureTopBarForViewState(GameSceneTopBarConfigurer::ViewState::PickACategory);
-    TopBar::UpdateValues(false);
 }
 
 void PickACategoryController::BeginPickCategoryFlow() {
@@ -75,7 +73,6 @@ void PickACategoryController::OnRerollButtonTapped() {
     auto roll = logic->RerollCategoriesAndChargeUser(*currentData);
     if (!roll) return;
     TakeRoll(*std::move(roll));
-    TopBar::UpdateValues();
     view->AnimateRerollAndUpdateState({*currentData});
 }
 
@@ -88,7 +85,6 @@ void PickACategoryController::OnStartMatchButtonTapped() {
         if (!logic->ChargeUserToChooseCategory(*choice)) return;
         selection.ChosenSubject = choice->Subject;
     }
-    TopBar::UpdateValues();
     QuizoraLogger::MatchCategorySelect(totalNumQuestionsInMatch, currentData->NumRerollsSoFar,
                                        selection.NumQuestionsAffected, selection.ChosenSubject);
     currentData.reset();

@@ -9,16 +9,16 @@
 template <> struct Describe<View::PickACategorySubjectButton> {
     static constexpr std::string_view name = "PickACategorySubjectButton";
     static constexpr FieldList fields{
-        Field{"button", &View::PickACategorySubjectButton::button},
-        Field{"defaultBackground", &View::PickACategorySubjectButton::defaultBackground},
-        Field{"selectedBackground", &View::PickACategorySubjectButton::selectedBackground},
-        Field{"subjectIcons", &View::PickACategorySubjectButton::subjectIcons},
-        Field{"subjectIcon", &View::PickACategorySubjectButton::subjectIcon},
-        Field{"subjectStarburst", &View::PickACategorySubjectButton::subjectStarburst},
-        Field{"descriptionText", &View::PickACategorySubjectButton::descriptionText},
-        Field{"costLayoutElement", &View::PickACategorySubjectButton::costLayoutElement},
-        Field{"costLabel", &View::PickACategorySubjectButton::costLabel},
-        Field{"freeLabel", &View::PickACategorySubjectButton::freeLabel},
+        Member<&View::PickACategorySubjectButton::button>,
+        Member<&View::PickACategorySubjectButton::defaultBackground>,
+        Member<&View::PickACategorySubjectButton::selectedBackground>,
+        Member<&View::PickACategorySubjectButton::subjectIcons>,
+        Member<&View::PickACategorySubjectButton::subjectIcon>,
+        Member<&View::PickACategorySubjectButton::subjectStarburst>,
+        Member<&View::PickACategorySubjectButton::descriptionText>,
+        Member<&View::PickACategorySubjectButton::costLayoutElement>,
+        Member<&View::PickACategorySubjectButton::costLabel>,
+        Member<&View::PickACategorySubjectButton::freeLabel>,
     };
 };
 template struct Registered<View::PickACategorySubjectButton>;

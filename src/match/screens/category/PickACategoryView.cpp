@@ -12,18 +12,18 @@
 template <> struct Describe<View::PickACategoryView> {
     static constexpr std::string_view name = "PickACategoryView";
     static constexpr FieldList fields{
-        Field{"tweenAnimator", &View::PickACategoryView::tweenAnimator},
-        Field{"stageSpriteDictionary", &View::PickACategoryView::stageSpriteDictionary},
-        Field{"stageImage", &View::PickACategoryView::stageImage},
-        Field{"numQuestionsText", &View::PickACategoryView::numQuestionsText},
-        Field{"selectedCategoryText", &View::PickACategoryView::selectedCategoryText},
-        Field{"rerollButton", &View::PickACategoryView::rerollButton},
-        Field{"startMatchButton", &View::PickACategoryView::startMatchButton},
-        Field{"startMatchButtonDisabledOverlay", &View::PickACategoryView::startMatchButtonDisabledOverlay},
-        Field{"categoryButtons", &View::PickACategoryView::categoryButtons},
-        Field{"grid", &View::PickACategoryView::grid},
-        Field{"wideCell", &View::PickACategoryView::wideCell},
-        Field{"narrowCell", &View::PickACategoryView::narrowCell},
+        Member<&View::PickACategoryView::tweenAnimator>,
+        Member<&View::PickACategoryView::stageSpriteDictionary>,
+        Member<&View::PickACategoryView::stageImage>,
+        Member<&View::PickACategoryView::numQuestionsText>,
+        Member<&View::PickACategoryView::selectedCategoryText>,
+        Member<&View::PickACategoryView::rerollButton>,
+        Member<&View::PickACategoryView::startMatchButton>,
+        Member<&View::PickACategoryView::startMatchButtonDisabledOverlay>,
+        Member<&View::PickACategoryView::categoryButtons>,
+        Member<&View::PickACategoryView::grid>,
+        Member<&View::PickACategoryView::wideCell>,
+        Member<&View::PickACategoryView::narrowCell>,
     };
 };
 template struct Registered<View::PickACategoryView>;

@@ -7,12 +7,8 @@ template <> struct Describe<AskCrowdModal> {
     using Base = GenericModal;
     static constexpr std::string_view name = "AskCrowdModal";
     static constexpr FieldList fields{
-        Field{"barColor", &AskCrowdModal::barColor},
-        Field{"barColorMax", &AskCrowdModal::barColorMax},
-        Field{"columns", &AskCrowdModal::columns},
-        Field{"barImages", &AskCrowdModal::barImages},
-        Field{"percentageText", &AskCrowdModal::percentageText},
-        Field{"answerTexts", &AskCrowdModal::answerTexts},
+        Member<&AskCrowdModal::barColor>,  Member<&AskCrowdModal::barColorMax>,    Member<&AskCrowdModal::columns>,
+        Member<&AskCrowdModal::barImages>, Member<&AskCrowdModal::percentageText>, Member<&AskCrowdModal::answerTexts>,
     };
 };
 template struct Registered<AskCrowdModal>;

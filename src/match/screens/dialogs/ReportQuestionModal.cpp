@@ -7,8 +7,8 @@ template <> struct Describe<ReportQuestionModal> {
     using Base = GenericModal;
     static constexpr std::string_view name = "ReportQuestionModal";
     static constexpr FieldList fields{
-        Field{"continueButton", &ReportQuestionModal::continueButton},
-        Field{"optionSelectText", &ReportQuestionModal::optionSelectText},
+        Member<&ReportQuestionModal::continueButton>,
+        Member<&ReportQuestionModal::optionSelectText>,
         Field{"reasons", &ReportQuestionModal::reportReasonButtonController},
     };
 };

@@ -5,10 +5,10 @@
 template <> struct Describe<ReportReasonButton> {
     static constexpr std::string_view name = "ReportReasonButton";
     static constexpr FieldList fields{
-        Field{"reportReasonText", &ReportReasonButton::reportReasonText},
-        Field{"buttonUnpressed", &ReportReasonButton::buttonUnpressed},
-        Field{"buttonPressed", &ReportReasonButton::buttonPressed},
-        Field{"button", &ReportReasonButton::button},
+        Member<&ReportReasonButton::reportReasonText>,
+        Member<&ReportReasonButton::buttonUnpressed>,
+        Member<&ReportReasonButton::buttonPressed>,
+        Member<&ReportReasonButton::button>,
     };
 };
 template struct Registered<ReportReasonButton>;

@@ -3,12 +3,12 @@
 #include "app/Quizora.h"
 #include "core/flow/keys/MatchKeys.h"
 #include "engine/layout/Canvas.h"
+#include "match/MatchReports.h"
 #include "match/powerups/PowerUpTracker.h"
 #include "match/screens/GameSceneTopBarConfigurer.h"
 #include "match/screens/dialogs/TryAgainModalPowerupDisplay.h"
 #include "player/User.h"
 #include "rewards/screens/topbar/TopBar.h"
-#include "services/analytics/reports/MatchReports.h"
 #include "shop/store/GoToStoreData.h"
 #include "ui/ScreenKit.h"
 #include "ui/sound/SoundManager.h"
@@ -17,11 +17,11 @@ template <> struct Describe<TryAgainLifelineModal> {
     using Base = GenericModal;
     static constexpr std::string_view name = "TryAgainLifelineModal";
     static constexpr FieldList fields{
-        Field{"titleText", &TryAgainLifelineModal::titleText},
-        Field{"infoText", &TryAgainLifelineModal::infoText},
+        Member<&TryAgainLifelineModal::titleText>,
+        Member<&TryAgainLifelineModal::infoText>,
         Field{"extraLife", &TryAgainLifelineModal::extraLifePowerupDisplay},
         Field{"jumpQuestion", &TryAgainLifelineModal::jumpQuestionPowerupDisplay},
-        Field{"frame", &TryAgainLifelineModal::frame},
+        Member<&TryAgainLifelineModal::frame>,
     };
 };
 template struct Registered<TryAgainLifelineModal>;

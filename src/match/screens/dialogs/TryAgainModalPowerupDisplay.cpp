@@ -7,10 +7,10 @@ template <> struct Describe<TryAgainModalPowerupDisplay> {
     using Self = TryAgainModalPowerupDisplay;
     static constexpr std::string_view name = "TryAgainModalPowerupDisplay";
     static constexpr FieldList fields{
-        Field{"powerupDisplay", &Self::powerupDisplay},
+        Member<&Self::powerupDisplay>,
         Field{"disabledTint", &Self::disabledPowerupTintColor},
         Field{"enabledTint", &Self::enabledPowerupTintColor},
-        Field{"tooDearColor", &Self::tooDearColor},
+        Member<&Self::tooDearColor>,
         Field{"useButton", &Self::usePowerupButton},
         Field{"purchaseButton", &Self::purchasePowerupButton},
         Field{"freeBadge", &Self::purchasePowerupButtonFreeBadge},

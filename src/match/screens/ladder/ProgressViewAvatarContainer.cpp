@@ -7,8 +7,7 @@
 template <> struct Describe<View::ProgressViewAvatarContainer> {
     using Self = View::ProgressViewAvatarContainer;
     static constexpr std::string_view name = "ProgressViewAvatarContainer";
-    static constexpr FieldList fields{Field{"avatar", &Self::avatar}, Field{"animator", &Self::animator},
-                                      Field{"giftBoxHolder", &Self::giftBoxHolder}};
+    static constexpr FieldList fields{Member<&Self::avatar>, Member<&Self::animator>, Member<&Self::giftBoxHolder>};
     static constexpr FieldList operations{Operation{"CallOnComplete", &Self::CallOnComplete}};
 };
 template struct Registered<View::ProgressViewAvatarContainer>;

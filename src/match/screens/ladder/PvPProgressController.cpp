@@ -24,7 +24,7 @@
 
 template <> struct Describe<PvPProgressController> {
     static constexpr std::string_view name = "PvPProgressController";
-    static constexpr FieldList fields{Field{"view", &PvPProgressController::view}};
+    static constexpr FieldList fields{Member<&PvPProgressController::view>};
 };
 template struct Registered<PvPProgressController>;
 

@@ -49,7 +49,6 @@ void PvPProgressView::Initialize(std::shared_ptr<Game::Match const> ofMatch) {
     miniChallengeWidget->Initialize(mode);
     animationDispatcher->Initialize({Quizora::User, mode.Stage(), mode.GiftboxRewardTiers(), mode.SoftCurrencyBet()},
                                     playerAvatarContainer->GiftBoxHolder(), opponentAvatarContainer->GiftBoxHolder());
-    TopBar::UpdateValues(false);
 }
 
 void PvPProgressView::InstantiateTiers() {
@@ -278,7 +277,6 @@ void PvPProgressView::RefreshPowerupButtons() {
 void PvPProgressView::OnPowerupUsed() {
     milestoneMakerPowerupButton->UpdateQuantityAndEnabled(*Quizora::User, true, false);
     SoundManager::PlaySound("LifeLine");
-    TopBar::UpdateValues(true);
 }
 
 void PvPProgressView::EnableClickAnywhereOverlayWithOneTimeAction(Callback onTap) {

@@ -7,7 +7,7 @@
 
 template <> struct Describe<MatchMakingController> {
     static constexpr std::string_view name = "MatchMakingController";
-    static constexpr FieldList fields{Field{"view", &MatchMakingController::view}};
+    static constexpr FieldList fields{Member<&MatchMakingController::view>};
 };
 template struct Registered<MatchMakingController>;
 

@@ -22,19 +22,19 @@ template <> struct Describe<MatchMakingView> {
     using Self = MatchMakingView;
     static constexpr std::string_view name = "MatchMakingView";
     static constexpr FieldList fields{
-        Field{"miniChallengeEntry", &Self::miniChallengeEntry},
-        Field{"tweenAnimator", &Self::tweenAnimator},
-        Field{"stageImages", &Self::stageImages},
+        Member<&Self::miniChallengeEntry>,
+        Member<&Self::tweenAnimator>,
+        Member<&Self::stageImages>,
         Field{"stageName", &Self::stageNameText},
-        Field{"userAvatar", &Self::userAvatar},
-        Field{"opponentAvatar", &Self::opponentAvatar},
+        Member<&Self::userAvatar>,
+        Member<&Self::opponentAvatar>,
         Field{"opponentDescription", &Self::opponentDescriptionText},
-        Field{"rewardSection", &Self::rewardSection},
+        Member<&Self::rewardSection>,
         Field{"boxName", &Self::boxNameText},
-        Field{"box", &Self::box},
+        Member<&Self::box>,
         Field{"medals", &Self::giftBoxGrindProgressIconInstantiator},
-        Field{"readyStatusFooter", &Self::readyStatusFooter},
-        Field{"readyStatusText", &Self::readyStatusText},
+        Member<&Self::readyStatusFooter>,
+        Member<&Self::readyStatusText>,
     };
 };
 template struct Registered<MatchMakingView>;

@@ -11,16 +11,16 @@ template <> struct Describe<View::Answer> {
     using Self = View::Answer;
     static constexpr std::string_view name = "Answer";
     static constexpr FieldList fields{
-        Field{"percentageTextColor", &Self::percentageTextColor},
-        Field{"percentageTextColorMax", &Self::percentageTextColorMax},
-        Field{"percentageSprite", &Self::percentageSprite},
-        Field{"percentageSpriteMax", &Self::percentageSpriteMax},
-        Field{"text", &Self::text},
-        Field{"button", &Self::button},
+        Member<&Self::percentageTextColor>,
+        Member<&Self::percentageTextColorMax>,
+        Member<&Self::percentageSprite>,
+        Member<&Self::percentageSpriteMax>,
+        Member<&Self::text>,
+        Member<&Self::button>,
         Field{"animator", &Self::answerAnimator},
-        Field{"content", &Self::content},
-        Field{"percentageImage", &Self::percentageImage},
-        Field{"percentageText", &Self::percentageText},
+        Member<&Self::content>,
+        Member<&Self::percentageImage>,
+        Member<&Self::percentageText>,
         Field{"expert", &Self::expertInstantiator},
     };
     static constexpr FieldList operations{Operation{"AnswerAnimationEnd", &Self::AnswerAnimationEnd}};

@@ -8,9 +8,9 @@
 template <> struct Describe<NextMajorMilestoneWidget> {
     static constexpr std::string_view name = "NextMajorMilestoneWidget";
     static constexpr FieldList fields{
-        Field{"milestoneBox", &NextMajorMilestoneWidget::milestoneBox},
-        Field{"questionNumberText", &NextMajorMilestoneWidget::questionNumberText},
-        Field{"tweenAnimator", &NextMajorMilestoneWidget::tweenAnimator},
+        Member<&NextMajorMilestoneWidget::milestoneBox>,
+        Member<&NextMajorMilestoneWidget::questionNumberText>,
+        Member<&NextMajorMilestoneWidget::tweenAnimator>,
     };
 };
 template struct Registered<NextMajorMilestoneWidget>;

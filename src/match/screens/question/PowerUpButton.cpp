@@ -16,21 +16,21 @@ template <> struct Describe<View::PowerUpButton> {
     using Self = View::PowerUpButton;
     static constexpr std::string_view name = "PowerUpButton";
     static constexpr FieldList fields{
-        Field{"disabledBackgroundColor", &Self::disabledBackgroundColor},
-        Field{"enabledBackgroundColor", &Self::enabledBackgroundColor},
-        Field{"disabledIconColor", &Self::disabledIconColor},
-        Field{"enabledIconColor", &Self::enabledIconColor},
-        Field{"tooDearColor", &Self::tooDearColor},
-        Field{"buttons", &Self::buttons},
-        Field{"powerupReference", &Self::powerupReference},
-        Field{"iconBackground", &Self::iconBackground},
-        Field{"iconsToChangeColour", &Self::iconsToChangeColour},
-        Field{"quantityContainers", &Self::quantityContainers},
-        Field{"quantityText", &Self::quantityText},
-        Field{"costObject", &Self::costObject, Optional},
-        Field{"costText", &Self::costText, Optional},
-        Field{"nudgeMagnitudeDegrees", &Self::nudgeMagnitudeDegrees},
-        Field{"nudgePeriodSeconds", &Self::nudgePeriodSeconds},
+        Member<&Self::disabledBackgroundColor>,
+        Member<&Self::enabledBackgroundColor>,
+        Member<&Self::disabledIconColor>,
+        Member<&Self::enabledIconColor>,
+        Member<&Self::tooDearColor>,
+        Member<&Self::buttons>,
+        Member<&Self::powerupReference>,
+        Member<&Self::iconBackground>,
+        Member<&Self::iconsToChangeColour>,
+        Member<&Self::quantityContainers>,
+        Member<&Self::quantityText>,
+        Member<&Self::costObject, Optional>,
+        Member<&Self::costText, Optional>,
+        Member<&Self::nudgeMagnitudeDegrees>,
+        Member<&Self::nudgePeriodSeconds>,
     };
 };
 template struct Registered<View::PowerUpButton>;

@@ -59,5 +59,5 @@ private:
 };
 
 template <> struct Describe<QuestionController> {
-    static constexpr FieldList fields{Field{"view", &QuestionController::view}};
+    static constexpr FieldList fields{Member<&QuestionController::view>};
 };

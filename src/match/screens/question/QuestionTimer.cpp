@@ -10,13 +10,13 @@
 template <> struct Describe<QuestionTimer> {
     static constexpr std::string_view name = "QuestionTimer";
     static constexpr FieldList fields{
-        Field{"timerText", &QuestionTimer::timerText},
-        Field{"ring", &QuestionTimer::ring},
-        Field{"ringColors", &QuestionTimer::ringColors},
-        Field{"backgroundImage", &QuestionTimer::backgroundImage},
-        Field{"finalBackgroundColor", &QuestionTimer::finalBackgroundColor},
-        Field{"warningGlow", &QuestionTimer::warningGlow},
-        Field{"warningAnimator", &QuestionTimer::warningAnimator},
+        Member<&QuestionTimer::timerText>,
+        Member<&QuestionTimer::ring>,
+        Member<&QuestionTimer::ringColors>,
+        Member<&QuestionTimer::backgroundImage>,
+        Member<&QuestionTimer::finalBackgroundColor>,
+        Member<&QuestionTimer::warningGlow>,
+        Member<&QuestionTimer::warningAnimator>,
     };
 };
 template struct Registered<QuestionTimer>;

@@ -7,6 +7,7 @@
 #include "lobby/cosmetics/screens/UserAvatarDisplay.h"
 #include "lobby/experts/records/Expert.h"
 #include "lobby/goals/challenges/screens/MiniChallengeProgressWidget.h"
+#include "match/MatchReports.h"
 #include "match/questions/SubjectNames.h"
 #include "match/screens/MatchBackdrop.h"
 #include "match/screens/PointsAtStake.h"
@@ -17,8 +18,6 @@
 #include "match/screens/question/QuestionTimer.h"
 #include "match/screens/question/WalkAwayButton.h"
 #include "match/versus/GameOpponentData.h"
-#include "rewards/screens/topbar/TopBar.h"
-#include "services/analytics/reports/MatchReports.h"
 #include "ui/ScreenKit.h"
 #include "ui/format/TextFormatter.h"
 #include "ui/sound/SoundManager.h"
@@ -28,27 +27,27 @@
 template <> struct Describe<QuestionView> {
     static constexpr std::string_view name = "QuestionView";
     static constexpr FieldList fields{
-        Field{"miniChallengeWidget", &QuestionView::miniChallengeWidget},
+        Member<&QuestionView::miniChallengeWidget>,
         Field{"subjectSprites", &QuestionView::subjectSpriteDictionary},
-        Field{"backdrop", &QuestionView::backdrop},
-        Field{"tweenAnimator", &QuestionView::tweenAnimator},
-        Field{"controls", &QuestionView::controls},
-        Field{"timer", &QuestionView::timer},
-        Field{"categoryImage", &QuestionView::categoryImage},
-        Field{"categoryText", &QuestionView::categoryText},
-        Field{"questionText", &QuestionView::questionText},
-        Field{"rewardInfoSection", &QuestionView::rewardInfoSection},
-        Field{"cashText", &QuestionView::cashText},
-        Field{"softCurrencyRewardText", &QuestionView::softCurrencyRewardText},
+        Member<&QuestionView::backdrop>,
+        Member<&QuestionView::tweenAnimator>,
+        Member<&QuestionView::controls>,
+        Member<&QuestionView::timer>,
+        Member<&QuestionView::categoryImage>,
+        Member<&QuestionView::categoryText>,
+        Member<&QuestionView::questionText>,
+        Member<&QuestionView::rewardInfoSection>,
+        Member<&QuestionView::cashText>,
+        Member<&QuestionView::softCurrencyRewardText>,
         Field{"eventPoints", &QuestionView::cyclingEventPointsDisplay},
-        Field{"questionNoText", &QuestionView::questionNoText},
-        Field{"currentAndTotalQuestionText", &QuestionView::currentAndTotalQuestionText},
-        Field{"playerAvatar", &QuestionView::playerAvatar},
-        Field{"opponentAvatar", &QuestionView::opponentAvatar},
+        Member<&QuestionView::questionNoText>,
+        Member<&QuestionView::currentAndTotalQuestionText>,
+        Member<&QuestionView::playerAvatar>,
+        Member<&QuestionView::opponentAvatar>,
         Field{"walkAwayButton", &QuestionView::topWalkAwayButton},
-        Field{"reportButton", &QuestionView::reportButton},
-        Field{"powerUpButtons", &QuestionView::powerUpButtons},
-        Field{"answers", &QuestionView::answers},
+        Member<&QuestionView::reportButton>,
+        Member<&QuestionView::powerUpButtons>,
+        Member<&QuestionView::answers>,
         Field{"nextMajorMilestone", &QuestionView::nextMajorMilestoneWidget},
     };
 };
@@ -64,7 +63,6 @@ void QuestionView::Initialize(std::shared_ptr<Game::Match const> ofMatch, Report
     backdrop->Show(match->Mode().Decorator());
     SetUpPowerUpButtons();
     for (auto const& answer : answers) answer->Initialize(*tweenAnimator);
-    TopBar::UpdateValues(false);
     SetupReportButton(std::move(showReportModal));
     SetUpAvatars();
 }
@@ -231,7 +229,6 @@ void QuestionView::OnUsePowerup(Model::PowerUp const& powerUp) {
     if (auto* const button = ButtonOf(powerUp.Reference)) button->ForceSetHasBeenUsedState();
     RefreshControls();
     timer->AddToEndTimer(SpanFromSeconds(powerUp.BonusTime));
-    TopBar::UpdateValues(true);
 }
 
 void QuestionView::HideAnswers(std::vector<int> const& places) {

@@ -12,10 +12,10 @@ template <> struct Describe<View::WalkAwayButton> {
     static constexpr FieldList fields{
         Field{"buttons", &Self::buttonComponents},
         Field{"icons", &Self::iconToChangeColour},
-        Field{"disabledIconColor", &Self::disabledIconColor},
-        Field{"enabledIconColor", &Self::enabledIconColor},
-        Field{"rewardAmounts", &Self::rewardAmounts},
-        Field{"getTexts", &Self::getTexts},
+        Member<&Self::disabledIconColor>,
+        Member<&Self::enabledIconColor>,
+        Member<&Self::rewardAmounts>,
+        Member<&Self::getTexts>,
     };
 };
 template struct Registered<View::WalkAwayButton>;

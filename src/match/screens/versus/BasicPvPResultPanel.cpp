@@ -10,7 +10,7 @@ template <> struct Describe<BasicPvPResultPanel> {
         Field{"primaryBox", &Self::primaryBoxHolder},
         Field{"secondaryBox", &Self::secondaryBoxHolder},
         Field{"background", &Self::backgroundGroup},
-        Field{"fullScreenButton", &Self::fullScreenButton},
+        Member<&Self::fullScreenButton>,
         Field{"info", &Self::infoText},
         Field{"tip", &Self::tipText},
     };

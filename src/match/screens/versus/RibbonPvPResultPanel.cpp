@@ -7,10 +7,13 @@ template <> struct Describe<RibbonPvPResultPanel> {
     using Self = RibbonPvPResultPanel;
     static constexpr std::string_view name = "RibbonPvPResultPanel";
     static constexpr FieldList fields{
-        Field{"centerBox", &Self::centerBoxHolder}, Field{"leftBox", &Self::leftBoxHolder},
-        Field{"rightBox", &Self::rightBoxHolder},   Field{"animator", &Self::animator},
-        Field{"goldText", &Self::goldRibbonText},   Field{"redText", &Self::redRibbonText},
-        Field{"confetti", &Self::confetti},
+        Field{"centerBox", &Self::centerBoxHolder},
+        Field{"leftBox", &Self::leftBoxHolder},
+        Field{"rightBox", &Self::rightBoxHolder},
+        Member<&Self::animator>,
+        Field{"goldText", &Self::goldRibbonText},
+        Field{"redText", &Self::redRibbonText},
+        Member<&Self::confetti>,
     };
     static constexpr FieldList operations{
         Operation{"MoveBoxFromBoard", &Self::MoveBoxFromBoard},

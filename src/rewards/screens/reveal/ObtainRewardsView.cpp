@@ -39,6 +39,7 @@ struct ObtainRewardsView::Reveal {
     Model::ItemAmounts notCarried = data.GrantedRewards.AllItemsGranted();
     // When it shows a part of a grant, what the other parts still have to show.
     Model::ItemAmounts leftToOthers{};
+    std::shared_ptr<GrantedRewards> keptBack{};
 
     // Counts a reward as seen, once, whether its step runs, is skipped, or both. Answers how much of the item was still
     // unseen before.
@@ -74,6 +75,7 @@ void ObtainRewardsView::PlayRewardsEvent(Data const& data) {
         return reveal->closed && reveal->queue.IsEmpty() && !reveal->queue.InProgress();
     });
     auto const reveal = reveals.emplace_back(new Reveal{data, SkippableActionQueue(*this)});
+    reveal->keptBack = TopBar::KeepBack(reveal->data.GrantedRewards);
     for (char const* const currency : BAR_CURRENCIES)
         reveal->leftToOthers.Add(
             {currency, reveal->data.GrantedRewards.GetLeftToAnimate(currency) - reveal->notCarried.Amount(currency)});
@@ -136,8 +138,6 @@ void ObtainRewardsView::QueueGiftBox(Reveal& reveal, Model::ItemAmount const& re
     auto const open = [this, &reveal, markSeen](Callback resume) {
         auto const comeBack = WhileAlive(*this, [this, &reveal, markSeen, resume] {
             markSeen();
-            // The box view leaves all that the player owns on the bar, also what has yet to fly there.
-            CorrectTopBar(reveal, false);
             TakeScreen(reveal, resume);
         });
         LeaveScreen();
@@ -188,12 +188,9 @@ void ObtainRewardsView::Close(Reveal& reveal) {
     GrantedRewards& granted = reveal.data.GrantedRewards;
     for (char const* const currency : BAR_CURRENCIES)
         granted.RecordAnimated(currency, granted.GetLeftToAnimate(currency) - reveal.leftToOthers.Amount(currency));
-    // Too much is shown when the bar was refreshed between the grant and its reveal.
-    auto const isOff = [&](char const* currency) {
-        return reveal.notCarried.Amount(currency) > 0 ||
-               TopBar::DisplayedAmount(currency) > Quizora::User->ItemCount(currency);
-    };
-    if (std::ranges::any_of(BAR_CURRENCIES, isOff)) CorrectTopBar(reveal, true);
+    auto const notCarried = [&](char const* currency) { return reveal.notCarried.Amount(currency) > 0; };
+    if (std::ranges::any_of(BAR_CURRENCIES, notCarried)) TopBar::UpdateValues();
+    reveal.keptBack.reset();
 
     EventManager::Trigger(EventKeys::ObtainRewardsViewComplete);
     SafeInvoke(onClose);
@@ -202,19 +199,6 @@ void ObtainRewardsView::Close(Reveal& reveal) {
         waitingForScreen.pop_front();
         next();
     }
-}
-
-// The bar shows what the player owns, less what he has not been shown yet.
-void ObtainRewardsView::CorrectTopBar(Reveal const& current, bool animate) {
-    auto const missing = [&](char const* currency) {
-        std::int64_t due = Quizora::User->ItemCount(currency);
-        for (auto const& reveal : reveals)
-            if (reveal.get() == &current || !reveal->closed)
-                due -= reveal->data.GrantedRewards.GetLeftToAnimate(currency);
-        return std::max<std::int64_t>(due, 0) - TopBar::DisplayedAmount(currency);
-    };
-    std::int64_t const coins = missing(ItemStore::SOFT_CURRENCY), gems = missing(ItemStore::HARD_CURRENCY);
-    if (coins != 0 || gems != 0) TopBar::ChangeValues(coins, gems, animate);
 }
 
 void ObtainRewardsView::TakeScreen(Reveal const& reveal, Callback then) {

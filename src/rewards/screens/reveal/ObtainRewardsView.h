@@ -37,7 +37,6 @@ private:
     void QueuePlayCardRewardAnimation(Reveal& reveal, Model::ItemAmount const& reward);
     void QueueObtainDiceRewardAnimation(Reveal& reveal);
     void Close(Reveal& reveal);
-    void CorrectTopBar(Reveal const& current, bool animate);
 
     void TakeScreen(Reveal const& reveal, Callback then);
     void LeaveScreen();

@@ -5,7 +5,6 @@
 #include "events/giftboxes/BoxPayloads.h"
 #include "lobby/tutorial/FTUEManager.h"
 #include "player/PlayerStats.h"
-#include "rewards/screens/topbar/TopBar.h"
 
 namespace RewardAnimationSequencer {
 namespace {
@@ -71,7 +70,6 @@ void ConsumeDiceAndShowRollModal(Callback onComplete) {
 
 void PlayPostAnimations(GrantedRewards const& fullGrant, Callback onComplete, std::function<void(bool)> doBefore) {
     AskScene(EventKeys::ShowPostRewardAnimations, {fullGrant, onComplete, std::move(doBefore)}, onComplete);
-    TopBar::UpdateValues(false);
 }
 
 void AnimatePostGiftBox() {

@@ -36,6 +36,10 @@ void CurrencyPanel::ShowAmount(std::int64_t to) {
 bool CurrencyPanel::CountTo(std::int64_t to, Callback onComplete) {
     std::int64_t const from = std::exchange(amount, to);
     if (to < 0 || to == from) return false;
+    if (!ActiveAndEnabled()) {
+        ShowAmount(to);
+        return false;
+    }
     counting.Cancel();
     waitingForCount.push_back(std::move(onComplete));
     counting = TweenHandleExtensions::AddOnComplete(TweenHelper::TweenCashWithComma(*text, from, to, countSeconds),

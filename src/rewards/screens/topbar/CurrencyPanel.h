@@ -16,7 +16,12 @@ public:
     static constexpr int MAX_FLYING_ICONS = 15;
     static constexpr int LIFTED_SORTING_ORDER = 20;
 
+    std::string const& Item() const { return itemReference; }
     std::int64_t Amount() const { return amount; }
+    // What was taken off and has yet to fly in.
+    std::int64_t Awaited() const { return awaited; }
+    void Await(std::int64_t change) { awaited = std::max<std::int64_t>(awaited + change, 0); }
+    void AwaitNothing() { awaited = 0; }
     // Either takes the place of a count that runs; whoever waited for that one hears when the amount stands still.
     void ShowAmount(std::int64_t to);
     // False when there is nothing to count: then `onComplete` is not kept.
@@ -51,6 +56,7 @@ private:
     Ref<TweenAnimator> tweenAnimator;
 
     std::int64_t amount = 0;
+    std::int64_t awaited = 0;
     RunningTween counting;
     std::vector<Callback> waitingForCount;
     std::set<std::string> bringForwardReasons;

@@ -1,9 +1,13 @@
 #include "rewards/screens/topbar/TopBar.h"
 
 #include "app/Quizora.h"
+#include "core/flow/keys/RewardKeys.h"
 #include "core/flow/keys/ShopKeys.h"
 #include "data/settings/ABTests.h"
 #include "engine/frame/RunState.h"
+#include "engine/frame/Time.h"
+#include "engine/input/HitTest.h"
+#include "engine/input/Input.h"
 #include "engine/layout/Canvas.h"
 #include "lobby/settings/screens/SettingsModal.h"
 #include "player/User.h"
@@ -26,6 +30,10 @@ template struct Registered<TopBar>;
 namespace {
 struct LiveTopBar {
     Ref<TopBar> bar;
+};
+
+struct KeptBack {
+    std::vector<std::weak_ptr<GrantedRewards>> grants;
 };
 
 std::string FlightReason(std::string const& location) { return "tween_value_" + location; }
@@ -51,21 +59,80 @@ void TopBar::Initialize() {
     ResetStoreButtons();
     bar->canvasSortOrder = bar->topBarCanvas->SortingOrder();
     UpdateValues(false);
+    bar->Listen(EventKeys::InventoryChanged, [bar](auto const& change) { bar->OnInventoryChanged(change); });
     // Not yet: piggy bank. Its button would be set up here, and again at every PiggyBankScheduleUpdated.
     bar->initialized = true;
 }
 
+// Following the purse.
+
 void TopBar::UpdateValues(bool animate) {
-    if (!Instance() || !Quizora::User) return;
-    Instance()->ShowAmounts(Quizora::User->ItemCount(ItemStore::SOFT_CURRENCY),
-                            Quizora::User->ItemCount(ItemStore::HARD_CURRENCY), animate, {});
+    TopBar* const bar = Instance();
+    if (!bar || !Quizora::User) return;
+    for (auto const& panel : {bar->softPanel, bar->hardPanel}) panel->AwaitNothing();
+    bar->ShowAmounts(Due(ItemStore::SOFT_CURRENCY), Due(ItemStore::HARD_CURRENCY), animate, {});
+}
+
+std::shared_ptr<GrantedRewards> TopBar::KeepBack(GrantedRewards& granted) {
+    granted.PrepareForAnimations();
+    auto const kept = std::make_shared<GrantedRewards>(granted);
+    RunState<KeptBack>().grants.push_back(kept);
+    return kept;
+}
+
+// Copies of one grant count once.
+std::int64_t TopBar::Due(std::string const& currency) {
+    auto& grants = RunState<KeptBack>().grants;
+    std::erase_if(grants, [](auto const& grant) { return grant.expired(); });
+    std::int64_t due = Quizora::User->ItemCount(currency);
+    for (auto grant = grants.begin(); grant != grants.end(); ++grant) {
+        auto const kept = grant->lock();
+        bool const counted = std::any_of(
+            grants.begin(), grant, [&](auto const& earlier) { return earlier.lock()->SharesTrackerWith(*kept); });
+        if (!counted) due -= std::max(kept->GetLeftToAnimate(currency), 0);
+    }
+    return std::max<std::int64_t>(due, 0);
+}
+
+void TopBar::OnInventoryChanged(Model::InventoryChangedData const& change) const {
+    CurrencyPanel* const panel = PanelOf(change.ItemReference);
+    std::int64_t const spent = change.QuantityBefore - change.QuantityAfter;
+    if (panel && spent > 0) panel->CountTo(std::max<std::int64_t>(panel->Amount() - spent, 0), {});
+}
+
+// More than the player owns is never right. Less may be a gain on its way, unless nothing moves for a while.
+void TopBar::LateUpdate() {
+    constexpr double secondsToWaitForAFlight = 2;
+    if (!initialized || !Quizora::User) return;
+    bool behind = false;
+    for (auto const& panel : {softPanel, hardPanel}) {
+        std::int64_t const owned = Quizora::User->ItemCount(panel->Item());
+        if (panel->Amount() > owned) panel->CountTo(owned, {});
+        behind = behind || panel->Amount() + panel->Awaited() < owned;
+    }
+    secondsBehind = behind && LiesOpen() ? secondsBehind + Time::Delta() : 0;
+    if (secondsBehind < secondsToWaitForAFlight) return;
+    secondsBehind = 0;
+    for (auto const& panel : {softPanel, hardPanel})
+        panel->CountTo(std::max(panel->Amount(), Due(panel->Item()) - panel->Awaited()), {});
+}
+
+// Neither a flight nor a dialog, a box or a lesson.
+bool TopBar::LiesOpen() const {
+    if (!flights.empty() || !Input::Enabled()) return false;
+    SceneObject const* const front = HitTest::ObjectAt(Input::On(hardPanel->Owner()));
+    return !front || front->IsBelow(Owner()) || Canvas::Of(*front)->SortingOrder() <= topBarCanvas->SortingOrder();
 }
 
 void TopBar::ChangeValues(std::int64_t soft, std::int64_t hard, bool animate, Callback onComplete) {
-    if (TopBar* const bar = Instance())
-        bar->ShowAmounts(bar->softPanel->Amount() + soft, bar->hardPanel->Amount() + hard, animate, onComplete);
-    else
+    TopBar* const bar = Instance();
+    if (!bar) {
         SafeInvoke(onComplete);
+        return;
+    }
+    bar->softPanel->Await(-soft);
+    bar->hardPanel->Await(-hard);
+    bar->ShowAmounts(bar->softPanel->Amount() + soft, bar->hardPanel->Amount() + hard, animate, onComplete);
 }
 
 std::int64_t TopBar::DisplayedAmount(std::string_view itemReference) {
@@ -106,7 +173,9 @@ void TopBar::Arrive(std::shared_ptr<Flight> const& flight, int amount) {
     flight->Arrived = true;
     if (ABTests::IsActive(ABTests::UX_POLISHED_REWARDS_SCREEN_ANIMATIONS)) PlaySoftCurrencyBounce();
     CurrencyPanel& panel = *PanelOf(flight->Item);
-    if (!panel.CountTo(panel.Amount() + amount, [this, flight] { EndFlight(flight); })) EndFlight(flight);
+    panel.Await(-amount);
+    std::int64_t const owned = Quizora::User ? Quizora::User->ItemCount(flight->Item) : panel.Amount() + amount;
+    if (!panel.CountTo(std::min(panel.Amount() + amount, owned), [this, flight] { EndFlight(flight); })) EndFlight(flight);
 }
 
 void TopBar::EndFlight(std::shared_ptr<Flight> const& flight) {
@@ -130,6 +199,7 @@ void TopBar::CancelFlyingIconsAnimations(std::string const& itemReference, int a
         flights.erase(found);
     }
     panel->SendBack(reason);
+    if (!counted) panel->Await(-amount);
     panel->ShowAmount(panel->Amount() + (counted ? 0 : amount));
 }
 

@@ -1,7 +1,8 @@
 // The bar across the top of lobby, match and results: coins, gems and the way to the settings. Each scene has its own;
 // the operations act on the one that is there, and complete at once in a scene without one.
 //
-// The bar shows amounts of its own. A screen that celebrates a gain first takes it off, and then lets it fly in.
+// The bar follows the player's purse by itself. What is spent leaves it at once. What is gained waits until somebody lets
+// it fly in, and is counted up when nobody does. So a feature that pays something only grants it, and asks for its reveal.
 #pragma once
 #include <optional>
 
@@ -10,7 +11,11 @@
 template <class T> struct Describe;
 class Canvas;
 class CurrencyPanel;
+class GrantedRewards;
 class JButton;
+namespace Model {
+struct InventoryChangedData;
+}
 namespace View {
 class TopBarSoftCurrencyAnimator;
 }
@@ -22,9 +27,12 @@ public:
     // None in a scene without a bar.
     static TopBar* Instance();
 
-    // Shows what the player owns.
+    // For a gain that has no flight: shows what the player owns, less what is kept back.
     static void UpdateValues(bool animate = true);
-    // Adds to what is shown.
+    // A grant that is shown only later stays off the bar, even if the bar is made or updated meanwhile: until all of it
+    // was shown, or the last copy of the answer has gone.
+    static std::shared_ptr<GrantedRewards> KeepBack(GrantedRewards& granted);
+    // Adds to what is shown. What is taken off is expected to fly in later.
     static void ChangeValues(std::int64_t soft, std::int64_t hard, bool animate, Callback onComplete = {});
     static std::int64_t DisplayedAmount(std::string_view itemReference);
 
@@ -63,6 +71,7 @@ public:
     void GoToStore(std::string const& itemName) const;
 
     void Awake() override;
+    void LateUpdate() override;
 
 private:
     friend struct Describe<TopBar>;
@@ -77,6 +86,9 @@ private:
 
     // None for anything but coins and gems, and without a bar.
     static CurrencyPanel* PanelOf(std::string_view itemReference);
+    static std::int64_t Due(std::string const& currency);
+    void OnInventoryChanged(Model::InventoryChangedData const& change) const;
+    bool LiesOpen() const;
     void ShowAmounts(std::int64_t soft, std::int64_t hard, bool animate, Callback onComplete);
     void Arrive(std::shared_ptr<Flight> const& flight, int amount);
     void EndFlight(std::shared_ptr<Flight> const& flight);
@@ -92,4 +104,5 @@ private:
     bool inputEnabled = true;
     int canvasSortOrder = 0;
     std::vector<std::shared_ptr<Flight>> flights;
+    double secondsBehind = 0;
 };

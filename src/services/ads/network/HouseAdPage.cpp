@@ -9,9 +9,8 @@
 template <> struct Describe<HouseAdPage> {
     static constexpr std::string_view name = "HouseAdPage";
     static constexpr FieldList fields{
-        Field{"posterSlot", &HouseAdPage::posterSlot},   Field{"rays", &HouseAdPage::rays},
-        Field{"progress", &HouseAdPage::progress},       Field{"status", &HouseAdPage::status},
-        Field{"closeButton", &HouseAdPage::closeButton}, Field{"continueButton", &HouseAdPage::continueButton},
+        Member<&HouseAdPage::posterSlot>, Member<&HouseAdPage::rays>,        Member<&HouseAdPage::progress>,
+        Member<&HouseAdPage::status>,     Member<&HouseAdPage::closeButton>, Member<&HouseAdPage::continueButton>,
     };
 };
 template struct Registered<HouseAdPage>;

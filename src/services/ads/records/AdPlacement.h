@@ -1,4 +1,5 @@
 // A place in the game where an ad can be watched for a reward, and how often.
+// `Spotrel::AdPlacement` is the slot of the ads library that shows it.
 #pragma once
 #include "data/refdata/Models.h"
 #include "data/refdata/ReferenceStore.h"
@@ -33,18 +34,18 @@ struct AdPlacement {
 template <> struct Describe<Model::AdPlacement> {
     static constexpr std::string_view name = "AdPlacement";
     static constexpr FieldList fields{
-        Field{"reference", &Model::AdPlacement::Reference},
-        Field{"unlock_level", &Model::AdPlacement::UnlockLevel},
-        Field{"period_length_minutes", &Model::AdPlacement::PeriodLengthMinutes},
-        Field{"max_ads_per_period", &Model::AdPlacement::MaxAdsPerPeriod},
-        Field{"spend_restricted", &Model::AdPlacement::SpendRestricted},
-        Field{"enabled", &Model::AdPlacement::Enabled},
-        Field{"count_for_global", &Model::AdPlacement::CountForGlobal},
-        Field{"count_for_rewarded_ad_goal", &Model::AdPlacement::CountForRewardedAdGoal},
-        Field{"collection_points_required", &Model::AdPlacement::CollectionPointsRequired},
-        Field{"games_interval", &Model::AdPlacement::GamesInterval},
-        Field{"daily_limit", &Model::AdPlacement::DailyLimit},
-        Field{"weekly_limit", &Model::AdPlacement::WeeklyLimit},
+        Member<&Model::AdPlacement::Reference>,
+        Member<&Model::AdPlacement::UnlockLevel>,
+        Member<&Model::AdPlacement::PeriodLengthMinutes>,
+        Member<&Model::AdPlacement::MaxAdsPerPeriod>,
+        Member<&Model::AdPlacement::SpendRestricted>,
+        Member<&Model::AdPlacement::Enabled>,
+        Member<&Model::AdPlacement::CountForGlobal>,
+        Member<&Model::AdPlacement::CountForRewardedAdGoal>,
+        Member<&Model::AdPlacement::CollectionPointsRequired>,
+        Member<&Model::AdPlacement::GamesInterval>,
+        Member<&Model::AdPlacement::DailyLimit>,
+        Member<&Model::AdPlacement::WeeklyLimit>,
     };
 };
 

@@ -33,20 +33,20 @@ struct RegionSettings {
 template <> struct Describe<Model::LangSettings> {
     static constexpr std::string_view name = "LangSettings";
     static constexpr FieldList fields{
-        Field{"reference", &Model::LangSettings::Reference},
-        Field{"id", &Model::LangSettings::Id},
-        Field{"lang_key", &Model::LangSettings::LangKey},
-        Field{"value", &Model::LangSettings::Value},
+        Member<&Model::LangSettings::Reference>,
+        Member<&Model::LangSettings::Id>,
+        Member<&Model::LangSettings::LangKey>,
+        Member<&Model::LangSettings::Value>,
     };
 };
 
 template <> struct Describe<Model::RegionSettings> {
     static constexpr std::string_view name = "RegionSettings";
     static constexpr FieldList fields{
-        Field{"reference", &Model::RegionSettings::Reference},
-        Field{"id", &Model::RegionSettings::Id},
-        Field{"region_key", &Model::RegionSettings::RegionKey},
-        Field{"value", &Model::RegionSettings::Value},
+        Member<&Model::RegionSettings::Reference>,
+        Member<&Model::RegionSettings::Id>,
+        Member<&Model::RegionSettings::RegionKey>,
+        Member<&Model::RegionSettings::Value>,
     };
 };
 

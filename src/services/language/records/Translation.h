@@ -32,8 +32,8 @@ template <> struct Describe<Model::Translation> {
     static constexpr std::string_view name = "Translation";
     static constexpr bool localized = true;
     static constexpr FieldList fields{
-        Field{"reference", &Model::Translation::Reference},
-        Field{"en", &Model::Translation::En},
+        Member<&Model::Translation::Reference>,
+        Member<&Model::Translation::En>,
     };
 };
 

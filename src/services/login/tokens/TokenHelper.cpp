@@ -9,13 +9,13 @@
 template <> struct Describe<Com::Tarv::Pelm::TarvAuthToken> {
     using Token = Com::Tarv::Pelm::TarvAuthToken;
     static constexpr FieldList fields{
-        Field{"id", &Token::Id},
-        Field{"environment", &Token::Environment},
-        Field{"access_token", &Token::AccessToken},
-        Field{"refresh_token", &Token::RefreshToken},
-        Field{"expiration_time", &Token::ExpirationTime},
-        Field{"issue_time", &Token::IssueTime},
-        Field{"valid_refresh_token", &Token::ValidRefreshToken},
+        Member<&Token::Id>,
+        Member<&Token::Environment>,
+        Member<&Token::AccessToken>,
+        Member<&Token::RefreshToken>,
+        Member<&Token::ExpirationTime>,
+        Member<&Token::IssueTime>,
+        Member<&Token::ValidRefreshToken>,
     };
 };
 

@@ -16,9 +16,9 @@ struct NotificationWithVariants {
 template <> struct Describe<Model::NotificationWithVariants> {
     static constexpr std::string_view name = "NotificationWithVariants";
     static constexpr FieldList fields{
-        Field{"reference", &Model::NotificationWithVariants::Reference},
-        Field{"base_lang_key", &Model::NotificationWithVariants::BaseLangKey},
-        Field{"num_variants", &Model::NotificationWithVariants::NumVariants},
+        Member<&Model::NotificationWithVariants::Reference>,
+        Member<&Model::NotificationWithVariants::BaseLangKey>,
+        Member<&Model::NotificationWithVariants::NumVariants>,
     };
 };
 

@@ -8,10 +8,9 @@
 template <> struct Describe<Com::Tarv::Iap::Payment> {
     using Payment = Com::Tarv::Iap::Payment;
     static constexpr FieldList fields{
-        Field{"player", &Payment::Player},           Field{"product", &Payment::Product},
-        Field{"transaction", &Payment::Transaction}, Field{"price", &Payment::Price},
-        Field{"currency", &Payment::Currency},       Field{"deferred", &Payment::Deferred},
-        Field{"reported", &Payment::Reported},       Field{"confirmed", &Payment::Confirmed},
+        Member<&Payment::Player>,   Member<&Payment::Product>,   Member<&Payment::Transaction>,
+        Member<&Payment::Price>,    Member<&Payment::Currency>,  Member<&Payment::Deferred>,
+        Member<&Payment::Reported>, Member<&Payment::Confirmed>,
     };
 };
 

@@ -22,7 +22,21 @@ void IapFulfillment::FulfillPurchase(Purchase const& purchase) {
         return CallCallbacksWithType(IAPCallbackType::OnPurchaseFulfillmentPending, &purchase);
     }
     Guard("confirming a purchase", [&] { Confirm(purchase); });
-    MarkPurchaseClaimed(purchase.PurchaseId);
+    unsafeGrants.push_back(purchase);
+    ClaimSafeGrants();
+}
+
+void IapFulfillment::ClaimSafeGrants() {
+    for (Purchase const& purchase : std::exchange(unsafeGrants, {}))
+        if (GrantIsSafe(purchase))
+            MarkPurchaseClaimed(purchase.PurchaseId);
+        else
+            unsafeGrants.push_back(purchase);
+}
+
+bool IapFulfillment::AwaitsClaim(std::string const& purchaseId) const {
+    return claimQueue.QueueContainsPurchaseId(purchaseId) ||
+           std::ranges::count(unsafeGrants, purchaseId, &Purchase::PurchaseId) > 0;
 }
 
 bool IapFulfillment::Deliver(Purchase const& purchase) {

@@ -1,5 +1,5 @@
-// Finishes a purchase that was paid: the game grants it, and only then is it confirmed to the store and claimed at the
-// service. Until both have heard, each of them delivers it again.
+// Finishes a purchase that was paid: the game grants it, and only then is it confirmed to the store. It is claimed at
+// the service once the game says that the goods are safe. Until both have heard, each of them delivers it again.
 #pragma once
 #include "core/Failures.h"
 #include "services/purchases/library/ActivePurchases.h"
@@ -14,6 +14,9 @@ struct PostProcessPurchaseFulfillmentException : Failure {
     using Failure::Failure;
 };
 
+// Whether the goods would outlive this device. The game supplies it.
+inline std::function<bool(Purchase const&)> GrantIsSafe = [](Purchase const&) { return true; };
+
 class IapFulfillment : public Referable {
 public:
     IapFulfillment(PurchasesApiClient& client, IapInitialization& initialization, ActivePurchases& active);
@@ -21,9 +24,11 @@ public:
     void FulfillPurchase(Purchase const& purchase);
     // Those that the game could not grant get another turn.
     void RetryPendingDeliveries();
+    // Whenever more of the grants may be safe.
+    void ClaimSafeGrants();
 
     void MarkPurchaseClaimed(std::string const& purchaseId);
-    bool AwaitsClaim(std::string const& purchaseId) const { return claimQueue.QueueContainsPurchaseId(purchaseId); }
+    bool AwaitsClaim(std::string const& purchaseId) const;
 
 private:
     bool Deliver(Purchase const& purchase);
@@ -34,6 +39,7 @@ private:
     ActivePurchases& activePurchases;
     PurchasesToMarkClaimed claimQueue;
     std::vector<Purchase> pendingDeliveries;
+    std::vector<Purchase> unsafeGrants;
 };
 
 }

@@ -71,6 +71,10 @@ void IapManager::RetryPendingDeliveries() {
     if (StoreBillingInitialized()) purchaseProcessing->Fulfillment().RetryPendingDeliveries();
 }
 
+void IapManager::ClaimSafeGrants() {
+    if (StoreBillingInitialized()) purchaseProcessing->Fulfillment().ClaimSafeGrants();
+}
+
 void IapManager::ProcessPurchase(StoreProductWrapper const& product) { purchaseProcessing->ProcessPurchase(product); }
 
 void IapManager::OnPurchaseFailed(StoreProductWrapper const& product, BillingFailure const& failure) {

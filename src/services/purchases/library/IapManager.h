@@ -22,6 +22,7 @@ public:
 
     void Purchase(std::string const& productId, std::string const& customPayload);
     void RetryPendingDeliveries();
+    void ClaimSafeGrants();
 
 private:
     friend class BasicSingleton<IapManager>;

@@ -2,7 +2,6 @@
 
 #include "core/time/QzoSystemTime.h"
 #include "rewards/RewardPayloads.h"
-#include "rewards/screens/topbar/TopBar.h"
 #include "shop/PurchaseReports.h"
 #include "shop/producers/PlayerItemProducerOutputGranter.h"
 #include "shop/producers/screens/ItemProducerBannerCurrencyView.h"
@@ -77,13 +76,10 @@ void ItemProducerBannerController::OnCollectButtonClick() {
     if (!QzoSystemTime::HasServerTime())
         return EventManager::Trigger(EventKeys::ShowOfflineModal, {listing.Purchase->Reference});
 
-    // The top bar is told also when the banner has gone.
-    Callback const close = [banner = Ref(*this)] {
-        TopBar::UpdateValues();
-        if (!banner) return;
-        banner->collecting = false;
-        banner->UpdateItemProducerState();
-    };
+    Callback const close = WhileAlive(*this, [this] {
+        collecting = false;
+        UpdateItemProducerState();
+    });
     collecting = true;
     std::optional<GrantedRewards> rewards;
     Guard("collecting from a producer", [&] { rewards = OutputGranter::Produce(*listing.ItemProducer); });

@@ -54,7 +54,7 @@ void BoxOpenView::ShowBoxOpening(Data const& opening) {
 
 void BoxOpenView::QueueBoxesOf(GrantedRewards granted) {
     data.GrantedRewards = std::move(granted);
-    data.GrantedRewards.PrepareForAnimations();
+    keptBack = TopBar::KeepBack(data.GrantedRewards);
     queuedRewards = data.GrantedRewards.GiftBoxRewards;
 }
 
@@ -253,6 +253,7 @@ void BoxOpenView::Close() {
     Ref const alive(this);
     Owner().SetActive(false);
     isActive = false;
+    keptBack.reset();
     TopBar::UpdateValues();
     SafeInvoke(std::exchange(data.OnClose, {}));
     if (!alive || isActive || waiting.empty()) return;

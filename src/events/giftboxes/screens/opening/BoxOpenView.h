@@ -65,6 +65,7 @@ private:
 
     bool isActive = false;
     Data data;
+    std::shared_ptr<GrantedRewards> keptBack; // off the top bar
     std::deque<Data> waiting;
     GiftBoxRewards queuedRewards;
     SkippableActionQueue running; // the one that a tap hurries

@@ -11,7 +11,7 @@ template <> struct Describe<PlayerProfileLevelItem> {
     using Self = PlayerProfileLevelItem;
     static constexpr std::string_view name = "PlayerProfileLevelItem";
     static constexpr FieldList fields{Field{"level", &Self::curLevelText}, Field{"bar", &Self::levelSlider},
-                                      Field{"button", &Self::button}, Field{"popup", &Self::infoPopup}};
+                                      Member<&Self::button>, Field{"popup", &Self::infoPopup}};
 };
 template struct Registered<PlayerProfileLevelItem>;
 
@@ -20,8 +20,8 @@ template <> struct Describe<View::PlayerProfileCategoryStatsItem> {
     static constexpr std::string_view name = "PlayerProfileCategoryStatsItem";
     static constexpr FieldList fields{Field{"sprites", &Self::subjectSpriteDictionary},
                                       Field{"subject", &Self::subjectText},
-                                      Field{"icon", &Self::icon},
-                                      Field{"button", &Self::button},
+                                      Member<&Self::icon>,
+                                      Member<&Self::button>,
                                       Field{"popup", &Self::infoPopup},
                                       Field{"percentage", &Self::percentageText},
                                       Field{"bar", &Self::percentageSlider}};

@@ -12,10 +12,10 @@ template <> struct Describe<CosmeticItemReceivedModal> {
     using Self = CosmeticItemReceivedModal;
     static constexpr std::string_view name = "CosmeticItemReceivedModal";
     static constexpr FieldList fields{
-        Field{"avatar", &Self::avatar},
+        Member<&Self::avatar>,
         Field{"stamp", &Self::stampInstantiator},
         Field{"several", &Self::customizationImage},
-        Field{"okButton", &Self::okButton},
+        Member<&Self::okButton>,
         Field{"title", &Self::titleText},
         Field{"info", &Self::infoText},
         Field{"question", &Self::questionText},

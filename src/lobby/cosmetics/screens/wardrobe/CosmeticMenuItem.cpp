@@ -16,21 +16,21 @@ template <> struct Describe<CosmeticMenuItem> {
     using Self = CosmeticMenuItem;
     static constexpr std::string_view name = "CosmeticMenuItem";
     static constexpr FieldList fields{
-        Field{"currencyIcons", &Self::currencyIcons},
+        Member<&Self::currencyIcons>,
         Field{"item", &Self::itemInstantiator},
         Field{"tooltip", &Self::tooltipItemInstantiator},
-        Field{"tintGroup", &Self::tintGroup},
-        Field{"costIcon", &Self::costIcon},
-        Field{"button", &Self::button},
-        Field{"nameText", &Self::nameText},
+        Member<&Self::tintGroup>,
+        Member<&Self::costIcon>,
+        Member<&Self::button>,
+        Member<&Self::nameText>,
         Field{"cost", &Self::costText},
         Field{"level", &Self::levelGateText},
-        Field{"checkMark", &Self::checkMark},
+        Member<&Self::checkMark>,
         Field{"locked", &Self::lockedImage},
         Field{"levelGate", &Self::levelGateButtonImage},
         Field{"purchase", &Self::purchaseButtonImage},
         Field{"empty", &Self::emptyItem},
-        Field{"newBanner", &Self::newBanner},
+        Member<&Self::newBanner>,
     };
 };
 template struct Registered<CosmeticMenuItem>;

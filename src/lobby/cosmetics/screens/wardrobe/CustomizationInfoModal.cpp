@@ -7,9 +7,8 @@ template <> struct Describe<CustomizationInfoModal> {
     using Base = GenericModal;
     using Self = CustomizationInfoModal;
     static constexpr std::string_view name = "CustomizationInfoModal";
-    static constexpr FieldList fields{Field{"eventAvatar", &Self::eventAvatar},
-                                      Field{"frameAvatar", &Self::frameAvatar},
-                                      Field{"accessoriesAvatar", &Self::accessoriesAvatar}};
+    static constexpr FieldList fields{Member<&Self::eventAvatar>, Member<&Self::frameAvatar>,
+                                      Member<&Self::accessoriesAvatar>};
 };
 template struct Registered<CustomizationInfoModal>;
 

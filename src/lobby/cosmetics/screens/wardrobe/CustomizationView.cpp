@@ -16,9 +16,8 @@ template <> struct Describe<CustomizationView> {
     using Base = LobbyNavigationPanel;
     using Self = CustomizationView;
     static constexpr std::string_view name = "CustomizationView";
-    static constexpr FieldList fields{Field{"panels", &Self::cosmeticItemPanels}, Field{"avatar", &Self::avatar},
-                                      Field{"showcase", &Self::patternShowcaseImage},
-                                      Field{"helpButton", &Self::helpButton}};
+    static constexpr FieldList fields{Field{"panels", &Self::cosmeticItemPanels}, Member<&Self::avatar>,
+                                      Field{"showcase", &Self::patternShowcaseImage}, Member<&Self::helpButton>};
 };
 template struct Registered<CustomizationView>;
 

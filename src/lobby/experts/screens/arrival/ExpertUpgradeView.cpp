@@ -15,17 +15,17 @@ template <> struct Describe<ExpertUpgradeView> {
     using Self = ExpertUpgradeView;
     static constexpr std::string_view name = "ExpertUpgradeView";
     static constexpr FieldList fields{
-        Field{"animator", &Self::animator},
-        Field{"card", &Self::card},
-        Field{"tapToContinue", &Self::tapToContinue},
-        Field{"confetti", &Self::confetti},
-        Field{"legendaryLight", &Self::legendaryLight},
+        Member<&Self::animator>,
+        Member<&Self::card>,
+        Member<&Self::tapToContinue>,
+        Member<&Self::confetti>,
+        Member<&Self::legendaryLight>,
         Field{"subjects", &Self::subjectDisplays},
         Field{"stageExperts", &Self::stageExpertCards},
-        Field{"totalStarBadge", &Self::totalStarBadge},
+        Member<&Self::totalStarBadge>,
         Field{"button", &Self::clickAnywhereButton},
-        Field{"nameText", &Self::nameText},
-        Field{"ribbonText", &Self::ribbonText},
+        Member<&Self::nameText>,
+        Member<&Self::ribbonText>,
     };
     static constexpr FieldList operations{Operation{"OnDoneAnimationEnter", &Self::OnDoneAnimationEnter}};
 };

@@ -12,7 +12,7 @@ template <> struct Describe<View::LegendaryExpertNotification> {
     using Self = View::LegendaryExpertNotification;
     static constexpr std::string_view name = "LegendaryExpertNotification";
     static constexpr FieldList fields{Field{"progress", &Self::progressText}, Field{"title", &Self::titleText},
-                                      Field{"card", &Self::card}, Field{"animator", &Self::animator}};
+                                      Member<&Self::card>, Member<&Self::animator>};
     static constexpr FieldList operations{Operation{"TweenOwnedStageExperts", &Self::TweenOwnedStageExperts},
                                           Operation{"AnimationComplete", &Self::AnimationComplete}};
 };

@@ -12,9 +12,12 @@ template <> struct Describe<CollectExpertsView> {
     using Self = CollectExpertsView;
     static constexpr std::string_view name = "CollectExpertsView";
     static constexpr FieldList fields{
-        Field{"cards", &Self::expertMenuItemInstantiator}, Field{"legendary", &Self::legendaryExpertInstantiator},
-        Field{"collectText1", &Self::collectText1},        Field{"collectText2", &Self::collectText2},
-        Field{"collectAllText", &Self::collectAllText},    Field{"starImage", &Self::starImage},
+        Field{"cards", &Self::expertMenuItemInstantiator},
+        Field{"legendary", &Self::legendaryExpertInstantiator},
+        Member<&Self::collectText1>,
+        Member<&Self::collectText2>,
+        Member<&Self::collectAllText>,
+        Member<&Self::starImage>,
     };
 };
 template struct Registered<CollectExpertsView>;

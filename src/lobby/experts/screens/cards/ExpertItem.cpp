@@ -7,8 +7,8 @@
 template <> struct Describe<View::ExpertItem> {
     using Self = View::ExpertItem;
     static constexpr std::string_view name = "ExpertItem";
-    static constexpr FieldList fields{Field{"images", &Self::images}, Field{"circleMask", &Self::circleMask},
-                                      Field{"large", &Self::large}, Field{"silhouetteColor", &Self::silhouetteColor}};
+    static constexpr FieldList fields{Member<&Self::images>, Member<&Self::circleMask>, Member<&Self::large>,
+                                      Member<&Self::silhouetteColor>};
 };
 template struct Registered<View::ExpertItem>;
 

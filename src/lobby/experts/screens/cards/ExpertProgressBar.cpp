@@ -6,8 +6,8 @@
 
 template <> struct Describe<View::ExpertProgressBar> {
     static constexpr std::string_view name = "ExpertProgressBar";
-    static constexpr FieldList fields{Field{"progressBar", &View::ExpertProgressBar::progressBar},
-                                      Field{"level", &View::ExpertProgressBar::level}};
+    static constexpr FieldList fields{Member<&View::ExpertProgressBar::progressBar>,
+                                      Member<&View::ExpertProgressBar::level>};
 };
 template struct Registered<View::ExpertProgressBar>;
 

@@ -12,16 +12,16 @@ template <> struct Describe<View::ExpertSubjectDisplay> {
     static constexpr FieldList fields{
         Field{"sprites", &Self::subjectSprites},
         Field{"colors", &Self::subjectColors},
-        Field{"subjectImage", &Self::subjectImage},
-        Field{"filledStars", &Self::filledStars},
-        Field{"unfilledStars", &Self::unfilledStars},
-        Field{"starAnimator", &Self::starAnimator},
-        Field{"animatedStar", &Self::animatedStar},
-        Field{"subjectIconButton", &Self::subjectIconButton},
-        Field{"subjectNamePopup", &Self::subjectNamePopup},
-        Field{"subjectNameText", &Self::subjectNameText},
-        Field{"subjectLabel", &Self::subjectLabel, Optional},
-        Field{"starReplacementText", &Self::starReplacementText, Optional},
+        Member<&Self::subjectImage>,
+        Member<&Self::filledStars>,
+        Member<&Self::unfilledStars>,
+        Member<&Self::starAnimator>,
+        Member<&Self::animatedStar>,
+        Member<&Self::subjectIconButton>,
+        Member<&Self::subjectNamePopup>,
+        Member<&Self::subjectNameText>,
+        Member<&Self::subjectLabel, Optional>,
+        Member<&Self::starReplacementText, Optional>,
     };
 };
 template struct Registered<View::ExpertSubjectDisplay>;

@@ -7,9 +7,12 @@ template <> struct Describe<SubjectDisplay> {
     using Self = SubjectDisplay;
     static constexpr std::string_view name = "SubjectDisplay";
     static constexpr FieldList fields{
-        Field{"sprites", &Self::subjectSprites},  Field{"colors", &Self::subjectColors},
-        Field{"filledStars", &Self::filledStars}, Field{"unfilledStars", &Self::unfilledStars},
-        Field{"starSection", &Self::starSection}, Field{"subjectImage", &Self::subjectImage, Optional},
+        Field{"sprites", &Self::subjectSprites},
+        Field{"colors", &Self::subjectColors},
+        Member<&Self::filledStars>,
+        Member<&Self::unfilledStars>,
+        Member<&Self::starSection>,
+        Member<&Self::subjectImage, Optional>,
     };
 };
 template struct Registered<SubjectDisplay>;

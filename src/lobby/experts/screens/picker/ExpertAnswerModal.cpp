@@ -11,9 +11,9 @@ template <> struct Describe<ExpertAnswerModal> {
     static constexpr FieldList fields{
         Field{"nameText", &Self::expertNameText},
         Field{"body", &Self::bodyText},
-        Field{"card", &Self::card},
-        Field{"letterRow", &Self::letterRow},
-        Field{"letters", &Self::letters},
+        Member<&Self::card>,
+        Member<&Self::letterRow>,
+        Member<&Self::letters>,
         Field{"correctColor", &Self::correctOptionColor},
         Field{"incorrectColor", &Self::incorrectOptionColor},
     };

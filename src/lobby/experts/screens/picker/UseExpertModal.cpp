@@ -9,8 +9,7 @@
 template <> struct Describe<UseExpertModal> {
     using Base = GenericModal;
     static constexpr std::string_view name = "UseExpertModal";
-    static constexpr FieldList fields{Field{"list", &UseExpertModal::scrollList},
-                                      Field{"frame", &UseExpertModal::frame},
+    static constexpr FieldList fields{Field{"list", &UseExpertModal::scrollList}, Member<&UseExpertModal::frame>,
                                       Field{"subject", &UseExpertModal::subjectText}};
 };
 template struct Registered<UseExpertModal>;

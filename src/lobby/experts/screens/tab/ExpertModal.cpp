@@ -13,7 +13,6 @@
 #include "lobby/stages/records/Stage.h"
 #include "player/User.h"
 #include "rewards/screens/items/ItemAmountDisplay.h"
-#include "rewards/screens/topbar/TopBar.h"
 #include "shop/ads/screens/RewardedAdButtonController.h"
 #include "shop/store/OutOfCurrencyModalData.h"
 #include "ui/ScreenKit.h"
@@ -25,31 +24,31 @@ template <> struct Describe<ExpertModal> {
     using Self = ExpertModal;
     static constexpr std::string_view name = "ExpertModal";
     static constexpr FieldList fields{
-        Field{"stageBackgrounds", &Self::stageBackgrounds},
-        Field{"currencyIcons", &Self::currencyIcons},
-        Field{"frame", &Self::frame},
-        Field{"column", &Self::column},
-        Field{"card", &Self::card},
-        Field{"background", &Self::background},
-        Field{"nameText", &Self::nameText},
+        Member<&Self::stageBackgrounds>,
+        Member<&Self::currencyIcons>,
+        Member<&Self::frame>,
+        Member<&Self::column>,
+        Member<&Self::card>,
+        Member<&Self::background>,
+        Member<&Self::nameText>,
         Field{"bio", &Self::bioText},
         Field{"info", &Self::infoText},
         Field{"legendaryInfo", &Self::legendaryStarInfoText},
         Field{"subjects", &Self::subjectDisplays},
-        Field{"cardSection", &Self::cardSection},
-        Field{"costSection", &Self::costSection},
-        Field{"cardIcon", &Self::cardIcon},
+        Member<&Self::cardSection>,
+        Member<&Self::costSection>,
+        Member<&Self::cardIcon>,
         Field{"cardCount", &Self::cardCountText},
         Field{"upgradeCost", &Self::upgradeCostText},
-        Field{"upgradeButton", &Self::upgradeButton},
-        Field{"disabledUpgrade", &Self::disabledUpgrade},
-        Field{"timerSection", &Self::timerSection},
-        Field{"rushSection", &Self::rushSection},
-        Field{"timerIcon", &Self::timerIcon},
-        Field{"countdown", &Self::countdown},
-        Field{"rushButton", &Self::rushButton},
-        Field{"adButton", &Self::adButton},
-        Field{"adDescription", &Self::adDescription},
+        Member<&Self::upgradeButton>,
+        Member<&Self::disabledUpgrade>,
+        Member<&Self::timerSection>,
+        Member<&Self::rushSection>,
+        Member<&Self::timerIcon>,
+        Member<&Self::countdown>,
+        Member<&Self::rushButton>,
+        Member<&Self::adButton>,
+        Member<&Self::adDescription>,
     };
 };
 template struct Registered<ExpertModal>;
@@ -185,7 +184,6 @@ void ExpertModal::RushToComplete() {
     }
     if (!owned->QuickComplete(*Quizora::User)) return;
     UpdateDisplay();
-    TopBar::UpdateValues();
     EventManager::Trigger(EventKeys::ExpertTimerUpdated);
 }
 

@@ -15,7 +15,7 @@ template <> struct Describe<View::ExpertSection> {
     static constexpr std::string_view name = "ExpertSection";
     static constexpr FieldList fields{
         Field{"stageBackgrounds", &Self::stageBackgroundSprites},
-        Field{"stageEmblems", &Self::stageEmblems},
+        Member<&Self::stageEmblems>,
         Field{"columnsWithLegendary", &Self::gridConstraintCountWithLegendary},
         Field{"columnsWithoutLegendary", &Self::gridConstraintCountWithoutLegendary},
         Field{"cards", &Self::expertListInstantiator},
@@ -24,7 +24,7 @@ template <> struct Describe<View::ExpertSection> {
         Field{"emblem", &Self::emblemImage},
         Field{"stageBackground", &Self::stageBackgroundImage},
         Field{"legendary", &Self::legendaryExpertSection},
-        Field{"legendaryCard", &Self::legendaryCard},
+        Member<&Self::legendaryCard>,
         Field{"locked", &Self::legendaryLockedTextContainer},
         Field{"starsUntil", &Self::legendaryStarsUntilTextContainer},
         Field{"upgrade", &Self::legendaryUpgradeContainer},

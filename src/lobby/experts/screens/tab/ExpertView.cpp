@@ -27,9 +27,9 @@
 template <> struct Describe<ExpertView> {
     using Base = LobbyNavigationPanel;
     static constexpr std::string_view name = "ExpertView";
-    static constexpr FieldList fields{
-        Field{"count", &ExpertView::expertCountText}, Field{"scroll", &ExpertView::scrollRect},
-        Field{"helpButton", &ExpertView::helpButton}, Field{"sections", &ExpertView::sectionInstantiator}};
+    static constexpr FieldList fields{Field{"count", &ExpertView::expertCountText},
+                                      Field{"scroll", &ExpertView::scrollRect}, Member<&ExpertView::helpButton>,
+                                      Field{"sections", &ExpertView::sectionInstantiator}};
 };
 template struct Registered<ExpertView>;
 

@@ -7,10 +7,10 @@ template <> struct Describe<CelebrationModal> {
     using Base = GenericModal;
     static constexpr std::string_view name = "CelebrationModal";
     static constexpr FieldList fields{
-        Field{"celebrationAnimator", &CelebrationModal::celebrationAnimator},
-        Field{"dismissButton", &CelebrationModal::dismissButton},
-        Field{"highScore", &CelebrationModal::highScore},
-        Field{"topPrize", &CelebrationModal::topPrize},
+        Member<&CelebrationModal::celebrationAnimator>,
+        Member<&CelebrationModal::dismissButton>,
+        Member<&CelebrationModal::highScore>,
+        Member<&CelebrationModal::topPrize>,
     };
 };
 template struct Registered<CelebrationModal>;

@@ -5,7 +5,7 @@
 
 template <> struct Describe<DiscountTag> {
     static constexpr std::string_view name = "DiscountTag";
-    static constexpr FieldList fields{Field{"discountText", &DiscountTag::discountText}};
+    static constexpr FieldList fields{Member<&DiscountTag::discountText>};
 };
 template struct Registered<DiscountTag>;
 
@@ -16,7 +16,12 @@ template <> struct Describe<ReplayDiscountTag> {
 };
 template struct Registered<ReplayDiscountTag>;
 
-// Not yet: capsule machines. Their tag moves along DiscountTagAnimationKeyFrames, on a canvas of its own.
+template <> struct Describe<DiscountTagAnimationKeyFrames> {
+    using Self = DiscountTagAnimationKeyFrames;
+    static constexpr std::string_view name = "DiscountTagAnimationKeyFrames";
+    static constexpr FieldList fields{Field{"keyFramesOrdered", &Self::keyFramesOrdered}};
+};
+template struct Registered<DiscountTagAnimationKeyFrames>;
 
 void DiscountTag::Initialize(float discountPercent, bool resizeToParent) {
     if (resizeToParent) ResizeToParent();

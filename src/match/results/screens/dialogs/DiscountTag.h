@@ -16,6 +16,17 @@ private:
     Ref<Text> discountText;
 };
 
+// The places that a flying tag passes, in their order.
+class DiscountTagAnimationKeyFrames : public Component {
+public:
+    std::vector<Ref<SceneObject>> const& KeyFramesOrdered() const { return keyFramesOrdered; }
+    RectTransform& KeyFramesLayoutRect() const { return Transform(); }
+
+private:
+    friend struct Describe<DiscountTagAnimationKeyFrames>;
+    std::vector<Ref<SceneObject>> keyFramesOrdered;
+};
+
 // The one on the replay's price, which beats once the player can use it.
 class ReplayDiscountTag : public DiscountTag {
 public:

@@ -14,12 +14,9 @@ template <> struct Describe<LevelUpModal> {
     using Base = GenericModal;
     static constexpr std::string_view name = "LevelUpModal";
     static constexpr FieldList fields{
-        Field{"watchAdButton", &LevelUpModal::watchAdButton},
-        Field{"continueButton", &LevelUpModal::continueButton},
-        Field{"userLevelText", &LevelUpModal::userLevelText},
-        Field{"gemIcon", &LevelUpModal::gemIcon},
-        Field{"gemRewardAmountText", &LevelUpModal::gemRewardAmountText},
-        Field{"fullscreenButton", &LevelUpModal::fullscreenButton},
+        Member<&LevelUpModal::watchAdButton>,       Member<&LevelUpModal::continueButton>,
+        Member<&LevelUpModal::userLevelText>,       Member<&LevelUpModal::gemIcon>,
+        Member<&LevelUpModal::gemRewardAmountText>, Member<&LevelUpModal::fullscreenButton>,
     };
 };
 template struct Registered<LevelUpModal>;

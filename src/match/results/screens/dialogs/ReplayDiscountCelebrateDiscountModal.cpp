@@ -9,8 +9,8 @@ template <> struct Describe<ReplayDiscountCelebrateDiscountModal> {
     using Base = GenericModal;
     static constexpr std::string_view name = "ReplayDiscountCelebrateDiscountModal";
     static constexpr FieldList fields{
-        Field{"okayButton", &Self::okayButton},
-        Field{"discountTag", &Self::discountTag},
+        Member<&Self::okayButton>,
+        Member<&Self::discountTag>,
     };
 };
 template struct Registered<ReplayDiscountCelebrateDiscountModal>;

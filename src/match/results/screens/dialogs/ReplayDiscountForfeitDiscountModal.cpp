@@ -8,9 +8,9 @@ template <> struct Describe<ReplayDiscountForfeitDiscountModal> {
     using Base = GenericModal;
     static constexpr std::string_view name = "ReplayDiscountForfeitDiscountModal";
     static constexpr FieldList fields{
-        Field{"stayButton", &Self::stayButton},
-        Field{"leaveButton", &Self::leaveButton},
-        Field{"discountTag", &Self::discountTag},
+        Member<&Self::stayButton>,
+        Member<&Self::leaveButton>,
+        Member<&Self::discountTag>,
     };
 };
 template struct Registered<ReplayDiscountForfeitDiscountModal>;

@@ -12,12 +12,9 @@ template <> struct Describe<RetroactiveLevelUpModal> {
     using Base = GenericModal;
     static constexpr std::string_view name = "RetroactiveLevelUpModal";
     static constexpr FieldList fields{
-        Field{"headerLevelText", &RetroactiveLevelUpModal::headerLevelText},
-        Field{"currentLevelText", &RetroactiveLevelUpModal::currentLevelText},
-        Field{"addedLevelsText", &RetroactiveLevelUpModal::addedLevelsText},
-        Field{"arrowUpIcon", &RetroactiveLevelUpModal::arrowUpIcon},
-        Field{"rewardDisplay", &RetroactiveLevelUpModal::rewardDisplay},
-        Field{"continueButton", &RetroactiveLevelUpModal::continueButton},
+        Member<&RetroactiveLevelUpModal::headerLevelText>, Member<&RetroactiveLevelUpModal::currentLevelText>,
+        Member<&RetroactiveLevelUpModal::addedLevelsText>, Member<&RetroactiveLevelUpModal::arrowUpIcon>,
+        Member<&RetroactiveLevelUpModal::rewardDisplay>,   Member<&RetroactiveLevelUpModal::continueButton>,
     };
 };
 template struct Registered<RetroactiveLevelUpModal>;

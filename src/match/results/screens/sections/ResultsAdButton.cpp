@@ -8,8 +8,8 @@
 template <> struct Describe<ResultsAdButton> {
     static constexpr std::string_view name = "ResultsAdButton";
     static constexpr FieldList fields{
-        Field{"controller", &ResultsAdButton::controller},
-        Field{"description", &ResultsAdButton::description},
+        Member<&ResultsAdButton::controller>,
+        Member<&ResultsAdButton::description>,
     };
 };
 template struct Registered<ResultsAdButton>;

@@ -13,12 +13,12 @@
 template <> struct Describe<ResultsEventPoints> {
     static constexpr std::string_view name = "ResultsEventPoints";
     static constexpr FieldList fields{
-        Field{"eventPointsReward", &ResultsEventPoints::eventPointsReward},
-        Field{"eventPointsInstantiator", &ResultsEventPoints::eventPointsInstantiator},
-        Field{"ownedEventPointsLabel", &ResultsEventPoints::ownedEventPointsLabel},
-        Field{"collectionPointsAnimator", &ResultsEventPoints::collectionPointsAnimator},
-        Field{"adButton", &ResultsEventPoints::adButton},
-        Field{"adButtonIcon", &ResultsEventPoints::adButtonIcon},
+        Member<&ResultsEventPoints::eventPointsReward>,
+        Member<&ResultsEventPoints::eventPointsInstantiator>,
+        Member<&ResultsEventPoints::ownedEventPointsLabel>,
+        Member<&ResultsEventPoints::collectionPointsAnimator>,
+        Member<&ResultsEventPoints::adButton>,
+        Member<&ResultsEventPoints::adButtonIcon>,
     };
 };
 template struct Registered<ResultsEventPoints>;

@@ -21,15 +21,11 @@
 template <> struct Describe<ResultsExits> {
     static constexpr std::string_view name = "ResultsExits";
     static constexpr FieldList fields{
-        Field{"playAgainSection", &ResultsExits::playAgainSection},
-        Field{"playAgainButton", &ResultsExits::playAgainButton},
-        Field{"playAgainCostDisplay", &ResultsExits::playAgainCostDisplay},
-        Field{"nonDiscountedCostDisplay", &ResultsExits::nonDiscountedCostDisplay},
-        Field{"discountTag", &ResultsExits::discountTag},
-        Field{"betScaler", &ResultsExits::betScaler},
-        Field{"homeButton", &ResultsExits::homeButton},
-        Field{"continueButton", &ResultsExits::continueButton},
-        Field{"contentContainer", &ResultsExits::contentContainer},
+        Member<&ResultsExits::playAgainSection>,     Member<&ResultsExits::playAgainButton>,
+        Member<&ResultsExits::playAgainCostDisplay>, Member<&ResultsExits::nonDiscountedCostDisplay>,
+        Member<&ResultsExits::discountTag>,          Member<&ResultsExits::betScaler>,
+        Member<&ResultsExits::homeButton>,           Member<&ResultsExits::continueButton>,
+        Member<&ResultsExits::contentContainer>,
     };
 };
 template struct Registered<ResultsExits>;

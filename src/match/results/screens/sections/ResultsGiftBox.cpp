@@ -14,12 +14,12 @@
 template <> struct Describe<ResultsGiftBox> {
     static constexpr std::string_view name = "ResultsGiftBox";
     static constexpr FieldList fields{
-        Field{"rewardBox", &ResultsGiftBox::rewardBox},
-        Field{"rewardBoxContainer", &ResultsGiftBox::rewardBoxContainer},
-        Field{"checkmark", &ResultsGiftBox::checkmark},
-        Field{"giftBoxCellOverflowWarningIcon", &ResultsGiftBox::giftBoxCellOverflowWarningIcon},
-        Field{"giftBoxCellOverflowWarningText", &ResultsGiftBox::giftBoxCellOverflowWarningText},
-        Field{"giftBoxCellContainer", &ResultsGiftBox::giftBoxCellContainer},
+        Member<&ResultsGiftBox::rewardBox>,
+        Member<&ResultsGiftBox::rewardBoxContainer>,
+        Member<&ResultsGiftBox::checkmark>,
+        Member<&ResultsGiftBox::giftBoxCellOverflowWarningIcon>,
+        Member<&ResultsGiftBox::giftBoxCellOverflowWarningText>,
+        Member<&ResultsGiftBox::giftBoxCellContainer>,
     };
 };
 template struct Registered<ResultsGiftBox>;

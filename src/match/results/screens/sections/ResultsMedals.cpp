@@ -9,9 +9,9 @@
 template <> struct Describe<ResultsMedals> {
     static constexpr std::string_view name = "ResultsMedals";
     static constexpr FieldList fields{
-        Field{"giftBoxGrindBannerInstantiator", &ResultsMedals::giftBoxGrindBannerInstantiator},
-        Field{"giftBoxGrindProgressIconInstantiator", &ResultsMedals::giftBoxGrindProgressIconInstantiator},
-        Field{"giftBoxGrindProgressFlyingIconInstantiator", &ResultsMedals::giftBoxGrindProgressFlyingIconInstantiator},
+        Member<&ResultsMedals::giftBoxGrindBannerInstantiator>,
+        Member<&ResultsMedals::giftBoxGrindProgressIconInstantiator>,
+        Member<&ResultsMedals::giftBoxGrindProgressFlyingIconInstantiator>,
     };
 };
 template struct Registered<ResultsMedals>;

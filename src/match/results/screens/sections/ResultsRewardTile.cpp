@@ -9,11 +9,9 @@
 template <> struct Describe<ResultsRewardTile> {
     static constexpr std::string_view name = "ResultsRewardTile";
     static constexpr FieldList fields{
-        Field{"rewardText", &ResultsRewardTile::rewardText},
-        Field{"bonusLabel", &ResultsRewardTile::bonusLabel},
-        Field{"adButton", &ResultsRewardTile::adButton},
-        Field{"bonusTextKey", &ResultsRewardTile::bonusTextKey},
-        Field{"bonusAnimation", &ResultsRewardTile::bonusAnimation},
+        Member<&ResultsRewardTile::rewardText>,     Member<&ResultsRewardTile::bonusLabel>,
+        Member<&ResultsRewardTile::adButton>,       Member<&ResultsRewardTile::bonusTextKey>,
+        Member<&ResultsRewardTile::bonusAnimation>,
     };
 };
 template struct Registered<ResultsRewardTile>;

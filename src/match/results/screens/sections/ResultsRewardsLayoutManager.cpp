@@ -5,10 +5,10 @@
 template <> struct Describe<ResultsRewardsLayoutManager> {
     static constexpr std::string_view name = "ResultsRewardsLayoutManager";
     static constexpr FieldList fields{
-        Field{"rewardBoxInstantiatorContainer", &ResultsRewardsLayoutManager::rewardBoxInstantiatorContainer},
-        Field{"softCurrencyContainer", &ResultsRewardsLayoutManager::softCurrencyContainer},
-        Field{"xpContainer", &ResultsRewardsLayoutManager::xpContainer},
-        Field{"eventPointsContainer", &ResultsRewardsLayoutManager::eventPointsContainer},
+        Member<&ResultsRewardsLayoutManager::rewardBoxInstantiatorContainer>,
+        Member<&ResultsRewardsLayoutManager::softCurrencyContainer>,
+        Member<&ResultsRewardsLayoutManager::xpContainer>,
+        Member<&ResultsRewardsLayoutManager::eventPointsContainer>,
     };
 };
 template struct Registered<ResultsRewardsLayoutManager>;

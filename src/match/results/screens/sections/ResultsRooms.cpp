@@ -12,9 +12,9 @@
 template <> struct Describe<ResultsRooms> {
     static constexpr std::string_view name = "ResultsRooms";
     static constexpr FieldList fields{
-        Field{"lockedStageRewardsContainer", &ResultsRooms::lockedStageRewardsContainer},
-        Field{"giftBoxCellContainer", &ResultsRooms::giftBoxCellContainer},
-        Field{"stageUnlockView", &ResultsRooms::stageUnlockView},
+        Member<&ResultsRooms::lockedStageRewardsContainer>,
+        Member<&ResultsRooms::giftBoxCellContainer>,
+        Member<&ResultsRooms::stageUnlockView>,
     };
 };
 template struct Registered<ResultsRooms>;

@@ -2,7 +2,7 @@
 
 #include "data/settings/ABTests.h"
 #include "lobby/stages/PlayerStageDataManager.h"
-#include "services/analytics/reports/MatchReports.h"
+#include "match/MatchReports.h"
 #include "ui/ScreenKit.h"
 #include "ui/progress/ProgressBar.h"
 #include "ui/sound/SoundManager.h"
@@ -12,13 +12,13 @@
 template <> struct Describe<ResultsStageMastery> {
     static constexpr std::string_view name = "ResultsStageMastery";
     static constexpr FieldList fields{
-        Field{"stageMasteryPopup", &ResultsStageMastery::stageMasteryPopup},
-        Field{"stageMasteryProgressBar", &ResultsStageMastery::stageMasteryProgressBar},
-        Field{"stageMasteryStars", &ResultsStageMastery::stageMasteryStars},
-        Field{"stageMasterySliderSection", &ResultsStageMastery::stageMasterySliderSection},
-        Field{"stageMasteryMasteredText", &ResultsStageMastery::stageMasteryMasteredText},
-        Field{"animatedStar", &ResultsStageMastery::animatedStar},
-        Field{"topSection", &ResultsStageMastery::topSection},
+        Member<&ResultsStageMastery::stageMasteryPopup>,
+        Member<&ResultsStageMastery::stageMasteryProgressBar>,
+        Member<&ResultsStageMastery::stageMasteryStars>,
+        Member<&ResultsStageMastery::stageMasterySliderSection>,
+        Member<&ResultsStageMastery::stageMasteryMasteredText>,
+        Member<&ResultsStageMastery::animatedStar>,
+        Member<&ResultsStageMastery::topSection>,
     };
 };
 template struct Registered<ResultsStageMastery>;

@@ -12,10 +12,10 @@
 template <> struct Describe<ResultsViewBetScaler> {
     static constexpr std::string_view name = "ResultsViewBetScaler";
     static constexpr FieldList fields{
-        Field{"betScalingBetButtons", &ResultsViewBetScaler::betScalingBetButtons},
-        Field{"hardCurrencyBetButtons", &ResultsViewBetScaler::hardCurrencyBetButtons},
-        Field{"playButton", &ResultsViewBetScaler::playButton},
-        Field{"betScaleEnabled", &ResultsViewBetScaler::betScaleEnabled},
+        Member<&ResultsViewBetScaler::betScalingBetButtons>,
+        Member<&ResultsViewBetScaler::hardCurrencyBetButtons>,
+        Member<&ResultsViewBetScaler::playButton>,
+        Member<&ResultsViewBetScaler::betScaleEnabled>,
     };
 };
 template struct Registered<ResultsViewBetScaler>;

@@ -1,7 +1,6 @@
 #include "shop/store/screens/dialogs/PurchaseConfirmationModal.h"
 
 #include "rewards/RewardPayloads.h"
-#include "rewards/screens/topbar/TopBar.h"
 #include "shop/store/OutOfCurrencyModalData.h"
 #include "shop/store/PurchaseConfirmationModalData.h"
 #include "shop/store/screens/dialogs/PurchaseConfirmationView.h"
@@ -49,25 +48,16 @@ void PurchaseConfirmationModal::Buy(Data::GenericAction const& action) {
     EventManager::Trigger(EventKeys::DismissPurchaseConfirmationModal);
     if (!action.CanAfford) return EventManager::Trigger(EventKeys::ShowOutOfCurrencyModal, action.OutOfCurrency);
 
-    auto const afterReveal = [onSuccess = action.OnPurchaseSuccess] {
-        TopBar::UpdateValues();
-        SafeInvoke(onSuccess);
-    };
     EventManager::Trigger(EventKeys::ShowObtainRewardsView, {.GrantedRewards = action.ConsumeInputAndGrantOutput(),
-                                                             .OnClose = afterReveal,
+                                                             .OnClose = action.OnPurchaseSuccess,
                                                              .CurrencyLayoutRect = view->OutputItemIconRt()});
-}
-
-static void EndPurchase() {
-    TopBar::UpdateValues();
-    EventManager::Trigger(EventKeys::DismissPurchaseConfirmationModal);
 }
 
 void PurchaseConfirmationModal::OnStorePurchaseSuccess(StorePurchaseSuccessData const& success) {
     bool const askedFor = std::exchange(awaitsAnswer, false);
     if (!ActiveAndEnabled()) {
-        // Closed or covered in mid-payment: nothing is revealed, but the counters must not lag behind.
-        if (askedFor) EndPurchase();
+        // Closed or covered in mid-payment: nothing is revealed.
+        if (askedFor) EventManager::Trigger(EventKeys::DismissPurchaseConfirmationModal);
         return;
     }
     // It has no owner: what follows a purchase is due even when the dialog has gone.
@@ -80,7 +70,7 @@ void PurchaseConfirmationModal::OnStorePurchaseSuccess(StorePurchaseSuccessData 
     // Not yet: dice events. Bonus dice would be revealed here, or be mailed without AllowImmediateDiceRolls.
     queue.Enqueue([success](Callback resume) { success.ShowWhatFollows(std::move(resume)); });
     queue.EnqueueImmediateConsuming([purchase = success.Purchase] {
-        EndPurchase();
+        EventManager::Trigger(EventKeys::DismissPurchaseConfirmationModal);
         EventManager::Trigger(EventKeys::ShowPurchaseBonusModalIfApplicable, purchase);
     });
     queue.Start();

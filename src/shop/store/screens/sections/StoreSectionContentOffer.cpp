@@ -1,5 +1,8 @@
 #include "shop/store/screens/sections/StoreSectionContentOffer.h"
 
+#include "shop/offers/OfferManager.h"
+#include "shop/offers/screens/LTOBanner.h"
+#include "shop/records/Offer.h"
 #include "shop/vip/VIPHelper.h"
 #include "shop/vip/VipUpsellModalData.h"
 #include "shop/vip/screens/VipShopBanner.h"
@@ -21,7 +24,7 @@ std::optional<bool> StoreSectionContentOffer::UpdateOffers() {
     // Asked first: noticing that the membership has ended updates the offers, too.
     bool const sellsMembership = VIPHelper::ShouldShowVIPPurchaseInStore();
     bannerInstantiator->DestroyAllObjects();
-    // Not yet: offers. Those that run would come first, each with the banner "lto".
+    AddOfferBanners();
     if (sellsMembership) AddVipBanner();
     // Not yet: special shop. Its banner would come last, outside the mini store.
     if (bannerInstantiator->GetObjectCount() == 0) return false;
@@ -34,6 +37,17 @@ std::optional<bool> StoreSectionContentOffer::UpdateOffers() {
             EventManager::Trigger(EventKeys::ShowVipUpsellModal, data);
     });
     return true;
+}
+
+// The mini store has one place only, so that the most important one stands there, and of two the one that ends first.
+void StoreSectionContentOffer::AddOfferBanners() {
+    bool const mini = CurrencyData().IsInMiniStore;
+    auto const placement = mini ? Model::ShopPlacements::Mini : CurrencyData().ShopPlacement;
+    int index = 0;
+    for (auto const& running :
+         mini ? OfferManager::CurrentlyActiveOffersShowableInMiniStore() : OfferManager::CurrentlyActiveOffers())
+        if (running.Offer()->IsShopPlacementValid(placement))
+            bannerInstantiator->InstantiateByDictionary<LTOBanner>("lto")->Initialize(running, index++, mini);
 }
 
 void StoreSectionContentOffer::AddVipBanner() {

@@ -17,6 +17,7 @@ public:
 private:
     friend struct Describe<StoreSectionContentOffer>;
 
+    void AddOfferBanners();
     void AddVipBanner();
 
     Ref<GenericCarousel> bannerCarousel;

@@ -1,0 +1,91 @@
+#include "events/battlepass/screens/banners/BattlePassProgressBanner.h"
+
+#include "core/flow/keys/LiveEventKeys.h"
+#include "core/time/TimeTools.h"
+#include "services/analytics/reports/LiveEventReports.h"
+#include "ui/ScreenKit.h"
+#include "ui/buttons/JButton.h"
+#include "ui/format/TextFormatter.h"
+#include "ui/progress/ProgressBar.h"
+#include "ui/progress/SimpleClock.h"
+
+template <> struct Describe<View::BattlePassProgressBanner> {
+    using Self = View::BattlePassProgressBanner;
+    static constexpr std::string_view name = "BattlePassProgressBanner";
+    static constexpr FieldList fields{
+        Field{"bannerFrame", &Self::bannerFrame},
+        Field{"unclaimableFrame", &Self::unclaimableFrame},
+        Field{"claimableFrame", &Self::claimableFrame},
+        Field{"unclaimableContent", &Self::unclaimableContent},
+        Field{"claimableContent", &Self::claimableContent},
+        Field{"nextEventStateContent", &Self::nextEventStateContent},
+        Field{"comingSoonStateContent", &Self::comingSoonStateContent},
+        Field{"unclaimableButton", &Self::unclaimableButton},
+        Field{"claimButton", &Self::claimButton},
+        Field{"progressBar", &Self::progressBar},
+        Field{"countdownTimer", &Self::countdownTimer},
+        Field{"nextEventCountdown", &Self::nextEventCountdown},
+    };
+};
+template struct Registered<View::BattlePassProgressBanner>;
+
+namespace View {
+
+// The clocks of the other states stand still.
+void BattlePassProgressBanner::Show(State next, std::shared_ptr<Sprite const> const& frame) {
+    state = next;
+    countdownTimer->StopTicking();
+    nextEventCountdown->StopTicking();
+    bannerFrame->SetSprite(frame);
+    for (auto const& [its, content] :
+         {std::pair(State::ProgressPending, &unclaimableContent), std::pair(State::CanBeClaimed, &claimableContent),
+          std::pair(State::NextEventCountdown, &nextEventStateContent),
+          std::pair(State::ComingSoon, &comingSoonStateContent)})
+        for (auto const& object : *content) object->SetActive(its == next);
+}
+
+void BattlePassProgressBanner::ShowCanBeClaimed(Callback claimAction) {
+    Show(State::CanBeClaimed, claimableFrame);
+    if (claimAction) claimButton->SetAction(std::move(claimAction));
+}
+
+// A clock whose time is up says so once.
+static void CountDown(SimpleClock& clock, DateTime end, Callback onTimeUp,
+                      std::function<std::string(TimeSpan)> formatter = {}) {
+    auto const tellOnce = std::make_shared<Callback>(std::move(onTimeUp));
+    clock.Initialize(
+        [end, tellOnce] {
+            TimeSpan const left = TimeTools::TimeUntil(end);
+            if (left <= TimeSpan::zero()) SafeInvoke(std::exchange(*tellOnce, {}));
+            return left;
+        },
+        {}, false, std::move(formatter));
+    clock.StartTicking();
+}
+
+void BattlePassProgressBanner::ShowProgressPending(int currentValue, int maxValue, DateTime eventEndTime,
+                                                   Callback onTimeUp) {
+    Show(State::ProgressPending, unclaimableFrame);
+    unclaimableButton->SetAction(
+        EventManager::Action(EventKeys::OpenBattlePassPanel, QuizoraLogger::LocationContext::EventBanner));
+    progressBar->SetMaxProgress(static_cast<float>(maxValue));
+    progressBar->SetProgress(static_cast<float>(currentValue));
+    CountDown(*countdownTimer, eventEndTime, std::move(onTimeUp));
+}
+
+void BattlePassProgressBanner::ShowNextEventStartTime(DateTime nextEventStartTime, Callback onStartTimeReached) {
+    Show(State::NextEventCountdown, unclaimableFrame);
+    CountDown(*nextEventCountdown, nextEventStartTime, std::move(onStartTimeReached), [](TimeSpan left) {
+        return TranslationStore::Format("battle_pass.lobby_banner.starts_in", {TextFormatter::LongDuration(left)});
+    });
+}
+
+void BattlePassProgressBanner::ShowGenericComingSoonBlurb() { Show(State::ComingSoon, unclaimableFrame); }
+
+void BattlePassProgressBanner::AnimateToProgressMade(int progressMade, float duration, Callback onComplete) {
+    progressBar->AnimateProgress(static_cast<float>(progressMade), duration, {}, std::move(onComplete));
+}
+
+void BattlePassProgressBanner::CancelProgressBarAnimation() { progressBar->CancelProgressAnimation(); }
+
+}

@@ -1,0 +1,111 @@
+#include "events/battlepass/screens/panel/BattlePassPanelView.h"
+
+#include "core/time/TimeTools.h"
+#include "data/settings/ABTests.h"
+#include "events/battlepass/screens/panel/BattlePassMilestone.h"
+#include "events/battlepass/screens/panel/BattlePassProgressTrackRepeatingReward.h"
+#include "lobby/features/FeatureManager.h"
+#include "ui/ScreenKit.h"
+#include "ui/buttons/JButton.h"
+#include "ui/format/TextFormatter.h"
+#include "ui/lists/ScrollList.h"
+#include "ui/progress/SimpleClock.h"
+
+template <> struct Describe<View::BattlePassPanelView> {
+    using Self = View::BattlePassPanelView;
+    using Base = LobbyNavigationPanel;
+    static constexpr std::string_view name = "BattlePassPanelView";
+    static constexpr FieldList fields{
+        Field{"availableContent", &Self::availableContent},
+        Field{"infoButton", &Self::infoButton},
+        Field{"eventEndTimer", &Self::eventEndTimer},
+        Field{"head", &Self::head},
+        Field{"totalPointCount", &Self::totalPointCount},
+        Field{"limitContainer", &Self::limitContainer},
+        Field{"limitPeriod", &Self::limitPeriod},
+        Field{"progressTilLimit", &Self::progressTilLimit},
+        Field{"periodicLimitReset", &Self::periodicLimitReset},
+        Field{"track", &Self::track},
+        Field{"freeCollect", &Self::freeCollect},
+        Field{"collectButtonNotificationIcon", &Self::collectButtonNotificationIcon},
+        Field{"premiumLadderPurchase", &Self::premiumLadderPurchase},
+        Field{"premiumLadderPurchaseComplete", &Self::premiumLadderPurchaseComplete},
+        Field{"repeatingReward", &Self::repeatingReward},
+        Field{"unavailableContent", &Self::unavailableContent},
+        Field{"eventStartLine", &Self::eventStartLine},
+        Field{"eventStartClock", &Self::eventStartClock},
+    };
+};
+template struct Registered<View::BattlePassPanelView>;
+
+namespace View {
+
+static void CountDownTo(SimpleClock& clock, DateTime end) {
+    clock.Initialize([end] { return TimeTools::TimeUntil(end); }, [end] { return TimeTools::IsInPast(end); });
+    clock.StartTicking();
+}
+
+bool BattlePassPanelView::Visible() const {
+    return ABTests::IsActive(ABTests::BATTLE_PASS) && FeatureManager::IsAvailable("battle_pass");
+}
+
+void BattlePassPanelView::Initialize(Callback infoAction, Callback collectRewards, Callback premiumPurchase) {
+    infoButton->SetAction(std::move(infoAction));
+    freeCollect->SetAction(std::move(collectRewards));
+    premiumLadderPurchase->SetAction(std::move(premiumPurchase));
+}
+
+void BattlePassPanelView::ShowEventAvailable(DateTime end) {
+    availableContent->SetActive(true);
+    head->SetActive(true);
+    unavailableContent->SetActive(false);
+    CountDownTo(*eventEndTimer, end);
+}
+
+void BattlePassPanelView::ShowEventUnavailable(std::optional<DateTime> start) {
+    availableContent->SetActive(false);
+    head->SetActive(false);
+    unavailableContent->SetActive(true);
+    eventEndTimer->StopTicking();
+    eventStartLine->SetActive(start.has_value());
+    if (start)
+        CountDownTo(*eventStartClock, *start);
+    else
+        eventStartClock->StopTicking();
+}
+
+void BattlePassPanelView::SetTotalPoints(std::uint32_t earned) { totalPointCount->SetText(NumberText(earned)); }
+
+void BattlePassPanelView::SetLimits(TimeSpan period, DateTime nextLimitRefreshDate, int progress, int limit) {
+    limitContainer->SetActive(true);
+    limitPeriod->SetText(TranslationStore::GetText(period >= std::chrono::days(7)   ? "battle_pass.weekly_limit"
+                                                   : period >= std::chrono::days(1) ? "battle_pass.daily_limit"
+                                                                                    : "battle_pass.point_limit"));
+    progressTilLimit->SetText(TextFormatter::Fraction(progress, limit));
+    CountDownTo(*periodicLimitReset, nextLimitRefreshDate);
+}
+
+void BattlePassPanelView::HideLimits() { limitContainer->SetActive(false); }
+
+void BattlePassPanelView::EnableCollectButton(bool on) {
+    freeCollect->SetInteractable(on);
+    collectButtonNotificationIcon->SetActive(on);
+}
+
+void BattlePassPanelView::EnablePremiumPurchaseButton(bool on) {
+    premiumLadderPurchase->Owner().SetActive(on);
+    premiumLadderPurchaseComplete->SetActive(!on);
+}
+
+void BattlePassPanelView::ClearMilestones() { track->Clear(); }
+BattlePassMilestone& BattlePassPanelView::InstantiateMilestone() { return *track->AddItem<BattlePassMilestone>(); }
+
+BattlePassProgressTrackRepeatingReward& BattlePassPanelView::InstantiateRepeatingReward() {
+    return *track->AddItem<BattlePassProgressTrackRepeatingReward>(repeatingReward);
+}
+
+void BattlePassPanelView::FocusOnMilestone(int row, float transitionTime) {
+    track->ScrollToItemOnFrameEnd(std::min(row, track->ItemCount() - 1), 0, transitionTime);
+}
+
+}

@@ -13,6 +13,9 @@
 #include "events/giftboxes/GiftboxExtraAdCardHelper.h"
 #include "events/giftboxes/free/MoneyPot.h"
 #include "events/giftboxes/records/GiftBox.h"
+#include "events/piggybank/PiggyBankPayloads.h"
+#include "events/piggybank/PiggyBankPreWarmerScheduler.h"
+#include "events/piggybank/PiggyBankScheduler.h"
 #include "events/streaks/firststeps/EarlyEngagementEvents.h"
 #include "lobby/experts/PlayerExpertStore.h"
 #include "lobby/features/FeatureManager.h"
@@ -74,6 +77,7 @@ void RegularPlayer::Collect() {
     for (auto const& feature : FeatureManager::GetUnlockedFeatures())
         FeatureManager::SetAsIntroduced(feature->Reference);
     LockedStageSchedule::UpdateOnLobbyEnter();
+    TakePiggyGift();
     ClaimEvents();
     OpenBoxes();
     HurryBoxes();
@@ -82,6 +86,13 @@ void RegularPlayer::Collect() {
         for (auto const* store : {"lobby", "mini_store"})
             while (WatchAd(store)) RewardedAdFacade::GrantAdSoftCurrency("store");
     UpgradeWithinMeans();
+}
+
+void RegularPlayer::TakePiggyGift() {
+    Model::PiggyBankScheduler::Update();
+    listener->Listen(EventKeys::ShowPiggyBankPreWarmerModal,
+                     [](auto const& gift) { PiggyBankPreWarmerScheduler::GrantOnce(gift.Reward); });
+    PiggyBankPreWarmerScheduler::ShowPreWarmerIfQualified({});
 }
 
 // Matches.

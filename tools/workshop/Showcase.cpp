@@ -5,6 +5,7 @@
 #include "backend/refdata/LiveRefData.h"
 #include "core/flow/EventManager.h"
 #include "core/flow/keys/RewardKeys.h"
+#include "data/local/UserDataStore.h"
 #include "engine/objects/Scene.h"
 #include "events/EventService.h"
 #include "events/collection/LiveCollectionEvent.h"
@@ -17,6 +18,8 @@
 #include "events/leagues/LeaguePayloads.h"
 #include "events/leagues/LeaguesHelper.h"
 #include "events/leagues/screens/LeagueSeasonResultsFlow.h"
+#include "events/piggybank/PiggyBankPayloads.h"
+#include "events/piggybank/PiggyBankPreWarmerScheduler.h"
 #include "events/screens/dialogs/EventEndingSoonModal.h"
 #include "lobby/experts/PlayerExpertStore.h"
 #include "lobby/features/FeatureManager.h"
@@ -203,6 +206,16 @@ std::pair<std::string_view, void (*)(Driver&)> const screens[]{
          MailboxMessageStore::AddNewMessage(Model::MailboxMessage::NewAdminGrantItem("hard_currency", 25, ""));
      }},
     {"offers", ShowOffers},
+    {"piggy-gift",
+     [](Driver&) {
+         UserDataStore::Set("already_shown_pre_warmer", false);
+         PiggyBankPreWarmerScheduler::ShowPreWarmerIfQualified({});
+     }},
+    {"piggy-burst",
+     [](Driver&) {
+         EventManager::Trigger(EventKeys::ShowPiggyBankOpenView,
+                               {Granted("hard_currency", 214), PiggyBankViewState::Overflowing, {}});
+     }},
     {"rating", [](Driver&) { LobbyModals().Show<RatingPromptModal>(RatingPromptModal::Data::Get({}, true, [] {})); }},
     {"room", EarnRoom},
     {"streak-box", ShowStreakBox},

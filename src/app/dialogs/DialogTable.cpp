@@ -21,6 +21,8 @@
 #include "events/leagues/screens/LeagueSaverModal.h"
 #include "events/leagues/screens/LeagueSeasonResultsModal.h"
 #include "events/leagues/screens/LeaguesAllTiersModal.h"
+#include "events/piggybank/screens/PiggyBankDialogs.h"
+#include "events/piggybank/screens/PiggyBankModal.h"
 #include "events/screens/dialogs/EventEndingSoonModal.h"
 #include "events/screens/dialogs/EventInfoModal.h"
 #include "events/screens/dialogs/InactiveEventModal.h"
@@ -139,6 +141,10 @@ std::span<DialogTable::Row const> DialogTable::Rows() {
         Dialog<BoxPurchaseModal>("giftboxes", EventKeys::ShowBoxPurchase),
         Dialog<GiftboxUpgradeModal>("giftboxes", EventKeys::ShowGiftboxUpgradeModal),
         Dialog<GiftBoxGrindInfoModal>("giftboxes", EventKeys::ShowGiftBoxGrindInfoModal),
+        Dialog<PiggyBankModal>("piggybank", EventKeys::ShowPiggyBankModal),
+        Dialog<PiggyBankInfoModal>("piggybank", EventKeys::ShowPiggyBankInfoModal),
+        Dialog<PiggyBankPopupModal>("piggybank", EventKeys::ShowPiggyBankPopupModal),
+        Dialog<PiggyBankPreWarmerModal>("piggybank", EventKeys::ShowPiggyBankPreWarmerModal),
 
         // Leagues
         Dialog<LeagueRankChangeModal>("leagues", EventKeys::ShowLeagueRankChangeModal),

@@ -12,6 +12,7 @@
 #include "events/giftboxes/GiftBoxCellStore.h"
 #include "events/giftboxes/screens/opening/BoxOpenView.h"
 #include "events/giftboxes/screens/shop/GachaView.h"
+#include "events/piggybank/PiggyBankScheduler.h"
 #include "events/screens/lists/LobbyTabEventListContainer.h"
 #include "events/streaks/firststeps/EarlyEngagementEvents.h"
 #include "events/tiers/DynamicEventSegmentationUpdater.h"
@@ -92,10 +93,11 @@ void LobbyController::RefreshTimedFeatures() {
     QueueRewardsOfEndedEvents(greetings);
     PlayerCollectionEventSegmentationUpdater::UpdatePlayerCollectionEventSegmentations(EventService::GetActiveEvents());
     DynamicEventSegmentationUpdater::UpdatePlayerDynamicEventSegmentation(EventService::GetActiveDynamicEvents());
-    // Not yet: special shop, dice events, streak events, bingo, piggy bank, daily deals, expert events, spinners.
+    // Not yet: special shop, dice events, streak events, bingo, daily deals, expert events, spinners.
     // Their schedulers would run here, and most of them again on ActiveEventsChanged.
     EarlyEngagementEvents::CreateNewProgressIfNeeded();
     UpdateBattlePassEvents();
+    Model::PiggyBankScheduler::Update();
     Model::StampCardScheduler::Schedule();
     recentlyUnlockedLockedStages = LockedStageSchedule::UpdateOnLobbyEnter();
 }

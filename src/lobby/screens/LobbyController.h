@@ -108,6 +108,7 @@ private:
     void QueueVipPrompt();
     void RunLobbyEnterTutorials(Callback resume);
     void QueueUnlockedFeatures();
+    void QueuePiggyBank();
     void QueueOffers();
     void QueueLockedStageExpiryPrompts();
     void QueueEarlyEngagementReminder();

@@ -11,6 +11,8 @@
 #include "events/leagues/LeaguesHelper.h"
 #include "events/leagues/LeaguesSaverHelper.h"
 #include "events/leagues/screens/LeagueSeasonResultsFlow.h"
+#include "events/piggybank/PiggyBankPreWarmerScheduler.h"
+#include "events/piggybank/PiggyBankScheduler.h"
 #include "events/screens/dialogs/EventEndingSoonModal.h"
 #include "events/streaks/firststeps/EarlyEngagementEvents.h"
 #include "lobby/LobbyTutorials.h"
@@ -45,7 +47,7 @@ void LobbyController::QueueEnterActions() {
     QueueVipPrompt();
     greetings.Enqueue(Greeting::Due, [this](Callback resume) { RunLobbyEnterTutorials(resume); });
     QueueUnlockedFeatures();
-    // Not yet: piggy bank. Its dialogs would come here.
+    QueuePiggyBank();
     QueueOffers();
     greetings.EnqueueImmediateConsuming([this] { homePanel->FTUEPulsePlayButton(); });
     QueueLockedStageExpiryPrompts();
@@ -167,6 +169,12 @@ void LobbyController::QueueUnlockedFeatures() {
         greetings.Enqueue(Greeting::Due, [this, feature](Callback resume) {
             ShowLockedFeatureModal({feature, resume});
         });
+}
+
+void LobbyController::QueuePiggyBank() {
+    greetings.Enqueue(Greeting::Due, Model::PiggyBankScheduler::ShowNewPiggyBank);
+    greetings.Enqueue(Greeting::Due, PiggyBankPreWarmerScheduler::ShowPreWarmerIfQualified);
+    greetings.Enqueue(Greeting::Offer, TopBar::LobbyEnterTriggerPiggyBankModal);
 }
 
 void LobbyController::QueueLockedStageExpiryPrompts() {

@@ -69,7 +69,6 @@ void GameController::Start() {
                            .OnOk = leave});
 }
 
-// Not yet: piggy bank. Its dialogs would be asked for here.
 void GameController::ListenToMatch() {
     Listen(EventKeys::QuestionComplete, [this] { OnQuestionComplete(); });
     Listen(EventKeys::QuestionAnswerUiElementTapped,

@@ -6,6 +6,7 @@
 #include "data/local/PlayerDataHelper.h"
 #include "data/local/Transaction.h"
 #include "events/battlepass/BattlePassRewardFlow.h"
+#include "events/piggybank/PiggyBankRewardFlow.h"
 #include "player/PlayerStats.h"
 #include "player/User.h"
 #include "shop/ads/QzoAdsService.h"
@@ -70,6 +71,7 @@ constexpr void (*purchaseSteps[])(PurchaseGrant&){
     // Not yet: targeted messages. RecordCoinPurchaseMade would note a purchase of coins.
     RecordFirstPurchase,
     StampCardRewardFlow::OnPurchaseSuccess,
+    PiggyBankRewardFlow::BreakPiggyBank,
     RememberPayment,
 };
 

@@ -66,6 +66,7 @@ private:
 
     void QueueAnimations();
     void QueuePayout();
+    void QueuePiggyBankRewards(std::int64_t amount);
     void QueueSoftCurrencyAnim(int amount);
     void QueueLevelAnim(int xpGained);
     void QueueOtherFeatures();
@@ -88,6 +89,8 @@ private:
     Ref<ResultsRewardsLayoutManager> rewardsLayoutManager;
     Ref<ResultsRewardTile> softCurrency;
     Ref<SceneObject> coinIconRect;
+    Ref<SceneObject> piggyBankGemRect;
+    Ref<Text> piggyBankGemTotal;
     Ref<ResultsRewardTile> xp;
     Ref<Utilities::MultiPrefabInstantiator> xpInstantiator;
     Ref<ResultsEventPoints> eventPoints;

@@ -8,6 +8,7 @@
 #include "events/battlepass/PlayerBattlePassStore.h"
 #include "events/collection/LiveCollectionEvent.h"
 #include "events/streaks/firststeps/EarlyEngagementEvents.h"
+#include "events/streaks/gembash/GemBashEvents.h"
 
 namespace EventKinds {
 namespace {
@@ -51,8 +52,8 @@ constexpr std::pair<Collection, EventKind> collectionKinds[]{
       .TickerPriority = "collection_event"}},
 };
 
-// Not yet: target blaster, rivals, capsule machines, special shop, set puzzles, dice events, streak events, gem bash,
-// bingo. Each would have its row here.
+// Not yet: target blaster, rivals, capsule machines, special shop, set puzzles, dice events, streak events, bingo.
+// Each would have its row here.
 constexpr std::pair<Dynamic, EventKind> dynamicKinds[]{
     {Dynamic::BonusXP, {.InfoAction = toStage}},
     {Dynamic::BonusSoftCurrency, {.InfoAction = toStage}},
@@ -75,6 +76,22 @@ constexpr std::pair<Dynamic, EventKind> dynamicKinds[]{
                       granted.Append(prize);
               return granted;
           }}},
+    {Dynamic::GemBashEvent,
+     {.HasClaimableReward =
+          [](IEvent const& event, Model::User const&) {
+              auto const progress = GemBashEvents::ProgressIn(event);
+              return progress && progress->HasClaimableReward();
+          },
+      .AreAllRewardsClaimed =
+          [](IEvent const& event) {
+              auto const progress = GemBashEvents::ProgressIn(event);
+              return progress && progress->AreAllRewardsClaimed();
+          },
+      .PayOnceEnded = [](IEvent& event, Model::User& user) { return GemBashEvents::GrantAllReached(event, user); },
+      .InfoAction = ActionButtonActions::GoToStore,
+      .TickerBanner = "gem_bash",
+      .TickerPriority = "gem_bash_event",
+      .TickerTest = ABTests::GEM_BASH_LOBBY_TICKER}},
     {Dynamic::EarlyEngagementEvent,
      {.CanRun = [](IEvent const&) { return ABTests::IsActive(ABTests::EARLY_ENGAGEMENT_EVENT); },
       .HasClaimableReward =

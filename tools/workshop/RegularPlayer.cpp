@@ -17,6 +17,7 @@
 #include "events/piggybank/PiggyBankPreWarmerScheduler.h"
 #include "events/piggybank/PiggyBankScheduler.h"
 #include "events/streaks/firststeps/EarlyEngagementEvents.h"
+#include "events/streaks/gembash/GemBashEvents.h"
 #include "lobby/experts/PlayerExpertStore.h"
 #include "lobby/features/FeatureManager.h"
 #include "lobby/goals/GoalPlacementLogic.h"
@@ -275,7 +276,11 @@ void RegularPlayer::ClaimDynamicEvents() {
     auto& user = *Quizora::User;
     EndedEventRewards::Claim(user);
     EarlyEngagementEvents::CreateNewProgressIfNeeded();
-    for (auto const& event : EventService::GetActiveDynamicEvents()) EarlyEngagementEvents::GrantTierRewards(*event, user);
+    GemBashEvents::UpdateEventTracking();
+    for (auto const& event : EventService::GetActiveDynamicEvents()) {
+        EarlyEngagementEvents::GrantTierRewards(*event, user);
+        GemBashEvents::GrantAllReached(*event, user);
+    }
 }
 
 void RegularPlayer::ClaimEvents() {

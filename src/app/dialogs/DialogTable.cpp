@@ -3,13 +3,13 @@
 #include "scenes/DialogTable.h"
 
 #include "events/EventPayloads.h"
-#include "events/capsules/screens/dialogs/VedodovurDiscountModals.h"
-#include "events/capsules/screens/dialogs/VedodovurInfoModal.h"
 #include "events/battlepass/screens/dialogs/BattlePassExtraBoxSlotPerkModal.h"
 #include "events/battlepass/screens/dialogs/BattlePassExtraPointsPerksModal.h"
 #include "events/battlepass/screens/dialogs/BattlePassInfoModal.h"
 #include "events/battlepass/screens/dialogs/BattlePassLimitReachedModal.h"
 #include "events/battlepass/screens/dialogs/BattlePassPurchaseModal.h"
+#include "events/capsules/screens/dialogs/VedodovurDiscountModals.h"
+#include "events/capsules/screens/dialogs/VedodovurInfoModal.h"
 #include "events/collection/screens/CollectionEventCompletedModal.h"
 #include "events/collection/screens/CollectionEventInfoModal.h"
 #include "events/giftboxes/BoxPayloads.h"
@@ -61,6 +61,7 @@
 #include "shop/ads/screens/RewardedAdPromptModal.h"
 #include "shop/ads/screens/theatre/AdTheatreInfoModal.h"
 #include "shop/offers/screens/LTOModal.h"
+#include "shop/offers/stepup/screens/StepUpOfferModal.h"
 #include "shop/stamps/screens/StampCardInfoModal.h"
 #include "shop/store/OutOfCurrencyModalData.h"
 #include "shop/store/PurchaseConfirmationModalData.h"
@@ -157,6 +158,7 @@ std::span<DialogTable::Row const> DialogTable::Rows() {
         Dialog<OutOfCurrencyModal>("shop", EventKeys::ShowOutOfCurrencyModal),
         Dialog<PurchaseConfirmationModal>("shop", EventKeys::ShowPurchaseConfirmationModal),
         Dialog<LTOModal>("offers", EventKeys::ShowLTOModal),
+        Dialog<View::StepUpOffer::StepUpOfferModal>("offers"),
         Dialog<StampCardInfoModal>("stamps", EventKeys::ShowStampCardInfoModal),
         Dialog<VipUpsellModal>("vip", EventKeys::ShowVipUpsellModal),
         Dialog<RewardedAdPromptModal>("ads", EventKeys::ShowRewardedAdPromptModal),

@@ -15,6 +15,7 @@
 #include "events/piggybank/PiggyBankScheduler.h"
 #include "events/screens/lists/LobbyTabEventListContainer.h"
 #include "events/streaks/firststeps/EarlyEngagementEvents.h"
+#include "events/streaks/gembash/GemBashEvents.h"
 #include "events/tiers/DynamicEventSegmentationUpdater.h"
 #include "lobby/MatchStart.h"
 #include "lobby/cosmetics/screens/wardrobe/CustomizationView.h"
@@ -66,7 +67,7 @@ void LobbyController::Start() {
     InitializePanels();
     InitializePlayerItemProducerLifecycle();
     Owner().Add<Model::LockedStagePaidConditionsFlow>().Initialize();
-    // Not yet: gem bash, debug console. Their listeners would be registered here.
+    // Not yet: debug console. Its listeners would be registered here.
 
     ListenForStagesAndPages();
     ListenForShops();
@@ -96,6 +97,7 @@ void LobbyController::RefreshTimedFeatures() {
     // Not yet: special shop, dice events, streak events, bingo, daily deals, expert events, spinners.
     // Their schedulers would run here, and most of them again on ActiveEventsChanged.
     EarlyEngagementEvents::CreateNewProgressIfNeeded();
+    GemBashEvents::UpdateEventTracking();
     UpdateBattlePassEvents();
     Model::PiggyBankScheduler::Update();
     Model::StampCardScheduler::Schedule();

@@ -110,6 +110,7 @@ private:
     void QueueUnlockedFeatures();
     void QueuePiggyBank();
     void QueueOffers();
+    void QueueStepUpOffer();
     void QueueLockedStageExpiryPrompts();
     void QueueEarlyEngagementReminder();
     void QueueEventEndingSoonModal();

@@ -31,6 +31,9 @@
 #include "rewards/screens/topbar/TopBar.h"
 #include "scenes/accounts/FacebookSignInModal.h"
 #include "services/authentication/StandAloneAuthHelper.h"
+#include "shop/offers/stepup/PlayerStepUpOfferStore.h"
+#include "shop/offers/stepup/StepUpOfferScheduler.h"
+#include "shop/offers/stepup/screens/StepUpOfferModal.h"
 #include "shop/store/OfferTriggerData.h"
 #include "shop/vip/VIPHelper.h"
 #include "shop/vip/VipUpsellModalData.h"
@@ -49,6 +52,7 @@ void LobbyController::QueueEnterActions() {
     QueueUnlockedFeatures();
     QueuePiggyBank();
     QueueOffers();
+    QueueStepUpOffer();
     greetings.EnqueueImmediateConsuming([this] { homePanel->FTUEPulsePlayButton(); });
     QueueLockedStageExpiryPrompts();
     QueueEarlyEngagementReminder();
@@ -162,6 +166,15 @@ void LobbyController::QueueOffers() {
     if (auto const& lastMatch = Quizora::Instance().ResultsData(); lastMatch && lastMatch->Lost())
         enqueue(Trigger::AfterLoseGameEnterLobby, Greeting::Remedy);
     enqueue(Trigger::EnterLobby, Greeting::Offer);
+}
+
+void LobbyController::QueueStepUpOffer() {
+    Model::StepUpOfferScheduler::Schedule();
+    auto const run = Model::PlayerStepUpOfferStore::FirstActive();
+    if (!run) return;
+    greetings.Enqueue(Greeting::Offer, [this, offer = run->StepUpOffer](Callback resume) {
+        Modals().Show<View::StepUpOffer::StepUpOfferModal>(StepUpOfferModalData{offer, "enter_lobby", resume});
+    });
 }
 
 void LobbyController::QueueUnlockedFeatures() {

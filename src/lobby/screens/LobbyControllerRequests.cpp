@@ -16,6 +16,7 @@
 #include "lobby/stages/StageUnlocking.h"
 #include "match/Parameters.h"
 #include "services/analytics/QuizoraLogger.h"
+#include "shop/offers/stepup/screens/StepUpOfferModal.h"
 #include "shop/store/GoToStoreData.h"
 #include "shop/store/OutOfCurrencyModalData.h"
 #include "shop/store/screens/MiniStoreController.h"
@@ -90,6 +91,10 @@ void LobbyController::ListenForShops() {
                               OutOfCurrencyModalData::GetDataForCurrencyCost(ItemStore::HARD_CURRENCY,
                                                                              OutOfCurrencyContext::BoxPurchase,
                                                                              data.GiftBox->Reference));
+    });
+
+    Listen(EventKeys::ShowStepUpOffer, [this](auto const& offer) {
+        Modals().Show<View::StepUpOffer::StepUpOfferModal>(StepUpOfferModalData{offer, "lobby"});
     });
 
     // Not yet: event shop. ShopEventBeginPurchaseFlow would ask the player to confirm.

@@ -54,7 +54,6 @@ void GameController::Start() {
     LoadPurchases();
     TopBar::Initialize();
     InitializePlayerItemProducerLifecycle();
-    // Not yet: gem bash. Its listener would be set up here.
     ListenToMatch();
     LeaguesHelper::ReportScoreAndRankSeenAsMostRecentValues();
     if (ABTests::IsActive(ABTests::REWARDED_REPLACE_INTERSTITIALS))

@@ -47,6 +47,9 @@
 #include "shop/offers/LTOModalData.h"
 #include "shop/offers/OfferManager.h"
 #include "shop/offers/screens/LTOButton.h"
+#include "shop/offers/stepup/PlayerStepUpOfferStore.h"
+#include "shop/offers/stepup/StepUpOfferScheduler.h"
+#include "shop/offers/stepup/screens/StepUpOfferButton.h"
 #include "shop/store/GoToStoreData.h"
 #include "ui/ScreenKit.h"
 #include "ui/buttons/JButton.h"
@@ -81,6 +84,7 @@ template <> struct Describe<HomeView> {
         Field{"adTheatreButton", &HomeView::adTheatreButton},
         Field{"mailboxButton", &HomeView::mailboxButton},
         Field{"offerButton", &HomeView::offerButton},
+        Field{"stepUpOfferButton", &HomeView::stepUpOfferButton},
         Field{"connectionIssueButton", &HomeView::connectionIssueButton},
         Field{"lastPlace", &HomeView::lastPlace},
         Field{"offlineDisabledColor", &HomeView::offlineDisabledColor},
@@ -101,7 +105,9 @@ void HomeView::Initialize(int startStageIdx) {
     offerButton->SetAction([] {
         EventManager::Trigger(EventKeys::ShowLTOModal, {OfferManager::CurrentlyActiveOffers(), "lobbyIcon"});
     });
-    // Not yet: offers. The button of the step-up offer would be set up here.
+    Model::StepUpOfferScheduler::Schedule();
+    UpdateStepUpOffer();
+    Listen(EventKeys::LTOUpdate, [this] { UpdateStepUpOffer(); });
     InitializeAdTheatre();
     InitializeBanners();
     InitializeGiftBoxCells();
@@ -119,6 +125,13 @@ void HomeView::Update() {
     OfferManager::HasActiveOffer() ? offerButton->Show() : offerButton->Hide();
     topBannerCarousel->UpdateBanners();
     secondFromTopBannerCarousel->UpdateBanners();
+}
+
+void HomeView::UpdateStepUpOffer() {
+    auto const run = Model::PlayerStepUpOfferStore::FirstActive();
+    if (!run) return stepUpOfferButton->Hide();
+    stepUpOfferButton->Show(run->OfferEndDate,
+                            [offer = run->StepUpOffer] { EventManager::Trigger(EventKeys::ShowStepUpOffer, offer); });
 }
 
 void HomeView::UpdateOnlineDisplay() {

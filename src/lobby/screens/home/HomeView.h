@@ -37,6 +37,9 @@ struct PlayerProfileViewData;
 class StageUnlock;
 struct StageUnlockData;
 }
+namespace View::StepUpOffer {
+class StepUpOfferButton;
+}
 
 class HomeView : public LobbyNavigationPanel {
 public:
@@ -89,6 +92,7 @@ private:
     void UpdateGoalsNotificationBadge();
     void UpdatePlayerPlate();
     void UpdateStageMastery();
+    void UpdateStepUpOffer();
     void UpdateOnlineDisplay();
 
     // HomeViewRooms.cpp
@@ -117,6 +121,7 @@ private:
     Ref<LevelRequirementIcon> goalsLevelRequirementIcon;
     Ref<NotificationBadgeButton> mailboxButton;
     Ref<LTOButton> offerButton;
+    Ref<View::StepUpOffer::StepUpOfferButton> stepUpOfferButton;
     Ref<NotificationBadgeButton> adTheatreButton;
     Ref<NotificationBadgeButton> connectionIssueButton;
     // At the right side. Offers stand there, and without server time the warning.

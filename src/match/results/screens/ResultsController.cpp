@@ -68,7 +68,6 @@ void ResultsController::Start() {
     TopBar::Initialize();
     GameSceneTopBarConfigurer::ConfigureTopBarForViewState(GameSceneTopBarConfigurer::ViewState::ResultsInitial);
     InitializePlayerItemProducerLifecycle();
-    // Not yet: gem bash. Its listener would be made here.
     ListenToResults();
     FetchLeagueData();
     InitializeView();

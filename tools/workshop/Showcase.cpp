@@ -4,10 +4,13 @@
 #include "backend/LocalServer.h"
 #include "backend/refdata/LiveRefData.h"
 #include "core/flow/EventManager.h"
+#include "core/flow/keys/LiveEventKeys.h"
 #include "core/flow/keys/RewardKeys.h"
 #include "data/local/UserDataStore.h"
 #include "engine/objects/Scene.h"
 #include "events/EventService.h"
+#include "events/battlepass/BattlePassPayloads.h"
+#include "events/battlepass/PlayerBattlePassStore.h"
 #include "events/collection/LiveCollectionEvent.h"
 #include "events/collection/screens/CollectionEventCompletedModal.h"
 #include "events/criteria/PlayerDynamicCriteriaStore.h"
@@ -172,6 +175,15 @@ void EarnRoom(Driver&) {
     Model::PlayerDynamicCriteriaStore::Instance().AddProgress(Model::DynamicCriteria::FulfillmentType::FinishGame, 4);
 }
 
+// Needs the season that runs.
+Model::PlayerBattlePass SeasonPass() { return Model::PlayerBattlePassStore::FirstActive().value(); }
+
+void ShowSeasonPrompt(EventKey<Model::PlayerBattlePass> key) { EventManager::Trigger(key, SeasonPass()); }
+
+void ShowSeasonSlot(Driver&) {
+    EventManager::Trigger(EventKeys::ShowBattlePassExtraBoxSlotPerkModal, {SeasonPass(), "gold", "stage_01"});
+}
+
 void GoTo(char const* scene) { Quizora::Instance().TransitionToScene(scene, TransitionScene::Loader); }
 
 std::pair<std::string_view, void (*)(Driver&)> const screens[]{
@@ -218,6 +230,10 @@ std::pair<std::string_view, void (*)(Driver&)> const screens[]{
      }},
     {"rating", [](Driver&) { LobbyModals().Show<RatingPromptModal>(RatingPromptModal::Data::Get({}, true, [] {})); }},
     {"room", EarnRoom},
+    {"season-limit", [](Driver&) { ShowSeasonPrompt(EventKeys::ShowBattlePassLimitReachedModal); }},
+    {"season-perks", [](Driver&) { ShowSeasonPrompt(EventKeys::ShowBattlePassPerksModal); }},
+    {"season-points", [](Driver&) { ShowSeasonPrompt(EventKeys::ShowBattlePassExtraPointsModal); }},
+    {"season-slot", ShowSeasonSlot},
     {"streak-box", ShowStreakBox},
 };
 }

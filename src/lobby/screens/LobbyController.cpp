@@ -84,8 +84,7 @@ void LobbyController::Start() {
     for (auto const key : {EventKeys::BoxOpenViewComplete, EventKeys::ObtainRewardsViewComplete})
         Listen(key, [this] { ShowRatingPromptModalIfQueuedAndNotBlockedByAnimations(); });
 
-    // Not yet: leagues. Leaderboards would be refreshed here and from time to time, and the season's end watched.
-    // Not yet: leagues. AuthUpdate would reset the friends and fetch their scores anew.
+    ListenForLeagues();
     // Not yet: inbox. Its popups would be shown here.
     QuizoraLogger::UIEvent("lobby_enter");
     lobbyPanels->UpdateAllNotifications();

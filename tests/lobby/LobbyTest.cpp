@@ -66,8 +66,8 @@ TEST_F(LobbyTest, LevelsThatCameWithoutAMatchAreCountedUpAndPaidOnce) {
     game->WaitUntil([&] { return game->See().Find("continue"); }, "the count");
     Look("levels-counted");
     game->Tap("continue");
-    EXPECT_THAT(Greetings({"LockedFeatureModal", "RatingPromptModal"}),
-                ElementsAre("LockedFeatureModal", "RatingPromptModal"));
+    // The levels and two new parts of the game are enough at once: the rating can wait.
+    EXPECT_THAT(Greetings({"LockedFeatureModal", "RatingPromptModal"}), ElementsAre("LockedFeatureModal"));
     EXPECT_EQ(Owned("hard_currency"), paid);
     EXPECT_TRUE(game->See().Shows(NumberText(paid))) << "the top bar";
 

@@ -16,6 +16,7 @@
 #include "events/giftboxes/GiftboxExtraAdCardHelper.h"
 #include "events/giftboxes/free/MoneyPot.h"
 #include "events/giftboxes/records/GiftBox.h"
+#include "events/guests/ExpertEventHelper.h"
 #include "events/piggybank/PiggyBankPayloads.h"
 #include "events/piggybank/PiggyBankPreWarmerScheduler.h"
 #include "events/piggybank/PiggyBankScheduler.h"
@@ -292,7 +293,11 @@ void RegularPlayer::ClaimEvents() {
     EventService::CheckContentReadinessForEvents();
     EventService::CheckForEventChanges();
     EventService::CallEventSpecificUpdateLogic();
-    for (auto const& event : EventService::GetActiveCollectionEvents()) event->ApplyPointsForCycle(*Quizora::User);
+    for (auto const& event : EventService::GetActiveCollectionEvents())
+        if (event->Type() == LiveCollectionEvent::Types::Expert)
+            ExpertEventHelper::ApplyPoints(*event, *Quizora::User);
+        else
+            event->ApplyPointsForCycle(*Quizora::User);
     Unpack(EndedEventRewards::Claim(*Quizora::User).Granted);
     DynamicEventSegmentationUpdater::UpdatePlayerDynamicEventSegmentation(EventService::GetActiveDynamicEvents());
     BattlePassScheduler::Schedule();

@@ -47,6 +47,7 @@ private:
     void ClaimEvents();
     void UpgradeWithinMeans();
     void VisitTheatre();
+    void TurnCapsuleMachine();
     void Unpack(std::optional<GrantedRewards> const& rewards);
 
     // False when the placement has none on offer; the first also when he does not care for ads.

@@ -7,6 +7,7 @@
 #include "core/flow/keys/RewardKeys.h"
 #include "engine/objects/Scene.h"
 #include "events/EventService.h"
+#include "events/capsules/VedodovurMachinePuller.h"
 #include "events/collection/LiveCollectionEvent.h"
 #include "events/collection/screens/CollectionEventCompletedModal.h"
 #include "events/criteria/PlayerDynamicCriteriaStore.h"
@@ -18,6 +19,7 @@
 #include "lobby/experts/PlayerExpertStore.h"
 #include "lobby/features/FeatureManager.h"
 #include "lobby/rating/screens/RatingPromptModal.h"
+#include "lobby/stages/StageUnlockHelper.h"
 #include "match/questions/PlayerChooseQuestionCategories.h"
 #include "match/results/ResultsPayloads.h"
 #include "match/results/screens/dialogs/RetroactiveLevelUpModal.h"
@@ -70,6 +72,16 @@ void ShowAdPrompt(Driver&) {
                                "rewarded_interstitial_ad.watch_description",
                                {2, ItemNameHelper::GetItemNameInSentence(*ItemStore::Get("hard_currency"))}),
                            .AdPlacementReference = "level_up"});
+}
+
+// On the highest stage; who turns its machine once more empties it.
+void LeaveOneCapsule(Driver&) {
+    auto const stage = StageUnlockHelper::GetUserLastUnlockedStage();
+    auto const machine = VedodovurMachinePullerFactory::GetStageVedodovurMachinePullerForGameplay(*stage);
+    while (machine->NumCapsulesRemaining() > 1) {
+        Granted(ItemStore::HARD_CURRENCY, 50);
+        machine->PullItem(*Quizora::User, 0, {});
+    }
 }
 
 void ShowLegend(Driver&) {
@@ -145,6 +157,7 @@ std::pair<std::string_view, void (*)(Driver&)> const screens[]{
     {"feature", ShowFeature},
     {"force-restart", [](Driver&) { GoTo(SceneNames::ForceRestart); }},
     {"force-update", [](Driver&) { GoTo(SceneNames::ForceUpdate); }},
+    {"last-capsule", LeaveOneCapsule},
     {"legend", ShowLegend},
     {"level-up",
      [](Driver&) {

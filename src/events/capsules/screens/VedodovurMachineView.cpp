@@ -308,6 +308,7 @@ void VedodovurMachineView::SetUpCollectionCompleteDisplay(VedodovurMachineViewMo
     bool const complete = viewData.AllPulled() && (!reward || reward->Claimed);
     collectionCompleteContainer->SetActive(complete);
     if (!complete) return;
+    betDescriptionContainer->SetActive(false); // there is nothing left to bet on
     collectionCompleteItemIconContainer->Owner().SetActive(reward.has_value());
     collectionCompleteVedodovurIconContainer->Owner().SetActive(!reward);
     if (reward)

@@ -20,8 +20,7 @@ int FloorOf(std::string_view file) {
     return -1;
 }
 
-bool IsPlainRecord(std::string_view file) { return file.find("/records/") != file.npos; }
-bool IsOpenDoor(std::string_view file) { return file.starts_with("player/") || file == "app/Quizora.h"; }
+bool IsOpenDoor(std::string_view file) { return file == "app/Quizora.h" || file.starts_with("app/records/"); }
 bool IsScreen(std::string_view file) { return file.starts_with("scenes/") || file.find("/screens/") != file.npos; }
 bool IsRule(std::string_view file) { return FloorOf(file) == featureFloor && !IsScreen(file); }
 
@@ -31,7 +30,7 @@ std::string_view Objection(std::string_view file, std::string_view other) {
     if (FloorOf(other) <= FloorOf(file)) return {};
     if (file.starts_with("engine/")) return "the engine knows nothing of the game";
     if (file.starts_with("core/flow/")) return "core/flow stands on core alone";
-    if (IsPlainRecord(other) || (IsOpenDoor(other) && FloorOf(file) >= FloorOf("ui"))) return {};
+    if (IsOpenDoor(other) && FloorOf(file) == featureFloor) return {};
     return "that is a higher floor";
 }
 
@@ -71,7 +70,8 @@ TEST(House, ALeaningIncludeIsNoticed) {
     EXPECT_NE(Objection("player/User.cpp", "scenes/BaseController.h"), "");
     EXPECT_NE(Objection("data/local/Database.cpp", "player/User.h"), "");
     EXPECT_EQ(Objection("scenes/BaseController.cpp", "shop/screens/Store.h"), "");
-    EXPECT_EQ(Objection("ui/JButton.cpp", "player/User.h"), "");
-    EXPECT_EQ(Objection("services/Ads.cpp", "rewards/records/Item.h"), "");
+    EXPECT_NE(Objection("ui/JButton.cpp", "player/User.h"), "");
+    EXPECT_NE(Objection("services/Ads.cpp", "rewards/records/Item.h"), "");
+    EXPECT_EQ(Objection("shop/Shop.cpp", "app/Quizora.h"), "");
     EXPECT_EQ(Objection("shop/Shop.cpp", "match/Ladder.h"), "");
 }

@@ -3,6 +3,9 @@
 #include "events/collection/CollectionEventUpdater.h"
 #include "events/criteria/DynamicCriteriaUpdater.h"
 #include "events/leagues/LeaderboardUpdater.h"
+#include "events/piggybank/PiggyBankMatchHooks.h"
+#include "events/streaks/firststeps/EarlyEngagementEventProgressUpdater.h"
+#include "events/streaks/firststeps/PlayerEarlyEngagementEventProgress.h"
 #include "lobby/goals/challenges/GameMiniChallengeUpdater.h"
 #include "lobby/goals/hooks/AchievementUpdater.h"
 #include "lobby/goals/hooks/GoalUpdater.h"
@@ -58,7 +61,11 @@ constexpr HookRow matchHooks[]{
         if (mode.GameMiniChallenge()) hooks.push_back(std::make_shared<GameMiniChallengeUpdater>(mode));
     },
 
-    // Not yet: early engagement. EarlyEngagementEventProgressUpdater would count the match here.
+    [](PvPMode&, LogicSubscribers& hooks) {
+        auto const progress = Model::PlayerEarlyEngagementEventProgressStore::LastRecorded();
+        if (progress && progress->AssociatedEventIsRunning())
+            hooks.push_back(std::make_shared<EarlyEngagementEventProgressUpdater>());
+    },
 
     [](PvPMode& mode, LogicSubscribers& hooks) {
         for (auto const& event : mode.ApplicableCollectionEvents())
@@ -67,7 +74,7 @@ constexpr HookRow matchHooks[]{
 
     // Not yet: rivals. RivalEventUpdater would add the score here.
     Always<PvPGameLogger>,
-    // Not yet: piggy bank. Its three calculators and its granter would stand here.
+    [](PvPMode& mode, LogicSubscribers& hooks) { AddPiggyBankHooks(mode, hooks); },
 
     [](PvPMode& mode, LogicSubscribers& hooks) {
         if (auto const room = mode.Stage()->AsLockedStage())

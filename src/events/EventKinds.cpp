@@ -8,6 +8,9 @@
 #include "events/battlepass/PlayerBattlePassStore.h"
 #include "events/capsules/EventMachines.h"
 #include "events/collection/LiveCollectionEvent.h"
+#include "events/guests/ExpertEventHelper.h"
+#include "events/streaks/firststeps/EarlyEngagementEvents.h"
+#include "events/streaks/gembash/GemBashEvents.h"
 
 namespace EventKinds {
 namespace {
@@ -31,6 +34,11 @@ GrantedRewards PayPathReached(IEvent& ended, Model::User& user) {
     return granted;
 }
 
+bool HasReachedReward(IEvent const& event, Model::User const&) {
+    auto const next = ExpertEventHelper::GetCurrentRewardTier(OnPath(event));
+    return next && event.Progress()->Progress >= next->BasePoints;
+}
+
 std::optional<Model::PlayerBattlePass> PassOf(IEvent const& event) {
     auto const row = BattlePassEvents::Of(static_cast<LiveDynamicEvent const&>(event));
     return row ? Model::PlayerBattlePassStore::Find(*row) : std::nullopt;
@@ -38,7 +46,7 @@ std::optional<Model::PlayerBattlePass> PassOf(IEvent const& event) {
 
 constexpr auto toStage = ActionButtonActions::ShowHighestAffectedStage;
 
-// Not yet: expert events, themed rooms, tug of war, event shop, experditions. Each would have its row here.
+// Not yet: themed rooms, tug of war, event shop, experditions. Each would have its row here.
 constexpr std::pair<Collection, EventKind> collectionKinds[]{
     {Collection::BasicCollection,
      {.HasClaimableReward = [](IEvent const& event, Model::User const&) { return OnPath(event).HasReachedNextTier(); },
@@ -49,10 +57,27 @@ constexpr std::pair<Collection, EventKind> collectionKinds[]{
       .DisplayPriority = 0,
       .TickerBanner = "basic_collection",
       .TickerPriority = "collection_event"}},
+    {Collection::Expert,
+     {.HasClaimableReward = HasReachedReward,
+      .ShouldShowNotificationBadge =
+          [](IEvent const& event, Model::User const& user) {
+              return event.Progress()->UnAppliedProgress() > 0 || HasReachedReward(event, user) ||
+                     OnPath(event).HasMetRewardedAdRequirements();
+          },
+      .PayOnceEnded =
+          [](IEvent& event, Model::User& user) {
+              auto& guests = static_cast<LiveCollectionEvent&>(event);
+              return event.HasProgress() ? ExpertEventHelper::ApplyPoints(guests, user).GrantedRewards
+                                         : GrantedRewards();
+          },
+      .InfoAction = toStage,
+      .DisplayPriority = 1,
+      .TickerBanner = "expert",
+      .TickerPriority = "expert_event"}},
 };
 
-// Not yet: target blaster, rivals, special shop, set puzzles, dice events, streak events, gem bash,
-// early engagement, bingo. Each would have its row here.
+// Not yet: target blaster, rivals, special shop, set puzzles, dice events, streak events, bingo.
+// Each would have its row here.
 constexpr std::pair<Dynamic, EventKind> dynamicKinds[]{
     {Dynamic::Vedodovur, {.CanRun = EventMachines::IsReady, .PayOnceEnded = EventMachines::PayIfEmptied}},
     {Dynamic::BonusXP, {.InfoAction = toStage}},
@@ -76,6 +101,44 @@ constexpr std::pair<Dynamic, EventKind> dynamicKinds[]{
                       granted.Append(prize);
               return granted;
           }}},
+    {Dynamic::GemBashEvent,
+     {.HasClaimableReward =
+          [](IEvent const& event, Model::User const&) {
+              auto const progress = GemBashEvents::ProgressIn(event);
+              return progress && progress->HasClaimableReward();
+          },
+      .AreAllRewardsClaimed =
+          [](IEvent const& event) {
+              auto const progress = GemBashEvents::ProgressIn(event);
+              return progress && progress->AreAllRewardsClaimed();
+          },
+      .PayOnceEnded = [](IEvent& event, Model::User& user) { return GemBashEvents::GrantAllReached(event, user); },
+      .InfoAction = ActionButtonActions::GoToStore,
+      .TickerBanner = "gem_bash",
+      .TickerPriority = "gem_bash_event",
+      .TickerTest = ABTests::GEM_BASH_LOBBY_TICKER}},
+    {Dynamic::EarlyEngagementEvent,
+     {.CanRun = [](IEvent const&) { return ABTests::IsActive(ABTests::EARLY_ENGAGEMENT_EVENT); },
+      .HasClaimableReward =
+          [](IEvent const& event, Model::User const&) {
+              auto const ladder = EarlyEngagementEvents::LadderOf(event);
+              return ladder && ladder->HasClaimableReward();
+          },
+      .AreAllRewardsClaimed =
+          [](IEvent const& event) {
+              auto const ladder = EarlyEngagementEvents::LadderOf(event);
+              return !ladder || ladder->AreAllRewardsClaimed();
+          },
+      .PayOnceEnded =
+          [](IEvent& event, Model::User& user) {
+              GrantedRewards granted;
+              for (auto const& [tier, prizes] : EarlyEngagementEvents::GrantTierRewards(event, user))
+                  granted.Append(prizes);
+              return granted;
+          },
+      .InfoAction = toStage,
+      .TickerBanner = "early_engagement",
+      .TickerPriority = "early_engagement_event"}},
 };
 
 // The server may know kinds that this version of the game does not; they never run.

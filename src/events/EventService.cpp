@@ -8,8 +8,9 @@
 #include "data/settings/ABTests.h"
 #include "data/settings/SettingsStore.h"
 #include "engine/frame/RunState.h"
-#include "events/giftboxes/records/GiftBox.h"
+#include "events/guests/ExpertEventHelper.h"
 #include "events/progress/PlayerEventProgressStore.h"
+#include "events/streaks/firststeps/EarlyEngagementEvents.h"
 #include "lobby/tutorial/FtueEventScheduler.h"
 #include "services/bundles/AssetBundleManager.h"
 #include "services/bundles/TempAssetBundle.h"
@@ -69,6 +70,7 @@ void Initialize() {
                                         [](auto const& row) { return std::make_shared<LiveDynamicEvent>(row); });
     known.all.assign(known.collection.begin(), known.collection.end());
     known.all.insert(known.all.end(), known.dynamic.begin(), known.dynamic.end());
+    EarlyEngagementEvents::SetupDynamicEventsIfNeeded(known.dynamic);
     PerformSetupForEvents();
 }
 
@@ -149,7 +151,13 @@ DynamicEvents GetConcurrentDynamicEvents(std::optional<Model::DynamicEvent::Type
     return OrderedBy(Filter(all, overlapsAnother), endOf);
 }
 
-// Not yet: expert events. GetActiveLimitedTimeExperts would name the expert of each running event here.
+std::vector<std::pair<ExpertStore::Row, std::shared_ptr<LiveCollectionEvent>>> GetActiveLimitedTimeExperts() {
+    std::vector<std::pair<ExpertStore::Row, std::shared_ptr<LiveCollectionEvent>>> guests;
+    for (auto const& event : GetActiveCollectionEvents())
+        if (auto const expert = ExpertEventHelper::GetExpert(*event)) guests.emplace_back(expert, event);
+    return guests;
+}
+
 // Not yet: debug console. DuplicateCollectionEvent would copy an event under another reference and other times.
 // Not yet: tug of war. GetActiveEventLeaderboards would list the boards of each running event here.
 
@@ -227,53 +235,6 @@ int GrantCollectionPoints(Model::User&, LiveCollectionEvent& event, int quantity
 
 void AddGamesPlayedRewardedAdProgress(LiveCollectionEvent& event, int games) {
     event.Progress()->AddGamesPlayedRewardedAdProgress(games);
-}
-
-void ModifyGiftBoxConstraintsAndItems(std::string const& giftBoxReference,
-                                      std::vector<Model::GiftBoxTypeConstraints>& constraints,
-                                      std::vector<Model::GiftBoxItem>& items, int boxLevel, int userLevel,
-                                      CollectionEvents const& affectingEvents) {
-    auto const weightOf = [&](auto const& event) {
-        auto const* points = event->GetCollectionGiftBoxPointsForReference(giftBoxReference);
-        return points ? points->Weight : 0.f;
-    };
-    float const sum = ListExtensions::Sum(affectingEvents, weightOf);
-    if (sum <= 0 || std::ranges::none_of(affectingEvents, isActive)) return;
-    // Several events may share the weight of the heaviest, so that together they take no more of a box than one.
-    bool const share =
-        SettingsStore::GetBool(Settings::GIFTBOX_COLLECTION_POINTS_USE_MAX_EVENT_POINT_WEIGHT_INSTEAD_OF_SUM);
-    float const heaviest = ListExtensions::Max(affectingEvents, weightOf, 0.f);
-    for (auto const& event : affectingEvents) {
-        float const weight = weightOf(event);
-        if (weight <= 0) return; // the events after it get no card either
-        constraints.push_back({.Min = event->Row().GuaranteeGiftBoxPoints ? 1 : 0,
-                               .Max = 1,
-                               .Weight = share ? heaviest * weight / sum : weight,
-                               .ItemReference = event->CollectionPointReference()});
-        items.push_back({.Min = event->MinCollectionPointsFromGiftBox(giftBoxReference, boxLevel, userLevel),
-                         .Max = event->MaxCollectionPointsFromGiftBox(giftBoxReference, boxLevel, userLevel),
-                         .Weight = 1,
-                         .Reward = event->CollectionPointReference()});
-    }
-}
-
-std::optional<Model::FlashEventDataBonusDrop> GetBonusDropFor(Model::GiftBox const& box) {
-    auto const event = GetActiveDynamicEventOfType(Model::DynamicEvent::Types::BonusDrop);
-    auto const drop = event ? event->Row().FlashEventDataBonusDrop : std::nullopt;
-    return drop && drop->AffectsGiftBox(&box) ? drop : std::nullopt;
-}
-
-std::vector<Model::BonusItemAmount> GetBonusItemsForGiftBox(std::string const& giftBoxReference,
-                                                            std::vector<Model::ItemAmountWithData> const& cards) {
-    auto const box = GiftBoxStore::Get(giftBoxReference);
-    auto const drop = box ? GetBonusDropFor(*box) : std::nullopt;
-    if (!drop) return {};
-    std::vector<Model::BonusItemAmount> bonuses;
-    for (auto const& card : cards)
-        if (auto const item = ItemStore::Get(card.ItemReference); item && drop->AffectsItem(*item))
-            bonuses.push_back(
-                {card.ItemReference, drop->BonusAmount, Model::BonusItemReason::DynamicEventBonusDrop, ""});
-    return bonuses;
 }
 
 bool EligibleToShowEventEndingSoonNotification(IEvent const& event) {

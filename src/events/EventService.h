@@ -4,11 +4,9 @@
 #include "events/EventFwd.h"
 #include "events/LiveDynamicEvent.h"
 #include "events/collection/LiveCollectionEvent.h"
-#include "rewards/ItemsToGrant.h"
 
 namespace Model {
-struct GiftBoxItem;
-struct GiftBoxTypeConstraints;
+struct Expert;
 }
 
 namespace EventService {
@@ -43,6 +41,9 @@ std::vector<std::string> GetAllExpertEventKeys();
 // These three tell of the last check, not of this moment.
 std::vector<std::string> GetAllActiveCollectionEventKeys();
 std::vector<std::string> GetAllActiveDynamicEventKeys();
+// The guests of the expert events that run.
+std::vector<std::pair<std::shared_ptr<Model::Expert const>, std::shared_ptr<LiveCollectionEvent>>>
+GetActiveLimitedTimeExperts();
 std::shared_ptr<IEvent> GetActiveEventByFeatureReference(std::string_view featureReference);
 
 // Single events; none when there is no such one. The most recent is one that runs, or else the one that ends last.
@@ -61,15 +62,6 @@ bool IsCollecting(std::string_view itemReference);
 int GrantCollectionPoints(Model::User& user, std::string_view itemReference, int quantity, bool activeEventsOnly);
 int GrantCollectionPoints(Model::User& user, LiveCollectionEvent& event, int quantity);
 void AddGamesPlayedRewardedAdProgress(LiveCollectionEvent& event, int games);
-
-// What events put into a gift box: points among its cards, and more of some cards.
-void ModifyGiftBoxConstraintsAndItems(std::string const& giftBoxReference,
-                                      std::vector<Model::GiftBoxTypeConstraints>& constraints,
-                                      std::vector<Model::GiftBoxItem>& items, int boxLevel, int userLevel,
-                                      CollectionEvents const& affectingEvents);
-std::optional<Model::FlashEventDataBonusDrop> GetBonusDropFor(Model::GiftBox const& box);
-std::vector<Model::BonusItemAmount> GetBonusItemsForGiftBox(std::string const& giftBoxReference,
-                                                            std::vector<Model::ItemAmountWithData> const& cards);
 
 // A long event that nears its end gets a ribbon, and once a dialog.
 bool EligibleToShowEventEndingSoonNotification(IEvent const& event);

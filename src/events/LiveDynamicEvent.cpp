@@ -2,12 +2,19 @@
 
 #include "core/collections/ListExtensions.h"
 #include "core/diagnostics/Log.h"
+#include "data/settings/ABTests.h"
 #include "events/flash/records/FlashEventBonus.h"
 #include "lobby/stages/records/Stage.h"
 
 std::shared_ptr<LiveDynamicEvent> LiveDynamicEvent::Affecting(Model::Stage const& stage, Types type) {
     return ListExtensions::Find(stage.GetAllAffectingDynamicEvents(),
                                 [&](auto const& one) { return one->Type() == type; });
+}
+
+// The tutorial starts a player's first events only for those who are to have them.
+int LiveDynamicEvent::FtueOrder() const {
+    bool const left = Type() == Types::EarlyEngagementEvent && ABTests::IsInactive(ABTests::EARLY_ENGAGEMENT_EVENT);
+    return left ? 0 : Row().FtueOrder;
 }
 
 Model::DiscountDaysStageCost const* LiveDynamicEvent::StageCostFor(Model::Stage const& stage) const {

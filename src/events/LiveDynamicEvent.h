@@ -30,6 +30,7 @@ public:
     bool EventStartingNotificationNeedsEventNameSubbedIn() const override {
         return Row().EventStartingNotificationNeedsEventNameSubbedIn;
     }
+    int FtueOrder() const override;
     std::string const& EventViewPrefabReference() const override { return Row().EventViewPrefabReference; }
     std::string const& EventInfoPrefabReference() const override { return Row().EventInfoPrefabReference; }
     std::string StageViewInfoPrefabReference() const override { return Row().StageViewInfoPrefabReference; }

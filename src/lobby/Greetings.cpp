@@ -21,9 +21,13 @@ void Greetings::Enqueue(Greeting kind, std::function<void(Callback resume)> gree
             *resumed = true;
             resume();
         });
-        if (!*resumed) ++RunState<GreetingsOfVisit>().Opened[static_cast<std::size_t>(kind)];
+        if (!*resumed) CountAnother(kind);
     };
     ActionQueue::Enqueue(open, [kind] { return MayOpen(kind); });
+}
+
+void Greetings::CountAnother(Greeting kind) {
+    ++RunState<GreetingsOfVisit>().Opened[static_cast<std::size_t>(kind)];
 }
 
 int Greetings::Opened(Greeting kind) { return RunState<GreetingsOfVisit>().Opened[static_cast<std::size_t>(kind)]; }

@@ -21,6 +21,9 @@ public:
     // A step that resumes at once has opened nothing, and doesn't count.
     void Enqueue(Greeting kind, std::function<void(Callback resume)> greet);
 
+    // For what a greeting brings along, such as a box that is opened on the spot.
+    static void CountAnother(Greeting kind);
+
     // On this visit.
     static int Opened(Greeting kind);
     static bool MayOpen(Greeting kind);

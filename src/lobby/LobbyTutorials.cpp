@@ -24,7 +24,8 @@ bool ABoxWaitsToBeStarted() {
 bool GrantEnoughSoftCurrencyToNotGetStuckInFTUE(Model::User& user, int gamesPlayed) {
     if (gamesPlayed > 2) return false;
     auto const bet = ABTests::IsActive(ABTests::BET_SCALING) ? BetScaleUnlockPolicy::GetMinUnlockedBet() : nullptr;
-    Model::ItemAmounts const price = Game::PvPMode::GetCost(*StageStore::GetFirstCampaignStage(), bet.get());
+    auto const stage = StageStore::GetFirstCampaignStage();
+    auto const price = Game::PvPMode::GetCost(stage->BaseCost, *stage, bet.get()).CostWithoutDiscountDaysReduction;
     std::int64_t const floor = ItemStore::Get(ItemStore::SOFT_CURRENCY)->InitialValue -
                                std::int64_t{gamesPlayed} * price.Amount(ItemStore::SOFT_CURRENCY);
     std::int64_t const missing = floor - user.ItemCount(ItemStore::SOFT_CURRENCY);

@@ -27,9 +27,14 @@ void Tell(std::string_view titleKey, std::string description) {
 }
 
 std::shared_ptr<Game::IMode> MakeMode(Game::PlayStageParameters const& parameters) {
-    auto mode = Game::ModeFactory::Get(*Quizora::User, parameters.Stage, "carousel",
-                                       PlayerStats::GetUserInstance()->GameCount, parameters.SoftCurrencyBet,
-                                       parameters.HardCurrencyBet, parameters.ThemedStageBet, parameters.FreeGame);
+    auto mode = Game::ModeFactory::Get(*Quizora::User,
+                                       {.Stage = parameters.Stage,
+                                        .Source = "carousel",
+                                        .SoftCurrencyBet = parameters.SoftCurrencyBet,
+                                        .HardCurrencyBet = parameters.HardCurrencyBet,
+                                        .ThemedBet = parameters.ThemedStageBet,
+                                        .FreeGame = parameters.FreeGame},
+                                       PlayerStats::GetUserInstance()->GameCount);
     if (mode) return mode;
     Com::Tarv::Utilities::Log::Exception("Lobby", "No match could be made on " + parameters.Stage->Reference);
     Tell("match_unavailable.title", TranslationStore::GetText("match_unavailable.description"));

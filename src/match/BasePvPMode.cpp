@@ -73,14 +73,12 @@ bool BasePvPMode::CreateQuestionTierInfo(std::optional<CategorySelection> const&
     int const rungs = std::min(static_cast<int>(questions.size()), prizes->TierCount());
     if (rungs < boxesOnLadder || rungs < std::ssize(ladder)) return false;
 
-    // Filled in place: the active question points into the ladder.
-    if (ladder.empty()) ladder.resize(rungs);
-    for (int index = 0; index < std::ssize(ladder); ++index)
-        ladder[index] = {.Question = std::move(questions[index]),
-                         .CashAmount = prizes->Cash[index],
-                         .CashAmountText = PrizeText(*prizes, index),
-                         .TierIdx = index,
-                         .IsLastQuestion = index == LastTierGiftBoxRewardIndex()};
+    questions.resize(ladder.empty() ? rungs : ladder.size());
+    Model::QuestionTierInfo::FillLadder(ladder, std::move(questions));
+    for (auto& rung : ladder) {
+        rung.CashAmount = prizes->Cash[rung.TierIdx];
+        rung.CashAmountText = PrizeText(*prizes, rung.TierIdx);
+    }
     SpreadSoftCurrency(*rewardStage);
     SpreadCollectionPoints(*rewardStage);
     return true;

@@ -8,12 +8,15 @@ namespace Game {
 
 enum class PvPModePhase : std::int32_t { Versus, Climb };
 
+class ThemedStageBet;
+
 // What a caller asks of the factory.
 struct MatchOrder {
     std::shared_ptr<Model::Stage const> Stage;
     std::string Source;
     std::shared_ptr<Model::BetScale const> SoftCurrencyBet;
     std::shared_ptr<::HardCurrencyBet const> HardCurrencyBet;
+    std::shared_ptr<ThemedStageBet const> ThemedBet; // in a themed room
     bool FreeGame = false;
     bool ReplayGame = false;
     float ReplayDiscount = 0;
@@ -110,10 +113,14 @@ protected:
     // The stage whose prizes and coins the ladder takes, and the share of those coins that it pays.
     virtual std::shared_ptr<Model::Stage const> PrizeStage() const { return setup.Stage; }
     virtual double SoftCurrencyShare() const { return 1; }
+    // Builds the ladder, or gives it new questions. What a bet makes of its coins and points follows here. False, and
+    // the ladder stays, when the bank has too few questions.
+    virtual bool CreateQuestionTierInfo(std::optional<CategorySelection> const& selection);
+
+    CollectionEvents
+        collectionEvents; // those that the ladder pays points to: all that apply, unless a room names its own
 
 private:
-    // False, and the ladder stays, when the bank has too few questions.
-    bool CreateQuestionTierInfo(std::optional<CategorySelection> const& selection);
     void SpreadSoftCurrency(Model::Stage const& rewardStage);
     void SpreadCollectionPoints(Model::Stage const& rewardStage);
     void CreateOpponentLosingQuestionIndex();
@@ -121,7 +128,6 @@ private:
 
     MatchSetup setup;
     LiveEvents events;
-    CollectionEvents collectionEvents;
     GiftBoxes giftBoxes;
     std::vector<Model::QuestionTierInfo> ladder;
     PvPModePhase phase = PvPModePhase::Versus;

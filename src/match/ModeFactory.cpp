@@ -4,6 +4,7 @@
 #include "data/settings/SettingsStore.h"
 #include "engine/services/Preferences.h"
 #include "events/EventService.h"
+#include "events/leagues/LeaguesHelper.h"
 #include "lobby/goals/challenges/GameMiniChallengeSelector.h"
 #include "lobby/goals/challenges/MiniChallengeReports.h"
 #include "lobby/rooms/PlayerLockedStageStore.h"
@@ -42,8 +43,8 @@ void ChooseMiniChallenge(Model::User const& user, MatchSetup& setup, int gamesPl
 
 MatchSetup Prepare(Model::User const& user, MatchOrder order, int gamesPlayed) {
     MatchSetup setup{std::move(order)};
-    // Not yet: leagues. The index of the player's most recent tier would stand in place of the 0.
-    setup.Opponent = PvPOpponentDataFactory(user.Level, 0, *setup.Stage).Get();
+    auto const tier = LeaguesHelper::MostRecentTier();
+    setup.Opponent = PvPOpponentDataFactory(user.Level, tier ? tier->Index : 0, *setup.Stage).Get();
     if (setup.SoftCurrencyBet) setup.HardCurrencyBet = nullptr;
     setup.RewardTierFactory = {.Stage = setup.Stage, .SoftCurrencyBet = setup.SoftCurrencyBet};
     if (setup.HardCurrencyBet)
@@ -61,31 +62,20 @@ Model::LockedStageController RecordOf(LockedStageStore::Row const& room) {
     return store.HasPlayerLockedStage(*room) ? store.GetPlayerLockedStage(*room) : Model::LockedStageController(room);
 }
 
-std::shared_ptr<PvPMode> WithQuestions(std::shared_ptr<PvPMode> const& mode) {
+template <class Mode> std::shared_ptr<Mode> WithQuestions(std::shared_ptr<Mode> const& mode) {
     mode->LoadQuestions(std::nullopt);
     return mode->TierInfos().empty() ? nullptr : mode;
 }
 
 }
 
-std::shared_ptr<IMode> Get(Model::User const& user, std::shared_ptr<Model::Stage const> const& stage,
-                           std::string const& source, int gamesPlayed,
-                           std::shared_ptr<Model::BetScale const> softCurrencyBet,
-                           std::shared_ptr<HardCurrencyBet const> hardCurrencyBet,
-                           std::shared_ptr<ThemedStageBet const> const&, bool freeGame, bool replayGame,
-                           float replayDiscount, LockedStages recentlyUnlocked) {
-    if (!stage) return nullptr;
-    MatchOrder order{.Stage = stage,
-                     .Source = source,
-                     .SoftCurrencyBet = std::move(softCurrencyBet),
-                     .HardCurrencyBet = std::move(hardCurrencyBet),
-                     .FreeGame = freeGame,
-                     .ReplayGame = replayGame,
-                     .ReplayDiscount = replayDiscount};
-    if (auto const room = stage->AsLockedStage())
+std::shared_ptr<IMode> Get(Model::User const& user, MatchOrder order, int gamesPlayed) {
+    if (!order.Stage) return nullptr;
+    if (auto const room = order.Stage->AsLockedStage()) {
+        order.RecentlyUnlocked.clear();
         return GetLockedStagePvPMode(user, RecordOf(room), std::move(order), gamesPlayed);
-    order.RecentlyUnlocked = std::move(recentlyUnlocked);
-    if (stage->IsCampaignStage) return GetPvPMode(user, std::move(order), gamesPlayed);
+    }
+    if (order.Stage->IsCampaignStage) return GetPvPMode(user, std::move(order), gamesPlayed);
     // Not yet: themed rooms. The stage of a themed event would get its mode, with the themed bet, here.
     // Not yet: target blaster. Its stage would get its mode here.
     return nullptr;

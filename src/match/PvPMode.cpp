@@ -49,10 +49,6 @@ ModeCost PvPMode::GetCost(Model::ItemAmount const& baseCost, Model::Stage const&
     return {charged, charged};
 }
 
-Model::ItemAmount PvPMode::GetCost(Model::Stage const& stage, Model::BetScale const* softCurrencyBet) {
-    return StakeOf(stage.BaseCost, softCurrencyBet, nullptr);
-}
-
 Model::ItemAmount PvPMode::BaseCost() const { return Stage()->BaseCost; }
 
 ModeCost PvPMode::Cost() const {
@@ -75,8 +71,14 @@ LogicSubscribers PvPMode::GetLogicSubscribers() { return MakeMatchHooks(*this); 
 IGiftboxGranter* PvPMode::GetGiftboxGranter() { return rewardGranter.get(); }
 
 std::shared_ptr<IMode> PvPMode::ConstructReplayMode(float replayDiscount) const {
-    return ModeFactory::Get(*Quizora::User, Stage(), "replay", PlayerStats::GetUserInstance()->GameCount,
-                            SoftCurrencyBet(), HardCurrencyBet(), nullptr, false, true, replayDiscount);
+    return ModeFactory::Get(*Quizora::User,
+                            {.Stage = Stage(),
+                             .Source = "replay",
+                             .SoftCurrencyBet = SoftCurrencyBet(),
+                             .HardCurrencyBet = HardCurrencyBet(),
+                             .ReplayGame = true,
+                             .ReplayDiscount = replayDiscount},
+                            PlayerStats::GetUserInstance()->GameCount);
 }
 
 std::vector<Model::Question> PvPMode::PickQuestions(int amount,

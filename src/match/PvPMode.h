@@ -13,10 +13,8 @@ public:
 
     // What a match on that stage costs: a bet stands in for the base cost, and discounts come off.
     static ModeCost GetCost(Model::ItemAmount const& baseCost, Model::Stage const& stage,
-                            Model::BetScale const* softCurrencyBet, ::HardCurrencyBet const* hardCurrencyBet,
+                            Model::BetScale const* softCurrencyBet, ::HardCurrencyBet const* hardCurrencyBet = nullptr,
                             bool freeGame = false, bool replayGame = false, float replayDiscount = 0);
-    // Of a first match, without any discount.
-    static Model::ItemAmount GetCost(Model::Stage const& stage, Model::BetScale const* softCurrencyBet = nullptr);
 
     ModeCost Cost() const final;
     ModeCost ReplayCost() const final;

@@ -2,6 +2,14 @@
 
 namespace Model {
 
+void QuestionTierInfo::FillLadder(std::vector<QuestionTierInfo>& ladder, std::vector<Model::Question> questions) {
+    int const rungs = static_cast<int>(questions.size());
+    ladder.resize(rungs);
+    for (int index = 0; index < rungs; ++index)
+        ladder[index] = {
+            .Question = std::move(questions[index]), .TierIdx = index, .IsLastQuestion = index == rungs - 1};
+}
+
 QuestionTierInfo::EventPoints QuestionTierInfo::GetCollectionPointsForTier() const {
     EventPoints amounts;
     for (auto const& [event, points] : CollectionPoints) amounts[event] = points.Amount;

@@ -25,6 +25,10 @@ struct QuestionTierInfo {
     int CumulativeSoftCurrencyAmount = 0;
     OrderedMap<std::string, TierEventPoints> CollectionPoints;
 
+    // One rung for each question, still worth nothing. They are filled in place: the active question points to its
+    // rung.
+    static void FillLadder(std::vector<QuestionTierInfo>& ladder, std::vector<Model::Question> questions);
+
     bool HasGiftBox() const { return RewardTier && !RewardTier->GiftBoxReference.empty(); }
     EventPoints GetCollectionPointsForTier() const;
     EventPoints GetCumulativeCollectionPoints() const;

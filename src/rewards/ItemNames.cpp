@@ -1,6 +1,7 @@
 #include "rewards/ItemNames.h"
 
 #include "lobby/experts/records/Expert.h"
+#include "ui/format/TextFormatter.h"
 
 std::string ItemNameHelper::GetItemName(Model::Item const& item) {
     // Not yet: tug of war. The points of the second team would have a name of their own.
@@ -24,4 +25,11 @@ std::string ItemNameHelper::GetItemTypeName(Model::Item::Types type) {
 
 std::string ItemNameHelper::GetLocalizedRarityString(Model::Item::Rarities rarity) {
     return Language::Translate("item.card." + Utf8::ToLower(EnumExtensions::MemberName(rarity)));
+}
+
+std::string TextFormatter::ItemAmount(Model::Item::Types itemType, std::int64_t num) {
+    using Types = Model::Item::Types;
+    if (itemType == Types::Currency) return Cash(num);
+    bool const comesSingly = itemType == Types::GiftBox || itemType == Types::Cosmetic || itemType == Types::Dice;
+    return comesSingly && num <= 1 ? "" : Count(num);
 }

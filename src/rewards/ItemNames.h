@@ -26,3 +26,8 @@ std::string GetItemTypeName(Model::Item::Types type);
 // As it stands on a card: "Rare"
 std::string GetLocalizedRarityString(Model::Item::Rarities rarity);
 }
+
+namespace TextFormatter {
+// Money as cash, other things as "x3"; a single box, cosmetic or die needs no number.
+std::string ItemAmount(Model::Item::Types itemType, std::int64_t num);
+}

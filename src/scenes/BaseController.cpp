@@ -43,6 +43,7 @@ void BaseController::Start() {
     ListenForDialogs();
     ListenForPages();
     ListenForRewards();
+    ListenForOffers();
     ListenForGiftBoxes();
     Input::BackKey().Add(*this, [this] { OnBackKey(); });
     purchaseFlow = Owner().GetOrAdd<PurchaseFlow>();

@@ -10,8 +10,10 @@
 
 struct AccountConflictData;
 struct BoxOpenViewData;
+struct PiggyBankOpenViewData;
 struct CosmeticItemReceivedData;
 struct ExpertUnlockAnimationData;
+struct OfferTriggerData;
 class GrantedRewards;
 struct ShowPostRewardAnimationsData;
 class PurchaseFlow;
@@ -64,11 +66,20 @@ public:
     void ShowExpertUpgradeView(std::shared_ptr<Model::PlayerExpert> const& expert, Callback onClose);
     void ShowLegendaryExpertUpgradeView(std::string const& expertReference, Callback onClose);
     void ShowObtainRewardsView(View::ObtainRewardsViewData const& data);
+    void ShowPiggyBankOpenView(PiggyBankOpenViewData const& data);
     void ShowStampCardProgressionView(View::StampCardProgressionViewData const& data);
     void ShowPostRewardAnimations(ShowPostRewardAnimationsData const& data);
     void ShowRatingPromptModal(RatingTrigger const& trigger, Callback onClose);
 
+    // Lets the offers begin that wait where the player has come to, and shows the new ones. Their dialog opens on its
+    // own once a visit, and never before the player has played.
+    void TriggerLTO(OfferTriggerData const& place, bool showCurrentlyActiveIfNoneNew, Callback callback);
+
 protected:
+    // The two halves of it, for a scene that has other things to show between them.
+    void StartLTOs(OfferTriggerData const& place) const;
+    void ShowNewLTOs(OfferTriggerData const& place, bool showCurrentlyActiveIfNoneNew, Callback callback);
+
     // The back key: true when something took it; otherwise `QuitAction` runs.
     virtual bool HandleBackButtonPressed() { return CloseModalViaBackButton(); }
     bool CloseModalViaBackButton() { return Modals().CloseModalViaBackButton(); }
@@ -96,6 +107,7 @@ private:
     void ListenForDialogs();
     void ListenForPages();
     void ListenForRewards();
+    void ListenForOffers();
     void ListenForGiftBoxes();
     void ShowAccountConflictModal(AccountConflictData data);
     void OnGiftBoxCellPreview(GiftBoxSlot const& cell);

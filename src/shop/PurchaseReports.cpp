@@ -1,5 +1,7 @@
 #include "shop/PurchaseReports.h"
 
+#include "match/records/BetScale.h"
+#include "rewards/records/Item.h"
 #include "services/analytics/QuizoraLogger.h"
 #include "services/analytics/events/StandardEvents.h"
 #include "shop/records/MiniStoreData.h"
@@ -8,6 +10,18 @@
 
 namespace QuizoraLogger {
 namespace {
+
+// What the player wanted to pay for, and where that was.
+EventData ShortageFacts(EventData::Text const& context, std::string const& reference, EventData::Text const& boxId) {
+    EventData facts;
+    if (context == "not_enough_currency.stage") return facts.SetStageReference(reference).SetLocation("carousel");
+    if (context == "not_enough_currency.currency_purchase") return facts.SetItem(reference).SetLocation("shop");
+    if (context == "not_enough_currency.giftbox_quick_complete")
+        return facts.SetGiftbox(reference).SetLocation("giftbox_info");
+    if (context == "not_enough_currency.giftbox_purchase")
+        return facts.SetGiftbox(reference).SetBoxId(boxId).SetLocation("gacha_shop");
+    return facts.SetExpertReference(reference).SetLocation("expert_info");
+}
 
 using Com::Tarv::Ondex::IAPResponse;
 
@@ -75,6 +89,14 @@ void VipModalAppear(std::string const& productName, std::string const& showReaso
 
 void VipModalClick(std::string const& productName, std::string const& showReason, std::string const& type) {
     UIEvent("vip_modal_click", VipModalFacts(productName, showReason, type));
+}
+
+void OutOfCurrencyStoreButton(std::string const& currency, EventData::Text const& context,
+                              std::string const& contextReference, EventData::Text const& boxId,
+                              Model::BetScale const* betScale) {
+    EventData facts = ShortageFacts(context, contextReference, boxId);
+    if (betScale && currency == ItemStore::SOFT_CURRENCY) facts.SetStock(NumberText(betScale->BetIndex));
+    UIEvent("not_enough_" + currency + "_store_button_click", facts);
 }
 
 }

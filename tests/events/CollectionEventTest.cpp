@@ -299,9 +299,7 @@ TEST(FlashEventTest, RunningEventsChangeWhatAStageCostsAndPaysAndSaySo) {
     auto const paid = Play(3).PlayerRewards.Amounts;
     EXPECT_EQ(paid.GetTotalAmountOfItemDueToBonus("xp"), paid.GetBaseAmount("xp") / 2);
 
-    auto const costOf = [](Model::Stage const& one) {
-        return Game::PvPMode::GetCost(one.BaseCost, one, nullptr, nullptr, false);
-    };
+    auto const costOf = [](Model::Stage const& one) { return Game::PvPMode::GetCost(one.BaseCost, one, nullptr); };
     EXPECT_EQ(costOf(*stage).TotalCost.Amount("soft_currency"), 50);
     EXPECT_EQ(costOf(*StageStore::Get("stage_02")).TotalCost.Amount("soft_currency"),
               StageStore::Get("stage_02")->BaseCost.Amount);

@@ -2,6 +2,7 @@
 #include "core/texts/StringExtensions.h"
 #include "data/local/UserDataStore.h"
 #include "data/settings/ABTests.h"
+#include "events/EventBoxContents.h"
 #include "events/EventFetchers.h"
 #include "events/EventService.h"
 #include "events/criteria/PlayerDynamicCriteriaStore.h"

@@ -36,7 +36,7 @@ protected:
     void BeginInRoom() {
         match.reset();
         mode = std::dynamic_pointer_cast<Game::PvPMode>(
-            Game::ModeFactory::Get(game.Player(), Carnival()->LockedRoom(), "test", 10));
+            Game::ModeFactory::Get(game.Player(), {.Stage = Carnival()->LockedRoom(), .Source = "test"}, 10));
         match.emplace(mode);
     }
     State After(TimeSpan closed) {

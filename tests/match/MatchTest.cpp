@@ -145,7 +145,7 @@ TEST_F(MatchTest, AnAlmostEmptyBankMakesNoMatchAndKeepsTheLadderOfARunningOne) {
     Begin(5);
     auto const first = mode->TierInfos().front().Question.Reference;
     QuestionStore::ForceAllQuestionsAsNonGlobal();
-    EXPECT_FALSE(Game::ModeFactory::Get(game.Player(), mode->Stage(), "carousel", 10));
+    EXPECT_FALSE(Game::ModeFactory::Get(game.Player(), {.Stage = mode->Stage(), .Source = "carousel"}, 10));
 
     match->ChooseCategory({Model::Question::SubjectType::History, 3});
     EXPECT_EQ(match->Question().Question.Reference, first);

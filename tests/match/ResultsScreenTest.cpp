@@ -234,7 +234,7 @@ TEST_F(ResultsScreenTest, AVeteranLowersAGemBetToNoneAndPicksASubjectForTheNextM
     auto const bet = bets.GetAvailableBetsForStage(*stage).Bets.at(0);
     bets.RecordBetSelected(*stage, bet);
     PlayerItemStore::SetQuantity("hard_currency", 100);
-    Finish(Game::ModeFactory::Get(*Quizora::User, stage, "test", 20, nullptr, bet), 0);
+    Finish(Game::ModeFactory::Get(*Quizora::User, {.Stage = stage, .Source = "test", .HardCurrencyBet = bet}, 20), 0);
     TapThrough();
     Picture("bets", 1);
 
@@ -262,8 +262,8 @@ TEST_F(ResultsScreenTest, AMatchInARoomMovesItsTrackOnceAndIsReplayedAtTheRoomsP
     room.TransitState(Model::LockedStageController::State::UnlockedState);
     rooms.Write(room);
 
-    auto const& results =
-        Finish(Game::ModeFactory::Get(*Quizora::User, room.LockedStage->LockedRoom(), "test", 20), 15);
+    auto const& results = Finish(
+        Game::ModeFactory::Get(*Quizora::User, {.Stage = room.LockedStage->LockedRoom(), .Source = "test"}, 20), 15);
     ASSERT_FALSE(results.LockedStageGrantedRewards.empty());
     AwaitObject("track");
     Picture("room", 1.5);

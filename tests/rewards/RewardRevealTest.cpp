@@ -126,7 +126,7 @@ TEST_F(Reveals, ATierRowChangesItsMarks) {
         }
         return seen;
     };
-    row.Initialize(3, {"hard_currency", 5}, false, false, false, false);
+    row.Initialize(3, Model::ItemAmountWithData("hard_currency", 5), false, false, false, false);
     row.AnimateTargetMissed();
     EXPECT_THAT(marks(), ElementsAre("missed"));
     row.AnimateHighlightStatus(true);

@@ -12,6 +12,7 @@
 #include "shop/ads/InterstitialAdOnRewardedAdDeclines.h"
 #include "shop/ads/QzoAdsService.h"
 #include "shop/ads/RewardedAdPromptModalData.h"
+#include "shop/offers/OfferManager.h"
 #include "shop/store/GoToStoreData.h"
 #include "shop/store/OutOfCurrencyModalData.h"
 #include "shop/store/StoreItemHelper.h"
@@ -33,6 +34,7 @@ protected:
         Quizora::User->UpdateCurrentLevel(Quizora::User->TotalXp());
         PlayerItemStore::SetQuantity("hard_currency", 0);
         TopBar::UpdateValues(false);
+        for (auto const& offer : OfferManager::Trigger({Model::OfferGroup::Trigger::EnterLobby})) offer.MarkAsSeen();
         QzoAdsService::Instance().RewardedAd().LoadIfNecessary();
         game->Wait(0.2);
     }

@@ -49,6 +49,7 @@ TEST_F(ShopScreenTest, MembersHaveTheirBenefitsForTheirTime) {
     auto const coinsInPack = [] { return PurchaseStore::Get("coins_4")->GetFinalOutput().front().Amount(); };
     int const usual = coinsInPack();
     OpenShop();
+    game->Tap("banners/next");
     game->Tap("ShopBanner");
     Look("membership");
     game->Tap("buy");

@@ -3,7 +3,11 @@
 #include "app/Quizora.h"
 #include "core/flow/keys/RewardKeys.h"
 #include "data/settings/SettingsStore.h"
+#include "events/EndedEventRewards.h"
 #include "events/EventService.h"
+#include "events/battlepass/BattlePassRewardFlow.h"
+#include "events/battlepass/BattlePassScheduler.h"
+#include "events/battlepass/PlayerBattlePassStore.h"
 #include "events/capsules/VedodovurMachinePuller.h"
 #include "events/capsules/records/StageVedodovurMachine.h"
 #include "events/collection/LiveCollectionEvent.h"
@@ -14,6 +18,13 @@
 #include "events/giftboxes/GiftboxExtraAdCardHelper.h"
 #include "events/giftboxes/free/MoneyPot.h"
 #include "events/giftboxes/records/GiftBox.h"
+#include "events/guests/ExpertEventHelper.h"
+#include "events/piggybank/PiggyBankPayloads.h"
+#include "events/piggybank/PiggyBankPreWarmerScheduler.h"
+#include "events/piggybank/PiggyBankScheduler.h"
+#include "events/streaks/firststeps/EarlyEngagementEvents.h"
+#include "events/streaks/gembash/GemBashEvents.h"
+#include "events/tiers/DynamicEventSegmentationUpdater.h"
 #include "lobby/experts/PlayerExpertStore.h"
 #include "lobby/features/FeatureManager.h"
 #include "lobby/goals/GoalPlacementLogic.h"
@@ -76,6 +87,7 @@ void RegularPlayer::Collect() {
     for (auto const& feature : FeatureManager::GetUnlockedFeatures())
         FeatureManager::SetAsIntroduced(feature->Reference);
     LockedStageSchedule::UpdateOnLobbyEnter();
+    TakePiggyGift();
     ClaimEvents();
     OpenBoxes();
     HurryBoxes();
@@ -102,6 +114,13 @@ void RegularPlayer::TurnCapsuleMachine() {
     if (auto const pull = machine->PullItem(*Quizora::User, RewardScaler::GetDefaultCurrencyScalingIndex(), bet))
         Unpack(pull->GrantedRewards);
     if (auto const last = machine->ClaimMachineCompleteReward(*Quizora::User, bet)) Unpack(*last);
+}
+
+void RegularPlayer::TakePiggyGift() {
+    Model::PiggyBankScheduler::Update();
+    listener->Listen(EventKeys::ShowPiggyBankPreWarmerModal,
+                     [](auto const& gift) { PiggyBankPreWarmerScheduler::GrantOnce(gift.Reward); });
+    PiggyBankPreWarmerScheduler::ShowPreWarmerIfQualified({});
 }
 
 // Matches.
@@ -141,8 +160,8 @@ std::shared_ptr<Game::IMode> RegularPlayer::NextMatch() {
     }
     if (replay) replay->Decline();
     ReplayDiscountDiscounter::ResetPlayerDataForFirstReplay();
-    return Game::ModeFactory::Get(*Quizora::User, stage, "lobby", PlayerStats::GetUserInstance()->GameCount, nullptr,
-                                  bet);
+    return Game::ModeFactory::Get(*Quizora::User, {.Stage = stage, .Source = "lobby", .HardCurrencyBet = bet},
+                                  PlayerStats::GetUserInstance()->GameCount);
 }
 
 StageStore::Row RegularPlayer::OpenRoom() const {
@@ -279,12 +298,35 @@ void RegularPlayer::ClaimGoals() {
             Unpack(PlayerAchievementHelper::ClaimAndGrantNextClaimableRewards(achievement->Reference));
 }
 
+// As the lobby does at each entry, and their pages when they are opened.
+void RegularPlayer::ClaimDynamicEvents() {
+    auto& user = *Quizora::User;
+    EndedEventRewards::Claim(user);
+    EarlyEngagementEvents::CreateNewProgressIfNeeded();
+    GemBashEvents::UpdateEventTracking();
+    for (auto const& event : EventService::GetActiveDynamicEvents()) {
+        EarlyEngagementEvents::GrantTierRewards(*event, user);
+        GemBashEvents::GrantAllReached(*event, user);
+    }
+}
+
 void RegularPlayer::ClaimEvents() {
     EventService::PerformSetupForEvents();
     EventService::CheckContentReadinessForEvents();
     EventService::CheckForEventChanges();
     EventService::CallEventSpecificUpdateLogic();
-    for (auto const& event : EventService::GetActiveCollectionEvents()) event->ApplyPointsForCycle(*Quizora::User);
+    for (auto const& event : EventService::GetActiveCollectionEvents())
+        if (event->Type() == LiveCollectionEvent::Types::Expert)
+            ExpertEventHelper::ApplyPoints(*event, *Quizora::User);
+        else
+            event->ApplyPointsForCycle(*Quizora::User);
+    Unpack(EndedEventRewards::Claim(*Quizora::User).Granted);
+    DynamicEventSegmentationUpdater::UpdatePlayerDynamicEventSegmentation(EventService::GetActiveDynamicEvents());
+    BattlePassScheduler::Schedule();
+    if (auto const pass = Model::PlayerBattlePassStore::FirstActive())
+        for (auto const& prize : BattlePassRewardFlow::CollectRewards(*pass->BattlePassEvent, *Quizora::User))
+            Unpack(prize);
+    ClaimDynamicEvents();
 }
 
 // The cheapest first, as long as the reserve is left afterwards.

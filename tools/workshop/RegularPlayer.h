@@ -44,7 +44,9 @@ private:
     void HurryBoxes();
     void OpenBoxes();
     void ClaimGoals();
+    void TakePiggyGift();
     void ClaimEvents();
+    void ClaimDynamicEvents();
     void UpgradeWithinMeans();
     void VisitTheatre();
     void TurnCapsuleMachine();

@@ -1,8 +1,10 @@
 #include "tools/workshop/SimulatedPlayer.h"
 
 #include "app/Quizora.h"
+#include "events/EventService.h"
 #include "events/giftboxes/GiftBoxCellStore.h"
 #include "events/giftboxes/free/MoneyPot.h"
+#include "events/streaks/firststeps/EarlyEngagementEvents.h"
 #include "lobby/experts/PlayerExpertStore.h"
 #include "lobby/stages/CarouselStageViewHelper.h"
 #include "lobby/stages/StageUnlockHelper.h"
@@ -22,6 +24,8 @@ int SimulatedPlayer::Visit(int matches) {
     int played = 0;
     CelebrateNewStages();
     TendBoxes();
+    for (auto const& event : EventService::GetActiveDynamicEvents())
+        EarlyEngagementEvents::GrantTierRewards(*event, *Quizora::User);
     for (; played < matches; ++played) {
         auto const stage = StageToPlay();
         if (!stage || !Play(stage)) break;
@@ -43,7 +47,8 @@ StageStore::Row SimulatedPlayer::StageToPlay() const {
 }
 
 std::shared_ptr<ResultsData> SimulatedPlayer::Play(StageStore::Row const& stage) {
-    auto mode = Game::ModeFactory::Get(*Quizora::User, stage, "lobby", PlayerStats::GetUserInstance()->GameCount);
+    auto mode = Game::ModeFactory::Get(*Quizora::User, {.Stage = stage, .Source = "lobby"},
+                                       PlayerStats::GetUserInstance()->GameCount);
     return mode ? PlayThrough(std::move(mode)) : nullptr;
 }
 

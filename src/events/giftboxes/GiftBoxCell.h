@@ -1,4 +1,5 @@
 // One of the slots in which a won gift box waits until its time has run out. Every change is written at once.
+// `View::GiftBoxCell` is its place on the screen.
 #pragma once
 #include "core/Callback.h"
 #include "core/time/DateTimeJson.h"

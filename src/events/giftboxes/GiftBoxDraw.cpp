@@ -2,7 +2,8 @@
 
 #include "core/chance/DataStructureTools.h"
 #include "core/diagnostics/Log.h"
-#include "events/EventService.h"
+#include "core/texts/EnumNames.h"
+#include "events/EventBoxContents.h"
 #include "lobby/experts/PlayerExpertStore.h"
 #include "rewards/RewardScaler.h"
 #include "shop/vip/VIPBenefitsHelper.h"

@@ -2,11 +2,19 @@
 #include "lobby/screens/LobbyController.h"
 
 #include "app/Quizora.h"
+#include "core/time/QzoSystemTime.h"
+#include "data/local/SessionData.h"
 #include "data/settings/ABTests.h"
 #include "events/EndedEventRewards.h"
 #include "events/EventService.h"
 #include "events/giftboxes/GiftBoxCellStore.h"
+#include "events/leagues/LeaguesHelper.h"
+#include "events/leagues/LeaguesSaverHelper.h"
+#include "events/leagues/screens/LeagueSeasonResultsFlow.h"
+#include "events/piggybank/PiggyBankPreWarmerScheduler.h"
+#include "events/piggybank/PiggyBankScheduler.h"
 #include "events/screens/dialogs/EventEndingSoonModal.h"
+#include "events/streaks/firststeps/EarlyEngagementEvents.h"
 #include "lobby/LobbyTutorials.h"
 #include "lobby/features/FeatureManager.h"
 #include "lobby/goals/GoalPlacementSchedulers.h"
@@ -23,6 +31,10 @@
 #include "rewards/screens/topbar/TopBar.h"
 #include "scenes/accounts/FacebookSignInModal.h"
 #include "services/authentication/StandAloneAuthHelper.h"
+#include "shop/offers/stepup/PlayerStepUpOfferStore.h"
+#include "shop/offers/stepup/StepUpOfferScheduler.h"
+#include "shop/offers/stepup/screens/StepUpOfferModal.h"
+#include "shop/store/OfferTriggerData.h"
 #include "shop/vip/VIPHelper.h"
 #include "shop/vip/VipUpsellModalData.h"
 #include "ui/ScreenKit.h"
@@ -32,16 +44,18 @@ void LobbyController::QueueEnterActions() {
     QueueRetroactiveLevelUp();
     QueueStageUnlocks();
     QueueOverflowGiftBoxes();
-    // Not yet: leagues. The results of a season would come here, and then the leagues' page in place of the goals.
-    QueueGoalsView();
+    QueueLeagueResults();
+    QueueLeaguesOrGoalsView();
     // Not yet: daily calendar. It would open here, once in a run of the game.
     QueueVipPrompt();
     greetings.Enqueue(Greeting::Due, [this](Callback resume) { RunLobbyEnterTutorials(resume); });
     QueueUnlockedFeatures();
-    // Not yet: piggy bank, offers. Their dialogs would come here.
+    QueuePiggyBank();
+    QueueOffers();
+    QueueStepUpOffer();
     greetings.EnqueueImmediateConsuming([this] { homePanel->FTUEPulsePlayButton(); });
     QueueLockedStageExpiryPrompts();
-    // Not yet: early engagement. Its reminder would come here.
+    QueueEarlyEngagementReminder();
     QueueEventEndingSoonModal();
     QueueBattlePassPrompt();
     QueueWaitingRatingPrompt();
@@ -58,6 +72,7 @@ void LobbyController::QueueRewardsOfEndedEvents(Greetings& queue) {
                                                                                    {rewards.Events.front()->Name()});
     auto const keptBack = TopBar::KeepBack(rewards.Granted);
     queue.Enqueue(Greeting::Due, [granted = rewards.Granted, title, keptBack](Callback resume) {
+        if (!granted.GiftBoxRewards.empty()) Greetings::CountAnother(Greeting::Due);
         EventManager::Trigger(EventKeys::ShowItemClaimModal,
                               {.Title = title,
                                .GrantedRewards = granted,
@@ -100,7 +115,19 @@ void LobbyController::QueueOverflowGiftBoxes() {
         });
 }
 
-void LobbyController::QueueGoalsView() {
+void LobbyController::QueueLeagueResults() {
+    if (auto const result = LeaguesHelper::PendingSeasonResult())
+        greetings.Enqueue(Greeting::Due, [result](Callback resume) {
+            if (LeaguesSaverHelper::EligibleToShowLeagueSaver(result)) Greetings::CountAnother(Greeting::Offer);
+            LeagueSeasonResultsFlow::Begin(result, resume);
+        });
+}
+
+void LobbyController::QueueLeaguesOrGoalsView() {
+    if (LeaguesHelper::ShouldShowLeaguesOnLobbyEnter(Quizora::User->Level))
+        return greetings.Enqueue(Greeting::News, [this](Callback resume) {
+            QzoSystemTime::HasServerTime() ? Home().ShowLeaderboardsView(resume) : resume();
+        });
     if (Utilities::GoalPlacementHelper::UpdateAndDetermineIfShouldShowCoreGoalsOnLobbyEnter(
             *Quizora::User, *PlayerStats::GetUserInstance()))
         greetings.Enqueue(Greeting::News, [this](Callback resume) { Home().ShowGoalsView(resume); });
@@ -128,11 +155,39 @@ void LobbyController::RunLobbyEnterTutorials(Callback resume) {
     FTUEManager::IsActive() ? FTUEManager::SetOnAllComplete(resume) : resume();
 }
 
+// After a defeat, only what it calls for is shown. The others begin all the same.
+void LobbyController::QueueOffers() {
+    using Trigger = Model::OfferGroup::Trigger;
+    bool const showActive = ABTests::IsActive(ABTests::AUTO_LTO_POPUP) && !SessionData::LTOModalShownAutomatically;
+    auto const enqueue = [&](Trigger trigger, Greeting kind) {
+        greetings.EnqueueImmediateConsuming([this, trigger] { StartLTOs({trigger}); });
+        greetings.Enqueue(kind, [=, this](Callback resume) { ShowNewLTOs({trigger}, showActive, resume); });
+    };
+    if (auto const& lastMatch = Quizora::Instance().ResultsData(); lastMatch && lastMatch->Lost())
+        enqueue(Trigger::AfterLoseGameEnterLobby, Greeting::Remedy);
+    enqueue(Trigger::EnterLobby, Greeting::Offer);
+}
+
+void LobbyController::QueueStepUpOffer() {
+    Model::StepUpOfferScheduler::Schedule();
+    auto const run = Model::PlayerStepUpOfferStore::FirstActive();
+    if (!run) return;
+    greetings.Enqueue(Greeting::Offer, [this, offer = run->StepUpOffer](Callback resume) {
+        Modals().Show<View::StepUpOffer::StepUpOfferModal>(StepUpOfferModalData{offer, "enter_lobby", resume});
+    });
+}
+
 void LobbyController::QueueUnlockedFeatures() {
     for (auto const& feature : FeatureManager::GetUnlockedFeatures())
         greetings.Enqueue(Greeting::Due, [this, feature](Callback resume) {
             ShowLockedFeatureModal({feature, resume});
         });
+}
+
+void LobbyController::QueuePiggyBank() {
+    greetings.Enqueue(Greeting::Due, Model::PiggyBankScheduler::ShowNewPiggyBank);
+    greetings.Enqueue(Greeting::Due, PiggyBankPreWarmerScheduler::ShowPreWarmerIfQualified);
+    greetings.Enqueue(Greeting::Offer, TopBar::LobbyEnterTriggerPiggyBankModal);
 }
 
 void LobbyController::QueueLockedStageExpiryPrompts() {
@@ -141,6 +196,15 @@ void LobbyController::QueueLockedStageExpiryPrompts() {
             greetings.Enqueue(Greeting::Offer, [this, row = room.LockedStage](Callback resume) {
                 Modals().Show<LockedStagePremiumPurchaseModal>(row, resume);
             });
+}
+
+void LobbyController::QueueEarlyEngagementReminder() {
+    if (!EarlyEngagementEvents::ShouldShowReminder()) return;
+    greetings.Enqueue(Greeting::News, [](Callback resume) {
+        if (!EarlyEngagementEvents::ShouldShowReminder()) return resume();
+        EventManager::Trigger(EventKeys::ShowEarlyEngagementEventReminderModal,
+                              EarlyEngagementEvents::TakeReminder(resume));
+    });
 }
 
 void LobbyController::QueueEventEndingSoonModal() {

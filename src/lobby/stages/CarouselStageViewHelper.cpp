@@ -5,7 +5,7 @@
 #include "data/settings/ABTests.h"
 #include "lobby/stages/StageUnlockHelper.h"
 #include "player/User.h"
-#include "ui/format/TextFormatter.h"
+#include "rewards/ItemNames.h"
 
 namespace CarouselStageViewHelper {
 namespace {

@@ -4,6 +4,7 @@
 #include "lobby/experts/PlayerExpert.h"
 #include "lobby/stages/records/Stage.h"
 #include "match/Logic.h"
+#include "match/MatchReports.h"
 #include "match/bets/BetFacts.h"
 #include "match/hooks/EventLoggingHelper.h"
 #include "match/powerups/PowerUpUse.h"
@@ -11,7 +12,6 @@
 #include "player/PlayerStats.h"
 #include "rewards/TransactionData.h"
 #include "services/analytics/events/StandardEvents.h"
-#include "services/analytics/reports/MatchReports.h"
 #include "services/analytics/sdk/AppAnalyticsLogger.h"
 
 namespace Game {

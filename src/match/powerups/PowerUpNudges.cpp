@@ -3,8 +3,8 @@
 #include "app/Quizora.h"
 #include "events/criteria/PlayerDynamicCriteriaStore.h"
 #include "lobby/features/FeatureManager.h"
+#include "match/MatchReports.h"
 #include "match/powerups/PowerUpNudgingController.h"
-#include "services/analytics/reports/MatchReports.h"
 
 namespace Game {
 

@@ -38,9 +38,15 @@ bool Replay::Prepare(Game::LockedStages recentlyUnlocked) const {
         return std::ranges::find(mode->RecentlyUnlockedLockedStage(), room) !=
                mode->RecentlyUnlockedLockedStage().end();
     });
-    auto const next =
-        Game::ModeFactory::Get(*Quizora::User, mode->Stage(), "replay", PlayerStats::GetUserInstance()->GameCount,
-                               SoftCurrencyBet, HardCurrencyBet, nullptr, false, true, Discount(), recentlyUnlocked);
+    auto const next = Game::ModeFactory::Get(*Quizora::User,
+                                             {.Stage = mode->Stage(),
+                                              .Source = "replay",
+                                              .SoftCurrencyBet = SoftCurrencyBet,
+                                              .HardCurrencyBet = HardCurrencyBet,
+                                              .ReplayGame = true,
+                                              .ReplayDiscount = Discount(),
+                                              .RecentlyUnlocked = recentlyUnlocked},
+                                             PlayerStats::GetUserInstance()->GameCount);
     if (!next) return false;
 
     Quizora::Instance().SetGameParameters(std::make_shared<Game::Parameters>(next));

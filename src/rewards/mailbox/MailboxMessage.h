@@ -1,5 +1,5 @@
 // A message that waits in the player's mailbox with a reward: a gift of the team, a place on a leaderboard, a friend
-// who joined.
+// who joined. `View::MailboxMessage` is its entry on the screen.
 #pragma once
 #include "core/time/DateTimeJson.h"
 #include "data/local/PlayerData.h"

@@ -2,11 +2,8 @@
 
 #include "engine/services/Guid.h"
 #include "engine/services/Preferences.h"
-#include "player/User.h"
-#include "rewards/records/Item.h"
 #include "services/analytics/events/StandardEvents.h"
 #include "services/analytics/runtime/OndexAnalytics.h"
-#include "services/analytics/sdk/AppAnalyticsLogger.h"
 
 namespace QuizoraLogger {
 namespace {
@@ -18,25 +15,6 @@ struct LoggerState {
     int secondsLeftInLastQuestion = 0;
     bool unitTestMode = false;
 };
-
-std::string FamilyWord(std::string const& itemReference) {
-    switch (ItemStore::TypeOf(itemReference)) {
-    case Model::Item::Types::PowerUp: return "lifeline";
-    case Model::Item::Types::Expert: return "expert";
-    case Model::Item::Types::GiftBox: return "giftbox";
-    case Model::Item::Types::Cosmetic: return "customization";
-    default: return itemReference;
-    }
-}
-
-// An exchange is named after what the player gets for it.
-std::string NameOfMovement(std::string const& itemReference, std::int64_t delta, TransactionData& data) {
-    if (data.EventName != "convert_to_") return data.EventName;
-    if (delta >= 0 || !data.Data.Contains("output_item")) return data.EventName + FamilyWord(itemReference);
-    std::string const output = data.Data.GetString("output_item").value_or("");
-    data.Data.Remove("output_item");
-    return data.EventName + output;
-}
 
 EventData::Text SourceOrNone(std::string const& source) {
     return source.empty() ? std::nullopt : EventData::Text(source);
@@ -52,29 +30,6 @@ void Send(Ondex::BaseEvent event, EventData const& payload, bool updateContextDa
 
 void Send(std::string const& type, std::string const& name, EventData const& payload) {
     Send(Ondex::GenericEvent(type, name), payload);
-}
-
-void Transaction(std::string const& itemReference, std::int64_t delta, std::int64_t originalQuantity,
-                 TransactionData const& given) {
-    TransactionData data = given;
-    if (data.Data.Contains("match_id") && !data.Data.GetString("match_id")) data.Data.SetMatchId(MatchId());
-    std::string const name = NameOfMovement(itemReference, delta, data);
-    if (Json const* multiplier = data.AuxillaryData.get_if(TransactionData::AUX_DATA_XP_MULT);
-        multiplier && itemReference == ItemStore::XP)
-        data.Data.SetAmount(Clamped<int>(multiplier->AsInteger()));
-
-    if (ItemStore::IsCurrency(itemReference))
-        CurrencyTransaction(name, itemReference, delta, data.Source, data.Data);
-    else
-        ItemTransaction(name, itemReference, delta, originalQuantity, data.Source, data.Data);
-}
-
-void CurrencyTransaction(std::string const& eventName, std::string const& itemReference, std::int64_t delta,
-                         std::string const& source, EventData const& payload) {
-    auto const currency =
-        itemReference == ItemStore::HARD_CURRENCY ? Ondex::Currency::hard_currency : Ondex::Currency::soft_currency;
-    Send(Ondex::CurrencyTransaction(eventName, delta, currency, SourceOrNone(source)), payload);
-    Utilities::AppSdkUtils::AppAnalyticsLogger::Instance().SendVirtualCurrencyEvent(eventName, itemReference, delta);
 }
 
 void ItemTransaction(std::string const& eventName, std::string itemReference, std::int64_t delta,

@@ -111,7 +111,8 @@ bool MinutesUntilInRange(std::optional<DateTime> end, Criterion const& criterion
 
 bool CannotAffordHighestStage() {
     auto const bet = ABTests::IsActive(ABTests::BET_SCALING) ? BetScaleUnlockPolicy::GetMaxUnlockedBet() : nullptr;
-    return !Quizora::User->CanAfford(Game::PvPMode::GetCost(*StageUnlockHelper::GetUserLastUnlockedStage(), bet.get()));
+    auto const stage = StageUnlockHelper::GetUserLastUnlockedStage();
+    return !Quizora::User->CanAfford(Game::PvPMode::GetCost(stage->BaseCost, *stage, bet.get()).TotalCost);
 }
 
 std::optional<DateTime> LeagueSeasonEnd() {

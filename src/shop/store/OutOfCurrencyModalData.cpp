@@ -4,8 +4,8 @@
 #include "data/settings/ABTests.h"
 #include "data/settings/SettingsStore.h"
 #include "rewards/ItemNames.h"
-#include "services/analytics/reports/ShopReports.h"
 #include "services/language/records/Translation.h"
+#include "shop/PurchaseReports.h"
 #include "shop/store/GoToStoreData.h"
 
 std::shared_ptr<OutOfCurrencyModalData>

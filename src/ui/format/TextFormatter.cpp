@@ -93,13 +93,6 @@ std::string UnlocalizedRealMoneyPrice(int cents) {
     return "$" + NumberText(cents / 100) + "." + TwoDigits(cents % 100);
 }
 
-std::string ItemAmount(Model::Item::Types itemType, std::int64_t num) {
-    using Types = Model::Item::Types;
-    if (itemType == Types::Currency) return Cash(num);
-    bool const comesSingly = itemType == Types::GiftBox || itemType == Types::Cosmetic || itemType == Types::Dice;
-    return comesSingly && num <= 1 ? "" : Count(num);
-}
-
 std::string Commas(std::int64_t amount) { return Written(amount, 0); }
 std::string CommaFraction(std::int64_t numerator, std::int64_t denominator) {
     return Commas(numerator) + " / " + Commas(denominator);

@@ -5,7 +5,6 @@
 #include "core/texts/TextHelper.h"
 #include "core/time/TimeSpan.h"
 #include "engine/values/Color.h"
-#include "rewards/records/Item.h"
 
 namespace TextFormatter {
 // Money: 1,234,567 reads 1.23M. Decimals are cut, not rounded.
@@ -16,8 +15,6 @@ std::string CashFraction(std::int64_t numerator, std::int64_t denominator, bool 
                          bool useCeilingDenominator = false);
 std::string CollectibleFraction(int numerator, int denominator);
 std::string UnlocalizedRealMoneyPrice(int cents);
-// Money as cash, other things as "x3"; a single box, cosmetic or die needs no number.
-std::string ItemAmount(Model::Item::Types itemType, std::int64_t num);
 
 // Whole numbers and counts.
 std::string Commas(std::int64_t amount);

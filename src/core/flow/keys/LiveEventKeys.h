@@ -11,16 +11,10 @@ class IEvent;
 struct CollectionEventInfoModalData;
 struct DiceEventInfoModalData;
 struct DiceRollModalData;
-struct EarlyEngagementEventReminderModalData;
 struct EventViewData;
 struct ExperditionChooseExpertModalData;
 struct ExperditionMissionInfoModalData;
 struct HighlightedSpinnerInfoModalData;
-struct PiggyBankInfoModalData;
-struct PiggyBankModalData;
-struct PiggyBankOpenViewData;
-struct PiggyBankPopupModalData;
-struct PiggyBankPreWarmerModalData;
 struct RivalEventRewardsModalData;
 struct RivalMatchmakingResult;
 struct TargetBlasterCompleteModalData;
@@ -50,8 +44,6 @@ inline constexpr EventKey<CollectionEventInfoModalData> ShowThemedEventInfoModal
 inline constexpr EventKey<> ExpertEventLeaderboardUpdated{"ExpertEventLeaderboardUpdated"};
 inline constexpr EventKey<> GemBashEventProgressApplied{"GemBashProgressApplied"};
 inline constexpr EventKey<> EarlyEngagementEventProgressApplied{"EarlyEngagementEventProgressApplied"};
-inline constexpr EventKey<EarlyEngagementEventReminderModalData> ShowEarlyEngagementEventReminderModal{
-    "ShowEarlyEngagementEventReminderModal"};
 inline constexpr EventKey<> BingoGoalEventProgressApplied{"BingoGoalEventProgressApplied"};
 inline constexpr EventKey<> DiceEventProgressCompleted{"DiceEventProgressCompleted"};
 inline constexpr EventKey<DiceEventInfoModalData> ShowDiceEventInfoModal{"ShowDiceEventInfoModal"};
@@ -92,10 +84,4 @@ inline constexpr EventKey<std::function<void(ActionQueue)>> SetupViewDiscountAni
 inline constexpr EventKey<> CloseVedodovurMachineView{"CloseVedodovurMachineView"};
 inline constexpr EventKey<HighlightedSpinnerInfoModalData> ShowHighlightedSpinnerInfoModal{
     "ShowHighlightedSpinnerInfoModal"};
-inline constexpr EventKey<PiggyBankModalData> ShowPiggyBankModal{"ShowPiggyBankModal"};
-inline constexpr EventKey<PiggyBankInfoModalData> ShowPiggyBankInfoModal{"ShowPiggyBankInfoModal"};
-inline constexpr EventKey<PiggyBankPopupModalData> ShowPiggyBankPopupModal{"ShowPiggyBankPopupModal"};
-inline constexpr EventKey<PiggyBankPreWarmerModalData> ShowPiggyBankPreWarmerModal{"ShowPiggyBankPreWarmerModal"};
-inline constexpr EventKey<PiggyBankOpenViewData> ShowPiggyBankOpenView{"ShowPiggyBankOpenView"};
-inline constexpr EventKey<> PiggyBankScheduleUpdated{"PiggyBankScheduleUpdated"};
 }

@@ -6,7 +6,6 @@
 #include <memory>
 
 struct GoToStoreData;
-struct LTOModalData;
 struct MiniStoreData;
 struct OfferTriggerData;
 struct ShopEventItem;
@@ -40,7 +39,6 @@ inline constexpr EventKey<> ShowFreeCoinsModal{"ShowFreeCoinsModal"};
 inline constexpr EventKey<> LobbyStoreDisableAdsBanner{"LobbyStoreDisableAdsBanner"};
 inline constexpr EventKey<> LTOUpdate{"LTOUpdate"};
 inline constexpr EventKey<OfferTriggerData> LTOTrigger{"LTOTrigger"};
-inline constexpr EventKey<LTOModalData> ShowLTOModal{"ShowLTOModal"};
 inline constexpr EventKey<> ShowSetLTOInfoModal{"ShowSetLTOInfoModal"};
 inline constexpr EventKey<std::shared_ptr<Model::StepUpOffer const>> ShowStepUpOffer;
 inline constexpr EventKey<bool> OnVipStatusChanged{"OnVipStatusChanged"};

@@ -1,11 +1,13 @@
 #include "events/screens/page/EventView.h"
 
 #include "app/Quizora.h"
+#include "core/flow/keys/ShopKeys.h"
 #include "events/EventReports.h"
 #include "events/LiveDynamicEvent.h"
 #include "events/screens/page/EventViewInfoSection.h"
 #include "events/screens/page/IEventPanel.h"
 #include "lobby/tutorial/FTUEManager.h"
+#include "shop/store/OfferTriggerData.h"
 #include "ui/ScreenKit.h"
 
 template <> struct Describe<EventView> {
@@ -69,8 +71,12 @@ void EventView::SetUpPanel(bool openedForFirstTime) {
     auto const layout = data.Evnt->EventViewPrefab(*eventSpecificPrefabs);
     if (!layout) return;
     panelObject = layout->Instantiate(eventContainer.Get());
-    // Not yet: offers. The end of the introduction would raise LTOTrigger with EnterEvent and the event's feature.
-    if (IEventPanel* const panel = Panel()) panel->Initialize(data.Evnt, *this, *infoButton, openedForFirstTime, [] {});
+    auto const onIntroduced = [feature = data.Evnt->Feature()] {
+        if (feature)
+            EventManager::Trigger(EventKeys::LTOTrigger, {Model::OfferGroup::Trigger::EnterEvent, feature->Reference});
+    };
+    if (IEventPanel* const panel = Panel())
+        panel->Initialize(data.Evnt, *this, *infoButton, openedForFirstTime, onIntroduced);
 }
 
 IEventPanel* EventView::Panel() const { return panelObject ? panelObject->Get<IEventPanel>() : nullptr; }

@@ -1,6 +1,7 @@
 #include "lobby/goals/records/MiniChallenge.h"
 
 #include "core/numbers/Numbers.h"
+#include "lobby/stages/records/Stage.h"
 #include "match/PvPMode.h"
 #include "rewards/ItemNames.h"
 #include "rewards/records/Item.h"
@@ -42,9 +43,10 @@ int MiniChallenge::GetRequirementForWinSoftCurrencyChallengeType(std::vector<Que
 ItemAmountWithData MiniChallenge::GetReward(Stage const& highestUnlockedStage,
                                             BetScale const* highestUnlockedBet) const {
     if (SoftCurrencyRewardAsMultipleOfHusCost <= 0) return NonSoftCurrencyReward.value_or(ItemAmountWithData());
-    ItemAmount const cost = Game::PvPMode::GetCost(highestUnlockedStage, highestUnlockedBet);
-    int const coins = cost.ItemReference == ItemStore::SOFT_CURRENCY ? cost.Amount : 0;
-    auto const amount = static_cast<std::int64_t>(SoftCurrencyRewardAsMultipleOfHusCost * static_cast<float>(coins));
+    auto const cost =
+        Game::PvPMode::GetCost(highestUnlockedStage.BaseCost, highestUnlockedStage, highestUnlockedBet).TotalCost;
+    auto const amount = static_cast<std::int64_t>(SoftCurrencyRewardAsMultipleOfHusCost *
+                                                  static_cast<float>(cost.Amount(ItemStore::SOFT_CURRENCY)));
     return ItemAmountWithData(ItemStore::SOFT_CURRENCY, Clamped<int>(amount));
 }
 

@@ -3,6 +3,7 @@
 #include "app/Quizora.h"
 #include "core/flow/keys/LiveEventKeys.h"
 #include "core/flow/keys/LobbyKeys.h"
+#include "core/flow/keys/ShopKeys.h"
 #include "data/settings/ABTests.h"
 #include "events/IEvent.h"
 #include "lobby/rooms/screens/LockedStageButtonController.h"
@@ -21,6 +22,7 @@
 #include "lobby/tutorial/FTUEManager.h"
 #include "match/Parameters.h"
 #include "player/User.h"
+#include "shop/store/OfferTriggerData.h"
 #include "ui/ScreenKit.h"
 #include "ui/buttons/JButton.h"
 #include "ui/dialogs/ConfirmationModalData.h"
@@ -267,7 +269,7 @@ void StageView::RunTutorialAndOfferTriggers() {
         stageInfo->SetInteractable(false);
         return;
     }
-    // Not yet: offers. LTOTrigger would be raised with EnterStageCarousel.
+    EventManager::Trigger(EventKeys::LTOTrigger, {Model::OfferGroup::Trigger::EnterStageCarousel});
 }
 
 void StageView::OnFtueStateChanged() {

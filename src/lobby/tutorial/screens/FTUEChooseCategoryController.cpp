@@ -1,9 +1,9 @@
 #include "lobby/tutorial/screens/FTUEChooseCategoryController.h"
 
+#include "lobby/tutorial/TutorialReports.h"
 #include "lobby/tutorial/screens/FTUEChooseCategoryView.h"
 #include "lobby/tutorial/screens/SubjectCategoryButton.h"
 #include "match/screens/GameSceneTopBarConfigurer.h"
-#include "services/analytics/reports/ProgressReports.h"
 #include "ui/ScreenKit.h"
 
 template <> struct Describe<FTUEChooseCategoryController> {

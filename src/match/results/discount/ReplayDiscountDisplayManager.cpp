@@ -1,9 +1,9 @@
 #include "match/results/discount/ReplayDiscountDisplayManager.h"
 
 #include "core/flow/EventManager.h"
+#include "match/MatchReports.h"
 #include "match/results/ResultsPayloads.h"
 #include "match/results/discount/ReplayDiscountDiscounter.h"
-#include "services/analytics/reports/MatchReports.h"
 
 ReplayDiscountDisplayManager::ReplayDiscountDisplayManager(std::shared_ptr<ReplayDiscountDiscounter> itsDiscounter,
                                                            bool triggered, bool replayOffered)

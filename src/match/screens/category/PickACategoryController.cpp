@@ -3,9 +3,9 @@
 #include "core/collections/ListExtensions.h"
 #include "core/flow/keys/MatchKeys.h"
 #include "data/settings/SettingsStore.h"
+#include "match/MatchReports.h"
 #include "match/questions/CategorySelection.h"
 #include "match/screens/GameSceneTopBarConfigurer.h"
-#include "services/analytics/reports/MatchReports.h"
 #include "shop/store/OutOfCurrencyModalData.h"
 #include "ui/ScreenKit.h"
 

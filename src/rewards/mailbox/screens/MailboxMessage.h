@@ -1,5 +1,6 @@
-// An entry of the mailbox. Opening it hands the reward over and takes it off the list; a prompt starts what it offers,
-// and stays. Each kind of message has its template in assets/tables/MailboxEntries.xml.
+// An entry of the mailbox, which shows a `Model::MailboxMessage`. Opening it hands the reward over and takes it off the
+// list; a prompt starts what it offers, and stays. Each kind of message has its template in
+// assets/tables/MailboxEntries.xml.
 #pragma once
 #include "engine/objects/Component.h"
 #include "rewards/mailbox/MailboxMessage.h"

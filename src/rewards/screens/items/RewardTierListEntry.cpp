@@ -11,11 +11,11 @@ static void ShowMark(SceneObject& mark, bool visible) {
     if (auto* const group = mark.Get<CanvasGroup>()) group->SetAlpha(1);
 }
 
-void RewardTierListEntry::Initialize(int tier, Model::ItemAmountWithData const& reward, bool complete,
+void RewardTierListEntry::Initialize(int tier, std::optional<Model::ItemAmountWithData> const& reward, bool complete,
                                      bool rewardClaimed, bool highlighted, bool playPulse,
                                      std::shared_ptr<Sprite const> frameSprite) {
     targetText->SetText(std::to_string(tier));
-    rewardDisplay->Initialize(reward, {.ReplaceByAlt = ReplaceByAlt()});
+    rewardDisplay->Initialize(reward, {.HideAmountTextIfOneOrLess = true, .ReplaceByAlt = ReplaceByAlt()});
     frame->Owner().SetActive(frameSprite != nullptr);
     frame->SetSprite(std::move(frameSprite));
     ShowMark(*darkOverlay, complete);

@@ -11,8 +11,8 @@ class TweenAnimator;
 class RewardTierListEntry : public Component {
 public:
     // Without a sprite the row has no frame.
-    virtual void Initialize(int tier, Model::ItemAmountWithData const& reward, bool complete, bool rewardClaimed,
-                            bool highlighted, bool playPulse, std::shared_ptr<Sprite const> frameSprite = nullptr);
+    void Initialize(int tier, std::optional<Model::ItemAmountWithData> const& reward, bool complete, bool rewardClaimed,
+                    bool highlighted, bool playPulse, std::shared_ptr<Sprite const> frameSprite = nullptr);
 
     void AnimateHighlightStatus(bool on, Callback onComplete = {});
     void AnimateCompleteStatus(bool on, Callback onComplete = {});

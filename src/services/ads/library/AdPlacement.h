@@ -1,4 +1,5 @@
 // A slot for ads as the ads library knows it, and how one showing there ended.
+// `Model::AdPlacement` is the place in the game.
 #pragma once
 #include "services/ads/records/ImpressionData.h"
 

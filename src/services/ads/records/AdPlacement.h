@@ -1,4 +1,5 @@
 // A place in the game where an ad can be watched for a reward, and how often.
+// `Spotrel::AdPlacement` is the slot of the ads library that shows it.
 #pragma once
 #include "data/refdata/Models.h"
 #include "data/refdata/ReferenceStore.h"

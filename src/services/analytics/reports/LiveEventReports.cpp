@@ -2,9 +2,7 @@
 
 #include "core/diagnostics/Log.h"
 #include "core/numbers/Numbers.h"
-#include "core/texts/EnumNames.h"
 #include "engine/frame/RunState.h"
-#include "player/User.h"
 
 namespace QuizoraLogger {
 namespace {
@@ -14,17 +12,6 @@ struct BattlePassEntry {
 };
 
 int WholePercent(float fraction) { return ToInteger<int>(fraction * 100.0f); }
-
-TransactionData BingoPoints(std::string const& name, std::string const& eventReference, std::string const& location,
-                            int cardNumber) {
-    return TransactionData(name, eventReference + "_" + NumberText(cardNumber),
-                           EventData()
-                               .SetEventReference(eventReference)
-                               .SetLocation(location)
-                               .SetTier(cardNumber)
-                               .SetType("credit")
-                               .SetQuantity(1));
-}
 
 }
 
@@ -129,27 +116,7 @@ void GiftBoxStreakEventSaverUse(bool insufficientMoney) {
                                                   .SetType(insufficientMoney ? "purchase" : "inventory"));
 }
 
-void EarlyEngagementEventAddPoints(int pointsBeforeAdd, int pointsEarned, std::string const& stageReference,
-                                   Model::EarlyEngagementEvent::GoalTypes goalType) {
-    Transaction(EnumExtensions::MemberName(goalType), pointsEarned, pointsBeforeAdd,
-                TransactionData("early_engagement_add_pts", stageReference, EventData().SetMatchId(MatchId())));
-}
-
 void EarlyEngagementEventModalAppear() { UIEvent("early_engagement_modal_appear"); }
-
-void BingoGoalEventGoalComplete(std::string const& eventReference, std::string const& goalLocationInGrid,
-                                int cardNumber, int goalRequirement, Model::BingoGoals::BingoGoalTypes goalType) {
-    TransactionData points = BingoPoints("bingo_goal_add_pts", eventReference, goalLocationInGrid, cardNumber);
-    points.Data.SetItem("bingo_goal").SetAmount(goalRequirement);
-    Transaction(EnumExtensions::MemberName(goalType), 1, 0, points);
-}
-
-void BingoGoalBingoComplete(std::string const& eventReference, std::string const& bingoDirection, int cardNumber,
-                            int originalBingoCount, int newBingoCount) {
-    TransactionData points = BingoPoints("bingo_add_points", eventReference, bingoDirection, cardNumber);
-    points.Data.SetItem("bingo");
-    Transaction(bingoDirection, newBingoCount - originalBingoCount, originalBingoCount, points);
-}
 
 void BingoGoalEventEnter(std::string const& eventReference, int cardNumber, std::string const& location) {
     UIEvent("bingo_event_enter",

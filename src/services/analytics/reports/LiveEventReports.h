@@ -1,8 +1,6 @@
 // What is reported of leagues, rooms and the live events. Reports that take an event or its progress stand with
 // that event.
 #pragma once
-#include "events/bingo/records/BingoGoalEvent.h"
-#include "events/streaks/records/EarlyEngagementEvent.h"
 #include "services/analytics/QuizoraLogger.h"
 
 namespace QuizoraLogger {
@@ -46,13 +44,7 @@ void GiftBoxStreakEventExtraLifelineAppear();
 void GiftBoxStreakEventSaverAppear();
 void GiftBoxStreakEventSaverUse(bool insufficientMoney);
 
-void EarlyEngagementEventAddPoints(int pointsBeforeAdd, int pointsEarned, std::string const& stageReference,
-                                   Model::EarlyEngagementEvent::GoalTypes goalType);
 void EarlyEngagementEventModalAppear();
 
-void BingoGoalEventGoalComplete(std::string const& eventReference, std::string const& goalLocationInGrid,
-                                int cardNumber, int goalRequirement, Model::BingoGoals::BingoGoalTypes goalType);
-void BingoGoalBingoComplete(std::string const& eventReference, std::string const& bingoDirection, int cardNumber,
-                            int originalBingoCount, int newBingoCount);
 void BingoGoalEventEnter(std::string const& eventReference, int cardNumber, std::string const& location);
 }

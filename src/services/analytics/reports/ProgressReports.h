@@ -1,6 +1,5 @@
-// What is reported of the player's way through the game: levels, goals, achievements and the tutorial.
+// What is reported of the player's way through the game: levels, goals and achievements.
 #pragma once
-#include "match/questions/records/Question.h"
 #include "services/analytics/QuizoraLogger.h"
 
 namespace QuizoraLogger {
@@ -22,12 +21,5 @@ void End(std::string const& reference, std::string const& startDate, int require
          EventData::Text const& stage, std::string const& type, int rank);
 void Discard(std::string const& reference, std::string const& startDate, int requirement, int progress,
              EventData::Text const& stage, std::string const& type, int rank);
-}
-
-namespace FTUELogger {
-void FTUEModalAppear(std::string const& reference, int parameter);
-void FTUEButtonClick(std::string const& reference);
-void FTUEIncorrectFreeContinue(int timesUsedThisQuestion, int timesUsedThisGame);
-void FTUEChooseCategoriesContinue(std::vector<Model::Question::SubjectType> const& categories);
 }
 }

@@ -1,23 +1,9 @@
 #include "services/analytics/reports/ShopReports.h"
 
 #include "core/numbers/Numbers.h"
-#include "match/records/BetScale.h"
-#include "rewards/records/Item.h"
 
 namespace QuizoraLogger {
 namespace {
-
-// What the player wanted to pay for, and where that was.
-EventData ShortageFacts(EventData::Text const& context, std::string const& reference, EventData::Text const& boxId) {
-    EventData facts;
-    if (context == "not_enough_currency.stage") return facts.SetStageReference(reference).SetLocation("carousel");
-    if (context == "not_enough_currency.currency_purchase") return facts.SetItem(reference).SetLocation("shop");
-    if (context == "not_enough_currency.giftbox_quick_complete")
-        return facts.SetGiftbox(reference).SetLocation("giftbox_info");
-    if (context == "not_enough_currency.giftbox_purchase")
-        return facts.SetGiftbox(reference).SetBoxId(boxId).SetLocation("gacha_shop");
-    return facts.SetExpertReference(reference).SetLocation("expert_info");
-}
 
 EventData PiggyBankFacts(std::string const& reference, bool willExpire, double secondsLeft, int price) {
     return EventData()
@@ -32,14 +18,6 @@ void LogIapLifeCycle(std::string const& transactionId, std::string const& eventN
     Send("iap_lifecycle", eventName, EventData().SetTransactionId(transactionId).SetStatus(extraData));
 }
 
-void OutOfCurrencyStoreButton(std::string const& currency, EventData::Text const& context,
-                              std::string const& contextReference, EventData::Text const& boxId,
-                              Model::BetScale const* betScale) {
-    EventData facts = ShortageFacts(context, contextReference, boxId);
-    if (betScale && currency == ItemStore::SOFT_CURRENCY) facts.SetStock(NumberText(betScale->BetIndex));
-    UIEvent("not_enough_" + currency + "_store_button_click", facts);
-}
-
 void OutOfCurrencyAdButton(std::string const& stageReference) {
     UIEvent("not_enough_energy_ad_button_click", EventData().SetStageReference(stageReference).SetLocation("carousel"));
 }
@@ -50,6 +28,14 @@ void BankRewardedAdButton(int viewNumber) {
 
 void MoreOffersClick(std::string const& location) {
     UIEvent("more_offers_button_click", EventData().SetLocation(location));
+}
+
+void PiggyBankStart(std::string const& piggyBankReference, bool willExpire, double secondsLeft, int price,
+                    int pointsToPurchase) {
+    Send("application", "piggybank_start",
+         PiggyBankFacts(piggyBankReference, willExpire, secondsLeft, price)
+             .SetAmount(0)
+             .SetAmountAvailable(pointsToPurchase));
 }
 
 void PiggyBankTransitionToPurchasableState(std::string const& piggyBankReference, bool willExpire, double secondsLeft,

@@ -3,20 +3,15 @@
 #pragma once
 #include "services/analytics/QuizoraLogger.h"
 
-namespace Model {
-struct BetScale;
-}
-
 namespace QuizoraLogger {
 
 void LogIapLifeCycle(std::string const& transactionId, std::string const& eventName, std::string const& extraData);
-void OutOfCurrencyStoreButton(std::string const& currency, EventData::Text const& context,
-                              std::string const& contextReference, EventData::Text const& boxId,
-                              Model::BetScale const* betScale);
 void OutOfCurrencyAdButton(std::string const& stageReference);
 void BankRewardedAdButton(int viewNumber);
 void MoreOffersClick(std::string const& location);
 
+void PiggyBankStart(std::string const& piggyBankReference, bool willExpire, double secondsLeft, int price,
+                    int pointsToPurchase);
 void PiggyBankTransitionToPurchasableState(std::string const& piggyBankReference, bool willExpire, double secondsLeft,
                                            int price, int pointsToPurchase, int pointsTillFilled);
 void PiggyBankTransitionToOverfillState(std::string const& piggyBankReference, bool willExpire, double secondsLeft,

@@ -24,7 +24,9 @@ void MiniStoreView::Initialize() {
             scrollList->AddItem<StoreSection>(nullptr, section)
                 ->Initialize({.Currency = section, .IsInMiniStore = true, .ShowHeader = true});
     }
-    // Not yet: offers. With "ministore_lto" they would follow LTOUpdate.
+    if (ABTests::IsActive(ABTests::MINISTORE_LTO))
+        Listen(EventKeys::LTOUpdate,
+               [this] { scrollList->ForEach<StoreSection>([](StoreSection& section) { section.UpdateOffers(); }); });
     backButton->SetAction(EventManager::Action(EventKeys::LeaveMiniStore));
 }
 

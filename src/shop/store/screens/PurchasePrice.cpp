@@ -2,6 +2,7 @@
 
 #include "core/flow/keys/ShopKeys.h"
 #include "core/numbers/Numbers.h"
+#include "rewards/screens/items/ItemIconHelper.h"
 #include "shop/purchases/QzoIapService.h"
 #include "ui/ScreenKit.h"
 #include "ui/format/TextFormatter.h"
@@ -11,6 +12,7 @@ template <> struct Describe<PurchasePrice> {
     static constexpr FieldList fields{
         Field{"costText", &PurchasePrice::costText},
         Field{"strikethroughText", &PurchasePrice::strikethroughText, Optional},
+        Field{"currencyIcon", &PurchasePrice::currencyIcon, Optional},
     };
 };
 template struct Registered<PurchasePrice>;
@@ -34,6 +36,7 @@ void PurchasePrice::ShowFreeCost() {
 }
 
 void PurchasePrice::Refresh() {
+    ShowCurrency();
     auto const& store = QzoIapService::Instance();
     if (!purchase || (purchase->InAppPurchase() && !store.IAPManagerInitialized())) return;
     int const price = purchase->GetInputQuantity();
@@ -43,9 +46,20 @@ void PurchasePrice::Refresh() {
     ShowStrikethrough(price);
 }
 
+void PurchasePrice::ShowCurrency() {
+    if (!currencyIcon) return;
+    bool const shown = purchase && !purchase->InAppPurchase() && purchase->GetInputQuantity() > 0;
+    currencyIcon->Owner().SetActive(shown);
+    if (shown)
+        ItemIconHelper::Instance().SetIcon(*currencyIcon,
+                                           ItemIconDescriptor(purchase->InputItem, ItemIconHelper::SINGLE));
+}
+
 void PurchasePrice::ShowStrikethrough(int price) {
     if (!strikethroughText) return;
-    int const former = ToInteger<int>(std::ceil(savings.ValueRatio * static_cast<float>(price) / 100) * 100 - 1);
+    int const former = purchase && !purchase->InAppPurchase()
+                           ? 0
+                           : ToInteger<int>(std::ceil(savings.ValueRatio * static_cast<float>(price) / 100) * 100 - 1);
     strikethroughText->Owner().SetActive(former > price);
     if (former > price) strikethroughText->SetText(Worded(TextFormatter::UnlocalizedRealMoneyPrice(former)));
 }

@@ -5,12 +5,15 @@
 #include "shop/store/SavingsDiscount.h"
 
 class Text;
+namespace Utilities {
+class PrefabInstantiator;
+}
 
 class PurchasePrice : public EventListeningBehaviour {
 public:
     // The text with that key takes the price as its value.
     void ShowCost(PurchaseStore::Row purchase, std::string langKeyToFormatPriceInto = {});
-    // Beside it, struck through, what the same goods would cost without the savings.
+    // Beside it, struck through, what the same goods would cost without the savings: for real money only.
     void ShowCostWithStrikethrough(PurchaseStore::Row purchase, SavingsDiscount savings,
                                    std::string langKeyToFormatPriceInto = {});
     void ShowFreeCost();
@@ -21,11 +24,13 @@ private:
     friend struct Describe<PurchasePrice>;
 
     void Refresh();
+    void ShowCurrency();
     void ShowStrikethrough(int price);
     std::string Worded(std::string const& price) const;
 
     Ref<Text> costText;
     Ref<Text> strikethroughText;
+    Ref<Utilities::PrefabInstantiator> currencyIcon; // of what is paid with an item
     PurchaseStore::Row purchase;
     SavingsDiscount savings;
     std::string formatKey;

@@ -21,6 +21,8 @@ public:
     void ShowFreeExclaimedSticker(SavingsDiscount savings) {
         Show("savings_sticker.free_exclaimed", savings.BonusPercent);
     }
+    // In the words that the settings choose for offers.
+    void ShowOfferSticker(SavingsDiscount savings);
     void Hide();
 
     void ShowPlusSymbolBeforeAmount() { SetPlusSymbol(true); }

@@ -1,9 +1,11 @@
 #include "shop/store/screens/StoreViewBase.h"
 
 #include "core/flow/keys/LiveEventKeys.h"
+#include "core/flow/keys/ShopKeys.h"
 #include "services/analytics/reports/ShopReports.h"
 #include "shop/ShopNames.h"
 #include "shop/store/GoToStoreData.h"
+#include "shop/store/OfferTriggerData.h"
 #include "shop/store/screens/sections/StoreSection.h"
 #include "ui/ScreenKit.h"
 #include "ui/buttons/JButton.h"
@@ -32,6 +34,7 @@ void StoreViewBase::Initialize(Model::ShopPlacements placement) {
         storeItems.push_back(data);
     }
     Listen(EventKeys::StorePurchaseSuccess, [this](auto const&) { UpdateOffers(); });
+    Listen(EventKeys::LTOUpdate, [this] { UpdateOffers(); });
     Listen(EventKeys::OnVipStatusChanged, [this](bool) { UpdateOffers(); });
     Listen(EventKeys::DisplayActiveEventsChanged, [this] { UpdateOffers(); });
     // The banners name prices.
@@ -40,12 +43,12 @@ void StoreViewBase::Initialize(Model::ShopPlacements placement) {
 
 void StoreViewBase::SetVisible(bool visible) { Owner().SetActive(visible); }
 
-void StoreViewBase::OnShow([[maybe_unused]] bool openedFromNavigationBar) {
+void StoreViewBase::OnShow(bool openedFromNavigationBar) {
     UpdateOffers();
     scrollList->ForEach<StoreSection>([](StoreSection& section) { section.Content().OnShow(); });
     if (auto const index = std::exchange(sectionToScrollTo, std::nullopt))
         scrollList->ScrollToItemOnFrameEnd(*index, 10, 0.7f);
-    // Not yet: offers. Opened from the navigation bar, it would raise LTOTrigger with EnterShop.
+    if (openedFromNavigationBar) EventManager::Trigger(EventKeys::LTOTrigger, {Model::OfferGroup::Trigger::EnterShop});
 }
 
 void StoreViewBase::ScrollToItem(std::string const& itemName) {

@@ -4,7 +4,7 @@
 #include "core/flow/keys/LobbyKeys.h"
 #include "core/flow/keys/RewardKeys.h"
 #include "core/flow/keys/ShopKeys.h"
-#include "events/EventService.h"
+#include "events/EventBoxContents.h"
 #include "events/giftboxes/BoxPayloads.h"
 #include "events/giftboxes/screens/BoxPlacement.h"
 #include "lobby/tutorial/FTUEManager.h"

@@ -1,9 +1,11 @@
 #include "events/giftboxes/screens/shop/GachaView.h"
 
 #include "core/flow/keys/LobbyKeys.h"
+#include "core/flow/keys/ShopKeys.h"
 #include "engine/controls/ScrollView.h"
 #include "events/giftboxes/screens/shop/GachaMenuItem.h"
 #include "lobby/tutorial/FTUEManager.h"
+#include "shop/store/OfferTriggerData.h"
 #include "ui/ScreenKit.h"
 #include "ui/lists/ScrollList.h"
 
@@ -35,7 +37,7 @@ void GachaView::InitializeBoxes() {
 
 void GachaView::OnShow(bool fromNavigationBar) {
     LobbyNavigationPanel::OnShow(fromNavigationBar);
-    // Not yet: offers. Coming from the navigation bar would raise LTOTrigger with EnterGachaTab.
+    if (fromNavigationBar) EventManager::Trigger(EventKeys::LTOTrigger, {Model::OfferGroup::Trigger::EnterGachaTab});
 }
 
 void GachaView::HoldStillForTutorial() {

@@ -1,4 +1,5 @@
 // One slot of the row of gift boxes: empty, waiting to be started, running, or ready to open.
+// The box in it and its time are those of `Model::GiftBoxCell`.
 #pragma once
 #include "core/Callback.h"
 #include "engine/frame/Waiting.h"

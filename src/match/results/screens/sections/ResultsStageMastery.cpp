@@ -2,7 +2,7 @@
 
 #include "data/settings/ABTests.h"
 #include "lobby/stages/PlayerStageDataManager.h"
-#include "services/analytics/reports/MatchReports.h"
+#include "match/MatchReports.h"
 #include "ui/ScreenKit.h"
 #include "ui/progress/ProgressBar.h"
 #include "ui/sound/SoundManager.h"

@@ -17,7 +17,9 @@ public:
 private:
     friend struct Describe<StoreSectionContentOffer>;
 
+    void AddOfferBanners();
     void AddVipBanner();
+    void AddSeasonPassBanner();
 
     Ref<GenericCarousel> bannerCarousel;
     Ref<Utilities::MultiPrefabInstantiator> bannerInstantiator;

@@ -1,4 +1,4 @@
-#include "services/analytics/reports/MatchReports.h"
+#include "match/MatchReports.h"
 
 #include "core/numbers/Numbers.h"
 #include "core/texts/EnumNames.h"

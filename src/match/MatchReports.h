@@ -22,7 +22,8 @@ void MatchAnswerQuestion(int index, Model::Question const& question, Model::Answ
                          std::string const& round, EventData::Text const& uiAnswerText);
 void MatchTimeout(int index, Model::Question const& question, int totalQuestions, std::string const& round);
 void MatchWalk(int index, Model::Question const& question, int totalQuestions, std::string const& round);
-void ReportQuestion(int index, Model::Question const& question, int totalQuestions, std::string const& round, std::string const& buttonPressed, EventData::Text const& reason);
+void ReportQuestion(int index, Model::Question const& question, int totalQuestions, std::string const& round,
+                    std::string const& buttonPressed, EventData::Text const& reason);
 void MatchCategoryReceive(int totalQuestions, int rerollAttemptNumber, int numQuestionsAffected,
                           std::vector<Model::Question::SubjectType> const& subjectOptions, bool randomIncluded);
 void MatchCategorySelect(int totalQuestions, int rerollAttemptNumber, int numQuestionsAffected,

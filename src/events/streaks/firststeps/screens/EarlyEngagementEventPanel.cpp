@@ -1,0 +1,46 @@
+#include "events/streaks/firststeps/screens/EarlyEngagementEventPanel.h"
+
+#include "app/Quizora.h"
+#include "core/flow/keys/LiveEventKeys.h"
+#include "events/screens/page/EventView.h"
+#include "events/streaks/firststeps/screens/EarlyEngagementEventLadderController.h"
+#include "rewards/screens/topbar/TopBar.h"
+#include "ui/ScreenKit.h"
+#include "ui/buttons/JButton.h"
+
+template <> struct Describe<EarlyEngagementEventPanel> {
+    using Self = EarlyEngagementEventPanel;
+    static constexpr std::string_view name = "EarlyEngagementEventPanel";
+    static constexpr FieldList fields{
+        Field{"earlyEngagementEventLadderController", &Self::earlyEngagementEventLadderController},
+        Field{"fullScreenSkipButton", &Self::fullScreenSkipButton},
+    };
+};
+template struct Registered<EarlyEngagementEventPanel>;
+
+void EarlyEngagementEventPanel::Initialize(std::shared_ptr<IEvent> const& evnt, EventView& eventView,
+                                           JButton& infoButton, bool, Callback onIntroComplete) {
+    view = eventView;
+    SetupInfo(infoButton, evnt);
+    fullScreenSkipButton->SetActive(false);
+    if (auto const ladder = EarlyEngagementEvents::LadderOf(*evnt)) {
+        auto granted = EarlyEngagementEvents::GrantTierRewards(*evnt, *Quizora::User);
+        for (auto& [tier, rewards] : granted) keptBack.push_back(TopBar::KeepBack(rewards));
+        earlyEngagementEventLadderController->Initialize(*ladder, std::move(granted), *fullScreenSkipButton);
+    }
+    SafeInvoke(onIntroComplete);
+}
+
+void EarlyEngagementEventPanel::OnShown() {
+    if (keptBack.empty()) return;
+    view->ToggleInput(false);
+    earlyEngagementEventLadderController->PlayStreakWinAndGrantReward([this] {
+        keptBack.clear();
+        view->ToggleInput(true);
+        EventManager::Trigger(EventKeys::EarlyEngagementEventProgressApplied);
+    });
+}
+
+void EarlyEngagementEventPanel::OnDisable() {
+    if (view) view->ToggleInput(true);
+}

@@ -6,6 +6,7 @@
 #include "events/EndedEventRewards.h"
 #include "events/EventService.h"
 #include "events/collection/LiveCollectionEvent.h"
+#include "events/calendar/DailyCalendarHelper.h"
 #include "events/giftboxes/BoxPayloads.h"
 #include "events/giftboxes/GiftBoxCellStore.h"
 #include "events/giftboxes/GiftBoxGrants.h"
@@ -78,6 +79,7 @@ void RegularPlayer::Collect() {
         FeatureManager::SetAsIntroduced(feature->Reference);
     LockedStageSchedule::UpdateOnLobbyEnter();
     TakePiggyGift();
+    Unpack(DailyCalendarHelper::ClaimAndGrantCurrentDayReward());
     ClaimEvents();
     OpenBoxes();
     HurryBoxes();

@@ -67,6 +67,7 @@ private:
     void GoToStore(GoToStoreData const& data);
     void GoToLobbyStore(std::string const& itemReference);
     HomeView& Home();
+    void ShowCalendarModal(bool autoTrigger, Callback onClose);
     void ShowLockedFeatureModal(LockedFeatureModalData const& data, Callback onClose = {});
 
     // LobbyControllerExperts.cpp
@@ -95,6 +96,7 @@ private:
     void QueueStageUnlocks();
     void QueueOverflowGiftBoxes();
     void QueueGoalsView();
+    void QueueDailyCalendar();
     void QueueVipPrompt();
     void RunLobbyEnterTutorials(Callback resume);
     void QueueUnlockedFeatures();

@@ -6,6 +6,7 @@
 #include "core/flow/keys/LobbyKeys.h"
 #include "core/time/QzoSystemTime.h"
 #include "data/settings/ABTests.h"
+#include "events/calendar/DailyCalendarHelper.h"
 #include "events/EventPayloads.h"
 #include "events/giftboxes/GiftBoxCellStore.h"
 #include "events/giftboxes/free/MoneyPot.h"
@@ -74,6 +75,7 @@ template <> struct Describe<HomeView> {
         Field{"goalsButton", &HomeView::goalsButton},
         Field{"goalsLevelRequirementIcon", &HomeView::goalsLevelRequirementIcon},
         Field{"adTheatreButton", &HomeView::adTheatreButton},
+        Member<&HomeView::calendarButton>,
         Field{"mailboxButton", &HomeView::mailboxButton},
         Field{"offerButton", &HomeView::offerButton},
         Field{"connectionIssueButton", &HomeView::connectionIssueButton},
@@ -88,7 +90,7 @@ void HomeView::Initialize(int startStageIdx) {
     InitializeStages(startStageIdx);
     // Not yet: leagues. Their button and page would be set up here; without them, those of the leaderboard.
     InitializePlayer();
-    // Not yet: daily calendar. Its button would be set up here.
+    InitializeCalendar();
     InitializeGoals();
     InitializeEvents();
     // Not yet: set puzzle. Its button would be set up here.
@@ -111,6 +113,7 @@ void HomeView::Initialize(int startStageIdx) {
 void HomeView::Update() {
     if (!isInitialized || pages->Top()) return;
     UpdatePlayerPlate();
+    calendarButton->Badge()->SetExclamation(DailyCalendarHelper::EligibleToClaimToday());
     OfferManager::HasActiveOffer() ? offerButton->Show() : offerButton->Hide();
     topBannerCarousel->UpdateBanners();
     secondFromTopBannerCarousel->UpdateBanners();
@@ -265,6 +268,12 @@ void HomeView::InitializeAdTheatre() {
             EventManager::Action(EventKeys::GoToStore, forCoins));
         pages->ShowSubView(*page);
     });
+}
+
+void HomeView::InitializeCalendar() {
+    using enum DailyCalendarHelper::Eligibility;
+    calendarButton->Owner().SetActive(DailyCalendarHelper::EligibleForCalendar(*Quizora::User) != NotEligible);
+    calendarButton->Button()->SetAction([] { EventManager::Trigger(EventKeys::ShowCalendarModal, false); });
 }
 
 // The mailbox.

@@ -78,6 +78,7 @@ private:
     void RefreshEventBannerTicker();
     void InitializeMailbox();
     void InitializeAdTheatre();
+    void InitializeCalendar();
     void InitializeBanners();
     void ShowGoals();
     void UpdateGoalsNotificationBadge();
@@ -112,6 +113,7 @@ private:
     Ref<NotificationBadgeButton> mailboxButton;
     Ref<LTOButton> offerButton;
     Ref<NotificationBadgeButton> adTheatreButton;
+    Ref<NotificationBadgeButton> calendarButton;
     Ref<NotificationBadgeButton> connectionIssueButton;
     // At the right side. Offers stand there, and without server time the warning.
     Ref<SceneObject> lastPlace;

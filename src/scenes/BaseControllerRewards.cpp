@@ -2,6 +2,7 @@
 #include "scenes/BaseController.h"
 
 #include "core/flow/keys/AccountKeys.h"
+#include "core/flow/keys/LiveEventKeys.h"
 #include "core/flow/keys/LobbyKeys.h"
 #include "core/flow/keys/RewardKeys.h"
 #include "core/flow/keys/ShopKeys.h"
@@ -9,6 +10,7 @@
 #include "data/settings/ABTests.h"
 #include "events/calendar/DailyCalendarHelper.h"
 #include "events/piggybank/screens/PiggyBankOpenView.h"
+#include "events/streaks/gembash/GemBashEvents.h"
 #include "lobby/cosmetics/screens/wardrobe/CosmeticItemReceivedModal.h"
 #include "lobby/experts/ExpertUnlockAnimationData.h"
 #include "lobby/experts/ShowUnlockedLegendaryExperts.h"
@@ -34,7 +36,7 @@ void BaseController::ListenForRewards() {
     Listen(EventKeys::NewStageUnlocked,
            [](auto const&) { HardCurrencyBetLogic::Factory::ConstructForCampaignMode().OnNewStageUnlocked(); });
     Listen(EventKeys::ShowStampCardProgression, [this](auto const& data) { ShowStampCardProgressionView(data); });
-    // Not yet: gem bash. Its listener would join the scene here.
+    Listen(EventKeys::ActiveEventsChanged, [] { GemBashEvents::UpdateEventTracking(); });
     if (auto* view = FindView<PiggyBankOpenView>()) view->Initialize();
     Listen(EventKeys::ShowPiggyBankOpenView, [this](auto const& data) { ShowPiggyBankOpenView(data); });
     // Not yet: special shop. ShowPurchaseBonusModalIfApplicable would show the bonus of a purchase.

@@ -10,6 +10,7 @@ struct GoToStoreData;
 class HomeView;
 class MiniStoreController;
 class LobbyPanelController;
+struct LeagueSeasonRolloverData;
 struct LockedFeatureModalData;
 namespace Game {
 class IMode;
@@ -70,6 +71,14 @@ private:
     void ShowCalendarModal(bool autoTrigger, Callback onClose);
     void ShowLockedFeatureModal(LockedFeatureModalData const& data, Callback onClose = {});
 
+    // LobbyControllerLeagues.cpp
+    void ListenForLeagues();
+    void UpdateLeaderboards();
+    void UpdateFriendsAndLeaderboards();
+    void StartCheckingForLeagueSeasonRollover();
+    void CheckLeagueSeasonRollover();
+    void OnLeagueSeasonRollover(std::shared_ptr<LeagueSeasonRolloverData> const& result);
+
     // LobbyControllerExperts.cpp
     ExpertView& Experts() const;
     void ListenForExperts();
@@ -95,13 +104,15 @@ private:
     void QueueRetroactiveLevelUp();
     void QueueStageUnlocks();
     void QueueOverflowGiftBoxes();
-    void QueueGoalsView();
+    void QueueLeagueResults();
+    void QueueLeaguesOrGoalsView();
     void QueueDailyCalendar();
     void QueueVipPrompt();
     void RunLobbyEnterTutorials(Callback resume);
     void QueueUnlockedFeatures();
     void QueuePiggyBank();
     void QueueOffers();
+    void QueueStepUpOffer();
     void QueueLockedStageExpiryPrompts();
     void QueueEarlyEngagementReminder();
     void QueueEventEndingSoonModal();
@@ -115,4 +126,6 @@ private:
     Greetings greetings{*this};
     std::vector<std::shared_ptr<Model::LockedStage const>> recentlyUnlockedLockedStages;
     RatingTrigger queuedRatingPromptTrigger;
+    WaitHandle leaderboardUpdates;
+    WaitHandle checkingForLeagueSeasonRollover;
 };

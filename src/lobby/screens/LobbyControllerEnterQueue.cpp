@@ -2,7 +2,7 @@
 #include "lobby/screens/LobbyController.h"
 
 #include "app/Quizora.h"
-#include "data/local/SessionData.h"
+#include "core/time/QzoSystemTime.h"
 #include "data/local/SessionData.h"
 #include "data/settings/ABTests.h"
 #include "data/settings/SettingsStore.h"
@@ -10,6 +10,9 @@
 #include "events/EventService.h"
 #include "events/calendar/DailyCalendarHelper.h"
 #include "events/giftboxes/GiftBoxCellStore.h"
+#include "events/leagues/LeaguesHelper.h"
+#include "events/leagues/LeaguesSaverHelper.h"
+#include "events/leagues/screens/LeagueSeasonResultsFlow.h"
 #include "events/piggybank/PiggyBankPreWarmerScheduler.h"
 #include "events/piggybank/PiggyBankScheduler.h"
 #include "events/screens/dialogs/EventEndingSoonModal.h"
@@ -30,6 +33,9 @@
 #include "rewards/screens/topbar/TopBar.h"
 #include "scenes/accounts/FacebookSignInModal.h"
 #include "services/authentication/StandAloneAuthHelper.h"
+#include "shop/offers/stepup/PlayerStepUpOfferStore.h"
+#include "shop/offers/stepup/StepUpOfferScheduler.h"
+#include "shop/offers/stepup/screens/StepUpOfferModal.h"
 #include "shop/store/OfferTriggerData.h"
 #include "shop/vip/VIPHelper.h"
 #include "shop/vip/VipUpsellModalData.h"
@@ -40,14 +46,15 @@ void LobbyController::QueueEnterActions() {
     QueueRetroactiveLevelUp();
     QueueStageUnlocks();
     QueueOverflowGiftBoxes();
-    // Not yet: leagues. The results of a season would come here, and then the leagues' page in place of the goals.
-    QueueGoalsView();
+    QueueLeagueResults();
+    QueueLeaguesOrGoalsView();
     QueueDailyCalendar();
     QueueVipPrompt();
     greetings.Enqueue(Greeting::Due, [this](Callback resume) { RunLobbyEnterTutorials(resume); });
     QueueUnlockedFeatures();
     QueuePiggyBank();
     QueueOffers();
+    QueueStepUpOffer();
     greetings.EnqueueImmediateConsuming([this] { homePanel->FTUEPulsePlayButton(); });
     QueueLockedStageExpiryPrompts();
     QueueEarlyEngagementReminder();
@@ -112,7 +119,19 @@ void LobbyController::QueueOverflowGiftBoxes() {
         });
 }
 
-void LobbyController::QueueGoalsView() {
+void LobbyController::QueueLeagueResults() {
+    if (auto const result = LeaguesHelper::PendingSeasonResult())
+        greetings.Enqueue(Greeting::Due, [result](Callback resume) {
+            if (LeaguesSaverHelper::EligibleToShowLeagueSaver(result)) Greetings::CountAnother(Greeting::Offer);
+            LeagueSeasonResultsFlow::Begin(result, resume);
+        });
+}
+
+void LobbyController::QueueLeaguesOrGoalsView() {
+    if (LeaguesHelper::ShouldShowLeaguesOnLobbyEnter(Quizora::User->Level))
+        return greetings.Enqueue(Greeting::News, [this](Callback resume) {
+            QzoSystemTime::HasServerTime() ? Home().ShowLeaderboardsView(resume) : resume();
+        });
     if (Utilities::GoalPlacementHelper::UpdateAndDetermineIfShouldShowCoreGoalsOnLobbyEnter(
             *Quizora::User, *PlayerStats::GetUserInstance()))
         greetings.Enqueue(Greeting::News, [this](Callback resume) { Home().ShowGoalsView(resume); });
@@ -164,6 +183,15 @@ void LobbyController::QueueOffers() {
     if (auto const& lastMatch = Quizora::Instance().ResultsData(); lastMatch && lastMatch->Lost())
         enqueue(Trigger::AfterLoseGameEnterLobby, Greeting::Remedy);
     enqueue(Trigger::EnterLobby, Greeting::Offer);
+}
+
+void LobbyController::QueueStepUpOffer() {
+    Model::StepUpOfferScheduler::Schedule();
+    auto const run = Model::PlayerStepUpOfferStore::FirstActive();
+    if (!run) return;
+    greetings.Enqueue(Greeting::Offer, [this, offer = run->StepUpOffer](Callback resume) {
+        Modals().Show<View::StepUpOffer::StepUpOfferModal>(StepUpOfferModalData{offer, "enter_lobby", resume});
+    });
 }
 
 void LobbyController::QueueUnlockedFeatures() {

@@ -17,6 +17,7 @@
 #include "lobby/stages/StageUnlocking.h"
 #include "match/Parameters.h"
 #include "services/analytics/QuizoraLogger.h"
+#include "shop/offers/stepup/screens/StepUpOfferModal.h"
 #include "shop/store/GoToStoreData.h"
 #include "shop/store/OutOfCurrencyModalData.h"
 #include "shop/store/screens/MiniStoreController.h"
@@ -37,7 +38,7 @@ void LobbyController::ListenForStagesAndPages() {
     Listen(EventKeys::ShowEventView, [this](EventViewData const& data) { Home().ShowEventView(data); });
     Listen(EventKeys::ShowCalendarModal, [this](bool autoTrigger) { ShowCalendarModal(autoTrigger, {}); });
     Listen(EventKeys::ShowLockedFeatureModal, [this](auto const& data) { ShowLockedFeatureModal(*data); });
-    // Not yet: leagues, tug of war. Their pages and dialogs would be asked for here.
+    // Not yet: tug of war. Its pages and dialogs would be asked for here.
     // Not yet: debug console. Its previews would show a level-up, a new expert or a legendary one with made-up data.
 }
 
@@ -104,6 +105,10 @@ void LobbyController::ListenForShops() {
                               OutOfCurrencyModalData::GetDataForCurrencyCost(ItemStore::HARD_CURRENCY,
                                                                              OutOfCurrencyContext::BoxPurchase,
                                                                              data.GiftBox->Reference));
+    });
+
+    Listen(EventKeys::ShowStepUpOffer, [this](auto const& offer) {
+        Modals().Show<View::StepUpOffer::StepUpOfferModal>(StepUpOfferModalData{offer, "lobby"});
     });
 
     // Not yet: event shop. ShopEventBeginPurchaseFlow would ask the player to confirm.

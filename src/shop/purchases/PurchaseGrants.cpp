@@ -12,6 +12,7 @@
 #include "shop/ads/QzoAdsService.h"
 #include "shop/offers/OfferManager.h"
 #include "shop/offers/PlayerOfferStore.h"
+#include "shop/offers/stepup/StepUpOfferSteps.h"
 #include "shop/purchases/GrantedPurchases.h"
 #include "shop/records/Purchase.h"
 #include "shop/stamps/StampCardRewardFlow.h"
@@ -68,6 +69,7 @@ constexpr void (*purchaseSteps[])(PurchaseGrant&){
     SwitchOffAds,
     BattlePassRewardFlow::UnlockPaidRewardTrack,
     EndOffer,
+    Model::StepUpOfferSteps::OnPurchase,
     // Not yet: targeted messages. RecordCoinPurchaseMade would note a purchase of coins.
     RecordFirstPurchase,
     StampCardRewardFlow::OnPurchaseSuccess,

@@ -76,7 +76,7 @@ TEST(DailyCalendarJourney, TheCalendarOpensOnceADayAndPays) {
     Driver game({.Player = "third-day"});
     game.MoveClock(24h);
     game.Restart();
-    game.WaitFor("DailyCalendarModal");
+    game.PlayOnUntil([](Sight const& sight) { return sight.Shows("DailyCalendarModal"); }, "the calendar");
     game.Wait(1);
     game.Picture("build/journeys/calendar.png");
     std::int64_t const coins = Quizora::User->ItemCount("soft_currency");

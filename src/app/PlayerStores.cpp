@@ -17,6 +17,7 @@
 #include "events/giftboxes/free/PlayerFreeGiftboxInitialBoxes.h"
 #include "events/piggybank/PiggyBankPlayerDataStore.h"
 #include "events/progress/PlayerEventProgressStore.h"
+#include "events/streaks/PlayerGiftboxStreakEventProgress.h"
 #include "events/streaks/firststeps/PlayerEarlyEngagementEventProgress.h"
 #include "events/streaks/gembash/PlayerGemBashEventProgress.h"
 #include "events/tiers/PlayerDynamicEventSegmentation.h"
@@ -64,7 +65,7 @@ struct Store {
 };
 
 // Some loads write rows that others read, so the order is fixed.
-// Not yet: rivals, event shop, dice events, special shop, experditions, streak events, expert events,
+// Not yet: rivals, event shop, dice events, special shop, experditions, expert events,
 // spinners, bingo, daily deals, notifications, inbox. Each would have its row after the equipped items.
 constexpr Store stores[]{
     {PlayerAchievementStore::Load, PlayerAchievementStore::Unload},
@@ -100,6 +101,7 @@ constexpr Store stores[]{
     {PlayerDynamicEventSegmentationStore::Load, PlayerDynamicEventSegmentationStore::Unload},
     {PlayerLastSelectedHardCurrencyBetStore::Load, PlayerLastSelectedHardCurrencyBetStore::Unload},
     {Model::PlayerMiniChallengeTracker::Load, Model::PlayerMiniChallengeTracker::Unload},
+    {Model::PlayerGiftboxStreakEventProgressStore::Load, Model::PlayerGiftboxStreakEventProgressStore::Unload},
     {Model::PlayerGemBashEventProgressStore::Load, Model::PlayerGemBashEventProgressStore::Unload},
     {Model::PlayerEarlyEngagementEventProgressStore::Load, Model::PlayerEarlyEngagementEventProgressStore::Unload},
     {Model::PlayerFreeGiftboxInitialBoxes::Load, Model::PlayerFreeGiftboxInitialBoxes::Unload},

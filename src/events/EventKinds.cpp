@@ -7,6 +7,7 @@
 #include "events/battlepass/BattlePassRewardFlow.h"
 #include "events/battlepass/PlayerBattlePassStore.h"
 #include "events/collection/LiveCollectionEvent.h"
+#include "events/streaks/GiftboxStreakEventSegmentHandler.h"
 #include "events/streaks/firststeps/EarlyEngagementEvents.h"
 #include "events/streaks/gembash/GemBashEvents.h"
 
@@ -52,7 +53,7 @@ constexpr std::pair<Collection, EventKind> collectionKinds[]{
       .TickerPriority = "collection_event"}},
 };
 
-// Not yet: target blaster, rivals, capsule machines, special shop, set puzzles, dice events, streak events, bingo.
+// Not yet: target blaster, rivals, capsule machines, special shop, set puzzles, dice events, bingo.
 // Each would have its row here.
 constexpr std::pair<Dynamic, EventKind> dynamicKinds[]{
     {Dynamic::BonusXP, {.InfoAction = toStage}},
@@ -76,6 +77,7 @@ constexpr std::pair<Dynamic, EventKind> dynamicKinds[]{
                       granted.Append(prize);
               return granted;
           }}},
+    {Dynamic::GiftBoxStreakEvent, {.Tiers = &streakTiers, .InfoAction = toStage}},
     {Dynamic::GemBashEvent,
      {.HasClaimableReward =
           [](IEvent const& event, Model::User const&) {

@@ -54,7 +54,6 @@ struct ResultsData {
 
     // What the piggy bank's new points are worth in gems.
     std::int64_t PiggyBankEquivalentHardCurrencyAdded = 0;
-    // Not yet: streak events. The streak after this match would stand here.
     // Not yet: expert events. The change of rank would stand here.
 
     bool Won() const { return ResultType == ResultTypes::Won; }

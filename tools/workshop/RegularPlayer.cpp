@@ -16,8 +16,10 @@
 #include "events/piggybank/PiggyBankPayloads.h"
 #include "events/piggybank/PiggyBankPreWarmerScheduler.h"
 #include "events/piggybank/PiggyBankScheduler.h"
+#include "events/streaks/PlayerGiftboxStreakEventProgress.h"
 #include "events/streaks/firststeps/EarlyEngagementEvents.h"
 #include "events/streaks/gembash/GemBashEvents.h"
+#include "events/tiers/DynamicEventSegmentationUpdater.h"
 #include "lobby/experts/PlayerExpertStore.h"
 #include "lobby/features/FeatureManager.h"
 #include "lobby/goals/GoalPlacementLogic.h"
@@ -275,6 +277,8 @@ void RegularPlayer::ClaimGoals() {
 void RegularPlayer::ClaimDynamicEvents() {
     auto& user = *Quizora::User;
     EndedEventRewards::Claim(user);
+    DynamicEventSegmentationUpdater::UpdatePlayerDynamicEventSegmentation(EventService::GetActiveDynamicEvents());
+    GiftboxStreakEvents::InitializeMissingProgress();
     EarlyEngagementEvents::CreateNewProgressIfNeeded();
     GemBashEvents::UpdateEventTracking();
     for (auto const& event : EventService::GetActiveDynamicEvents()) {

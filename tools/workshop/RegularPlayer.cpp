@@ -5,6 +5,9 @@
 #include "data/settings/SettingsStore.h"
 #include "events/EndedEventRewards.h"
 #include "events/EventService.h"
+#include "events/battlepass/BattlePassRewardFlow.h"
+#include "events/battlepass/BattlePassScheduler.h"
+#include "events/battlepass/PlayerBattlePassStore.h"
 #include "events/collection/LiveCollectionEvent.h"
 #include "events/giftboxes/BoxPayloads.h"
 #include "events/giftboxes/GiftBoxCellStore.h"
@@ -13,6 +16,7 @@
 #include "events/giftboxes/GiftboxExtraAdCardHelper.h"
 #include "events/giftboxes/free/MoneyPot.h"
 #include "events/giftboxes/records/GiftBox.h"
+#include "events/guests/ExpertEventHelper.h"
 #include "events/piggybank/PiggyBankPayloads.h"
 #include "events/piggybank/PiggyBankPreWarmerScheduler.h"
 #include "events/piggybank/PiggyBankScheduler.h"
@@ -273,17 +277,14 @@ void RegularPlayer::ClaimGoals() {
             Unpack(PlayerAchievementHelper::ClaimAndGrantNextClaimableRewards(achievement->Reference));
 }
 
-// As the lobby does at each entry, and their pages when they are opened.
+// As the lobby begins them, and as their pages pay.
 void RegularPlayer::ClaimDynamicEvents() {
-    auto& user = *Quizora::User;
-    EndedEventRewards::Claim(user);
-    DynamicEventSegmentationUpdater::UpdatePlayerDynamicEventSegmentation(EventService::GetActiveDynamicEvents());
     GiftboxStreakEvents::InitializeMissingProgress();
     EarlyEngagementEvents::CreateNewProgressIfNeeded();
     GemBashEvents::UpdateEventTracking();
     for (auto const& event : EventService::GetActiveDynamicEvents()) {
-        EarlyEngagementEvents::GrantTierRewards(*event, user);
-        GemBashEvents::GrantAllReached(*event, user);
+        for (auto const& [tier, prizes] : EarlyEngagementEvents::GrantTierRewards(*event, *Quizora::User)) Unpack(prizes);
+        Unpack(GemBashEvents::GrantAllReached(*event, *Quizora::User));
     }
 }
 
@@ -292,7 +293,17 @@ void RegularPlayer::ClaimEvents() {
     EventService::CheckContentReadinessForEvents();
     EventService::CheckForEventChanges();
     EventService::CallEventSpecificUpdateLogic();
-    for (auto const& event : EventService::GetActiveCollectionEvents()) event->ApplyPointsForCycle(*Quizora::User);
+    for (auto const& event : EventService::GetActiveCollectionEvents())
+        if (event->Type() == LiveCollectionEvent::Types::Expert)
+            ExpertEventHelper::ApplyPoints(*event, *Quizora::User);
+        else
+            event->ApplyPointsForCycle(*Quizora::User);
+    Unpack(EndedEventRewards::Claim(*Quizora::User).Granted);
+    DynamicEventSegmentationUpdater::UpdatePlayerDynamicEventSegmentation(EventService::GetActiveDynamicEvents());
+    BattlePassScheduler::Schedule();
+    if (auto const pass = Model::PlayerBattlePassStore::FirstActive())
+        for (auto const& prize : BattlePassRewardFlow::CollectRewards(*pass->BattlePassEvent, *Quizora::User))
+            Unpack(prize);
     ClaimDynamicEvents();
 }
 

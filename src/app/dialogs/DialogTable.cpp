@@ -17,6 +17,10 @@
 #include "events/giftboxes/screens/dialogs/BoxPurchaseModal.h"
 #include "events/giftboxes/screens/dialogs/GiftBoxGrindInfoModal.h"
 #include "events/giftboxes/screens/dialogs/GiftboxUpgradeModal.h"
+#include "events/leagues/screens/LeagueRankChangeModal.h"
+#include "events/leagues/screens/LeagueSaverModal.h"
+#include "events/leagues/screens/LeagueSeasonResultsModal.h"
+#include "events/leagues/screens/LeaguesAllTiersModal.h"
 #include "events/piggybank/screens/PiggyBankDialogs.h"
 #include "events/piggybank/screens/PiggyBankModal.h"
 #include "events/screens/dialogs/EventEndingSoonModal.h"
@@ -136,8 +140,8 @@ std::span<DialogTable::Row const> DialogTable::Rows() {
         Dialog<CollectionEventCompletedModal>("collection", EventKeys::ShowCollectionEventCompletedModal),
         Dialog<BattlePassInfoModal>("battlepass", EventKeys::ShowBattlePassInfoModal),
         Dialog<BattlePassPurchaseModal>("battlepass"),
-        Dialog<BattlePassExtraPointsPerksModal>("battlepass"),
-        Dialog<BattlePassLimitReachedModal>("battlepass"),
+        Dialog<BattlePassExtraPointsPerksModal>("battlepass", EventKeys::ShowBattlePassPointsPrompt),
+        Dialog<BattlePassLimitReachedModal>("battlepass", EventKeys::ShowBattlePassLimitPrompt),
         Dialog<BattlePassExtraBoxSlotPerkModal>("battlepass", EventKeys::ShowBattlePassExtraBoxSlotPerkModal),
         Dialog<BoxPreviewModal>("giftboxes"),
         Dialog<VedodovurInfoModal>("capsules", EventKeys::ShowVedodovurInfoModal),
@@ -150,6 +154,13 @@ std::span<DialogTable::Row const> DialogTable::Rows() {
         Dialog<PiggyBankInfoModal>("piggybank", EventKeys::ShowPiggyBankInfoModal),
         Dialog<PiggyBankPopupModal>("piggybank", EventKeys::ShowPiggyBankPopupModal),
         Dialog<PiggyBankPreWarmerModal>("piggybank", EventKeys::ShowPiggyBankPreWarmerModal),
+
+        // Leagues
+        Dialog<LeagueRankChangeModal>("leagues", EventKeys::ShowLeagueRankChangeModal),
+        Dialog<LeagueSaverModal>("leagues", EventKeys::ShowLeagueSaverModal),
+        Dialog<LeagueSeasonResultsModal>("leagues", EventKeys::ShowLeagueSeasonResultsModal),
+        Dialog<LeaguesAllTiersModal>("leagues", EventKeys::ShowLeaguesAllTiersModal),
+        Dialog<LeaguesInfoModal>("leagues", EventKeys::ShowLeaguesInfoModal),
 
         // Shop
         Dialog<OutOfCurrencyModal>("shop", EventKeys::ShowOutOfCurrencyModal),

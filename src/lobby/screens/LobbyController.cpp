@@ -12,6 +12,7 @@
 #include "events/giftboxes/GiftBoxCellStore.h"
 #include "events/giftboxes/screens/opening/BoxOpenView.h"
 #include "events/giftboxes/screens/shop/GachaView.h"
+#include "events/guests/ExpertEventHelper.h"
 #include "events/piggybank/PiggyBankScheduler.h"
 #include "events/screens/lists/LobbyTabEventListContainer.h"
 #include "events/streaks/PlayerGiftboxStreakEventProgress.h"
@@ -84,8 +85,7 @@ void LobbyController::Start() {
     for (auto const key : {EventKeys::BoxOpenViewComplete, EventKeys::ObtainRewardsViewComplete})
         Listen(key, [this] { ShowRatingPromptModalIfQueuedAndNotBlockedByAnimations(); });
 
-    // Not yet: leagues. Leaderboards would be refreshed here and from time to time, and the season's end watched.
-    // Not yet: leagues. AuthUpdate would reset the friends and fetch their scores anew.
+    ListenForLeagues();
     // Not yet: inbox. Its popups would be shown here.
     QuizoraLogger::UIEvent("lobby_enter");
     lobbyPanels->UpdateAllNotifications();
@@ -96,13 +96,16 @@ void LobbyController::RefreshTimedFeatures() {
     QueueRewardsOfEndedEvents(greetings);
     PlayerCollectionEventSegmentationUpdater::UpdatePlayerCollectionEventSegmentations(EventService::GetActiveEvents());
     DynamicEventSegmentationUpdater::UpdatePlayerDynamicEventSegmentation(EventService::GetActiveDynamicEvents());
-    // Not yet: special shop, dice events, bingo, daily deals, expert events, spinners.
+    // Not yet: special shop, dice events, bingo, daily deals, spinners.
     // Their schedulers would run here, and most of them again on ActiveEventsChanged.
     GiftboxStreakEvents::InitializeMissingProgress();
     EarlyEngagementEvents::CreateNewProgressIfNeeded();
     GemBashEvents::UpdateEventTracking();
     UpdateBattlePassEvents();
     Model::PiggyBankScheduler::Update();
+    for (auto const& event :
+         EventService::GetAllActiveCampaignCollectionEventsOfType(Model::CollectionEvent::Types::Expert))
+        ExpertEventHelper::FixUserProgressForEventIfNeeded(*event, *Quizora::User);
     Model::StampCardScheduler::Schedule();
     recentlyUnlockedLockedStages = LockedStageSchedule::UpdateOnLobbyEnter();
 }

@@ -2,11 +2,15 @@
 #include "lobby/screens/LobbyController.h"
 
 #include "app/Quizora.h"
+#include "core/time/QzoSystemTime.h"
 #include "data/local/SessionData.h"
 #include "data/settings/ABTests.h"
 #include "events/EndedEventRewards.h"
 #include "events/EventService.h"
 #include "events/giftboxes/GiftBoxCellStore.h"
+#include "events/leagues/LeaguesHelper.h"
+#include "events/leagues/LeaguesSaverHelper.h"
+#include "events/leagues/screens/LeagueSeasonResultsFlow.h"
 #include "events/piggybank/PiggyBankPreWarmerScheduler.h"
 #include "events/piggybank/PiggyBankScheduler.h"
 #include "events/screens/dialogs/EventEndingSoonModal.h"
@@ -40,8 +44,8 @@ void LobbyController::QueueEnterActions() {
     QueueRetroactiveLevelUp();
     QueueStageUnlocks();
     QueueOverflowGiftBoxes();
-    // Not yet: leagues. The results of a season would come here, and then the leagues' page in place of the goals.
-    QueueGoalsView();
+    QueueLeagueResults();
+    QueueLeaguesOrGoalsView();
     // Not yet: daily calendar. It would open here, once in a run of the game.
     QueueVipPrompt();
     greetings.Enqueue(Greeting::Due, [this](Callback resume) { RunLobbyEnterTutorials(resume); });
@@ -111,7 +115,19 @@ void LobbyController::QueueOverflowGiftBoxes() {
         });
 }
 
-void LobbyController::QueueGoalsView() {
+void LobbyController::QueueLeagueResults() {
+    if (auto const result = LeaguesHelper::PendingSeasonResult())
+        greetings.Enqueue(Greeting::Due, [result](Callback resume) {
+            if (LeaguesSaverHelper::EligibleToShowLeagueSaver(result)) Greetings::CountAnother(Greeting::Offer);
+            LeagueSeasonResultsFlow::Begin(result, resume);
+        });
+}
+
+void LobbyController::QueueLeaguesOrGoalsView() {
+    if (LeaguesHelper::ShouldShowLeaguesOnLobbyEnter(Quizora::User->Level))
+        return greetings.Enqueue(Greeting::News, [this](Callback resume) {
+            QzoSystemTime::HasServerTime() ? Home().ShowLeaderboardsView(resume) : resume();
+        });
     if (Utilities::GoalPlacementHelper::UpdateAndDetermineIfShouldShowCoreGoalsOnLobbyEnter(
             *Quizora::User, *PlayerStats::GetUserInstance()))
         greetings.Enqueue(Greeting::News, [this](Callback resume) { Home().ShowGoalsView(resume); });

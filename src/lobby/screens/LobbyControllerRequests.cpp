@@ -35,7 +35,7 @@ void LobbyController::ListenForStagesAndPages() {
     Listen(EventKeys::ShowGoals, [this](Callback const& onClose) { Home().ShowGoalsView(onClose); });
     Listen(EventKeys::ShowEventView, [this](EventViewData const& data) { Home().ShowEventView(data); });
     Listen(EventKeys::ShowLockedFeatureModal, [this](auto const& data) { ShowLockedFeatureModal(*data); });
-    // Not yet: leagues, daily calendar, tug of war. Their pages and dialogs would be asked for here.
+    // Not yet: daily calendar, tug of war. Their pages and dialogs would be asked for here.
     // Not yet: debug console. Its previews would show a level-up, a new expert or a legendary one with made-up data.
 }
 

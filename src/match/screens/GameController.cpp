@@ -9,6 +9,7 @@
 #include "core/flow/keys/ShopKeys.h"
 #include "data/settings/ABTests.h"
 #include "data/settings/SettingsStore.h"
+#include "events/leagues/LeagueStandings.h"
 #include "lobby/goals/PlayerAchievementStore.h"
 #include "lobby/stages/records/Stage.h"
 #include "lobby/tutorial/screens/FTUEChooseCategoryController.h"
@@ -55,7 +56,7 @@ void GameController::Start() {
     TopBar::Initialize();
     InitializePlayerItemProducerLifecycle();
     ListenToMatch();
-    // Not yet: leagues. The score and the rank would be noted as seen.
+    LeaguesHelper::ReportScoreAndRankSeenAsMostRecentValues();
     if (ABTests::IsActive(ABTests::REWARDED_REPLACE_INTERSTITIALS))
         QzoAdsService::Instance().RewardedAd().LoadIfNecessary();
     if (InitializeGameParameters()) return QueueEnterActions();

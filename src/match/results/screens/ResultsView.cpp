@@ -13,6 +13,7 @@
 #include "match/results/screens/sections/ResultsEventPoints.h"
 #include "match/results/screens/sections/ResultsExits.h"
 #include "match/results/screens/sections/ResultsGiftBox.h"
+#include "match/results/screens/sections/ResultsBattlePass.h"
 #include "match/results/screens/sections/ResultsMedals.h"
 #include "match/results/screens/sections/ResultsRewardTile.h"
 #include "match/results/screens/sections/ResultsRewardsLayoutManager.h"
@@ -56,6 +57,7 @@ template <> struct Describe<ResultsView> {
         Field{"giftBox", &ResultsView::giftBox},
         Field{"stageMastery", &ResultsView::stageMastery},
         Field{"medals", &ResultsView::medals},
+        Field{"battlePass", &ResultsView::battlePass},
         Field{"rooms", &ResultsView::rooms},
         Field{"exits", &ResultsView::exits},
     };
@@ -143,8 +145,7 @@ void ResultsView::QueuePayout() {
     xp->QueueBonusAnim();
     QueueLevelAnim(xp->Total());
     medals->QueueGiftBoxGrindProgressAnim(*sequence, *setup.Data);
-    // Not yet: battle pass. The box's points would fill its banner here, followed by the dialogs of its limit and
-    // perks.
+    battlePass->QueueBattlePassProgressAnimation(*sequence, *setup.Data);
 }
 
 void ResultsView::QueueSoftCurrencyAnim(int amount) {

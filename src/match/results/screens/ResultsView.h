@@ -11,6 +11,7 @@ class ResultsAvatar;
 class ResultsEventPoints;
 class ResultsExits;
 class ResultsGiftBox;
+class ResultsBattlePass;
 class ResultsMedals;
 class ResultsRooms;
 class ResultsRewardTile;
@@ -97,6 +98,7 @@ private:
     Ref<ResultsGiftBox> giftBox;
     Ref<ResultsStageMastery> stageMastery;
     Ref<ResultsMedals> medals;
+    Ref<ResultsBattlePass> battlePass;
     Ref<ResultsRooms> rooms;
     Ref<ResultsExits> exits;
 

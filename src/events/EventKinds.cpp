@@ -6,6 +6,7 @@
 #include "events/battlepass/BattlePassEvents.h"
 #include "events/battlepass/BattlePassRewardFlow.h"
 #include "events/battlepass/PlayerBattlePassStore.h"
+#include "events/capsules/EventMachines.h"
 #include "events/collection/LiveCollectionEvent.h"
 #include "events/guests/ExpertEventHelper.h"
 #include "events/streaks/GiftboxStreakEventSegmentHandler.h"
@@ -76,9 +77,10 @@ constexpr std::pair<Collection, EventKind> collectionKinds[]{
       .TickerPriority = "expert_event"}},
 };
 
-// Not yet: target blaster, rivals, capsule machines, special shop, set puzzles, dice events, bingo.
+// Not yet: target blaster, rivals, special shop, set puzzles, dice events, bingo.
 // Each would have its row here.
 constexpr std::pair<Dynamic, EventKind> dynamicKinds[]{
+    {Dynamic::Vedodovur, {.CanRun = EventMachines::IsReady, .PayOnceEnded = EventMachines::PayIfEmptied}},
     {Dynamic::BonusXP, {.InfoAction = toStage}},
     {Dynamic::BonusSoftCurrency, {.InfoAction = toStage}},
     {Dynamic::SpeedUp, {.InfoAction = toStage}},

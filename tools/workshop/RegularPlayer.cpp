@@ -8,6 +8,8 @@
 #include "events/battlepass/BattlePassRewardFlow.h"
 #include "events/battlepass/BattlePassScheduler.h"
 #include "events/battlepass/PlayerBattlePassStore.h"
+#include "events/capsules/VedodovurMachinePuller.h"
+#include "events/capsules/records/StageVedodovurMachine.h"
 #include "events/collection/LiveCollectionEvent.h"
 #include "events/giftboxes/BoxPayloads.h"
 #include "events/giftboxes/GiftBoxCellStore.h"
@@ -44,6 +46,7 @@
 #include "match/results/ResultsAdBonus.h"
 #include "player/PlayerStats.h"
 #include "player/User.h"
+#include "rewards/RewardScaler.h"
 #include "services/ads/records/AdPlacement.h"
 #include "shop/ads/RewardedAdFacade.h"
 #include "shop/purchases/PurchaseGrants.h"
@@ -75,6 +78,7 @@ void RegularPlayer::Arrive() {
     Collect();
     if (VIPHelper::EligibleForFreeTrial()) VIPHelper::RedeemVipProduct(*VIPHelper::GetSimpleVIPFreeTrialProduct());
     VisitTheatre();
+    TurnCapsuleMachine();
     if (auto const box = GiftBoxStore::Get("shop_gold"); CanSpareGems(box->HardCurrencyCost))
         Unpack(GiftBoxGrants::Buy(*Quizora::User, *box, "store"));
 }
@@ -93,6 +97,24 @@ void RegularPlayer::Collect() {
         for (auto const* store : {"lobby", "mini_store"})
             while (WatchAd(store)) RewardedAdFacade::GrantAdSoftCurrency("store");
     UpgradeWithinMeans();
+}
+
+// Now and then, one capsule: of an event's machine while there is one, else of the stage's he is on.
+void RegularPlayer::TurnCapsuleMachine() {
+    constexpr int oneVisitIn = 5;
+    if (random.Next(oneVisitIn) != 0) return;
+    auto const event = EventService::GetActiveDynamicEventOfType(Model::DynamicEvent::Types::Vedodovur);
+    auto const stage = StageUnlockHelper::GetUserLastUnlockedStage();
+    if (!event && Quizora::User->Level < stage->StageVedodovurMachine()->UnlockLevel) return;
+    using namespace VedodovurMachinePullerFactory;
+    auto const machine =
+        event ? GetEventVedodovurMachinePullerForGameplay(event->Row().VedodovurEventMachineReference, event)
+              : GetStageVedodovurMachinePullerForGameplay(*stage);
+    auto const bet = machine->InitialBet();
+    if (!machine->HasItemsLeftInMachine() || !CanSpareGems(machine->CostForNextPull(bet).Amount)) return;
+    if (auto const pull = machine->PullItem(*Quizora::User, RewardScaler::GetDefaultCurrencyScalingIndex(), bet))
+        Unpack(pull->GrantedRewards);
+    if (auto const last = machine->ClaimMachineCompleteReward(*Quizora::User, bet)) Unpack(*last);
 }
 
 void RegularPlayer::TakePiggyGift() {

@@ -7,6 +7,7 @@
 #include "core/flow/keys/ShopKeys.h"
 #include "events/EventService.h"
 #include "events/IEvent.h"
+#include "events/capsules/records/VedodovurMachine.h"
 #include "events/collection/PlayerCollectionEventSegmentationUpdater.h"
 #include "events/giftboxes/BoxPayloads.h"
 #include "events/giftboxes/GiftBoxCellStore.h"
@@ -54,7 +55,8 @@ void LobbyController::Awake() {
     BaseController::Awake();
     EventService::PerformSetupForEvents();
     OfferHelper::PrepareAllContentForOffers();
-    // Not yet: capsule machines. Their content would be prepared here.
+    for (auto const& machine : VedodovurMachineStore::All())
+        machine->PrepareContent(EventService::CheckContentReadinessForEvents);
     lobbyPanels->Initialize();
 }
 
@@ -187,7 +189,7 @@ void LobbyController::PvPStartGame(MatchStart::Overrides const& overrides) {
 // Not yet: target blaster. TargetBlasterStartGame would do the same for the stage of its event.
 
 bool LobbyController::HandleBackButtonPressed() {
-    // Not yet: capsule machines, spinners. Their views would take the key first.
+    // Not yet: spinners. Their views would take the key first.
     if (miniStore->Showing()) {
         if (!Modals().CloseModalAbovePage()) EventManager::Trigger(EventKeys::LeaveMiniStore);
         return true;

@@ -27,6 +27,10 @@
 #include "events/screens/dialogs/EventEndingSoonModal.h"
 #include "events/screens/dialogs/EventInfoModal.h"
 #include "events/screens/dialogs/InactiveEventModal.h"
+#include "events/streaks/screens/GiftBoxStreakPremiumPurchaseModal.h"
+#include "events/streaks/screens/GiftBoxStreakRankChangeModal.h"
+#include "events/streaks/screens/GiftBoxStreakSaverModal.h"
+#include "events/streaks/screens/GiftBoxStreakTryAgainLifelineModal.h"
 #include "events/streaks/firststeps/screens/EarlyEngagementEventReminderModal.h"
 #include "lobby/cosmetics/screens/wardrobe/CosmeticItemReceivedModal.h"
 #include "lobby/cosmetics/screens/wardrobe/CustomizationInfoModal.h"
@@ -128,6 +132,10 @@ std::span<DialogTable::Row const> DialogTable::Rows() {
         Dialog<EventInfoModal>("events", EventKeys::ShowEventInfoModal),
         Dialog<InactiveEventModal>("events", EventKeys::ShowInactiveEventModal),
         Dialog<EventEndingSoonModal>("events"),
+        Dialog<GiftBoxStreakRankChangeModal>("hotstreak", EventKeys::ShowGiftBoxStreakRankChangeModal),
+        Dialog<GiftBoxStreakSaverModal>("hotstreak", EventKeys::ShowGiftBoxStreakSaverModal),
+        Dialog<GiftBoxStreakTryAgainLifelineModal>("hotstreak"),
+        Dialog<GiftBoxStreakPremiumPurchaseModal>("hotstreak", EventKeys::ShowGiftBoxStreakPremiumPurchaseModal),
         Dialog<EarlyEngagementEventReminderModal>("firststeps", EventKeys::ShowEarlyEngagementEventReminderModal),
         Dialog<CollectionEventInfoModal>("collection", EventKeys::ShowCollectionEventInfoModal),
         Dialog<CollectionEventCompletedModal>("collection", EventKeys::ShowCollectionEventCompletedModal),

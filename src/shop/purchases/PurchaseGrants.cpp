@@ -7,6 +7,7 @@
 #include "data/local/Transaction.h"
 #include "events/battlepass/BattlePassRewardFlow.h"
 #include "events/piggybank/PiggyBankRewardFlow.h"
+#include "events/streaks/GiftBoxStreakRewards.h"
 #include "lobby/rooms/LockedStagePass.h"
 #include "player/PlayerStats.h"
 #include "player/User.h"
@@ -69,6 +70,7 @@ constexpr void (*purchaseSteps[])(PurchaseGrant&){
     GrantGoods,
     SwitchOffAds,
     BattlePassRewardFlow::UnlockPaidRewardTrack,
+    GiftBoxStreakRewards::UnlockPremiumTrack,
     Model::LockedStagePass::OnPurchase,
     EndOffer,
     Model::StepUpOfferSteps::OnPurchase,

@@ -1,4 +1,5 @@
-// The lobby's longest pages open without a frame over 16 ms: the tab with every expert owned, and all achievements.
+// The lobby's longest pages open without a frame over 16 ms: the tab with every expert owned, all achievements, and
+// the league's fifty players.
 #include "lobby/experts/records/Expert.h"
 #include "tests/lobby/LobbyPlayer.h"
 
@@ -28,7 +29,13 @@ void OpenAllAchievements(benchmark::State& state) {
     MeasureLongestFrame(state, game, "goals/button", "keep them for good");
 }
 
+void OpenTheLeague(benchmark::State& state) {
+    Driver game({.Player = "veteran"});
+    MeasureLongestFrame(state, game, "leagues/button", "Prizes from here up");
+}
+
 BENCHMARK(OpenTheTabOfAllExperts)->Iterations(1)->Unit(benchmark::kMillisecond);
 BENCHMARK(OpenAllAchievements)->Iterations(1)->Unit(benchmark::kMillisecond);
+BENCHMARK(OpenTheLeague)->Iterations(1)->Unit(benchmark::kMillisecond);
 
 }

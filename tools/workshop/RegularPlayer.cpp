@@ -16,6 +16,7 @@
 #include "events/giftboxes/GiftboxExtraAdCardHelper.h"
 #include "events/giftboxes/free/MoneyPot.h"
 #include "events/giftboxes/records/GiftBox.h"
+#include "events/leagues/LeagueSeason.h"
 #include "events/piggybank/PiggyBankPayloads.h"
 #include "events/piggybank/PiggyBankPreWarmerScheduler.h"
 #include "events/piggybank/PiggyBankScheduler.h"
@@ -83,6 +84,7 @@ void RegularPlayer::Collect() {
         FeatureManager::SetAsIntroduced(feature->Reference);
     LockedStageSchedule::UpdateOnLobbyEnter();
     TakePiggyGift();
+    TakeLeaguePrize();
     ClaimEvents();
     OpenBoxes();
     HurryBoxes();
@@ -98,6 +100,13 @@ void RegularPlayer::TakePiggyGift() {
     listener->Listen(EventKeys::ShowPiggyBankPreWarmerModal,
                      [](auto const& gift) { PiggyBankPreWarmerScheduler::GrantOnce(gift.Reward); });
     PiggyBankPreWarmerScheduler::ShowPreWarmerIfQualified({});
+}
+
+void RegularPlayer::TakeLeaguePrize() {
+    auto const result = LeaguesHelper::PendingSeasonResult();
+    if (!result) return;
+    LeaguesHelper::GrantRewards(*result);
+    Unpack(result->GrantedRewards);
 }
 
 // Matches.

@@ -6,7 +6,9 @@
 #include "events/battlepass/BattlePassEvents.h"
 #include "events/battlepass/BattlePassRewardFlow.h"
 #include "events/battlepass/PlayerBattlePassStore.h"
+#include "events/capsules/EventMachines.h"
 #include "events/collection/LiveCollectionEvent.h"
+#include "events/guests/ExpertEventHelper.h"
 #include "events/streaks/firststeps/EarlyEngagementEvents.h"
 #include "events/streaks/gembash/GemBashEvents.h"
 
@@ -32,6 +34,11 @@ GrantedRewards PayPathReached(IEvent& ended, Model::User& user) {
     return granted;
 }
 
+bool HasReachedReward(IEvent const& event, Model::User const&) {
+    auto const next = ExpertEventHelper::GetCurrentRewardTier(OnPath(event));
+    return next && event.Progress()->Progress >= next->BasePoints;
+}
+
 std::optional<Model::PlayerBattlePass> PassOf(IEvent const& event) {
     auto const row = BattlePassEvents::Of(static_cast<LiveDynamicEvent const&>(event));
     return row ? Model::PlayerBattlePassStore::Find(*row) : std::nullopt;
@@ -39,7 +46,7 @@ std::optional<Model::PlayerBattlePass> PassOf(IEvent const& event) {
 
 constexpr auto toStage = ActionButtonActions::ShowHighestAffectedStage;
 
-// Not yet: expert events, themed rooms, tug of war, event shop, experditions. Each would have its row here.
+// Not yet: themed rooms, tug of war, event shop, experditions. Each would have its row here.
 constexpr std::pair<Collection, EventKind> collectionKinds[]{
     {Collection::BasicCollection,
      {.HasClaimableReward = [](IEvent const& event, Model::User const&) { return OnPath(event).HasReachedNextTier(); },
@@ -50,11 +57,29 @@ constexpr std::pair<Collection, EventKind> collectionKinds[]{
       .DisplayPriority = 0,
       .TickerBanner = "basic_collection",
       .TickerPriority = "collection_event"}},
+    {Collection::Expert,
+     {.HasClaimableReward = HasReachedReward,
+      .ShouldShowNotificationBadge =
+          [](IEvent const& event, Model::User const& user) {
+              return event.Progress()->UnAppliedProgress() > 0 || HasReachedReward(event, user) ||
+                     OnPath(event).HasMetRewardedAdRequirements();
+          },
+      .PayOnceEnded =
+          [](IEvent& event, Model::User& user) {
+              auto& guests = static_cast<LiveCollectionEvent&>(event);
+              return event.HasProgress() ? ExpertEventHelper::ApplyPoints(guests, user).GrantedRewards
+                                         : GrantedRewards();
+          },
+      .InfoAction = toStage,
+      .DisplayPriority = 1,
+      .TickerBanner = "expert",
+      .TickerPriority = "expert_event"}},
 };
 
-// Not yet: target blaster, rivals, capsule machines, special shop, set puzzles, dice events, streak events, bingo.
+// Not yet: target blaster, rivals, special shop, set puzzles, dice events, streak events, bingo.
 // Each would have its row here.
 constexpr std::pair<Dynamic, EventKind> dynamicKinds[]{
+    {Dynamic::Vedodovur, {.CanRun = EventMachines::IsReady, .PayOnceEnded = EventMachines::PayIfEmptied}},
     {Dynamic::BonusXP, {.InfoAction = toStage}},
     {Dynamic::BonusSoftCurrency, {.InfoAction = toStage}},
     {Dynamic::SpeedUp, {.InfoAction = toStage}},

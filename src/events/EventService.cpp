@@ -8,6 +8,8 @@
 #include "data/settings/ABTests.h"
 #include "data/settings/SettingsStore.h"
 #include "engine/frame/RunState.h"
+#include "events/guests/ExpertEventHelper.h"
+#include "events/guests/ExpertEventLeaderboardService.h"
 #include "events/progress/PlayerEventProgressStore.h"
 #include "events/streaks/firststeps/EarlyEngagementEvents.h"
 #include "lobby/tutorial/FtueEventScheduler.h"
@@ -150,7 +152,13 @@ DynamicEvents GetConcurrentDynamicEvents(std::optional<Model::DynamicEvent::Type
     return OrderedBy(Filter(all, overlapsAnother), endOf);
 }
 
-// Not yet: expert events. GetActiveLimitedTimeExperts would name the expert of each running event here.
+std::vector<std::pair<ExpertStore::Row, std::shared_ptr<LiveCollectionEvent>>> GetActiveLimitedTimeExperts() {
+    std::vector<std::pair<ExpertStore::Row, std::shared_ptr<LiveCollectionEvent>>> guests;
+    for (auto const& event : GetActiveCollectionEvents())
+        if (auto const expert = ExpertEventHelper::GetExpert(*event)) guests.emplace_back(expert, event);
+    return guests;
+}
+
 // Not yet: debug console. DuplicateCollectionEvent would copy an event under another reference and other times.
 // Not yet: tug of war. GetActiveEventLeaderboards would list the boards of each running event here.
 
@@ -218,10 +226,11 @@ int GrantCollectionPoints(Model::User& user, std::string_view itemReference, int
     return GrantCollectionPoints(user, *event, quantity);
 }
 
-int GrantCollectionPoints(Model::User&, LiveCollectionEvent& event, int quantity) {
+int GrantCollectionPoints(Model::User&, LiveCollectionEvent& event, int quantity, Callback onPosted) {
     int const before = event.Progress()->Progress;
     event.GrantPoints(quantity);
-    // Not yet: expert events. Their score would be posted to the ranking here.
+    if (event.Type() == Model::CollectionEvent::Types::Expert)
+        ExpertEventLeaderboardService::ReportPoints(event.Reference(), quantity, std::move(onPosted));
     EventManager::Trigger(EventKeys::CollectionEventProgressGranted);
     return before;
 }

@@ -5,6 +5,10 @@
 #include "events/LiveDynamicEvent.h"
 #include "events/collection/LiveCollectionEvent.h"
 
+namespace Model {
+struct Expert;
+}
+
 namespace EventService {
 
 // Makes the events anew from their rows, whenever the player's data has loaded.
@@ -37,6 +41,9 @@ std::vector<std::string> GetAllExpertEventKeys();
 // These three tell of the last check, not of this moment.
 std::vector<std::string> GetAllActiveCollectionEventKeys();
 std::vector<std::string> GetAllActiveDynamicEventKeys();
+// The guests of the expert events that run.
+std::vector<std::pair<std::shared_ptr<Model::Expert const>, std::shared_ptr<LiveCollectionEvent>>>
+GetActiveLimitedTimeExperts();
 std::shared_ptr<IEvent> GetActiveEventByFeatureReference(std::string_view featureReference);
 
 // Single events; none when there is no such one. The most recent is one that runs, or else the one that ends last.
@@ -53,7 +60,8 @@ bool IsCollecting(std::string_view itemReference);
 
 // Both answer the event's points before the grant; the first one 0 when no event took them.
 int GrantCollectionPoints(Model::User& user, std::string_view itemReference, int quantity, bool activeEventsOnly);
-int GrantCollectionPoints(Model::User& user, LiveCollectionEvent& event, int quantity);
+// `onPosted` runs when they have reached the event's ranking, if it has one.
+int GrantCollectionPoints(Model::User& user, LiveCollectionEvent& event, int quantity, Callback onPosted = {});
 void AddGamesPlayedRewardedAdProgress(LiveCollectionEvent& event, int games);
 
 // A long event that nears its end gets a ribbon, and once a dialog.

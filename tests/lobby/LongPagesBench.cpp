@@ -1,5 +1,5 @@
-// The lobby's longest pages open without a frame over 16 ms: the tab with every expert owned, all achievements, and
-// the league's fifty players.
+// The lobby's longest pages open without a frame over 16 ms: the tab with every expert owned, all achievements, a capsule
+// machine with the odds of all that is in it, and the league's fifty players.
 #include "lobby/experts/records/Expert.h"
 #include "tests/lobby/LobbyPlayer.h"
 
@@ -21,7 +21,7 @@ void MeasureLongestFrame(benchmark::State& state, Driver& game, std::string cons
 void OpenTheTabOfAllExperts(benchmark::State& state) {
     Driver game({.Player = "first-day"});
     for (auto const& expert : ExpertStore::All()) LobbyPlayer::Give(expert->Reference, 2);
-    MeasureLongestFrame(state, game, "Experts", "91/91");
+    MeasureLongestFrame(state, game, "Experts", "97/97");
 }
 
 void OpenAllAchievements(benchmark::State& state) {
@@ -34,6 +34,27 @@ void OpenTheLeague(benchmark::State& state) {
     MeasureLongestFrame(state, game, "leagues/button", "Prizes from here up");
 }
 
+void OpenTheStageOfAMachine(benchmark::State& state) {
+    Driver game({.Player = "veteran"});
+    MeasureLongestFrame(state, game, "play", "collected");
+}
+
+void OpenACapsuleMachine(benchmark::State& state) {
+    Driver game({.Player = "veteran"});
+    game.Tap("play");
+    MeasureLongestFrame(state, game, "entrance", "Collect them all");
+}
+
+void OpenTheOddsOfAMachine(benchmark::State& state) {
+    Driver game({.Player = "veteran"});
+    game.Tap("play");
+    game.Tap("entrance");
+    MeasureLongestFrame(state, game, "page/info", "Capsules collected");
+}
+
+BENCHMARK(OpenTheStageOfAMachine)->Iterations(1)->Unit(benchmark::kMillisecond);
+BENCHMARK(OpenACapsuleMachine)->Iterations(1)->Unit(benchmark::kMillisecond);
+BENCHMARK(OpenTheOddsOfAMachine)->Iterations(1)->Unit(benchmark::kMillisecond);
 BENCHMARK(OpenTheTabOfAllExperts)->Iterations(1)->Unit(benchmark::kMillisecond);
 BENCHMARK(OpenAllAchievements)->Iterations(1)->Unit(benchmark::kMillisecond);
 BENCHMARK(OpenTheLeague)->Iterations(1)->Unit(benchmark::kMillisecond);

@@ -8,6 +8,8 @@
 #include "events/battlepass/BattlePassRewardFlow.h"
 #include "events/battlepass/BattlePassScheduler.h"
 #include "events/battlepass/PlayerBattlePassStore.h"
+#include "events/capsules/VedodovurMachinePuller.h"
+#include "events/capsules/records/StageVedodovurMachine.h"
 #include "events/collection/LiveCollectionEvent.h"
 #include "events/giftboxes/BoxPayloads.h"
 #include "events/giftboxes/GiftBoxCellStore.h"
@@ -17,12 +19,13 @@
 #include "events/giftboxes/free/MoneyPot.h"
 #include "events/giftboxes/records/GiftBox.h"
 #include "events/leagues/LeagueSeason.h"
+#include "events/guests/ExpertEventHelper.h"
 #include "events/piggybank/PiggyBankPayloads.h"
 #include "events/piggybank/PiggyBankPreWarmerScheduler.h"
 #include "events/piggybank/PiggyBankScheduler.h"
-#include "events/tiers/DynamicEventSegmentationUpdater.h"
 #include "events/streaks/firststeps/EarlyEngagementEvents.h"
 #include "events/streaks/gembash/GemBashEvents.h"
+#include "events/tiers/DynamicEventSegmentationUpdater.h"
 #include "lobby/experts/PlayerExpertStore.h"
 #include "lobby/features/FeatureManager.h"
 #include "lobby/goals/GoalPlacementLogic.h"
@@ -43,6 +46,7 @@
 #include "match/results/ResultsAdBonus.h"
 #include "player/PlayerStats.h"
 #include "player/User.h"
+#include "rewards/RewardScaler.h"
 #include "services/ads/records/AdPlacement.h"
 #include "shop/ads/RewardedAdFacade.h"
 #include "shop/purchases/PurchaseGrants.h"
@@ -74,6 +78,7 @@ void RegularPlayer::Arrive() {
     Collect();
     if (VIPHelper::EligibleForFreeTrial()) VIPHelper::RedeemVipProduct(*VIPHelper::GetSimpleVIPFreeTrialProduct());
     VisitTheatre();
+    TurnCapsuleMachine();
     if (auto const box = GiftBoxStore::Get("shop_gold"); CanSpareGems(box->HardCurrencyCost))
         Unpack(GiftBoxGrants::Buy(*Quizora::User, *box, "store"));
 }
@@ -93,6 +98,24 @@ void RegularPlayer::Collect() {
         for (auto const* store : {"lobby", "mini_store"})
             while (WatchAd(store)) RewardedAdFacade::GrantAdSoftCurrency("store");
     UpgradeWithinMeans();
+}
+
+// Now and then, one capsule: of an event's machine while there is one, else of the stage's he is on.
+void RegularPlayer::TurnCapsuleMachine() {
+    constexpr int oneVisitIn = 5;
+    if (random.Next(oneVisitIn) != 0) return;
+    auto const event = EventService::GetActiveDynamicEventOfType(Model::DynamicEvent::Types::Vedodovur);
+    auto const stage = StageUnlockHelper::GetUserLastUnlockedStage();
+    if (!event && Quizora::User->Level < stage->StageVedodovurMachine()->UnlockLevel) return;
+    using namespace VedodovurMachinePullerFactory;
+    auto const machine =
+        event ? GetEventVedodovurMachinePullerForGameplay(event->Row().VedodovurEventMachineReference, event)
+              : GetStageVedodovurMachinePullerForGameplay(*stage);
+    auto const bet = machine->InitialBet();
+    if (!machine->HasItemsLeftInMachine() || !CanSpareGems(machine->CostForNextPull(bet).Amount)) return;
+    if (auto const pull = machine->PullItem(*Quizora::User, RewardScaler::GetDefaultCurrencyScalingIndex(), bet))
+        Unpack(pull->GrantedRewards);
+    if (auto const last = machine->ClaimMachineCompleteReward(*Quizora::User, bet)) Unpack(*last);
 }
 
 void RegularPlayer::TakePiggyGift() {
@@ -301,7 +324,11 @@ void RegularPlayer::ClaimEvents() {
     EventService::CheckContentReadinessForEvents();
     EventService::CheckForEventChanges();
     EventService::CallEventSpecificUpdateLogic();
-    for (auto const& event : EventService::GetActiveCollectionEvents()) event->ApplyPointsForCycle(*Quizora::User);
+    for (auto const& event : EventService::GetActiveCollectionEvents())
+        if (event->Type() == LiveCollectionEvent::Types::Expert)
+            ExpertEventHelper::ApplyPoints(*event, *Quizora::User);
+        else
+            event->ApplyPointsForCycle(*Quizora::User);
     Unpack(EndedEventRewards::Claim(*Quizora::User).Granted);
     DynamicEventSegmentationUpdater::UpdatePlayerDynamicEventSegmentation(EventService::GetActiveDynamicEvents());
     BattlePassScheduler::Schedule();

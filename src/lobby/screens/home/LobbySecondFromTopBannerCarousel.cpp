@@ -6,6 +6,7 @@
 #include "lobby/rooms/PlayerLockedStageStore.h"
 #include "lobby/rooms/screens/LockedStageBanner.h"
 #include "ui/ScreenKit.h"
+#include "ui/lists/GenericCarousel.h"
 
 template <> struct Describe<LobbySecondFromTopBannerCarousel> {
     using Self = LobbySecondFromTopBannerCarousel;

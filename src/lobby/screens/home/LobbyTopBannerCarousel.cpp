@@ -4,6 +4,7 @@
 #include "events/giftboxes/screens/banners/FreeCoins.h"
 #include "lobby/LobbyUIConfigurationReader.h"
 #include "ui/ScreenKit.h"
+#include "ui/lists/GenericCarousel.h"
 
 template <> struct Describe<LobbyTopBannerCarousel> {
     using Base = LobbyBannerCarousel;

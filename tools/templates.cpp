@@ -1,5 +1,6 @@
 // Checks every template, table and animation the way the game reads them, so that a broken one fails the build and not
-// the player. Each mistake is one line with file, line and field. A text that a template asks for must exist.
+// the player. Each mistake is one line with file, line and field, and all pictures that are missing are told at once. A
+// text that a template asks for must exist.
 //
 //     templates BUNDLES          the folder with the sources of the asset bundles
 #include <iostream>
@@ -17,6 +18,7 @@
 namespace fs = std::filesystem;
 
 static int mistakes = 0;
+static bool picturesAreMissing = false;
 
 static void Report(std::string const& mistake) {
     std::cerr << "assets/" << mistake << "\n";
@@ -81,11 +83,18 @@ static void CheckBundle(fs::path const& source) {
 int main(int, char** arguments) {
     Log::SetLowestLevel(Log::Level::Warning);
     SpokenLanguage const english("en");
+    Template::ForgiveMissingAssets([](std::exception const& error) {
+        Report(error.what());
+        picturesAreMissing |= std::string_view(error.what()).ends_with("names no picture");
+    });
     fs::path const packaged = Packaged::Folder();
     CheckAll(packaged / "tables", CheckTable);
     CheckAll(packaged / "animations", [](std::string const& name) { AnimationController::Get(name); });
     CheckAll(packaged / "templates",
              [](std::string const& name) { CheckTemplate(*Template::Get(name), "templates/" + name + ".xml"); });
     for (auto const& bundle : fs::directory_iterator(arguments[1])) CheckBundle(bundle);
+    if (picturesAreMissing)
+        std::cerr << "A picture needs its row in assets/pictures/: icons/NAME in a list of pictures.xml, what only one "
+                     "feature shows in features/.\n";
     return mistakes == 0 ? 0 : 1;
 }

@@ -16,6 +16,7 @@ namespace {
 
 constexpr std::string_view PREFIX = "rival-";
 constexpr double MOST_A_DAY = 60;
+constexpr int LOWEST_LEVEL = 5; // nobody is in a league before
 
 constexpr int GUESTS = 15; // of a hundred
 constexpr int WITH_DIGITS = 25;
@@ -31,11 +32,12 @@ double Normal(Random& chance) {
 // So that the average is right, also where there is less than one.
 int RoundByChance(double amount, Random& chance) { return static_cast<int>(amount + chance.NextDouble()); }
 
-// The higher the top prize above the usual one, the rarer it is.
+// By rungs of the ladder. The higher the top prize above the usual one, the rarer it is.
 double DrawPrize(Rival::Game const& game, Random& chance) {
     if (game.TopPrize <= game.UsualPrize) return game.UsualPrize;
+    constexpr double rungs = 15;
     double const rarity = game.TopPrize / game.UsualPrize - 1;
-    return std::floor(std::pow(chance.NextDouble(), rarity) * game.TopPrize);
+    return std::floor(std::round(std::pow(chance.NextDouble(), rarity) * rungs) / rungs * game.TopPrize);
 }
 
 std::string DrawWorn(std::string_view slot, int level, Random& chance) {
@@ -85,7 +87,7 @@ std::vector<Rival> Rival::Draw(std::string const& seed, int count, int level) {
     std::set<std::string> names;
     while (std::ssize(rivals) < count) {
         int const around = static_cast<int>(level * std::exp(0.25 * Normal(chance)));
-        Rival const rival(DrawNumber(chance), std::clamp(around, std::min(level, 5), topLevel));
+        Rival const rival(DrawNumber(chance), std::clamp(around, LOWEST_LEVEL, topLevel));
         if (names.insert(rival.Name()).second) rivals.push_back(rival);
     }
     return rivals;
@@ -196,6 +198,7 @@ double Rival::PointsOfDay(Game const& game, DateTime day, double matches, DateTi
 }
 
 std::int64_t Rival::SteadyPoints(Game const& game, DateTime until) const {
+    double const luck = 0.8 + 0.4 * Chance("luck").NextDouble();
     return static_cast<std::int64_t>(std::max(0.0, TotalDays(until - game.Begin)) * MatchesADay(game) *
-                                     game.UsualPrize);
+                                     game.UsualPrize * luck);
 }

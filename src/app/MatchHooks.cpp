@@ -3,6 +3,7 @@
 #include "events/collection/CollectionEventUpdater.h"
 #include "events/criteria/DynamicCriteriaUpdater.h"
 #include "events/leagues/LeaderboardUpdater.h"
+#include "events/piggybank/PiggyBankMatchHooks.h"
 #include "events/streaks/firststeps/EarlyEngagementEventProgressUpdater.h"
 #include "events/streaks/firststeps/PlayerEarlyEngagementEventProgress.h"
 #include "lobby/goals/challenges/GameMiniChallengeUpdater.h"
@@ -73,7 +74,7 @@ constexpr HookRow matchHooks[]{
 
     // Not yet: rivals. RivalEventUpdater would add the score here.
     Always<PvPGameLogger>,
-    // Not yet: piggy bank. Its three calculators and its granter would stand here.
+    [](PvPMode& mode, LogicSubscribers& hooks) { AddPiggyBankHooks(mode, hooks); },
 
     [](PvPMode& mode, LogicSubscribers& hooks) {
         if (auto const room = mode.Stage()->AsLockedStage())

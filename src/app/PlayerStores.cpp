@@ -15,8 +15,10 @@
 #include "events/giftboxes/GiftBoxGrind.h"
 #include "events/giftboxes/free/FreeGiftboxStreak.h"
 #include "events/giftboxes/free/PlayerFreeGiftboxInitialBoxes.h"
+#include "events/piggybank/PiggyBankPlayerDataStore.h"
 #include "events/progress/PlayerEventProgressStore.h"
 #include "events/streaks/firststeps/PlayerEarlyEngagementEventProgress.h"
+#include "events/streaks/gembash/PlayerGemBashEventProgress.h"
 #include "events/tiers/PlayerDynamicEventSegmentation.h"
 #include "lobby/cosmetics/CosmeticItemSources.h"
 #include "lobby/cosmetics/EquippedItems.h"
@@ -47,6 +49,7 @@
 #include "shop/offers/OfferHelper.h"
 #include "shop/offers/OfferManager.h"
 #include "shop/offers/PlayerOfferStore.h"
+#include "shop/offers/stepup/PlayerStepUpOfferStore.h"
 #include "shop/producers/PlayerItemProducerStore.h"
 #include "shop/stamps/PlayerStampCardStore.h"
 #include "shop/store/PlayerFirstPurchaseBonusStore.h"
@@ -61,9 +64,8 @@ struct Store {
 };
 
 // Some loads write rows that others read, so the order is fixed.
-// Not yet: offers. Step-up offers would come last.
 // Not yet: rivals, event shop, dice events, special shop, experditions, streak events, expert events,
-// spinners, gem bash, bingo, daily deals, notifications, inbox. Each would have its row after the equipped items.
+// spinners, bingo, daily deals, notifications, inbox. Each would have its row after the equipped items.
 constexpr Store stores[]{
     {PlayerAchievementStore::Load, PlayerAchievementStore::Unload},
     {PlayerMetaGoalStore::Load, PlayerMetaGoalStore::Unload},
@@ -87,6 +89,7 @@ constexpr Store stores[]{
     {QuestionStore::Load, QuestionStore::Unload},
     {FtueEventScheduler::Load, FtueEventScheduler::Unload},
     {Model::EquippedItems::Load, Model::EquippedItems::Unload},
+    {Model::PiggyBankPlayerDataStore::Load, Model::PiggyBankPlayerDataStore::Unload},
     {PlayerVedodovurMachineStore::Load, PlayerVedodovurMachineStore::Unload},
     {PlayerStreaksProgress::Load, PlayerStreaksProgress::Unload},
     {Model::FreeGiftboxStreak::Load, Model::FreeGiftboxStreak::Unload},
@@ -97,6 +100,7 @@ constexpr Store stores[]{
     {PlayerDynamicEventSegmentationStore::Load, PlayerDynamicEventSegmentationStore::Unload},
     {PlayerLastSelectedHardCurrencyBetStore::Load, PlayerLastSelectedHardCurrencyBetStore::Unload},
     {Model::PlayerMiniChallengeTracker::Load, Model::PlayerMiniChallengeTracker::Unload},
+    {Model::PlayerGemBashEventProgressStore::Load, Model::PlayerGemBashEventProgressStore::Unload},
     {Model::PlayerEarlyEngagementEventProgressStore::Load, Model::PlayerEarlyEngagementEventProgressStore::Unload},
     {Model::PlayerFreeGiftboxInitialBoxes::Load, Model::PlayerFreeGiftboxInitialBoxes::Unload},
     {Model::AdTracker::Load, Model::AdTracker::Unload},
@@ -110,6 +114,7 @@ constexpr Store stores[]{
      [] { Model::PlayerDynamicCriteriaStore::Instance().Unload(); }},
     {[](bool) { Model::PlayerLockedStageStore::Instance().Load(); },
      [] { Model::PlayerLockedStageStore::Instance().Unload(); }},
+    {Model::PlayerStepUpOfferStore::Load, Model::PlayerStepUpOfferStore::Unload},
 };
 
 bool allLoaded = false;

@@ -8,7 +8,7 @@ EndedEventRewards EndedEventRewards::Claim(Model::User& user) {
     EndedEventRewards owed;
     if (!QzoSystemTime::HasServerTime()) return owed;
     Com::Tarv::Sqlite::Transaction transaction;
-    for (auto const& event : EventService::GetAllEvents()) {
+    for (auto const& event : LiveEvents(EventService::GetAllEvents())) { // a reload replaces the list
         auto const pay = event->Kind().PayOnceEnded;
         if (!pay || !event->IsExpired()) continue;
         auto const granted = pay(*event, user);

@@ -7,7 +7,9 @@
 #include "events/battlepass/BattlePassRewardFlow.h"
 #include "events/battlepass/PlayerBattlePassStore.h"
 #include "events/collection/LiveCollectionEvent.h"
+#include "events/guests/ExpertEventHelper.h"
 #include "events/streaks/firststeps/EarlyEngagementEvents.h"
+#include "events/streaks/gembash/GemBashEvents.h"
 
 namespace EventKinds {
 namespace {
@@ -31,6 +33,11 @@ GrantedRewards PayPathReached(IEvent& ended, Model::User& user) {
     return granted;
 }
 
+bool HasReachedReward(IEvent const& event, Model::User const&) {
+    auto const next = ExpertEventHelper::GetCurrentRewardTier(OnPath(event));
+    return next && event.Progress()->Progress >= next->BasePoints;
+}
+
 std::optional<Model::PlayerBattlePass> PassOf(IEvent const& event) {
     auto const row = BattlePassEvents::Of(static_cast<LiveDynamicEvent const&>(event));
     return row ? Model::PlayerBattlePassStore::Find(*row) : std::nullopt;
@@ -38,7 +45,7 @@ std::optional<Model::PlayerBattlePass> PassOf(IEvent const& event) {
 
 constexpr auto toStage = ActionButtonActions::ShowHighestAffectedStage;
 
-// Not yet: expert events, themed rooms, tug of war, event shop, experditions. Each would have its row here.
+// Not yet: themed rooms, tug of war, event shop, experditions. Each would have its row here.
 constexpr std::pair<Collection, EventKind> collectionKinds[]{
     {Collection::BasicCollection,
      {.HasClaimableReward = [](IEvent const& event, Model::User const&) { return OnPath(event).HasReachedNextTier(); },
@@ -49,10 +56,27 @@ constexpr std::pair<Collection, EventKind> collectionKinds[]{
       .DisplayPriority = 0,
       .TickerBanner = "basic_collection",
       .TickerPriority = "collection_event"}},
+    {Collection::Expert,
+     {.HasClaimableReward = HasReachedReward,
+      .ShouldShowNotificationBadge =
+          [](IEvent const& event, Model::User const& user) {
+              return event.Progress()->UnAppliedProgress() > 0 || HasReachedReward(event, user) ||
+                     OnPath(event).HasMetRewardedAdRequirements();
+          },
+      .PayOnceEnded =
+          [](IEvent& event, Model::User& user) {
+              auto& guests = static_cast<LiveCollectionEvent&>(event);
+              return event.HasProgress() ? ExpertEventHelper::ApplyPoints(guests, user).GrantedRewards
+                                         : GrantedRewards();
+          },
+      .InfoAction = toStage,
+      .DisplayPriority = 1,
+      .TickerBanner = "expert",
+      .TickerPriority = "expert_event"}},
 };
 
-// Not yet: target blaster, rivals, capsule machines, special shop, set puzzles, dice events, streak events, gem bash,
-// bingo. Each would have its row here.
+// Not yet: target blaster, rivals, capsule machines, special shop, set puzzles, dice events, streak events, bingo.
+// Each would have its row here.
 constexpr std::pair<Dynamic, EventKind> dynamicKinds[]{
     {Dynamic::BonusXP, {.InfoAction = toStage}},
     {Dynamic::BonusSoftCurrency, {.InfoAction = toStage}},
@@ -75,6 +99,22 @@ constexpr std::pair<Dynamic, EventKind> dynamicKinds[]{
                       granted.Append(prize);
               return granted;
           }}},
+    {Dynamic::GemBashEvent,
+     {.HasClaimableReward =
+          [](IEvent const& event, Model::User const&) {
+              auto const progress = GemBashEvents::ProgressIn(event);
+              return progress && progress->HasClaimableReward();
+          },
+      .AreAllRewardsClaimed =
+          [](IEvent const& event) {
+              auto const progress = GemBashEvents::ProgressIn(event);
+              return progress && progress->AreAllRewardsClaimed();
+          },
+      .PayOnceEnded = [](IEvent& event, Model::User& user) { return GemBashEvents::GrantAllReached(event, user); },
+      .InfoAction = ActionButtonActions::GoToStore,
+      .TickerBanner = "gem_bash",
+      .TickerPriority = "gem_bash_event",
+      .TickerTest = ABTests::GEM_BASH_LOBBY_TICKER}},
     {Dynamic::EarlyEngagementEvent,
      {.CanRun = [](IEvent const&) { return ABTests::IsActive(ABTests::EARLY_ENGAGEMENT_EVENT); },
       .HasClaimableReward =

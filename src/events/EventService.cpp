@@ -8,6 +8,7 @@
 #include "data/settings/ABTests.h"
 #include "data/settings/SettingsStore.h"
 #include "engine/frame/RunState.h"
+#include "events/guests/ExpertEventHelper.h"
 #include "events/progress/PlayerEventProgressStore.h"
 #include "events/streaks/firststeps/EarlyEngagementEvents.h"
 #include "lobby/tutorial/FtueEventScheduler.h"
@@ -150,7 +151,13 @@ DynamicEvents GetConcurrentDynamicEvents(std::optional<Model::DynamicEvent::Type
     return OrderedBy(Filter(all, overlapsAnother), endOf);
 }
 
-// Not yet: expert events. GetActiveLimitedTimeExperts would name the expert of each running event here.
+std::vector<std::pair<ExpertStore::Row, std::shared_ptr<LiveCollectionEvent>>> GetActiveLimitedTimeExperts() {
+    std::vector<std::pair<ExpertStore::Row, std::shared_ptr<LiveCollectionEvent>>> guests;
+    for (auto const& event : GetActiveCollectionEvents())
+        if (auto const expert = ExpertEventHelper::GetExpert(*event)) guests.emplace_back(expert, event);
+    return guests;
+}
+
 // Not yet: debug console. DuplicateCollectionEvent would copy an event under another reference and other times.
 // Not yet: tug of war. GetActiveEventLeaderboards would list the boards of each running event here.
 

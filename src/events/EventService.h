@@ -5,6 +5,10 @@
 #include "events/LiveDynamicEvent.h"
 #include "events/collection/LiveCollectionEvent.h"
 
+namespace Model {
+struct Expert;
+}
+
 namespace EventService {
 
 // Makes the events anew from their rows, whenever the player's data has loaded.
@@ -37,6 +41,9 @@ std::vector<std::string> GetAllExpertEventKeys();
 // These three tell of the last check, not of this moment.
 std::vector<std::string> GetAllActiveCollectionEventKeys();
 std::vector<std::string> GetAllActiveDynamicEventKeys();
+// The guests of the expert events that run.
+std::vector<std::pair<std::shared_ptr<Model::Expert const>, std::shared_ptr<LiveCollectionEvent>>>
+GetActiveLimitedTimeExperts();
 std::shared_ptr<IEvent> GetActiveEventByFeatureReference(std::string_view featureReference);
 
 // Single events; none when there is no such one. The most recent is one that runs, or else the one that ends last.

@@ -4,6 +4,7 @@
 #include "data/settings/SettingsStore.h"
 #include "engine/services/Preferences.h"
 #include "events/EventService.h"
+#include "events/leagues/LeaguesHelper.h"
 #include "lobby/goals/challenges/GameMiniChallengeSelector.h"
 #include "lobby/goals/challenges/MiniChallengeReports.h"
 #include "lobby/rooms/PlayerLockedStageStore.h"
@@ -42,8 +43,8 @@ void ChooseMiniChallenge(Model::User const& user, MatchSetup& setup, int gamesPl
 
 MatchSetup Prepare(Model::User const& user, MatchOrder order, int gamesPlayed) {
     MatchSetup setup{std::move(order)};
-    // Not yet: leagues. The index of the player's most recent tier would stand in place of the 0.
-    setup.Opponent = PvPOpponentDataFactory(user.Level, 0, *setup.Stage).Get();
+    auto const tier = LeaguesHelper::MostRecentTier();
+    setup.Opponent = PvPOpponentDataFactory(user.Level, tier ? tier->Index : 0, *setup.Stage).Get();
     if (setup.SoftCurrencyBet) setup.HardCurrencyBet = nullptr;
     setup.RewardTierFactory = {.Stage = setup.Stage, .SoftCurrencyBet = setup.SoftCurrencyBet};
     if (setup.HardCurrencyBet)

@@ -8,6 +8,7 @@
 #include "data/local/StoredDate.h"
 #include "data/local/UserDataStore.h"
 #include "events/criteria/PlayerDynamicCriteriaStore.h"
+#include "events/streaks/gembash/GemBashEvents.h"
 #include "lobby/experts/PlayerExpertStore.h"
 #include "lobby/goals/PlayerAchievementHelper.h"
 #include "match/questions/PlayerChooseQuestionCategories.h"
@@ -144,9 +145,11 @@ bool User::Consume(std::string const& itemReference, TransactionData const* data
     if (quantity < 0 || !CanAfford(itemReference, quantity)) return false;
     std::int64_t const before = ItemCount(itemReference);
     PlayerItemStore::SetQuantity(itemReference, before - quantity);
-    if (itemReference == ItemStore::HARD_CURRENCY)
+    if (itemReference == ItemStore::HARD_CURRENCY) {
         PlayerDynamicCriteriaStore::Instance().AddProgress(DynamicCriteria::FulfillmentType::SpendHardCurrency,
                                                            Clamped<int>(quantity));
+        GemBashEvents::CountSpend(quantity);
+    }
     if (data) OnItemUpdate.Raise(itemReference, -quantity, before, *data);
     EventManager::Trigger(EventKeys::InventoryChanged, {itemReference, before, before - quantity});
     return true;

@@ -10,6 +10,7 @@
 
 struct AccountConflictData;
 struct BoxOpenViewData;
+struct PiggyBankOpenViewData;
 struct CosmeticItemReceivedData;
 struct ExpertUnlockAnimationData;
 struct OfferTriggerData;
@@ -65,6 +66,7 @@ public:
     void ShowExpertUpgradeView(std::shared_ptr<Model::PlayerExpert> const& expert, Callback onClose);
     void ShowLegendaryExpertUpgradeView(std::string const& expertReference, Callback onClose);
     void ShowObtainRewardsView(View::ObtainRewardsViewData const& data);
+    void ShowPiggyBankOpenView(PiggyBankOpenViewData const& data);
     void ShowStampCardProgressionView(View::StampCardProgressionViewData const& data);
     void ShowPostRewardAnimations(ShowPostRewardAnimationsData const& data);
     void ShowRatingPromptModal(RatingTrigger const& trigger, Callback onClose);

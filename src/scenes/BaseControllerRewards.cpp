@@ -5,7 +5,10 @@
 #include "core/flow/keys/LobbyKeys.h"
 #include "core/flow/keys/RewardKeys.h"
 #include "core/flow/keys/ShopKeys.h"
+#include "core/flow/keys/LiveEventKeys.h"
 #include "data/settings/ABTests.h"
+#include "events/piggybank/screens/PiggyBankOpenView.h"
+#include "events/streaks/gembash/GemBashEvents.h"
 #include "lobby/cosmetics/screens/wardrobe/CosmeticItemReceivedModal.h"
 #include "lobby/experts/ExpertUnlockAnimationData.h"
 #include "lobby/experts/ShowUnlockedLegendaryExperts.h"
@@ -19,6 +22,7 @@
 #include "shop/producers/PlayerItemProducerLifecycle.h"
 #include "shop/stamps/screens/StampCardProgressionView.h"
 #include "ui/ScreenKit.h"
+#include "ui/dialogs/ModalHider.h"
 
 void BaseController::ListenForRewards() {
     if (auto* view = FindView<View::ObtainRewardsView>()) view->Initialize();
@@ -30,8 +34,9 @@ void BaseController::ListenForRewards() {
     Listen(EventKeys::NewStageUnlocked,
            [](auto const&) { HardCurrencyBetLogic::Factory::ConstructForCampaignMode().OnNewStageUnlocked(); });
     Listen(EventKeys::ShowStampCardProgression, [this](auto const& data) { ShowStampCardProgressionView(data); });
-    // Not yet: gem bash. Its listener would join the scene here.
-    // Not yet: piggy bank. ShowPiggyBankOpenView would open it as a box is opened.
+    Listen(EventKeys::ActiveEventsChanged, [] { GemBashEvents::UpdateEventTracking(); });
+    if (auto* view = FindView<PiggyBankOpenView>()) view->Initialize();
+    Listen(EventKeys::ShowPiggyBankOpenView, [this](auto const& data) { ShowPiggyBankOpenView(data); });
     // Not yet: special shop. ShowPurchaseBonusModalIfApplicable would show the bonus of a purchase.
     // Not yet: targeted messages. The message about a member's bonus coins would follow that.
 }
@@ -53,6 +58,20 @@ void BaseController::ShowObtainRewardsView(View::ObtainRewardsViewData const& da
         });
     queue.EnqueueImmediateConsuming([onClose = data.OnClose] { SafeInvoke(onClose); });
     queue.Start();
+}
+
+void BaseController::ShowPiggyBankOpenView(PiggyBankOpenViewData const& data) {
+    Ref<PiggyBankOpenView> const view = FindView<PiggyBankOpenView>();
+    if (!view) return void(SafeInvoke(data.OnClose));
+    constexpr char const* reason = "box_open_flow";
+    auto opening = data;
+    opening.OnClose = [onClose = data.OnClose] {
+        ModalHider::Unregister(reason, ModalHider::MODALS_TO_HIDE_DURING_BOX_OPEN_VIEW_FLOW);
+        SafeInvoke(onClose);
+    };
+    EventManager::Trigger(EventKeys::BoxOpenViewBegin);
+    ModalHider::RegisterModalsToHide(reason, ModalHider::MODALS_TO_HIDE_DURING_BOX_OPEN_VIEW_FLOW);
+    view->ShowBoxOpening(opening);
 }
 
 void BaseController::ShowStampCardProgressionView(View::StampCardProgressionViewData const& data) {

@@ -155,7 +155,7 @@ TEST_F(BattlePassTest, WhatWasReachedIsPaidBeforeTheNextSeasonTakesTheTrack) {
     auto const gems = Has("hard_currency");
     auto const owed = EnterLobby();
     ASSERT_EQ(owed.Events.size(), 1);
-    EXPECT_GE(Has("hard_currency"), gems + 3 + 20);
+    EXPECT_GE(Has("hard_currency"), gems + 5 + 20);
     EXPECT_EQ(Pass().BattlePassEvent->Reference, "april");
     EXPECT_EQ(Pass().MaxProgressMade(), 0);
     EXPECT_FALSE(Pass().HasUnlockedPaidRewardTrack);

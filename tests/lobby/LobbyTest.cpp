@@ -66,8 +66,8 @@ TEST_F(LobbyTest, LevelsThatCameWithoutAMatchAreCountedUpAndPaidOnce) {
     game->WaitUntil([&] { return game->See().Find("continue"); }, "the count");
     Look("levels-counted");
     game->Tap("continue");
-    EXPECT_THAT(Greetings({"LockedFeatureModal", "RatingPromptModal"}),
-                ElementsAre("LockedFeatureModal", "RatingPromptModal"));
+    // The levels and two new parts of the game are enough at once: the rating can wait.
+    EXPECT_THAT(Greetings({"LockedFeatureModal", "RatingPromptModal"}), ElementsAre("LockedFeatureModal"));
     EXPECT_EQ(Owned("hard_currency"), paid);
     EXPECT_TRUE(game->See().Shows(NumberText(paid))) << "the top bar";
 
@@ -119,9 +119,10 @@ TEST_F(LobbyTest, BannersTakeTurnsUntilOneHasSomethingToClaim) {
     auto const inView = [&](char const* button) { return game->See().Find(button) != nullptr; };
     auto const placeOf = [&](char const* button) { return game->See().Find(button)->Object->Parent()->SiblingIndex(); };
     game->WaitUntil([&] { return inView("roomBanner/button"); }, "the room");
-    EXPECT_EQ(placeOf("roomBanner/button"), 0u) << "it has the higher priority";
+    auto const room = placeOf("roomBanner/button");
     Look("banner-room");
     game->WaitUntil([&] { return inView("medals/info") && !inView("roomBanner/button"); }, "the medals");
+    EXPECT_LT(room, placeOf("medals/info")) << "the room has the higher priority";
 
     Model::GiftBoxGrind::AddNewProgressIfPossible(Quizora::User->Level, *StageUnlockHelper::GetUserLastUnlockedStage(),
                                                   nullptr, Model::GiftBoxGrind::MaxProgress(), 14, false);

@@ -20,7 +20,7 @@ void MeasureLongestFrame(benchmark::State& state, Driver& game, std::string cons
 void OpenTheTabOfAllExperts(benchmark::State& state) {
     Driver game({.Player = "first-day"});
     for (auto const& expert : ExpertStore::All()) LobbyPlayer::Give(expert->Reference, 2);
-    MeasureLongestFrame(state, game, "Experts", "91/91");
+    MeasureLongestFrame(state, game, "Experts", "97/97");
 }
 
 void OpenAllAchievements(benchmark::State& state) {

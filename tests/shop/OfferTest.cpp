@@ -23,6 +23,7 @@ class OfferTest : public ShopJourney {
 protected:
     void Start() {
         ShopJourney::Start();
+        Quizora::User->UnsafeGrant("xp", nullptr, 1, true); // so that the level outlives the next start
         PlayerOfferStore::Reset();
     }
     static std::vector<std::string> Running() {
@@ -84,14 +85,14 @@ TEST_F(OfferTest, ItEndsHoweverItIsPaidAndWhenever) {
     game->WaitFor("needs approval");
     game->Kill();
     game->ReachLobby();
-    EXPECT_EQ(Running(), Offers{"second_wind"});
+    EXPECT_EQ(Running(), (Offers{"starter_pack", "second_wind"}));
     game->WaitUntil([] { return QzoIapService::Instance().IAPManagerInitialized(); }, "the store");
     static_cast<SimulatedStore&>(*Com::Tarv::Iap::IapManager::Instance().StoreController()).ApproveDeferredPayments();
     game->Wait(1);
     EXPECT_GT(Coins(), coins);
-    EXPECT_EQ(Running(), Offers{});
+    EXPECT_EQ(Running(), Offers{"starter_pack"});
     PlayerDataHelper::FullReload();
-    EXPECT_EQ(Running(), Offers{});
+    EXPECT_EQ(Running(), Offers{"starter_pack"});
 }
 
 TEST_F(OfferTest, AnOpenPageSellsNothingThatIsOverAndAnswersItsCallerOnce) {

@@ -97,6 +97,13 @@ TEST_F(Pictures, TellFileLineAndFieldOfAMistake) {
     }
 }
 
+TEST_F(Pictures, ThatAreMissingAreToldTogether) {
+    shop.Write("pictures.xml", With(table, {"square renamed=square", "round renamed=oval", ""}));
+    std::string const told = Draw();
+    EXPECT_NE(told.find("pictures.xml:6: there is no icon 'tiny:round'"), std::string::npos) << told;
+    EXPECT_NE(told.find("pictures.xml:6: there is no icon 'tiny:oval'"), std::string::npos) << told;
+}
+
 TEST_F(Pictures, ThatAreBrokenOrEmptyAreRefused) {
     for (auto drawing : {"<svg xmlns='http://www.w3.org/2000/svg' viewBox='0 0 2 2'><circle", "no picture at all",
                          "<svg xmlns='http://www.w3.org/2000/svg' viewBox='0 0 2 2'/>"}) {

@@ -40,7 +40,15 @@ std::string WithIcons(std::string drawing, IconSets& icons) {
 
 std::vector<std::filesystem::path> Painter::Paint(std::vector<Sprite const*> const& sprites) {
     std::vector<Task> tasks;
-    for (auto sprite : sprites) tasks.push_back(Prepare(*sprite));
+    std::string mistakes;
+    for (auto sprite : sprites) {
+        try {
+            tasks.push_back(Prepare(*sprite));
+        } catch (Failure const& failure) {
+            mistakes += (mistakes.empty() ? "" : "\n") + std::string(failure.what());
+        }
+    }
+    if (!mistakes.empty()) throw Failure(mistakes);
 
     std::vector<std::filesystem::path> pictures(tasks.size());
     ForEach(tasks.size(), [&](std::size_t i) {

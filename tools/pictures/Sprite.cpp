@@ -142,8 +142,8 @@ private:
         Add(sprite);
     }
 
-    // Recolours a picture by hue (degrees), grey (0 to 1) and light (1 leaves it as it is); blurs it, or lets it
-    // cast a shadow.
+    // Recolours a picture by hue (degrees), grey (0 to 1) and light (1 leaves it as it is), all but its foot (a part
+    // of the height); blurs it, or lets it cast a shadow.
     void ReadFilter(Row& row, Sprite& sprite) {
         std::ostringstream filter;
         if (row.Has("hue")) filter << "<feColorMatrix type='hueRotate' values='" << row.Number("hue", 0) << "'/>";
@@ -153,6 +153,13 @@ private:
             for (char channel : {'R', 'G', 'B'})
                 filter << "<feFunc" << channel << " type='linear' slope='" << row.Number("light", 1) << "'/>";
             filter << "</feComponentTransfer>";
+        }
+        if (row.Has("foot")) {
+            auto const top = sprite.Height * (1 - row.Number("foot", 0));
+            filter << "<feOffset x='-100' y='-100' width='3000' height='" << top + 100
+                   << "' result='top'/><feOffset in='SourceGraphic' x='-100' y='" << top
+                   << "' width='3000' height='3000' result='foot'/><feMerge><feMergeNode in='top'/><feMergeNode "
+                      "in='foot'/></feMerge>";
         }
         if (row.Has("blur")) {
             auto blur = row.Number("blur", 0);

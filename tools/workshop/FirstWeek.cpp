@@ -165,7 +165,10 @@ std::string FirstWeek::Arrival::Complaint() const {
     auto const sellers = std::ranges::count(Covers, true, &Cover::Sells);
     if (sellers > 1) return "More than one greeting sells something: " + Description();
     if (AfterDefeat && sellers > Remedies) return "A defeat was used to sell something else: " + Description();
-    if (Covers.size() > most && !learns) return "More than three things greeted the player: " + Description();
+    // The dialogs about a season's end are one story.
+    auto const season = std::ranges::count_if(
+        Covers, [](Cover const& cover) { return cover.Name.starts_with("League") && cover.Name.ends_with("Modal"); });
+    if (Covers.size() - static_cast<std::size_t>(std::max<std::ptrdiff_t>(0, season - 1)) > most && !learns) return "More than three things greeted the player: " + Description();
     return {};
 }
 

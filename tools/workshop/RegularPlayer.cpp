@@ -5,6 +5,9 @@
 #include "data/settings/SettingsStore.h"
 #include "events/EndedEventRewards.h"
 #include "events/EventService.h"
+#include "events/battlepass/BattlePassRewardFlow.h"
+#include "events/battlepass/BattlePassScheduler.h"
+#include "events/battlepass/PlayerBattlePassStore.h"
 #include "events/collection/LiveCollectionEvent.h"
 #include "events/giftboxes/BoxPayloads.h"
 #include "events/giftboxes/GiftBoxCellStore.h"
@@ -13,7 +16,13 @@
 #include "events/giftboxes/GiftboxExtraAdCardHelper.h"
 #include "events/giftboxes/free/MoneyPot.h"
 #include "events/giftboxes/records/GiftBox.h"
+#include "events/guests/ExpertEventHelper.h"
+#include "events/piggybank/PiggyBankPayloads.h"
+#include "events/piggybank/PiggyBankPreWarmerScheduler.h"
+#include "events/piggybank/PiggyBankScheduler.h"
+#include "events/tiers/DynamicEventSegmentationUpdater.h"
 #include "events/streaks/firststeps/EarlyEngagementEvents.h"
+#include "events/streaks/gembash/GemBashEvents.h"
 #include "lobby/experts/PlayerExpertStore.h"
 #include "lobby/features/FeatureManager.h"
 #include "lobby/goals/GoalPlacementLogic.h"
@@ -74,6 +83,7 @@ void RegularPlayer::Collect() {
     for (auto const& feature : FeatureManager::GetUnlockedFeatures())
         FeatureManager::SetAsIntroduced(feature->Reference);
     LockedStageSchedule::UpdateOnLobbyEnter();
+    TakePiggyGift();
     ClaimEvents();
     OpenBoxes();
     HurryBoxes();
@@ -82,6 +92,13 @@ void RegularPlayer::Collect() {
         for (auto const* store : {"lobby", "mini_store"})
             while (WatchAd(store)) RewardedAdFacade::GrantAdSoftCurrency("store");
     UpgradeWithinMeans();
+}
+
+void RegularPlayer::TakePiggyGift() {
+    Model::PiggyBankScheduler::Update();
+    listener->Listen(EventKeys::ShowPiggyBankPreWarmerModal,
+                     [](auto const& gift) { PiggyBankPreWarmerScheduler::GrantOnce(gift.Reward); });
+    PiggyBankPreWarmerScheduler::ShowPreWarmerIfQualified({});
 }
 
 // Matches.
@@ -264,7 +281,11 @@ void RegularPlayer::ClaimDynamicEvents() {
     auto& user = *Quizora::User;
     EndedEventRewards::Claim(user);
     EarlyEngagementEvents::CreateNewProgressIfNeeded();
-    for (auto const& event : EventService::GetActiveDynamicEvents()) EarlyEngagementEvents::GrantTierRewards(*event, user);
+    GemBashEvents::UpdateEventTracking();
+    for (auto const& event : EventService::GetActiveDynamicEvents()) {
+        EarlyEngagementEvents::GrantTierRewards(*event, user);
+        GemBashEvents::GrantAllReached(*event, user);
+    }
 }
 
 void RegularPlayer::ClaimEvents() {
@@ -272,7 +293,17 @@ void RegularPlayer::ClaimEvents() {
     EventService::CheckContentReadinessForEvents();
     EventService::CheckForEventChanges();
     EventService::CallEventSpecificUpdateLogic();
-    for (auto const& event : EventService::GetActiveCollectionEvents()) event->ApplyPointsForCycle(*Quizora::User);
+    for (auto const& event : EventService::GetActiveCollectionEvents())
+        if (event->Type() == LiveCollectionEvent::Types::Expert)
+            ExpertEventHelper::ApplyPoints(*event, *Quizora::User);
+        else
+            event->ApplyPointsForCycle(*Quizora::User);
+    Unpack(EndedEventRewards::Claim(*Quizora::User).Granted);
+    DynamicEventSegmentationUpdater::UpdatePlayerDynamicEventSegmentation(EventService::GetActiveDynamicEvents());
+    BattlePassScheduler::Schedule();
+    if (auto const pass = Model::PlayerBattlePassStore::FirstActive())
+        for (auto const& prize : BattlePassRewardFlow::CollectRewards(*pass->BattlePassEvent, *Quizora::User))
+            Unpack(prize);
     ClaimDynamicEvents();
 }
 

@@ -44,6 +44,7 @@ private:
     void HurryBoxes();
     void OpenBoxes();
     void ClaimGoals();
+    void TakePiggyGift();
     void ClaimEvents();
     void ClaimDynamicEvents();
     void UpgradeWithinMeans();

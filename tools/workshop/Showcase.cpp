@@ -4,9 +4,13 @@
 #include "backend/LocalServer.h"
 #include "backend/refdata/LiveRefData.h"
 #include "core/flow/EventManager.h"
+#include "core/flow/keys/LiveEventKeys.h"
 #include "core/flow/keys/RewardKeys.h"
+#include "data/local/UserDataStore.h"
 #include "engine/objects/Scene.h"
 #include "events/EventService.h"
+#include "events/battlepass/BattlePassPayloads.h"
+#include "events/battlepass/PlayerBattlePassStore.h"
 #include "events/collection/LiveCollectionEvent.h"
 #include "events/collection/screens/CollectionEventCompletedModal.h"
 #include "events/criteria/PlayerDynamicCriteriaStore.h"
@@ -14,6 +18,11 @@
 #include "events/giftboxes/GiftBoxCellStore.h"
 #include "events/giftboxes/GiftBoxGrants.h"
 #include "events/giftboxes/records/FreeGiftBox.h"
+#include "events/leagues/LeaguePayloads.h"
+#include "events/leagues/LeaguesHelper.h"
+#include "events/leagues/screens/LeagueSeasonResultsFlow.h"
+#include "events/piggybank/PiggyBankPayloads.h"
+#include "events/piggybank/PiggyBankPreWarmerScheduler.h"
 #include "events/screens/dialogs/EventEndingSoonModal.h"
 #include "lobby/experts/PlayerExpertStore.h"
 #include "lobby/features/FeatureManager.h"
@@ -55,6 +64,36 @@ void ShowAccountConflict(Driver& game) {
         Services::Language::LanguageService::ShortDate(game.Options().Start);
     conflict->User1.Complete = conflict->User2.Complete = true;
     EventManager::Trigger(EventKeys::ShowAccountConflictModal, conflict);
+}
+
+LeaguesHelper::LeagueDisplayData Standings(Driver& game) {
+    auto const known = [] { return LeaguesHelper::CachedLeagueData() && LeaguesHelper::CachedLeagueData()->League; };
+    game.WaitUntil(known, "the standings of the league");
+    return *LeaguesHelper::CachedLeagueData();
+}
+
+void ShowLeagueClimb(Driver& game) {
+    auto standings = Standings(game);
+    auto const self = std::ranges::find(standings.Entries, true, &LeaguesHelper::LeagueDisplayDataEntry::IsSelf);
+    standings.RankChangeData = {.PrevRank = 24, .NewRank = self->Rank};
+    EventManager::Trigger(EventKeys::ShowLeagueRankChangeModal, {standings, false, {}});
+}
+
+// Among the scholars, with this place.
+void EndSeason(Driver& game, char const* newTier, int rank) {
+    auto standings = Standings(game);
+    standings.LeagueTier = LeaguesHelper::GetLeagueTierOrDefaultFromReference("scholar");
+    standings.PercentPromote = standings.PercentDemote = 20;
+    standings.RankChangeData = {.PrevRank = rank, .NewRank = rank};
+    auto const result = std::make_shared<LeagueSeasonRolloverData>(standings);
+    result->PrevTierReference = "scholar";
+    result->NewTierReference = newTier;
+    result->TierIndexDelta = result->NewTier()->Index - result->PrevTier()->Index;
+    result->PrevEndingRank = rank;
+    result->PrevEndingScore = 4800;
+    result->PrevTierNumUsersInBucket = 50;
+    result->Write();
+    LeagueSeasonResultsFlow::Begin(result);
 }
 
 // One of each kind, whatever the player has deserved.
@@ -136,6 +175,15 @@ void EarnRoom(Driver&) {
     Model::PlayerDynamicCriteriaStore::Instance().AddProgress(Model::DynamicCriteria::FulfillmentType::FinishGame, 4);
 }
 
+// Needs the season that runs.
+Model::PlayerBattlePass SeasonPass() { return Model::PlayerBattlePassStore::FirstActive().value(); }
+
+void ShowSeasonPrompt(EventKey<Model::PlayerBattlePass> key) { EventManager::Trigger(key, SeasonPass()); }
+
+void ShowSeasonSlot(Driver&) {
+    EventManager::Trigger(EventKeys::ShowBattlePassExtraBoxSlotPerkModal, {SeasonPass(), "gold", "stage_01"});
+}
+
 void GoTo(char const* scene) { Quizora::Instance().TransitionToScene(scene, TransitionScene::Loader); }
 
 std::pair<std::string_view, void (*)(Driver&)> const screens[]{
@@ -157,6 +205,9 @@ std::pair<std::string_view, void (*)(Driver&)> const screens[]{
     {"force-restart", [](Driver&) { GoTo(SceneNames::ForceRestart); }},
     {"force-update", [](Driver&) { GoTo(SceneNames::ForceUpdate); }},
     {"legend", ShowLegend},
+    {"league-climb", ShowLeagueClimb},
+    {"league-down", [](Driver& game) { EndSeason(game, "quizzer", 43); }},
+    {"league-up", [](Driver& game) { EndSeason(game, "master", 1); }},
     {"level-up",
      [](Driver&) {
          EventManager::Trigger(EventKeys::ShowLevelUpModal, {[] {}, Quizora::User->Level});
@@ -167,8 +218,22 @@ std::pair<std::string_view, void (*)(Driver&)> const screens[]{
          MailboxMessageStore::AddNewMessage(Model::MailboxMessage::NewAdminGrantItem("hard_currency", 25, ""));
      }},
     {"offers", ShowOffers},
+    {"piggy-gift",
+     [](Driver&) {
+         UserDataStore::Set("already_shown_pre_warmer", false);
+         PiggyBankPreWarmerScheduler::ShowPreWarmerIfQualified({});
+     }},
+    {"piggy-burst",
+     [](Driver&) {
+         EventManager::Trigger(EventKeys::ShowPiggyBankOpenView,
+                               {Granted("hard_currency", 214), PiggyBankViewState::Overflowing, {}});
+     }},
     {"rating", [](Driver&) { LobbyModals().Show<RatingPromptModal>(RatingPromptModal::Data::Get({}, true, [] {})); }},
     {"room", EarnRoom},
+    {"season-limit", [](Driver&) { ShowSeasonPrompt(EventKeys::ShowBattlePassLimitReachedModal); }},
+    {"season-perks", [](Driver&) { ShowSeasonPrompt(EventKeys::ShowBattlePassPerksModal); }},
+    {"season-points", [](Driver&) { ShowSeasonPrompt(EventKeys::ShowBattlePassExtraPointsModal); }},
+    {"season-slot", ShowSeasonSlot},
     {"streak-box", ShowStreakBox},
 };
 }

@@ -5,6 +5,7 @@
 #include "lobby/features/FeatureManager.h"
 #include "lobby/goals/PlayerAchievementStore.h"
 #include "lobby/tutorial/FTUEManager.h"
+#include "lobby/tutorial/FtueEventScheduler.h"
 #include "match/questions/PlayerChooseQuestionCategories.h"
 #include "player/User.h"
 #include "shop/offers/OfferManager.h"
@@ -62,6 +63,8 @@ void Live(History const& history, Driver& game) {
             game.MoveClock(TimeSpan(24h) / history.VisitsADay);
         }
     }
+    // The events of the first days are over after two weeks.
+    if (history.Days > 14) FtueEventScheduler::SetAllComplete(true);
     for (auto const& feature : FeatureManager::GetUnlockedFeatures())
         FeatureManager::SetAsIntroduced(feature->Reference);
     for (auto const& offer : OfferManager::Trigger({Model::OfferGroup::Trigger::EnterLobby})) offer.MarkAsSeen();

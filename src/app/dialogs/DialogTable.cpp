@@ -3,13 +3,13 @@
 #include "scenes/DialogTable.h"
 
 #include "events/EventPayloads.h"
-#include "events/capsules/screens/dialogs/VedodovurDiscountModals.h"
-#include "events/capsules/screens/dialogs/VedodovurInfoModal.h"
 #include "events/battlepass/screens/dialogs/BattlePassExtraBoxSlotPerkModal.h"
 #include "events/battlepass/screens/dialogs/BattlePassExtraPointsPerksModal.h"
 #include "events/battlepass/screens/dialogs/BattlePassInfoModal.h"
 #include "events/battlepass/screens/dialogs/BattlePassLimitReachedModal.h"
 #include "events/battlepass/screens/dialogs/BattlePassPurchaseModal.h"
+#include "events/capsules/screens/dialogs/VedodovurDiscountModals.h"
+#include "events/capsules/screens/dialogs/VedodovurInfoModal.h"
 #include "events/collection/screens/CollectionEventCompletedModal.h"
 #include "events/collection/screens/CollectionEventInfoModal.h"
 #include "events/giftboxes/BoxPayloads.h"
@@ -17,6 +17,12 @@
 #include "events/giftboxes/screens/dialogs/BoxPurchaseModal.h"
 #include "events/giftboxes/screens/dialogs/GiftBoxGrindInfoModal.h"
 #include "events/giftboxes/screens/dialogs/GiftboxUpgradeModal.h"
+#include "events/leagues/screens/LeagueRankChangeModal.h"
+#include "events/leagues/screens/LeagueSaverModal.h"
+#include "events/leagues/screens/LeagueSeasonResultsModal.h"
+#include "events/leagues/screens/LeaguesAllTiersModal.h"
+#include "events/piggybank/screens/PiggyBankDialogs.h"
+#include "events/piggybank/screens/PiggyBankModal.h"
 #include "events/screens/dialogs/EventEndingSoonModal.h"
 #include "events/screens/dialogs/EventInfoModal.h"
 #include "events/screens/dialogs/InactiveEventModal.h"
@@ -55,6 +61,7 @@
 #include "shop/ads/screens/RewardedAdPromptModal.h"
 #include "shop/ads/screens/theatre/AdTheatreInfoModal.h"
 #include "shop/offers/screens/LTOModal.h"
+#include "shop/offers/stepup/screens/StepUpOfferModal.h"
 #include "shop/stamps/screens/StampCardInfoModal.h"
 #include "shop/store/OutOfCurrencyModalData.h"
 #include "shop/store/PurchaseConfirmationModalData.h"
@@ -125,8 +132,8 @@ std::span<DialogTable::Row const> DialogTable::Rows() {
         Dialog<CollectionEventCompletedModal>("collection", EventKeys::ShowCollectionEventCompletedModal),
         Dialog<BattlePassInfoModal>("battlepass", EventKeys::ShowBattlePassInfoModal),
         Dialog<BattlePassPurchaseModal>("battlepass"),
-        Dialog<BattlePassExtraPointsPerksModal>("battlepass"),
-        Dialog<BattlePassLimitReachedModal>("battlepass"),
+        Dialog<BattlePassExtraPointsPerksModal>("battlepass", EventKeys::ShowBattlePassPointsPrompt),
+        Dialog<BattlePassLimitReachedModal>("battlepass", EventKeys::ShowBattlePassLimitPrompt),
         Dialog<BattlePassExtraBoxSlotPerkModal>("battlepass", EventKeys::ShowBattlePassExtraBoxSlotPerkModal),
         Dialog<BoxPreviewModal>("giftboxes"),
         Dialog<VedodovurInfoModal>("capsules", EventKeys::ShowVedodovurInfoModal),
@@ -135,11 +142,23 @@ std::span<DialogTable::Row const> DialogTable::Rows() {
         Dialog<BoxPurchaseModal>("giftboxes", EventKeys::ShowBoxPurchase),
         Dialog<GiftboxUpgradeModal>("giftboxes", EventKeys::ShowGiftboxUpgradeModal),
         Dialog<GiftBoxGrindInfoModal>("giftboxes", EventKeys::ShowGiftBoxGrindInfoModal),
+        Dialog<PiggyBankModal>("piggybank", EventKeys::ShowPiggyBankModal),
+        Dialog<PiggyBankInfoModal>("piggybank", EventKeys::ShowPiggyBankInfoModal),
+        Dialog<PiggyBankPopupModal>("piggybank", EventKeys::ShowPiggyBankPopupModal),
+        Dialog<PiggyBankPreWarmerModal>("piggybank", EventKeys::ShowPiggyBankPreWarmerModal),
+
+        // Leagues
+        Dialog<LeagueRankChangeModal>("leagues", EventKeys::ShowLeagueRankChangeModal),
+        Dialog<LeagueSaverModal>("leagues", EventKeys::ShowLeagueSaverModal),
+        Dialog<LeagueSeasonResultsModal>("leagues", EventKeys::ShowLeagueSeasonResultsModal),
+        Dialog<LeaguesAllTiersModal>("leagues", EventKeys::ShowLeaguesAllTiersModal),
+        Dialog<LeaguesInfoModal>("leagues", EventKeys::ShowLeaguesInfoModal),
 
         // Shop
         Dialog<OutOfCurrencyModal>("shop", EventKeys::ShowOutOfCurrencyModal),
         Dialog<PurchaseConfirmationModal>("shop", EventKeys::ShowPurchaseConfirmationModal),
         Dialog<LTOModal>("offers", EventKeys::ShowLTOModal),
+        Dialog<View::StepUpOffer::StepUpOfferModal>("offers"),
         Dialog<StampCardInfoModal>("stamps", EventKeys::ShowStampCardInfoModal),
         Dialog<VipUpsellModal>("vip", EventKeys::ShowVipUpsellModal),
         Dialog<RewardedAdPromptModal>("ads", EventKeys::ShowRewardedAdPromptModal),

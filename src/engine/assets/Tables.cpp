@@ -40,7 +40,6 @@ template <> struct TemplateValue<PlainColor> {
     }
 };
 template <> struct Describe<PaletteRow> {
-    static constexpr std::string_view name = "colour";
     static constexpr FieldList fields{Member<&PaletteRow::key>, Member<&PaletteRow::value>};
 };
 
@@ -65,11 +64,9 @@ struct GradientRow {
 };
 }
 template <> struct Describe<GradientStop> {
-    static constexpr std::string_view name = "stop";
     static constexpr FieldList fields{Member<&GradientStop::at>, Field{"colour", &GradientStop::color}};
 };
 template <> struct Describe<GradientRow> {
-    static constexpr std::string_view name = "gradient";
     static constexpr FieldList fields{Member<&GradientRow::key>, Field{"stop", &GradientRow::stops}};
 };
 

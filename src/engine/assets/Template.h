@@ -42,8 +42,8 @@ public:
     Vector2 Size() const;
 
     // A player rather sees a screen without a picture than no screen: from now on, one that is missing is reported once
-    // and left out. Tests and the build take it for a mistake.
-    static void ForgiveMissingAssets();
+    // and left out; `tell` takes the report. Tests and the build take it for a mistake.
+    static void ForgiveMissingAssets(std::function<void(std::exception const&)> tell = {});
 
     // Texts like "@ok" are keys: this gives their translation. Values for its placeholders follow: "@rung 6 15".
     static void SetTranslator(std::function<std::string(std::string const& keyAndValues)> translator);

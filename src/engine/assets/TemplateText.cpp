@@ -9,11 +9,15 @@
 namespace {
 struct MissingAssets {
     bool forgiven = false;
+    std::function<void(std::exception const&)> tell;
     std::set<std::string> reported;
 };
 }
 
-void Template::ForgiveMissingAssets() { RunState<MissingAssets>().forgiven = true; }
+void Template::ForgiveMissingAssets(std::function<void(std::exception const&)> tell) {
+    if (!tell) tell = [](std::exception const& error) { CrashReporter::Report("Template", error); };
+    RunState<MissingAssets>() = {true, std::move(tell)};
+}
 
 void TemplateText::FailForAsset(TemplateSource const& from, std::string_view what) {
     auto& missing = RunState<MissingAssets>();
@@ -21,7 +25,7 @@ void TemplateText::FailForAsset(TemplateSource const& from, std::string_view wha
         from.Fail(what);
     } catch (TemplateError const& error) {
         if (!missing.forgiven) throw;
-        if (missing.reported.emplace(error.what()).second) CrashReporter::Report("Template", error);
+        if (missing.reported.emplace(error.what()).second) missing.tell(error);
     }
 }
 

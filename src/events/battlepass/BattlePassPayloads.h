@@ -26,6 +26,8 @@ struct BattlePassExtraBoxSlotPerkModalData {
 };
 
 namespace EventKeys {
+inline constexpr EventKey<BattlePassPromptModalData> ShowBattlePassLimitPrompt{"ShowBattlePassLimitPrompt"};
+inline constexpr EventKey<BattlePassPromptModalData> ShowBattlePassPointsPrompt{"ShowBattlePassPointsPrompt"};
 inline constexpr EventKey<BattlePassExtraBoxSlotPerkModalData> ShowBattlePassExtraBoxSlotPerkModal{
     "ShowBattlePassExtraBoxSlotPerkModal"};
 }

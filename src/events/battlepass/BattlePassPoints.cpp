@@ -21,6 +21,12 @@ int Takeable(std::string_view itemReference, int quantity, Source source) {
     return Clamped<int>(most);
 }
 
+int FromStageGiftBox(std::string const& giftBoxReference, Model::PlayerBattlePass::Boxes const& giftBoxesOnStage) {
+    auto const pass = Store::FirstActive();
+    if (!pass) return 0;
+    return Clamped<int>(pass->PointsEarnableFromStageGiftBox(giftBoxReference, giftBoxesOnStage, *Quizora::User));
+}
+
 void Add(std::string_view itemReference, int quantity, Source source, std::string const& location) {
     auto const& user = *Quizora::User;
     for (auto pass : Store::WhereActiveAndUsesItemAsPoints(itemReference)) {

@@ -10,6 +10,8 @@ using Source = Model::BattlePassEvent::PointSource;
 bool AreCollected(std::string_view itemReference);
 // How many of them a running pass still takes.
 int Takeable(std::string_view itemReference, int quantity, Source source);
+// What a running pass gets for winning a box among those of a stage; 0 without a pass.
+int FromStageGiftBox(std::string const& giftBoxReference, Model::PlayerBattlePass::Boxes const& giftBoxesOnStage);
 // What doesn't fit is lost. The location is where they come from, for the log.
 void Add(std::string_view itemReference, int quantity, Source source, std::string const& location);
 

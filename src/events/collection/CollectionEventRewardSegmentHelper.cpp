@@ -45,13 +45,22 @@ static bool ShouldUseFailCriteriaForEvent(LiveCollectionEvent const& event,
                : IsSegmentationABTestActiveForEvent(event);
 }
 
+// The last bucket repeats.
+static int LengthOfBucket(std::vector<Model::CollectionRewardTier> const& tiers, int loop) {
+    int const bucket = std::min(loop, ListExtensions::Max(tiers, &Model::CollectionRewardTier::Bucket, 0));
+    int length = 0;
+    for (auto const& tier : tiers)
+        if (tier.Bucket == bucket) length = std::max(length, tier.BasePoints);
+    return length;
+}
+
 int GetOverallProgressForEvent(LiveCollectionEvent const& event) {
     auto const tiers = GetSegmentedRewardsForEvent(event);
     auto const progress = event.Progress();
     std::int64_t points = progress->Progress;
-    // Not yet: expert events. Their loops run through buckets, of which each would count with its own length.
+    bool const inBuckets = event.Type() == LiveCollectionEvent::Types::Expert;
     for (int loop = 0; !tiers.empty() && loop < progress->CurrentTierLoop; ++loop)
-        points += tiers.back().GetScaledRequirements(loop);
+        points += inBuckets ? LengthOfBucket(tiers, loop) : tiers.back().GetScaledRequirements(loop);
     return Clamped<int>(points);
 }
 

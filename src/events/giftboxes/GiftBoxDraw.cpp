@@ -2,6 +2,7 @@
 
 #include "core/chance/DataStructureTools.h"
 #include "core/diagnostics/Log.h"
+#include "core/texts/EnumNames.h"
 #include "events/EventBoxContents.h"
 #include "lobby/experts/PlayerExpertStore.h"
 #include "rewards/RewardScaler.h"

@@ -4,6 +4,7 @@
 #include "events/leagues/LeaderboardService.h"
 #include "events/leagues/LeaguesHelper.h"
 #include "lobby/cosmetics/EquippedItems.h"
+#include "lobby/cosmetics/PlayerProfileViewData.h"
 #include "services/authentication/AuthUserData.h"
 #include "services/language/records/Translation.h"
 
@@ -55,4 +56,16 @@ LeaderboardEntryData LeaderboardEntryData::FromDividerParams(std::optional<int> 
                                                              std::optional<Model::ItemAmountWithData> reward) {
     return {.Divider = DividerData{numPromote, numDemote, std::move(promoteToTier), std::move(demoteToTier),
                                    std::move(reward)}};
+}
+
+View::PlayerProfileViewData LeaderboardEntryData::EntryData::Profile(View::LeaderboardType list) const {
+    return {.UserName = Name,
+            .FbId = FbId,
+            .EntityId = EntityId,
+            .LeagueTier = LeagueTier,
+            .Hat = Hat,
+            .Frame = Frame,
+            .Stamp = Stamp,
+            .Location = std::string(NameOf(list)),
+            .IsSelf = IsSelf};
 }

@@ -8,6 +8,8 @@ struct Entity;
 
 namespace View {
 
+struct PlayerProfileViewData;
+
 // What a list ranks. The name is reported when a profile is opened from it.
 enum class LeaderboardType : std::int32_t {
     Default,
@@ -45,6 +47,10 @@ struct LeaderboardEntryData {
         std::string Stamp;
         bool ShowProfile = false; // when it is tapped
         std::vector<Model::ItemAmountWithData> PossibleRewards;
+
+        // What a tap in such a list shows.
+        View::PlayerProfileViewData Profile(View::LeaderboardType list) const;
+        bool operator==(EntryData const&) const = default;
     };
 
     // One of the two counts at most; without either it only tells what the places above it win.
@@ -54,6 +60,8 @@ struct LeaderboardEntryData {
         LeaguesHelper::Tier PromoteToTier;
         LeaguesHelper::Tier DemoteToTier;
         std::optional<Model::ItemAmountWithData> Reward;
+
+        bool operator==(DividerData const&) const = default;
     };
 
     std::optional<EntryData> Entry;
@@ -67,4 +75,5 @@ struct LeaderboardEntryData {
                                                   std::optional<Model::ItemAmountWithData> reward);
 
     bool IsSelf() const { return Entry && Entry->IsSelf; }
+    bool operator==(LeaderboardEntryData const&) const = default;
 };

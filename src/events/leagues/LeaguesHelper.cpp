@@ -1,6 +1,5 @@
 #include "events/leagues/LeaguesHelper.h"
 
-#include "app/Quizora.h"
 #include "core/flow/keys/LeagueKeys.h"
 #include "core/time/QzoSystemTime.h"
 #include "core/time/TimeTools.h"
@@ -126,6 +125,12 @@ int ActiveLeagueUnlockLevel() {
 bool ShouldShowLeaguesOnLobbyEnter(int userLevel) {
     if (SessionData::LeaguesModalShownAutomatically || !EligibleForLeagues(userLevel)) return false;
     if (!FeatureManager::Introduced(FeatureManager::LEAGUES) || PendingSeasonResult()) return false;
+
+    // More often than every other day it would be nagging, and the goals would never have their turn.
+    Model::BackwardsCompatibleDateTimeUserData const lastTime(OPENED_BY_ITSELF);
+    TimeSpan const since = QzoSystemTime::Now() - lastTime.Get();
+    if (since >= TimeSpan{} && since < 48h) return false;
+    lastTime.Set(QzoSystemTime::Now());
     return SessionData::LeaguesModalShownAutomatically = true;
 }
 

@@ -17,6 +17,7 @@ inline constexpr char const* CUR_SEASON_END_TIME = "leagues.cur_season_end_time"
 inline constexpr char const* MOST_RECENT_TIER_REF = "leagues.most_recent_tier_ref";
 inline constexpr char const* LAST_SEEN_RANK = "leagues.last_seen_rank";
 inline constexpr char const* LAST_SEEN_SCORE = "leagues.last_seen_score";
+inline constexpr char const* OPENED_BY_ITSELF = "leagues.opened_by_itself";
 
 // The league and its tiers. There is no tier without a league.
 LeagueStore::Row GetActiveLeague();
@@ -33,7 +34,7 @@ bool EligibleForLeagues(int userLevel);
 bool EligibleForLeaguesNotConsideringLevel();
 bool HighEnoughLevelForActiveLeague(int userLevel);
 int ActiveLeagueUnlockLevel();
-// True once a session at most: then the page opens by itself.
+// True once a session and every other day at most: then the page opens by itself.
 bool ShouldShowLeaguesOnLobbyEnter(int userLevel);
 
 bool UserRegistered();

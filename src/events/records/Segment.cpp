@@ -3,6 +3,7 @@
 #include "app/Quizora.h"
 #include "core/Failures.h"
 #include "core/numbers/Numbers.h"
+#include "events/piggybank/PiggyBankPlayerDataStore.h"
 #include "player/PlayerStats.h"
 #include "player/User.h"
 
@@ -29,7 +30,7 @@ int SegmentCriteria::GetStatForCriteria(PlayerStats const& stats) const {
     case Statistic::MLSegmentation2:
         if (auto const predicted = Prediction(Criteria, stats)) return *predicted;
         throw InvalidOperation("The player has no predicted segment.");
-    case Statistic::PiggyBankOpens: // Not yet: piggy bank. This would be the number that the player has bought.
+    case Statistic::PiggyBankOpens: return PiggyBankPlayerDataStore::LifetimePiggyBankPurchaseCount();
     default: return 0;
     }
 }

@@ -2,6 +2,7 @@
 
 #include "app/Quizora.h"
 #include "engine/services/Log.h"
+#include "events/leagues/LeaguesHelper.h"
 #include "lobby/cosmetics/EquippedItems.h"
 #include "player/User.h"
 #include "services/authentication/AuthUserData.h"
@@ -10,12 +11,12 @@ namespace View {
 
 PlayerProfileViewData PlayerProfileViewData::Own(std::string location) {
     using Model::EquippedItems::GetEquippedItemRef;
-    // Not yet: leagues. The most recent tier would be given too.
     return {.UserName = AuthUserData::UserName(),
             .FbId = "-1",
             .EntityId = "-1",
             .Xp = Quizora::User->TotalXp(),
             .Stats = PlayerStats::GetUserInstance(),
+            .LeagueTier = LeaguesHelper::MostRecentTier(),
             .Hat = GetEquippedItemRef(Model::EquippableItem::Slots::Hat),
             .Frame = GetEquippedItemRef(Model::EquippableItem::Slots::Frame),
             .Stamp = GetEquippedItemRef(Model::EquippableItem::Slots::Stamp),

@@ -5,6 +5,7 @@
 #include "core/time/QzoSystemTime.h"
 #include "data/settings/ABTests.h"
 #include "data/settings/SettingsStore.h"
+#include "events/leagues/LeagueSeason.h"
 #include "lobby/features/FeatureManager.h"
 #include "lobby/goals/GoalPlacementLogic.h"
 #include "lobby/goals/PlayerGoalHelper.h"
@@ -287,9 +288,6 @@ bool UpdateAndDetermineIfShouldShowCoreGoalsOnLobbyEnter(Model::User const& user
     });
 }
 
-bool IsSuppressedBecauseOfRollover() {
-    // Not yet: leagues. The result of a season that waits to be shown would go first.
-    return false;
-}
+bool IsSuppressedBecauseOfRollover() { return LeaguesHelper::PendingSeasonResult() != nullptr; }
 
 }

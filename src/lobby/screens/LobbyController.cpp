@@ -12,8 +12,11 @@
 #include "events/giftboxes/GiftBoxCellStore.h"
 #include "events/giftboxes/screens/opening/BoxOpenView.h"
 #include "events/giftboxes/screens/shop/GachaView.h"
+#include "events/guests/ExpertEventHelper.h"
+#include "events/piggybank/PiggyBankScheduler.h"
 #include "events/screens/lists/LobbyTabEventListContainer.h"
 #include "events/streaks/firststeps/EarlyEngagementEvents.h"
+#include "events/streaks/gembash/GemBashEvents.h"
 #include "events/tiers/DynamicEventSegmentationUpdater.h"
 #include "lobby/MatchStart.h"
 #include "lobby/cosmetics/screens/wardrobe/CustomizationView.h"
@@ -65,7 +68,7 @@ void LobbyController::Start() {
     InitializePanels();
     InitializePlayerItemProducerLifecycle();
     Owner().Add<Model::LockedStagePaidConditionsFlow>().Initialize();
-    // Not yet: gem bash, debug console. Their listeners would be registered here.
+    // Not yet: debug console. Its listeners would be registered here.
 
     ListenForStagesAndPages();
     ListenForShops();
@@ -81,8 +84,7 @@ void LobbyController::Start() {
     for (auto const key : {EventKeys::BoxOpenViewComplete, EventKeys::ObtainRewardsViewComplete})
         Listen(key, [this] { ShowRatingPromptModalIfQueuedAndNotBlockedByAnimations(); });
 
-    // Not yet: leagues. Leaderboards would be refreshed here and from time to time, and the season's end watched.
-    // Not yet: leagues. AuthUpdate would reset the friends and fetch their scores anew.
+    ListenForLeagues();
     // Not yet: inbox. Its popups would be shown here.
     QuizoraLogger::UIEvent("lobby_enter");
     lobbyPanels->UpdateAllNotifications();
@@ -93,10 +95,15 @@ void LobbyController::RefreshTimedFeatures() {
     QueueRewardsOfEndedEvents(greetings);
     PlayerCollectionEventSegmentationUpdater::UpdatePlayerCollectionEventSegmentations(EventService::GetActiveEvents());
     DynamicEventSegmentationUpdater::UpdatePlayerDynamicEventSegmentation(EventService::GetActiveDynamicEvents());
-    // Not yet: special shop, dice events, streak events, bingo, piggy bank, daily deals, expert events, spinners.
+    // Not yet: special shop, dice events, streak events, bingo, daily deals, spinners.
     // Their schedulers would run here, and most of them again on ActiveEventsChanged.
     EarlyEngagementEvents::CreateNewProgressIfNeeded();
+    GemBashEvents::UpdateEventTracking();
     UpdateBattlePassEvents();
+    Model::PiggyBankScheduler::Update();
+    for (auto const& event :
+         EventService::GetAllActiveCampaignCollectionEventsOfType(Model::CollectionEvent::Types::Expert))
+        ExpertEventHelper::FixUserProgressForEventIfNeeded(*event, *Quizora::User);
     Model::StampCardScheduler::Schedule();
     recentlyUnlockedLockedStages = LockedStageSchedule::UpdateOnLobbyEnter();
 }

@@ -10,6 +10,7 @@ struct GoToStoreData;
 class HomeView;
 class MiniStoreController;
 class LobbyPanelController;
+struct LeagueSeasonRolloverData;
 struct LockedFeatureModalData;
 namespace Game {
 class IMode;
@@ -69,6 +70,14 @@ private:
     HomeView& Home();
     void ShowLockedFeatureModal(LockedFeatureModalData const& data, Callback onClose = {});
 
+    // LobbyControllerLeagues.cpp
+    void ListenForLeagues();
+    void UpdateLeaderboards();
+    void UpdateFriendsAndLeaderboards();
+    void StartCheckingForLeagueSeasonRollover();
+    void CheckLeagueSeasonRollover();
+    void OnLeagueSeasonRollover(std::shared_ptr<LeagueSeasonRolloverData> const& result);
+
     // LobbyControllerExperts.cpp
     ExpertView& Experts() const;
     void ListenForExperts();
@@ -94,11 +103,14 @@ private:
     void QueueRetroactiveLevelUp();
     void QueueStageUnlocks();
     void QueueOverflowGiftBoxes();
-    void QueueGoalsView();
+    void QueueLeagueResults();
+    void QueueLeaguesOrGoalsView();
     void QueueVipPrompt();
     void RunLobbyEnterTutorials(Callback resume);
     void QueueUnlockedFeatures();
+    void QueuePiggyBank();
     void QueueOffers();
+    void QueueStepUpOffer();
     void QueueLockedStageExpiryPrompts();
     void QueueEarlyEngagementReminder();
     void QueueEventEndingSoonModal();
@@ -112,4 +124,6 @@ private:
     Greetings greetings{*this};
     std::vector<std::shared_ptr<Model::LockedStage const>> recentlyUnlockedLockedStages;
     RatingTrigger queuedRatingPromptTrigger;
+    WaitHandle leaderboardUpdates;
+    WaitHandle checkingForLeagueSeasonRollover;
 };

@@ -102,7 +102,9 @@ void LobbyController::ShowBattlePassExtraPointsModal(Model::PlayerBattlePass con
 void LobbyController::QueueBattlePassPrompt() {
     using namespace BattlePassPrompts;
     if (auto const pass = PassOf(SHOW_BATTLE_PASS_LIMIT_PERK_ON_LOBBY))
-        greetings.Enqueue(Greeting::Offer, [this, pass](Callback resume) { ShowBattlePassLimitReachedModal(*pass, resume); });
+        greetings.Enqueue(Greeting::Offer,
+                          [this, pass](Callback resume) { ShowBattlePassLimitReachedModal(*pass, resume); });
     else if (auto const other = PassOf(SHOW_BATTLE_PASS_EXTRA_POINTS_ON_LOBBY))
-        greetings.Enqueue(Greeting::Offer, [this, other](Callback resume) { ShowBattlePassExtraPointsModal(*other, resume); });
+        greetings.Enqueue(Greeting::Offer,
+                          [this, other](Callback resume) { ShowBattlePassExtraPointsModal(*other, resume); });
 }

@@ -2,11 +2,17 @@
 #include "lobby/screens/LobbyController.h"
 
 #include "app/Quizora.h"
+#include "core/time/QzoSystemTime.h"
 #include "data/local/SessionData.h"
 #include "data/settings/ABTests.h"
 #include "events/EndedEventRewards.h"
 #include "events/EventService.h"
 #include "events/giftboxes/GiftBoxCellStore.h"
+#include "events/leagues/LeaguesHelper.h"
+#include "events/leagues/LeaguesSaverHelper.h"
+#include "events/leagues/screens/LeagueSeasonResultsFlow.h"
+#include "events/piggybank/PiggyBankPreWarmerScheduler.h"
+#include "events/piggybank/PiggyBankScheduler.h"
 #include "events/screens/dialogs/EventEndingSoonModal.h"
 #include "events/streaks/firststeps/EarlyEngagementEvents.h"
 #include "lobby/LobbyTutorials.h"
@@ -25,6 +31,9 @@
 #include "rewards/screens/topbar/TopBar.h"
 #include "scenes/accounts/FacebookSignInModal.h"
 #include "services/authentication/StandAloneAuthHelper.h"
+#include "shop/offers/stepup/PlayerStepUpOfferStore.h"
+#include "shop/offers/stepup/StepUpOfferScheduler.h"
+#include "shop/offers/stepup/screens/StepUpOfferModal.h"
 #include "shop/store/OfferTriggerData.h"
 #include "shop/vip/VIPHelper.h"
 #include "shop/vip/VipUpsellModalData.h"
@@ -35,14 +44,15 @@ void LobbyController::QueueEnterActions() {
     QueueRetroactiveLevelUp();
     QueueStageUnlocks();
     QueueOverflowGiftBoxes();
-    // Not yet: leagues. The results of a season would come here, and then the leagues' page in place of the goals.
-    QueueGoalsView();
+    QueueLeagueResults();
+    QueueLeaguesOrGoalsView();
     // Not yet: daily calendar. It would open here, once in a run of the game.
     QueueVipPrompt();
     greetings.Enqueue(Greeting::Due, [this](Callback resume) { RunLobbyEnterTutorials(resume); });
     QueueUnlockedFeatures();
-    // Not yet: piggy bank. Its dialogs would come here.
+    QueuePiggyBank();
     QueueOffers();
+    QueueStepUpOffer();
     greetings.EnqueueImmediateConsuming([this] { homePanel->FTUEPulsePlayButton(); });
     QueueLockedStageExpiryPrompts();
     QueueEarlyEngagementReminder();
@@ -105,7 +115,19 @@ void LobbyController::QueueOverflowGiftBoxes() {
         });
 }
 
-void LobbyController::QueueGoalsView() {
+void LobbyController::QueueLeagueResults() {
+    if (auto const result = LeaguesHelper::PendingSeasonResult())
+        greetings.Enqueue(Greeting::Due, [result](Callback resume) {
+            if (LeaguesSaverHelper::EligibleToShowLeagueSaver(result)) Greetings::CountAnother(Greeting::Offer);
+            LeagueSeasonResultsFlow::Begin(result, resume);
+        });
+}
+
+void LobbyController::QueueLeaguesOrGoalsView() {
+    if (LeaguesHelper::ShouldShowLeaguesOnLobbyEnter(Quizora::User->Level))
+        return greetings.Enqueue(Greeting::News, [this](Callback resume) {
+            QzoSystemTime::HasServerTime() ? Home().ShowLeaderboardsView(resume) : resume();
+        });
     if (Utilities::GoalPlacementHelper::UpdateAndDetermineIfShouldShowCoreGoalsOnLobbyEnter(
             *Quizora::User, *PlayerStats::GetUserInstance()))
         greetings.Enqueue(Greeting::News, [this](Callback resume) { Home().ShowGoalsView(resume); });
@@ -146,11 +168,26 @@ void LobbyController::QueueOffers() {
     enqueue(Trigger::EnterLobby, Greeting::Offer);
 }
 
+void LobbyController::QueueStepUpOffer() {
+    Model::StepUpOfferScheduler::Schedule();
+    auto const run = Model::PlayerStepUpOfferStore::FirstActive();
+    if (!run) return;
+    greetings.Enqueue(Greeting::Offer, [this, offer = run->StepUpOffer](Callback resume) {
+        Modals().Show<View::StepUpOffer::StepUpOfferModal>(StepUpOfferModalData{offer, "enter_lobby", resume});
+    });
+}
+
 void LobbyController::QueueUnlockedFeatures() {
     for (auto const& feature : FeatureManager::GetUnlockedFeatures())
         greetings.Enqueue(Greeting::Due, [this, feature](Callback resume) {
             ShowLockedFeatureModal({feature, resume});
         });
+}
+
+void LobbyController::QueuePiggyBank() {
+    greetings.Enqueue(Greeting::Due, Model::PiggyBankScheduler::ShowNewPiggyBank);
+    greetings.Enqueue(Greeting::Due, PiggyBankPreWarmerScheduler::ShowPreWarmerIfQualified);
+    greetings.Enqueue(Greeting::Offer, TopBar::LobbyEnterTriggerPiggyBankModal);
 }
 
 void LobbyController::QueueLockedStageExpiryPrompts() {

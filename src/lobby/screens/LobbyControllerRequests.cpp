@@ -16,6 +16,7 @@
 #include "lobby/stages/StageUnlocking.h"
 #include "match/Parameters.h"
 #include "services/analytics/QuizoraLogger.h"
+#include "shop/offers/stepup/screens/StepUpOfferModal.h"
 #include "shop/store/GoToStoreData.h"
 #include "shop/store/OutOfCurrencyModalData.h"
 #include "shop/store/screens/MiniStoreController.h"
@@ -34,7 +35,7 @@ void LobbyController::ListenForStagesAndPages() {
     Listen(EventKeys::ShowGoals, [this](Callback const& onClose) { Home().ShowGoalsView(onClose); });
     Listen(EventKeys::ShowEventView, [this](EventViewData const& data) { Home().ShowEventView(data); });
     Listen(EventKeys::ShowLockedFeatureModal, [this](auto const& data) { ShowLockedFeatureModal(*data); });
-    // Not yet: leagues, daily calendar, tug of war. Their pages and dialogs would be asked for here.
+    // Not yet: daily calendar, tug of war. Their pages and dialogs would be asked for here.
     // Not yet: debug console. Its previews would show a level-up, a new expert or a legendary one with made-up data.
 }
 
@@ -90,6 +91,10 @@ void LobbyController::ListenForShops() {
                               OutOfCurrencyModalData::GetDataForCurrencyCost(ItemStore::HARD_CURRENCY,
                                                                              OutOfCurrencyContext::BoxPurchase,
                                                                              data.GiftBox->Reference));
+    });
+
+    Listen(EventKeys::ShowStepUpOffer, [this](auto const& offer) {
+        Modals().Show<View::StepUpOffer::StepUpOfferModal>(StepUpOfferModalData{offer, "lobby"});
     });
 
     // Not yet: event shop. ShopEventBeginPurchaseFlow would ask the player to confirm.

@@ -2,6 +2,7 @@
 
 #include "lobby/goals/PlayerAchievementStore.h"
 #include "match/Logic.h"
+#include "match/powerups/PowerUpUse.h"
 #include "match/results/ResultsData.h"
 #include "player/PlayerStats.h"
 #include "player/PlayerStreaksProgress.h"

@@ -52,7 +52,8 @@ struct ResultsData {
     // The player lacked gems in the match, and has not seen the store yet.
     std::shared_ptr<MiniStoreData> QueuedMiniStoreDataAtGameEnd;
 
-    // Not yet: piggy bank. What its points are worth in gems would stand here.
+    // What the piggy bank's new points are worth in gems.
+    std::int64_t PiggyBankEquivalentHardCurrencyAdded = 0;
     // Not yet: streak events. The streak after this match would stand here.
     // Not yet: expert events. The change of rank would stand here.
 

@@ -8,6 +8,7 @@
 #include "core/flow/keys/ShopKeys.h"
 #include "data/settings/ABTests.h"
 #include "data/settings/SettingsStore.h"
+#include "events/leagues/LeagueStandings.h"
 #include "lobby/goals/PlayerAchievementStore.h"
 #include "lobby/stages/records/Stage.h"
 #include "lobby/tutorial/screens/FTUEChooseCategoryController.h"
@@ -53,9 +54,8 @@ void GameController::Start() {
     LoadPurchases();
     TopBar::Initialize();
     InitializePlayerItemProducerLifecycle();
-    // Not yet: gem bash. Its listener would be set up here.
     ListenToMatch();
-    // Not yet: leagues. The score and the rank would be noted as seen.
+    LeaguesHelper::ReportScoreAndRankSeenAsMostRecentValues();
     if (ABTests::IsActive(ABTests::REWARDED_REPLACE_INTERSTITIALS))
         QzoAdsService::Instance().RewardedAd().LoadIfNecessary();
     if (InitializeGameParameters()) return QueueEnterActions();
@@ -68,7 +68,6 @@ void GameController::Start() {
                            .OnOk = leave});
 }
 
-// Not yet: piggy bank. Its dialogs would be asked for here.
 void GameController::ListenToMatch() {
     Listen(EventKeys::QuestionComplete, [this] { OnQuestionComplete(); });
     Listen(EventKeys::QuestionAnswerUiElementTapped,

@@ -22,39 +22,46 @@ struct BarParts {
     bool coins = false;
     bool gems = false;
     std::optional<bool> background = false;
+    std::optional<bool> piggyBank{};
+    std::optional<bool> piggyBankButton{};
 };
 
-// Not yet: piggy bank. On the ladder and the results it would show, and take taps whenever the gem button does.
+// The piggy bank takes taps whenever the gem button does.
 BarParts PartsFor(ViewState state) {
     switch (state) {
     case ViewState::FTUEChooseCategory:
     case ViewState::MatchMaking:
     case ViewState::ProgressInitialLastQuestion:
     case ViewState::ProgressAfterAnimationLastQuestion: return {};
-    case ViewState::ProgressInitial:
+    case ViewState::ProgressInitial: return {.gems = true, .piggyBank = true};
     case ViewState::Question: return {.gems = true};
-    case ViewState::ProgressAfterAnimation: return {.gemButton = EligibleToShowGemStore(), .gems = true};
+    case ViewState::ProgressAfterAnimation:
+        return {.gemButton = EligibleToShowGemStore(), .gems = true, .piggyBank = true};
     case ViewState::PickACategory: return {.gemButton = true, .gems = true};
-    case ViewState::ResultsInitial: return {.coins = true, .gems = true, .background = true};
+    case ViewState::ResultsInitial: return {.coins = true, .gems = true, .background = true, .piggyBank = true};
     case ViewState::ResultsAfterAnimation:
         return {.coinButton = EligibleToShowCoinStore() &&
                               SettingsStore::GetBool(Model::Settings::ALLOW_REPLAY_ON_INSUFFICIENT_COINS),
                 .gemButton = EligibleToShowGemStore(),
                 .coins = true,
                 .gems = true,
-                .background = true};
+                .background = true,
+                .piggyBank = true};
     }
     throw InvalidArgument("Unhandled TopBarViewState: " + std::to_string(static_cast<int>(state)));
 }
 
-void ShowParts(BarParts const& parts, std::optional<bool> piggyBank = std::nullopt) {
-    TopBar::ToggleStoreButtons(parts.coinButton, parts.gemButton);
-    TopBar::TogglePanelsWithLayouts(parts.settings, parts.coins, parts.gems, parts.background, piggyBank);
+void ShowParts(BarParts const& parts) {
+    TopBar::ToggleStoreButtons(parts.coinButton, parts.gemButton, parts.piggyBankButton);
+    TopBar::TogglePanelsWithLayouts(parts.settings, parts.coins, parts.gems, parts.background, parts.piggyBank);
 }
 }
 
 void ConfigureTopBarForViewState(ViewState state) {
-    ShowParts(PartsFor(state), false);
+    BarParts parts = PartsFor(state);
+    parts.piggyBank = parts.piggyBank.value_or(false);
+    parts.piggyBankButton = *parts.piggyBank && parts.gemButton;
+    ShowParts(parts);
     RunState<LastViewState>().curState = state;
 }
 
@@ -84,7 +91,8 @@ void OverrideTopBarConfigurationToShowCurrency(std::string const& itemReference)
 
 void OverrideTopBarConfiguration(bool coinButton, bool gemButton, bool settings, bool coinPanel, bool gemPanel,
                                  std::optional<bool> showBackground, std::optional<bool> showPiggyBank) {
-    ShowParts({coinButton, gemButton, settings, coinPanel, gemPanel, showBackground}, showPiggyBank);
+    ShowParts(
+        {coinButton, gemButton, settings, coinPanel, gemPanel, showBackground, showPiggyBank, showPiggyBank});
 }
 
 bool Applicable() { return Scenes::Running().Name() == "Game"; }

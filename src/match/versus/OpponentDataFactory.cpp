@@ -1,12 +1,17 @@
 #include "match/versus/OpponentDataFactory.h"
 
 #include "core/chance/DataStructureTools.h"
+#include "core/time/QzoSystemTime.h"
 #include "data/settings/SettingsStore.h"
 #include "engine/graphics/Sprite.h"
+#include "events/leagues/LeaguesHelper.h"
+#include "lobby/features/FeatureManager.h"
 #include "lobby/stages/records/Level.h"
 #include "lobby/stages/records/Stage.h"
 #include "services/authentication/GuestNameHelper.h"
 #include "services/social/FacebookProfileHelper.h"
+
+#include <cmath>
 
 std::string OpponentDataFactory::GenerateFakeCosmeticItem(Model::EquippableItem::Slots slot, int fakeLevel) {
     using Model::Settings;
@@ -26,9 +31,21 @@ std::string OpponentDataFactory::GenerateFakeCosmeticItem(Model::EquippableItem:
     return candidates.empty() ? "" : DataStructureTools::ChooseByWeight(candidates);
 }
 
-std::shared_ptr<Model::LeagueTier const> OpponentDataFactory::GenerateFakeLeagueTier(int, int) {
-    // Not yet: leagues. A tier near the player's, among those that the opponent's level allows, would be drawn here.
-    return nullptr;
+// Near the player's, among those whose season has come and which the opponent's level allows.
+std::shared_ptr<Model::LeagueTier const> OpponentDataFactory::GenerateFakeLeagueTier(int opponentLevel,
+                                                                                     int userLeagueTierIndex) {
+    auto const feature = FeatureStore::Get(FeatureManager::LEAGUES);
+    auto const league = LeaguesHelper::GetActiveLeague();
+    if (!league || !feature || !feature->Enabled) return nullptr;
+    if (opponentLevel < league->MinLevel) return LeaguesHelper::GetDefaultLeagueTier();
+    int const levelsPerTier = SettingsStore::GetInt(Model::Settings::PVP_FAKE_OPPONENT_LEAGUE_TIER_MIN_LEVEL_PER_INDEX);
+    float const rarity = SettingsStore::GetFloat(Model::Settings::PVP_FAKE_OPPONENT_LEAGUE_TIER_RARITY_REDUCTION);
+    OrderedMap<Model::LeagueTier const*, float> candidates;
+    for (auto const& tier : league->Tiers)
+        if (QzoSystemTime::Now() > league->InitTime + league->SeasonDuration() * tier.Index &&
+            opponentLevel >= league->MinLevel + tier.Index * levelsPerTier)
+            candidates[&tier] = std::pow(rarity, static_cast<float>(std::abs(tier.Index - userLeagueTierIndex)));
+    return candidates.empty() ? nullptr : LeaguesHelper::TierOf(league, DataStructureTools::ChooseByWeight(candidates));
 }
 
 void OpponentDataFactory::FetchRandomFacebookOpponentData(std::function<void(Profile const&)> onComplete) {

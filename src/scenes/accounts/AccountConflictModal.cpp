@@ -1,6 +1,8 @@
 #include "scenes/accounts/AccountConflictModal.h"
 
 #include "engine/controls/Slider.h"
+#include "events/leagues/LeaguesHelper.h"
+#include "events/leagues/screens/LeaguesIconDisplay.h"
 #include "lobby/stages/records/Level.h"
 #include "ui/ScreenKit.h"
 #include "ui/format/TextFormatter.h"
@@ -12,7 +14,7 @@ template <> struct Describe<View::AccountConflictModalEntry> {
         Field{"chooseButton", &Self::chooseButton},         Field{"levelText", &Self::levelText},
         Field{"levelSlider", &Self::levelSlider},           Field{"hardCurrencyText", &Self::hardCurrencyText},
         Field{"softCurrencyText", &Self::softCurrencyText}, Field{"winningsText", &Self::winningsText},
-        Field{"lastOnlineText", &Self::lastOnlineText}};
+        Field{"lastOnlineText", &Self::lastOnlineText},     Field{"league", &Self::league}};
 };
 template struct Registered<View::AccountConflictModalEntry>;
 
@@ -32,7 +34,8 @@ void AccountConflictModalEntry::Initialize(AccountSummary const& account,
     levelText->SetText(std::to_string(LevelStore::GetLevel(account.Xp)));
     auto const xp = LevelStore::GetXpPair(account.Xp);
     levelSlider->SetValue(xp.Span > 0 ? static_cast<float>(xp.Gained) / static_cast<float>(xp.Span) : 1);
-    // Not yet: leagues. The icon of the account's tier would show here.
+    LeagueStore::Load();
+    league->UpdateDisplay(LeaguesHelper::GetLeagueTierOrDefaultFromReference(account.LeagueTier));
     hardCurrencyText->SetText(TextFormatter::Cash(account.HardCurrency, 8));
     softCurrencyText->SetText(TextFormatter::Cash(account.SoftCurrency, 8));
     winningsText->SetText(TextFormatter::Cash(account.Winnings, 3));

@@ -8,6 +8,8 @@ class Text;
 
 namespace View {
 
+class LeaguesIconDisplay;
+
 class AccountConflictModalEntry : public Component {
 public:
     void Initialize(AccountSummary const& account, std::function<void(std::string const&)> choose);
@@ -18,6 +20,7 @@ private:
     Ref<JButton> chooseButton;
     Ref<Text> levelText;
     Ref<Slider> levelSlider;
+    Ref<LeaguesIconDisplay> league;
     Ref<Text> hardCurrencyText;
     Ref<Text> softCurrencyText;
     Ref<Text> winningsText;

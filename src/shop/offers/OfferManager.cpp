@@ -10,6 +10,7 @@
 #include "data/settings/SettingsStore.h"
 #include "engine/frame/RunState.h"
 #include "events/EventService.h"
+#include "lobby/features/FeatureManager.h"
 #include "services/bundles/TempAssetBundle.h"
 #include "shop/offers/ChainedOfferManager.h"
 #include "shop/offers/OfferCriteriaHelper.h"
@@ -148,7 +149,8 @@ int ConcurrentOfferLimit() { return SettingsStore::GetInt(Model::Settings::LTO_M
 bool AtConcurrentOfferLimit() { return std::cmp_greater_equal(CurrentlyActiveOffers().size(), ConcurrentOfferLimit()); }
 
 bool CheckIfReadyForNewOffer() {
-    return ABTests::IsActive(ABTests::LTO) && QzoSystemTime::HasServerTime() && !AtConcurrentOfferLimit();
+    return ABTests::IsActive(ABTests::LTO) && FeatureManager::IsAvailable("offers") && QzoSystemTime::HasServerTime() &&
+           !AtConcurrentOfferLimit();
 }
 
 // What starts.

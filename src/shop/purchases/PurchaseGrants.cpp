@@ -6,11 +6,13 @@
 #include "data/local/PlayerDataHelper.h"
 #include "data/local/Transaction.h"
 #include "events/battlepass/BattlePassRewardFlow.h"
+#include "events/piggybank/PiggyBankRewardFlow.h"
 #include "player/PlayerStats.h"
 #include "player/User.h"
 #include "shop/ads/QzoAdsService.h"
 #include "shop/offers/OfferManager.h"
 #include "shop/offers/PlayerOfferStore.h"
+#include "shop/offers/stepup/StepUpOfferSteps.h"
 #include "shop/purchases/GrantedPurchases.h"
 #include "shop/records/Purchase.h"
 #include "shop/stamps/StampCardRewardFlow.h"
@@ -67,9 +69,11 @@ constexpr void (*purchaseSteps[])(PurchaseGrant&){
     SwitchOffAds,
     BattlePassRewardFlow::UnlockPaidRewardTrack,
     EndOffer,
+    Model::StepUpOfferSteps::OnPurchase,
     // Not yet: targeted messages. RecordCoinPurchaseMade would note a purchase of coins.
     RecordFirstPurchase,
     StampCardRewardFlow::OnPurchaseSuccess,
+    PiggyBankRewardFlow::BreakPiggyBank,
     RememberPayment,
 };
 

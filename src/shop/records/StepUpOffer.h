@@ -4,15 +4,25 @@
 #include "data/refdata/Models.h"
 #include "data/refdata/ReferenceStore.h"
 #include "events/records/Segment.h"
+#include "rewards/records/RewardTrack.h"
 #include "shop/records/Purchase.h"
 
 namespace Model {
+
+struct StepUpOfferSchedule;
+struct StepUpOfferSegment;
 
 struct StepUpOffer {
     std::string Reference;
     std::string ScheduleReference;
     std::vector<std::string> PurchasesAndRewardSegmentsReference;
     std::string ProgressGrantingItemReference; // comes with each purchase and moves the player up
+
+    std::shared_ptr<StepUpOfferSchedule const> Schedule() const;
+    // Without those that the data lacks.
+    std::vector<std::shared_ptr<StepUpOfferSegment const>> PurchasesAndRewardSegments() const;
+    // The one that fits the player best, or none.
+    std::shared_ptr<StepUpOfferSegment const> SegmentedPurchasesAndRewards(PlayerStats const& stats) const;
 };
 
 struct StepUpOfferSchedule {
@@ -20,6 +30,10 @@ struct StepUpOfferSchedule {
     DateTime StartTime;
     DateTime EndTime;          // not after the start: no end
     int ExpirationInHours = 0; // for each player
+
+    bool IsWithinSchedule(DateTime moment) const {
+        return StartTime <= moment && (EndTime <= StartTime || moment < EndTime);
+    }
 };
 
 struct StepUpOfferSegment {
@@ -27,6 +41,11 @@ struct StepUpOfferSegment {
     std::string RewardTrackReference;
     std::vector<PurchaseCollection> Purchases; // the steps, in their order
     Model::Segment Segment;
+
+    std::shared_ptr<Model::RewardTrack const> RewardTrack() const;
+    // Which milestone is paid by which purchase, in their order. All others are free.
+    std::vector<std::pair<RewardTrackMilestone, std::shared_ptr<Purchase const>>>
+    PaidMilestones(std::string_view progressGrantingItem) const;
 };
 
 }

@@ -15,11 +15,6 @@ struct EventViewData;
 struct ExperditionChooseExpertModalData;
 struct ExperditionMissionInfoModalData;
 struct HighlightedSpinnerInfoModalData;
-struct PiggyBankInfoModalData;
-struct PiggyBankModalData;
-struct PiggyBankOpenViewData;
-struct PiggyBankPopupModalData;
-struct PiggyBankPreWarmerModalData;
 struct RivalEventRewardsModalData;
 struct RivalMatchmakingResult;
 struct TargetBlasterCompleteModalData;
@@ -89,10 +84,4 @@ inline constexpr EventKey<std::function<void(ActionQueue)>> SetupViewDiscountAni
 inline constexpr EventKey<> CloseVedodovurMachineView{"CloseVedodovurMachineView"};
 inline constexpr EventKey<HighlightedSpinnerInfoModalData> ShowHighlightedSpinnerInfoModal{
     "ShowHighlightedSpinnerInfoModal"};
-inline constexpr EventKey<PiggyBankModalData> ShowPiggyBankModal{"ShowPiggyBankModal"};
-inline constexpr EventKey<PiggyBankInfoModalData> ShowPiggyBankInfoModal{"ShowPiggyBankInfoModal"};
-inline constexpr EventKey<PiggyBankPopupModalData> ShowPiggyBankPopupModal{"ShowPiggyBankPopupModal"};
-inline constexpr EventKey<PiggyBankPreWarmerModalData> ShowPiggyBankPreWarmerModal{"ShowPiggyBankPreWarmerModal"};
-inline constexpr EventKey<PiggyBankOpenViewData> ShowPiggyBankOpenView{"ShowPiggyBankOpenView"};
-inline constexpr EventKey<> PiggyBankScheduleUpdated{"PiggyBankScheduleUpdated"};
 }

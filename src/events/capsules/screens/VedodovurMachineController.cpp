@@ -15,6 +15,7 @@
 #include "ui/ScreenKit.h"
 #include "ui/buttons/JButton.h"
 #include "ui/dialogs/OfflineModalData.h"
+#include "ui/instantiators/MultiPrefabInstantiator.h"
 
 namespace View {
 

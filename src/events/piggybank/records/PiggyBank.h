@@ -9,6 +9,8 @@
 
 namespace Model {
 
+class User;
+
 struct PiggyBank {
     enum class TriggerType : std::int32_t {
         None, // like OnReceive
@@ -29,6 +31,15 @@ struct PiggyBank {
     int ExpiryLimit = 0;                          // after so many banks expired in a row, this one waits patiently
     TriggerType TimerTrigger = TriggerType::None; // when its hours begin to count
     bool Enabled = false;
+
+    std::shared_ptr<Purchase const> PurchaseModel() const;
+    std::shared_ptr<PiggyBankSources const> PointSources() const;
+    std::shared_ptr<PiggyBankStorage const> PointStorage() const;
+
+    // The same dates for everybody. Under the test "piggy_bank_expire" only the others are given out.
+    bool IsGloballyScheduledBank() const { return StartTime != DateTime() || EndTime != DateTime(); }
+    bool IsAvailableForeverOnceStarted() const;
+    bool IsAvailable() const;
 };
 
 // What the points of a match come from. Stages far below the player's best earn less.
@@ -48,6 +59,10 @@ struct PiggyBankStorage {
     int PointsRequiredToUse = 0;              // to break it
     int PointsTilOverflow = 0;                // full
     int PointsToHardCurrencyExchangeRate = 0; // points for one of hard currency
+
+    bool CanPurchase(User const& user) const;
+    bool UserReachedMaxPoints(User const& user) const;
+    std::int64_t PiggyBankPointsInEquivalentHardCurrencyValue(std::int64_t points) const;
 };
 
 }

@@ -5,7 +5,7 @@
 #include "core/flow/keys/LeagueKeys.h"
 #include "core/flow/keys/LobbyKeys.h"
 #include "engine/controls/Slider.h"
-#include "events/leagues/records/League.h"
+#include "events/leagues/LeaguesHelper.h"
 #include "lobby/cosmetics/EquippedItems.h"
 #include "player/User.h"
 #include "rewards/screens/items/ItemIconHelper.h"
@@ -204,8 +204,8 @@ void UserAvatarDisplay::ToggleLeagueTier(bool on) {
 }
 
 void UserAvatarDisplay::UpdateLeagueTierIconForLocalUser() {
-    // Not yet: leagues. A player who is EligibleForLeagues would keep the icon, with that of the MostRecentTier.
-    leagueTierImage->Owner().SetActive(false);
+    if (!LeaguesHelper::EligibleForLeagues(Quizora::User->Level)) return leagueTierImage->Owner().SetActive(false);
+    SetLeagueTier(LeaguesHelper::MostRecentTier());
 }
 
 void UserAvatarDisplay::SetLeagueTier(std::shared_ptr<Model::LeagueTier const> const& tier) {

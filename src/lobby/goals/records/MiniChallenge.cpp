@@ -1,6 +1,7 @@
 #include "lobby/goals/records/MiniChallenge.h"
 
 #include "core/numbers/Numbers.h"
+#include "lobby/stages/records/Stage.h"
 #include "match/PvPMode.h"
 #include "rewards/ItemNames.h"
 #include "rewards/records/Item.h"

@@ -75,7 +75,6 @@ void GoalsView::OnShown() {
 void GoalsView::OnHidden() {
     rollOverWatch.Stop();
     timer->StopTicking();
-    SafeInvoke(std::exchange(onComplete, {}));
 }
 
 // What is on show.

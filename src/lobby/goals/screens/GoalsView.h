@@ -28,6 +28,7 @@ public:
 
     void OnShown() override;
     void OnHidden() override;
+    void OnClosed() override { SafeInvoke(std::exchange(onComplete, {})); }
 
 private:
     friend struct Describe<GoalsView>;

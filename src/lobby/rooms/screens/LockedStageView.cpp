@@ -93,6 +93,7 @@ void LockedStageView::ReloadRoom() {
     auto const stage = Room().LockedRoom();
     backdrop->Show(stage->Reference);
     stagePicture->Initialize(stage);
+    stagePicture->OnGainFocus();
     stageNameText->SetText(stage->Name());
     popups->DisableAllPopups();
     UpdateLockForecast();

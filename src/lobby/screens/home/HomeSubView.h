@@ -9,8 +9,10 @@ public:
 
     // It has come to the top and is active.
     virtual void OnShown() {}
-    // It is about to be deactivated.
+    // It is about to be deactivated, be it because another page covers it.
     virtual void OnHidden() {}
+    // It has left the stack, whichever way, and what it covered shows again.
+    virtual void OnClosed() {}
     // True when it deals with the back key itself; otherwise the panel closes it.
     virtual bool HandleBackButton() { return false; }
 };

@@ -17,12 +17,15 @@ void HomeSubViewStack::ShowSubView(HomeSubView& view) {
 
 bool HomeSubViewStack::CloseSubView() {
     if (subViewStack.empty()) return false;
-    Pop();
-    // Closing it may have opened the next page already.
+    HomeSubView& closed = *Top();
+    subViewStack.pop_back();
+    HideSubView(closed);
+    // Hiding it may have opened the next page already.
     if (!Top())
         Cover(false);
     else if (!Top()->IsShown)
         ShowTop();
+    closed.OnClosed();
     return true;
 }
 
@@ -31,6 +34,7 @@ bool HomeSubViewStack::BackToHome() {
     if (open.empty()) return false;
     Cover(false);
     HideSubView(*open.back());
+    for (auto const& view : open) view->OnClosed();
     return true;
 }
 
@@ -39,12 +43,6 @@ void HomeSubViewStack::ShowTop() {
     view.Owner().SetActive(true);
     view.IsShown = true;
     view.OnShown();
-}
-
-void HomeSubViewStack::Pop() {
-    HomeSubView& view = *Top();
-    subViewStack.pop_back();
-    HideSubView(view);
 }
 
 void HomeSubViewStack::HideSubView(HomeSubView& view) {

@@ -26,7 +26,6 @@ public:
 private:
     friend struct Describe<HomeSubViewStack>;
     void ShowTop();
-    void Pop();
     void HideSubView(HomeSubView& view);
     void Cover(bool on);
 

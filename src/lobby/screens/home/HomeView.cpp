@@ -2,6 +2,7 @@
 
 #include "app/Quizora.h"
 #include "core/flow/keys/AccountKeys.h"
+#include "core/flow/keys/LeagueKeys.h"
 #include "core/flow/keys/LiveEventKeys.h"
 #include "core/flow/keys/LobbyKeys.h"
 #include "core/time/QzoSystemTime.h"
@@ -11,6 +12,9 @@
 #include "events/giftboxes/free/MoneyPot.h"
 #include "events/giftboxes/screens/banners/FreeCoins.h"
 #include "events/giftboxes/screens/slots/GiftBoxCellContainer.h"
+#include "events/leagues/LeaguesHelper.h"
+#include "events/leagues/screens/LeaderboardView.h"
+#include "events/leagues/screens/LeaguesButton.h"
 #include "events/screens/banners/EventButton.h"
 #include "events/screens/ticker/LobbyEventBannerTickerController.h"
 #include "lobby/LobbyUIConfigurationReader.h"
@@ -43,6 +47,9 @@
 #include "shop/offers/LTOModalData.h"
 #include "shop/offers/OfferManager.h"
 #include "shop/offers/screens/LTOButton.h"
+#include "shop/offers/stepup/PlayerStepUpOfferStore.h"
+#include "shop/offers/stepup/StepUpOfferScheduler.h"
+#include "shop/offers/stepup/screens/StepUpOfferButton.h"
 #include "shop/store/GoToStoreData.h"
 #include "ui/ScreenKit.h"
 #include "ui/buttons/JButton.h"
@@ -73,9 +80,11 @@ template <> struct Describe<HomeView> {
         Field{"lobbyEventBannerTicker", &HomeView::lobbyEventBannerTicker},
         Field{"goalsButton", &HomeView::goalsButton},
         Field{"goalsLevelRequirementIcon", &HomeView::goalsLevelRequirementIcon},
+        Field{"leaguesButton", &HomeView::leaguesButton},
         Field{"adTheatreButton", &HomeView::adTheatreButton},
         Field{"mailboxButton", &HomeView::mailboxButton},
         Field{"offerButton", &HomeView::offerButton},
+        Field{"stepUpOfferButton", &HomeView::stepUpOfferButton},
         Field{"connectionIssueButton", &HomeView::connectionIssueButton},
         Field{"lastPlace", &HomeView::lastPlace},
         Field{"offlineDisabledColor", &HomeView::offlineDisabledColor},
@@ -86,7 +95,7 @@ template struct Registered<HomeView>;
 
 void HomeView::Initialize(int startStageIdx) {
     InitializeStages(startStageIdx);
-    // Not yet: leagues. Their button and page would be set up here; without them, those of the leaderboard.
+    InitializeLeagues();
     InitializePlayer();
     // Not yet: daily calendar. Its button would be set up here.
     InitializeGoals();
@@ -96,7 +105,9 @@ void HomeView::Initialize(int startStageIdx) {
     offerButton->SetAction([] {
         EventManager::Trigger(EventKeys::ShowLTOModal, {OfferManager::CurrentlyActiveOffers(), "lobbyIcon"});
     });
-    // Not yet: offers. The button of the step-up offer would be set up here.
+    Model::StepUpOfferScheduler::Schedule();
+    UpdateStepUpOffer();
+    Listen(EventKeys::LTOUpdate, [this] { UpdateStepUpOffer(); });
     InitializeAdTheatre();
     InitializeBanners();
     InitializeGiftBoxCells();
@@ -114,6 +125,13 @@ void HomeView::Update() {
     OfferManager::HasActiveOffer() ? offerButton->Show() : offerButton->Hide();
     topBannerCarousel->UpdateBanners();
     secondFromTopBannerCarousel->UpdateBanners();
+}
+
+void HomeView::UpdateStepUpOffer() {
+    auto const run = Model::PlayerStepUpOfferStore::FirstActive();
+    if (!run) return stepUpOfferButton->Hide();
+    stepUpOfferButton->Show(run->OfferEndDate,
+                            [offer = run->StepUpOffer] { EventManager::Trigger(EventKeys::ShowStepUpOffer, offer); });
 }
 
 void HomeView::UpdateOnlineDisplay() {
@@ -242,6 +260,33 @@ void HomeView::UpdateGoalsNotificationBadge() {
     int const count = static_cast<int>(goals) + PlayerAchievementStore::NumberOfAchievementsWithClaimableRewards();
     goalsButton->Badge()->SetCount(count);
     if (ABTests::IsActive(ABTests::SHOW_COMPLETED_GOALS)) goalsButton->SetNotificationBadgeBackgroundActive(count > 0);
+}
+
+// Leagues, or the scoreboards in their place.
+
+void HomeView::InitializeLeagues() {
+    leaderboardsView = pages->Create<View::LeaderboardView>("LeaderboardView");
+    leaderboardsView->Initialize([this] { CloseSubView(); });
+    leaguesButton->Initialize([this] {
+        if (!QzoSystemTime::HasServerTime())
+            return EventManager::Trigger(EventKeys::ShowOfflineModal, {"leaderboards"});
+        ShowLeaderboardsView({});
+        EventManager::Trigger(EventKeys::LTOTrigger, {Model::OfferGroup::Trigger::EnterLeagues});
+    });
+    Listen(EventKeys::LeaguesUpdated, [this] { leaguesButton->UpdateRankArrows(LeaguesHelper::CachedLeagueData()); });
+}
+
+void HomeView::ShowLeaderboardsView(Callback onClosed) {
+    if (leaderboardsView->IsShown) CloseSubView();
+    leaderboardsView->SetOnClosed(std::move(onClosed));
+    pages->ShowSubView(*leaderboardsView);
+}
+
+std::optional<Callback> HomeView::CloseLeaderboardsViewIfActive() {
+    if (pages->Top() != leaderboardsView.Get()) return std::nullopt;
+    auto onClosed = leaderboardsView->TakeOnClosed();
+    CloseSubView();
+    return onClosed;
 }
 
 // Live events.

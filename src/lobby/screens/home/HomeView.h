@@ -15,6 +15,7 @@ class HomeSubView;
 class HomeSubViewStack;
 class Image;
 class JButton;
+class LeaguesButton;
 class LTOButton;
 class LevelRequirementIcon;
 class LobbySecondFromTopBannerCarousel;
@@ -28,12 +29,16 @@ class UserAvatarDisplay;
 namespace View {
 class FreeCoins;
 class GiftBoxCellContainer;
+class LeaderboardView;
 class LockedStageButtonController;
 class LockedStageView;
 class PlayerProfileView;
 struct PlayerProfileViewData;
 class StageUnlock;
 struct StageUnlockData;
+}
+namespace View::StepUpOffer {
+class StepUpOfferButton;
 }
 
 class HomeView : public LobbyNavigationPanel {
@@ -50,6 +55,9 @@ public:
     void ShowStageUnlock(View::StageUnlockData const& data);
     void ShowGoalsView(Callback onComplete);
     void ShowEventView(EventViewData const& data);
+    void ShowLeaderboardsView(Callback onClosed);
+    // What was to run when the page closes, for the caller to run later; none when the page isn't on top.
+    std::optional<Callback> CloseLeaderboardsViewIfActive();
     // True when a page was open.
     bool CloseSubView();
     bool HandleBackButton();
@@ -73,6 +81,7 @@ private:
     void InitializeStages(int startStageIdx);
     void InitializePlayer();
     void InitializeGoals();
+    void InitializeLeagues();
     void InitializeEvents();
     void UpdateEvents();
     void RefreshEventBannerTicker();
@@ -83,6 +92,7 @@ private:
     void UpdateGoalsNotificationBadge();
     void UpdatePlayerPlate();
     void UpdateStageMastery();
+    void UpdateStepUpOffer();
     void UpdateOnlineDisplay();
 
     // HomeViewRooms.cpp
@@ -111,6 +121,7 @@ private:
     Ref<LevelRequirementIcon> goalsLevelRequirementIcon;
     Ref<NotificationBadgeButton> mailboxButton;
     Ref<LTOButton> offerButton;
+    Ref<View::StepUpOffer::StepUpOfferButton> stepUpOfferButton;
     Ref<NotificationBadgeButton> adTheatreButton;
     Ref<NotificationBadgeButton> connectionIssueButton;
     // At the right side. Offers stand there, and without server time the warning.
@@ -118,7 +129,9 @@ private:
     Color offlineDisabledColor;
     std::vector<Ref<Image>> offlineDisabledIcons;
 
+    Ref<LeaguesButton> leaguesButton;
     Ref<GoalsView> goalsView;
+    Ref<View::LeaderboardView> leaderboardsView;
     Ref<EventView> eventView;
     Ref<HomePanelEventListContainer> eventListView;
     Ref<StageView> stageView;

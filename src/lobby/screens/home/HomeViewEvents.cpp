@@ -25,9 +25,9 @@ void HomeView::InitializeEvents() {
 
     if (ABTests::IsActive(ABTests::SHOW_COLLECTION_EVENTS_IN_LOBBY)) lobbyEventBannerTicker->Initialize({}, {}, {});
     RefreshEventBannerTicker();
-    // Not yet: gem bash, bingo. Their progress would refresh the ticker, too.
+    // Not yet: bingo. Its progress would refresh the ticker, too.
     for (auto const key : {EventKeys::CollectionEventProgressGranted, EventKeys::CollectionEventProgressApplied,
-                           EventKeys::EarlyEngagementEventProgressApplied})
+                           EventKeys::EarlyEngagementEventProgressApplied, EventKeys::GemBashEventProgressApplied})
         Listen(key, [this] { RefreshEventBannerTicker(); });
 }
 

@@ -2,15 +2,18 @@
 
 #include "events/giftboxes/GiftBoxGrind.h"
 #include "events/giftboxes/screens/banners/GiftBoxGrindBanner.h"
+#include "lobby/LobbyUIConfigurationReader.h"
 #include "lobby/rooms/PlayerLockedStageStore.h"
 #include "lobby/rooms/screens/LockedStageBanner.h"
 #include "ui/ScreenKit.h"
+#include "ui/lists/GenericCarousel.h"
 
 template <> struct Describe<LobbySecondFromTopBannerCarousel> {
     using Self = LobbySecondFromTopBannerCarousel;
     using Base = LobbyBannerCarousel;
     static constexpr std::string_view name = "LobbySecondFromTopBannerCarousel";
     static constexpr FieldList fields{Field{"giftBoxGrindBanner", &Self::giftBoxGrindBanner},
+                                      Field{"battlePassBanner", &Self::battlePassBanner},
                                       Field{"lockedStageBanner", &Self::lockedStageBanner}};
 };
 template struct Registered<LobbySecondFromTopBannerCarousel>;
@@ -31,8 +34,11 @@ void LobbySecondFromTopBannerCarousel::UpdateBanners() {
         lockedStages.pop_front();
         ReloadLockedStageBanner();
     }
-    // Not yet: battle pass. Its banner would stand between these two.
+    bool const inMiddle = LobbyUIConfigurationReader::BattlePassBannerPosition() ==
+                          LobbyUIConfigurationReader::BattlePassBannerPositions::MiddleCenter;
+    auto const pass = inMiddle ? seasonPass.Update(*battlePassBanner, false) : LobbyBattlePassBanner::Status();
     UpdateCarouselOrder({{"gift_box_grind", giftBoxGrindBanner->Owner(), true, completed},
+                         {"battle_pass", battlePassBanner->Owner(), pass.Qualifies, pass.Claimable},
                          {"locked_stage", lockedStageBanner->Owner(), !lockedStages.empty(), lockedStageShowingClaim}});
 }
 

@@ -1,6 +1,7 @@
-// The small banners of the home panel: the medal meter and an open room.
+// The small banners of the home panel: the medal meter, the season pass and an open room.
 #pragma once
 #include "lobby/screens/home/LobbyBannerCarousel.h"
+#include "lobby/screens/home/LobbyBattlePassBanner.h"
 #include "lobby/stages/records/LockedStage.h"
 
 #include <deque>
@@ -23,11 +24,13 @@ private:
     friend struct Describe<LobbySecondFromTopBannerCarousel>;
 
     Ref<View::GiftBoxGrindBanner> giftBoxGrindBanner;
+    Ref<View::BattlePassProgressBanner> battlePassBanner;
     Ref<View::LockedStageBanner> lockedStageBanner;
 
     // The first is on show; it leaves when its time is up.
     std::deque<LockedStageStore::Row> lockedStages;
     GoToLockedStage goToLockedStage;
+    LobbyBattlePassBanner seasonPass;
     bool lockedStageShowingClaim = false;
     bool lockedStageTimeIsUp = false;
     bool giftboxGrindBannerShowingClaim = false;

@@ -1,6 +1,7 @@
 // The large banners at the top of the home panel.
 #pragma once
 #include "lobby/screens/home/LobbyBannerCarousel.h"
+#include "lobby/screens/home/LobbyBattlePassBanner.h"
 
 namespace View {
 class FreeCoins;
@@ -17,5 +18,7 @@ private:
     static bool IncludeMoneyPotBanner();
 
     Ref<View::FreeCoins> freeGiftbox;
+    Ref<View::BattlePassProgressBanner> battlePassBanner;
+    LobbyBattlePassBanner seasonPass;
     bool includesMoneyPot = false;
 };

@@ -1,6 +1,7 @@
 #include "lobby/stages/screens/StageViewStage.h"
 
 #include "events/IEvent.h"
+#include "events/leagues/screens/TopPrizeWinnerView.h"
 #include "lobby/stages/CarouselStageViewHelper.h"
 #include "ui/ScreenKit.h"
 #include "ui/instantiators/PrefabInstantiator.h"
@@ -8,6 +9,7 @@
 template <> struct Describe<StageViewStage> {
     static constexpr std::string_view name = "StageViewStage";
     static constexpr FieldList fields{
+        Field{"topPrizeWinnersView", &StageViewStage::topPrizeWinnersView},
         Field{"stageImagesDicionary", &StageViewStage::stageImagesDicionary},
         Field{"stageEffects", &StageViewStage::stageEffects},
         Field{"stageImage", &StageViewStage::stageImage},
@@ -32,13 +34,22 @@ bool StageViewStage::IsLocked() const {
            stageData->UnlockLevel > CarouselStageViewHelper::GetLastUnlockedStage()->UnlockLevel;
 }
 
-// Not yet: leagues. The strip of those who won the top prize here would scroll while an open stage has the focus.
+void StageViewStage::UpdateUIElements() {
+    bool const locked = IsLocked();
+    ShowLocked(locked);
+    topPrizeWinnersView->Initialize(stageData->LeaderboardReference, !locked && !stageData->LeaderboardReference.empty());
+}
+
 void StageViewStage::OnGainFocus() {
     UpdateUIElements();
+    topPrizeWinnersView->StartScroll();
     stageEffects->Owner().SetActive(true);
 }
 
-void StageViewStage::OnLoseFocus() { stageEffects->Owner().SetActive(false); }
+void StageViewStage::OnLoseFocus() {
+    topPrizeWinnersView->EndScroll();
+    stageEffects->Owner().SetActive(false);
+}
 
 void StageViewStage::ShowLocked(bool locked) {
     unlockSection->SetActive(locked);

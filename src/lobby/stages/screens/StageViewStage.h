@@ -5,6 +5,7 @@
 #include "lobby/stages/records/Stage.h"
 
 class Image;
+class TopPrizeWinnerView;
 namespace Utilities {
 class PrefabInstantiator;
 }
@@ -18,12 +19,13 @@ public:
 
     void OnGainFocus();
     void OnLoseFocus();
-    void UpdateUIElements() { ShowLocked(IsLocked()); }
+    void UpdateUIElements();
     void ShowLocked(bool locked);
 
 private:
     friend struct Describe<StageViewStage>;
 
+    Ref<TopPrizeWinnerView> topPrizeWinnersView;
     std::shared_ptr<SpriteDictionary const> stageImagesDicionary;
     Ref<Utilities::PrefabInstantiator> stageEffects;
     Ref<Image> stageImage;

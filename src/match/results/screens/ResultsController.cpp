@@ -12,6 +12,8 @@
 #include "events/giftboxes/GiftBoxCellStore.h"
 #include "events/giftboxes/records/GiftBox.h"
 #include "events/giftboxes/screens/opening/BoxOpenView.h"
+#include "events/leagues/LeaguePayloads.h"
+#include "events/leagues/LeagueStandings.h"
 #include "lobby/goals/PlayerAchievementStore.h"
 #include "lobby/rooms/LockedStageSchedule.h"
 #include "lobby/stages/records/Stage.h"
@@ -66,8 +68,8 @@ void ResultsController::Start() {
     TopBar::Initialize();
     GameSceneTopBarConfigurer::ConfigureTopBarForViewState(GameSceneTopBarConfigurer::ViewState::ResultsInitial);
     InitializePlayerItemProducerLifecycle();
-    // Not yet: gem bash. Its listener would be made here.
     ListenToResults();
+    FetchLeagueData();
     InitializeView();
 }
 
@@ -81,8 +83,22 @@ void ResultsController::ListenToResults() {
     Listen(EventKeys::GiftboxUpgraded, [this](Callback const& onComplete) { OnGiftboxUpgraded(onComplete); });
     Listen(EventKeys::BoxOpenViewComplete, [this] { OnBoxOpenViewComplete(); });
     Listen(EventKeys::ObtainRewardsViewComplete, [this] { ShowRatingPromptIfQueuedAndNotBlockedByAnimations(); });
-    // Not yet: leagues. The player's standing would be fetched now, and a better rank shown before this goes on.
-    Listen(EventKeys::ShowResultsLeaguesView, [](Callback const& onComplete) { SafeInvoke(onComplete); });
+    Listen(EventKeys::ShowResultsLeaguesView,
+           [this](Callback const& onComplete) { ShowResultsLeaguesViewIfApplicable(onComplete); });
+}
+
+// By the time it is shown, the standings know of this match.
+void ResultsController::FetchLeagueData() {
+    if (!LeaguesHelper::EligibleForLeagues(Quizora::User->Level)) return;
+    auto const keep = WhileAlive(*this, [this](LeaguesHelper::LeagueDisplayData const& standings) {
+        leagueData = std::make_shared<LeaguesHelper::LeagueDisplayData>(standings);
+    });
+    LeaguesHelper::GetLeagueDisplayData(keep, {}, false);
+}
+
+void ResultsController::ShowResultsLeaguesViewIfApplicable(Callback const& onComplete) {
+    if (!leagueData || !leagueData->RankChangeData.RankIncreased()) return void(SafeInvoke(onComplete));
+    EventManager::Trigger(EventKeys::ShowLeagueRankChangeModal, {*leagueData, false, onComplete});
 }
 
 void ResultsController::InitializeView() {

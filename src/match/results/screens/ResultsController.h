@@ -9,6 +9,9 @@ class Replay;
 class ReplayDiscountDisplayManager;
 class ResultsView;
 struct MiniStoreData;
+namespace LeaguesHelper {
+struct LeagueDisplayData;
+}
 
 class ResultsController : public BaseController {
 public:
@@ -27,6 +30,8 @@ private:
     void RatingPromptQualifiedAction(RatingTrigger const& trigger) override;
 
     void ListenToResults();
+    void FetchLeagueData();
+    void ShowResultsLeaguesViewIfApplicable(Callback const& onComplete);
     void InitializeView();
     void ShowRatingPromptIfQueuedAndNotBlockedByAnimations();
 
@@ -41,6 +46,7 @@ private:
     std::shared_ptr<ResultsData> results;
     std::shared_ptr<Replay> replay;
     std::shared_ptr<ReplayDiscountDisplayManager> replayDisplayManager;
+    std::shared_ptr<LeaguesHelper::LeagueDisplayData const> leagueData; // none until it was fetched
     Game::LockedStages recentlyUnlockedLockedStages;
     bool boxWaitsForSlot = false;
     bool repeatGiftBoxAnimOnBoxOpenViewComplete = false;

@@ -13,6 +13,7 @@
 #include "match/results/screens/sections/ResultsEventPoints.h"
 #include "match/results/screens/sections/ResultsExits.h"
 #include "match/results/screens/sections/ResultsGiftBox.h"
+#include "match/results/screens/sections/ResultsBattlePass.h"
 #include "match/results/screens/sections/ResultsMedals.h"
 #include "match/results/screens/sections/ResultsRewardTile.h"
 #include "match/results/screens/sections/ResultsRewardsLayoutManager.h"
@@ -29,6 +30,7 @@
 #include "shop/ads/RewardedAdPromptModalData.h"
 #include "shop/store/GoToStoreData.h"
 #include "ui/ScreenKit.h"
+#include "ui/format/TextFormatter.h"
 #include "ui/sound/SoundManager.h"
 #include "ui/tween/TweenAnimator.h"
 
@@ -47,12 +49,15 @@ template <> struct Describe<ResultsView> {
         Field{"rewardsLayoutManager", &ResultsView::rewardsLayoutManager},
         Field{"softCurrency", &ResultsView::softCurrency},
         Field{"coinIconRect", &ResultsView::coinIconRect},
+        Field{"piggyBankGemRect", &ResultsView::piggyBankGemRect},
+        Field{"piggyBankGemTotal", &ResultsView::piggyBankGemTotal},
         Field{"xp", &ResultsView::xp},
         Field{"xpInstantiator", &ResultsView::xpInstantiator},
         Field{"eventPoints", &ResultsView::eventPoints},
         Field{"giftBox", &ResultsView::giftBox},
         Field{"stageMastery", &ResultsView::stageMastery},
         Field{"medals", &ResultsView::medals},
+        Field{"battlePass", &ResultsView::battlePass},
         Field{"rooms", &ResultsView::rooms},
         Field{"exits", &ResultsView::exits},
     };
@@ -74,6 +79,7 @@ void ResultsView::Initialize(Setup newSetup) {
 
     playerAvatar->Avatar().ChangeLevelValues(Quizora::User->TotalXp() - xp->Total());
     TopBar::ChangeValues(-setup.Data->TotalSoftCurrency(), -setup.Data->TotalHardCurrency(), false);
+    TopBar::ChangePiggyBankValue(-setup.Data->PiggyBankEquivalentHardCurrencyAdded);
 
     QueueAnimations();
     sequence->Queue.Start();
@@ -104,7 +110,8 @@ void ResultsView::InitializeRewardsDisplay() {
     giftBox->Initialize(*sequence, setup.Data, setup.GiftBoxCellsOverflow);
     rewardsLayoutManager->Initialize(data.PlayerRewards.ContainsGiftBox(),
                                      data.PlayerRewards.Amounts.GetTotalAmount(ItemStore::SOFT_CURRENCY) != 0, true,
-                                     eventPoints->AnyEventPointRewards());
+                                     eventPoints->AnyEventPointRewards(), data.PiggyBankEquivalentHardCurrencyAdded > 0);
+    piggyBankGemTotal->SetText(TextFormatter::Commas(data.PiggyBankEquivalentHardCurrencyAdded));
 }
 
 // The sequence.
@@ -131,15 +138,14 @@ void ResultsView::QueueAnimations() {
 void ResultsView::QueuePayout() {
     softCurrency->QueueBonusAnim();
     QueueSoftCurrencyAnim(softCurrency->Total());
-    // Not yet: piggy bank. Its gems would fly to the top bar here.
+    QueuePiggyBankRewards(setup.Data->PiggyBankEquivalentHardCurrencyAdded);
     eventPoints->QueueEarnedEventPointsAnim();
     rooms->QueueLockedStageRewardAnim(*sequence, *setup.Data, *eventPoints);
     eventPoints->QueueAutoCycling();
     xp->QueueBonusAnim();
     QueueLevelAnim(xp->Total());
     medals->QueueGiftBoxGrindProgressAnim(*sequence, *setup.Data);
-    // Not yet: battle pass. The box's points would fill its banner here, followed by the dialogs of its limit and
-    // perks.
+    battlePass->QueueBattlePassProgressAnimation(*sequence, *setup.Data);
 }
 
 void ResultsView::QueueSoftCurrencyAnim(int amount) {
@@ -153,6 +159,26 @@ void ResultsView::QueueSoftCurrencyAnim(int amount) {
     sequence->Queue.Enqueue(
         fly, [=] { TopBar::CancelFlyingIconsAnimations(ItemStore::SOFT_CURRENCY, amount, "results_view"); });
     sequence->QueueIntermediateSkipButtonCheckpoint(sequence->Queue);
+}
+
+void ResultsView::QueuePiggyBankRewards(std::int64_t amount) {
+    if (amount <= 0) return;
+    SkippableActionQueue& queue = sequence->Queue;
+    float const speed = sequence->AnimationSpeedMultiplier();
+    sequence->QueueAction([] { SoundManager::PlaySound("CollectBank"); });
+    sequence->QueueIntermediateCheckpointSkipButton(queue, Model::Settings::RESULTS_ALLOW_SKIP_PIGGY_COLLECTION);
+    queue.Enqueue(
+        [=, this](Callback resume) {
+            TopBar::ChangePiggyBankValuesWithFlyingIcons(amount, "results_view", piggyBankGemRect->Transform(), resume,
+                                                         speed);
+        },
+        [=] { TopBar::CancelPiggyBankFlyingIconsAnimations(amount, "results_view"); });
+    queue.Enqueue(
+        [=, this](Callback resume) {
+            rewardsLayoutManager->ToggleEventsPointsAndPiggyBankActive(speed, std::move(resume));
+        },
+        [this] { rewardsLayoutManager->ToggleEventsPointsAndPiggyBankActive(1, {}); });
+    sequence->QueueIntermediateSkipButtonCheckpoint(queue);
 }
 
 void ResultsView::QueueLevelAnim(int xpGained) {

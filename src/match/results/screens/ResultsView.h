@@ -11,6 +11,7 @@ class ResultsAvatar;
 class ResultsEventPoints;
 class ResultsExits;
 class ResultsGiftBox;
+class ResultsBattlePass;
 class ResultsMedals;
 class ResultsRooms;
 class ResultsRewardTile;
@@ -66,6 +67,7 @@ private:
 
     void QueueAnimations();
     void QueuePayout();
+    void QueuePiggyBankRewards(std::int64_t amount);
     void QueueSoftCurrencyAnim(int amount);
     void QueueLevelAnim(int xpGained);
     void QueueOtherFeatures();
@@ -88,12 +90,15 @@ private:
     Ref<ResultsRewardsLayoutManager> rewardsLayoutManager;
     Ref<ResultsRewardTile> softCurrency;
     Ref<SceneObject> coinIconRect;
+    Ref<SceneObject> piggyBankGemRect;
+    Ref<Text> piggyBankGemTotal;
     Ref<ResultsRewardTile> xp;
     Ref<Utilities::MultiPrefabInstantiator> xpInstantiator;
     Ref<ResultsEventPoints> eventPoints;
     Ref<ResultsGiftBox> giftBox;
     Ref<ResultsStageMastery> stageMastery;
     Ref<ResultsMedals> medals;
+    Ref<ResultsBattlePass> battlePass;
     Ref<ResultsRooms> rooms;
     Ref<ResultsExits> exits;
 

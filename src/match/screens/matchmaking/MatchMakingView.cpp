@@ -4,6 +4,7 @@
 #include "core/flow/keys/MatchKeys.h"
 #include "core/numbers/Numbers.h"
 #include "data/settings/SettingsStore.h"
+#include "events/battlepass/BattlePassPoints.h"
 #include "events/giftboxes/GiftBoxGrind.h"
 #include "events/giftboxes/records/GiftBox.h"
 #include "events/giftboxes/screens/Box.h"
@@ -33,6 +34,7 @@ template <> struct Describe<MatchMakingView> {
         Field{"boxName", &Self::boxNameText},
         Member<&Self::box>,
         Field{"medals", &Self::giftBoxGrindProgressIconInstantiator},
+        Field{"crowns", &Self::battlePassProgressIconInstantiator},
         Member<&Self::readyStatusFooter>,
         Member<&Self::readyStatusText>,
     };
@@ -79,8 +81,11 @@ void MatchMakingView::InitializeRewardBox(Game::IMode const& mode) {
     boxNameText->SetText((title.empty() ? "" : title + "\n") + (row ? row->Name() : ""));
     box->Initialize(reference, mode.Stage()->Reference);
 
-    // Not yet: battle pass. Its points for the box would be shown in place of the medals.
+    // The crowns of a season take the place of the medals.
     giftBoxGrindProgressIconInstantiator->DestroyAllObjects();
+    battlePassProgressIconInstantiator->DestroyAllObjects();
+    if (int const crowns = BattlePassPoints::FromStageGiftBox(reference, mode.GiftboxRewardTiers()); crowns > 0)
+        return void(battlePassProgressIconInstantiator->InstantiateMany(crowns));
     giftBoxGrindProgressIconInstantiator->InstantiateMany(Model::GiftBoxGrind::ProgressEarnedIfBoxEarned(
         *Quizora::User, reference, *mode.Stage(), mode.GiftboxRewardTiers(), mode.SoftCurrencyBet().get()));
 }

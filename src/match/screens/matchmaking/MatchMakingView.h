@@ -45,6 +45,7 @@ private:
     Ref<Text> boxNameText;
     Ref<Box> box;
     Ref<Utilities::MultiPrefabInstantiator> giftBoxGrindProgressIconInstantiator;
+    Ref<Utilities::MultiPrefabInstantiator> battlePassProgressIconInstantiator;
     Ref<SceneObject> readyStatusFooter;
     Ref<Text> readyStatusText;
     int matchCountdownLengthInSeconds = 0;

@@ -1,6 +1,7 @@
 #include "match/screens/question/PvPQuestionController.h"
 
 #include "app/Quizora.h"
+#include "events/battlepass/BattlePassPoints.h"
 #include "events/giftboxes/GiftBoxGrind.h"
 #include "lobby/stages/records/Stage.h"
 #include "lobby/tutorial/FTUEManager.h"
@@ -36,8 +37,8 @@ void PvPQuestionController::ShowNextMajorMilestone() {
     std::string const& box = rung->RewardTier->GiftBoxReference;
     int const medals = Model::GiftBoxGrind::ProgressEarnedIfBoxEarned(
         *Quizora::User, box, *mode.Stage(), mode.GiftboxRewardTiers(), mode.SoftCurrencyBet().get());
-    // Not yet: battle pass. Its points for the box would stand in place of the 0.
-    view->NextMajorMilestone().SetNextMilestone(rung->TierIdx + 1, box, mode.Stage()->Reference, medals, 0);
+    view->NextMajorMilestone().SetNextMilestone(rung->TierIdx + 1, box, mode.Stage()->Reference, medals,
+                                                BattlePassPoints::FromStageGiftBox(box, mode.GiftboxRewardTiers()));
 }
 
 void PvPQuestionController::TriggerTutorial() {

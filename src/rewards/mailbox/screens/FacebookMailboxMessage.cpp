@@ -4,6 +4,7 @@
 #include "data/settings/SettingsStore.h"
 #include "services/social/FacebookGateway.h"
 #include "ui/ScreenKit.h"
+#include "ui/buttons/JButton.h"
 #include "ui/texts/LocalizedText.h"
 
 template <> struct Describe<View::FacebookMailboxMessage> {

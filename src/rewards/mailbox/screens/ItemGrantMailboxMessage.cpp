@@ -3,6 +3,7 @@
 #include "rewards/ItemNames.h"
 #include "rewards/screens/items/ItemIconHelper.h"
 #include "ui/ScreenKit.h"
+#include "ui/buttons/JButton.h"
 #include "ui/texts/LocalizedText.h"
 
 template struct Registered<View::ItemGrantMailboxMessage>;

@@ -2,6 +2,9 @@
 
 #include "app/Quizora.h"
 #include "data/settings/SettingsStore.h"
+#include "events/LiveDynamicEvent.h"
+#include "events/battlepass/PlayerBattlePassStore.h"
+#include "events/battlepass/screens/banners/BattlePassProgressBanner.h"
 #include "events/giftboxes/BoxPayloads.h"
 #include "player/User.h"
 #include "rewards/screens/cards/RewardCardInfo.h"
@@ -9,12 +12,15 @@
 #include "rewards/screens/topbar/TopBar.h"
 #include "ui/ScreenKit.h"
 #include "ui/buttons/JButton.h"
+#include "ui/tween/TweenAnimator.h"
 
 template <> struct Describe<View::ObtainRewardsView> {
     using Self = View::ObtainRewardsView;
     static constexpr std::string_view name = "ObtainRewardsView";
     static constexpr FieldList fields{
         Field{"rewardCardInfoInstantiator", &Self::rewardCardInfoInstantiator},
+        Field{"battlePassProgressBanner", &Self::battlePassProgressBanner},
+        Field{"tweenTransitioner", &Self::tweenTransitioner},
         Field{"cardStage", &Self::cardStage},
         Field{"skipButton", &Self::skipButton},
         Field{"skipHint", &Self::skipHint},
@@ -58,7 +64,7 @@ void ObtainRewardsView::Initialize() {
     if (rewardCardInfo) return;
     Owner().SetActive(false);
     rewardCardInfo = rewardCardInfoInstantiator->Instantiate<RewardCardInfo>();
-    // Not yet: battle pass. Its banner would be hidden here.
+    battlePassProgressBanner->Owner().SetActive(false);
 }
 
 bool ObtainRewardsView::SkippableAnimationsEnabled(Data const& data) {
@@ -96,7 +102,11 @@ void ObtainRewardsView::QueueReward(Reveal& reveal, Model::ItemAmount const& rew
     case RandomCard: return QueueRandomCards(reveal, reward);
     case Dice:
     case ItemProducer: return;
-    // Not yet: battle pass. The points that a running pass collects would fill its banner in place of a card.
+    case EventPoint:
+        if (auto const passes = Model::PlayerBattlePassStore::WhereActiveAndUsesItemAsPoints(reward.ItemReference);
+            !passes.empty())
+            return QueueBattlePassProgress(reveal, passes.front(), reward.Amount);
+        return QueuePlayCardRewardAnimation(reveal, reward);
     default: return QueuePlayCardRewardAnimation(reveal, reward);
     }
 }
@@ -169,6 +179,41 @@ void ObtainRewardsView::QueuePlayCardRewardAnimation(Reveal& reveal, Model::Item
             AnimationType::Full, [=, this] { Waiting::After(*this, speed * CARD_HOLD_SECONDS, resume); }, speed);
     };
     reveal.queue.Enqueue(playAndHold, [play] { play(AnimationType::SkipAll, {}, 1); });
+    reveal.queue.EnqueueSkipCheckpoint();
+}
+
+// The pass has the points already; the banner shows how they came.
+void ObtainRewardsView::QueueBattlePassProgress(Reveal& reveal, Model::PlayerBattlePass const& pass, int points) {
+    int const after = Clamped<int>(pass.MaxProgressMade());
+    int const before = std::max(after - points, 0);
+    int const ceiling = Clamped<int>(pass.NextProgressCeiling(static_cast<std::uint32_t>(before)));
+    float const speed = reveal.data.AnimationSpeedMultiplier;
+    Callback const hide = [this] {
+        battlePassProgressBanner->CancelProgressBarAnimation();
+        battlePassProgressBanner->Owner().SetActive(false);
+    };
+    reveal.queue.EnqueueImmediateConsuming([=, this, end = pass.DynamicEvent()->EndTime()] {
+        ShowCardStage(false);
+        battlePassProgressBanner->ShowProgressPending(before, ceiling, end);
+        battlePassProgressBanner->Owner().SetActive(true);
+    });
+    auto const play = [this, &reveal, speed](std::string const& animation) {
+        reveal.queue.Enqueue(
+            [=, this](Callback resume) { tweenTransitioner->PlayAnimationByName(animation, resume, speed); },
+            [=, this] { tweenTransitioner->CancelNamedAnimation(animation); });
+    };
+    play("battle_pass_enter");
+    reveal.queue.EnqueueDelay(*this, speed * 0.15f);
+    reveal.queue.Enqueue(
+        [=, this](Callback resume) { battlePassProgressBanner->AnimateToProgressMade(after, speed * 2, resume); },
+        hide);
+    reveal.queue.EnqueueDelay(*this, 1);
+    if (after >= ceiling) {
+        reveal.queue.EnqueueImmediateConsuming([this] { battlePassProgressBanner->ShowCanBeClaimed(); });
+        reveal.queue.EnqueueDelay(*this, 2);
+    }
+    play("battle_pass_exit");
+    reveal.queue.EnqueueImmediateConsuming(hide);
     reveal.queue.EnqueueSkipCheckpoint();
 }
 

@@ -7,11 +7,17 @@
 
 class JButton;
 class RewardCardInfo;
+class TweenAnimator;
+namespace Model {
+struct PlayerBattlePass;
+}
 namespace Utilities {
 class PrefabInstantiator;
 }
 
 namespace View {
+class BattlePassProgressBanner;
+
 class ObtainRewardsView : public Component {
 public:
     using Data = ObtainRewardsViewData;
@@ -35,6 +41,7 @@ private:
     void QueueGiftBox(Reveal& reveal, Model::ItemAmount const& reward);
     void QueueRandomCards(Reveal& reveal, Model::ItemAmount const& reward);
     void QueuePlayCardRewardAnimation(Reveal& reveal, Model::ItemAmount const& reward);
+    void QueueBattlePassProgress(Reveal& reveal, Model::PlayerBattlePass const& pass, int points);
     void QueueObtainDiceRewardAnimation(Reveal& reveal);
     void Close(Reveal& reveal);
 
@@ -43,6 +50,8 @@ private:
     void ShowCardStage(bool on);
 
     Ref<Utilities::PrefabInstantiator> rewardCardInfoInstantiator;
+    Ref<BattlePassProgressBanner> battlePassProgressBanner;
+    Ref<TweenAnimator> tweenTransitioner;
     Ref<SceneObject> cardStage; // the darkened screen behind the cards
     Ref<JButton> skipButton;
     Ref<SceneObject> skipHint;

@@ -16,10 +16,10 @@ template <> struct Describe<CurrencyPanel> {
         Field{"item", &CurrencyPanel::itemReference},
         Field{"countSeconds", &CurrencyPanel::countSeconds},
         Field{"arrivalSound", &CurrencyPanel::arrivalSound},
-        Field{"text", &CurrencyPanel::text},
+        Field{"text", &CurrencyPanel::text, Optional},
         Field{"icon", &CurrencyPanel::icon},
-        Field{"storeButton", &CurrencyPanel::storeButton},
-        Field{"plusIcon", &CurrencyPanel::plusIcon},
+        Field{"storeButton", &CurrencyPanel::storeButton, Optional},
+        Field{"plusIcon", &CurrencyPanel::plusIcon, Optional},
         Field{"flyingIcons", &CurrencyPanel::flyingIcons},
         Field{"tweenAnimator", &CurrencyPanel::tweenAnimator},
     };

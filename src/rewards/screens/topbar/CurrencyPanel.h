@@ -1,4 +1,5 @@
-// One counter of the top bar: the amount that it shows, its way to the shop, and the icons that fly into it.
+// One counter of the top bar: the amount that it shows, its way to the shop, and the icons that fly into it. The piggy
+// bank's shows its amount itself.
 #pragma once
 #include <set>
 

@@ -9,6 +9,9 @@
 #include "engine/input/HitTest.h"
 #include "engine/input/Input.h"
 #include "engine/layout/Canvas.h"
+#include "engine/layout/LineGroup.h"
+#include "events/piggybank/screens/PiggyBankTopBarController.h"
+#include "events/piggybank/screens/PiggyBankTopBarView.h"
 #include "lobby/settings/screens/SettingsModal.h"
 #include "player/User.h"
 #include "rewards/screens/topbar/CurrencyPanel.h"
@@ -23,6 +26,9 @@ template <> struct Describe<TopBar> {
         Field{"topBarCanvas", &TopBar::topBarCanvas},     Field{"background", &TopBar::background},
         Field{"settingsButton", &TopBar::settingsButton}, Field{"softPanel", &TopBar::softPanel},
         Field{"hardPanel", &TopBar::hardPanel},           Field{"softCurrencyAnimator", &TopBar::softCurrencyAnimator},
+        Field{"piggyPanel", &TopBar::piggyBankPanel},     Field{"piggyBank", &TopBar::piggyBankController},
+        Field{"layoutGroup", &TopBar::layoutGroup},       Field{"spacingOverride", &TopBar::spacingOverride},
+        Field{"currencyWidthsOverride", &TopBar::currencyWidthsOverride},
     };
 };
 template struct Registered<TopBar>;
@@ -48,6 +54,7 @@ TopBar* TopBar::Instance() { return RunState<LiveTopBar>().bar.Get(); }
 
 CurrencyPanel* TopBar::PanelOf(std::string_view itemReference) {
     TopBar const* const bar = Instance();
+    if (bar && itemReference == ItemStore::PIGGY_BANK_POINTS) return bar->piggyBankPanel.Get();
     if (!bar || !ItemStore::IsCurrency(itemReference)) return nullptr;
     return (itemReference == ItemStore::SOFT_CURRENCY ? bar->softPanel : bar->hardPanel).Get();
 }
@@ -60,8 +67,18 @@ void TopBar::Initialize() {
     bar->canvasSortOrder = bar->topBarCanvas->SortingOrder();
     UpdateValues(false);
     bar->Listen(EventKeys::InventoryChanged, [bar](auto const& change) { bar->OnInventoryChanged(change); });
-    // Not yet: piggy bank. Its button would be set up here, and again at every PiggyBankScheduleUpdated.
+    bar->InitializePiggyBank();
+    bar->Listen(EventKeys::PiggyBankScheduleUpdated, [bar] { bar->InitializePiggyBank(); });
     bar->initialized = true;
+}
+
+void TopBar::InitializePiggyBank() {
+    piggyBankController->SetActiveIfEligible(piggyBankWanted);
+    if (!PiggyBankTopBarController::IsEligibleForPiggyBank()) return;
+    piggyBankController->Initialize();
+    layoutGroup->SetSpacing(spacingOverride);
+    softPanel->Transform().SetWidth(currencyWidthsOverride.x);
+    hardPanel->Transform().SetWidth(currencyWidthsOverride.y);
 }
 
 // Following the purse.
@@ -95,6 +112,7 @@ std::int64_t TopBar::Due(std::string const& currency) {
 }
 
 void TopBar::OnInventoryChanged(Model::InventoryChangedData const& change) const {
+    if (!ItemStore::IsCurrency(change.ItemReference)) return;
     CurrencyPanel* const panel = PanelOf(change.ItemReference);
     std::int64_t const spent = change.QuantityBefore - change.QuantityAfter;
     if (panel && spent > 0) panel->CountTo(std::max<std::int64_t>(panel->Amount() - spent, 0), {});
@@ -157,16 +175,22 @@ void TopBar::ShowAmounts(std::int64_t soft, std::int64_t hard, bool animate, Cal
 
 void TopBar::ChangeValuesWithFlyingIcons(std::string const& itemReference, int amount, std::string const& location,
                                          RectTransform const& source, Callback onComplete, float speedMultiplier) {
-    CurrencyPanel* const panel = PanelOf(itemReference);
+    CurrencyPanel* const panel = ItemStore::IsCurrency(itemReference) ? PanelOf(itemReference) : nullptr;
     if (!panel) {
         SafeInvoke(onComplete);
         return;
     }
     TopBar* const bar = Instance();
-    auto const flight = std::make_shared<Flight>(Flight{itemReference, FlightReason(location), std::move(onComplete)});
-    bar->flights.push_back(flight);
-    panel->BringFront(flight->Reason);
+    auto const flight = bar->StartFlight(itemReference, location, std::move(onComplete));
     panel->Fly(amount, source, speedMultiplier, [bar, flight, amount] { bar->Arrive(flight, amount); });
+}
+
+std::shared_ptr<TopBar::Flight> TopBar::StartFlight(std::string const& item, std::string const& location,
+                                                    Callback onComplete) {
+    auto const flight = std::make_shared<Flight>(Flight{item, FlightReason(location), std::move(onComplete)});
+    flights.push_back(flight);
+    BringFront(item, flight->Reason);
+    return flight;
 }
 
 void TopBar::Arrive(std::shared_ptr<Flight> const& flight, int amount) {
@@ -185,22 +209,24 @@ void TopBar::EndFlight(std::shared_ptr<Flight> const& flight) {
 }
 
 void TopBar::CancelFlyingIconsAnimations(std::string const& itemReference, int amount, std::string const& location) {
-    CurrencyPanel* const panel = PanelOf(itemReference);
+    CurrencyPanel* const panel = ItemStore::IsCurrency(itemReference) ? PanelOf(itemReference) : nullptr;
     if (!panel) return;
-    std::string const reason = FlightReason(location);
-    auto& flights = Instance()->flights;
-    auto const found = std::ranges::find_if(
-        flights, [&](auto const& flight) { return flight->Item == itemReference && flight->Reason == reason; });
-
-    bool counted = false;
-    if (found != flights.end()) {
-        counted = (*found)->Arrived;
-        if (!counted) panel->CancelFlight();
-        flights.erase(found);
-    }
-    panel->SendBack(reason);
+    auto const flight = Instance()->CallOff(itemReference, location);
+    bool const counted = flight && flight->Arrived;
     if (!counted) panel->Await(-amount);
     panel->ShowAmount(panel->Amount() + (counted ? 0 : amount));
+}
+
+std::shared_ptr<TopBar::Flight> TopBar::CallOff(std::string const& item, std::string const& location) {
+    std::string const reason = FlightReason(location);
+    SendBack(item, reason);
+    auto const found = std::ranges::find_if(
+        flights, [&](auto const& flight) { return flight->Item == item && flight->Reason == reason; });
+    if (found == flights.end()) return nullptr;
+    auto const flight = *found;
+    flights.erase(found);
+    if (!flight->Arrived) PanelOf(item)->CancelFlight();
+    return flight;
 }
 
 void TopBar::PlaySoftCurrencyBounce(Callback onComplete) {
@@ -234,21 +260,21 @@ void TopBar::SendCanvasBack() {
 }
 
 void TopBar::TogglePanelsWithLayouts(bool settings, bool coin, bool gem, std::optional<bool> showBackground,
-                                     std::optional<bool> /*showPiggyBank*/) {
-    TopBar const* const bar = Instance();
+                                     std::optional<bool> showPiggyBank) {
+    TopBar* const bar = Instance();
     if (!bar) return;
     bar->settingsButton->SetActive(settings);
     bar->softPanel->Owner().SetActive(coin);
     bar->hardPanel->Owner().SetActive(gem);
-    // Not yet: piggy bank. Its button would show when it is asked for and the player is eligible.
+    if (showPiggyBank) bar->piggyBankController->SetActiveIfEligible(bar->piggyBankWanted = *showPiggyBank);
     if (showBackground) bar->background->SetActive(*showBackground);
 }
 
-void TopBar::ToggleStoreButtons(bool coin, bool gem, std::optional<bool> /*piggyBank*/) {
+void TopBar::ToggleStoreButtons(bool coin, bool gem, std::optional<bool> piggyBank) {
     if (!Instance()) return;
     Instance()->softPanel->ToggleStoreButton(coin);
     Instance()->hardPanel->ToggleStoreButton(gem);
-    // Not yet: piggy bank. Its button would take taps or not.
+    if (piggyBank) Instance()->piggyBankController->SetPiggyBankInteractableIfStatesPermitted(*piggyBank);
 }
 
 void TopBar::ToggleInput(bool enable) {
@@ -268,9 +294,40 @@ void TopBar::ResetStoreButtons() {
     SetHardStoreButtonAction([bar = Instance()] { bar->GoToStore(ItemStore::HARD_CURRENCY); });
 }
 
+void TopBar::ChangePiggyBankValue(std::int64_t amount) {
+    if (Instance()) Instance()->piggyBankController->ChangeDisplayAmount(amount, false);
+}
+
+void TopBar::ChangePiggyBankValuesWithFlyingIcons(std::int64_t amount, std::string const& location,
+                                                  RectTransform const& source, Callback onComplete,
+                                                  float speedMultiplier) {
+    TopBar* const bar = Instance();
+    if (!bar) {
+        SafeInvoke(onComplete);
+        return;
+    }
+    auto const flight = bar->StartFlight(ItemStore::PIGGY_BANK_POINTS, location, std::move(onComplete));
+    bar->piggyBankPanel->Fly(Clamped<int>(amount), source, speedMultiplier, [bar, flight, amount] {
+        flight->Arrived = true;
+        bar->piggyBankController->ChangeDisplayAmount(amount, true, [bar, flight] { bar->EndFlight(flight); });
+    });
+}
+
+void TopBar::CancelPiggyBankFlyingIconsAnimations(std::int64_t amount, std::string const& location) {
+    if (!Instance()) return;
+    auto const flight = Instance()->CallOff(ItemStore::PIGGY_BANK_POINTS, location);
+    ChangePiggyBankValue(flight && flight->Arrived ? 0 : amount);
+}
+
+PiggyBankViewState TopBar::CurrentPiggyBankViewState() {
+    return Instance() ? Instance()->piggyBankController->View().CurrentViewState() : PiggyBankViewState::Control;
+}
+
 void TopBar::LobbyEnterTriggerPiggyBankModal(Callback onComplete) {
-    // Not yet: piggy bank. One that overflows would open its dialog first.
-    SafeInvoke(onComplete);
+    if (ABTests::IsInactive(ABTests::PIGGY_TUNING) || CurrentPiggyBankViewState() != PiggyBankViewState::Overflowing)
+        SafeInvoke(onComplete);
+    else
+        EventManager::Trigger(EventKeys::ShowPiggyBankModal, {PiggyBankViewState::Overflowing, std::move(onComplete)});
 }
 
 void TopBar::OpenSettings() const {

@@ -12,7 +12,10 @@ template <class T> struct Describe;
 class Canvas;
 class CurrencyPanel;
 class GrantedRewards;
+class HorizontalGroup;
 class JButton;
+class PiggyBankTopBarController;
+enum class PiggyBankViewState : std::int32_t;
 namespace Model {
 struct InventoryChangedData;
 }
@@ -64,9 +67,17 @@ public:
     static void SetHardStoreButtonAction(Callback action);
     static void ResetStoreButtons();
 
-    // Not yet: piggy bank. Its points would be changed and flown in like the currencies.
+    // The same for what the piggy bank's points are worth in gems.
+    static void ChangePiggyBankValue(std::int64_t amount);
+    static void ChangePiggyBankValuesWithFlyingIcons(std::int64_t amount, std::string const& location,
+                                                     RectTransform const& source, Callback onComplete,
+                                                     float speedMultiplier = 1);
+    static void CancelPiggyBankFlyingIconsAnimations(std::int64_t amount, std::string const& location);
+    static PiggyBankViewState CurrentPiggyBankViewState();
+    // A full one shows itself.
     static void LobbyEnterTriggerPiggyBankModal(Callback onComplete);
 
+    void InitializePiggyBank();
     void OpenSettings() const;
     void GoToStore(std::string const& itemName) const;
 
@@ -84,7 +95,7 @@ private:
         bool Arrived = false;
     };
 
-    // None for anything but coins and gems, and without a bar.
+    // None for other items, and without a bar.
     static CurrencyPanel* PanelOf(std::string_view itemReference);
     static std::int64_t Due(std::string const& currency);
     void OnInventoryChanged(Model::InventoryChangedData const& change) const;
@@ -92,17 +103,27 @@ private:
     void ShowAmounts(std::int64_t soft, std::int64_t hard, bool animate, Callback onComplete);
     void Arrive(std::shared_ptr<Flight> const& flight, int amount);
     void EndFlight(std::shared_ptr<Flight> const& flight);
+    std::shared_ptr<Flight> StartFlight(std::string const& item, std::string const& location, Callback onComplete);
+    // None when it has ended.
+    std::shared_ptr<Flight> CallOff(std::string const& item, std::string const& location);
 
     Ref<Canvas> topBarCanvas;
     Ref<SceneObject> background;
     Ref<JButton> settingsButton;
     Ref<CurrencyPanel> softPanel;
     Ref<CurrencyPanel> hardPanel;
+    Ref<CurrencyPanel> piggyBankPanel;
+    Ref<PiggyBankTopBarController> piggyBankController;
     Ref<View::TopBarSoftCurrencyAnimator> softCurrencyAnimator;
+    Ref<HorizontalGroup> layoutGroup;
+    // Beside a piggy bank.
+    float spacingOverride = 0;
+    Vector2 currencyWidthsOverride;
 
     bool initialized = false;
     bool inputEnabled = true;
     int canvasSortOrder = 0;
+    bool piggyBankWanted = true;
     std::vector<std::shared_ptr<Flight>> flights;
     double secondsBehind = 0;
 };

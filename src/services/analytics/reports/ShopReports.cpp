@@ -30,6 +30,14 @@ void MoreOffersClick(std::string const& location) {
     UIEvent("more_offers_button_click", EventData().SetLocation(location));
 }
 
+void PiggyBankStart(std::string const& piggyBankReference, bool willExpire, double secondsLeft, int price,
+                    int pointsToPurchase) {
+    Send("application", "piggybank_start",
+         PiggyBankFacts(piggyBankReference, willExpire, secondsLeft, price)
+             .SetAmount(0)
+             .SetAmountAvailable(pointsToPurchase));
+}
+
 void PiggyBankTransitionToPurchasableState(std::string const& piggyBankReference, bool willExpire, double secondsLeft,
                                            int price, int pointsToPurchase, int pointsTillFilled) {
     Send("application", "piggybank_purchasable",

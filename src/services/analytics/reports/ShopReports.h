@@ -10,6 +10,8 @@ void OutOfCurrencyAdButton(std::string const& stageReference);
 void BankRewardedAdButton(int viewNumber);
 void MoreOffersClick(std::string const& location);
 
+void PiggyBankStart(std::string const& piggyBankReference, bool willExpire, double secondsLeft, int price,
+                    int pointsToPurchase);
 void PiggyBankTransitionToPurchasableState(std::string const& piggyBankReference, bool willExpire, double secondsLeft,
                                            int price, int pointsToPurchase, int pointsTillFilled);
 void PiggyBankTransitionToOverfillState(std::string const& piggyBankReference, bool willExpire, double secondsLeft,

@@ -42,12 +42,17 @@ std::vector<Ref<LTOItem>> LTOItem::ShowAll(Utilities::MultiPrefabInstantiator& p
     return items;
 }
 
+static bool IsMoney(std::string const& item) { return ItemStore::TypeOf(item) == Model::Item::Types::Currency; }
+
+std::string LTOItem::AmountText(Model::ItemAmountWithData const& entry) {
+    return (IsMoney(entry.ItemReference) ? "" : "x") + TextFormatter::Cash(entry.Amount());
+}
+
 void LTOItem::Initialize(Model::ItemAmountWithData const& entry) {
     displayedOutput = entry;
-    std::string const amount = TextFormatter::Cash(entry.Amount());
-    bool const money = ItemStore::TypeOf(entry.ItemReference) == Model::Item::Types::Currency;
-    amountText->SetText(money ? amount : "x" + amount);
-    ItemIconHelper::Instance().SetIcon(*itemInstantiator,
-                                       {entry, false, money ? ItemIconHelper::HEAP : ItemIconHelper::MULTIPLE});
+    amountText->SetText(AmountText(entry));
+    ItemIconHelper::Instance().SetIcon(
+        *itemInstantiator,
+        {entry, false, IsMoney(entry.ItemReference) ? ItemIconHelper::HEAP : ItemIconHelper::MULTIPLE});
     movingGlowEffect->SetTint(glowEffectColorsPerItem->Get(LightOf(entry.ItemReference)));
 }

@@ -17,6 +17,9 @@ public:
     static std::vector<Ref<LTOItem>> ShowAll(Utilities::MultiPrefabInstantiator& place,
                                              Model::Purchase const& purchase);
 
+    // "3K" coins, "x3" of anything else.
+    static std::string AmountText(Model::ItemAmountWithData const& entry);
+
     void Initialize(Model::ItemAmountWithData const& entry);
     Model::ItemAmountWithData const& DisplayedOutput() const { return displayedOutput; }
 

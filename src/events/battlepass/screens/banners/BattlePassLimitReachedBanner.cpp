@@ -5,7 +5,7 @@
 
 template <> struct Describe<View::BattlePassLimitReachedBanner> {
     static constexpr std::string_view name = "BattlePassLimitReachedBanner";
-    static constexpr FieldList fields{Field{"progressBar", &View::BattlePassLimitReachedBanner::progressBar}};
+    static constexpr FieldList fields{Member<&View::BattlePassLimitReachedBanner::progressBar>};
 };
 template struct Registered<View::BattlePassLimitReachedBanner>;
 

@@ -13,18 +13,18 @@ template <> struct Describe<View::BattlePassProgressBanner> {
     using Self = View::BattlePassProgressBanner;
     static constexpr std::string_view name = "BattlePassProgressBanner";
     static constexpr FieldList fields{
-        Field{"bannerFrame", &Self::bannerFrame},
-        Field{"unclaimableFrame", &Self::unclaimableFrame},
-        Field{"claimableFrame", &Self::claimableFrame},
-        Field{"unclaimableContent", &Self::unclaimableContent},
-        Field{"claimableContent", &Self::claimableContent},
-        Field{"nextEventStateContent", &Self::nextEventStateContent},
-        Field{"comingSoonStateContent", &Self::comingSoonStateContent},
-        Field{"unclaimableButton", &Self::unclaimableButton},
-        Field{"claimButton", &Self::claimButton},
-        Field{"progressBar", &Self::progressBar},
-        Field{"countdownTimer", &Self::countdownTimer},
-        Field{"nextEventCountdown", &Self::nextEventCountdown},
+        Member<&Self::bannerFrame>,
+        Member<&Self::unclaimableFrame>,
+        Member<&Self::claimableFrame>,
+        Member<&Self::unclaimableContent>,
+        Member<&Self::claimableContent>,
+        Member<&Self::nextEventStateContent>,
+        Member<&Self::comingSoonStateContent>,
+        Member<&Self::unclaimableButton>,
+        Member<&Self::claimButton>,
+        Member<&Self::progressBar>,
+        Member<&Self::countdownTimer>,
+        Member<&Self::nextEventCountdown>,
     };
 };
 template struct Registered<View::BattlePassProgressBanner>;
@@ -37,11 +37,16 @@ void BattlePassProgressBanner::Show(State next, std::shared_ptr<Sprite const> co
     countdownTimer->StopTicking();
     nextEventCountdown->StopTicking();
     bannerFrame->SetSprite(frame);
-    for (auto const& [its, content] :
-         {std::pair(State::ProgressPending, &unclaimableContent), std::pair(State::CanBeClaimed, &claimableContent),
-          std::pair(State::NextEventCountdown, &nextEventStateContent),
-          std::pair(State::ComingSoon, &comingSoonStateContent)})
-        for (auto const& object : *content) object->SetActive(its == next);
+    std::pair<State, std::vector<Ref<SceneObject>> const*> const contents[]{
+        {State::ProgressPending, &unclaimableContent},
+        {State::CanBeClaimed, &claimableContent},
+        {State::NextEventCountdown, &nextEventStateContent},
+        {State::ComingSoon, &comingSoonStateContent}};
+    for (auto const& [its, content] : contents)
+        for (auto const& object : *content) object->SetActive(false);
+    for (auto const& [its, content] : contents)
+        for (auto const& object : *content)
+            if (its == next) object->SetActive(true);
 }
 
 void BattlePassProgressBanner::ShowCanBeClaimed(Callback claimAction) {

@@ -9,8 +9,8 @@
 
 template <> struct Describe<View::BattlePassShopBanner> {
     static constexpr std::string_view name = "BattlePassShopBanner";
-    static constexpr FieldList fields{Field{"button", &View::BattlePassShopBanner::button},
-                                      Field{"timer", &View::BattlePassShopBanner::timer}};
+    static constexpr FieldList fields{Member<&View::BattlePassShopBanner::button>,
+                                      Member<&View::BattlePassShopBanner::timer>};
 };
 template struct Registered<View::BattlePassShopBanner>;
 

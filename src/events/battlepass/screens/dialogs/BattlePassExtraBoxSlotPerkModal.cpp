@@ -7,7 +7,7 @@
 template <> struct Describe<BattlePassExtraBoxSlotPerkModal> {
     using Base = GenericModal;
     static constexpr std::string_view name = "BattlePassExtraBoxSlotPerkModal";
-    static constexpr FieldList fields{Field{"boxIcons", &BattlePassExtraBoxSlotPerkModal::boxIcons}};
+    static constexpr FieldList fields{Member<&BattlePassExtraBoxSlotPerkModal::boxIcons>};
 };
 template struct Registered<BattlePassExtraBoxSlotPerkModal>;
 

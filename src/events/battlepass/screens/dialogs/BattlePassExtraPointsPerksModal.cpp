@@ -11,11 +11,11 @@ template <> struct Describe<BattlePassExtraPointsPerksModal> {
     using Base = GenericModal;
     static constexpr std::string_view name = "BattlePassExtraPointsPerksModal";
     static constexpr FieldList fields{
-        Field{"goButton", &Self::goButton},
-        Field{"silverBox", &Self::silverBox},
-        Field{"silverBoxBattlePassPointInstantiator", &Self::silverBoxBattlePassPointInstantiator},
-        Field{"goldenBox", &Self::goldenBox},
-        Field{"goldenBoxBattlePassPointInstantiator", &Self::goldenBoxBattlePassPointInstantiator},
+        Member<&Self::goButton>,
+        Member<&Self::silverBox>,
+        Member<&Self::silverBoxBattlePassPointInstantiator>,
+        Member<&Self::goldenBox>,
+        Member<&Self::goldenBoxBattlePassPointInstantiator>,
     };
 };
 template struct Registered<BattlePassExtraPointsPerksModal>;

@@ -9,8 +9,8 @@ template <> struct Describe<BattlePassInfoModal> {
     using Self = BattlePassInfoModal;
     using Base = GenericModal;
     static constexpr std::string_view name = "BattlePassInfoModal";
-    static constexpr FieldList fields{Field{"pointLimitDescriptionContainer", &Self::pointLimitDescriptionContainer},
-                                      Field{"pointLimitDescription", &Self::pointLimitDescription}};
+    static constexpr FieldList fields{Member<&Self::pointLimitDescriptionContainer>,
+                                      Member<&Self::pointLimitDescription>};
 };
 template struct Registered<BattlePassInfoModal>;
 

@@ -11,9 +11,9 @@ template <> struct Describe<BattlePassLimitReachedModal> {
     using Self = BattlePassLimitReachedModal;
     using Base = GenericModal;
     static constexpr std::string_view name = "BattlePassLimitReachedModal";
-    static constexpr FieldList fields{Field{"progressBarLimit", &Self::progressBarLimit},
-                                      Field{"description", &Self::description},
-                                      Field{"goNowButton", &Self::goNowButton}};
+    static constexpr FieldList fields{Member<&Self::progressBarLimit>,
+                                      Member<&Self::description>,
+                                      Member<&Self::goNowButton>};
 };
 template struct Registered<BattlePassLimitReachedModal>;
 

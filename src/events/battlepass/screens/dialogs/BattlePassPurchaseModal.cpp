@@ -14,15 +14,15 @@ template <> struct Describe<BattlePassPurchaseModal> {
     using Base = GenericModal;
     static constexpr std::string_view name = "BattlePassPurchaseModal";
     static constexpr FieldList fields{
-        Field{"descriptionEntries", &Self::descriptionEntries},
-        Field{"rewardNames", &Self::rewardNames},
-        Field{"rewards", &Self::rewards},
-        Field{"purchaseButton", &Self::purchaseButton},
-        Field{"purchaseWithProgressButton", &Self::purchaseWithProgressButton},
-        Field{"purchaseProgressTag", &Self::purchaseProgressTag},
-        Field{"purchaseProgressTagText", &Self::purchaseProgressTagText},
-        Field{"purchaseWithProgressProgressTag", &Self::purchaseWithProgressProgressTag},
-        Field{"purchaseWithProgressProgressTagText", &Self::purchaseWithProgressProgressTagText},
+        Member<&Self::descriptionEntries>,
+        Member<&Self::rewardNames>,
+        Member<&Self::rewards>,
+        Member<&Self::purchaseButton>,
+        Member<&Self::purchaseWithProgressButton>,
+        Member<&Self::purchaseProgressTag>,
+        Member<&Self::purchaseProgressTagText>,
+        Member<&Self::purchaseWithProgressProgressTag>,
+        Member<&Self::purchaseWithProgressProgressTagText>,
     };
 };
 template struct Registered<BattlePassPurchaseModal>;

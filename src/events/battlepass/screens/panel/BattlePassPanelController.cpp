@@ -23,7 +23,7 @@
 
 template <> struct Describe<View::BattlePassPanelController> {
     static constexpr std::string_view name = "BattlePassPanelController";
-    static constexpr FieldList fields{Field{"view", &View::BattlePassPanelController::view}};
+    static constexpr FieldList fields{Member<&View::BattlePassPanelController::view>};
 };
 template struct Registered<View::BattlePassPanelController>;
 
@@ -84,6 +84,7 @@ void BattlePassPanelController::OnEnable() {
     Refresh();
     if (!pass) return QuizoraLogger::BattlePassEventEnterInactive();
     QuizoraLogger::BattlePassEventEnterActive(*pass);
+    if (auto const progress = pass->DynamicEvent()->Progress(); !progress->Introduced) progress->SetIntroduced();
     perkModalWasShownOnLobbyReturn |= BattlePassPrompts::AnyWaitsForLobby();
     // Who comes to buy the pass sees that dialog already.
     using enum QuizoraLogger::LocationContext;

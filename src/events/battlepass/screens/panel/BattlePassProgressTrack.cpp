@@ -5,8 +5,8 @@
 template <> struct Describe<View::BattlePassProgressTrack> {
     using Self = View::BattlePassProgressTrack;
     static constexpr std::string_view name = "BattlePassProgressTrack";
-    static constexpr FieldList fields{Field{"road", &Self::road}, Field{"fillProgress", &Self::fillProgress},
-                                      Field{"milestoneIndex", &Self::milestoneIndex}};
+    static constexpr FieldList fields{Member<&Self::road>, Member<&Self::fillProgress>,
+                                      Member<&Self::milestoneIndex>};
 };
 template struct Registered<View::BattlePassProgressTrack>;
 

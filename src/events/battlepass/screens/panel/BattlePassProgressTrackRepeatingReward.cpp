@@ -9,11 +9,11 @@ template <> struct Describe<View::BattlePassProgressTrackRepeatingReward> {
     using Self = View::BattlePassProgressTrackRepeatingReward;
     static constexpr std::string_view name = "BattlePassProgressTrackRepeatingReward";
     static constexpr FieldList fields{
-        Field{"reward", &Self::reward},
-        Field{"attention", &Self::attention},
-        Field{"fillProgress", &Self::fillProgress},
-        Field{"progress", &Self::progress},
-        Field{"description", &Self::description},
+        Member<&Self::reward>,
+        Member<&Self::attention>,
+        Member<&Self::fillProgress>,
+        Member<&Self::progress>,
+        Member<&Self::description>,
     };
 };
 template struct Registered<View::BattlePassProgressTrackRepeatingReward>;

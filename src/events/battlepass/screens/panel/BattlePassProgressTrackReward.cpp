@@ -9,19 +9,19 @@ template <> struct Describe<View::BattlePassProgressTrackReward> {
     using Self = View::BattlePassProgressTrackReward;
     static constexpr std::string_view name = "BattlePassProgressTrackReward";
     static constexpr FieldList fields{
-        Field{"rewardButton", &Self::rewardButton},
-        Field{"contents", &Self::contents},
-        Field{"dullBackground", &Self::dullBackground},
-        Field{"brightBackground", &Self::brightBackground},
-        Field{"godray", &Self::godray},
-        Field{"disabledOverlay", &Self::disabledOverlay},
-        Field{"notificationsContainer", &Self::notificationsContainer},
-        Field{"attention", &Self::attention},
-        Field{"checkmark", &Self::checkmark},
-        Field{"lockIcon", &Self::lockIcon},
-        Field{"itemIconContainerNoQuantity", &Self::itemIconContainerNoQuantity},
-        Field{"itemIconContainerWithQuantity", &Self::itemIconContainerWithQuantity},
-        Field{"itemQuantityText", &Self::itemQuantityText},
+        Member<&Self::rewardButton>,
+        Member<&Self::contents>,
+        Member<&Self::dullBackground>,
+        Member<&Self::brightBackground>,
+        Member<&Self::godray>,
+        Member<&Self::disabledOverlay>,
+        Member<&Self::notificationsContainer>,
+        Member<&Self::attention>,
+        Member<&Self::checkmark>,
+        Member<&Self::lockIcon>,
+        Member<&Self::itemIconContainerNoQuantity>,
+        Member<&Self::itemIconContainerWithQuantity>,
+        Member<&Self::itemQuantityText>,
     };
 };
 template struct Registered<View::BattlePassProgressTrackReward>;

@@ -1,5 +1,6 @@
 #include "events/giftboxes/screens/ladder/ProgressViewGiftBoxInitializer.h"
 
+#include "events/battlepass/BattlePassPoints.h"
 #include "events/giftboxes/GiftBoxGrind.h"
 #include "events/giftboxes/screens/ladder/ProgressViewGiftBox.h"
 #include "lobby/stages/records/Stage.h"
@@ -18,6 +19,6 @@ ProgressViewGiftBoxInitializer::ProgressViewGiftBoxInitializer(
 ProgressViewGiftBoxInitializer
 ProgressViewGiftBoxInitializerFactory::GetInitializer(std::string const& giftBoxReference, bool showGodRays,
                                                       bool showAttachedProgress) const {
-    // Not yet: battle pass. The factory would hold the player's pass and ask it for the box's points.
-    return {User, giftBoxReference, Stage, AvailableBoxesOnStage, Bet, showGodRays, showAttachedProgress, 0};
+    int const crowns = BattlePassPoints::FromStageGiftBox(giftBoxReference, AvailableBoxesOnStage);
+    return {User, giftBoxReference, Stage, AvailableBoxesOnStage, Bet, showGodRays, showAttachedProgress, crowns};
 }

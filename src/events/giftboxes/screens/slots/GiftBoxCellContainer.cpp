@@ -1,11 +1,15 @@
 #include "events/giftboxes/screens/slots/GiftBoxCellContainer.h"
 
+#include "events/battlepass/BattlePassPerks.h"
+#include "events/battlepass/PlayerBattlePassStore.h"
+#include "events/giftboxes/screens/slots/LockedGiftBoxCell.h"
 #include "ui/ScreenKit.h"
 
 template <> struct Describe<View::GiftBoxCellContainer> {
     static constexpr std::string_view name = "GiftBoxCellContainer";
     static constexpr FieldList fields{
-        Field{"cellInstantiator", &View::GiftBoxCellContainer::cellInstantiator},
+        Member<&View::GiftBoxCellContainer::cellInstantiator>,
+        Member<&View::GiftBoxCellContainer::lockedSlot>,
     };
 };
 template struct Registered<View::GiftBoxCellContainer>;
@@ -22,7 +26,9 @@ void GiftBoxCellContainer::Initialize(std::vector<std::shared_ptr<Model::GiftBox
         cell->Initialize(model, enableInteractivity);
         cell->OnCellDisplayUpdate.Add(*this, [this] { UpdateShinesOnCells(); });
     }
-    // Not yet: battle pass. A LockedGiftBoxCell would offer the pass's extra slot at the end of the row.
+    auto const pass = Model::PlayerBattlePassStore::FirstActive();
+    if (pass && pass->PremiumPurchaseIncludesExtraBoxSlotPerk() && !BattlePassPerks::ExtraBoxSlotPerkActive())
+        cellInstantiator->InstantiateOneOfMany<LockedGiftBoxCell>(lockedSlot)->Initialize(*pass, enableInteractivity);
     UpdateShinesOnCells();
 }
 

@@ -21,6 +21,7 @@ private:
     friend struct Describe<GiftBoxCellContainer>;
 
     Ref<Utilities::MultiPrefabInstantiator> cellInstantiator;
+    std::shared_ptr<Template const> lockedSlot; // what the premium season pass would add
     std::vector<Ref<GiftBoxCell>> cells;
 };
 

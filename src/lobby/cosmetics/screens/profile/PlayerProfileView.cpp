@@ -7,7 +7,7 @@
 #include "data/settings/Settings.h"
 #include "data/settings/SettingsStore.h"
 #include "data/sync/RemotePlayerDataManager.h"
-#include "events/leagues/records/League.h"
+#include "events/leagues/screens/LeaguesIconDisplay.h"
 #include "lobby/cosmetics/EquippedItems.h"
 #include "lobby/cosmetics/screens/UserAvatarDisplay.h"
 #include "lobby/cosmetics/screens/profile/PlayerProfileItems.h"
@@ -35,9 +35,7 @@ template <> struct Describe<View::PlayerProfileView> {
         Field{"nameText", &Self::nameFieldText},
         Field{"level", &Self::levelSection},
         Field{"winnings", &Self::topPrizeWinsText},
-        Field{"leagueIcons", &Self::leagueIcons},
-        Field{"leagueIcon", &Self::leagueIcon},
-        Field{"leagueName", &Self::leagueName},
+        Field{"league", &Self::league},
         Field{"experts", &Self::expertCollection},
         Field{"subjects", &Self::categoryFields},
     };
@@ -47,13 +45,6 @@ template struct Registered<View::PlayerProfileView>;
 namespace View {
 
 static constexpr char const* profileTimeout = "player_profile_loading";
-
-// Where everybody begins. None when there are no leagues.
-static std::shared_ptr<Model::LeagueTier const> DefaultLeagueTier() {
-    auto const league = LeagueStore::Find([](Model::League const& row) { return !row.IsDebug && !row.Tiers.empty(); });
-    if (!league) return nullptr;
-    return {league, &*std::ranges::min_element(league->Tiers, {}, &Model::LeagueTier::Index)};
-}
 
 void PlayerProfileView::Initialize() {
     levelSection->Initialize(true);
@@ -82,6 +73,7 @@ void PlayerProfileView::SetDisplayData(Data shown) {
         customizeNotification->SetCount(Model::EquippedItems::GetNewItemCount(), 99);
     } else {
         avatar->InitializeForStranger(data.FbId, data.Hat, data.Frame);
+        if (data.FbId.empty()) avatar->SetGuestFace(data.UserName);
         avatar->LoadAvatarForStranger();
         RequestPublicRecords();
     }
@@ -139,12 +131,7 @@ void PlayerProfileView::UpdateDisplay() {
     levelSection->UpdateLevel(LevelStore::GetLevel(data.Xp), LevelStore::GetXpPair(data.Xp));
     topPrizeWinsText->SetText("$" + TextFormatter::Cash(data.Stats->TotalWinnings));
 
-    auto const tier = data.LeagueTier ? data.LeagueTier : DefaultLeagueTier();
-    if (tier) {
-        leagueIcon->SetSprite(leagueIcons->Get(tier->IconReference));
-        leagueName->SetText(TranslationStore::GetText(tier->NameReference));
-    }
-
+    league->UpdateDisplay(data.LeagueTier);
     UpdateExpertCollection();
     for (std::size_t i = 0; i < categoryFields.size(); ++i) {
         auto const subject = static_cast<Model::Question::SubjectType>(i + 1);

@@ -5,7 +5,6 @@
 #include "lobby/cosmetics/PlayerProfileViewData.h"
 #include "lobby/screens/home/HomeSubView.h"
 
-class Image;
 class JButton;
 class NotificationBadge;
 class PlayerProfileLevelItem;
@@ -14,6 +13,7 @@ class TileStampImage;
 class UserAvatarDisplay;
 
 namespace View {
+class LeaguesIconDisplay;
 class PlayerProfileCategoryStatsItem;
 class PlayerProfileExpertCollectionItem;
 
@@ -50,9 +50,7 @@ private:
     Ref<Text> nameFieldText;
     Ref<PlayerProfileLevelItem> levelSection;
     Ref<Text> topPrizeWinsText;
-    std::shared_ptr<SpriteDictionary const> leagueIcons;
-    Ref<Image> leagueIcon;
-    Ref<Text> leagueName;
+    Ref<LeaguesIconDisplay> league;
     std::vector<Ref<PlayerProfileExpertCollectionItem>> expertCollection; // from Common on
     std::vector<Ref<PlayerProfileCategoryStatsItem>> categoryFields;      // from Lifestyle on
 

@@ -8,6 +8,8 @@
 #include "engine/controls/ScrollView.h"
 #include "engine/layout/Layout.h"
 #include "engine/objects/Scene.h"
+#include "events/EventService.h"
+#include "events/guests/screens/LimitedExpertEventSection.h"
 #include "lobby/experts/PlayerExpertStore.h"
 #include "lobby/experts/screens/tab/ExpertInfoModal.h"
 #include "lobby/experts/screens/tab/ExpertSection.h"
@@ -87,11 +89,23 @@ std::vector<ExpertStore::Row> ExpertView::GetExpertsToShowInLimitedTimeList() co
 void ExpertView::UpdateDisplay() {
     // Cards can be granted while the lobby is still being set up.
     if (!limitedTimeExpertSection) return;
-    // Not yet: expert events. Each running one would have a section at the top, made anew here.
+    RefreshLimitedTimeExpertEventSections();
     UpdateLimitedTimeExpertSection();
     for (auto const& section : sectionList) section->UpdateDisplay();
     expertCountText->SetText(
         TextFormatter::Fraction(static_cast<int>(PlayerExpertStore::All().size()), ExpertStore::Count()));
+}
+
+void ExpertView::RefreshLimitedTimeExpertEventSections() {
+    for (auto const& section : eventSections)
+        if (section) sectionInstantiator->DestroyObject(section->Owner());
+    eventSections.clear();
+    auto const layout = Template::Get("guests/Section");
+    for (auto const& [expert, event] : EventService::GetActiveLimitedTimeExperts()) {
+        eventSections.emplace_back(
+            *sectionInstantiator->InstantiateOneOfMany<View::LimitedExpertEventSection>(layout, 0));
+        eventSections.back()->Initialize(expert, event);
+    }
 }
 
 void ExpertView::UpdateLimitedTimeExpertSection() {

@@ -12,6 +12,7 @@ class MultiPrefabInstantiator;
 }
 namespace View {
 class ExpertSection;
+class LimitedExpertEventSection;
 }
 
 class ExpertView : public LobbyNavigationPanel {
@@ -31,6 +32,8 @@ private:
     void CreateLists();
     View::ExpertSection& AddSection(std::vector<ExpertStore::Row> const& experts, bool limitedTime);
     std::vector<ExpertStore::Row> GetExpertsToShowInLimitedTimeList() const;
+    // Those of running events stand at the top, and are made anew.
+    void RefreshLimitedTimeExpertEventSections();
     void UpdateLimitedTimeExpertSection();
 
     void ShowHelpForTheFirstTime();
@@ -44,5 +47,6 @@ private:
 
     std::vector<Ref<View::ExpertSection>> sectionList;
     Ref<View::ExpertSection> limitedTimeExpertSection;
+    std::vector<Ref<View::LimitedExpertEventSection>> eventSections;
     std::vector<std::string> stagesToIncludeInLimitedTimeList;
 };

@@ -7,6 +7,7 @@
 #include "events/giftboxes/screens/slots/GiftBoxCellContainer.h"
 #include "lobby/stages/records/Stage.h"
 #include "services/analytics/QuizoraLogger.h"
+#include "match/results/screens/sections/ResultsBattlePass.h"
 #include "ui/ScreenKit.h"
 #include "ui/sound/SoundManager.h"
 #include "ui/tween/TweenHelper.h"
@@ -73,7 +74,7 @@ void ResultsGiftBox::QueueOverflowWarning() {
     sequence->QueueAnimation("giftbox_overflow_warning", speed, stillFull);
     sequence->QueueAction([this] { giftBoxCellOverflowWarningText->SetActive(true); }, stillFull);
     sequence->QueueAnimation("giftbox_overflow_text", speed, stillFull);
-    // Not yet: battle pass. Its perk of one more slot would be offered here.
+    ResultsBattlePass::QueueExtraBoxSlotPerkModal(*sequence, *data, stillFull);
 }
 
 void ResultsGiftBox::QueueLanding(Ref<View::GiftBoxCell> const& cell) {

@@ -1,18 +1,26 @@
-// Shows those groups of rewards that the match has brought.
+// Shows those groups of rewards that the match has brought. The piggy bank's gems share the place of the event points,
+// and give way to them after their flight.
 #pragma once
+#include "core/Callback.h"
 #include "engine/objects/Component.h"
 
 template <class T> struct Describe;
+class CanvasGroup;
 
 class ResultsRewardsLayoutManager : public Component {
 public:
-    // Not yet: piggy bank. Its gems would share the place of the event points, and give way to them after their flight.
-    void Initialize(bool box, bool softCurrency, bool xp, bool eventPoints);
+    static constexpr float TOGGLE_DURATION = 0.2f;
+
+    void Initialize(bool box, bool softCurrency, bool xp, bool eventPoints, bool piggyBank);
+    // Once, and only when there are both.
+    void ToggleEventsPointsAndPiggyBankActive(float factor, Callback onComplete);
 
 private:
     friend struct Describe<ResultsRewardsLayoutManager>;
     Ref<SceneObject> rewardBoxInstantiatorContainer;
     Ref<SceneObject> softCurrencyContainer;
     Ref<SceneObject> xpContainer;
-    Ref<SceneObject> eventPointsContainer;
+    Ref<CanvasGroup> eventPointsFadeGroup;
+    Ref<CanvasGroup> piggyBankFadeGroup;
+    bool canToggle = false;
 };

@@ -1,5 +1,10 @@
 #include "shop/store/screens/sections/StoreSectionContentOffer.h"
 
+#include "core/flow/keys/LiveEventKeys.h"
+#include "events/battlepass/BattlePassEvents.h"
+#include "events/battlepass/PlayerBattlePassStore.h"
+#include "events/battlepass/screens/banners/BattlePassShopBanner.h"
+#include "services/analytics/reports/LiveEventReports.h"
 #include "shop/offers/OfferManager.h"
 #include "shop/offers/screens/LTOBanner.h"
 #include "shop/records/Offer.h"
@@ -26,6 +31,7 @@ std::optional<bool> StoreSectionContentOffer::UpdateOffers() {
     bannerInstantiator->DestroyAllObjects();
     AddOfferBanners();
     if (sellsMembership) AddVipBanner();
+    if (!CurrencyData().IsInMiniStore) AddSeasonPassBanner();
     // Not yet: special shop. Its banner would come last, outside the mini store.
     if (bannerInstantiator->GetObjectCount() == 0) return false;
 
@@ -56,6 +62,15 @@ void StoreSectionContentOffer::AddVipBanner() {
                             : VipShopBanner::Data::GetForPaidPurchase(VIPHelper::GetSimpleVIPPurchase());
     if (data.VipPurchaseData.VipProduct)
         bannerInstantiator->InstantiateByDictionary<VipShopBanner>("vip")->Initialize(data);
+}
+
+// Who has the premium pass sees nothing of it here.
+void StoreSectionContentOffer::AddSeasonPassBanner() {
+    auto const pass = Model::PlayerBattlePassStore::FirstActive();
+    if (!pass || pass->HasUnlockedPaidRewardTrack) return;
+    if (auto const banner = BattlePassEvents::GetShopBanner(*pass->BattlePassEvent))
+        bannerInstantiator->InstantiateOneOfMany<View::BattlePassShopBanner>(banner)->Initialize(
+            EventManager::Action(EventKeys::PurchaseBattlePassPremium, QuizoraLogger::LocationContext::Store), *pass);
 }
 
 void StoreSectionContentOffer::DisableAdsBanner() { vipNoAdsBanner->SetActive(false); }

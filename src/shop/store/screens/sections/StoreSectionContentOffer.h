@@ -19,6 +19,7 @@ private:
 
     void AddOfferBanners();
     void AddVipBanner();
+    void AddSeasonPassBanner();
 
     Ref<GenericCarousel> bannerCarousel;
     Ref<Utilities::MultiPrefabInstantiator> bannerInstantiator;

@@ -1,0 +1,48 @@
+#include "events/guests/screens/ExpertEventRewardNode.h"
+
+#include "rewards/ItemNames.h"
+#include "rewards/screens/reveal/RewardAnimationSequencer.h"
+#include "ui/ScreenKit.h"
+#include "ui/sound/SoundManager.h"
+#include "ui/tween/TweenHelper.h"
+
+template <> struct Describe<View::ExpertEvent::ExpertEventRewardNode> {
+    using Self = View::ExpertEvent::ExpertEventRewardNode;
+    static constexpr std::string_view name = "ExpertEventRewardNode";
+    static constexpr FieldList fields{
+        Field{"itemDisplay", &Self::itemDisplay},
+        Field{"rewardContainer", &Self::rewardContainer},
+        Field{"rewardAmountObject", &Self::rewardAmountObject},
+        Field{"checkMark", &Self::checkMark},
+    };
+};
+template struct Registered<View::ExpertEvent::ExpertEventRewardNode>;
+
+namespace View::ExpertEvent {
+
+void ExpertEventRewardNode::Initialize(Model::CollectionRewardTier const& tier, bool alreadyEarned) {
+    rewardTier = tier;
+    itemDisplay->Initialize(tier.Reward, TextOfReward(tier));
+    SetEarned(alreadyEarned);
+}
+
+void ExpertEventRewardNode::SetEarned(bool isEarned) {
+    checkMark->SetActive(isEarned);
+    rewardAmountObject->SetActive(!isEarned);
+}
+
+void ExpertEventRewardNode::AnimateRewardAndSetGranted(GrantedRewards& allGrantedRewards, Callback onComplete) {
+    if (!rewardTier.Reward) return onComplete();
+    SetEarned(true);
+    SoundManager::PlaySound("unlock");
+    if (Owner().ActiveInHierarchy()) TweenHelper::PopForAttention(Owner(), 1.2f, 0.3f);
+    RewardAnimationSequencer::AnimateReward(rewardTier.Reward->ItemAmount(), allGrantedRewards, rewardContainer,
+                                            std::move(onComplete));
+}
+
+ItemAmountDisplay::Properties TextOfReward(Model::CollectionRewardTier const& tier) {
+    auto const type = tier.Reward ? ItemStore::TypeOf(tier.Reward->ItemReference) : Model::Item::Types::None;
+    return {.TextFormatter = [type](std::int64_t amount) { return TextFormatter::ItemAmount(type, amount); }};
+}
+
+}

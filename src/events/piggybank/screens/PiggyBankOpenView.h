@@ -1,0 +1,50 @@
+// The stage on which a bought piggy bank bursts. A tap breaks it, and what it held comes out card by card.
+#pragma once
+#include "core/flow/ActionQueue.h"
+#include "events/piggybank/PiggyBankPayloads.h"
+
+template <class T> struct Describe;
+class Animator;
+class JButton;
+class PiggyBankDisplay;
+class RewardCardInfo;
+class Text;
+namespace Utilities {
+class PrefabInstantiator;
+}
+
+class PiggyBankOpenView : public Component {
+public:
+    using Data = PiggyBankOpenViewData;
+
+    void Initialize();
+    void ShowBoxOpening(Data const& opening);
+    bool IsActive() const { return isActive; }
+
+private:
+    friend struct Describe<PiggyBankOpenView>;
+
+    static bool EligibleToSkipAnimations();
+    void ResetBox();
+    void PlayBoxAnimation();
+    void QueueCard(SkippableActionQueue& queue, Model::ItemAmount const& reward);
+    void CloseView();
+
+    void QueueTapToSkip(SkippableActionQueue& queue);
+    void QueueTapToGoOn(SkippableActionQueue& queue, std::string_view hintKey);
+    void SetOneTimeClickAnywhereAction(Callback action, std::string_view hintKey);
+    void ClearClickAnywhereActions();
+
+    Ref<Utilities::PrefabInstantiator> rewardCardInfoInstantiator;
+    Ref<Utilities::PrefabInstantiator> piggyBankContainer;
+    Ref<JButton> clickAnywhereButton;
+    Ref<Text> tapHint;
+    Ref<Animator> backgroundAnimator;
+
+    Ref<RewardCardInfo> rewardCardInfo;
+    Ref<PiggyBankDisplay> piggyBankDisplay;
+    bool isActive = false;
+    Data data;
+    std::shared_ptr<GrantedRewards> keptBack; // off the top bar
+    SkippableActionQueue running;             // the one that a tap hurries
+};

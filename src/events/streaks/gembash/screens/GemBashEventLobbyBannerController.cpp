@@ -1,0 +1,46 @@
+#include "events/streaks/gembash/screens/GemBashEventLobbyBannerController.h"
+
+#include "core/diagnostics/Log.h"
+#include "core/flow/keys/LiveEventKeys.h"
+#include "events/EventPayloads.h"
+#include "events/IEvent.h"
+#include "events/screens/ticker/ProgressBarLobbyEventBannerView.h"
+#include "events/streaks/gembash/GemBashEvents.h"
+#include "ui/ScreenKit.h"
+
+template <> struct Describe<GemBashEventLobbyBannerController> {
+    using Self = GemBashEventLobbyBannerController;
+    static constexpr std::string_view name = "GemBashEventLobbyBannerController";
+    static constexpr FieldList fields{Field{"view", &Self::view}};
+};
+template struct Registered<GemBashEventLobbyBannerController>;
+
+// Of the next prize that is not claimed; of the last one when all are.
+static int GetMaxProgress(Model::GemBashEvent const& rush, std::optional<Model::PlayerGemBashEventProgress> const& player) {
+    auto const unclaimed = player ? player->UnclaimedTiers() : std::vector{0};
+    return unclaimed.empty() ? rush.RewardTiers.back().GemRequirement : rush.RewardTiers[unclaimed[0]].GemRequirement;
+}
+
+void GemBashEventLobbyBannerController::Initialize(std::shared_ptr<IEvent> const& evnt, float bannerWidth) {
+    auto const rush =
+        GemBashEventStore::Find([&](auto const& row) { return row.DynamicEventReference == evnt->Reference(); });
+    if (!rush || rush->RewardTiers.empty() || !evnt->IsActive())
+        return Com::Tarv::Utilities::Log::Exception("TieredDynamicEventLobbyBannerController",
+                                                    "This is no running gem rush: " + evnt->Reference());
+    Transform().SetSize({bannerWidth, Transform().Size().y});
+    auto const player = GemBashEvents::ProgressIn(*evnt);
+    int const current = player ? player->GemSpendCount : 0;
+    int const next = GetMaxProgress(*rush, player);
+    prizeWaits = current >= next;
+    Callback const open = [evnt] { EventManager::Trigger(EventKeys::ShowEventView, {.Evnt = evnt}); };
+    view->Initialize({.EventName = evnt->Name(),
+                      .EventEndTime = evnt->EndTime(),
+                      .EventBannerPrefab = evnt->BannerPrefab(),
+                      .EventIcon = evnt->Icon(),
+                      .CurrentProgress = current,
+                      .MaxProgress = next,
+                      .ProgressBarFillRatio = next > 0 ? static_cast<float>(current) / static_cast<float>(next) : 1,
+                      .InProgressButtonAction = open,
+                      .ClaimButtonAction = open});
+    view->SetUsingLargeIcon(true);
+}

@@ -1,0 +1,113 @@
+#include "shop/offers/stepup/PlayerStepUpOfferStore.h"
+
+#include "core/time/QzoSystemTime.h"
+#include "data/local/PlayerData.h"
+#include "data/local/StoredDate.h"
+#include "data/local/Transaction.h"
+#include "engine/frame/RunState.h"
+#include "rewards/tracks/PlayerRewardTrackStore.h"
+
+namespace {
+
+struct PlayerStepUpOfferRawData : PlayerRecord<PlayerStepUpOfferRawData> {
+    using PlayerRecord::PlayerRecord;
+
+    std::string OfferReference;
+    std::string SegmentReference;
+    std::string OfferBeginDate;
+    std::string OfferEndDate;
+    std::string RewardTrackReference;
+};
+
+struct HeldStepUpOffers {
+    bool Loaded = false;
+    OrderedMap<std::string, Model::PlayerStepUpOffer> Runs;
+};
+
+}
+
+template <> struct Describe<PlayerStepUpOfferRawData> {
+    using Record = PlayerStepUpOfferRawData;
+    static constexpr std::string_view model = "player_step_up_offer";
+    static constexpr FieldList fields{
+        Field{"offer_reference", &Record::OfferReference},
+        Field{"segment_reference", &Record::SegmentReference},
+        Field{"offer_begin_date", &Record::OfferBeginDate},
+        Field{"offer_end_date", &Record::OfferEndDate},
+        Field{"reward_track_reference", &Record::RewardTrackReference},
+    };
+};
+
+namespace Model::PlayerStepUpOfferStore {
+
+static auto& HeldRuns() { return RunState<HeldStepUpOffers>().Runs; }
+
+static void ReadRun(PlayerStepUpOfferRawData const& record) {
+    auto const& tracks = PlayerRewardTrackStore::Instance();
+    auto const offer = StepUpOfferStore::Get(record.OfferReference);
+    auto const segment = StepUpOfferSegmentStore::Get(record.SegmentReference);
+    auto const track = RewardTrackStore::Get(record.RewardTrackReference);
+    if (!offer || !segment || !track || !tracks.HasPlayerRewardTrack(*track)) {
+        // An empty depot is one that failed to load.
+        if (StepUpOfferStore::Count() > 0 && StepUpOfferSegmentStore::Count() > 0 && RewardTrackStore::Count() > 0)
+            record.Delete();
+        return;
+    }
+    auto const date = [](std::string const& text) { return ReadStoredDate("PlayerStepUpOfferStore", text); };
+    HeldRuns().insert_or_assign(offer->Reference,
+                                PlayerStepUpOffer{offer, segment, date(record.OfferBeginDate),
+                                                  date(record.OfferEndDate), tracks.GetPlayerRewardTrack(*track)});
+}
+
+void Load(bool force) {
+    if (RunState<HeldStepUpOffers>().Loaded && !force) return;
+    RunState<HeldStepUpOffers>() = {true, {}};
+    PlayerRewardTrackStore::Instance().Load();
+    for (auto const& record : PlayerData::ReadAllFromDB<PlayerStepUpOfferRawData>()) ReadRun(*record);
+}
+
+void Unload() { RunState<HeldStepUpOffers>() = {}; }
+
+std::vector<PlayerStepUpOffer> All() {
+    std::vector<PlayerStepUpOffer> runs;
+    for (auto const& entry : HeldRuns()) runs.push_back(entry.second);
+    return runs;
+}
+
+std::optional<PlayerStepUpOffer> Get(StepUpOffer const& offer) {
+    auto const* const run = HeldRuns().get_if(offer.Reference);
+    return run ? std::optional(*run) : std::nullopt;
+}
+
+std::optional<PlayerStepUpOffer> FirstActive() {
+    for (auto const& run : All())
+        if (!run.HasExpired(QzoSystemTime::Now()) && !run.IsFinished()) return run;
+    return std::nullopt;
+}
+
+void Write(PlayerStepUpOffer const& run) {
+    PlayerStepUpOfferRawData record(run.StepUpOffer->Reference);
+    record.OfferReference = run.StepUpOffer->Reference;
+    record.SegmentReference = run.Segment->Reference;
+    record.OfferBeginDate = TimeTools::StringFromDate(run.OfferBeginDate);
+    record.OfferEndDate = TimeTools::StringFromDate(run.OfferEndDate);
+    record.RewardTrackReference = run.RewardTrack.RewardTrack->Reference;
+
+    Com::Tarv::Sqlite::Transaction transaction;
+    PlayerRewardTrackStore::Instance().Write(run.RewardTrack);
+    record.Write();
+    HeldRuns().insert_or_assign(record.Reference, run);
+    transaction.Commit();
+}
+
+void Delete(PlayerStepUpOffer const& run) {
+    std::string const offer = run.StepUpOffer->Reference;
+    if (!HeldRuns().contains(offer)) return;
+    Com::Tarv::Sqlite::Transaction transaction;
+    PlayerStepUpOfferRawData(offer).Delete();
+    PlayerRewardTrackStore::Instance().Delete(*run.RewardTrack.RewardTrack);
+    HeldRuns().erase(offer);
+    transaction.Commit();
+}
+
+}

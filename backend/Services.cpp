@@ -51,7 +51,7 @@ void LocalServer::AddServices() {
     };
     Add<ProfileService>(Sound(folder / "profiles.sqlite"), login, inventory);
 
-    Add<LeagueService>(Sound(folder / "leagues.sqlite"), login, [&inventory](std::string const& player) {
+    auto& leagues = Add<LeagueService>(Sound(folder / "leagues.sqlite"), login, [&inventory](std::string const& player) {
         Json const level = inventory.Record(player, "user_data:level");
         return level.IsObject() && level["value"].IsText() ? ParseNumber<int>(level["value"].AsText()) : 1;
     });
@@ -59,6 +59,7 @@ void LocalServer::AddServices() {
     scoreboards.AddCrowd(CrowdOfShippedBoard);
 
     EventCalendar const calendar(Packaged::Folder() / "server" / "calendar");
+    leagues.AddLeagues([boards = LeagueRules::OfExpertEvents(calendar.LengthOf("Expert"))] { return boards; });
     Add<PurchaseService>(Sound(folder / "purchases.sqlite"), playerOf);
     auto& referenceData = Add<LiveRefData>(AllStores());
     referenceData.AddRows([calendar] { return calendar.RowsAround(DeviceClock::UtcNow()); });

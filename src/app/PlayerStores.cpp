@@ -18,6 +18,7 @@
 #include "events/piggybank/PiggyBankPlayerDataStore.h"
 #include "events/guests/PlayerExpertEventLeaderboardSupportDataStore.h"
 #include "events/progress/PlayerEventProgressStore.h"
+#include "events/streaks/PlayerGiftboxStreakEventProgress.h"
 #include "events/streaks/firststeps/PlayerEarlyEngagementEventProgress.h"
 #include "events/streaks/gembash/PlayerGemBashEventProgress.h"
 #include "events/tiers/PlayerDynamicEventSegmentation.h"
@@ -102,6 +103,7 @@ constexpr Store stores[]{
     {PlayerDynamicEventSegmentationStore::Load, PlayerDynamicEventSegmentationStore::Unload},
     {PlayerLastSelectedHardCurrencyBetStore::Load, PlayerLastSelectedHardCurrencyBetStore::Unload},
     {Model::PlayerMiniChallengeTracker::Load, Model::PlayerMiniChallengeTracker::Unload},
+    {Model::PlayerGiftboxStreakEventProgressStore::Load, Model::PlayerGiftboxStreakEventProgressStore::Unload},
     {Model::PlayerGemBashEventProgressStore::Load, Model::PlayerGemBashEventProgressStore::Unload},
     {Model::PlayerEarlyEngagementEventProgressStore::Load, Model::PlayerEarlyEngagementEventProgressStore::Unload},
     {Model::PlayerFreeGiftboxInitialBoxes::Load, Model::PlayerFreeGiftboxInitialBoxes::Unload},

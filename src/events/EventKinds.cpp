@@ -9,6 +9,7 @@
 #include "events/capsules/EventMachines.h"
 #include "events/collection/LiveCollectionEvent.h"
 #include "events/guests/ExpertEventHelper.h"
+#include "events/streaks/GiftboxStreakEventSegmentHandler.h"
 #include "events/streaks/firststeps/EarlyEngagementEvents.h"
 #include "events/streaks/gembash/GemBashEvents.h"
 
@@ -76,7 +77,7 @@ constexpr std::pair<Collection, EventKind> collectionKinds[]{
       .TickerPriority = "expert_event"}},
 };
 
-// Not yet: target blaster, rivals, special shop, set puzzles, dice events, streak events, bingo.
+// Not yet: target blaster, rivals, special shop, set puzzles, dice events, bingo.
 // Each would have its row here.
 constexpr std::pair<Dynamic, EventKind> dynamicKinds[]{
     {Dynamic::Vedodovur, {.CanRun = EventMachines::IsReady, .PayOnceEnded = EventMachines::PayIfEmptied}},
@@ -101,6 +102,7 @@ constexpr std::pair<Dynamic, EventKind> dynamicKinds[]{
                       granted.Append(prize);
               return granted;
           }}},
+    {Dynamic::GiftBoxStreakEvent, {.Tiers = &streakTiers, .InfoAction = toStage}},
     {Dynamic::GemBashEvent,
      {.HasClaimableReward =
           [](IEvent const& event, Model::User const&) {

@@ -11,6 +11,7 @@
 #include "events/capsules/VedodovurMachinePuller.h"
 #include "events/capsules/records/StageVedodovurMachine.h"
 #include "events/collection/LiveCollectionEvent.h"
+#include "events/calendar/DailyCalendarHelper.h"
 #include "events/giftboxes/BoxPayloads.h"
 #include "events/giftboxes/GiftBoxCellStore.h"
 #include "events/giftboxes/GiftBoxGrants.h"
@@ -22,6 +23,7 @@
 #include "events/piggybank/PiggyBankPayloads.h"
 #include "events/piggybank/PiggyBankPreWarmerScheduler.h"
 #include "events/piggybank/PiggyBankScheduler.h"
+#include "events/streaks/PlayerGiftboxStreakEventProgress.h"
 #include "events/streaks/firststeps/EarlyEngagementEvents.h"
 #include "events/streaks/gembash/GemBashEvents.h"
 #include "events/tiers/DynamicEventSegmentationUpdater.h"
@@ -88,6 +90,7 @@ void RegularPlayer::Collect() {
         FeatureManager::SetAsIntroduced(feature->Reference);
     LockedStageSchedule::UpdateOnLobbyEnter();
     TakePiggyGift();
+    Unpack(DailyCalendarHelper::ClaimAndGrantCurrentDayReward());
     ClaimEvents();
     OpenBoxes();
     HurryBoxes();
@@ -298,15 +301,14 @@ void RegularPlayer::ClaimGoals() {
             Unpack(PlayerAchievementHelper::ClaimAndGrantNextClaimableRewards(achievement->Reference));
 }
 
-// As the lobby does at each entry, and their pages when they are opened.
+// As the lobby begins them, and as their pages pay.
 void RegularPlayer::ClaimDynamicEvents() {
-    auto& user = *Quizora::User;
-    EndedEventRewards::Claim(user);
+    GiftboxStreakEvents::InitializeMissingProgress();
     EarlyEngagementEvents::CreateNewProgressIfNeeded();
     GemBashEvents::UpdateEventTracking();
     for (auto const& event : EventService::GetActiveDynamicEvents()) {
-        EarlyEngagementEvents::GrantTierRewards(*event, user);
-        GemBashEvents::GrantAllReached(*event, user);
+        for (auto const& [tier, prizes] : EarlyEngagementEvents::GrantTierRewards(*event, *Quizora::User)) Unpack(prizes);
+        Unpack(GemBashEvents::GrantAllReached(*event, *Quizora::User));
     }
 }
 

@@ -16,6 +16,7 @@
 #include "events/guests/ExpertEventHelper.h"
 #include "events/piggybank/PiggyBankScheduler.h"
 #include "events/screens/lists/LobbyTabEventListContainer.h"
+#include "events/streaks/PlayerGiftboxStreakEventProgress.h"
 #include "events/streaks/firststeps/EarlyEngagementEvents.h"
 #include "events/streaks/gembash/GemBashEvents.h"
 #include "events/tiers/DynamicEventSegmentationUpdater.h"
@@ -97,8 +98,9 @@ void LobbyController::RefreshTimedFeatures() {
     QueueRewardsOfEndedEvents(greetings);
     PlayerCollectionEventSegmentationUpdater::UpdatePlayerCollectionEventSegmentations(EventService::GetActiveEvents());
     DynamicEventSegmentationUpdater::UpdatePlayerDynamicEventSegmentation(EventService::GetActiveDynamicEvents());
-    // Not yet: special shop, dice events, streak events, bingo, daily deals, spinners.
+    // Not yet: special shop, dice events, bingo, daily deals, spinners.
     // Their schedulers would run here, and most of them again on ActiveEventsChanged.
+    GiftboxStreakEvents::InitializeMissingProgress();
     EarlyEngagementEvents::CreateNewProgressIfNeeded();
     GemBashEvents::UpdateEventTracking();
     UpdateBattlePassEvents();
@@ -150,6 +152,7 @@ void LobbyController::OnActiveEventsStarted(LiveEvents const& events) {
 }
 
 void LobbyController::ActiveEventsChanged() {
+    GiftboxStreakEvents::InitializeMissingProgress();
     EarlyEngagementEvents::CreateNewProgressIfNeeded();
     if (UpdateBattlePassEvents()) homePanel->InitializeGiftBoxCells();
     EventManager::Trigger(EventKeys::BattlePassUpdated);

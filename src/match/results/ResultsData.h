@@ -55,7 +55,6 @@ struct ResultsData {
 
     // What the piggy bank's new points are worth in gems.
     std::int64_t PiggyBankEquivalentHardCurrencyAdded = 0;
-    // Not yet: streak events. The streak after this match would stand here.
     // Empty until the ranking of an expert event has answered.
     std::shared_ptr<std::optional<ExpertEventLeaderboardService::RankChangeData>> ExpertEventLeaderboardRankChange =
         std::make_shared<std::optional<ExpertEventLeaderboardService::RankChangeData>>();

@@ -118,7 +118,12 @@ void PvPProgressController::ResetViewState(bool gameOver) {
                                                                             : TopBarState::ProgressInitial);
     pvpResultUXWasSkippedThisTurn = false;
     interstitialShownThisTurn = false;
+    tappedEarly = false;
     view->ResetState(match->Question().Index, gameOver);
+}
+
+void PvPProgressController::HearEarlyTap() {
+    view->EnableClickAnywhereOverlayWithOneTimeAction([this] { tappedEarly = true; });
 }
 
 bool PvPProgressController::EligibleToSkipPvPResultUX() const {
@@ -151,6 +156,8 @@ void PvPProgressController::EnqueueResults(SkippableActionQueue& queue, Turn con
     }
     queue.EnqueueImmediateConsuming([this] { view->DisableClickAnywhereOverlay(); });
     queue.EnqueueSkipCheckpoint();
+    if (!turn.GameOver && !OffersMilestoneMaker(turn, Mode(), milestoneMakerUsesThisMatch))
+        queue.EnqueueImmediateConsuming([this] { HearEarlyTap(); });
     queue.EnqueueDelay(*this, 0.05f);
     if (raceDecided)
         queue.Enqueue(TutorialStep(Model::FTUE::Trigger::PvPPhaseWin, PlayerStats::GetUserInstance()->GameCount));
@@ -273,6 +280,8 @@ void PvPProgressController::AnimationComplete(bool gameOver, Callback onComplete
 }
 
 void PvPProgressController::WaitForTap(Callback onComplete) {
+    // After an ad, a tap means the ad.
+    if (std::exchange(tappedEarly, false) && !interstitialShownThisTurn) return onComplete();
     Waiting::After(*this, DELAY_BEFORE_SHOW_TAP_TO_CONTINUE, [=, this] {
         view->ShowTapToContinueGraphic();
         view->EnableClickAnywhereOverlayWithOneTimeAction([=, this] {

@@ -36,7 +36,7 @@ void LocalServer::AddServices() {
     };
     Add<ProfileService>(folder / "profiles.sqlite", login, inventory);
 
-    Add<LeagueService>(folder / "leagues.sqlite", login, [&inventory](std::string const& player) {
+    auto& leagues = Add<LeagueService>(folder / "leagues.sqlite", login, [&inventory](std::string const& player) {
         Json const level = inventory.Record(player, "user_data:level");
         return level.IsObject() && level["value"].IsText() ? ParseNumber<int>(level["value"].AsText()) : 1;
     });
@@ -44,6 +44,7 @@ void LocalServer::AddServices() {
     scoreboards.AddCrowd(CrowdOfShippedBoard);
 
     EventCalendar const calendar(Packaged::Folder() / "server" / "calendar");
+    leagues.AddLeagues([boards = LeagueRules::OfExpertEvents(calendar.LengthOf("Expert"))] { return boards; });
     Add<PurchaseService>(folder / "purchases.sqlite", playerOf);
     auto& referenceData = Add<LiveRefData>(AllStores());
     referenceData.AddRows([calendar] { return calendar.RowsAround(DeviceClock::UtcNow()); });

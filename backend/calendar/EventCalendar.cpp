@@ -98,6 +98,11 @@ Json EventCalendar::Occurrence::ValueOf(std::string_view placeholder) const {
     throw InvalidFormat(Of->Reference + " has an unknown placeholder: " + std::string(placeholder));
 }
 
+TimeSpan EventCalendar::LengthOf(std::string_view type) const {
+    auto const pattern = std::ranges::find(patterns, type, &Pattern::Kind);
+    return pattern == patterns.end() ? TimeSpan() : pattern->Length;
+}
+
 // With a window's length on top, so that the seam between two cycles is in it.
 std::vector<EventCalendar::Occurrence> EventCalendar::OneCycle() const {
     if (patterns.empty()) return {};

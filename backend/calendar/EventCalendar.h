@@ -45,6 +45,9 @@ public:
     // The same all day long.
     SourceRows RowsAround(DateTime now) const;
 
+    // How long the events of a type run; 0 without any.
+    TimeSpan LengthOf(std::string_view type) const;
+
     // For the build: every occurrence until the patterns repeat together, and what is wrong with their order, also
     // beside the seasons of leagues and boards among the shipped rows.
     SourceRows RowsOfOneCycle() const;

@@ -19,6 +19,31 @@ LeagueRules LeagueRules::OfMainLeague() {
     return rules;
 }
 
+std::vector<LeagueRules> LeagueRules::OfExpertEvents(TimeSpan eventLength) {
+    // Whoever has moved up a tier meets players who come more often, and from higher leagues.
+    struct Crowd {
+        double MatchesADay;
+        std::size_t League;
+    };
+    constexpr Crowd crowds[]{{5, 1}, {9, 3}, {15, 5}};
+    constexpr Prizes pointsOfMatch{.Usual = 24, .Top = 110};
+    auto const leagues = OfMainLeague().Tiers;
+    std::vector<LeagueRules> boards;
+    for (Json const& row : ShippedRows("expert_event_leaderboard")) {
+        auto const& crowd = crowds[std::clamp<std::int64_t>(NumberIn(row, "segment"), 0, std::size(crowds) - 1)];
+        TimeSpan const season = std::chrono::seconds(NumberIn(row, "season_duration_seconds"));
+        boards.push_back({.Id = row["backend_reference"].AsText(),
+                          .PointType = row["backend_point_type"].AsText(),
+                          .FirstSeason = DateTime::ParseIso(row["init_time"].AsText()),
+                          .SeasonLength = season,
+                          .PlayBegins = season - eventLength,
+                          .Tiers = {{.Name = leagues[std::min(crowd.League, leagues.size() - 1)].Name,
+                                     .MatchesADay = crowd.MatchesADay}},
+                          .PrizesOfMatch = [=](int) { return pointsOfMatch; }});
+    }
+    return boards;
+}
+
 LeagueRules::Prizes CoinsOfMatch(int level) {
     LeagueRules::Prizes prizes;
     for (Json const& stage : ShippedRows("stage")) {

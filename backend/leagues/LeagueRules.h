@@ -23,12 +23,15 @@ struct LeagueRules {
     std::string PointType; // empty: the points that are sent without a type
     DateTime FirstSeason;
     TimeSpan SeasonLength{};
+    TimeSpan PlayBegins{};   // so long after a season's start, where it has points only at its end
     std::vector<Tier> Tiers; // from the lowest up
     int PercentUp = 20;      // of a table; nobody leaves the ladder at its ends
     int PercentDown = 20;
     std::function<Prizes(int level)> PrizesOfMatch; // for a player of that level
 
     static LeagueRules OfMainLeague();
+    // The rankings of expert events, whose seasons end with them.
+    static std::vector<LeagueRules> OfExpertEvents(TimeSpan eventLength);
 };
 
 // What the highest stage pays that is open on this level. Its price is what a match wins on average.

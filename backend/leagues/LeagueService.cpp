@@ -95,9 +95,11 @@ Json LeagueService::AddPoints(std::string const& player, Request const& request)
         data.Execute({"INSERT OR REPLACE INTO players (player, league, entity) VALUES (@0, @1, @2);",
                       {player, league.Id, sent["entityData"].AsText()}});
         Season season = Running(player, league);
-        if (points > 0 && !season.RivalsSince) {
+        // At an event the others have begun already.
+        bool const isEvent = league.PlayBegins > TimeSpan{};
+        if ((points > 0 || isEvent) && !season.RivalsSince) {
             season.Level = levelOf(player);
-            season.RivalsSince = std::max(StartOf(league, season.Number), DeviceClock::UtcNow() - 4h);
+            season.RivalsSince = std::max(StartOf(league, season.Number) + league.PlayBegins, DeviceClock::UtcNow() - 4h);
         }
         season.Points = std::min(season.Points + points, most);
         Store(player, league, season);
@@ -216,7 +218,7 @@ LeagueService::Season LeagueService::Running(std::string const& player, LeagueRu
     Season season{.Number = number, .Level = levelOf(player)};
     if (!seasons.empty()) season.Tier = TierAfter(player, league, seasons.front());
     bool const hasPlayed = std::ranges::any_of(seasons, [](Season const& earlier) { return earlier.Points > 0; });
-    if (hasPlayed) season.RivalsSince = StartOf(league, number);
+    if (hasPlayed) season.RivalsSince = StartOf(league, number) + league.PlayBegins;
     Store(player, league, season);
     return season;
 }

@@ -4,6 +4,8 @@
 #include "events/criteria/DynamicCriteriaUpdater.h"
 #include "events/leagues/LeaderboardUpdater.h"
 #include "events/piggybank/PiggyBankMatchHooks.h"
+#include "events/streaks/GiftBoxStreakEventRewardGranter.h"
+#include "events/streaks/GiftboxStreakMatch.h"
 #include "events/streaks/firststeps/EarlyEngagementEventProgressUpdater.h"
 #include "events/streaks/firststeps/PlayerEarlyEngagementEventProgress.h"
 #include "lobby/goals/challenges/GameMiniChallengeUpdater.h"
@@ -55,7 +57,10 @@ constexpr HookRow matchHooks[]{
     Always<AchievementUpdater>,
 
     Always<PvPStatsUpdater>,
-    // Not yet: streak events. GiftBoxStreakEventRewardGranter would grant the tiers passed here.
+    [](PvPMode& mode, LogicSubscribers& hooks) {
+        mode.Streak = GiftboxStreakMatch::ForPlayer();
+        hooks.push_back(std::make_shared<GiftBoxStreakEventRewardGranter>(mode));
+    },
 
     [](PvPMode& mode, LogicSubscribers& hooks) {
         if (mode.GameMiniChallenge()) hooks.push_back(std::make_shared<GameMiniChallengeUpdater>(mode));

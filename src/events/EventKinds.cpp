@@ -6,8 +6,10 @@
 #include "events/battlepass/BattlePassEvents.h"
 #include "events/battlepass/BattlePassRewardFlow.h"
 #include "events/battlepass/PlayerBattlePassStore.h"
+#include "events/capsules/EventMachines.h"
 #include "events/collection/LiveCollectionEvent.h"
 #include "events/guests/ExpertEventHelper.h"
+#include "events/streaks/GiftboxStreakEventSegmentHandler.h"
 #include "events/streaks/firststeps/EarlyEngagementEvents.h"
 #include "events/streaks/gembash/GemBashEvents.h"
 
@@ -75,9 +77,10 @@ constexpr std::pair<Collection, EventKind> collectionKinds[]{
       .TickerPriority = "expert_event"}},
 };
 
-// Not yet: target blaster, rivals, capsule machines, special shop, set puzzles, dice events, streak events, bingo.
+// Not yet: target blaster, rivals, special shop, set puzzles, dice events, bingo.
 // Each would have its row here.
 constexpr std::pair<Dynamic, EventKind> dynamicKinds[]{
+    {Dynamic::Vedodovur, {.CanRun = EventMachines::IsReady, .PayOnceEnded = EventMachines::PayIfEmptied}},
     {Dynamic::BonusXP, {.InfoAction = toStage}},
     {Dynamic::BonusSoftCurrency, {.InfoAction = toStage}},
     {Dynamic::SpeedUp, {.InfoAction = toStage}},
@@ -99,6 +102,7 @@ constexpr std::pair<Dynamic, EventKind> dynamicKinds[]{
                       granted.Append(prize);
               return granted;
           }}},
+    {Dynamic::GiftBoxStreakEvent, {.Tiers = &streakTiers, .InfoAction = toStage}},
     {Dynamic::GemBashEvent,
      {.HasClaimableReward =
           [](IEvent const& event, Model::User const&) {

@@ -9,6 +9,7 @@
 #include "data/settings/SettingsStore.h"
 #include "engine/frame/RunState.h"
 #include "events/guests/ExpertEventHelper.h"
+#include "events/guests/ExpertEventLeaderboardService.h"
 #include "events/progress/PlayerEventProgressStore.h"
 #include "events/streaks/firststeps/EarlyEngagementEvents.h"
 #include "lobby/tutorial/FtueEventScheduler.h"
@@ -225,10 +226,11 @@ int GrantCollectionPoints(Model::User& user, std::string_view itemReference, int
     return GrantCollectionPoints(user, *event, quantity);
 }
 
-int GrantCollectionPoints(Model::User&, LiveCollectionEvent& event, int quantity) {
+int GrantCollectionPoints(Model::User&, LiveCollectionEvent& event, int quantity, Callback onPosted) {
     int const before = event.Progress()->Progress;
     event.GrantPoints(quantity);
-    // Not yet: expert events. Their score would be posted to the ranking here.
+    if (event.Type() == Model::CollectionEvent::Types::Expert)
+        ExpertEventLeaderboardService::ReportPoints(event.Reference(), quantity, std::move(onPosted));
     EventManager::Trigger(EventKeys::CollectionEventProgressGranted);
     return before;
 }

@@ -60,7 +60,8 @@ bool IsCollecting(std::string_view itemReference);
 
 // Both answer the event's points before the grant; the first one 0 when no event took them.
 int GrantCollectionPoints(Model::User& user, std::string_view itemReference, int quantity, bool activeEventsOnly);
-int GrantCollectionPoints(Model::User& user, LiveCollectionEvent& event, int quantity);
+// `onPosted` runs when they have reached the event's ranking, if it has one.
+int GrantCollectionPoints(Model::User& user, LiveCollectionEvent& event, int quantity, Callback onPosted = {});
 void AddGamesPlayedRewardedAdProgress(LiveCollectionEvent& event, int games);
 
 // A long event that nears its end gets a ribbon, and once a dialog.

@@ -9,6 +9,7 @@
 #include "data/settings/SettingsStore.h"
 #include "events/collection/LiveCollectionEvent.h"
 #include "events/giftboxes/records/GiftBox.h"
+#include "events/streaks/GiftboxStreakMatch.h"
 #include "lobby/stages/StageUnlockHelper.h"
 #include "match/ActiveQuestion.h"
 #include "match/bets/HardCurrencyBet.h"
@@ -136,6 +137,10 @@ std::optional<Model::Question> BasePvPMode::GetNewQuestion(int difficulty,
     for (auto const& question : toAvoid) pick.FilteredOutQuestions.push_back(question.Reference);
     for (auto const& rung : ladder) pick.FilteredOutQuestions.push_back(rung.Question.Reference);
     return QuestionStore::PickOne(std::move(pick));
+}
+
+bool BasePvPMode::IsStreakAtStake() const {
+    return Streak && phase == PvPModePhase::Versus && Streak->IsStreakAtStake();
 }
 
 void BasePvPMode::SetResult(MatchResult outcome) {

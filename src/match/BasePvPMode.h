@@ -4,6 +4,8 @@
 #include "match/IMode.h"
 #include "match/versus/PvPModeRewardTierFactory.h"
 
+class GiftboxStreakMatch;
+
 namespace Game {
 
 enum class PvPModePhase : std::int32_t { Versus, Climb };
@@ -55,6 +57,10 @@ public:
 
     // The first result stays.
     void SetResult(MatchResult outcome);
+    // The player's streak of wins; none while no such event runs.
+    std::shared_ptr<GiftboxStreakMatch> Streak;
+    // A miss now would end it.
+    bool IsStreakAtStake() const;
     // The climb brings the safe rungs and the gift boxes.
     void ChangePhase(PvPModePhase newPhase, int currentIndex);
 

@@ -12,6 +12,7 @@
 #include "engine/services/Preferences.h"
 #include "lobby/experts/PlayerExpert.h"
 #include "lobby/stages/records/Stage.h"
+#include "match/BasePvPMode.h"
 #include "match/bets/BetFacts.h"
 #include "match/hooks/EventLoggingHelper.h"
 #include "match/powerups/PowerUps.h"
@@ -226,9 +227,10 @@ PowerUps::PowerupUsageLogInfo Match::LogInfo(PowerupUseRequest const& request) c
                                        .SoftCurrencyBet = mode->SoftCurrencyBet(),
                                        .HardCurrencyBet = mode->HardCurrencyBet(),
                                        .Nudge = request.Nudge};
-    // Not yet: streak events. With a streak at stake the kind of dialog would be GiftBox.
+    using enum PowerUps::PowerupUsageLogInfo::TryAgainModalTypes;
+    auto const* race = dynamic_cast<BasePvPMode const*>(mode.get());
     if (request.Powerup->Reference == ItemStore::POWERUP_EXTRA_LIFE)
-        info.TryAgainModalType = PowerUps::PowerupUsageLogInfo::TryAgainModalTypes::Standard;
+        info.TryAgainModalType = race && race->IsStreakAtStake() ? GiftBox : Standard;
     return info;
 }
 
@@ -273,7 +275,6 @@ std::shared_ptr<ResultsData> Match::NewResults() const {
     data->AffectingCollectionEvents = mode->ApplicableCollectionEvents();
     data->QueuedMiniStoreDataAtGameEnd = QueuedMiniStoreData;
     data->GiftboxAffectedByVipMilestonePerk = mode->GiftboxAffectedByVipMilestonePerk();
-    // Not yet: streak events. The streak would follow the result here.
     return data;
 }
 

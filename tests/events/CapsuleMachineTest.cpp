@@ -1,6 +1,8 @@
 #include "app/RollbackRecovery.h"
 #include "data/settings/ABTests.h"
 #include "data/settings/SettingsStore.h"
+#include "events/EndedEventRewards.h"
+#include "events/EventService.h"
 #include "events/capsules/VedodovurMachinePuller.h"
 #include "events/capsules/records/StageVedodovurMachine.h"
 #include "lobby/stages/records/Stage.h"
@@ -216,4 +218,30 @@ TEST_F(CapsuleMachineTest, OnlyEventsMakeRoomForEvents) {
     EXPECT_THAT(ListExtensions::Map(events, drawnFrom), testing::ElementsAre(0, 1, 1));
     for (auto const& stage : StageStore::CampaignStages())
         EXPECT_EQ(drawnFrom(stage->StageVedodovurMachine()->VedodovurMachine()), 1) << stage->Reference;
+}
+
+// Who empties the machine of an event and leaves before its last prize finds that prize once the event has ended.
+TEST(CapsuleEventTest, TheLastPrizeWaitsForThePlayer) {
+    LoadedGame game(R"({
+        "dynamic_event": [{"reference": "sweets", "type": "Vedodovur", "vedodovur_event_machine": "sweets",
+                           "start_time": "2027-03-01T00:00:00Z", "end_time": "2027-03-03T00:00:00Z"},
+                          {"reference": "lost", "type": "Vedodovur", "vedodovur_event_machine": "gone",
+                           "start_time": "2027-03-01T00:00:00Z", "end_time": "2027-03-03T00:00:00Z"}],
+        "vedodovur_machine": [{"reference": "sweets", "costs": ["events"], "rewards": ["events"]}]})");
+    auto& user = game.Player();
+    TransactionData gift("test");
+    user.UnsafeGrant(ItemStore::HARD_CURRENCY, &gift, 5000, false);
+    EXPECT_TRUE(EventService::GetEvent("sweets")->IsActive());
+    EXPECT_FALSE(EventService::GetEvent("lost")->IsActive());
+
+    auto const machine = VedodovurMachinePullerFactory::GetEventVedodovurMachinePullerForGameplay(
+        "sweets", EventService::GetEvent("sweets"));
+    for (int left = machine->NumCapsulesTotal(); left > 0; --left) {
+        EXPECT_TRUE(EndedEventRewards::Claim(user).Events.empty());
+        EXPECT_TRUE(machine->PullItem(user, 0, {}));
+    }
+    EXPECT_TRUE(machine->IsMachineCompleteRewardClaimable());
+    game.Pass(std::chrono::days(3));
+    EXPECT_EQ(EndedEventRewards::Claim(user).Events.size(), 1u);
+    EXPECT_TRUE(EndedEventRewards::Claim(user).Events.empty());
 }

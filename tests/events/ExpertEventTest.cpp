@@ -3,9 +3,11 @@
 #include "events/EndedEventRewards.h"
 #include "events/EventService.h"
 #include "events/collection/CollectionEventRewardSegmentHelper.h"
+#include "events/collection/records/ExpertEventLeaderboard.h"
 #include "events/guests/ExpertEventHelper.h"
 #include "lobby/experts/PlayerExpertStore.h"
 #include "player/GrantRules.h"
+#include "rewards/records/ScalableReward.h"
 #include "tests/data/LoadedGame.h"
 
 using namespace std::chrono_literals;
@@ -92,6 +94,27 @@ TEST_F(ExpertEventTest, WhatFailsHalfWayIsRepeatedAndWhatWasLeftIsPaidOnceAfterT
     game->Restart();
     EXPECT_TRUE(EndedEventRewards::Claim(game->Player()).Events.empty());
     EXPECT_GT(Count("soft_currency"), coins);
+}
+
+TEST_F(ExpertEventTest, APlaceEarnsWhatItsBandPays) {
+    Begin(R"({"expert_event_leaderboard": [{"reference": "board", "reward_tiers": ["top", "good", "gone"]}],
+        "expert_event_leaderboard_reward_tier": [
+            {"reference": "top", "rank_min_percent_inclusive": 0, "rank_max_percent_inclusive": 10, "rewards": ["gems_5"]},
+            {"reference": "good", "rank_min_percent_inclusive": 5, "rank_max_percent_inclusive": 62, "rewards": ["gold_box"]}]})");
+    auto const board = ExpertEventLeaderboardStore::Get("board");
+    struct Case {
+        std::int64_t Score;
+        int Rank, Players;
+        char const* Reward;
+    };
+    for (Case const& place : {Case{1, 1, 8, "gems_5"}, Case{0, 1, 8, ""}, Case{1, 0, 8, ""}, Case{1, 2, 50, "gems_5"},
+                              Case{1, 4, 50, "gold_box"}, // where two bands hold it, the further one counts
+                              Case{1, 5, 8, "gold_box"},  // 62.5 goes to the even 62
+                              Case{1, 2, 3, ""}, Case{1, 2, 0, ""}}) {
+        auto const rewards = board->GetRewardsForPlayer(place.Score, place.Rank, place.Players);
+        EXPECT_EQ(rewards.empty() ? "" : rewards.front()->Reference, place.Reward)
+            << place.Rank << " of " << place.Players;
+    }
 }
 
 TEST_F(ExpertEventTest, WhoOwnsTheGuestBeginsLaterOnlyWithoutMarksAndTiers) {

@@ -1,4 +1,5 @@
-// The lobby's longest pages open without a frame over 16 ms: the tab with every expert owned, and all achievements.
+// The lobby's longest pages open without a frame over 16 ms: the tab with every expert owned, all achievements, and a
+// capsule machine with the odds of all that is in it.
 #include "lobby/experts/records/Expert.h"
 #include "tests/lobby/LobbyPlayer.h"
 
@@ -28,6 +29,27 @@ void OpenAllAchievements(benchmark::State& state) {
     MeasureLongestFrame(state, game, "goals/button", "keep them for good");
 }
 
+void OpenTheStageOfAMachine(benchmark::State& state) {
+    Driver game({.Player = "veteran"});
+    MeasureLongestFrame(state, game, "play", "collected");
+}
+
+void OpenACapsuleMachine(benchmark::State& state) {
+    Driver game({.Player = "veteran"});
+    game.Tap("play");
+    MeasureLongestFrame(state, game, "entrance", "Collect them all");
+}
+
+void OpenTheOddsOfAMachine(benchmark::State& state) {
+    Driver game({.Player = "veteran"});
+    game.Tap("play");
+    game.Tap("entrance");
+    MeasureLongestFrame(state, game, "page/info", "Capsules collected");
+}
+
+BENCHMARK(OpenTheStageOfAMachine)->Iterations(1)->Unit(benchmark::kMillisecond);
+BENCHMARK(OpenACapsuleMachine)->Iterations(1)->Unit(benchmark::kMillisecond);
+BENCHMARK(OpenTheOddsOfAMachine)->Iterations(1)->Unit(benchmark::kMillisecond);
 BENCHMARK(OpenTheTabOfAllExperts)->Iterations(1)->Unit(benchmark::kMillisecond);
 BENCHMARK(OpenAllAchievements)->Iterations(1)->Unit(benchmark::kMillisecond);
 

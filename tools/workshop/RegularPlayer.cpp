@@ -8,7 +8,10 @@
 #include "events/battlepass/BattlePassRewardFlow.h"
 #include "events/battlepass/BattlePassScheduler.h"
 #include "events/battlepass/PlayerBattlePassStore.h"
+#include "events/capsules/VedodovurMachinePuller.h"
+#include "events/capsules/records/StageVedodovurMachine.h"
 #include "events/collection/LiveCollectionEvent.h"
+#include "events/calendar/DailyCalendarHelper.h"
 #include "events/giftboxes/BoxPayloads.h"
 #include "events/giftboxes/GiftBoxCellStore.h"
 #include "events/giftboxes/GiftBoxGrants.h"
@@ -20,9 +23,10 @@
 #include "events/piggybank/PiggyBankPayloads.h"
 #include "events/piggybank/PiggyBankPreWarmerScheduler.h"
 #include "events/piggybank/PiggyBankScheduler.h"
-#include "events/tiers/DynamicEventSegmentationUpdater.h"
+#include "events/streaks/PlayerGiftboxStreakEventProgress.h"
 #include "events/streaks/firststeps/EarlyEngagementEvents.h"
 #include "events/streaks/gembash/GemBashEvents.h"
+#include "events/tiers/DynamicEventSegmentationUpdater.h"
 #include "lobby/experts/PlayerExpertStore.h"
 #include "lobby/features/FeatureManager.h"
 #include "lobby/goals/GoalPlacementLogic.h"
@@ -43,6 +47,7 @@
 #include "match/results/ResultsAdBonus.h"
 #include "player/PlayerStats.h"
 #include "player/User.h"
+#include "rewards/RewardScaler.h"
 #include "services/ads/records/AdPlacement.h"
 #include "shop/ads/RewardedAdFacade.h"
 #include "shop/purchases/PurchaseGrants.h"
@@ -74,6 +79,7 @@ void RegularPlayer::Arrive() {
     Collect();
     if (VIPHelper::EligibleForFreeTrial()) VIPHelper::RedeemVipProduct(*VIPHelper::GetSimpleVIPFreeTrialProduct());
     VisitTheatre();
+    TurnCapsuleMachine();
     if (auto const box = GiftBoxStore::Get("shop_gold"); CanSpareGems(box->HardCurrencyCost))
         Unpack(GiftBoxGrants::Buy(*Quizora::User, *box, "store"));
 }
@@ -84,6 +90,7 @@ void RegularPlayer::Collect() {
         FeatureManager::SetAsIntroduced(feature->Reference);
     LockedStageSchedule::UpdateOnLobbyEnter();
     TakePiggyGift();
+    Unpack(DailyCalendarHelper::ClaimAndGrantCurrentDayReward());
     ClaimEvents();
     OpenBoxes();
     HurryBoxes();
@@ -92,6 +99,24 @@ void RegularPlayer::Collect() {
         for (auto const* store : {"lobby", "mini_store"})
             while (WatchAd(store)) RewardedAdFacade::GrantAdSoftCurrency("store");
     UpgradeWithinMeans();
+}
+
+// Now and then, one capsule: of an event's machine while there is one, else of the stage's he is on.
+void RegularPlayer::TurnCapsuleMachine() {
+    constexpr int oneVisitIn = 5;
+    if (random.Next(oneVisitIn) != 0) return;
+    auto const event = EventService::GetActiveDynamicEventOfType(Model::DynamicEvent::Types::Vedodovur);
+    auto const stage = StageUnlockHelper::GetUserLastUnlockedStage();
+    if (!event && Quizora::User->Level < stage->StageVedodovurMachine()->UnlockLevel) return;
+    using namespace VedodovurMachinePullerFactory;
+    auto const machine =
+        event ? GetEventVedodovurMachinePullerForGameplay(event->Row().VedodovurEventMachineReference, event)
+              : GetStageVedodovurMachinePullerForGameplay(*stage);
+    auto const bet = machine->InitialBet();
+    if (!machine->HasItemsLeftInMachine() || !CanSpareGems(machine->CostForNextPull(bet).Amount)) return;
+    if (auto const pull = machine->PullItem(*Quizora::User, RewardScaler::GetDefaultCurrencyScalingIndex(), bet))
+        Unpack(pull->GrantedRewards);
+    if (auto const last = machine->ClaimMachineCompleteReward(*Quizora::User, bet)) Unpack(*last);
 }
 
 void RegularPlayer::TakePiggyGift() {
@@ -276,15 +301,14 @@ void RegularPlayer::ClaimGoals() {
             Unpack(PlayerAchievementHelper::ClaimAndGrantNextClaimableRewards(achievement->Reference));
 }
 
-// As the lobby does at each entry, and their pages when they are opened.
+// As the lobby begins them, and as their pages pay.
 void RegularPlayer::ClaimDynamicEvents() {
-    auto& user = *Quizora::User;
-    EndedEventRewards::Claim(user);
+    GiftboxStreakEvents::InitializeMissingProgress();
     EarlyEngagementEvents::CreateNewProgressIfNeeded();
     GemBashEvents::UpdateEventTracking();
     for (auto const& event : EventService::GetActiveDynamicEvents()) {
-        EarlyEngagementEvents::GrantTierRewards(*event, user);
-        GemBashEvents::GrantAllReached(*event, user);
+        for (auto const& [tier, prizes] : EarlyEngagementEvents::GrantTierRewards(*event, *Quizora::User)) Unpack(prizes);
+        Unpack(GemBashEvents::GrantAllReached(*event, *Quizora::User));
     }
 }
 

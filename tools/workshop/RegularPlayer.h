@@ -49,6 +49,7 @@ private:
     void ClaimDynamicEvents();
     void UpgradeWithinMeans();
     void VisitTheatre();
+    void TurnCapsuleMachine();
     void Unpack(std::optional<GrantedRewards> const& rewards);
 
     // False when the placement has none on offer; the first also when he does not care for ads.

@@ -11,6 +11,7 @@
 #include "events/EventService.h"
 #include "events/battlepass/BattlePassPayloads.h"
 #include "events/battlepass/PlayerBattlePassStore.h"
+#include "events/capsules/VedodovurMachinePuller.h"
 #include "events/collection/LiveCollectionEvent.h"
 #include "events/collection/screens/CollectionEventCompletedModal.h"
 #include "events/criteria/PlayerDynamicCriteriaStore.h"
@@ -27,6 +28,7 @@
 #include "lobby/experts/PlayerExpertStore.h"
 #include "lobby/features/FeatureManager.h"
 #include "lobby/rating/screens/RatingPromptModal.h"
+#include "lobby/stages/StageUnlockHelper.h"
 #include "match/questions/PlayerChooseQuestionCategories.h"
 #include "match/results/ResultsPayloads.h"
 #include "match/results/screens/dialogs/RetroactiveLevelUpModal.h"
@@ -122,6 +124,16 @@ void ShowAdPrompt(Driver&) {
                            .AdPlacementReference = "level_up"});
 }
 
+// On the highest stage; who turns its machine once more empties it.
+void LeaveOneCapsule(Driver&) {
+    auto const stage = StageUnlockHelper::GetUserLastUnlockedStage();
+    auto const machine = VedodovurMachinePullerFactory::GetStageVedodovurMachinePullerForGameplay(*stage);
+    while (machine->NumCapsulesRemaining() > 1) {
+        Granted(ItemStore::HARD_CURRENCY, 50);
+        machine->PullItem(*Quizora::User, 0, {});
+    }
+}
+
 void ShowLegend(Driver&) {
     GrantedRewards last;
     for (auto const& expert : PlayerExpertStore::GetExpertsForStage("stage_01"))
@@ -204,6 +216,7 @@ std::pair<std::string_view, void (*)(Driver&)> const screens[]{
     {"feature", ShowFeature},
     {"force-restart", [](Driver&) { GoTo(SceneNames::ForceRestart); }},
     {"force-update", [](Driver&) { GoTo(SceneNames::ForceUpdate); }},
+    {"last-capsule", LeaveOneCapsule},
     {"legend", ShowLegend},
     {"league-climb", ShowLeagueClimb},
     {"league-down", [](Driver& game) { EndSeason(game, "quizzer", 43); }},

@@ -2,6 +2,7 @@
 // the payload to its `Initialize`; without one, a controller says `Modals().Show<HelloModal>(data)`.
 #include "scenes/DialogTable.h"
 
+#include "events/calendar/screens/DailyCalendarModal.h"
 #include "events/EventPayloads.h"
 #include "events/battlepass/screens/dialogs/BattlePassExtraBoxSlotPerkModal.h"
 #include "events/battlepass/screens/dialogs/BattlePassExtraPointsPerksModal.h"
@@ -26,6 +27,10 @@
 #include "events/screens/dialogs/EventEndingSoonModal.h"
 #include "events/screens/dialogs/EventInfoModal.h"
 #include "events/screens/dialogs/InactiveEventModal.h"
+#include "events/streaks/screens/GiftBoxStreakPremiumPurchaseModal.h"
+#include "events/streaks/screens/GiftBoxStreakRankChangeModal.h"
+#include "events/streaks/screens/GiftBoxStreakSaverModal.h"
+#include "events/streaks/screens/GiftBoxStreakTryAgainLifelineModal.h"
 #include "events/streaks/firststeps/screens/EarlyEngagementEventReminderModal.h"
 #include "lobby/cosmetics/screens/wardrobe/CosmeticItemReceivedModal.h"
 #include "lobby/cosmetics/screens/wardrobe/CustomizationInfoModal.h"
@@ -127,6 +132,10 @@ std::span<DialogTable::Row const> DialogTable::Rows() {
         Dialog<EventInfoModal>("events", EventKeys::ShowEventInfoModal),
         Dialog<InactiveEventModal>("events", EventKeys::ShowInactiveEventModal),
         Dialog<EventEndingSoonModal>("events"),
+        Dialog<GiftBoxStreakRankChangeModal>("hotstreak", EventKeys::ShowGiftBoxStreakRankChangeModal),
+        Dialog<GiftBoxStreakSaverModal>("hotstreak", EventKeys::ShowGiftBoxStreakSaverModal),
+        Dialog<GiftBoxStreakTryAgainLifelineModal>("hotstreak"),
+        Dialog<GiftBoxStreakPremiumPurchaseModal>("hotstreak", EventKeys::ShowGiftBoxStreakPremiumPurchaseModal),
         Dialog<EarlyEngagementEventReminderModal>("firststeps", EventKeys::ShowEarlyEngagementEventReminderModal),
         Dialog<CollectionEventInfoModal>("collection", EventKeys::ShowCollectionEventInfoModal),
         Dialog<CollectionEventCompletedModal>("collection", EventKeys::ShowCollectionEventCompletedModal),
@@ -142,6 +151,7 @@ std::span<DialogTable::Row const> DialogTable::Rows() {
         Dialog<BoxPurchaseModal>("giftboxes", EventKeys::ShowBoxPurchase),
         Dialog<GiftboxUpgradeModal>("giftboxes", EventKeys::ShowGiftboxUpgradeModal),
         Dialog<GiftBoxGrindInfoModal>("giftboxes", EventKeys::ShowGiftBoxGrindInfoModal),
+        Dialog<DailyCalendarModal>("calendar"),
         Dialog<PiggyBankModal>("piggybank", EventKeys::ShowPiggyBankModal),
         Dialog<PiggyBankInfoModal>("piggybank", EventKeys::ShowPiggyBankInfoModal),
         Dialog<PiggyBankPopupModal>("piggybank", EventKeys::ShowPiggyBankPopupModal),

@@ -72,6 +72,12 @@ VedodovurAvailableBetList VedodovurMachinePuller::GetBetList() const {
                                        state.LastUsedBetIndex, state.DiscountPercent);
 }
 
+VedodovurCurrentBet VedodovurMachinePuller::InitialBet() const {
+    if (GetEligibilityForBetScaling() == IVedodovurMachineBetScaler::Eligibility::Disabled) return std::nullopt;
+    auto const available = GetBetList();
+    return available.Bets.at(available.InitiallySelectedBetIndex);
+}
+
 bool VedodovurMachinePuller::CanUserAffordToPullItem(Model::User const& user,
                                                      VedodovurCurrentBet const& currentBet) const {
     return user.CanAfford(CostForNextPull(currentBet));

@@ -43,6 +43,8 @@ public:
 
     IVedodovurMachineBetScaler::Eligibility GetEligibilityForBetScaling() const;
     VedodovurAvailableBetList GetBetList() const;
+    // The one that a player finds selected.
+    VedodovurCurrentBet InitialBet() const;
     int BetScalingUnlockLevel() const { return betScaler->UnlockLevel(); }
 
     bool CanUserAffordToPullItem(Model::User const& user, VedodovurCurrentBet const& currentBet) const;

@@ -22,8 +22,8 @@ StageVedodovurMachinePuller::StageVedodovurMachinePuller(IPlayerVedodovurMachine
     : VedodovurMachinePuller(store, std::move(vedodovurMachine), std::move(betScaler),
                              SettingsStore::GetBool(Model::Settings::VEDODOVUR_DISCOUNT_ACTIVE_ON_STAGES), scalingIndex)
     , stageReference(stage.Reference) {
+    PlayerMachine()->UpdateLastUseTimeToNow();
     UpdateCostSegment();
-    UpdateLastUseTimeToNow();
 }
 
 TransactionData StageVedodovurMachinePuller::AddStageInfoToTransactionData(TransactionData data) const {

@@ -2,6 +2,7 @@
 
 #include "app/Quizora.h"
 #include "events/EventService.h"
+#include "events/guests/ExpertEventLeaderboardService.h"
 #include "lobby/stages/records/Stage.h"
 #include "match/IMode.h"
 #include "match/Logic.h"
@@ -23,8 +24,11 @@ void CollectionEventUpdater::GameEnd(Logic const& logic, ResultsData& results) {
         points = earned.at(evnt->Reference());
     }
     results.CollectionEventPoints[evnt->Reference()] = points;
-    int const before = EventService::GrantCollectionPoints(*Quizora::User, *evnt, points);
-    // Not yet: expert events. The change of the player's rank would be fetched for the results.
+    // The results may be gone when the answer comes.
+    auto const fetchRankChange = [reference = evnt->Reference(), change = results.ExpertEventLeaderboardRankChange] {
+        ExpertEventLeaderboardService::FetchRankChangeData(reference, [change](auto const& data) { *change = data; });
+    };
+    int const before = EventService::GrantCollectionPoints(*Quizora::User, *evnt, points, fetchRankChange);
     EventService::AddGamesPlayedRewardedAdProgress(*evnt, 1);
     Log(logic, results, points, before);
 }

@@ -10,6 +10,7 @@
 #include "engine/frame/RunState.h"
 #include "events/leagues/EntityData.h"
 #include "events/leagues/LeagueSeason.h"
+#include "events/leagues/SamePlayer.h"
 #include "lobby/features/FeatureManager.h"
 #include "services/analytics/reports/LiveEventReports.h"
 #include "services/authentication/AuthUserData.h"
@@ -22,13 +23,6 @@ struct State {
     std::optional<LeagueDisplayData> Standings;
     std::string StandingsOf; // the user id
 };
-
-// An answer that comes for a player who is gone belongs to nobody.
-template <class... Values> std::function<void(Values...)> ForSamePlayer(std::function<void(Values...)> callback) {
-    return [callback = std::move(callback), player = AuthUserData::UserId()](Values... values) {
-        if (player == AuthUserData::UserId()) SafeInvoke(callback, std::forward<Values>(values)...);
-    };
-}
 
 void SendEntity(std::int64_t scoreDelta, std::function<void(bool)> onComplete) {
     LeaguesService::SendEntity(SelfEntity(scoreDelta), "", ForSamePlayer(std::move(onComplete)));

@@ -4,9 +4,12 @@
 #include "app/Quizora.h"
 #include "core/flow/keys/AccountKeys.h"
 #include "core/flow/keys/LeagueKeys.h"
+#include "core/flow/keys/LiveEventKeys.h"
 #include "core/time/QzoSystemTime.h"
 #include "data/settings/SettingsStore.h"
+#include "events/EventService.h"
 #include "events/giftboxes/screens/opening/BoxOpenView.h"
+#include "events/guests/ExpertEventLeaderboardService.h"
 #include "events/leagues/LeaderboardHelper.h"
 #include "events/leagues/LeagueSeason.h"
 #include "events/leagues/LeaguesHelper.h"
@@ -26,6 +29,7 @@ void LobbyController::ListenForLeagues() {
     Listen(UtilitiesEventKeys::ServerTimeStateChange, [this](TimeSpan) {
         if (QzoSystemTime::HasServerTime()) UpdateLeaderboards();
     });
+    Listen(EventKeys::ExpertEventLeaderboardUpdated, ExpertEventLeaderboardService::RecordUserSawLastKnownRank);
     Listen(EventKeys::AuthUpdate, [this] {
         FriendManager::Reset();
         UpdateFriendsAndLeaderboards();
@@ -33,16 +37,25 @@ void LobbyController::ListenForLeagues() {
     UpdateLeaderboards();
 }
 
+// Without a running event, the reward of the last one may be due.
+static void UpdateExpertEventLeaderboard() {
+    auto const running =
+        EventService::GetAllActiveCampaignCollectionEventsOfType(Model::CollectionEvent::Types::Expert);
+    ExpertEventLeaderboardService::UpdateLeaderboard(running.empty() ? "" : running.front()->Reference());
+}
+
 void LobbyController::UpdateLeaderboards() {
     if (!AuthTokenInfo::IsAuthenticated()) return;
     UpdateFriendsAndLeaderboards();
     LeaderboardHelper::CheckForRewards();
     LeaguesHelper::UpdateLeagues();
-    // Not yet: expert events. The ranking of the running one would be refreshed here, and again with the leagues.
+    UpdateExpertEventLeaderboard();
     if (leaderboardUpdates) return;
     leaderboardUpdates =
         Waiting::Every(*this, SettingsStore::GetInt(Model::Settings::LOBBY_LEADERBOARD_UPDATE_PERIOD_SECONDS), [] {
-            if (AuthTokenInfo::IsAuthenticated()) LeaguesHelper::UpdateLeagues();
+            if (!AuthTokenInfo::IsAuthenticated()) return;
+            LeaguesHelper::UpdateLeagues();
+            UpdateExpertEventLeaderboard();
         });
 }
 

@@ -1,5 +1,6 @@
 #include "match/hooks/PvPGameLogger.h"
 
+#include "events/streaks/GiftBoxStreakReports.h"
 #include "lobby/stages/records/Stage.h"
 #include "match/BasePvPMode.h"
 #include "match/Logic.h"
@@ -24,7 +25,7 @@ void PvPGameLogger::LogMatchStart() const {
     facts.SetBronzeQuestion(race.GetFirstTierGiftBoxRewardIndex(opponentMisses) + 1);
     facts.SetSilverQuestion(race.GetMiddleTierGiftBoxRewardIndex(opponentMisses) + 1);
     facts.SetPlayerWinRate(PvpAi::GetCurrentWinRate(*race.Stage()));
-    // Not yet: streak events. The player's place in the streak would be named here.
+    if (race.Streak) QuizoraLogger::AddStreak(facts, *race.Streak);
     // Not yet: themed rooms. Their bet would be named here.
     QuizoraLogger::Send(Com::Tarv::Ondex::MatchStart(QuizoraLogger::NewMatchId()), facts);
 }

@@ -2,6 +2,7 @@
 // and the results screen plays it back. All of it is granted already.
 #pragma once
 #include "match/payout/Rewards.h"
+#include "events/guests/RankChangeData.h"
 #include "match/results/IResultsAction.h"
 #include "match/results/ResultTypes.h"
 #include "rewards/GrantedRewards.h"
@@ -54,8 +55,9 @@ struct ResultsData {
 
     // What the piggy bank's new points are worth in gems.
     std::int64_t PiggyBankEquivalentHardCurrencyAdded = 0;
-    // Not yet: streak events. The streak after this match would stand here.
-    // Not yet: expert events. The change of rank would stand here.
+    // Empty until the ranking of an expert event has answered.
+    std::shared_ptr<std::optional<ExpertEventLeaderboardService::RankChangeData>> ExpertEventLeaderboardRankChange =
+        std::make_shared<std::optional<ExpertEventLeaderboardService::RankChangeData>>();
 
     bool Won() const { return ResultType == ResultTypes::Won; }
     bool Lost() const { return ResultType == ResultTypes::Lost; }

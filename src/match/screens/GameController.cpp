@@ -1,3 +1,4 @@
+#include "match/BasePvPMode.h"
 #include "match/screens/GameController.h"
 
 #include "app/Quizora.h"
@@ -84,7 +85,10 @@ void GameController::ListenToMatch() {
     Listen(EventKeys::CategorySelectionComplete, [this](auto const& choice) { OnCategorySelectionComplete(choice); });
     Listen(EventKeys::HighscoreOnStage, [this](auto const&) { isHighscoreOnStage = true; });
     Listen(EventKeys::PowerupUseRequested, [this](auto const& request) { HandlePowerupUsageRequest(request); });
-    Listen(EventKeys::ShowTryAgainLifelineModal, [this](auto const& data) { gameModals->ShowTryAgainLifeline(data); });
+    Listen(EventKeys::ShowTryAgainLifelineModal, [this](auto const& data) {
+        auto const* race = dynamic_cast<Game::BasePvPMode const*>(mode.get());
+        gameModals->ShowTryAgainLifeline(data, race && race->IsStreakAtStake() ? race->Streak.get() : nullptr);
+    });
 }
 
 // Opened without the lobby, the scene plays the first stage.

@@ -1,8 +1,11 @@
 #include "match/screens/GameModals.h"
 
+#include "events/streaks/GiftboxStreakMatch.h"
+#include "events/streaks/screens/GiftBoxStreakTryAgainLifelineModal.h"
 #include "match/screens/dialogs/AskCrowdModal.h"
 #include "match/screens/dialogs/ReportQuestionModal.h"
 #include "match/screens/dialogs/TryAgainLifelineModal.h"
+#include "services/analytics/reports/LiveEventReports.h"
 #include "ui/ScreenKit.h"
 
 template <> struct Describe<GameModals> {
@@ -18,5 +21,8 @@ void GameModals::ShowAskCrowdModal(std::vector<float> const& shares, std::vector
 
 void GameModals::ShowReportButtonModal(ReportQuestionModalData const& data) { Show<ReportQuestionModal>(data); }
 
-// Not yet: streak events. With a streak at stake their own dialog would be shown instead.
-void GameModals::ShowTryAgainLifeline(TryAgainLifelineModalData const& data) { Show<TryAgainLifelineModal>(data); }
+void GameModals::ShowTryAgainLifeline(TryAgainLifelineModalData const& data, GiftboxStreakMatch const* atStake) {
+    if (!atStake) return void(Show<TryAgainLifelineModal>(data));
+    QuizoraLogger::GiftBoxStreakEventExtraLifelineAppear();
+    Show<GiftBoxStreakTryAgainLifelineModal>(atStake->Ladder(), atStake->InitialTierIndexBeforeGame(), data);
+}

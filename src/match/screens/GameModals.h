@@ -3,6 +3,7 @@
 #include "match/questions/records/Question.h"
 #include "scenes/BaseModals.h"
 
+class GiftboxStreakMatch;
 struct ReportQuestionModalData;
 struct TryAgainLifelineModalData;
 
@@ -10,5 +11,6 @@ class GameModals : public BaseModals {
 public:
     void ShowAskCrowdModal(std::vector<float> const& shares, std::vector<Model::Answer> const& answers);
     void ShowReportButtonModal(ReportQuestionModalData const& data);
-    void ShowTryAgainLifeline(TryAgainLifelineModalData const& data);
+    // With a streak that the miss would end, or none.
+    void ShowTryAgainLifeline(TryAgainLifelineModalData const& data, GiftboxStreakMatch const* atStake);
 };

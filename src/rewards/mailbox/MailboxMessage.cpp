@@ -6,6 +6,7 @@
 #include "core/time/QzoSystemTime.h"
 #include "data/local/Transaction.h"
 #include "data/settings/SettingsStore.h"
+#include "events/EventService.h"
 #include "events/battlepass/BattlePassPoints.h"
 #include "events/collection/records/CollectionEvent.h"
 #include "player/User.h"
@@ -154,11 +155,15 @@ TransactionData MailboxMessage::LoggingData() const {
     if (MessageType == FB_SIGN_IN_REWARD) return TransactionData("fb_incent_reward_claim", "system");
     if (MessageType == FB_INVITE_REWARD) return TransactionData("fb_reward_receive", "invite_reward");
     if (MessageType == DICE_EVENT) return TransactionData("convert_to_dice", SourceName);
-    if (MessageType == EXPERT_EVENT_LEADERBOARD)
-        return TransactionData(
-            "leaderboard_reward_receive", SourceName,
-            EventData().SetRank(Rank).SetPlacement(Bucket).SetStock(NumberText(BucketSize)).SetSegment(Segment));
-    return {};
+    if (MessageType != EXPERT_EVENT_LEADERBOARD) return {};
+    auto const event = EventService::GetCollectionEvent(SourceName);
+    return TransactionData("leaderboard_reward_receive", event ? event->GetLoggingReference() : "removed",
+                           EventData()
+                               .SetEventClass(event ? event->GetLoggingClass() : "removed")
+                               .SetRank(Rank)
+                               .SetPlacement(Bucket)
+                               .SetStock(NumberText(BucketSize))
+                               .SetSegment(Segment));
 }
 
 }

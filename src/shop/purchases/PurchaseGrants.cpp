@@ -7,6 +7,7 @@
 #include "data/local/Transaction.h"
 #include "events/battlepass/BattlePassRewardFlow.h"
 #include "events/piggybank/PiggyBankRewardFlow.h"
+#include "events/streaks/GiftBoxStreakRewards.h"
 #include "player/PlayerStats.h"
 #include "player/User.h"
 #include "shop/ads/QzoAdsService.h"
@@ -68,6 +69,7 @@ constexpr void (*purchaseSteps[])(PurchaseGrant&){
     GrantGoods,
     SwitchOffAds,
     BattlePassRewardFlow::UnlockPaidRewardTrack,
+    GiftBoxStreakRewards::UnlockPremiumTrack,
     EndOffer,
     Model::StepUpOfferSteps::OnPurchase,
     // Not yet: targeted messages. RecordCoinPurchaseMade would note a purchase of coins.

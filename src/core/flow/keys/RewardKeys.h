@@ -7,9 +7,6 @@
 
 struct BoxOpenViewData;
 struct BoxPurchaseData;
-struct GiftBoxStreakPremiumPurchaseModalData;
-struct GiftBoxStreakRankChangeModalData;
-struct GiftBoxStreakSaverModalData;
 struct MysteryBoxPreviewEventData;
 struct ShowPostRewardAnimationsData;
 namespace Model {
@@ -38,10 +35,5 @@ inline constexpr EventKey<> GiftBoxCellCountUpdated{"GiftBoxCellCountUpdated"};
 inline constexpr EventKey<Callback> GiftboxUpgraded{"GiftboxUpgraded"};
 inline constexpr EventKey<MysteryBoxPreviewEventData> MysteryBoxPreview{"MysteryBoxPreview"};
 inline constexpr EventKey<BoxPurchaseData> MysteryBoxPurchase{"MysteryBoxPurchase"};
-inline constexpr EventKey<GiftBoxStreakRankChangeModalData> ShowGiftBoxStreakRankChangeModal{
-    "GiftBoxStreakRankChangeModal"};
-inline constexpr EventKey<GiftBoxStreakSaverModalData> ShowGiftBoxStreakSaverModal{"ShowGiftBoxStreakSaverModal"};
-inline constexpr EventKey<GiftBoxStreakPremiumPurchaseModalData> ShowGiftBoxStreakPremiumPurchaseModal{
-    "ShowGiftBoxStreakPremiumPurchaseModal"};
 inline constexpr EventKey<> PremiumGiftBoxStreakStateUpdated{"PremiumGiftBoxStreakStateUpdated"};
 }

@@ -22,7 +22,6 @@ template <> struct Describe<View::StageVedodovurMachineController> {
         Field{"title", &Self::title},
         Field{"backButton", &Self::backButton},
         Field{"infoButton", &Self::infoButton},
-        Field{"stageVedodovurIcon", &Self::stageVedodovurIcon},
         Field{"stageVedodovurDescription", &Self::stageVedodovurDescription},
         Field{"vedodovurMachineView", &Self::vedodovurMachineView},
     };
@@ -54,7 +53,6 @@ void StageVedodovurMachineController::ShowStage(Model::Stage const& stage) {
     stageLight->SetImage(stage.Reference);
     stageBackground->SetSprite(stageImages->Get(stage.Reference));
     title->SetText(machineName);
-    stageVedodovurIcon->SetImage(stage.Reference);
     stageVedodovurDescription->SetText(TranslationStore::Format("stage_vedodovur.description", {stage.Name()}));
 }
 

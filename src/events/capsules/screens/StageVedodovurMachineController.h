@@ -33,7 +33,6 @@ private:
     Ref<Text> title;
     Ref<JButton> backButton;
     Ref<JButton> infoButton;
-    Ref<SpriteLookup> stageVedodovurIcon;
     Ref<Text> stageVedodovurDescription;
     Ref<VedodovurMachineView> vedodovurMachineView;
 

@@ -14,9 +14,9 @@
 #include "rewards/screens/items/ItemAmountDisplay.h"
 #include "ui/ScreenKit.h"
 #include "ui/buttons/JButton.h"
+#include "ui/buttons/LabelBadge.h"
 #include "ui/colours/TintGroup.h"
 #include "ui/format/TextFormatter.h"
-#include "ui/buttons/LabelBadge.h"
 #include "ui/lists/ScrollList.h"
 #include "ui/tween/TweenHelper.h"
 
@@ -36,6 +36,7 @@ template <> struct Describe<VedodovurMachineView> {
         Field{"bottomSectionBackgroundContainer", &Self::bottomSectionBackgroundContainer},
         Field{"rewardPickerBackgroundContainer", &Self::rewardPickerBackgroundContainer},
         Field{"bottomSectionBackgroundOverlay", &Self::bottomSectionBackgroundOverlay},
+        Field{"emblem", &Self::emblem},
         Field{"heap", &Self::heap},
         Field{"handle", &Self::handle},
         Field{"rewardPickerContainer", &Self::rewardPickerContainer},
@@ -113,6 +114,7 @@ void VedodovurMachineView::Initialize(Callback pullItem, ChangeBet changeBet,
     interactionEnabled = false;
 
     machineIconObj = assetFetcher.MachineIcon();
+    Dress(*emblem, machineIconObj);
     Dress(*topSectionBackgroundContainer, assetFetcher.TopSectionBackground());
     Dress(*mainSectionBackgroundContainer, assetFetcher.MainSectionBackground());
     Dress(*rewardPickerBackgroundContainer, assetFetcher.RewardPickerBackground());
@@ -306,6 +308,7 @@ void VedodovurMachineView::SetUpCollectionCompleteDisplay(VedodovurMachineViewMo
     bool const complete = viewData.AllPulled() && (!reward || reward->Claimed);
     collectionCompleteContainer->SetActive(complete);
     if (!complete) return;
+    betDescriptionContainer->SetActive(false); // there is nothing left to bet on
     collectionCompleteItemIconContainer->Owner().SetActive(reward.has_value());
     collectionCompleteVedodovurIconContainer->Owner().SetActive(!reward);
     if (reward)

@@ -130,6 +130,7 @@ private:
     Ref<Utilities::PrefabInstantiator> bottomSectionBackgroundContainer;
     Ref<Utilities::PrefabInstantiator> rewardPickerBackgroundContainer;
     Ref<SceneObject> bottomSectionBackgroundOverlay;
+    Ref<Utilities::PrefabInstantiator> emblem;
     Ref<CapsuleHeap> heap;
     Ref<SceneObject> handle;
 

@@ -4,7 +4,12 @@
 #include "data/refdata/Models.h"
 #include "data/refdata/ReferenceStore.h"
 
+#include <chrono>
+
 namespace Model {
+
+struct ExpertEventLeaderboardRewardTier;
+struct ScalableReward;
 
 struct ExpertEventLeaderboard {
     std::string Reference;
@@ -16,6 +21,12 @@ struct ExpertEventLeaderboard {
     DateTime InitTime; // of the first season
     int SeasonDurationSeconds = 0;
     std::vector<std::string> RewardTiersReference; // tested in this order
+
+    TimeSpan SeasonDuration() const { return std::chrono::seconds(SeasonDurationSeconds); }
+    std::vector<std::shared_ptr<ExpertEventLeaderboardRewardTier const>> RewardTiers() const;
+    // What a final place earns; without points nothing does.
+    std::vector<std::shared_ptr<ScalableReward const>> GetRewardsForPlayer(std::int64_t playerScore, int playerRank,
+                                                                           int totalNumPlayersInBucket) const;
 };
 
 // In percent from the top: the first place is 0, the last 100.
@@ -24,6 +35,8 @@ struct ExpertEventLeaderboardRewardTier {
     int RankMinPercentInclusive = 0;
     int RankMaxPercentInclusive = 0;
     std::vector<std::string> RewardsReference;
+
+    std::vector<std::shared_ptr<ScalableReward const>> Rewards() const;
 };
 
 }
@@ -55,5 +68,8 @@ template <> struct Describe<Model::ExpertEventLeaderboardRewardTier> {
     };
 };
 
-struct ExpertEventLeaderboardStore : ReferenceStore<Model::ExpertEventLeaderboard> {};
+struct ExpertEventLeaderboardStore : ReferenceStore<Model::ExpertEventLeaderboard> {
+    // For tests of the service.
+    static std::vector<std::string> AllDebugLeaderboardKeys();
+};
 struct ExpertEventLeaderboardRewardTierStore : ReferenceStore<Model::ExpertEventLeaderboardRewardTier> {};

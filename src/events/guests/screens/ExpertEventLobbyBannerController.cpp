@@ -5,6 +5,7 @@
 #include "core/flow/keys/LiveEventKeys.h"
 #include "events/EventPayloads.h"
 #include "events/guests/ExpertEventHelper.h"
+#include "events/guests/ExpertEventLeaderboardService.h"
 #include "events/screens/ticker/ProgressBarLobbyEventBannerView.h"
 #include "ui/ScreenKit.h"
 #include "ui/buttons/LabelBadge.h"
@@ -13,8 +14,8 @@ template <> struct Describe<ExpertEventLobbyBannerController> {
     using Self = ExpertEventLobbyBannerController;
     static constexpr std::string_view name = "ExpertEventLobbyBannerController";
     static constexpr FieldList fields{
-        Field{"view", &Self::view},
-        Field{"leaderboardRankBadge", &Self::leaderboardRankBadge},
+        Member<&Self::view>,
+        Member<&Self::leaderboardRankBadge>,
     };
 };
 template struct Registered<ExpertEventLobbyBannerController>;
@@ -49,11 +50,13 @@ void ExpertEventLobbyBannerController::Initialize(std::shared_ptr<IEvent> const&
          .ProgressBarFillRatio = std::clamp(static_cast<float>(points) / static_cast<float>(needed), 0.f, 1.f),
          .InProgressButtonAction = open,
          .ClaimButtonAction = open});
-    SetRank(std::nullopt);
+    Listen(EventKeys::ExpertEventLeaderboardUpdated, [this] { UpdateViewForLeaderboard(); });
+    UpdateViewForLeaderboard();
     hasClaimableReward = event->HasClaimableReward(*Quizora::User);
 }
 
-void ExpertEventLobbyBannerController::SetRank(std::optional<int> rank) {
+void ExpertEventLobbyBannerController::UpdateViewForLeaderboard() {
+    auto const rank = ExpertEventLeaderboardService::GetLastKnownRank(collectionEvent->Reference());
     leaderboardRankBadge->Owner().SetActive(rank.has_value());
     if (rank) leaderboardRankBadge->UpdateText(NumberText(*rank));
 }

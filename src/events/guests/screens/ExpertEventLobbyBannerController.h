@@ -18,7 +18,7 @@ private:
     friend struct Describe<ExpertEventLobbyBannerController>;
 
     // Without a place there is no badge.
-    void SetRank(std::optional<int> rank);
+    void UpdateViewForLeaderboard();
 
     Ref<ProgressBarLobbyEventBannerView> view;
     Ref<LabelBadge> leaderboardRankBadge;

@@ -1,9 +1,10 @@
-// The page of an expert event. It shows the guest.
+// The page of an expert event. It shows the ranking to those who take part in it, and else the guest.
 #pragma once
 #include "events/screens/page/BasicEventPanel.h"
 
 namespace View {
 class ExpertEventPanelContentExpertView;
+class ExpertEventPanelContentLeaderboardView;
 class ExpertEventPanelContentView;
 }
 
@@ -17,6 +18,7 @@ private:
     friend struct Describe<ExpertEventPanel>;
 
     Ref<View::ExpertEventPanelContentExpertView> contentExpertView;
+    Ref<View::ExpertEventPanelContentLeaderboardView> contentLeaderboardView;
     Ref<View::ExpertEventPanelContentView> currentContentView;
     Ref<Image> scenery;
 };

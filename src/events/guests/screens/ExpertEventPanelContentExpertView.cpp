@@ -16,16 +16,16 @@ template <> struct Describe<View::ExpertEventPanelContentExpertView> {
     using Base = View::ExpertEventPanelContentView;
     static constexpr std::string_view name = "ExpertEventPanelContentExpertView";
     static constexpr FieldList fields{
-        Field{"expertFrameInstantiator", &Self::expertFrameInstantiator},
-        Field{"nameText", &Self::nameText},
-        Field{"bioText", &Self::bioText},
-        Field{"openModalButton", &Self::openModalButton},
-        Field{"subjectSliderInstantiator", &Self::subjectSliderInstantiator},
-        Field{"subjectGrid", &Self::subjectGrid},
-        Field{"gridSizeHeight", &Self::gridSizeHeight},
-        Field{"gridSizeWidth", &Self::gridSizeWidth},
-        Field{"progressBarLayoutRect", &Self::progressBarLayoutRect},
-        Field{"progressBarOffsetFromCentre", &Self::progressBarOffsetFromCentre},
+        Member<&Self::expertFrameInstantiator>,
+        Member<&Self::nameText>,
+        Member<&Self::bioText>,
+        Member<&Self::openModalButton>,
+        Member<&Self::subjectSliderInstantiator>,
+        Member<&Self::subjectGrid>,
+        Member<&Self::gridSizeHeight>,
+        Member<&Self::gridSizeWidth>,
+        Member<&Self::progressBarLayoutRect>,
+        Member<&Self::progressBarOffsetFromCentre>,
     };
 };
 template struct Registered<View::ExpertEventPanelContentExpertView>;

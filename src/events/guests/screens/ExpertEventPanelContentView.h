@@ -69,11 +69,7 @@ template <> struct Describe<View::ExpertEventPanelContentView> {
     using Self = View::ExpertEventPanelContentView;
     static constexpr std::string_view name = "ExpertEventPanelContentView";
     static constexpr FieldList fields{
-        Field{"wallet", &Self::wallet},
-        Field{"walletPointText", &Self::walletPointText},
-        Field{"walletIcon", &Self::walletIcon},
-        Field{"iconInstantiator", &Self::iconInstantiator},
-        Field{"tweenAnimator", &Self::tweenAnimator},
-        Field{"progressBarRewards", &Self::progressBarRewards},
+        Member<&Self::wallet>,           Member<&Self::walletPointText>, Member<&Self::walletIcon>,
+        Member<&Self::iconInstantiator>, Member<&Self::tweenAnimator>,   Member<&Self::progressBarRewards>,
     };
 };

@@ -10,10 +10,10 @@ template <> struct Describe<View::ExpertEvent::ExpertEventRewardNode> {
     using Self = View::ExpertEvent::ExpertEventRewardNode;
     static constexpr std::string_view name = "ExpertEventRewardNode";
     static constexpr FieldList fields{
-        Field{"itemDisplay", &Self::itemDisplay},
-        Field{"rewardContainer", &Self::rewardContainer},
-        Field{"rewardAmountObject", &Self::rewardAmountObject},
-        Field{"checkMark", &Self::checkMark},
+        Member<&Self::itemDisplay>,
+        Member<&Self::rewardContainer>,
+        Member<&Self::rewardAmountObject>,
+        Member<&Self::checkMark>,
     };
 };
 template struct Registered<View::ExpertEvent::ExpertEventRewardNode>;

@@ -13,14 +13,14 @@ template <> struct Describe<View::ExpertEvent::ExpertEventRewardProgressBar> {
     using Self = View::ExpertEvent::ExpertEventRewardProgressBar;
     static constexpr std::string_view name = "ExpertEventRewardProgressBar";
     static constexpr FieldList fields{
-        Field{"progressBar", &Self::progressBar},
-        Field{"progressBarIcon", &Self::progressBarIcon},
-        Field{"progressBarLayoutRect", &Self::progressBarLayoutRect},
-        Field{"totalRewardProgressText", &Self::totalRewardProgressText},
-        Field{"finalRewardNodeObject", &Self::finalRewardNodeObject},
-        Field{"finalRewardIconContainer", &Self::finalRewardIconContainer},
-        Field{"finalRewardItemAmountDisplay", &Self::finalRewardItemAmountDisplay},
-        Field{"rewardNode", &Self::rewardNode},
+        Member<&Self::progressBar>,
+        Member<&Self::progressBarIcon>,
+        Member<&Self::progressBarLayoutRect>,
+        Member<&Self::totalRewardProgressText>,
+        Member<&Self::finalRewardNodeObject>,
+        Member<&Self::finalRewardIconContainer>,
+        Member<&Self::finalRewardItemAmountDisplay>,
+        Member<&Self::rewardNode>,
     };
 };
 template struct Registered<View::ExpertEvent::ExpertEventRewardProgressBar>;

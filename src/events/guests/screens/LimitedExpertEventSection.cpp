@@ -11,12 +11,8 @@ template <> struct Describe<View::LimitedExpertEventSection> {
     using Self = View::LimitedExpertEventSection;
     static constexpr std::string_view name = "LimitedExpertEventSection";
     static constexpr FieldList fields{
-        Field{"expertInstantiator", &Self::expertInstantiator},
-        Field{"eventIcon", &Self::eventIcon},
-        Field{"ground", &Self::ground},
-        Field{"titleText", &Self::titleText},
-        Field{"descriptionText", &Self::descriptionText},
-        Field{"actionButton", &Self::actionButton},
+        Member<&Self::expertInstantiator>, Member<&Self::eventIcon>,       Member<&Self::ground>,
+        Member<&Self::titleText>,          Member<&Self::descriptionText>, Member<&Self::actionButton>,
     };
 };
 template struct Registered<View::LimitedExpertEventSection>;

@@ -5,7 +5,8 @@
 #include "core/flow/keys/LobbyKeys.h"
 #include "core/time/QzoSystemTime.h"
 #include "data/settings/ABTests.h"
-#include "events/IEvent.h"
+#include "events/collection/LiveCollectionEvent.h"
+#include "events/guests/ExpertEventLeaderboardService.h"
 #include "events/screens/banners/EventButton.h"
 #include "events/screens/lists/HomePanelEventListContainer.h"
 #include "events/screens/page/EventView.h"
@@ -42,7 +43,8 @@ void HomeView::UpdateEvents() {
 }
 
 void HomeView::ShowEventView(EventViewData const& data) {
-    // Not yet: expert events. Their ranking would be prepared here.
+    if (auto const event = data.Evnt->AsCollectionEvent(); event && event->Type() == LiveCollectionEvent::Types::Expert)
+        ExpertEventLeaderboardService::PrepareForEventView(event->Reference());
     if (pages->Top() == eventView.Get()) CloseSubView();
     auto const progress = data.Evnt->Progress();
     bool const firstTime = !progress->Introduced;

@@ -13,17 +13,6 @@
 #include "ui/ScreenKit.h"
 #include "ui/sound/SoundManager.h"
 
-template <> struct Describe<TryAgainLifelineModal> {
-    using Base = GenericModal;
-    static constexpr std::string_view name = "TryAgainLifelineModal";
-    static constexpr FieldList fields{
-        Member<&TryAgainLifelineModal::titleText>,
-        Member<&TryAgainLifelineModal::infoText>,
-        Field{"extraLife", &TryAgainLifelineModal::extraLifePowerupDisplay},
-        Field{"jumpQuestion", &TryAgainLifelineModal::jumpQuestionPowerupDisplay},
-        Member<&TryAgainLifelineModal::frame>,
-    };
-};
 template struct Registered<TryAgainLifelineModal>;
 
 static void AskForGemsToBuy(Model::PowerUp const& powerUp) {

@@ -42,3 +42,15 @@ private:
     Ref<SceneObject> frame;
     bool decided = false;
 };
+
+template <> struct Describe<TryAgainLifelineModal> {
+    using Base = GenericModal;
+    static constexpr std::string_view name = "TryAgainLifelineModal";
+    static constexpr FieldList fields{
+        Member<&TryAgainLifelineModal::titleText>,
+        Member<&TryAgainLifelineModal::infoText>,
+        Field{"extraLife", &TryAgainLifelineModal::extraLifePowerupDisplay},
+        Field{"jumpQuestion", &TryAgainLifelineModal::jumpQuestionPowerupDisplay},
+        Member<&TryAgainLifelineModal::frame>,
+    };
+};

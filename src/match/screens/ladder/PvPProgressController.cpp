@@ -9,6 +9,7 @@
 #include "data/settings/ABTests.h"
 #include "data/settings/SettingsStore.h"
 #include "events/giftboxes/records/GiftBox.h"
+#include "events/streaks/GiftboxStreakMatch.h"
 #include "lobby/goals/challenges/screens/MiniChallengeProgressWidget.h"
 #include "lobby/tutorial/FTUEManager.h"
 #include "match/payout/RewardSupplierHelper.h"
@@ -51,7 +52,7 @@ void PvPProgressController::Initialize(std::shared_ptr<Game::Match> ofMatch) {
     Listen(EventKeys::MiniChallengeProgressWidgetUpdatedOnQuestionView,
            [this] { view->MiniChallengeWidget().Initialize(Mode()); });
     view->Initialize(match);
-    // Not yet: streak events. The streak would note that a match has begun.
+    if (Mode().Streak) Mode().Streak->BeginGame();
 }
 
 Game::BasePvPMode const& PvPProgressController::Mode() const {

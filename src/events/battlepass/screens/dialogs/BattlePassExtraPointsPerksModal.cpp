@@ -12,6 +12,7 @@ template <> struct Describe<BattlePassExtraPointsPerksModal> {
     static constexpr std::string_view name = "BattlePassExtraPointsPerksModal";
     static constexpr FieldList fields{
         Member<&Self::goButton>,
+        Member<&Self::okButton>,
         Member<&Self::silverBox>,
         Member<&Self::silverBoxBattlePassPointInstantiator>,
         Member<&Self::goldenBox>,
@@ -27,6 +28,7 @@ void BattlePassExtraPointsPerksModal::Initialize(BattlePassPromptModalData const
         Dismiss(data.OnClose);
     });
     goButton->Owner().SetActive(static_cast<bool>(data.GoToPurchase));
+    okButton->SetActive(!data.GoToPurchase);
     goButton->SetAction([this, data] {
         QuizoraLogger::BattlePassExtraPointModalButton(data.Pass);
         Dismiss(data.OnClose);

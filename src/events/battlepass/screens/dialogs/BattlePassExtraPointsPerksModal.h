@@ -17,6 +17,7 @@ private:
                         std::size_t place);
 
     Ref<JButton> goButton;
+    Ref<SceneObject> okButton; // in its place where the pass cannot be bought
     Ref<SceneObject> silverBox;
     Ref<Utilities::MultiPrefabInstantiator> silverBoxBattlePassPointInstantiator;
     Ref<SceneObject> goldenBox;

@@ -13,7 +13,8 @@ template <> struct Describe<BattlePassLimitReachedModal> {
     static constexpr std::string_view name = "BattlePassLimitReachedModal";
     static constexpr FieldList fields{Member<&Self::progressBarLimit>,
                                       Member<&Self::description>,
-                                      Member<&Self::goNowButton>};
+                                      Member<&Self::goNowButton>,
+                                      Member<&Self::okButton>};
 };
 template struct Registered<BattlePassLimitReachedModal>;
 
@@ -24,6 +25,7 @@ void BattlePassLimitReachedModal::Initialize(BattlePassPromptModalData const& da
         Dismiss(data.OnClose);
     });
     goNowButton->Owner().SetActive(static_cast<bool>(data.GoToPurchase));
+    okButton->SetActive(!data.GoToPurchase);
     goNowButton->SetAction([this, data] {
         QuizoraLogger::BattlePassLimitModalButton(data.Pass);
         Dismiss(data.OnClose);

@@ -13,4 +13,5 @@ private:
     Ref<Text> progressBarLimit;
     Ref<Text> description;
     Ref<JButton> goNowButton;
+    Ref<SceneObject> okButton; // in its place where the pass cannot be bought
 };

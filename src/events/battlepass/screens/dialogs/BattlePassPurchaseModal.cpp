@@ -47,8 +47,9 @@ void BattlePassPurchaseModal::Initialize(BattlePassPurchaseModalData const& data
 
 // What the dialog has no room for is left out.
 void BattlePassPurchaseModal::SetRewardsAndTranslations(std::vector<std::string> const& items,
-                                                        std::vector<std::string> const& lines,
+                                                        std::vector<std::string> lines,
                                                         Model::Purchase const& purchase) {
+    if (!ABTests::IsActive(ABTests::EXTRA_BOX_SLOT_PERK)) std::erase(lines, "battle_pass.purchase_modal.slot_perk");
     auto const perk = BattlePassPerks::SoldWith<BattlePassEventGiftboxTimeDiscountPerkStore>(purchase);
     for (std::size_t index = 0; index < descriptionEntries.size(); ++index) {
         descriptionEntries[index]->SetActive(index < lines.size());

@@ -18,7 +18,7 @@ private:
     friend struct Describe<BattlePassPurchaseModal>;
     using Purchase = std::shared_ptr<Model::Purchase const>;
 
-    void SetRewardsAndTranslations(std::vector<std::string> const& items, std::vector<std::string> const& lines,
+    void SetRewardsAndTranslations(std::vector<std::string> const& items, std::vector<std::string> lines,
                                    Model::Purchase const& purchase);
     void SetupPurchaseButtons(BattlePassPurchaseModalData const& data);
     void SetupButton(JButton& button, BattlePassPurchaseModalData const& data, Purchase const& purchase,

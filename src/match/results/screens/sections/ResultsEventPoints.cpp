@@ -6,6 +6,7 @@
 #include "events/screens/points/OwnedEventPointsLabelAnimator.h"
 #include "match/results/ResultsAdBonus.h"
 #include "ui/ScreenKit.h"
+#include "ui/animators/NumberSliderAnimator.h"
 #include "ui/buttons/LabelBadge.h"
 #include "ui/format/TextFormatter.h"
 #include "ui/tween/TweenHelper.h"
@@ -17,6 +18,8 @@ template <> struct Describe<ResultsEventPoints> {
         Member<&ResultsEventPoints::eventPointsInstantiator>,
         Member<&ResultsEventPoints::ownedEventPointsLabel>,
         Member<&ResultsEventPoints::collectionPointsAnimator>,
+        Member<&ResultsEventPoints::expertEventLeaderboardRank>,
+        Member<&ResultsEventPoints::expertEventLeaderboardRankNumber>,
         Member<&ResultsEventPoints::adButton>,
         Member<&ResultsEventPoints::adButtonIcon>,
     };
@@ -31,6 +34,7 @@ void ResultsEventPoints::Initialize(ResultsSequence& itsSequence, ResultsData co
         entries.push_back({{event->CollectionPointReference(), points}, event});
     }
     if (roomPoints) entries.push_back({*roomPoints, nullptr});
+    rankChange = results.ExpertEventLeaderboardRankChange;
     ownedEventPointsLabel->SetActive(false);
     if (AnyEventPointRewards()) eventPointsReward->Initialize(entries, {});
 }
@@ -93,10 +97,30 @@ void ResultsEventPoints::QueueEventPointsAnimForOneEvent(LiveCollectionEvent con
         TweenHelper::TweenCount(*ownedEventPointsLabel->LabelText(), from, from + points, 0.6f * speed, abbreviated);
     });
     oneEvent.EnqueueDelay(*sequence, 1.2f * speed);
-    // Not yet: expert events. A better rank on the event's leaderboard would roll in here.
+    if (event.Type() == LiveCollectionEvent::Types::Expert) QueueExpertLeaderboardRankIfAvailable();
     sequence->QueueIntermediateSkipButtonCheckpoint(oneEvent);
     sequence->QueueAnimation(oneEvent, "owned_eventpts_exit", speed);
     oneEvent.EnqueueImmediateConsuming([this] { ownedEventPointsLabel->SetActive(false); });
+}
+
+// The ranking answers while the results are on show, so its steps ask for the change when their turn comes.
+void ResultsEventPoints::QueueExpertLeaderboardRankIfAvailable() {
+    auto const hasImproved = [change = rankChange, playing = sequence->NotSkippingAll()] {
+        return change && *change && (*change)->Improved() && playing();
+    };
+    float const speed = sequence->AnimationSpeedMultiplier();
+    oneEvent.EnqueueImmediateConsuming(
+        [this] {
+            expertEventLeaderboardRank->SetActive(true);
+            expertEventLeaderboardRankNumber->Initialize((*rankChange)->PreviousRank, (*rankChange)->NewRank);
+        },
+        hasImproved);
+    sequence->QueueAnimation(oneEvent, "expert_leaderboard_rank_show", speed, hasImproved);
+    oneEvent.Enqueue([this](Callback resume) { expertEventLeaderboardRankNumber->Play(resume); }, nullptr, hasImproved);
+    sequence->QueueAnimation(oneEvent, "expert_leaderboard_rank_popup", speed, hasImproved);
+    oneEvent.EnqueueDelay(*sequence, 0.8f * speed, hasImproved);
+    sequence->QueueAnimation(oneEvent, "expert_leaderboard_rank_hide", speed, hasImproved);
+    oneEvent.EnqueueImmediateConsuming([this] { expertEventLeaderboardRank->SetActive(false); });
 }
 
 // The points of a room are not multiplied, so they alone are no reason for an ad.

@@ -7,6 +7,7 @@
 #include "match/results/screens/sections/ResultsAdButton.h"
 
 class LabelBadge;
+class NumberSliderAnimator;
 namespace View {
 class CyclingEventPointsDisplay;
 class CyclingEventPointsDisplayNoText;
@@ -33,16 +34,20 @@ private:
     void QueueSendAllEventPointsToWalletAnim(ResultsData::EventPoints const& gained);
     void SendShownPointsToWallet(ResultsData::EventPoints const& gained, Callback onComplete);
     void QueueEventPointsAnimForOneEvent(LiveCollectionEvent const& event, int points);
+    void QueueExpertLeaderboardRankIfAvailable();
 
     Ref<View::CyclingEventPointsDisplay> eventPointsReward;
     Ref<Utilities::MultiPrefabInstantiator> eventPointsInstantiator;
     Ref<LabelBadge> ownedEventPointsLabel;
     Ref<View::OwnedEventPointsLabelAnimator> collectionPointsAnimator;
+    Ref<SceneObject> expertEventLeaderboardRank;
+    Ref<NumberSliderAnimator> expertEventLeaderboardRankNumber;
     Ref<ResultsAdButton> adButton;
     Ref<View::CyclingEventPointsDisplayNoText> adButtonIcon;
 
     Ref<ResultsSequence> sequence;
     ResultsData::EventPoints nonZeroEventPointRewards;
     std::vector<CollectionPointsDisplayData> entries;
+    std::shared_ptr<std::optional<ExpertEventLeaderboardService::RankChangeData>> rankChange;
     SkippableActionQueue oneEvent{*this};
 };

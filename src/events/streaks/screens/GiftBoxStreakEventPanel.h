@@ -1,0 +1,31 @@
+// The page of a streak event: the player's ladder, and the streak pass with its second prizes.
+#pragma once
+#include "events/screens/page/BasicEventPanel.h"
+#include "shop/store/StorePurchaseData.h"
+
+class GiftBoxStreakEventLadderController;
+class JButton;
+
+class GiftBoxStreakEventPanel : public BasicEventPanel {
+public:
+    void Initialize(std::shared_ptr<IEvent> const& evnt, EventView& view, JButton& infoButton, bool openedForFirstTime,
+                    Callback onIntroComplete) override;
+    void OnShown() override;
+
+private:
+    friend struct Describe<GiftBoxStreakEventPanel>;
+
+    void ShowLadder();
+    void OpenPremiumPurchaseModal();
+    void PurchasePremium(std::shared_ptr<Model::Purchase const> const& purchase) const;
+    // False when the player holds no pass that was left over.
+    bool RedeemVoucher() const;
+
+    Ref<SceneObject> defaultHeaderContent;
+    Ref<SceneObject> premiumHeaderContent;
+    Ref<JButton> premiumHeaderButton;
+    Ref<SceneObject> premiumOwnedMark;
+    Ref<SceneObject> premiumOffer;
+    Ref<GiftBoxStreakEventLadderController> giftboxStreakEventLadderController;
+    std::string loggingReference;
+};

@@ -1,0 +1,71 @@
+// The events that one climbs, by taps: the first steps, a gem rush and a streak of wins.
+#include "events/streaks/PlayerGiftboxStreakEventProgress.h"
+#include "events/streaks/firststeps/EarlyEngagementEvents.h"
+#include "tests/events/EventJourney.h"
+#include "tools/workshop/FirstWeek.h"
+
+using namespace std::chrono_literals;
+
+class LadderEventScreenTest : public EventJourney {
+protected:
+    void Become(char const* player, TimeSpan later = {}) {
+        game.emplace(DriverOptions{.Language = Language(), .Player = player});
+        if (later > 0s) ComeBack(later);
+    }
+    void PlayMatch(bool win) {
+        GoTo("Home");
+        game->Tap("play");
+        game->Tap("lower/play");
+        if (win) return;
+        game->PlayOnUntil([&](Sight const&) { return game->CanAnswer(); }, "a question");
+        game->Answer(false);
+    }
+    static int Streak() { return Model::PlayerGiftboxStreakEventProgressStore::LastRecorded()->CurrentTierIndex; }
+};
+
+TEST_F(LadderEventScreenTest, TheFirstPrizeComesAfterTwoMatchesAndOnlyOnce) {
+    Become("first-day");
+    for (int match = 0; match < 3; ++match) FirstWeek::PlayMatch(*game, 5);
+    auto const halves = Quizora::User->ItemCount("powerup_fifty_fifty");
+    game->Tap("claimable/claim");
+    TapOnUntil("header/back");
+    game->Wait(3);
+    Picture("first-steps");
+    EXPECT_EQ(Quizora::User->ItemCount("powerup_fifty_fifty"), halves + 2);
+    EXPECT_FALSE(EventService::GetEvent("first_steps")->HasClaimableReward(*Quizora::User));
+}
+
+TEST_F(LadderEventScreenTest, SpentGemsAreWorthAPrize) {
+    Become("veteran", 14 * 24h + 5h);
+    PlayerItemStore::SetQuantity("hard_currency", 500);
+    TransactionData const reason("test");
+    Quizora::User->Consume("hard_currency", &reason, 12);
+    GoTo("Home");
+    auto const halves = Quizora::User->ItemCount("powerup_fifty_fifty");
+    game->Tap("claimable/claim");
+    game->Tap("TierRow/claim");
+    game->Wait(3);
+    TapOnUntil("header/back");
+    Picture("gem-rush");
+    EXPECT_EQ(Quizora::User->ItemCount("powerup_fifty_fifty"), halves + 2);
+    EXPECT_EQ(Gems(), 488);
+}
+
+TEST_F(LadderEventScreenTest, AStreakClimbsAndGemsSaveIt) {
+    Become("veteran", 5h);
+    PlayMatch(true);
+    game->PlayOnUntil([](Sight const& sight) { return sight.Shows("GiftBoxStreakRankChangeModal"); }, "the streak");
+    EXPECT_EQ(Streak(), 1);
+    game->ReachLobby();
+    PlayerItemStore::SetQuantity("hard_currency", 100);
+    PlayMatch(false);
+    game->WaitFor("GiftBoxStreakTryAgainLifelineModal");
+    game->Tap("decline");
+    game->WaitFor("GiftBoxStreakSaverModal");
+    EXPECT_EQ(Streak(), 0);
+    game->Tap("save");
+    game->WaitFor("GiftBoxStreakRankChangeModal");
+    EXPECT_EQ(Streak(), 1);
+    EXPECT_EQ(Gems(), 90);
+    game->ReachLobby();
+}

@@ -2,11 +2,13 @@
 #include "scenes/BaseController.h"
 
 #include "core/flow/keys/AccountKeys.h"
+#include "core/flow/keys/LiveEventKeys.h"
 #include "core/flow/keys/LobbyKeys.h"
 #include "core/flow/keys/RewardKeys.h"
 #include "core/flow/keys/ShopKeys.h"
-#include "core/flow/keys/LiveEventKeys.h"
+#include "data/local/SessionData.h"
 #include "data/settings/ABTests.h"
+#include "events/calendar/DailyCalendarHelper.h"
 #include "events/piggybank/screens/PiggyBankOpenView.h"
 #include "events/streaks/gembash/GemBashEvents.h"
 #include "lobby/cosmetics/screens/wardrobe/CosmeticItemReceivedModal.h"
@@ -104,7 +106,8 @@ void BaseController::ShowPostRewardAnimations(ShowPostRewardAnimationsData const
 void BaseController::OnLevelUp(int level) {
     PlayerAchievementHelper::RecordLevelUp(level);
     if (level == 3) Utilities::InstallAttribution::TrackEvent(Utilities::InstallAttribution::EVENT_REACH_LEVEL_3);
-    // Not yet: daily calendar. At the level that unlocks it, it would count as shown for this session.
+    // The level has news enough; the calendar opens by itself from the next run on.
+    if (level == DailyCalendarHelper::UnlockLevel()) SessionData::CalendarModalShownAutomatically = true;
     QuizoraLogger::LevelUp(level);
 }
 

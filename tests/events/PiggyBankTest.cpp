@@ -121,7 +121,7 @@ TEST(PiggyBankJourney, AFullPigGreetsThePlayerAndBurstsWhenItIsBought) {
     std::int64_t const gems = Quizora::User->ItemCount("hard_currency");
     PlayerItemStore::SetQuantity(points, 3200);
     game.Restart();
-    game.WaitFor("PiggyBankModal");
+    game.PlayOnUntil([](Sight const& sight) { return sight.Shows("PiggyBankModal"); }, "the full pig");
     game.Wait(1);
     game.Picture("build/journeys/piggy-full.png");
     game.Tap("buy");

@@ -11,6 +11,7 @@
 #include "events/capsules/VedodovurMachinePuller.h"
 #include "events/capsules/records/StageVedodovurMachine.h"
 #include "events/collection/LiveCollectionEvent.h"
+#include "events/calendar/DailyCalendarHelper.h"
 #include "events/giftboxes/BoxPayloads.h"
 #include "events/giftboxes/GiftBoxCellStore.h"
 #include "events/giftboxes/GiftBoxGrants.h"
@@ -18,6 +19,7 @@
 #include "events/giftboxes/GiftboxExtraAdCardHelper.h"
 #include "events/giftboxes/free/MoneyPot.h"
 #include "events/giftboxes/records/GiftBox.h"
+#include "events/leagues/LeagueSeason.h"
 #include "events/guests/ExpertEventHelper.h"
 #include "events/piggybank/PiggyBankPayloads.h"
 #include "events/piggybank/PiggyBankPreWarmerScheduler.h"
@@ -89,6 +91,8 @@ void RegularPlayer::Collect() {
         FeatureManager::SetAsIntroduced(feature->Reference);
     LockedStageSchedule::UpdateOnLobbyEnter();
     TakePiggyGift();
+    TakeLeaguePrize();
+    Unpack(DailyCalendarHelper::ClaimAndGrantCurrentDayReward());
     ClaimEvents();
     OpenBoxes();
     HurryBoxes();
@@ -122,6 +126,13 @@ void RegularPlayer::TakePiggyGift() {
     listener->Listen(EventKeys::ShowPiggyBankPreWarmerModal,
                      [](auto const& gift) { PiggyBankPreWarmerScheduler::GrantOnce(gift.Reward); });
     PiggyBankPreWarmerScheduler::ShowPreWarmerIfQualified({});
+}
+
+void RegularPlayer::TakeLeaguePrize() {
+    auto const result = LeaguesHelper::PendingSeasonResult();
+    if (!result) return;
+    LeaguesHelper::GrantRewards(*result);
+    Unpack(result->GrantedRewards);
 }
 
 // Matches.

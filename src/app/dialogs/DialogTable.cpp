@@ -2,6 +2,7 @@
 // the payload to its `Initialize`; without one, a controller says `Modals().Show<HelloModal>(data)`.
 #include "scenes/DialogTable.h"
 
+#include "events/calendar/screens/DailyCalendarModal.h"
 #include "events/EventPayloads.h"
 #include "events/battlepass/screens/dialogs/BattlePassExtraBoxSlotPerkModal.h"
 #include "events/battlepass/screens/dialogs/BattlePassExtraPointsPerksModal.h"
@@ -150,6 +151,7 @@ std::span<DialogTable::Row const> DialogTable::Rows() {
         Dialog<BoxPurchaseModal>("giftboxes", EventKeys::ShowBoxPurchase),
         Dialog<GiftboxUpgradeModal>("giftboxes", EventKeys::ShowGiftboxUpgradeModal),
         Dialog<GiftBoxGrindInfoModal>("giftboxes", EventKeys::ShowGiftBoxGrindInfoModal),
+        Dialog<DailyCalendarModal>("calendar"),
         Dialog<PiggyBankModal>("piggybank", EventKeys::ShowPiggyBankModal),
         Dialog<PiggyBankInfoModal>("piggybank", EventKeys::ShowPiggyBankInfoModal),
         Dialog<PiggyBankPopupModal>("piggybank", EventKeys::ShowPiggyBankPopupModal),

@@ -68,6 +68,7 @@ private:
     void GoToStore(GoToStoreData const& data);
     void GoToLobbyStore(std::string const& itemReference);
     HomeView& Home();
+    void ShowCalendarModal(bool autoTrigger, Callback onClose);
     void ShowLockedFeatureModal(LockedFeatureModalData const& data, Callback onClose = {});
 
     // LobbyControllerLeagues.cpp
@@ -105,6 +106,7 @@ private:
     void QueueOverflowGiftBoxes();
     void QueueLeagueResults();
     void QueueLeaguesOrGoalsView();
+    void QueueDailyCalendar();
     void QueueVipPrompt();
     void RunLobbyEnterTutorials(Callback resume);
     void QueueUnlockedFeatures();

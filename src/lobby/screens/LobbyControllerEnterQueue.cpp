@@ -5,8 +5,10 @@
 #include "core/time/QzoSystemTime.h"
 #include "data/local/SessionData.h"
 #include "data/settings/ABTests.h"
+#include "data/settings/SettingsStore.h"
 #include "events/EndedEventRewards.h"
 #include "events/EventService.h"
+#include "events/calendar/DailyCalendarHelper.h"
 #include "events/giftboxes/GiftBoxCellStore.h"
 #include "events/leagues/LeaguesHelper.h"
 #include "events/leagues/LeaguesSaverHelper.h"
@@ -46,7 +48,7 @@ void LobbyController::QueueEnterActions() {
     QueueOverflowGiftBoxes();
     QueueLeagueResults();
     QueueLeaguesOrGoalsView();
-    // Not yet: daily calendar. It would open here, once in a run of the game.
+    QueueDailyCalendar();
     QueueVipPrompt();
     greetings.Enqueue(Greeting::Due, [this](Callback resume) { RunLobbyEnterTutorials(resume); });
     QueueUnlockedFeatures();
@@ -73,6 +75,8 @@ void LobbyController::QueueRewardsOfEndedEvents(Greetings& queue) {
     auto const keptBack = TopBar::KeepBack(rewards.Granted);
     queue.Enqueue(Greeting::Due, [granted = rewards.Granted, title, keptBack](Callback resume) {
         if (!granted.GiftBoxRewards.empty()) Greetings::CountAnother(Greeting::Due);
+        if (!granted.AllItemsGranted().ByType(Model::Item::Types::Cosmetic).empty())
+            Greetings::CountAnother(Greeting::Due);
         EventManager::Trigger(EventKeys::ShowItemClaimModal,
                               {.Title = title,
                                .GrantedRewards = granted,
@@ -131,6 +135,19 @@ void LobbyController::QueueLeaguesOrGoalsView() {
     if (Utilities::GoalPlacementHelper::UpdateAndDetermineIfShouldShowCoreGoalsOnLobbyEnter(
             *Quizora::User, *PlayerStats::GetUserInstance()))
         greetings.Enqueue(Greeting::News, [this](Callback resume) { Home().ShowGoalsView(resume); });
+}
+
+// Once in a run of the game.
+void LobbyController::QueueDailyCalendar() {
+    using enum DailyCalendarHelper::Eligibility;
+    if (SessionData::CalendarModalShownAutomatically || !DailyCalendarHelper::EligibleToClaimToday() ||
+        DailyCalendarHelper::EligibleForCalendar(*Quizora::User) != Eligible ||
+        !SettingsStore::GetBool(Model::Settings::AUTO_SHOW_DAILY_CALENDAR))
+        return;
+    greetings.Enqueue(Greeting::News, [this](Callback resume) {
+        SessionData::CalendarModalShownAutomatically = true;
+        ShowCalendarModal(true, std::move(resume));
+    });
 }
 
 void LobbyController::QueueVipPrompt() {

@@ -6,6 +6,7 @@
 #include "core/flow/keys/LobbyKeys.h"
 #include "core/flow/keys/RewardKeys.h"
 #include "events/EventPayloads.h"
+#include "events/calendar/screens/DailyCalendarModal.h"
 #include "events/giftboxes/GiftBoxGrants.h"
 #include "events/giftboxes/screens/dialogs/BoxPreviewModal.h"
 #include "events/giftboxes/screens/opening/BoxOpenView.h"
@@ -22,6 +23,7 @@
 #include "shop/store/screens/MiniStoreController.h"
 #include "shop/store/screens/StoreController.h"
 #include "ui/ScreenKit.h"
+#include "ui/dialogs/OfflineModalData.h"
 
 // Stages, tabs and pages.
 
@@ -34,8 +36,9 @@ void LobbyController::ListenForStagesAndPages() {
     Listen(EventKeys::ShowStageUnlock, [this](View::StageUnlockData const& data) { Home().ShowStageUnlock(data); });
     Listen(EventKeys::ShowGoals, [this](Callback const& onClose) { Home().ShowGoalsView(onClose); });
     Listen(EventKeys::ShowEventView, [this](EventViewData const& data) { Home().ShowEventView(data); });
+    Listen(EventKeys::ShowCalendarModal, [this](bool autoTrigger) { ShowCalendarModal(autoTrigger, {}); });
     Listen(EventKeys::ShowLockedFeatureModal, [this](auto const& data) { ShowLockedFeatureModal(*data); });
-    // Not yet: daily calendar, tug of war. Their pages and dialogs would be asked for here.
+    // Not yet: tug of war. Its pages and dialogs would be asked for here.
     // Not yet: debug console. Its previews would show a level-up, a new expert or a legendary one with made-up data.
 }
 
@@ -43,6 +46,17 @@ void LobbyController::ListenForStagesAndPages() {
 HomeView& LobbyController::Home() {
     if (lobbyPanels->ActivePanel() != homePanel.Get()) lobbyPanels->SelectLobbyPanel(LobbyPanelController::HOME);
     return *homePanel;
+}
+
+void LobbyController::ShowCalendarModal(bool autoTrigger, Callback onClose) {
+    using enum DailyCalendarHelper::Eligibility;
+    auto const eligibility = DailyCalendarHelper::EligibleForCalendar(*Quizora::User);
+    if (eligibility == Eligible)
+        Modals().Show<DailyCalendarModal>(DailyCalendarModalData{autoTrigger}, std::move(onClose));
+    else if (eligibility == EligibleButOffline && !autoTrigger)
+        EventManager::Trigger(EventKeys::ShowOfflineModal, {"daily_calendar", std::move(onClose)});
+    else
+        SafeInvoke(onClose);
 }
 
 void LobbyController::ShowLockedFeatureModal(LockedFeatureModalData const& data, Callback onClose) {

@@ -7,12 +7,21 @@
 
 namespace Model {
 
+struct CalendarDay;
+
 struct Calendar {
     std::string Reference;
     DateTime Date;          // the first moment of its month; the zero date: for every month without a calendar
     std::string DayGroupId; // its days
     ItemAmountWithData DefaultReward;                                  // once all days are claimed
     std::optional<ItemAmountWithData> OverrideEventPointDefaultReward; // instead, while its event runs
+
+    // The rows of its days, in their order.
+    std::vector<std::shared_ptr<CalendarDay const>> DayGroup() const;
+    bool IsDefaultCalendar() const { return Date == DateTime(); }
+    // For every gift beyond its days.
+    ItemAmountWithData GetCorrectDefaultReward() const;
+    ItemAmountWithData GetRewardByDayNumber(int day) const;
 };
 
 struct CalendarDay {
@@ -21,6 +30,8 @@ struct CalendarDay {
     int Day = 0; // from 1
     ItemAmountWithData DefaultReward;
     std::optional<ItemAmountWithData> OverrideEventPointReward; // instead, while its event runs
+
+    ItemAmountWithData GetCorrectReward() const;
 };
 
 }

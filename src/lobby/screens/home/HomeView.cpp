@@ -7,6 +7,7 @@
 #include "core/flow/keys/LobbyKeys.h"
 #include "core/time/QzoSystemTime.h"
 #include "data/settings/ABTests.h"
+#include "events/calendar/DailyCalendarHelper.h"
 #include "events/EventPayloads.h"
 #include "events/giftboxes/GiftBoxCellStore.h"
 #include "events/giftboxes/free/MoneyPot.h"
@@ -82,6 +83,7 @@ template <> struct Describe<HomeView> {
         Field{"goalsLevelRequirementIcon", &HomeView::goalsLevelRequirementIcon},
         Field{"leaguesButton", &HomeView::leaguesButton},
         Field{"adTheatreButton", &HomeView::adTheatreButton},
+        Member<&HomeView::calendarButton>,
         Field{"mailboxButton", &HomeView::mailboxButton},
         Field{"offerButton", &HomeView::offerButton},
         Field{"stepUpOfferButton", &HomeView::stepUpOfferButton},
@@ -97,7 +99,7 @@ void HomeView::Initialize(int startStageIdx) {
     InitializeStages(startStageIdx);
     InitializeLeagues();
     InitializePlayer();
-    // Not yet: daily calendar. Its button would be set up here.
+    InitializeCalendar();
     InitializeGoals();
     InitializeEvents();
     // Not yet: set puzzle. Its button would be set up here.
@@ -122,6 +124,7 @@ void HomeView::Initialize(int startStageIdx) {
 void HomeView::Update() {
     if (!isInitialized || pages->Top()) return;
     UpdatePlayerPlate();
+    calendarButton->Badge()->SetExclamation(DailyCalendarHelper::EligibleToClaimToday());
     OfferManager::HasActiveOffer() ? offerButton->Show() : offerButton->Hide();
     topBannerCarousel->UpdateBanners();
     secondFromTopBannerCarousel->UpdateBanners();
@@ -310,6 +313,12 @@ void HomeView::InitializeAdTheatre() {
             EventManager::Action(EventKeys::GoToStore, forCoins));
         pages->ShowSubView(*page);
     });
+}
+
+void HomeView::InitializeCalendar() {
+    using enum DailyCalendarHelper::Eligibility;
+    calendarButton->Owner().SetActive(DailyCalendarHelper::EligibleForCalendar(*Quizora::User) != NotEligible);
+    calendarButton->Button()->SetAction([] { EventManager::Trigger(EventKeys::ShowCalendarModal, false); });
 }
 
 // The mailbox.

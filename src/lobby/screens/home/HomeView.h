@@ -87,6 +87,7 @@ private:
     void RefreshEventBannerTicker();
     void InitializeMailbox();
     void InitializeAdTheatre();
+    void InitializeCalendar();
     void InitializeBanners();
     void ShowGoals();
     void UpdateGoalsNotificationBadge();
@@ -123,6 +124,7 @@ private:
     Ref<LTOButton> offerButton;
     Ref<View::StepUpOffer::StepUpOfferButton> stepUpOfferButton;
     Ref<NotificationBadgeButton> adTheatreButton;
+    Ref<NotificationBadgeButton> calendarButton;
     Ref<NotificationBadgeButton> connectionIssueButton;
     // At the right side. Offers stand there, and without server time the warning.
     Ref<SceneObject> lastPlace;

@@ -15,8 +15,9 @@ template <> struct Describe<GameModals> {
 };
 template struct Registered<GameModals>;
 
-void GameModals::ShowAskCrowdModal(std::vector<float> const& shares, std::vector<Model::Answer> const& answers) {
-    Show<AskCrowdModal>(shares, answers);
+void GameModals::ShowAskCrowdModal(std::vector<float> const& shares, std::vector<Model::Answer> const& answers,
+                                   QuestionTimer const& timer) {
+    Show<AskCrowdModal>(shares, answers, Ref(timer));
 }
 
 void GameModals::ShowReportButtonModal(ReportQuestionModalData const& data) { Show<ReportQuestionModal>(data); }

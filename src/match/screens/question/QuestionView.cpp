@@ -211,7 +211,8 @@ void QuestionView::ShowMiss() {
 void QuestionView::ShowResult() {
     timer->PauseTimer();
     RefreshControls();
-    for (auto const& answer : AnswersInUse()) answer->ShowStatus();
+    bool const lost = !match->Question().ResultCorrect() && match->Question().Result != Game::QuestionResult::WalkAway;
+    for (auto const& answer : AnswersInUse()) answer->ShowStatus(lost);
     if (match->Question().Result == Game::QuestionResult::WalkAway)
         tweenAnimator->PlayAnimationByName("walkaway", &topWalkAwayButton->Owner());
 }

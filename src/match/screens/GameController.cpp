@@ -1,5 +1,5 @@
-#include "match/BasePvPMode.h"
 #include "match/screens/GameController.h"
+#include "match/BasePvPMode.h"
 
 #include "app/Quizora.h"
 #include "core/Torvick.h"
@@ -11,6 +11,7 @@
 #include "data/settings/SettingsStore.h"
 #include "events/leagues/LeagueStandings.h"
 #include "lobby/goals/PlayerAchievementStore.h"
+#include "lobby/stages/PlayerStageDataManager.h"
 #include "lobby/stages/records/Stage.h"
 #include "lobby/tutorial/screens/FTUEChooseCategoryController.h"
 #include "match/ModeFactory.h"
@@ -111,6 +112,7 @@ void GameController::QueueEnterActions() {
     queue.Enqueue([this](Callback resume) { InitializeFtueChooseCategoryController(resume); });
     queue.EnqueueImmediateConsuming([this] {
         match = std::make_shared<Game::Match>(mode);
+        hadHighscoreOnStage = PlayerStageDataManager::GetHighscoreForStage(mode->Stage()->Reference).has_value();
         InitializeMiniStore();
         QuizoraLogger::PerformanceLogger::MatchmakingStart();
         mode->UseMatchmaking() ? ShowMatchmaking() : ShowLadderFirstTime();
@@ -280,7 +282,9 @@ void GameController::FinishGame() {
 void GameController::Celebrate(Callback onClose) {
     using Theme = CelebrationModal::CelebrationTheme;
     bool const reachedTop = match->Logic().NumberOfQuestionsAnsweredCorrectly() == match->TotalQuestions();
-    if (!reachedTop && !isHighscoreOnStage) return onClose();
+    // The first result on a stage is no record yet, and a defeat is nothing to celebrate.
+    bool const record = isHighscoreOnStage && hadHighscoreOnStage && !match->Results()->Lost();
+    if (!reachedTop && !record) return onClose();
     gameModals->Show<CelebrationModal>(reachedTop ? Theme::Quizora : Theme::Highscore, onClose);
 }
 

@@ -37,7 +37,7 @@ void PvPProgressViewTier::Initialize(std::shared_ptr<Game::Match const> ofMatch,
     tierIndex = index;
     numberText->SetText(std::to_string(index + 1));
     cashAmount->SetText(TierInfo().CashAmountText);
-    softCurrencyRewardText->SetText(TextFormatter::Cash(TierInfo().CumulativeSoftCurrencyAmount));
+    softCurrencyRewardText->SetText(TextFormatter::CashInFull(TierInfo().CumulativeSoftCurrencyAmount));
     RedrawTier(false);
     PopulateCollectionPointReward();
 }

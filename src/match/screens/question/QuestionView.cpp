@@ -148,7 +148,7 @@ void QuestionView::PopulateRewardTexts() {
     cashText->SetText(rung.CashAmountText);
     softCurrencyRewardText->SetText(TextFormatter::Commas(rung.CumulativeSoftCurrencyAmount));
     topWalkAwayButton->SetRewardAmountText(
-        TextFormatter::Cash(rung.CumulativeSoftCurrencyAmount - rung.SoftCurrencyAmount));
+        TextFormatter::CashInFull(rung.CumulativeSoftCurrencyAmount - rung.SoftCurrencyAmount));
     auto points = PointsAtStake(match->Mode(), rung);
     cyclingEventPointsDisplay->Owner().SetActive(!points.empty());
     if (!points.empty()) cyclingEventPointsDisplay->Initialize(std::move(points), {.PerformAutoCycling = true});

@@ -23,6 +23,7 @@
 #include "ui/sound/SoundManager.h"
 #include "ui/texts/LocalizedText.h"
 #include "ui/tween/TweenAnimator.h"
+#include "ui/tween/TweenHelper.h"
 
 template <> struct Describe<QuestionView> {
     static constexpr std::string_view name = "QuestionView";
@@ -65,6 +66,12 @@ void QuestionView::Initialize(std::shared_ptr<Game::Match const> ofMatch, Report
     for (auto const& answer : answers) answer->Initialize(*tweenAnimator);
     SetupReportButton(std::move(showReportModal));
     SetUpAvatars();
+}
+
+// The ladder has the same backdrop; only what stands on it changes.
+void QuestionView::Show() {
+    if (!IsDisplayed()) TweenHelper::Alpha(*controls, 1, 0, 0.18f);
+    Owner().SetActive(true);
 }
 
 void QuestionView::SetUpPowerUpButtons() {

@@ -18,6 +18,7 @@
 #include "match/Parameters.h"
 #include "match/powerups/TryAgainLifelineModalData.h"
 #include "match/questions/PlayerChooseQuestionCategories.h"
+#include "match/results/ResultsData.h"
 #include "match/results/screens/dialogs/CelebrationModal.h"
 #include "match/screens/GameModals.h"
 #include "match/screens/category/PickACategoryController.h"

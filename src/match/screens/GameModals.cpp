@@ -5,6 +5,7 @@
 #include "match/screens/dialogs/AskCrowdModal.h"
 #include "match/screens/dialogs/ReportQuestionModal.h"
 #include "match/screens/dialogs/TryAgainLifelineModal.h"
+#include "match/screens/question/QuestionTimer.h"
 #include "services/analytics/reports/LiveEventReports.h"
 #include "ui/ScreenKit.h"
 

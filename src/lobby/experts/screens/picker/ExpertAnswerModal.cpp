@@ -3,7 +3,6 @@
 #include "lobby/experts/PlayerExpert.h"
 #include "lobby/experts/screens/cards/ExpertMenuItem.h"
 #include "match/screens/question/QuestionTimeLeft.h"
-#include "match/screens/question/QuestionTimer.h"
 #include "ui/ScreenKit.h"
 
 template <> struct Describe<ExpertAnswerModal> {

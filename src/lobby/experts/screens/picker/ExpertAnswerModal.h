@@ -3,11 +3,12 @@
 #pragma once
 #include "engine/graphics/Image.h"
 #include "match/powerups/PowerUpUse.h"
+#include "match/questions/records/Question.h"
+#include "match/screens/question/QuestionTimer.h"
 #include "ui/dialogs/GenericModal.h"
 
 class ExpertMenuItem;
 class QuestionTimeLeft;
-class QuestionTimer;
 
 class ExpertAnswerModal : public GenericModal {
 public:

@@ -32,9 +32,8 @@ void BaseController::StartLTOs(OfferTriggerData const& place) const {
     if (!PlayerIsBusy(Modals(), FindView<BoxOpenView>())) OfferManager::Trigger(place);
 }
 
-// After a defeat it is what the defeat calls for, and not whatever else is new.
-static OfferManager::PlayerOffers NewOffersFor(Model::OfferGroup::Trigger trigger) {
-    auto offers = OfferManager::CurrentlyUnseenActiveOffers();
+// After a defeat it is what the defeat calls for, and nothing else.
+static OfferManager::PlayerOffers Calm(OfferManager::PlayerOffers offers, Model::OfferGroup::Trigger trigger) {
     if (Quizora::Instance().ResultsData()->Lost())
         std::erase_if(offers, [&](PlayerOffer const& offer) { return !offer.IsTrigger(trigger); });
     return offers;
@@ -50,7 +49,7 @@ void BaseController::ShowNewLTOs(OfferTriggerData const& place, bool showCurrent
     if (PlayerIsBusy(Modals(), FindView<BoxOpenView>()) || SessionData::LTOModalShownAutomatically ||
         !Quizora::Instance().ResultsData())
         return void(SafeInvoke(callback));
-    auto offers = NewOffersFor(place.Trigger);
+    auto offers = Calm(OfferManager::CurrentlyUnseenActiveOffers(), place.Trigger);
     Callback onClose = callback;
     if (!offers.empty() && ABTests::IsActive(ABTests::LTO_INDIVIDUAL_MODAL))
         onClose = WhileAlive(*this, [=, this] {
@@ -58,7 +57,8 @@ void BaseController::ShowNewLTOs(OfferTriggerData const& place, bool showCurrent
             ShowNewLTOs(place, false, callback);
             SessionData::LTOModalShownAutomatically = true;
         });
-    if (offers.empty() && showCurrentlyActiveIfNoneNew) offers = OfferManager::CurrentlyActiveOffers();
+    if (offers.empty() && showCurrentlyActiveIfNoneNew)
+        offers = Calm(OfferManager::CurrentlyActiveOffers(), place.Trigger);
     if (!showCurrentlyActiveIfNoneNew) AddDueReminders(offers, place.Trigger);
     if (offers.empty()) return void(SafeInvoke(callback));
 

@@ -36,6 +36,9 @@ public:
     void TransitUntilStable();
     // Whatever the criteria say.
     void TransitState(State next);
+    // At once, by its pass. Whoever stores that announces it afterwards.
+    void OpenWithPass() { state = State::UnlockedWithoutSetUpState; }
+    void AnnounceOpening() const;
 
     // Listing a criterion starts to track it, and so starts its clock.
     Criteria UnlocksWhenAny() const;
@@ -51,7 +54,6 @@ private:
     std::optional<State> NextState() const;
     std::vector<std::string> PromptReferences() const;
     ItemAmount CalculateCostToPlay() const;
-    void AnnounceOpening() const;
     void BeginOpenPeriod();
 
     State state;

@@ -8,6 +8,7 @@
 #include "events/battlepass/BattlePassRewardFlow.h"
 #include "events/piggybank/PiggyBankRewardFlow.h"
 #include "events/streaks/GiftBoxStreakRewards.h"
+#include "lobby/rooms/LockedStagePass.h"
 #include "player/PlayerStats.h"
 #include "player/User.h"
 #include "shop/ads/QzoAdsService.h"
@@ -70,6 +71,7 @@ constexpr void (*purchaseSteps[])(PurchaseGrant&){
     SwitchOffAds,
     BattlePassRewardFlow::UnlockPaidRewardTrack,
     GiftBoxStreakRewards::UnlockPremiumTrack,
+    Model::LockedStagePass::OnPurchase,
     EndOffer,
     Model::StepUpOfferSteps::OnPurchase,
     // Not yet: targeted messages. RecordCoinPurchaseMade would note a purchase of coins.

@@ -3,6 +3,7 @@
 #include "core/flow/keys/LiveEventKeys.h"
 #include "events/LiveDynamicEvent.h"
 #include "events/screens/page/EventView.h"
+#include "rewards/screens/topbar/TopBar.h"
 #include "ui/ScreenKit.h"
 #include "ui/buttons/JButton.h"
 
@@ -60,5 +61,6 @@ void EventVedodovurPanel::Initialize(std::shared_ptr<IEvent> const& evnt, EventV
 }
 
 void EventVedodovurPanel::OnShown() { eventVedodovurMachineController->OnShown(); }
+void EventVedodovurPanel::OnHidden() { TopBar::ResetStoreButtons(); }
 
 }

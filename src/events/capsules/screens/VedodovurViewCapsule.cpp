@@ -62,6 +62,7 @@ void VedodovurViewCapsule::SetUpTap(Model::ItemAmountWithData const& item) {
     button->SetAction([this, name = ItemNameHelper::GetItemName(*row)] {
         auto& tooltip = *tooltipContainer->Instantiate<Tooltip>();
         tooltip.SetText(name);
+        tooltip.SetWorldXPositionToFollow(Transform().Position().x);
         tooltip.Show();
     });
 }

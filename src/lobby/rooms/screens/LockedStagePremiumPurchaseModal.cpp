@@ -71,12 +71,7 @@ void LockedStagePremiumPurchaseModal::AttemptMakePurchase() const {
 
 void LockedStagePremiumPurchaseModal::OnPurchaseSucceed(StorePurchaseSuccessData const& data) {
     auto const pass = lockedStage->PremiumPurchase();
-    if (!pass || data.Purchase->Reference != pass->Reference) return;
-    auto& store = Model::PlayerLockedStageStore::Instance();
-    auto room = store.GetPlayerLockedStage(*lockedStage);
-    room.TransitState(Model::LockedStageController::State::UnlockedWithoutSetUpState);
-    store.Write(room);
-    Close();
+    if (pass && data.Purchase->Reference == pass->Reference) Close();
 }
 
 void LockedStagePremiumPurchaseModal::Close() {

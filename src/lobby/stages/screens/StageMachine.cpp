@@ -7,6 +7,7 @@
 #include "events/capsules/screens/StageVedodovurMachineController.h"
 #include "lobby/stages/records/Stage.h"
 #include "player/User.h"
+#include "rewards/screens/topbar/TopBar.h"
 #include "services/analytics/QuizoraLogger.h"
 #include "ui/ScreenKit.h"
 
@@ -47,4 +48,9 @@ void StageMachine::Open() {
 }
 
 bool StageMachine::IsOpen() const { return machineController->Owner().ActiveSelf(); }
-void StageMachine::Hide() { machineController->Owner().SetActive(false); }
+
+void StageMachine::Hide() {
+    if (!IsOpen()) return;
+    machineController->Owner().SetActive(false);
+    TopBar::ResetStoreButtons();
+}

@@ -104,6 +104,7 @@ int StageView::IndexOf(std::string const& stageReference) const {
 
 void StageView::Show(std::string const& stageReference) {
     if (auto const stages = std::exchange(newActiveStages, std::nullopt)) BuildCarousel(*stages);
+    machine->Hide();
     // The player may have left a celebration for the shop.
     reveal.Cancel();
     revealing = celebrating = false;

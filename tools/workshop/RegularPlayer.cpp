@@ -19,6 +19,7 @@
 #include "events/giftboxes/GiftboxExtraAdCardHelper.h"
 #include "events/giftboxes/free/MoneyPot.h"
 #include "events/giftboxes/records/GiftBox.h"
+#include "events/leagues/LeagueSeason.h"
 #include "events/guests/ExpertEventHelper.h"
 #include "events/piggybank/PiggyBankPayloads.h"
 #include "events/piggybank/PiggyBankPreWarmerScheduler.h"
@@ -94,6 +95,7 @@ void RegularPlayer::Collect() {
     LockedStageSchedule::UpdateOnLobbyEnter();
     TakePiggyGift();
     TakeFreeSteps();
+    TakeLeaguePrize();
     Unpack(DailyCalendarHelper::ClaimAndGrantCurrentDayReward());
     ClaimEvents();
     OpenBoxes();
@@ -138,6 +140,13 @@ void RegularPlayer::TakePiggyGift() {
     listener->Listen(EventKeys::ShowPiggyBankPreWarmerModal,
                      [](auto const& gift) { PiggyBankPreWarmerScheduler::GrantOnce(gift.Reward); });
     PiggyBankPreWarmerScheduler::ShowPreWarmerIfQualified({});
+}
+
+void RegularPlayer::TakeLeaguePrize() {
+    auto const result = LeaguesHelper::PendingSeasonResult();
+    if (!result) return;
+    LeaguesHelper::GrantRewards(*result);
+    Unpack(result->GrantedRewards);
 }
 
 // Matches.

@@ -46,6 +46,7 @@ private:
     void ClaimGoals();
     void TakePiggyGift();
     void TakeFreeSteps();
+    void TakeLeaguePrize();
     void ClaimEvents();
     void ClaimDynamicEvents();
     void UpgradeWithinMeans();

@@ -21,7 +21,7 @@ template struct Registered<ExpertEventUserList>;
 void ExpertEventUserList::Initialize(std::shared_ptr<LiveCollectionEvent> event) {
     evnt = std::move(event);
     selfIndex = -1;
-    hasShownOwnRow = false;
+    ownScoreShown = -1;
     scrollList->ClearEventHandlers();
     scrollList->OnVisibilityUpdated().Add(*this, [this](float first, float last) { OnVisibilityChanged(first, last); });
     scrollList->AddItems<ExpertEventUserEntry>(MAX_LEADERBOARD_SIZE);
@@ -40,10 +40,18 @@ void ExpertEventUserList::UpdateEntries(ExpertEventLeaderboardService::Leaderboa
         if (shown) row.UpdateDisplay(data->Entries[static_cast<std::size_t>(index)], icon);
     });
     for (auto const& entry : data->Entries)
-        if (entry.IsSelf) userEntry->UpdateDisplay(entry, icon);
+        if (entry.IsSelf) ShowOwnRow(entry, icon);
     lastLoadedAvatarIdx = 0; // the rows have forgotten their pictures
-    if (!std::exchange(hasShownOwnRow, true) && selfIndex > 0) scrollList->ScrollToItemOnFrameEnd(selfIndex, 200);
     scrollList->ForceVisibilityUpdate();
+}
+
+// The list goes to the player when it is first shown, and again when he has scored.
+void ExpertEventUserList::ShowOwnRow(ExpertEventUserEntry::Entry const& entry,
+                                     std::shared_ptr<Sprite const> const& icon) {
+    userEntry->UpdateDisplay(entry, icon);
+    bool const isFirst = ownScoreShown < 0;
+    if (std::exchange(ownScoreShown, entry.Score) == entry.Score || (isFirst && selfIndex <= 0)) return;
+    scrollList->ScrollToItemOnFrameEnd(selfIndex, 200, isFirst ? 0 : 0.6f);
 }
 
 void ExpertEventUserList::OnVisibilityChanged(float firstVisible, float lastVisible) {

@@ -18,6 +18,7 @@ private:
     friend struct Describe<ExpertEventUserList>;
     enum class Edge { None, Top, Bottom };
 
+    void ShowOwnRow(ExpertEventUserEntry::Entry const& entry, std::shared_ptr<Sprite const> const& icon);
     void OnVisibilityChanged(float firstVisible, float lastVisible);
     Edge EdgeOfOwnRow(float firstVisible, float lastVisible) const;
     void SetUserEntryAnchor(Edge edge);
@@ -33,5 +34,5 @@ private:
     int selfIndex = -1;
     int lastLoadedAvatarIdx = 0;
     bool userIsOnlyEntry = false;
-    bool hasShownOwnRow = false;
+    std::int64_t ownScoreShown = -1;
 };

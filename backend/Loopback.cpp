@@ -2,6 +2,9 @@
 
 #include <stdexcept>
 
+static constexpr std::size_t largestBody = 16 << 20;
+static constexpr std::size_t mostClients = 64;
+
 Loopback::~Loopback() { Stop(); }
 
 void Loopback::Stop() {
@@ -12,6 +15,10 @@ void Loopback::Stop() {
 void Loopback::Start(int wantedPort) {
     server.set_keep_alive_max_count(1); // an idle connection would hold up the end of the server
     server.set_tcp_nodelay(true);
+    server.set_payload_max_length(largestBody);
+    server.set_read_timeout(std::chrono::seconds(2));
+    // Its threads sleep most of the time. With few of them, as many slow clients would keep everybody else waiting.
+    server.new_task_queue = [] { return new httplib::ThreadPool(mostClients); };
     port = wantedPort == 0                                ? server.bind_to_any_port("127.0.0.1")
            : server.bind_to_port("127.0.0.1", wantedPort) ? wantedPort
                                                           : -1;

@@ -15,8 +15,11 @@
 #include "backend/refdata/LiveRefData.h"
 #include "backend/support/SupportService.h"
 #include "core/time/DeviceClock.h"
+#include "data/local/Connection.h"
+#include "data/local/DatabaseFailures.h"
 #include "data/refdata/StoreRegistry.h"
 #include "engine/assets/Packaged.h"
+#include "engine/services/Log.h"
 
 static std::vector<Com::Tarv::RefData::IStore*> AllStores() {
     Com::Tarv::RefData::StoreRegistry registry;
@@ -24,28 +27,40 @@ static std::vector<Com::Tarv::RefData::IStore*> AllStores() {
     return registry.Stores();
 }
 
+// A file that can't be read is kept aside, like the player's database, and its service starts anew: the game must start.
+static std::filesystem::path Sound(std::filesystem::path const& file) {
+    try {
+        if (std::filesystem::exists(file)) Com::Tarv::Sqlite::Connection(file).CheckForDamage();
+    } catch (Com::Tarv::Sqlite::SqliteError const& error) {
+        auto const aside = file.string() + ".damaged";
+        std::filesystem::rename(file, aside);
+        Log::Error("A file of the local services is damaged and was set aside as " + aside + ": " + error.what());
+    }
+    return file;
+}
+
 void LocalServer::AddServices() {
-    auto& login = Add<LoginService>(folder / "login.sqlite");
+    auto& login = Add<LoginService>(Sound(folder / "login.sqlite"));
     PlayerOfRequest const playerOf = [&login](httplib::Request const& request) { return login.PlayerOf(request); };
 
-    auto& inventory = Add<InventoryService>(folder / "inventory.sqlite", playerOf);
+    auto& inventory = Add<InventoryService>(Sound(folder / "inventory.sqlite"), playerOf);
     inventory.OwnsAccount = std::bind_front(&LoginService::HasProvedToOwn, &login);
     inventory.RecordsOfStranger = [](std::string const& id) {
         auto const rival = Rival::Of(id);
         return rival ? rival->PublicRecords() : std::vector<Json>();
     };
-    Add<ProfileService>(folder / "profiles.sqlite", login, inventory);
+    Add<ProfileService>(Sound(folder / "profiles.sqlite"), login, inventory);
 
-    auto& leagues = Add<LeagueService>(folder / "leagues.sqlite", login, [&inventory](std::string const& player) {
+    auto& leagues = Add<LeagueService>(Sound(folder / "leagues.sqlite"), login, [&inventory](std::string const& player) {
         Json const level = inventory.Record(player, "user_data:level");
         return level.IsObject() && level["value"].IsText() ? ParseNumber<int>(level["value"].AsText()) : 1;
     });
-    auto& scoreboards = Add<ScoreboardService>(folder / "scoreboards.sqlite", login);
+    auto& scoreboards = Add<ScoreboardService>(Sound(folder / "scoreboards.sqlite"), login);
     scoreboards.AddCrowd(CrowdOfShippedBoard);
 
     EventCalendar const calendar(Packaged::Folder() / "server" / "calendar");
     leagues.AddLeagues([boards = LeagueRules::OfExpertEvents(calendar.LengthOf("Expert"))] { return boards; });
-    Add<PurchaseService>(folder / "purchases.sqlite", playerOf);
+    Add<PurchaseService>(Sound(folder / "purchases.sqlite"), playerOf);
     auto& referenceData = Add<LiveRefData>(AllStores());
     referenceData.AddRows([calendar] { return calendar.RowsAround(DeviceClock::UtcNow()); });
     // Whoever has a league wins nothing on the boards beside it.

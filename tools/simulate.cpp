@@ -114,7 +114,10 @@ static void PrintExtremes(std::vector<EconomyRun::Day> const& days) {
 
 static Findings PrintDays(float knowledge, Request const& request, Driver& game) {
     EconomyRun run({knowledge, request.Matches, request.Ads}, request.Game.Seed,
-                   [&](TimeSpan span) { game.MoveClock(span); });
+                   [&](TimeSpan span) {
+                       game.Wait(0.1); // so that his points reach the league
+                       game.MoveClock(span);
+                   });
     run.OnVisit = [&](int visit) { ComeBack(game, visit == 0); };
     Findings findings;
     std::vector<EconomyRun::Day> days;

@@ -71,6 +71,12 @@ void InventoryService::AddAccount(std::string const& accessToken, std::string co
         {"INSERT OR REPLACE INTO accounts (access, user) VALUES (@0, @1);", {TokenDigest(accessToken), userId}});
 }
 
+void InventoryService::Forget(std::string const& userId) {
+    std::lock_guard lock(mutex);
+    for (auto const* table : {"tokens", "items", "revisions"})
+        data.Execute({std::string("DELETE FROM ") + table + " WHERE user = @0;", {userId}});
+}
+
 std::string InventoryService::Issue(std::string const& userId, Json revision) {
     std::lock_guard lock(mutex);
     std::string const id = Guid::New();

@@ -23,6 +23,9 @@ public:
     // Whoever shows this access token is that player.
     void AddAccount(std::string const& accessToken, std::string const& userId);
 
+    // Everything that is known of this player goes.
+    void Forget(std::string const& userId);
+
     // A change that the player's game makes once: a grant, a removal, a corrected record. Returns its id. It is offered
     // until an upload says that it was made.
     std::string Issue(std::string const& userId, Json revision);

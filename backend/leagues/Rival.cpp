@@ -32,12 +32,14 @@ double Normal(Random& chance) {
 // So that the average is right, also where there is less than one.
 int RoundByChance(double amount, Random& chance) { return static_cast<int>(amount + chance.NextDouble()); }
 
-// By rungs of the ladder. The higher the top prize above the usual one, the rarer it is.
+// By rungs of the ladder, for different stakes. The higher the top prize above the usual one, the rarer it is.
 double DrawPrize(Rival::Game const& game, Random& chance) {
     if (game.TopPrize <= game.UsualPrize) return game.UsualPrize;
     constexpr double rungs = 15;
     double const rarity = game.TopPrize / game.UsualPrize - 1;
-    return std::floor(std::round(std::pow(chance.NextDouble(), rarity) * rungs) / rungs * game.TopPrize);
+    double const rung = std::round(std::pow(chance.NextDouble(), rarity) * rungs);
+    double const stake = 0.8 + 0.4 * chance.NextDouble();
+    return std::floor(rung / rungs * stake * game.TopPrize);
 }
 
 std::string DrawWorn(std::string_view slot, int level, Random& chance) {

@@ -2,6 +2,7 @@
 
 #include "app/Quizora.h"
 #include "data/local/Database.h"
+#include "data/local/PlayerData.h"
 #include "data/local/PlayerDataHelper.h"
 #include "engine/frame/Guard.h"
 #include "engine/frame/RunState.h"
@@ -29,6 +30,11 @@ void RollbackRecovery::Run() {
     auto& recovery = RunState<Recovery>();
     if (recovery.running || !Database::TakeRolledBack()) return;
     recovery.running = true;
+    if (!PlayerData::CanBeRead()) {
+        // What stands in memory is all that the player has left.
+        recovery.running = false;
+        return;
+    }
     // Loading writes as well. When that fails too, another try would only do the same.
     Guard("reading the player's data again", [] {
         ReloadForSamePlayer();

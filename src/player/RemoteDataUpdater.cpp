@@ -43,6 +43,8 @@ struct Updates {
     // What the branches of a sign-in bring along for its end.
     Remote::Copy downloadedPlayerData;
     std::string createdAtDate; // only for a new player
+    bool signedInByHand = false;
+    bool serverHasNothing = false;
 
     ~Updates() { DataConflictPresent = ABTestsUpdated = false; }
 };
@@ -53,13 +55,30 @@ void MarkAsNewPlayer() {
     UserDataStore::Set(Model::User::START_DATE_KEY, Pending().createdAtDate);
 }
 
-void StoreInventoryToken() { UserDataStore::Set(Remote::INVENTORY_TOKEN, Remote::InventoryToken(), false); }
+// Whose records stand on this device.
+constexpr char const* OWNER = "inventory_owner";
+
+void StoreInventoryToken() {
+    UserDataStore::Set(Remote::INVENTORY_TOKEN, Remote::InventoryToken(), false);
+    UserDataStore::Set(OWNER, QzoAuthService::Instance().UserId(), false);
+}
+
+// Devices from before the owner was noted: whoever signed in by hand may be somebody else.
+bool RecordsAreThisPlayers() {
+    auto const owner = PlayerData::Read<Model::UserData>(OWNER);
+    return owner ? owner->Value == QzoAuthService::Instance().UserId() : !Pending().signedInByHand;
+}
 
 // The token says which version this device holds, so it is stored with the copy and counts only once both are in the
 // file. Otherwise this device's older data would go up under the new token.
 bool StoreCopy(Remote::QueryResponse const& copy) {
     Com::Tarv::Sqlite::Transaction transaction;
-    PlayerData::WriteEntries(*copy.Items);
+    // The server has lost the records, or never got them: then this device brings them back.
+    Pending().serverHasNothing = copy.Items->empty() && RecordsAreThisPlayers();
+    if (Pending().serverHasNothing)
+        PlayerData::SetAllDirtyFlags(true);
+    else
+        PlayerData::WriteEntries(*copy.Items);
     Model::UserData const token(Remote::INVENTORY_TOKEN, copy.Token);
     token.Write(false);
     transaction.Commit();
@@ -113,7 +132,16 @@ void BulkUpdateComplete() {
     StandAloneAuthHelper::NoteLinkedFacebook();
     account.EnsureGuestCredentialExists();
     StoreInventoryToken();
+    if (std::exchange(Pending().serverHasNothing, false)) UploadPlayerData();
     FetchUserProfileFields();
+}
+
+// A device without a token asks again.
+void FetchCopy(int tries, std::function<void(Remote::Copy)> onComplete) {
+    Remote::SyncData([=](Remote::Copy copy) {
+        if (copy || !Remote::IsNewUser() || tries <= 1) return onComplete(std::move(copy));
+        FetchCopy(tries - 1, onComplete);
+    });
 }
 
 bool SameGroups(std::vector<ABAssignment> const& one, std::vector<ABAssignment> const& other) {
@@ -183,9 +211,11 @@ std::vector<PlayerData::DatabaseRecord> ReadableDirtyRows(Json& updates) {
 
 }
 
-void BulkUpdate(bool potentialNewUser, Callback ready) {
+void BulkUpdate(bool potentialNewUser, Callback ready, Callback withoutCopy) {
     Pending().createdAtDate.clear();
-    GroupLock everything([ready] {
+    Pending().signedInByHand = potentialNewUser;
+    GroupLock everything([ready, withoutCopy] {
+        if (withoutCopy && Remote::IsNewUser() && !Pending().downloadedPlayerData) return withoutCopy();
         Guard("the end of a sign-in", BulkUpdateComplete);
         RepairDamagedRows(ready);
     });
@@ -194,7 +224,7 @@ void BulkUpdate(bool potentialNewUser, Callback ready) {
     auto const questionsDone = everything.GetNewKey();
 
     if (!potentialNewUser) UpdateReferenceData(referenceDataDone);
-    Remote::SyncData([=](Remote::Copy copy) {
+    FetchCopy(3, [=](Remote::Copy copy) {
         Pending().downloadedPlayerData = std::move(copy);
         if (potentialNewUser) {
             if (Pending().downloadedPlayerData && Pending().downloadedPlayerData->Items->empty()) MarkAsNewPlayer();

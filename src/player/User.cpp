@@ -36,7 +36,10 @@ GrantRule const* RuleFor(Item::Types type) {
 
 User::User(ItemUpdate::Listener itemUpdated) {
     if (itemUpdated) OnItemUpdate.AddForGood(std::move(itemUpdated));
-    if (FirstTimePlaying()) {
+    // Whoever owns something is no beginner, also when the row that says so was damaged.
+    if (FirstTimePlaying() && PlayerItemStore::OwnsAnything())
+        UserDataStore::Set(INITIAL_VALUES_SET, true);
+    else if (FirstTimePlaying()) {
         SetDefaultValues();
         StoreInitialDataForChooseCategories();
     }

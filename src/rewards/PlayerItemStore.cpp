@@ -30,6 +30,10 @@ int TimesLoaded() { return timesLoaded; }
 void Unload() { loaded = false; }
 bool Loaded() { return loaded; }
 
+bool OwnsAnything() {
+    return std::ranges::any_of(items, [](auto const& entry) { return entry.second->Quantity > 0; });
+}
+
 std::int64_t GetQuantity(std::string_view itemReference) {
     auto const* item = items.get_if(itemReference);
     return item ? (*item)->Quantity : 0;

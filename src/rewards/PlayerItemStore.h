@@ -25,6 +25,7 @@ void Unload();
 int TimesLoaded();
 bool Loaded();
 
+bool OwnsAnything();
 // 0 for an item that the player never had.
 std::int64_t GetQuantity(std::string_view itemReference);
 // Written at once.

@@ -2,7 +2,10 @@
 #include "app/Quizora.h"
 #include "backend/LocalServer.h"
 #include "backend/refdata/LiveRefData.h"
+#include "core/time/QzoSystemTime.h"
+#include "core/time/TimeTools.h"
 #include "data/local/PlayerData.h"
+#include "events/giftboxes/free/MoneyPot.h"
 #include "events/giftboxes/records/GiftBox.h"
 #include "lobby/goals/GoalPlacementLogic.h"
 #include "lobby/goals/PlayerAchievementHelper.h"
@@ -67,6 +70,20 @@ TEST_F(AbsurdRecordsTest, WhatHappenedAtTheEndOfTimeHoldsNothingUp) {
                {"player_item_producer", "gem_drip", "obtained_date", endOfTime},
                {"player_dynamic_criteria", "carnival.one_day", "start_date", endOfTime}});
     EXPECT_FALSE(GoalPlacementStore::DailyGoalPlacement()->AssociatedPlayerGoals().WhereActive().empty());
+}
+
+TEST_F(AbsurdRecordsTest, AVisitWithTheClockYearsAheadDelaysNothingByMoreThanItsWholeLength) {
+    std::string const ahead = TimeTools::StringFromDate(QzoSystemTime::Now() + std::chrono::days(1095));
+    StartWith({{"user_data", "money_pot_ready_time", "value", ahead},
+               {"player_goal", "0", "start_date", ahead},
+               {"player_goal", "0", "expiration_date_string", ahead}});
+    auto const wait = Model::MoneyPot::TimeRemaining();
+    EXPECT_LE(wait, std::chrono::minutes(Model::MoneyPot::IntervalInMinutesNotIncludingAnySpeedUps()));
+    for (auto const& goal : PlayerGoalStore::AllActive())
+        EXPECT_LT(goal->TimeRemaining(), std::chrono::days(8)) << goal->GoalReference;
+
+    game.MoveClock(1h);
+    EXPECT_LE(Model::MoneyPot::TimeRemaining(), wait - 59min) << "The wait began anew";
 }
 
 TEST_F(AbsurdRecordsTest, CountsOutOfRangeNeitherPayNorTakeAway) {

@@ -7,6 +7,7 @@
 #include "core/time/QzoSystemTime.h"
 #include "data/settings/SettingsStore.h"
 #include "engine/objects/Scene.h"
+#include "engine/services/Preferences.h"
 #include "lobby/stages/records/LockedStage.h"
 #include "lobby/stages/records/Stage.h"
 #include "services/ads/network/HouseAdNetwork.h"
@@ -103,6 +104,35 @@ TEST_F(AccountJourneyTest, AFailedFirstSignInLeadsBackToTheButtons) {
     game.Tap("guest");
     game.WaitFor("Game");
     EXPECT_GT(Gems(), 0);
+}
+
+TEST_F(AccountJourneyTest, AGuestWhoseSignInDataWasLostComesBackToHisAccount) {
+    Begin();
+    Earn("hard_currency", 700);
+    Upload();
+    auto const gems = Gems();
+    std::string const player = AuthUserData::UserId();
+    Preferences::DeleteAll();
+    Preferences::Save();
+    game.Kill();
+    game.Tap("guest");
+    game.ReachLobby();
+    EXPECT_EQ(AuthUserData::UserId(), player);
+    EXPECT_EQ(Gems(), gems);
+}
+
+TEST_F(AccountJourneyTest, ANewPlayerWithoutTheServersCopyGoesBackToTheButtons) {
+    game.Fault("/inventory/inventory", "500", 1000);
+    game.Tap("guest");
+    game.WaitFor("Not signed in", 60);
+    game.Tap("close");
+    game.ClearFaults();
+    game.Tap("guest");
+    game.WaitFor("Game");
+    Earn("hard_currency", 800);
+    auto const gems = Gems();
+    Restart();
+    EXPECT_EQ(Gems(), gems);
 }
 
 TEST_F(AccountJourneyTest, NoFaultOfAnyServiceKeepsAKnownPlayerOutOrCostsHimAnything) {

@@ -42,7 +42,8 @@ TEST(FullDiskTest, AFirstStartSaysSoAndTheNextOneWithRoomIsLikeAnyOther) {
 
 TEST(FullDiskTest, TheWarningWaitsForOtherMessagesOutlivesItsSceneAndIsReadOnce) {
     Complaints::Expect("readonly database");
-    Driver game({.Player = "third-day"});
+    // Without first steps, whose reminder would greet the player first.
+    Driver game({.Player = "third-day", .Settings = {{"ab_test.early_engagement_event", "0"}}});
     game.ReachLobby();
     bool answered = false;
     EventManager::Trigger(EventKeys::ShowConfirmationModal, {.Title = "A question", .OnOk = [&] { answered = true; }});

@@ -129,6 +129,28 @@ TEST_F(SyncTest, ProgressFollowsTheAccount) {
     EXPECT_EQ(Count("soft_currency"), 1235);
 }
 
+TEST_F(SyncTest, AServerThatLostItsRecordsGetsThemBack) {
+    Open(phone);
+    Give("soft_currency", 234);
+    Upload();
+    inventory.Forget("anna");
+    Open(phone);
+    EXPECT_EQ(Count("soft_currency"), 1234);
+    Upload();
+    EXPECT_EQ(CoinsOnTheServer(), 1234);
+    Open(tablet);
+    EXPECT_EQ(Count("soft_currency"), 1234);
+}
+
+TEST_F(SyncTest, WhoeverOwnsSomethingIsNoBeginner) {
+    Open(phone);
+    Give("soft_currency", 5000);
+    PlayerData::DeleteLocal({"user_data:initial_values_set"});
+    Com::Tarv::Sqlite::Database::NonQuery("DELETE FROM player_data WHERE reference = 'initial_values_set';");
+    Open(phone);
+    EXPECT_EQ(Count("soft_currency"), 6000);
+}
+
 TEST_F(SyncTest, AnotherPlayerOnThisDeviceGetsNothingOfTheFirst) {
     Open(phone);
     Give("xp", 5000);

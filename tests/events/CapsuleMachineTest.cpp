@@ -3,7 +3,7 @@
 #include "data/settings/SettingsStore.h"
 #include "events/EndedEventRewards.h"
 #include "events/EventService.h"
-#include "events/capsules/VedodovurMachinePuller.h"
+#include "events/capsules/VedodovurMachineViewModel.h"
 #include "events/capsules/records/StageVedodovurMachine.h"
 #include "lobby/stages/records/Stage.h"
 #include "player/PlayerStats.h"
@@ -170,6 +170,51 @@ TEST_F(CapsuleMachineTest, HigherBetsCostMoreAndMakePrizesBigger) {
     EXPECT_EQ(Machine()->GetBetList().InitiallySelectedBetIndex, 2u);
 }
 
+TEST_F(CapsuleMachineTest, PricesFollowTheirRowAndNoBetCostsAsMuchAsAnother) {
+    Model::VedodovurCost cost{.BaseCost = 10, .CostScalingMod = 0.15f};
+    EXPECT_EQ(cost.GetCost(0).Amount, 10);
+    EXPECT_EQ(cost.GetCost(3).Amount, 14) << "fractions are dropped";
+    cost.PiecewiseCost = {{0, 4, 50}, {5, 9, 80}};
+    EXPECT_EQ(cost.GetCost(4).Amount, 50);
+    EXPECT_EQ(cost.GetCost(5).Amount, 80);
+    EXPECT_EQ(cost.GetCost(10).Amount, 25) << "beyond its ranges the price grows again";
+
+    Model::VedodovurCost const flat{
+        .CostItemReference = "hard_currency", .BaseCost = 10, .BetTiersReference = {"single", "single", "double"}};
+    VedodovurMachineBetScaler const scaler(game.Player(), {.BetScalingEnabled = true, .DefaultBetIndex = 7});
+    auto const available = scaler.GetAvailableBets(flat, 0, 12, {}, 1.5f);
+    EXPECT_THAT(ListExtensions::Map(available.Bets, [](auto const& bet) { return bet.FinalizedCost.Amount; }),
+                testing::ElementsAre(10, 11, 20));
+    EXPECT_EQ(available.InitiallySelectedBetIndex, 2u);
+}
+
+TEST_F(CapsuleMachineTest, ABetScalesEachKindOfPrizeInItsOwnWay) {
+    Model::VedodovurBetTier const tier{.TopPrizeQuantityRewardMod = 1,
+                                       .SoftCurrencyRewardMod = 1.5f,
+                                       .HardCurrencyRewardMod = 2,
+                                       .LifelineQuantityRewardMod = 2.5f,
+                                       .ExpertQuantityRewardMod = 3,
+                                       .GiftBoxRewardUpgradeSteps = -1};
+    struct Case {
+        Model::ItemAmountWithData Prize;
+        bool IsTopPrize;
+        Model::ItemAmountWithData Scaled;
+    };
+    for (auto const& [prize, isTopPrize, scaled] :
+         std::vector<Case>{{{"soft_currency", 1250}, false, {"soft_currency", 1900}}, // in whole hundreds
+                           {{"soft_currency", 1250}, true, {"soft_currency", 1200}},  // from the middle to the even one
+                           {{"hard_currency", 15}, false, {"hard_currency", 30}},
+                           {{"powerup_crowd", 3}, false, {"powerup_crowd", 8}},
+                           {{"expert_mirel_tavisk", 2}, false, {"expert_mirel_tavisk", 6}},
+                           {{"silver", 1}, false, {"silver", 1}},
+                           {{"silver", 1}, true, {"gold", 1}},
+                           {{"hat_cap", 1}, false, {"hat_cap", 1}}}) {
+        auto const result = tier.ScaleReward(prize, isTopPrize);
+        EXPECT_EQ(result.ItemReference, scaled.ItemReference);
+        EXPECT_EQ(result.Amount(), scaled.Amount()) << prize.ItemReference;
+    }
+}
+
 TEST_F(CapsuleMachineTest, ADiscountGrowsWithLuckAndGoesWithoutIt) {
     Pin(1);
     auto machine = Machine();
@@ -193,6 +238,55 @@ TEST_F(CapsuleMachineTest, ADiscountGrowsWithLuckAndGoesWithoutIt) {
     machine->PlayerMachine()->UpdateDiscountChance(0);
     EXPECT_FALSE(Pull(*machine)->DiscountTriggered);
     EXPECT_FALSE(machine->HasDiscount());
+}
+
+// What the window lists, and how the odds are grouped, is up to the machine's row.
+TEST(CapsuleViewTest, TheScreenFollowsTheStyleOfTheMachine) {
+    LoadedGame game(R"({"vedodovur_machine": [
+        {"reference": "rare", "costs": ["stages"], "rewards": ["stage_01"],
+         "visual_style": {"rewards_list_visual_style": "Rarity", "num_rewards_to_show_for_rarity_visual_style": 3, "highlighted_rewards_min_rarity": "Rare",
+                          "display_earned_items_at_end_of_list": true, "see_all_view_enabled": true, "see_all_view_show_odds": true, "see_all_view_sort_type": "ItemTypes"}},
+        {"reference": "featured", "costs": ["stages"], "rewards": ["stage_01"],
+         "visual_style": {"rewards_list_visual_style": "Featured", "see_all_view_enabled": true, "see_all_view_sort_type": "ItemRaritiesByType"}},
+        {"reference": "plain", "costs": ["stages"], "rewards": ["stage_01"], "visual_style": {"see_all_view_enabled": true}}]})");
+    ForgetfulStore store;
+    auto const show = [&](std::string_view row, bool turned) {
+        store.known = nullptr;
+        StageVedodovurMachinePuller machine(
+            store, store.GetMachine(VedodovurMachineStore::Get(row), *PlayerStats::GetUserInstance()),
+            std::make_unique<VedodovurMachineBetScaler>(game.Player(), VedodovurMachineBetScaler::Options()), 0,
+            *StageStore::Get("stage_01"));
+        if (turned) {
+            store.known->AddClaimedReward({"capsules.stage_01.many_gems", "hard_currency", 80});
+            machine.PopulateCaches(0);
+        }
+        return VedodovurMachineViewModelFactory::Construct(machine, 0, Eligibility::Disabled, {}, 0, 8);
+    };
+    auto const rare = show("rare", true);
+    ASSERT_EQ(rare.CapsulesToVisualize.size(), 3u);
+    auto const& last = rare.CapsulesToVisualize.back();
+    EXPECT_TRUE(last.Claimed) << "what was collected stands last";
+    EXPECT_EQ(last.Item.Amount(), 80) << "with what it gave";
+    EXPECT_FALSE(rare.CurrentBet);
+    float odds = 0;
+    int left = 0;
+    for (auto const& type : *rare.SeeAllViewData) {
+        EXPECT_TRUE(type.Rows.empty());
+        odds += type.TotalOdds.value();
+        left += type.TotalNumLeft.value();
+    }
+    EXPECT_NEAR(odds, 1, 0.001f);
+    EXPECT_EQ(left, rare.NumCapsulesRemaining);
+
+    auto const featured = show("featured", false);
+    EXPECT_TRUE(featured.CapsulesToVisualize.empty());
+    for (auto const& type : *featured.SeeAllViewData) {
+        EXPECT_FALSE(type.TotalNumLeft || type.Rows.empty());
+        EXPECT_FALSE(type.Rows.front().Odds) << "this one keeps its odds to itself";
+    }
+    auto const plain = show("plain", false);
+    EXPECT_EQ(std::ssize(plain.CapsulesToVisualize), plain.NumCapsulesTotal);
+    EXPECT_FALSE(plain.SeeAllViewEnabled());
 }
 
 // Events share few places; what was paid for at a stage is never given up for them.

@@ -94,3 +94,29 @@ TEST_F(CapsuleScreenTest, WhoLeavesADiscountBehindIsAskedFirst) {
     game->Wait(1.5);
     EXPECT_FALSE(Reads("10% off"));
 }
+
+TEST_F(CapsuleScreenTest, TheMachineOfAnEventIsFullAgainNextTime) {
+    using namespace std::chrono_literals;
+    Start("veteran");
+    auto const visit = [&](TimeSpan later) {
+        game->MoveClock(later);
+        game->Restart();
+        game->ReachLobby();
+        PlayerItemStore::SetQuantity("hard_currency", 200);
+        game->Tap("events/button");
+        game->Tap("Candy Capsules");
+        game->Wait(2);
+    };
+    visit(std::chrono::days(7) + 6h);
+    EXPECT_TRUE(Reads("0/12"));
+    game->Tap("turn");
+    game->Wait(1);
+    game->Kill();
+    game->ReachLobby();
+    visit(24h);
+    EXPECT_TRUE(Reads("1/12"));
+    game->Tap("header/back");
+    game->Wait(1);
+    visit(std::chrono::days(41));
+    EXPECT_TRUE(Reads("0/12"));
+}

@@ -299,10 +299,15 @@ TEST_F(LeagueSeasonTest, ForgetsThePlayerWhoIsGone) {
 TEST_F(LeagueSeasonTest, ABoardPaysOnce) {
     SettingsStore::SetValue("leaderboard_max_entry_count", "50");
     LeaderboardHelper::SendProgressSelf("win_coins", 100, false);
-    LeaderboardHelper::UpdateLeaderboardScores();
-    for (int frame = 0; !LeaderboardHelper::LeaderboardScores() && frame < 3000; ++frame) Frame();
-    ASSERT_TRUE(LeaderboardHelper::LeaderboardScores());
-    EXPECT_EQ(LeaderboardHelper::LeaderboardScores()->at("week").SelfEntity->Score, 100);
+    auto const own = [] {
+        auto* const scores = LeaderboardHelper::LeaderboardScores();
+        return scores && scores->at("week").SelfEntity ? scores->at("week").SelfEntity->Score : 0;
+    };
+    for (int frame = 0; own() == 0 && frame < 3000; ++frame) {
+        if (frame % 100 == 0) LeaderboardHelper::UpdateLeaderboardScores();
+        Frame();
+    }
+    EXPECT_EQ(own(), 100);
 
     // Leagues are on: whatever the board would pay, they pay.
     LeaderboardService::GetResultsResponse const results{

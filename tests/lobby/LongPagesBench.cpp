@@ -1,5 +1,5 @@
-// The lobby's longest pages open without a frame over 16 ms: the tab with every expert owned, all achievements, and a
-// capsule machine with the odds of all that is in it.
+// The lobby's longest pages open without a frame over 16 ms: the tab with every expert owned, all achievements, a capsule
+// machine with the odds of all that is in it, and the league's fifty players.
 #include "lobby/experts/records/Expert.h"
 #include "tests/lobby/LobbyPlayer.h"
 
@@ -29,6 +29,11 @@ void OpenAllAchievements(benchmark::State& state) {
     MeasureLongestFrame(state, game, "goals/button", "keep them for good");
 }
 
+void OpenTheLeague(benchmark::State& state) {
+    Driver game({.Player = "veteran"});
+    MeasureLongestFrame(state, game, "leagues/button", "Prizes from here up");
+}
+
 void OpenTheStageOfAMachine(benchmark::State& state) {
     Driver game({.Player = "veteran"});
     MeasureLongestFrame(state, game, "play", "collected");
@@ -52,5 +57,6 @@ BENCHMARK(OpenACapsuleMachine)->Iterations(1)->Unit(benchmark::kMillisecond);
 BENCHMARK(OpenTheOddsOfAMachine)->Iterations(1)->Unit(benchmark::kMillisecond);
 BENCHMARK(OpenTheTabOfAllExperts)->Iterations(1)->Unit(benchmark::kMillisecond);
 BENCHMARK(OpenAllAchievements)->Iterations(1)->Unit(benchmark::kMillisecond);
+BENCHMARK(OpenTheLeague)->Iterations(1)->Unit(benchmark::kMillisecond);
 
 }

@@ -162,6 +162,16 @@ TEST_F(ResultsScreenTest, SkippedAtAnyMomentItEndsOnWhatThePlayerOwnsAndCelebrat
     }
 }
 
+TEST_F(ResultsScreenTest, SkippingLeadsStraightToTheBox) {
+    Start();
+    for (auto const& cell : GiftBoxCellStore::All()) cell->ForceEmptyCell();
+    Finish(2, 4);
+    game->Wait(1);
+    game->Tap("skip");
+    game->Wait(1);
+    EXPECT_TRUE(game->See().Shows("Start")) << "the box is in its slot";
+}
+
 TEST_F(ResultsScreenTest, ThePlainVariantPlaysALossAndATieAndLeadsHome) {
     language = "de";
     Start({{"ab_test.ux_polished_rewards_screen_animations", "0"},

@@ -111,6 +111,24 @@ TEST_F(Widgets, AButtonTakesTapsOnlyWhenNobodyBlocksThem) {
     EXPECT_EQ(button.Transform().Scale(), (Vector2{1, 1}));
 }
 
+TEST_F(Widgets, ATapMeantForWhatStoodThereBeforeIsLost) {
+    SceneObject& button = Put("buttons/Sunny");
+    int taps = 0;
+    button.Get<JButton>()->SetAction([&] { ++taps; });
+    auto const tapsTaken = [&](double after) {
+        taps = 0;
+        Wait(after);
+        Input::Tap(Input::On(button));
+        return taps;
+    };
+    EXPECT_EQ(tapsTaken(0.1), 0) << "it has just appeared";
+    EXPECT_EQ(tapsTaken(0.4), 1);
+    EXPECT_EQ(tapsTaken(0.05), 1) << "a quick second tap on what stands there";
+    button.Get<JButton>()->SetLabel("Buy");
+    EXPECT_EQ(tapsTaken(0.1), 0) << "it has just changed its meaning";
+    EXPECT_EQ(tapsTaken(0.4), 1);
+}
+
 TEST_F(Widgets, ACountEndsOnTheExactNumber) {
     Text& text = *PutXml(R"(<object><Text style="body"/></object>)").Get<Text>();
     bool done = false;

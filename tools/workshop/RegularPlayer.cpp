@@ -19,6 +19,7 @@
 #include "events/giftboxes/GiftboxExtraAdCardHelper.h"
 #include "events/giftboxes/free/MoneyPot.h"
 #include "events/giftboxes/records/GiftBox.h"
+#include "events/leagues/LeagueSeason.h"
 #include "events/guests/ExpertEventHelper.h"
 #include "events/piggybank/PiggyBankPayloads.h"
 #include "events/piggybank/PiggyBankPreWarmerScheduler.h"
@@ -90,6 +91,7 @@ void RegularPlayer::Collect() {
         FeatureManager::SetAsIntroduced(feature->Reference);
     LockedStageSchedule::UpdateOnLobbyEnter();
     TakePiggyGift();
+    TakeLeaguePrize();
     Unpack(DailyCalendarHelper::ClaimAndGrantCurrentDayReward());
     ClaimEvents();
     OpenBoxes();
@@ -124,6 +126,13 @@ void RegularPlayer::TakePiggyGift() {
     listener->Listen(EventKeys::ShowPiggyBankPreWarmerModal,
                      [](auto const& gift) { PiggyBankPreWarmerScheduler::GrantOnce(gift.Reward); });
     PiggyBankPreWarmerScheduler::ShowPreWarmerIfQualified({});
+}
+
+void RegularPlayer::TakeLeaguePrize() {
+    auto const result = LeaguesHelper::PendingSeasonResult();
+    if (!result) return;
+    LeaguesHelper::GrantRewards(*result);
+    Unpack(result->GrantedRewards);
 }
 
 // Matches.

@@ -1,6 +1,6 @@
 #include "tools/workshop/Sight.h"
 
-#include "engine/controls/Control.h"
+#include "engine/controls/Button.h"
 #include "engine/controls/InputField.h"
 #include "engine/graphics/CanvasGroup.h"
 #include "engine/graphics/RectMask.h"
@@ -49,7 +49,9 @@ struct Looker {
         if (component.TypeName().ends_with("Modal")) sight.Dialogs.emplace_back(component.TypeName());
         if (dynamic_cast<IClickListener*>(&component) || dynamic_cast<InputField*>(&component)) {
             auto const* control = dynamic_cast<Control*>(&component);
-            if ((!control || control->AnswersTaps()) && (listeners.empty() || listeners.back() != &object))
+            auto const* button = dynamic_cast<Button*>(&component);
+            if ((!control || control->AnswersTaps()) && (!button || !button->Resting()) &&
+                (listeners.empty() || listeners.back() != &object))
                 listeners.push_back(&object);
         }
         auto* const graphic = dynamic_cast<Graphic*>(&component);

@@ -81,8 +81,13 @@ void SplashController::TryLogin(Provider& provider) {
         return ShowConfirmationModal(StandAloneAuthHelper::UnavailableMessage(provider));
     activeSignOn = true;
     UpdateState(SplashView::State::Authenticating);
-    provider.Authenticate(
-        WhileAlive(*this, [this](auto const*) { IsSignedIn() ? QuizoraLogger::UpdateUserId(true) : AuthFailure(); }));
+    if (&provider == &AuthProvidersHolder::Guest()) QzoAuthService::Instance().RestoreGuestCredential();
+    provider.Authenticate(WhileAlive(*this, [this](auto const*) {
+        if (!IsSignedIn()) return AuthFailure();
+        QuizoraLogger::UpdateUserId(true);
+        // The library's callback runs once only.
+        if (signsInAgain) AutoLinkGooglePlayIfApplicable();
+    }));
 }
 
 void SplashController::AutoLinkGooglePlayIfApplicable() {
@@ -139,11 +144,21 @@ Routine SplashController::WaitForCrashReporting() {
 }
 
 void SplashController::OnSuccessfulAuthentication() {
-    RemoteDataUpdater::BulkUpdate(activeSignOn, WhileAlive(*this, [this] { ReadyFlow(true); }));
+    RemoteDataUpdater::BulkUpdate(activeSignOn || Model::User::FirstTimePlaying(),
+                                  WhileAlive(*this, [this] { ReadyFlow(true); }),
+                                  WhileAlive(*this, [this] { BackToSignIn(); }));
     Utilities::AppSdkUtils::CrashReporter::Instance().SetUserId(AuthUserData::UserId());
     Utilities::AppSdkUtils::AppAnalyticsLogger::Instance().SetUserId(AuthUserData::UserId());
     // Not yet: consent. The data collection would hear once that the player is connected to Facebook.
     // Not yet: notifications. The push service would subscribe to the player's language here.
+}
+
+// Without the server's copy nobody knows what this player has.
+void SplashController::BackToSignIn() {
+    loading = false;
+    activeSignOn = signsInAgain = true;
+    QzoAuthService::Instance().Unauthenticate();
+    AuthFailure();
 }
 
 void SplashController::ReadyFlow(bool online) {

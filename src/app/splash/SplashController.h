@@ -29,6 +29,7 @@ private:
     // Loading.
     Routine WaitForCrashReporting();
     void OnSuccessfulAuthentication();
+    void BackToSignIn();
     void ReadyFlow(bool online);
     void GameReadyFlow();
     void SetupTransitionToNextScene();
@@ -45,6 +46,7 @@ private:
 
     Ref<SplashView> splashView;
     bool activeSignOn = false;
+    bool signsInAgain = false; // the first sign-in brought no data
     bool autoAuthAttempted = false;
     Provider* autoAuthProvider = nullptr;
     bool loading = false; // a sign-in that succeeds late does not load the game a second time

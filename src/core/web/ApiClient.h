@@ -61,7 +61,8 @@ public:
     explicit ApiClient(std::unique_ptr<IApiConfig> config);
 
 protected:
-    // The address is a path of the service, or a whole address elsewhere. The player's token goes to no other host.
+    // The address is a path of the service, or a whole address elsewhere. The player's token goes to no other host, and
+    // not with a request that has an authorization of its own, even an empty one.
     // Requests that repair the sign-in bypass the queue, which waits for them.
     void Request(HttpRequest request, std::function<void(HttpResponse const&)> done, RetrySettings retries = {},
                  bool bypassRequestQueueBlock = false);

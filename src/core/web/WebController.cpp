@@ -1,10 +1,10 @@
 #include "core/web/WebController.h"
 
-#include "core/collections/JsonPayload.h"
 #include "core/web/Address.h"
 #include "core/web/ApiClient.h"
 #include "core/web/BuildSettings.h"
 #include "core/web/ServiceConfig.h"
+#include "core/web/WebPage.h"
 #include "core/web/legacy/TarvWebController.h"
 #include "engine/services/Device.h"
 #include "engine/services/Guid.h"
@@ -51,8 +51,8 @@ void WebController::SendRequest(WebRequest request) {
         request.m_headers.Set("Authorization", "Bearer " + AccessToken());
     auto const hear = [request](bool success, TarvRequest const* answered) {
         if (!request.OnComplete) return;
-        if (success && answered && !JsonPayload::IsEmptyOrJson(answered->Text()))
-            return request.OnComplete({false, "The answer is no JSON"}, request);
+        if (success && answered && WebPage::Is(answered->Text()))
+            return request.OnComplete({false, "A web page answered in place of the service"}, request);
         if (!success && Device::IsOnline()) SafeInvoke(OnFailedRequest, request, answered);
         request.OnComplete({success, TextOf(success, answered)}, request);
     };

@@ -4,6 +4,7 @@
 #include "engine/services/Http.h"
 
 namespace WebPage {
+bool Is(std::string_view body);
 // The answer as it is, or a failure of the network where a page came with a status of success.
 HttpResponse AsFailure(HttpResponse response);
 }

@@ -146,6 +146,11 @@ std::vector<Row> PlayerData::ReadAllDirty() {
 
 int PlayerData::GetDirtyCount() { return Database::CountWhere<Row>(DIRTY, true); }
 
+bool PlayerData::CanBeRead() {
+    return Guard("reading the player's records",
+                 [] { Database::CountQuery("SELECT SUM(LENGTH(json)) > 0 FROM player_data;"); });
+}
+
 void PlayerData::SetAllDirtyFlags(bool dirty) { Database::UpdateAll<Row>(DIRTY, dirty); }
 
 void PlayerData::SetClean(std::vector<Row> const& uploaded) {

@@ -108,6 +108,9 @@ public:
     // A row that was written again since it was read stays dirty.
     static void SetClean(std::vector<DatabaseRecord> const& uploaded);
 
+    // False when the disk fails: then nothing may be loaded anew.
+    static bool CanBeRead();
+
     static int GetDeletedCount();
     static RowKeys ReadAllDeleted() { return ReadDeleted(std::numeric_limits<int>::max()); }
     static RowKeys ReadDeleted(int numberOfEntriesToRead);

@@ -16,5 +16,9 @@ DateTime ReadStoredDate(std::string_view origin, std::string const& text, DateTi
 }
 
 DateTime PastOrNever(DateTime stored) {
-    return stored.Year() > QzoSystemTime::Now().Year() + 100 ? DateTime() : stored;
+    return stored > QzoSystemTime::Now() + std::chrono::days(1) ? DateTime() : stored;
+}
+
+DateTime EndOfWait(DateTime stored, TimeSpan wholeLength) {
+    return std::min(stored, QzoSystemTime::Now() + wholeLength);
 }

@@ -6,5 +6,10 @@
 DateTime ReadStoredDate(std::string_view origin, std::string const& text,
                         DateTime (*parse)(std::string_view) = TimeTools::UTCDateFromString);
 
-// For the moment at which something happened. A wrong clock may have put it ahead, but not by centuries.
+// For the moment at which something happened. One that lies ahead was stored while the clock was wrong, and counts as
+// never; a day is allowed, for clocks that are a little off.
 DateTime PastOrNever(DateTime stored);
+
+// For the end of a wait. No wait is longer than its whole length, whatever the clock said when it began: whoever finds
+// another end here than the stored one stores it, or the wait would begin anew at each look.
+DateTime EndOfWait(DateTime stored, TimeSpan wholeLength);

@@ -23,7 +23,10 @@ T Parsed(std::string const& key, std::optional<T> const& defaultValue, std::stri
     return *defaultValue;
 }
 
-std::optional<float> ReadFloat(std::string const& text) { return ReadNumber<float>(WithoutGroups(text)); }
+std::optional<float> ReadFloat(std::string const& text) {
+    auto const number = ReadNumber<float>(WithoutGroups(text));
+    return number && std::isfinite(*number) ? number : std::nullopt;
+}
 
 }
 

@@ -1,6 +1,7 @@
 #include "engine/controls/Button.h"
 
 #include "engine/controls/ControlFields.h"
+#include "engine/frame/Time.h"
 
 template <> struct Describe<Button> {
     using Base = Control;
@@ -20,6 +21,14 @@ void Button::Click() {
     clicked.Raise();
 }
 
+void Button::RestFor(float seconds) { restsUntil = Time::RealNow() + seconds; }
+bool Button::Resting() const { return Time::RealNow() < restsUntil; }
+
+void Button::OnPointerDown(PointerEvent const& event) {
+    meant = !Resting();
+    if (meant) Control::OnPointerDown(event);
+}
+
 void Button::OnPointerClick(PointerEvent const&) {
-    if (AnswersTaps()) Click();
+    if (meant && AnswersTaps()) Click();
 }

@@ -20,6 +20,11 @@ public:
     // As a tap would, also when the button is not interactable.
     void Click();
 
+    // A finger that comes down before then was meant for what stood here, and is ignored.
+    void RestFor(float seconds);
+    bool Resting() const;
+
+    void OnPointerDown(PointerEvent const& event) override;
     void OnPointerClick(PointerEvent const& event) override;
 
 private:
@@ -27,4 +32,6 @@ private:
     Event<> onClick; // what the template says
     Event<> clicked;
     ListenerToken action;
+    double restsUntil = 0; // in real seconds since the start
+    bool meant = true;     // the finger that is down
 };

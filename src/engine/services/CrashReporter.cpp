@@ -31,6 +31,7 @@ void Append(std::string const& text) {
     if (auto size = fs::file_size(file, none); !none && size > fullFile)
         fs::rename(file, DataFolder::Place("crash-reports-before.txt"));
     std::ofstream(file, std::ios::app) << text;
+    fs::permissions(file, fs::perms::owner_read | fs::perms::owner_write, none);
 }
 
 void Tell(CrashReport const& report) {

@@ -12,12 +12,15 @@ std::function<void(double)>& NotFiniteListener() {
 constexpr std::string_view kindNames[]{"null",   "a boolean", "an integer", "a number",
                                        "a text", "an array",  "an object"};
 
-// The library puts its own codes and a place in front of what went wrong.
-std::string_view WithoutPrefix(std::string_view message) {
-    if (auto code = message.find("] "); message.starts_with('[') && code != message.npos)
-        message.remove_prefix(code + 2);
+// The library puts its own codes and a place in front of what went wrong, and quotes the text, which may be a secret.
+std::string WhatWentWrong(std::string message) {
+    if (auto code = message.find("] "); message.starts_with('[') && code != message.npos) message.erase(0, code + 2);
     if (auto place = message.find(": "); message.starts_with("parse error") && place != message.npos)
-        message.remove_prefix(place + 2);
+        message.erase(0, place + 2);
+    if (auto quote = message.find("; last read: "); quote != message.npos) {
+        auto const expected = message.rfind("; expected ");
+        message.erase(quote, expected == message.npos || expected < quote ? message.npos : expected - quote);
+    }
     return message;
 }
 
@@ -97,7 +100,7 @@ struct JsonReader {
         return Close();
     }
     bool parse_error(std::size_t position, std::string const&, std::exception const& error) {
-        throw ErrorAt(text, position, WithoutPrefix(error.what()));
+        throw ErrorAt(text, position, WhatWentWrong(error.what()));
     }
 };
 

@@ -6,6 +6,7 @@
 #include "core/flow/keys/RewardKeys.h"
 #include "core/time/QzoSystemTime.h"
 #include "data/local/PlayerDataHelper.h"
+#include "data/local/StoredDate.h"
 #include "data/local/Transaction.h"
 #include "engine/services/Guid.h"
 #include "events/EventService.h"
@@ -114,6 +115,12 @@ RemainingTimeData GiftBoxCell::RemainingTime() const {
     TimeSpan const recorded = StoredSpan(EventTimeDiscountMinutesOnBoxOpen) +
                               StoredSpan(BattlePassPerkTimeDiscountMinutesOnBoxOpen) + AdTimeDiscount();
     return RemainingTimeData(left + recorded, GetTimeDiscountsWithReasons());
+}
+
+void GiftBoxCell::MendCompleteTime() {
+    if (!HasStarted || IsEmpty()) return;
+    auto const stored = std::exchange(CompleteTime, EndOfWait(CompleteTime, OpenTime()));
+    if (CompleteTime != stored) Write();
 }
 
 int GiftBoxCell::CompleteCost() const {

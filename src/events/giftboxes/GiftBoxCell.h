@@ -58,6 +58,8 @@ struct GiftBoxCell : PlayerRecord<GiftBoxCell>, GiftBoxCellContent {
     std::vector<TimeDiscount> GetTimeDiscountsWithReasons() const;
     bool HasBattlePassPerkTimeDiscount() const;
     RemainingTimeData RemainingTime() const;
+    // A clock that was wrong when the box was started must not keep it closed for years.
+    void MendCompleteTime();
     bool IsReadyToCollect() const { return RemainingTime().AfterDiscount <= TimeSpan::zero(); }
     // The gems that skip the rest of the wait.
     int CompleteCost() const;

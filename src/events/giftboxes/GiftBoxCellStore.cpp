@@ -76,6 +76,7 @@ void Load(bool force) {
         Cell const cell = slots.cells.emplace_back(kept ? kept : std::make_shared<Model::GiftBoxCell>(reference));
         if (Cell const box = Named(stored, reference)) ContentOf(cell) = ContentOf(box);
     }
+    for (auto const& cell : slots.cells) cell->MendCompleteTime();
     std::ranges::stable_partition(slots.cells, &Model::GiftBoxCell::HasBox);
     slots.loaded = true;
 }

@@ -48,6 +48,7 @@ GrantedRewards OpenBoxes(Model::User& user, Model::ItemGrant& grant) {
         auto const drawn = box->GetRewardsAndRecordBoxOpened(StageUnlockHelper::GetUserLastUnlockedStageIndex(),
                                                              GiftBoxHelper::GetDefaultBoxLevel(user.Level), user.Level,
                                                              cause.EventName == "gift_box_purchase");
+        if (drawn.ItemsToGrant.BaseItemAmounts.empty()) throw InvalidOperation("The gift box " + box->Reference + " holds nothing.");
         if (number > 0 || !cause.Data.Contains("box_id")) cause.Data.SetBoxId(Guid::New());
         contents.Data.SetBoxId(cause.Data.GetString("box_id"));
         opened.Append(GrantDrawn(user, box->Reference, drawn, contents));

@@ -162,7 +162,10 @@ DateTime MetaGoalPlacementScheduler::NextRefreshTime(DateTime from) const {
 
 bool MetaGoalPlacementScheduler::IsReadyForUpdate(User const&, PlayerStats const&) const {
     if (FeatureUnavailable() && PlayerMetaGoalHelper::GetActiveMetaGoal()) return true;
-    return PlayerMetaGoalHelper::ActiveMetaGoalPool()->TimeRemaining() == TimeSpan{};
+    auto const now = QzoSystemTime::Now();
+    auto const end = PlayerMetaGoalHelper::ActiveMetaGoalPool()->ExpirationTime;
+    // After a move to other hours a pool may run on to the end of the next period, but no longer.
+    return end <= now || end > NextRefreshTime(NextRefreshTime(now));
 }
 
 void MetaGoalPlacementScheduler::UpdateIfNecessary(User const& user, PlayerStats const& stats) {

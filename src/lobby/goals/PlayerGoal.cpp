@@ -30,7 +30,8 @@ DateTime EndOfPeriod(PlayerGoal const& goal) {
 }
 
 void FreeOrRepair(PlayerGoal& goal) {
-    if (goal.IsExpired()) return goal.ClearAllData();
+    bool const beganInTheFuture = PastOrNever(goal.StartDate) != goal.StartDate;
+    if (goal.IsExpired() || beganInTheFuture) return goal.ClearAllData();
     if (goal.IsValid() && goal.ExpirationDate() <= goal.StartDate) goal.SetExpirationDate(EndOfPeriod(goal));
 }
 

@@ -9,6 +9,7 @@
 #include "data/settings/SettingsStore.h"
 #include "data/sync/RemotePlayerDataManager.h"
 #include "engine/frame/RunState.h"
+#include "player/RemoteDataUpdater.h"
 #include "services/analytics/reports/SystemReports.h"
 #include "services/authentication/QzoAuthService.h"
 #include "services/language/LanguageService.h"
@@ -82,17 +83,24 @@ void AccountLinkConflictResolver::SelectUserProfile(Profile const& first, Profil
         callback(chosen);
     };
 
-    GroupLock bothArrived([conflict] { SelectUserProfileOnceDataIsAvailable(conflict); });
-    auto const keys = bothArrived.GetNewKeys(2);
-    auto const fetch = [](AccountSummary& account, Callback const& done) {
-        auto const complete = [&account, done](RemotePlayerDataManager::Copy const& copy) {
-            if (copy && copy->Items) CompleteFromInventory(account, *copy->Items);
-            done();
+    auto const compare = [conflict] {
+        GroupLock bothArrived([conflict] { SelectUserProfileOnceDataIsAvailable(conflict); });
+        auto const keys = bothArrived.GetNewKeys(2);
+        auto const fetch = [](AccountSummary& account, Callback const& done) {
+            auto const complete = [&account, done](RemotePlayerDataManager::Copy const& copy) {
+                if (copy && copy->Items) CompleteFromInventory(account, *copy->Items);
+                done();
+            };
+            RemotePlayerDataManager::GetPlayerStats(account.UserId, complete, done);
         };
-        RemotePlayerDataManager::GetPlayerStats(account.UserId, complete, done);
+        fetch(conflict->User1, keys[0]);
+        fetch(conflict->User2, keys[1]);
     };
-    fetch(conflict->User1, keys[0]);
-    fetch(conflict->User2, keys[1]);
+    // The choice is made by what the server knows, which must be all that was earned here.
+    if (RemoteDataUpdater::IsReadyForUpdate())
+        RemoteDataUpdater::UploadPlayerData(compare, conflict->OnError);
+    else
+        compare();
 }
 
 void AccountLinkConflictResolver::SelectUserProfileOnceDataIsAvailable(

@@ -75,8 +75,8 @@ void SignIn(Provider& provider) {
         provider.LinkAccount(false, [&provider](LinkStatus status) { OnLinked(provider, status); });
     };
     if (!RemoteDataUpdater::IsReadyForUpdate()) return link();
-    // A conflict is decided by what the server knows of this account, which must be all that was earned here.
-    RemoteDataUpdater::UploadPlayerData(link, [] { ShowResult(GetModalDataForSignInStatus(LinkStatus::FAILURE)); });
+    // A conflict is decided by what the server knows of this account, which should be all that was earned here.
+    RemoteDataUpdater::UploadPlayerData(link, link);
 }
 
 void SignOut(Provider& provider) {

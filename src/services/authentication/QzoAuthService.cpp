@@ -143,6 +143,10 @@ void QzoAuthService::UpdateGuestUserNameIfNecessary() {
 
 // The guest's way back.
 
+void QzoAuthService::RestoreGuestCredential() {
+    AuthStateManager::AddCredentialStandalone(Guest(), UserDataStore::GetString(STORED_GUEST_AUTH_CREDENTIAL, ""));
+}
+
 void QzoAuthService::EnsureGuestCredentialExists() {
     std::string const backup = UserDataStore::GetString(STORED_GUEST_AUTH_CREDENTIAL, "");
     if (AuthenticatedAsGuest()) return BackUpGuest(backup);

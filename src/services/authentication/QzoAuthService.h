@@ -52,6 +52,8 @@ public:
     void UpdateAuthStateAfterSignIn();
     void UpdateUserDataToBest();
     void UpdateGuestUserNameIfNecessary();
+    // Before a guest signs in by hand: one whose sign-in data was lost comes back to his account.
+    void RestoreGuestCredential();
     void EnsureGuestCredentialExists();
     void StoreGuestInfo(std::string const& credential, std::string const& guestName);
     // No conflict is resolved meanwhile.

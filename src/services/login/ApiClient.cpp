@@ -13,6 +13,13 @@ HttpRequest Post(std::string const& path, Json const& body = Json::Object()) {
     return RequestWithData("POST", path, body);
 }
 
+// What replaces the player's token must not depend on it: it may be too long for a header.
+HttpRequest PostWithoutToken(std::string const& path, Json const& body) {
+    HttpRequest request = Post(path, body);
+    request.Headers.Set("Authorization", "");
+    return request;
+}
+
 Json BodyOf(char const* name, std::string const& value) { return Json::Object().Set(name, value); }
 
 template <class AuthRequest> Json BodyOf(LinkRequestOf<AuthRequest> const& request) {
@@ -76,7 +83,7 @@ void ApiClient::Login(std::string const& provider, Json const& body, OnLogin suc
         else
             SafeInvoke(error, HttpHeaders(), 0, COULD_NOT_PARSE_TOKEN);
     };
-    Ask<TarvAuthLoginResponse>(Post("/api/login/" + provider, body), check, error, true);
+    Ask<TarvAuthLoginResponse>(PostWithoutToken("/api/login/" + provider, body), check, error, true);
 }
 
 void ApiClient::LoginGuest(std::string const& credential, OnLogin success, OnError error) {
@@ -100,7 +107,7 @@ void ApiClient::LoginApple(std::string const& identityToken, OnLogin success, On
 }
 
 void ApiClient::RefreshToken(std::string const& refreshToken, On<TarvAuthRefreshResponse> success, OnError error) {
-    Ask(Post("/api/refresh", BodyOf("refresh_token", refreshToken)), success, error);
+    Ask(PostWithoutToken("/api/refresh", BodyOf("refresh_token", refreshToken)), success, error);
 }
 
 // Linking.

@@ -15,6 +15,7 @@ template <> struct Describe<JButton> {
         Member<&JButton::uiEventName>,
         Member<&JButton::soundClip>,
         Member<&JButton::pulse>,
+        Member<&JButton::takesEarlyTaps>,
         Member<&JButton::disabledLabelColor>,
     };
 };
@@ -45,6 +46,10 @@ void JButton::ResetAction() {
     AddToAction(std::exchange(originalAction, {}));
 }
 
+void JButton::ExpectNewTaps() {
+    if (!takesEarlyTaps) ButtonComponent().RestFor(SECONDS_TO_NOTICE);
+}
+
 void JButton::SetInteractable(bool on) {
     ButtonComponent().SetInteractable(on);
     if (!label || !disabledLabelColor) return;
@@ -53,7 +58,10 @@ void JButton::SetInteractable(bool on) {
 }
 
 void JButton::SetActive(bool on) { Owner().SetActive(on); }
-void JButton::SetLabel(std::string_view text) { label->SetText(text); }
+void JButton::SetLabel(std::string_view text) {
+    if (label->Content() != text) ExpectNewTaps();
+    label->SetText(text);
+}
 void JButton::SetIcon(std::shared_ptr<Sprite const> sprite) { icon->SetSprite(std::move(sprite)); }
 
 void JButton::SetPulse(bool on) {

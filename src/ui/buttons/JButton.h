@@ -1,5 +1,6 @@
 // The game's button. Every tap does the same, in this order: a short pop, an analytics event if the button has a name
-// for it, a sound, and then the screen's action.
+// for it, a sound, and then the screen's action. What has just appeared takes no tap for a moment: the finger was on
+// its way to what stood there before.
 #pragma once
 #include "core/Callback.h"
 #include "engine/controls/Button.h"
@@ -15,6 +16,7 @@ public:
     static constexpr float POP_SCALE = 0.925f;
     static constexpr float PULSE_TIME = 0.65f;
     static constexpr float PULSE_SCALE = 0.95f;
+    static constexpr float SECONDS_TO_NOTICE = 0.3f;
 
     // Replaces all actions. They end with the button, so a screen may capture `this` for a button of its own.
     void SetAction(Callback action);
@@ -25,6 +27,8 @@ public:
     void AddToAction(Callback action);
     bool HasAction() const { return !actions.empty(); }
     void RemoveActions();
+    // To be called when a button that stays means something else from now on: the answer to another question.
+    void ExpectNewTaps();
     // Back to the first action that was set since the last reset.
     void ResetAction();
     // As a tap would, also when the button is not interactable.
@@ -51,6 +55,7 @@ public:
     ItemAmountDisplay* ItemAmountLabel() const; // supplied by rewards/screens
 
     void Awake() override;
+    void OnEnable() override { ExpectNewTaps(); }
     void Start() override { SetPulse(pulse); }
 
 private:
@@ -67,6 +72,7 @@ private:
     std::string uiEventName;
     std::string soundClip = "GenericButton";
     bool pulse = false;
+    bool takesEarlyTaps = false;             // wherever the player can only go on
     std::optional<Color> disabledLabelColor; // for letters that don't suit the grey of a button that is off
 
     std::vector<ListenerToken> actions;

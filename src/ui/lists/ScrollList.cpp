@@ -102,13 +102,27 @@ bool ScrollList::UpdateVisible() {
     LineGroup const* const layout = Content().Get<LineGroup>();
     if (!ObjectAt(0) || !ScrollView() || !Vertical() || !layout) return false;
     float const view = Transform().Size().y;
-    float const entry = ObjectAt(0)->Transform().Size().y;
-    if (view <= 0 || entry <= 0) return false;
+    if (view <= 0 || ObjectAt(0)->Transform().Size().y <= 0) return false;
 
     float const scrolled = std::max(Content().Transform().AnchoredPosition().y - layout->Padding().top, 0.f);
-    firstVisible = scrolled / (entry + layout->Spacing());
-    lastVisible = (view + scrolled) / (entry + layout->Spacing()) - 1;
+    firstVisible = EntryAt(scrolled, layout->Spacing());
+    lastVisible = EntryAt(view + scrolled, layout->Spacing()) - 1;
     return true;
+}
+
+float ScrollList::EntryAt(float distance, float spacing) const {
+    float entry = 0;
+    float length = 1;
+    for (int index = 0; index < ItemCount(); ++index) {
+        SceneObject const* const item = ObjectAt(index);
+        if (!item || !item->ActiveSelf() || item->Transform().Size().y + spacing <= 0) continue;
+        entry = static_cast<float>(index);
+        length = item->Transform().Size().y + spacing;
+        if (distance < length) break;
+        distance -= length;
+        ++entry;
+    }
+    return entry + distance / length;
 }
 
 void ScrollList::Update() {

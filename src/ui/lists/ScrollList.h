@@ -70,7 +70,7 @@ public:
     void CancelScrollToItemAnimation() { scrollToItemAnimation.Cancel(); }
     void SetScrollContent(float value);
 
-    // The first and the last entry in view, with fractions; exact for entries of one height.
+    // The first and the last entry in view, with fractions.
     Event<float, float>& OnVisibilityUpdated() { return visibilityUpdated; }
     void ClearEventHandlers() { visibilityUpdated.Clear(); }
     void ForceVisibilityUpdate() { forceUpdateVisibility = true; }
@@ -105,6 +105,8 @@ private:
     void InsertObject(int index, SceneObject& item);
     void Remove(Ref<SceneObject> const& item);
     SceneObject& Content() const;
+    // The entry so far below the top of the first one, with its fraction.
+    float EntryAt(float distance, float spacing) const;
     float ScrollTargetFor(SceneObject const& item, float offset) const;
 
     struct OrderChange;

@@ -16,11 +16,10 @@ namespace {
 
 // A file of the cache needs no care: while it is written no map names it yet.
 void WriteDepotFile(fs::path const& file, std::string const& content) {
-    std::ofstream stream;
-    stream.exceptions(std::ios::failbit | std::ios::badbit);
-    stream.open(file, std::ios::binary);
+    std::ofstream stream(file, std::ios::binary);
     stream << content;
     stream.close();
+    if (!stream) throw fs::filesystem_error("The disk takes no more", file, {errno, std::generic_category()});
 }
 
 fs::path RefdataDir() { return DataFolder::Place("refds"); }

@@ -95,7 +95,10 @@ void VedodovurMachineController::BeginPullItemFlow() {
         ActionQueue queue(*this);
         queue.EnqueueImmediateConsuming([this] { LeaveInteractiveState(); });
         queue.Enqueue([this, result](Callback resume) { view->AnimatePullItem(result, resume); });
-        queue.EnqueueImmediateConsuming([this] { UpdateView(false); });
+        queue.EnqueueImmediateConsuming([this] {
+            keptBack.reset();
+            UpdateView(false);
+        });
         queue.Enqueue([this](Callback resume) {
             GrantAndAnimateCompletionRewardIfEligible(
                 [this, resume] {
@@ -115,9 +118,11 @@ void VedodovurMachineController::PullItem(
     std::function<void(VedodovurMachinePuller::PullItemResult const&)> const& onSuccess) {
     Model::User& user = *Quizora::User;
     auto const& bet = displayedViewData.CurrentBet;
-    auto const result = machinePuller->PullItem(user, RewardScaler::GetDefaultCurrencyScalingIndex(), bet,
-                                                [] { TopBar::UpdateValues(true); });
-    if (result) return onSuccess(*result);
+    auto result = machinePuller->PullItem(user, RewardScaler::GetDefaultCurrencyScalingIndex(), bet);
+    if (result) {
+        keptBack = TopBar::KeepBack(result->GrantedRewards);
+        return onSuccess(*result);
+    }
     if (machinePuller->HasItemsLeftInMachine() && !machinePuller->CanUserAffordToPullItem(user, bet))
         ShowOutOfCurrencyModal(machinePuller->CostForNextPull(bet));
 }
@@ -135,9 +140,13 @@ void VedodovurMachineController::ShowOutOfCurrencyModal(Model::ItemAmount const&
 
 void VedodovurMachineController::GrantAndAnimateCompletionRewardIfEligible(Callback onRewardGranted,
                                                                            Callback const& onNotEligible) {
-    if (auto const granted = machinePuller->ClaimMachineCompleteReward(*Quizora::User, displayedViewData.CurrentBet))
-        return view->AnimateEarnCompletionReward(*granted, std::move(onRewardGranted));
-    onNotEligible();
+    auto granted = machinePuller->ClaimMachineCompleteReward(*Quizora::User, displayedViewData.CurrentBet);
+    if (!granted) return onNotEligible();
+    keptBack = TopBar::KeepBack(*granted);
+    view->AnimateEarnCompletionReward(*granted, [this, onRewardGranted = std::move(onRewardGranted)] {
+        keptBack.reset();
+        onRewardGranted();
+    });
 }
 
 void VedodovurMachineController::CelebrateDiscount(VedodovurMachinePuller::PullItemResult const& pullResult,

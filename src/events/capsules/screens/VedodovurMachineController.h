@@ -10,6 +10,8 @@ class VedodovurMachineController : public EventListeningBehaviour {
 public:
     // The machine has become visible.
     virtual void OnShown();
+    // What is still on its way to the player then is his already.
+    void OnDisable() override { keptBack.reset(); }
     // The only way out: it does nothing while a capsule is on its way.
     void TryClose(Callback const& closeAction);
 
@@ -48,6 +50,7 @@ private:
     IVedodovurMachineView* view = nullptr; // stands below this screen, and lives as long
     VedodovurMachineViewModel displayedViewData;
     ActionQueue flow;
+    std::shared_ptr<GrantedRewards> keptBack; // off the top bar until it is revealed
     bool interactive = false;
 };
 

@@ -2,6 +2,7 @@
 
 #include "core/time/QzoSystemTime.h"
 #include "core/time/TimeTools.h"
+#include "data/local/StoredDate.h"
 #include "data/local/Transaction.h"
 #include "data/local/UserDataStore.h"
 #include "data/settings/ABTests.h"
@@ -28,7 +29,13 @@ bool StreaksCount() { return ABTests::IsActive(ABTests::FREE_BOX_STREAK); }
 
 }
 
-DateTime ReadyTime() { return UserDataStore::GetDateTime(READY_TIME_KEY); }
+DateTime ReadyTime() {
+    auto const stored = UserDataStore::GetDateTime(READY_TIME_KEY);
+    auto const whole = std::max(IntervalInMinutes(), IntervalInMinutesNotIncludingAnySpeedUps());
+    auto const ready = EndOfWait(stored, std::chrono::minutes(whole));
+    if (ready != stored) SetReadyTime(ready);
+    return ready;
+}
 void SetReadyTime(DateTime time) { UserDataStore::Set(READY_TIME_KEY, TimeTools::StringFromDate(time)); }
 TimeSpan TimeRemaining() { return ReadyTime() - QzoSystemTime::Now(); }
 bool IsReady() { return ReadyTime() < QzoSystemTime::Now(); }

@@ -112,8 +112,15 @@ void ResultsSequence::QueueMajorUnskippableCheckpoint() {
 }
 
 void ResultsSequence::QueueSkipAllButtonDisappearAnimation() {
-    Queue.Enqueue([this](Callback resume) { tweenTransitioner->PlayAnimationByName("skipall_button_exit", resume); });
+    Queue.Enqueue([this](Callback resume) {
+        if (skippedAll) return resume();
+        tweenTransitioner->PlayAnimationByName("skipall_button_exit", resume);
+    });
     QueueAction([this] { skipAllButton->SetActive(false); });
+}
+
+void ResultsSequence::QueueSkipForWhoSkippedAll() {
+    Queue.Enqueue([this](Callback resume) { skippedAll ? Queue.SkipToNextCheckpoint() : resume(); });
 }
 
 ResultsSequence::Condition ResultsSequence::NotSkippingAll() const {
@@ -124,5 +131,6 @@ void ResultsSequence::OnSkipAllButtonPressed() {
     skipAllButton->SetInteractable(false);
     skipAllButton->RemoveActions();
     intermediateCheckpointsActive = false;
+    skippedAll = true;
     Queue.SkipToNextCheckpoint();
 }

@@ -45,6 +45,10 @@ public:
     void QueueIntermediateSkipButtonCheckpoint(SkippableActionQueue& queue);
     void QueueMajorUnskippableCheckpoint();
     void QueueSkipAllButtonDisappearAnimation();
+    // Who has pressed the skip button has skipped what follows as well, up to the next checkpoint.
+    void QueueSkipForWhoSkippedAll();
+    // What plays from now on was asked for.
+    void ForgetSkip() { skippedAll = false; }
     // False from a press of the skip button until the next major checkpoint.
     Condition NotSkippingAll() const;
 
@@ -59,4 +63,5 @@ private:
     Ref<JButton> skipAllButton;
     float speed = 1;
     bool intermediateCheckpointsActive = true;
+    bool skippedAll = false;
 };

@@ -125,7 +125,9 @@ void ResultsView::QueueAnimations() {
     giftBox->QueueGiftBoxAnim(setup.Info.AllowGiftboxUpgrade);
     sequence->QueueMajorUnskippableCheckpoint();
 
+    sequence->QueueSkipForWhoSkippedAll();
     stageMastery->QueueStageMasteryAnim(*sequence, *setup.Data->Stage, setup.Data->FinalTierCash);
+    queue.EnqueueSkipCheckpoint();
     queue.Enqueue(&ShowLevelUp, nullptr, [this] { return levelUpModalSkipped; });
     QueueOtherFeatures();
 
@@ -257,6 +259,7 @@ void ResultsView::ShowRatingPromptIfQueued(Callback onComplete) {
 
 void ResultsView::ShowActionButtons() {
     using namespace GameSceneTopBarConfigurer;
+    sequence->ForgetSkip();
     ConfigureTopBarForViewState(ViewState::ResultsAfterAnimation);
     // What was granted on the side may have had its dialog skipped.
     TopBar::UpdateValues();

@@ -119,7 +119,12 @@ void PvPProgressController::ResetViewState(bool gameOver) {
                                                                             : TopBarState::ProgressInitial);
     pvpResultUXWasSkippedThisTurn = false;
     interstitialShownThisTurn = false;
+    tappedEarly = false;
     view->ResetState(match->Question().Index, gameOver);
+}
+
+void PvPProgressController::HearEarlyTap() {
+    view->EnableClickAnywhereOverlayWithOneTimeAction([this] { tappedEarly = true; });
 }
 
 bool PvPProgressController::EligibleToSkipPvPResultUX() const {
@@ -152,6 +157,8 @@ void PvPProgressController::EnqueueResults(SkippableActionQueue& queue, Turn con
     }
     queue.EnqueueImmediateConsuming([this] { view->DisableClickAnywhereOverlay(); });
     queue.EnqueueSkipCheckpoint();
+    if (!turn.GameOver && !OffersMilestoneMaker(turn, Mode(), milestoneMakerUsesThisMatch))
+        queue.EnqueueImmediateConsuming([this] { HearEarlyTap(); });
     queue.EnqueueDelay(*this, 0.05f);
     if (raceDecided)
         queue.Enqueue(TutorialStep(Model::FTUE::Trigger::PvPPhaseWin, PlayerStats::GetUserInstance()->GameCount));
@@ -274,6 +281,8 @@ void PvPProgressController::AnimationComplete(bool gameOver, Callback onComplete
 }
 
 void PvPProgressController::WaitForTap(Callback onComplete) {
+    // After an ad, a tap means the ad.
+    if (std::exchange(tappedEarly, false) && !interstitialShownThisTurn) return onComplete();
     Waiting::After(*this, DELAY_BEFORE_SHOW_TAP_TO_CONTINUE, [=, this] {
         view->ShowTapToContinueGraphic();
         view->EnableClickAnywhereOverlayWithOneTimeAction([=, this] {

@@ -50,6 +50,7 @@ private:
 
     void AnimationComplete(bool gameOver, Callback onComplete);
     void WaitForTap(Callback onComplete);
+    void HearEarlyTap();
     void CompleteTurn();
 
     Ref<PvPProgressView> view;
@@ -62,6 +63,7 @@ private:
     bool pvpResultUXWasSkippedThisTurn = false;
     bool shouldShowInterstitial = false;
     bool interstitialShownThisTurn = false;
+    bool tappedEarly = false; // the player has seen enough before the ladder has come to rest
     bool bronzeGiftboxMilestoneAchieved = false;
     bool silverGiftboxMilestoneAchieved = false;
 };

@@ -40,6 +40,7 @@ void Answer::UpdateAnswer(Model::Answer const& to, bool animate, float delayTime
     ResetStatus();
     HideAdvice();
     SetInteractable(true);
+    button->ExpectNewTaps();
     animate ? Flip(delayTime) : ShowText();
 }
 
@@ -57,7 +58,9 @@ void Answer::ShowText() {
     text->SetText(answer.Text);
 }
 
-bool Answer::TakesTaps() const { return button->Interactable() && !tweenAnimator->IsAnimating(); }
+bool Answer::TakesTaps() const {
+    return button->Interactable() && !button->ButtonComponent().Resting() && !tweenAnimator->IsAnimating();
+}
 
 void Answer::QuestionClick() {
     if (!TakesTaps()) return;

@@ -45,8 +45,8 @@ std::int64_t AuthRefresher::EarlyRefreshTimeSeconds() {
 
 bool AuthRefresher::ProcessRefreshTokenResponse(TarvAuthResponse response) {
     response.DecodeJWT();
-    if (!response.IsValid()) return false;
     TarvAuthToken& token = *TokenHelper::AuthToken();
+    if (!response.IsValid() || response.GetUserID() != token.Id) return false;
     token.ValidRefreshToken = true;
     token.AccessToken = response.AccessToken;
     token.IssueTime = response.GetIssueTimeSeconds();

@@ -39,6 +39,7 @@ void ResultsGiftBox::QueueGiftBoxAnim(bool allowGiftboxUpgrade) {
     Ref<View::GiftBoxCell> const cell(won ? giftBoxCellContainer->GetRewardedGiftBoxCell() : nullptr);
     if (allowGiftboxUpgrade && won)
         sequence->Queue.Enqueue([=, this](Callback resume) { OfferUpgrade(cell.Get(), resume); });
+    sequence->QueueSkipForWhoSkippedAll();
 
     if (giftBoxCellsOverflow || cell) {
         sequence->QueueIntermediateCheckpointSkipButton(sequence->Queue,

@@ -1,0 +1,90 @@
+// The league by taps: its page, and a season that ends.
+#include "core/flow/keys/LeagueKeys.h"
+#include "events/leagues/LeagueSeason.h"
+#include "events/leagues/LeagueStandings.h"
+#include "tests/lobby/LobbyFixture.h"
+
+using namespace std::chrono_literals;
+
+namespace {
+
+class LeagueScreenTest : public LobbyFixture {
+protected:
+    void Win(std::int64_t coins) {
+        LeaguesHelper::SendScoreAndRetryOnFail(coins, 0);
+        game->Wait(1);
+        LeaguesHelper::UpdateLeagues();
+        game->WaitUntil(
+            [&] {
+                auto const* standings = LeaguesHelper::CachedLeagueData();
+                return standings && standings->RankChangeData.NewScore >= coins;
+            },
+            "the new standings");
+    }
+    static constexpr TimeSpan SEASON = 7 * 24h;
+    static std::string Tier() { return LeaguesHelper::MostRecentTier()->Reference; }
+};
+
+TEST_F(LeagueScreenTest, ThePageShowsThePlayerAmongHisRivals) {
+    Start("veteran");
+    Win(1);
+    game->Tap("leagues/button");
+    Await("LeaderboardView");
+    game->WaitFor("Prizes from here up");
+    game->Tap("rows/Row/player");
+    Await("PlayerProfileView");
+    game->Tap("back");
+    Await("LeaderboardView");
+    game->Tap("fameTab");
+    game->Tap("leagueTab");
+    game->WaitFor("Prizes from here up");
+    game->Tap("league/all");
+    Await("LeaguesAllTiersModal");
+}
+
+TEST_F(LeagueScreenTest, ASeasonThatEndsOnItsPageIsToldToTheEndAndPaidOnce) {
+    Start("veteran");
+    Win(1'000'000);
+    game->Tap("leagues/button");
+    game->WaitFor("Prizes from here up");
+    game->MoveClock(SEASON);
+    Await("LeagueRankChangeModal");
+    auto const gems = Owned("hard_currency");
+    game->Kill();
+    Until("LeagueSeasonResultsModal");
+    EXPECT_GT(Owned("hard_currency"), gems);
+    EXPECT_EQ(Tier(), "apprentice");
+    auto const paid = Owned("hard_currency");
+    game->Kill();
+    game->ReachLobby();
+    EXPECT_FALSE(LeaguesHelper::PendingSeasonResult());
+    EXPECT_EQ(Owned("hard_currency"), paid);
+}
+
+TEST_F(LeagueScreenTest, WhoIsMovedDownStaysForGems) {
+    Start("veteran");
+    Win(1'000'000);
+    game->MoveClock(SEASON);
+    Return();
+    Until("LeagueSeasonResultsModal");
+    game->Tap("next");
+    Until("LeaguesAllTiersModal");
+    game->ReachLobby();
+
+    Win(1);
+    game->MoveClock(SEASON);
+    Return();
+    Until("LeagueRankChangeModal");
+    game->Tap("close");
+    Await("LeagueSaverModal");
+    ASSERT_EQ(Tier(), "newcomer");
+    auto const gems = Owned("hard_currency");
+    game->Tap("buy");
+    game->Tap("ok");
+    Await("LeagueSeasonResultsModal");
+    EXPECT_LT(Owned("hard_currency"), gems);
+    EXPECT_EQ(Tier(), "apprentice");
+    game->WaitFor("You stay");
+}
+
+}

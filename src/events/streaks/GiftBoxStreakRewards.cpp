@@ -31,12 +31,12 @@ GrantedRewards GrantOne(Model::ItemAmountWithData const& reward, GiftboxStreakEv
     return granted;
 }
 
+}
+
 bool SellsVoucher(Model::Purchase const& purchase) {
     return ListExtensions::Exists(purchase.Output, [](auto const& item) {
         return ItemStore::TypeOf(item.ItemReference) == Model::Item::Types::PremiumWinStreakVoucher;
     });
-}
-
 }
 
 GrantedTiers GrantTiersReachedBy(GiftboxStreakMatch const& streak, Model::User& user) {

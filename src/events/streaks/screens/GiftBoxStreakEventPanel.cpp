@@ -34,6 +34,7 @@ void GiftBoxStreakEventPanel::Initialize(std::shared_ptr<IEvent> const& evnt, Ev
     if (auto const ladder = GiftboxStreakEventLadder::ForPlayer())
         QuizoraLogger::GiftBoxStreakEventEnter(evnt->Reference(), ladder->Player().CurrentTierIndex);
     Listen(EventKeys::PremiumGiftBoxStreakStateUpdated, [this] { ShowLadder(); });
+    Listen(EventKeys::StorePurchaseSuccess, [this](auto const& success) { OnStorePurchaseSuccess(success); });
     SafeInvoke(onIntroComplete);
 }
 
@@ -67,12 +68,21 @@ void GiftBoxStreakEventPanel::OpenPremiumPurchaseModal() {
          .GiftBoxStreakEventLoggingName = loggingReference});
 }
 
-// What the pass brings at once comes with the purchase.
 void GiftBoxStreakEventPanel::PurchasePremium(std::shared_ptr<Model::Purchase const> const& purchase) const {
     StorePurchaseData request{.Purchase = purchase, .LoggingLocation = "premium_win_streak"};
     if (purchase->InputItem == ItemStore::HARD_CURRENCY)
         request.OverrideTransactionData = TransactionData("premium_win_streak_spend", loggingReference);
     EventManager::Trigger(EventKeys::StorePurchaseRequest, request);
+}
+
+// What the pass brings at once has come with the purchase.
+void GiftBoxStreakEventPanel::OnStorePurchaseSuccess(StorePurchaseSuccessData const& success) const {
+    if (!Owner().ActiveInHierarchy() || !GiftBoxStreakRewards::SellsVoucher(*success.Purchase)) return;
+    auto const prizes = success.GrantedRewards.Without(Model::Item::Types::PremiumWinStreakVoucher);
+    Callback const next = [success] { success.ShowWhatFollows({}); };
+    if (prizes.IsEmpty()) return next();
+    RewardAnimationSequencer::ShowObtainRewardsView(
+        {.GrantedRewards = prizes, .OnClose = next, .ShowCurrencyCards = true});
 }
 
 bool GiftBoxStreakEventPanel::RedeemVoucher() const {

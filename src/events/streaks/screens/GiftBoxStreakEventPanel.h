@@ -18,6 +18,7 @@ private:
     void ShowLadder();
     void OpenPremiumPurchaseModal();
     void PurchasePremium(std::shared_ptr<Model::Purchase const> const& purchase) const;
+    void OnStorePurchaseSuccess(StorePurchaseSuccessData const& success) const;
     // False when the player holds no pass that was left over.
     bool RedeemVoucher() const;
 

@@ -16,6 +16,7 @@
 #include "events/guests/ExpertEventHelper.h"
 #include "events/piggybank/PiggyBankScheduler.h"
 #include "events/screens/lists/LobbyTabEventListContainer.h"
+#include "events/spinners/PlayerHighlightedSpinner.h"
 #include "events/streaks/PlayerGiftboxStreakEventProgress.h"
 #include "events/streaks/firststeps/EarlyEngagementEvents.h"
 #include "events/streaks/gembash/GemBashEvents.h"
@@ -98,13 +99,14 @@ void LobbyController::RefreshTimedFeatures() {
     QueueRewardsOfEndedEvents(greetings);
     PlayerCollectionEventSegmentationUpdater::UpdatePlayerCollectionEventSegmentations(EventService::GetActiveEvents());
     DynamicEventSegmentationUpdater::UpdatePlayerDynamicEventSegmentation(EventService::GetActiveDynamicEvents());
-    // Not yet: special shop, dice events, bingo, daily deals, spinners.
+    // Not yet: special shop, dice events, bingo, daily deals.
     // Their schedulers would run here, and most of them again on ActiveEventsChanged.
     GiftboxStreakEvents::InitializeMissingProgress();
     EarlyEngagementEvents::CreateNewProgressIfNeeded();
     GemBashEvents::UpdateEventTracking();
     UpdateBattlePassEvents();
     Model::PiggyBankScheduler::Update();
+    Model::HighlightedSpinnerScheduler::Schedule();
     for (auto const& event :
          EventService::GetAllActiveCampaignCollectionEventsOfType(Model::CollectionEvent::Types::Expert))
         ExpertEventHelper::FixUserProgressForEventIfNeeded(*event, *Quizora::User);

@@ -191,7 +191,6 @@ void LobbyController::PvPStartGame(MatchStart::Overrides const& overrides) {
 // Not yet: target blaster. TargetBlasterStartGame would do the same for the stage of its event.
 
 bool LobbyController::HandleBackButtonPressed() {
-    // Not yet: spinners. Their views would take the key first.
     if (miniStore->Showing()) {
         if (!Modals().CloseModalAbovePage()) EventManager::Trigger(EventKeys::LeaveMiniStore);
         return true;

@@ -7,6 +7,8 @@
 #include "engine/frame/Guard.h"
 #include "events/EventService.h"
 #include "events/battlepass/PlayerBattlePassStore.h"
+#include "events/bingo/PlayerBingoGoalEventGoalProgress.h"
+#include "events/bingo/PlayerBingoGoalEventProgress.h"
 #include "events/capsules/PlayerVedodovurMachineStore.h"
 #include "events/collection/PlayerCollectionEventSegmentation.h"
 #include "events/criteria/PlayerDynamicCriteriaStore.h"
@@ -15,8 +17,8 @@
 #include "events/giftboxes/GiftBoxGrind.h"
 #include "events/giftboxes/free/FreeGiftboxStreak.h"
 #include "events/giftboxes/free/PlayerFreeGiftboxInitialBoxes.h"
-#include "events/piggybank/PiggyBankPlayerDataStore.h"
 #include "events/guests/PlayerExpertEventLeaderboardSupportDataStore.h"
+#include "events/piggybank/PiggyBankPlayerDataStore.h"
 #include "events/progress/PlayerEventProgressStore.h"
 #include "events/streaks/PlayerGiftboxStreakEventProgress.h"
 #include "events/streaks/firststeps/PlayerEarlyEngagementEventProgress.h"
@@ -67,7 +69,7 @@ struct Store {
 
 // Some loads write rows that others read, so the order is fixed.
 // Not yet: rivals, event shop, dice events, special shop, experditions,
-// spinners, bingo, daily deals, notifications, inbox. Each would have its row after the equipped items.
+// spinners, daily deals, notifications, inbox. Each would have its row after the equipped items.
 constexpr Store stores[]{
     {PlayerAchievementStore::Load, PlayerAchievementStore::Unload},
     {PlayerMetaGoalStore::Load, PlayerMetaGoalStore::Unload},
@@ -91,6 +93,8 @@ constexpr Store stores[]{
     {QuestionStore::Load, QuestionStore::Unload},
     {FtueEventScheduler::Load, FtueEventScheduler::Unload},
     {Model::EquippedItems::Load, Model::EquippedItems::Unload},
+    {PlayerBingoGoalEventProgressStore::Load, PlayerBingoGoalEventProgressStore::Unload},
+    {PlayerBingoGoalEventGoalProgressStore::Load, PlayerBingoGoalEventGoalProgressStore::Unload},
     {PlayerExpertEventLeaderboardSupportDataStore::Load, PlayerExpertEventLeaderboardSupportDataStore::Unload},
     {Model::PiggyBankPlayerDataStore::Load, Model::PiggyBankPlayerDataStore::Unload},
     {PlayerVedodovurMachineStore::Load, PlayerVedodovurMachineStore::Unload},

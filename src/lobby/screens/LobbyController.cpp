@@ -7,6 +7,7 @@
 #include "core/flow/keys/ShopKeys.h"
 #include "events/EventService.h"
 #include "events/IEvent.h"
+#include "events/bingo/BingoGoalEventProgressHandler.h"
 #include "events/capsules/records/VedodovurMachine.h"
 #include "events/collection/PlayerCollectionEventSegmentationUpdater.h"
 #include "events/giftboxes/BoxPayloads.h"
@@ -98,11 +99,12 @@ void LobbyController::RefreshTimedFeatures() {
     QueueRewardsOfEndedEvents(greetings);
     PlayerCollectionEventSegmentationUpdater::UpdatePlayerCollectionEventSegmentations(EventService::GetActiveEvents());
     DynamicEventSegmentationUpdater::UpdatePlayerDynamicEventSegmentation(EventService::GetActiveDynamicEvents());
-    // Not yet: special shop, dice events, bingo, daily deals, spinners.
+    // Not yet: special shop, dice events, daily deals, spinners.
     // Their schedulers would run here, and most of them again on ActiveEventsChanged.
     GiftboxStreakEvents::InitializeMissingProgress();
     EarlyEngagementEvents::CreateNewProgressIfNeeded();
     GemBashEvents::UpdateEventTracking();
+    BingoGoalEventProgressHandler::CreateNewProgressIfNeeded();
     UpdateBattlePassEvents();
     Model::PiggyBankScheduler::Update();
     for (auto const& event :
@@ -154,6 +156,7 @@ void LobbyController::OnActiveEventsStarted(LiveEvents const& events) {
 void LobbyController::ActiveEventsChanged() {
     GiftboxStreakEvents::InitializeMissingProgress();
     EarlyEngagementEvents::CreateNewProgressIfNeeded();
+    BingoGoalEventProgressHandler::CreateNewProgressIfNeeded();
     if (UpdateBattlePassEvents()) homePanel->InitializeGiftBoxCells();
     EventManager::Trigger(EventKeys::BattlePassUpdated);
 }

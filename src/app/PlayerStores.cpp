@@ -23,6 +23,7 @@
 #include "events/streaks/PlayerGiftboxStreakEventProgress.h"
 #include "events/streaks/firststeps/PlayerEarlyEngagementEventProgress.h"
 #include "events/streaks/gembash/PlayerGemBashEventProgress.h"
+#include "events/spinners/PlayerHighlightedSpinner.h"
 #include "events/tiers/PlayerDynamicEventSegmentation.h"
 #include "lobby/cosmetics/CosmeticItemSources.h"
 #include "lobby/cosmetics/EquippedItems.h"
@@ -69,7 +70,7 @@ struct Store {
 
 // Some loads write rows that others read, so the order is fixed.
 // Not yet: rivals, event shop, dice events, special shop, experditions,
-// spinners, daily deals, notifications, inbox. Each would have its row after the equipped items.
+// daily deals, notifications, inbox. Each would have its row after the equipped items.
 constexpr Store stores[]{
     {PlayerAchievementStore::Load, PlayerAchievementStore::Unload},
     {PlayerMetaGoalStore::Load, PlayerMetaGoalStore::Unload},
@@ -116,6 +117,7 @@ constexpr Store stores[]{
     {Model::PlayerVIPTargetedMessagingTracker::Load, Model::PlayerVIPTargetedMessagingTracker::Unload},
     {Model::PlayerItemProducerStore::Load, Model::PlayerItemProducerStore::Unload},
     {Model::PlayerStampCardStore::Load, Model::PlayerStampCardStore::Unload},
+    {Model::PlayerHighlightedSpinnerStore::Load, Model::PlayerHighlightedSpinnerStore::Unload},
     {Model::PlayerFirstPurchaseBonusStore::Load, Model::PlayerFirstPurchaseBonusStore::Unload},
     {Model::GiftBoxGrind::Load, Model::GiftBoxGrind::Unload},
     {[](bool) { Model::PlayerDynamicCriteriaStore::Instance().Load(); },

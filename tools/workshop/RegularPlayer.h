@@ -45,6 +45,7 @@ private:
     void OpenBoxes();
     void ClaimGoals();
     void TakePiggyGift();
+    void TurnFreeWheel();
     void TakeFreeSteps();
     void TakeLeaguePrize();
     void ClaimEvents();

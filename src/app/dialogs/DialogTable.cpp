@@ -13,6 +13,7 @@
 #include "events/capsules/screens/dialogs/VedodovurInfoModal.h"
 #include "events/collection/screens/CollectionEventCompletedModal.h"
 #include "events/collection/screens/CollectionEventInfoModal.h"
+#include "events/experditions/screens/ExperditionMissionModal.h"
 #include "events/giftboxes/BoxPayloads.h"
 #include "events/giftboxes/screens/dialogs/BoxPreviewModal.h"
 #include "events/giftboxes/screens/dialogs/BoxPurchaseModal.h"
@@ -154,6 +155,8 @@ std::span<DialogTable::Row const> DialogTable::Rows() {
         Dialog<GiftBoxGrindInfoModal>("giftboxes", EventKeys::ShowGiftBoxGrindInfoModal),
         Dialog<DailyCalendarModal>("calendar"),
         Dialog<PiggyBankModal>("piggybank", EventKeys::ShowPiggyBankModal),
+        Dialog<ExperditionChooseExpertModal>("experditions", EventKeys::ShowExperditionChooseExpertModal),
+        Dialog<ExperditionMissionInfoModal>("experditions", EventKeys::ShowExperditionMissionInfoModal),
         Dialog<HighlightedSpinnerInfoModal>("spinners", EventKeys::ShowHighlightedSpinnerInfoModal),
         Dialog<PiggyBankInfoModal>("piggybank", EventKeys::ShowPiggyBankInfoModal),
         Dialog<PiggyBankPopupModal>("piggybank", EventKeys::ShowPiggyBankPopupModal),

@@ -15,8 +15,8 @@
 #include "events/giftboxes/GiftBoxGrind.h"
 #include "events/giftboxes/free/FreeGiftboxStreak.h"
 #include "events/giftboxes/free/PlayerFreeGiftboxInitialBoxes.h"
-#include "events/piggybank/PiggyBankPlayerDataStore.h"
 #include "events/guests/PlayerExpertEventLeaderboardSupportDataStore.h"
+#include "events/piggybank/PiggyBankPlayerDataStore.h"
 #include "events/progress/PlayerEventProgressStore.h"
 #include "events/streaks/PlayerGiftboxStreakEventProgress.h"
 #include "events/streaks/firststeps/PlayerEarlyEngagementEventProgress.h"
@@ -47,6 +47,7 @@
 #include "rewards/mailbox/MailboxMessageStore.h"
 #include "rewards/tracks/PlayerRewardTrackStore.h"
 #include "shop/ads/AdTracker.h"
+#include "shop/deals/PlayerHighlightedPurchaseStore.h"
 #include "shop/offers/OfferCriteriaHelper.h"
 #include "shop/offers/OfferHelper.h"
 #include "shop/offers/OfferManager.h"
@@ -67,7 +68,7 @@ struct Store {
 
 // Some loads write rows that others read, so the order is fixed.
 // Not yet: rivals, event shop, dice events, special shop, experditions,
-// spinners, bingo, daily deals, notifications, inbox. Each would have its row after the equipped items.
+// spinners, bingo, notifications, inbox. Each would have its row after the equipped items.
 constexpr Store stores[]{
     {PlayerAchievementStore::Load, PlayerAchievementStore::Unload},
     {PlayerMetaGoalStore::Load, PlayerMetaGoalStore::Unload},
@@ -118,6 +119,7 @@ constexpr Store stores[]{
      [] { Model::PlayerDynamicCriteriaStore::Instance().Unload(); }},
     {[](bool) { Model::PlayerLockedStageStore::Instance().Load(); },
      [] { Model::PlayerLockedStageStore::Instance().Unload(); }},
+    {Model::PlayerHighlightedPurchaseStore::Load, Model::PlayerHighlightedPurchaseStore::Unload},
     {Model::PlayerStepUpOfferStore::Load, Model::PlayerStepUpOfferStore::Unload},
 };
 

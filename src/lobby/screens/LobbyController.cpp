@@ -37,6 +37,7 @@
 #include "rewards/screens/reveal/ObtainRewardsView.h"
 #include "rewards/screens/topbar/TopBar.h"
 #include "services/analytics/QuizoraLogger.h"
+#include "shop/deals/HighlightedPurchaseScheduler.h"
 #include "shop/offers/OfferHelper.h"
 #include "shop/stamps/StampCardScheduler.h"
 #include "shop/store/screens/MiniStoreController.h"
@@ -98,7 +99,7 @@ void LobbyController::RefreshTimedFeatures() {
     QueueRewardsOfEndedEvents(greetings);
     PlayerCollectionEventSegmentationUpdater::UpdatePlayerCollectionEventSegmentations(EventService::GetActiveEvents());
     DynamicEventSegmentationUpdater::UpdatePlayerDynamicEventSegmentation(EventService::GetActiveDynamicEvents());
-    // Not yet: special shop, dice events, bingo, daily deals, spinners.
+    // Not yet: special shop, dice events, bingo, spinners.
     // Their schedulers would run here, and most of them again on ActiveEventsChanged.
     GiftboxStreakEvents::InitializeMissingProgress();
     EarlyEngagementEvents::CreateNewProgressIfNeeded();
@@ -109,6 +110,7 @@ void LobbyController::RefreshTimedFeatures() {
          EventService::GetAllActiveCampaignCollectionEventsOfType(Model::CollectionEvent::Types::Expert))
         ExpertEventHelper::FixUserProgressForEventIfNeeded(*event, *Quizora::User);
     Model::StampCardScheduler::Schedule();
+    Model::HighlightedPurchaseScheduler::Schedule();
     recentlyUnlockedLockedStages = LockedStageSchedule::UpdateOnLobbyEnter();
 }
 

@@ -7,6 +7,8 @@
 #include "engine/frame/Guard.h"
 #include "events/EventService.h"
 #include "events/battlepass/PlayerBattlePassStore.h"
+#include "events/bingo/PlayerBingoGoalEventGoalProgress.h"
+#include "events/bingo/PlayerBingoGoalEventProgress.h"
 #include "events/capsules/PlayerVedodovurMachineStore.h"
 #include "events/collection/PlayerCollectionEventSegmentation.h"
 #include "events/criteria/PlayerDynamicCriteriaStore.h"
@@ -21,6 +23,7 @@
 #include "events/streaks/PlayerGiftboxStreakEventProgress.h"
 #include "events/streaks/firststeps/PlayerEarlyEngagementEventProgress.h"
 #include "events/streaks/gembash/PlayerGemBashEventProgress.h"
+#include "events/spinners/PlayerHighlightedSpinner.h"
 #include "events/tiers/PlayerDynamicEventSegmentation.h"
 #include "lobby/cosmetics/CosmeticItemSources.h"
 #include "lobby/cosmetics/EquippedItems.h"
@@ -68,7 +71,7 @@ struct Store {
 
 // Some loads write rows that others read, so the order is fixed.
 // Not yet: rivals, event shop, dice events, special shop, experditions,
-// spinners, bingo, notifications, inbox. Each would have its row after the equipped items.
+// notifications, inbox. Each would have its row after the equipped items.
 constexpr Store stores[]{
     {PlayerAchievementStore::Load, PlayerAchievementStore::Unload},
     {PlayerMetaGoalStore::Load, PlayerMetaGoalStore::Unload},
@@ -92,6 +95,8 @@ constexpr Store stores[]{
     {QuestionStore::Load, QuestionStore::Unload},
     {FtueEventScheduler::Load, FtueEventScheduler::Unload},
     {Model::EquippedItems::Load, Model::EquippedItems::Unload},
+    {PlayerBingoGoalEventProgressStore::Load, PlayerBingoGoalEventProgressStore::Unload},
+    {PlayerBingoGoalEventGoalProgressStore::Load, PlayerBingoGoalEventGoalProgressStore::Unload},
     {PlayerExpertEventLeaderboardSupportDataStore::Load, PlayerExpertEventLeaderboardSupportDataStore::Unload},
     {Model::PiggyBankPlayerDataStore::Load, Model::PiggyBankPlayerDataStore::Unload},
     {PlayerVedodovurMachineStore::Load, PlayerVedodovurMachineStore::Unload},
@@ -113,6 +118,7 @@ constexpr Store stores[]{
     {Model::PlayerVIPTargetedMessagingTracker::Load, Model::PlayerVIPTargetedMessagingTracker::Unload},
     {Model::PlayerItemProducerStore::Load, Model::PlayerItemProducerStore::Unload},
     {Model::PlayerStampCardStore::Load, Model::PlayerStampCardStore::Unload},
+    {Model::PlayerHighlightedSpinnerStore::Load, Model::PlayerHighlightedSpinnerStore::Unload},
     {Model::PlayerFirstPurchaseBonusStore::Load, Model::PlayerFirstPurchaseBonusStore::Unload},
     {Model::GiftBoxGrind::Load, Model::GiftBoxGrind::Unload},
     {[](bool) { Model::PlayerDynamicCriteriaStore::Instance().Load(); },

@@ -1,5 +1,5 @@
-// The lobby's longest pages open without a frame over 16 ms: the tab with every expert owned, all achievements, a capsule
-// machine with the odds of all that is in it, and the league's fifty players.
+// The lobby's longest pages open without a frame over 16 ms: the tab with every expert owned, all achievements, a
+// capsule machine with the odds of all that is in it, and the fifty players of the league and of a guest's ranking.
 #include "lobby/experts/records/Expert.h"
 #include "tests/lobby/LobbyPlayer.h"
 
@@ -52,10 +52,20 @@ void OpenTheOddsOfAMachine(benchmark::State& state) {
     MeasureLongestFrame(state, game, "page/info", "Capsules collected");
 }
 
+void OpenTheRankingOfAGuest(benchmark::State& state) {
+    Driver game({.Player = "veteran"});
+    game.MoveClock(std::chrono::hours(9 * 24 + 13));
+    game.Restart();
+    game.ReachLobby();
+    game.Tap("Events");
+    MeasureLongestFrame(state, game, "Clue Hunt", "Rewards: 0 of 12");
+}
+
 BENCHMARK(OpenTheStageOfAMachine)->Iterations(1)->Unit(benchmark::kMillisecond);
 BENCHMARK(OpenACapsuleMachine)->Iterations(1)->Unit(benchmark::kMillisecond);
 BENCHMARK(OpenTheOddsOfAMachine)->Iterations(1)->Unit(benchmark::kMillisecond);
 BENCHMARK(OpenTheTabOfAllExperts)->Iterations(1)->Unit(benchmark::kMillisecond);
+BENCHMARK(OpenTheRankingOfAGuest)->Iterations(1)->Unit(benchmark::kMillisecond);
 BENCHMARK(OpenAllAchievements)->Iterations(1)->Unit(benchmark::kMillisecond);
 BENCHMARK(OpenTheLeague)->Iterations(1)->Unit(benchmark::kMillisecond);
 

@@ -3,6 +3,7 @@
 #include "ShopJourney.h"
 #include "core/time/QzoSystemTime.h"
 #include "data/local/PlayerDataHelper.h"
+#include "data/local/SessionData.h"
 #include "events/leagues/LeaguesHelper.h"
 #include "match/results/ResultsData.h"
 #include "services/purchases/billing/SimulatedStore.h"
@@ -158,6 +159,7 @@ TEST_F(OfferTest, APassKeepsTheLastGroupThatReachesTheBar) {
 TEST_F(OfferTest, ADefeatWithoutCoinsIsAnsweredAndNothingElseOpens) {
     game.emplace(DriverOptions{.Player = "third-day"});
     PlayerOfferStore::Reset();
+    SessionData::LTOModalShownAutomatically = false;
     FirstWeek::StartMatch(*game);
     PlayerItemStore::SetQuantity("soft_currency", 0);
     game->Answer(false);

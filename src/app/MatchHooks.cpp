@@ -1,5 +1,6 @@
 // Who hears what happens in a match, and in which order. A later hook finds in the results what earlier ones wrote.
 #include "app/Quizora.h"
+#include "events/bingo/BingoGoalEventGoalUpdater.h"
 #include "events/collection/CollectionEventUpdater.h"
 #include "events/criteria/DynamicCriteriaUpdater.h"
 #include "events/leagues/LeaderboardUpdater.h"
@@ -38,9 +39,7 @@ template <class Hook> void Always(PvPMode& mode, LogicSubscribers& hooks) {
 constexpr HookRow matchHooks[]{
     [](PvPMode& mode, LogicSubscribers& hooks) { hooks.push_back(mode.RewardGranter()); },
     Always<PvPModeUpdater>,
-    [](PvPMode& mode, LogicSubscribers& hooks) {
-        hooks.push_back(std::make_shared<LeaderboardUpdater>(mode.Stage()));
-    },
+    [](PvPMode& mode, LogicSubscribers& hooks) { hooks.push_back(std::make_shared<LeaderboardUpdater>(mode.Stage())); },
     Always<StatsUpdater>,
 
     // Not yet: targeted messages. VipTargetedMessagingUpdater would count the match here.
@@ -50,7 +49,7 @@ constexpr HookRow matchHooks[]{
 
     Always<GoalUpdater>,
 
-    // Not yet: bingo. BingoGoalEventGoalUpdater would advance its goals here.
+    Always<BingoGoalEventGoalUpdater>,
 
     Always<DynamicCriteriaUpdater>,
 

@@ -7,20 +7,24 @@
 #include "engine/frame/Guard.h"
 #include "events/EventService.h"
 #include "events/battlepass/PlayerBattlePassStore.h"
+#include "events/bingo/PlayerBingoGoalEventGoalProgress.h"
+#include "events/bingo/PlayerBingoGoalEventProgress.h"
 #include "events/capsules/PlayerVedodovurMachineStore.h"
 #include "events/collection/PlayerCollectionEventSegmentation.h"
 #include "events/criteria/PlayerDynamicCriteriaStore.h"
+#include "events/experditions/PlayerExperdition.h"
 #include "events/giftboxes/GiftBoxCellStore.h"
 #include "events/giftboxes/GiftBoxForcedDrawTracker.h"
 #include "events/giftboxes/GiftBoxGrind.h"
 #include "events/giftboxes/free/FreeGiftboxStreak.h"
 #include "events/giftboxes/free/PlayerFreeGiftboxInitialBoxes.h"
-#include "events/piggybank/PiggyBankPlayerDataStore.h"
 #include "events/guests/PlayerExpertEventLeaderboardSupportDataStore.h"
+#include "events/piggybank/PiggyBankPlayerDataStore.h"
 #include "events/progress/PlayerEventProgressStore.h"
 #include "events/streaks/PlayerGiftboxStreakEventProgress.h"
 #include "events/streaks/firststeps/PlayerEarlyEngagementEventProgress.h"
 #include "events/streaks/gembash/PlayerGemBashEventProgress.h"
+#include "events/spinners/PlayerHighlightedSpinner.h"
 #include "events/tiers/PlayerDynamicEventSegmentation.h"
 #include "lobby/cosmetics/CosmeticItemSources.h"
 #include "lobby/cosmetics/EquippedItems.h"
@@ -66,8 +70,8 @@ struct Store {
 };
 
 // Some loads write rows that others read, so the order is fixed.
-// Not yet: rivals, event shop, dice events, special shop, experditions,
-// spinners, bingo, daily deals, notifications, inbox. Each would have its row after the equipped items.
+// Not yet: rivals, event shop, dice events, special shop,
+// daily deals, notifications, inbox. Each would have its row after the equipped items.
 constexpr Store stores[]{
     {PlayerAchievementStore::Load, PlayerAchievementStore::Unload},
     {PlayerMetaGoalStore::Load, PlayerMetaGoalStore::Unload},
@@ -91,6 +95,8 @@ constexpr Store stores[]{
     {QuestionStore::Load, QuestionStore::Unload},
     {FtueEventScheduler::Load, FtueEventScheduler::Unload},
     {Model::EquippedItems::Load, Model::EquippedItems::Unload},
+    {PlayerBingoGoalEventProgressStore::Load, PlayerBingoGoalEventProgressStore::Unload},
+    {PlayerBingoGoalEventGoalProgressStore::Load, PlayerBingoGoalEventGoalProgressStore::Unload},
     {PlayerExpertEventLeaderboardSupportDataStore::Load, PlayerExpertEventLeaderboardSupportDataStore::Unload},
     {Model::PiggyBankPlayerDataStore::Load, Model::PiggyBankPlayerDataStore::Unload},
     {PlayerVedodovurMachineStore::Load, PlayerVedodovurMachineStore::Unload},
@@ -112,6 +118,8 @@ constexpr Store stores[]{
     {Model::PlayerVIPTargetedMessagingTracker::Load, Model::PlayerVIPTargetedMessagingTracker::Unload},
     {Model::PlayerItemProducerStore::Load, Model::PlayerItemProducerStore::Unload},
     {Model::PlayerStampCardStore::Load, Model::PlayerStampCardStore::Unload},
+    {EventPlayerExperditionStore::Load, EventPlayerExperditionStore::Unload},
+    {Model::PlayerHighlightedSpinnerStore::Load, Model::PlayerHighlightedSpinnerStore::Unload},
     {Model::PlayerFirstPurchaseBonusStore::Load, Model::PlayerFirstPurchaseBonusStore::Unload},
     {Model::GiftBoxGrind::Load, Model::GiftBoxGrind::Unload},
     {[](bool) { Model::PlayerDynamicCriteriaStore::Instance().Load(); },

@@ -4,6 +4,7 @@
 #include "core/diagnostics/Log.h"
 #include "core/flow/EventManager.h"
 #include "data/settings/ABTests.h"
+#include "events/bingo/PlayerBingoGoalEventGoalProgressUpdater.h"
 #include "lobby/goals/PlayerGoalHelper.h"
 #include "lobby/goals/challenges/GameMiniChallenge.h"
 #include "lobby/stages/StageUnlockHelper.h"
@@ -44,7 +45,7 @@ std::shared_ptr<Game::IMode> MakeMode(Game::PlayStageParameters const& parameter
 void UpdateHardCurrencyBetGoals() {
     Utilities::PlayerGoalHelper::AddProgressForAllApplicablePlayerGoals(
         Model::Goal::FulfillmentType::HardCurrencyBetCount, 1);
-    // Not yet: bingo. Its goal of gem bets would count this one.
+    PlayerBingoGoalEventGoalProgressUpdater::UpdateHardCurrencyBetCountGoal();
 }
 
 bool SwitchesAllow(Overrides const& overrides) {

@@ -5,6 +5,7 @@
 #include "core/flow/keys/RewardKeys.h"
 #include "core/time/QzoSystemTime.h"
 #include "engine/objects/Scene.h"
+#include "events/bingo/PlayerBingoGoalEventGoalProgressUpdater.h"
 #include "events/giftboxes/BoxPayloads.h"
 #include "events/giftboxes/GiftBoxCellStore.h"
 #include "events/giftboxes/screens/dialogs/BoxPreviewModal.h"
@@ -35,7 +36,7 @@ void BaseController::ShowBoxOpenView(BoxOpenViewData const& data) {
     Ref<BoxOpenView> const view = FindView<BoxOpenView>();
     if (!view) return void(SafeInvoke(data.OnClose));
     Utilities::PlayerGoalHelper::RecordGiftBoxOpening(data.GrantedRewards.GiftBoxRewards);
-    // Not yet: bingo. Its goals would count the boxes here.
+    PlayerBingoGoalEventGoalProgressUpdater::UpdateOpenGiftboxGoal(data.GrantedRewards.GiftBoxRewards);
     PlayerAchievementHelper::RecordGiftBoxOpening(data.GrantedRewards.GiftBoxRewards);
 
     constexpr char const* reason = "box_open_flow";

@@ -75,3 +75,16 @@ TEST_F(BattlePassScreenTest, TheLimitIsToldAfterTheMatchAndThePassOfferedInTheLo
     ComeBack();
     EXPECT_FALSE(BattlePassPrompts::AnyWaitsForLobby());
 }
+
+TEST_F(BattlePassScreenTest, ABoxWithoutASlotSpeaksForThePremiumPass) {
+    StartWithCrowns(0);
+    while (GiftBoxCellStore::AnyFreeCells())
+        GiftBoxCellStore::UpdateGrantedGiftboxStatusAndAssignBoxToCell("gold", "stage_01", "gold", nullptr);
+    game->Tap("play");
+    game->Tap("lower/play");
+    Until("Results");
+    Await("BattlePassExtraBoxSlotPerkModal");
+    Look("season-slot");
+    game->Tap("ok");
+    game->ReachLobby();
+}

@@ -17,6 +17,7 @@
 class EventJourney : public testing::Test {
 protected:
     void Start(std::map<std::string, std::string> settings = {}, TimeSpan later = {}) {
+        settings.emplace("auto_show_daily_calendar", "0");
         game.emplace(DriverOptions{.Language = Language(), .Player = "third-day", .Settings = std::move(settings)});
         PlayerItemStore::SetQuantity("hard_currency", 100);
         TransactionData data("test");

@@ -23,8 +23,9 @@ TEST_F(EventScreenTest, PointsCarryThePlayerPastTheEndOfARepeatingPathWhileTheEv
     TapOnUntil("CollectionEventCompletedModal");
     Picture("collection-completed");
     game->Tap("ok");
-    // The event is over by now, and hands out what the points for the second run had reached.
-    game->Tap("Claim");
+    // The event is over by now, and hands out what the points for the second run had reached: now, or a moment ago.
+    game->Wait(1);
+    if (game->See().Shows("ItemClaimModal")) game->Tap("Claim");
     TapOnUntil("header/back");
     Picture("collection-second-run");
     EXPECT_EQ(event->Progress()->CurrentTierLoop, 1);

@@ -3,6 +3,8 @@
 #include "ShopJourney.h"
 #include "core/time/QzoSystemTime.h"
 #include "data/local/PlayerDataHelper.h"
+#include "data/local/SessionData.h"
+#include "events/leagues/LeaguesHelper.h"
 #include "match/results/ResultsData.h"
 #include "services/purchases/billing/SimulatedStore.h"
 #include "services/purchases/library/IapManager.h"
@@ -157,6 +159,7 @@ TEST_F(OfferTest, APassKeepsTheLastGroupThatReachesTheBar) {
 TEST_F(OfferTest, ADefeatWithoutCoinsIsAnsweredAndNothingElseOpens) {
     game.emplace(DriverOptions{.Player = "third-day"});
     PlayerOfferStore::Reset();
+    SessionData::LTOModalShownAutomatically = false;
     FirstWeek::StartMatch(*game);
     PlayerItemStore::SetQuantity("soft_currency", 0);
     game->Answer(false);
@@ -164,6 +167,18 @@ TEST_F(OfferTest, ADefeatWithoutCoinsIsAnsweredAndNothingElseOpens) {
     EXPECT_EQ(Running(), Offers{"second_wind"});
     game->WaitFor(Language::Translate("offer.second_wind"));
     EXPECT_FALSE(game->See().Shows(Language::Translate("offer.starter_pack")));
+}
+
+TEST_F(OfferTest, ALeaguesOfferNamesTheLeagueAtStake) {
+    Start();
+    auto const offer = OfferStore::Get("league_climb");
+    auto const& tiers = LeaguesHelper::GetActiveLeague()->Tiers;
+    LeaguesHelper::SetMostRecentTier(tiers.front());
+    EXPECT_EQ(offer->Description(), "Your next league: " + tiers[1].Name() + ". Here’s a head start.");
+    EXPECT_EQ(offer->Name(), Language::Translate("lto_league_stay_name"));
+    LeaguesHelper::SetMostRecentTier(tiers.back());
+    EXPECT_EQ(offer->Description(), "Your league: " + tiers.back().Name() + ". Here’s what keeps you there.");
+    EXPECT_EQ(offer->Name(), Language::Translate("lto_league_promote_name"));
 }
 
 TEST_F(OfferTest, SavingsAreMeasuredOnWhatTheShopAsks) {

@@ -330,17 +330,27 @@ TEST_F(PurchaseTest, APaymentWaitsWhileThePlayersDataHasNotComeDown) {
 }
 
 TEST_F(PurchaseTest, APackSurvivesThatAnotherDeviceHasTakenOver) {
-    httplib::Client otherDevice(game.Services().Address());
-    otherDevice.set_bearer_token_auth(AuthTokenInfo::AccessToken());
-    ASSERT_EQ(otherDevice.Post("/inventory/inventory/token")->status, 200);
     Complaints::Expect("token");
-    Buy();
-    EXPECT_EQ(GemsGained(), firstPack);
-    EXPECT_EQ(game.Services().Get<PurchaseService>().UnclaimedPayments(), 1);
-    for (int starts = 0; starts < 3; ++starts) {
-        StartAnew();
-        EXPECT_EQ(GemsGained(), firstPack);
-        ExpectNothingOpen();
+    auto expected = firstPack;
+    for (bool const whileThisOneWasOff : {false, true}) {
+        httplib::Client otherDevice(game.Services().Address());
+        otherDevice.set_bearer_token_auth(AuthTokenInfo::AccessToken());
+        ASSERT_EQ(otherDevice.Post("/inventory/inventory/token")->status, 200);
+        if (whileThisOneWasOff) {
+            // It asks once which version is the newest, and hears nothing.
+            game.Fault("/inventory/inventory/token", "500");
+            game.Kill();
+            Settle();
+        }
+        Buy();
+        EXPECT_EQ(GemsGained(), expected);
+        EXPECT_EQ(game.Services().Get<PurchaseService>().UnclaimedPayments(), 1);
+        for (int starts = 0; starts < 2; ++starts) {
+            StartAnew();
+            EXPECT_EQ(GemsGained(), expected);
+            ExpectNothingOpen();
+        }
+        expected += laterPack;
     }
 }
 

@@ -54,7 +54,11 @@ TEST_F(StepUpOfferTest, ItIsClimbedByFreeAndPaidStepsInTheLobby) {
         game->Wait(1.5);
         Look("step-up-" + std::to_string(step));
         game->Tap(take);
-        if (step == 2) game->Tap("pay");
+        if (step == 2) {
+            game->WaitFor("payment is simulated");
+            game->Wait(0.5);
+            game->Tap("pay");
+        }
         game->WaitFor("ItemClaimModal");
         EXPECT_EQ(Steps(), step);
         game->PlayOnUntil([&](Sight const& sight) { return sight.Find(take) != nullptr; }, "the next step");

@@ -8,10 +8,10 @@
 #include "events/battlepass/BattlePassRewardFlow.h"
 #include "events/battlepass/BattlePassScheduler.h"
 #include "events/battlepass/PlayerBattlePassStore.h"
+#include "events/calendar/DailyCalendarHelper.h"
 #include "events/capsules/VedodovurMachinePuller.h"
 #include "events/capsules/records/StageVedodovurMachine.h"
 #include "events/collection/LiveCollectionEvent.h"
-#include "events/calendar/DailyCalendarHelper.h"
 #include "events/giftboxes/BoxPayloads.h"
 #include "events/giftboxes/GiftBoxCellStore.h"
 #include "events/giftboxes/GiftBoxGrants.h"
@@ -19,11 +19,12 @@
 #include "events/giftboxes/GiftboxExtraAdCardHelper.h"
 #include "events/giftboxes/free/MoneyPot.h"
 #include "events/giftboxes/records/GiftBox.h"
-#include "events/leagues/LeagueSeason.h"
 #include "events/guests/ExpertEventHelper.h"
+#include "events/leagues/LeagueSeason.h"
 #include "events/piggybank/PiggyBankPayloads.h"
 #include "events/piggybank/PiggyBankPreWarmerScheduler.h"
 #include "events/piggybank/PiggyBankScheduler.h"
+#include "events/spinners/HighlightedSpinnerFlow.h"
 #include "events/streaks/PlayerGiftboxStreakEventProgress.h"
 #include "events/streaks/firststeps/EarlyEngagementEvents.h"
 #include "events/streaks/gembash/GemBashEvents.h"
@@ -51,6 +52,9 @@
 #include "rewards/RewardScaler.h"
 #include "services/ads/records/AdPlacement.h"
 #include "shop/ads/RewardedAdFacade.h"
+#include "shop/offers/stepup/PlayerStepUpOfferStore.h"
+#include "shop/offers/stepup/StepUpOfferScheduler.h"
+#include "shop/offers/stepup/StepUpOfferSteps.h"
 #include "shop/purchases/PurchaseGrants.h"
 #include "shop/records/Purchase.h"
 #include "shop/vip/VIPHelper.h"
@@ -91,8 +95,10 @@ void RegularPlayer::Collect() {
         FeatureManager::SetAsIntroduced(feature->Reference);
     LockedStageSchedule::UpdateOnLobbyEnter();
     TakePiggyGift();
+    TakeFreeSteps();
     TakeLeaguePrize();
     Unpack(DailyCalendarHelper::ClaimAndGrantCurrentDayReward());
+    TurnFreeWheel();
     ClaimEvents();
     OpenBoxes();
     HurryBoxes();
@@ -101,6 +107,15 @@ void RegularPlayer::Collect() {
         for (auto const* store : {"lobby", "mini_store"})
             while (WatchAd(store)) RewardedAdFacade::GrantAdSoftCurrency("store");
     UpgradeWithinMeans();
+}
+
+void RegularPlayer::TurnFreeWheel() {
+    Model::HighlightedSpinnerScheduler::Schedule();
+    Model::PlayerHighlightedSpinnerStore::RefreshNumberOfSpinsIfTimerRefreshed();
+    Model::HighlightedSpinnerFlow flow(*Quizora::User);
+    flow.SpinnerGaveRewardEvent.AddForGood([this](auto const&, GrantedRewards const& granted) { Unpack(granted); });
+    for (auto const& wheel : Model::PlayerHighlightedSpinnerStore::AllPlayerHighlightedSpinners())
+        if (Model::HighlightedSpinnerTicketInspector::CanGrantFreeSpinTicket(wheel)) flow.TryFreeSpin(wheel, random);
 }
 
 // Now and then, one capsule: of an event's machine while there is one, else of the stage's he is on.
@@ -119,6 +134,16 @@ void RegularPlayer::TurnCapsuleMachine() {
     if (auto const pull = machine->PullItem(*Quizora::User, RewardScaler::GetDefaultCurrencyScalingIndex(), bet))
         Unpack(pull->GrantedRewards);
     if (auto const last = machine->ClaimMachineCompleteReward(*Quizora::User, bet)) Unpack(*last);
+}
+
+// Of a step-up offer, as far as it goes without money.
+void RegularPlayer::TakeFreeSteps() {
+    Model::StepUpOfferScheduler::Schedule();
+    while (auto const run = Model::PlayerStepUpOfferStore::FirstActive()) {
+        auto const rewards = Model::StepUpOfferSteps::ClaimFreeStep(*run->StepUpOffer);
+        if (rewards.empty()) return;
+        for (auto const& granted : rewards) Unpack(granted);
+    }
 }
 
 void RegularPlayer::TakePiggyGift() {
@@ -316,7 +341,8 @@ void RegularPlayer::ClaimDynamicEvents() {
     EarlyEngagementEvents::CreateNewProgressIfNeeded();
     GemBashEvents::UpdateEventTracking();
     for (auto const& event : EventService::GetActiveDynamicEvents()) {
-        for (auto const& [tier, prizes] : EarlyEngagementEvents::GrantTierRewards(*event, *Quizora::User)) Unpack(prizes);
+        for (auto const& [tier, prizes] : EarlyEngagementEvents::GrantTierRewards(*event, *Quizora::User))
+            Unpack(prizes);
         Unpack(GemBashEvents::GrantAllReached(*event, *Quizora::User));
     }
 }

@@ -2,6 +2,7 @@
 
 #include "app/Quizora.h"
 #include "data/local/PlayerDataHelper.h"
+#include "data/local/SessionData.h"
 #include "lobby/features/FeatureManager.h"
 #include "lobby/goals/PlayerAchievementStore.h"
 #include "lobby/tutorial/FTUEManager.h"
@@ -81,4 +82,6 @@ void StartingPlayers::Become(std::string const& player, Driver& game) {
     Live(history, game);
     game.Restart();
     game.ReachLobby();
+    // No offer opens under the taps of a journey before it starts the game anew.
+    SessionData::LTOModalShownAutomatically = true;
 }

@@ -4,6 +4,7 @@
 #include "data/local/Transaction.h"
 #include "engine/services/Guid.h"
 #include "events/IEvent.h"
+#include "events/bingo/PlayerBingoGoalEventGoalProgressUpdater.h"
 #include "events/giftboxes/BoxPayloads.h"
 #include "events/giftboxes/GiftBoxCell.h"
 #include "lobby/goals/PlayerGoalHelper.h"
@@ -48,7 +49,8 @@ GrantedRewards OpenBoxes(Model::User& user, Model::ItemGrant& grant) {
         auto const drawn = box->GetRewardsAndRecordBoxOpened(StageUnlockHelper::GetUserLastUnlockedStageIndex(),
                                                              GiftBoxHelper::GetDefaultBoxLevel(user.Level), user.Level,
                                                              cause.EventName == "gift_box_purchase");
-        if (drawn.ItemsToGrant.BaseItemAmounts.empty()) throw InvalidOperation("The gift box " + box->Reference + " holds nothing.");
+        if (drawn.ItemsToGrant.BaseItemAmounts.empty())
+            throw InvalidOperation("The gift box " + box->Reference + " holds nothing.");
         if (number > 0 || !cause.Data.Contains("box_id")) cause.Data.SetBoxId(Guid::New());
         contents.Data.SetBoxId(cause.Data.GetString("box_id"));
         opened.Append(GrantDrawn(user, box->Reference, drawn, contents));
@@ -118,11 +120,11 @@ std::optional<GrantedRewards> Upgrade(Model::User& user, GiftboxUpgradeModalData
                                              user.Level, offer.CollectionEvents, GiftBoxHelper::SeedOf(offer.MatchId));
     GrantedRewards opened = GrantDrawn(user, better->Reference, drawn, receive);
     // A box that found a slot has been counted for the goals already.
-    // Not yet: bingo. Its goals would count the better box, too.
     if (cell)
         cell->ForceEmptyCell();
     else
         Utilities::PlayerGoalHelper::RecordWinGiftBox(better->Reference);
+    PlayerBingoGoalEventGoalProgressUpdater::UpdateWinSilverBoxGoal(better->Reference);
     transaction.Commit();
     LoggingDataHelper::RecordGiftboxTransaction(receive, event);
     return opened;

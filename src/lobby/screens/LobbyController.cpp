@@ -7,6 +7,7 @@
 #include "core/flow/keys/ShopKeys.h"
 #include "events/EventService.h"
 #include "events/IEvent.h"
+#include "events/bingo/BingoGoalEventProgressHandler.h"
 #include "events/capsules/records/VedodovurMachine.h"
 #include "events/collection/PlayerCollectionEventSegmentationUpdater.h"
 #include "events/giftboxes/BoxPayloads.h"
@@ -16,6 +17,7 @@
 #include "events/guests/ExpertEventHelper.h"
 #include "events/piggybank/PiggyBankScheduler.h"
 #include "events/screens/lists/LobbyTabEventListContainer.h"
+#include "events/spinners/PlayerHighlightedSpinner.h"
 #include "events/streaks/PlayerGiftboxStreakEventProgress.h"
 #include "events/streaks/firststeps/EarlyEngagementEvents.h"
 #include "events/streaks/gembash/GemBashEvents.h"
@@ -98,13 +100,15 @@ void LobbyController::RefreshTimedFeatures() {
     QueueRewardsOfEndedEvents(greetings);
     PlayerCollectionEventSegmentationUpdater::UpdatePlayerCollectionEventSegmentations(EventService::GetActiveEvents());
     DynamicEventSegmentationUpdater::UpdatePlayerDynamicEventSegmentation(EventService::GetActiveDynamicEvents());
-    // Not yet: special shop, dice events, bingo, daily deals, spinners.
+    // Not yet: special shop, dice events, daily deals.
     // Their schedulers would run here, and most of them again on ActiveEventsChanged.
     GiftboxStreakEvents::InitializeMissingProgress();
     EarlyEngagementEvents::CreateNewProgressIfNeeded();
     GemBashEvents::UpdateEventTracking();
+    BingoGoalEventProgressHandler::CreateNewProgressIfNeeded();
     UpdateBattlePassEvents();
     Model::PiggyBankScheduler::Update();
+    Model::HighlightedSpinnerScheduler::Schedule();
     for (auto const& event :
          EventService::GetAllActiveCampaignCollectionEventsOfType(Model::CollectionEvent::Types::Expert))
         ExpertEventHelper::FixUserProgressForEventIfNeeded(*event, *Quizora::User);
@@ -154,6 +158,7 @@ void LobbyController::OnActiveEventsStarted(LiveEvents const& events) {
 void LobbyController::ActiveEventsChanged() {
     GiftboxStreakEvents::InitializeMissingProgress();
     EarlyEngagementEvents::CreateNewProgressIfNeeded();
+    BingoGoalEventProgressHandler::CreateNewProgressIfNeeded();
     if (UpdateBattlePassEvents()) homePanel->InitializeGiftBoxCells();
     EventManager::Trigger(EventKeys::BattlePassUpdated);
 }
@@ -189,7 +194,6 @@ void LobbyController::PvPStartGame(MatchStart::Overrides const& overrides) {
 // Not yet: target blaster. TargetBlasterStartGame would do the same for the stage of its event.
 
 bool LobbyController::HandleBackButtonPressed() {
-    // Not yet: spinners. Their views would take the key first.
     if (miniStore->Showing()) {
         if (!Modals().CloseModalAbovePage()) EventManager::Trigger(EventKeys::LeaveMiniStore);
         return true;

@@ -7,6 +7,7 @@
 #include "events/LiveDynamicEvent.h"
 #include "events/battlepass/BattlePassReports.h"
 #include "events/battlepass/PlayerBattlePassStore.h"
+#include "events/bingo/PlayerBingoGoalEventGoalProgressUpdater.h"
 #include "events/giftboxes/GiftBoxCellStore.h"
 #include "events/giftboxes/GiftBoxGrind.h"
 #include "events/progress/PlayerEventProgress.h"
@@ -106,7 +107,7 @@ bool DefaultRewardGranter::GrantGiftBox(Rewards const& rewards, int,
 
     PlayerAchievementStore::RecordAction(Model::Achievement::Action::EarnGiftbox, 1);
     Utilities::PlayerGoalHelper::RecordWinGiftBox(box);
-    // Not yet: bingo. Its goal of winning a silver box would advance here.
+    PlayerBingoGoalEventGoalProgressUpdater::UpdateWinSilverBoxGoal(box);
     auto receipt = lastMatchEndTransactionData;
     if (box == giftboxAffectedByVipMilestonePerk) receipt.Data.SetLocation("vip_milestone");
     QuizoraLogger::Transaction(box, 1, GiftBoxCellStore::GetCount(box) - 1, receipt);

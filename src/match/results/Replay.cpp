@@ -2,6 +2,7 @@
 
 #include "app/Quizora.h"
 #include "data/settings/SettingsStore.h"
+#include "events/bingo/PlayerBingoGoalEventGoalProgressUpdater.h"
 #include "lobby/features/FeatureManager.h"
 #include "lobby/goals/PlayerAchievementStore.h"
 #include "lobby/goals/PlayerGoalHelper.h"
@@ -54,7 +55,7 @@ bool Replay::Prepare(Game::LockedStages recentlyUnlocked) const {
     if (HardCurrencyBet) {
         Utilities::PlayerGoalHelper::AddProgressForAllApplicablePlayerGoals(
             Model::Goal::FulfillmentType::HardCurrencyBetCount, 1);
-        // Not yet: bingo. Its goal of gem bets would count this one.
+        PlayerBingoGoalEventGoalProgressUpdater::UpdateHardCurrencyBetCountGoal();
     }
     return true;
 }

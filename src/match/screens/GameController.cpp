@@ -1,5 +1,5 @@
-#include "match/BasePvPMode.h"
 #include "match/screens/GameController.h"
+#include "match/BasePvPMode.h"
 
 #include "app/Quizora.h"
 #include "core/Torvick.h"
@@ -11,12 +11,14 @@
 #include "data/settings/SettingsStore.h"
 #include "events/leagues/LeagueStandings.h"
 #include "lobby/goals/PlayerAchievementStore.h"
+#include "lobby/stages/PlayerStageDataManager.h"
 #include "lobby/stages/records/Stage.h"
 #include "lobby/tutorial/screens/FTUEChooseCategoryController.h"
 #include "match/ModeFactory.h"
 #include "match/Parameters.h"
 #include "match/powerups/TryAgainLifelineModalData.h"
 #include "match/questions/PlayerChooseQuestionCategories.h"
+#include "match/results/ResultsData.h"
 #include "match/results/screens/dialogs/CelebrationModal.h"
 #include "match/screens/GameModals.h"
 #include "match/screens/category/PickACategoryController.h"
@@ -111,6 +113,7 @@ void GameController::QueueEnterActions() {
     queue.Enqueue([this](Callback resume) { InitializeFtueChooseCategoryController(resume); });
     queue.EnqueueImmediateConsuming([this] {
         match = std::make_shared<Game::Match>(mode);
+        hadHighscoreOnStage = PlayerStageDataManager::GetHighscoreForStage(mode->Stage()->Reference).has_value();
         InitializeMiniStore();
         QuizoraLogger::PerformanceLogger::MatchmakingStart();
         mode->UseMatchmaking() ? ShowMatchmaking() : ShowLadderFirstTime();
@@ -280,7 +283,9 @@ void GameController::FinishGame() {
 void GameController::Celebrate(Callback onClose) {
     using Theme = CelebrationModal::CelebrationTheme;
     bool const reachedTop = match->Logic().NumberOfQuestionsAnsweredCorrectly() == match->TotalQuestions();
-    if (!reachedTop && !isHighscoreOnStage) return onClose();
+    // The first result on a stage is no record yet, and a defeat is nothing to celebrate.
+    bool const record = isHighscoreOnStage && hadHighscoreOnStage && !match->Results()->Lost();
+    if (!reachedTop && !record) return onClose();
     gameModals->Show<CelebrationModal>(reachedTop ? Theme::Quizora : Theme::Highscore, onClose);
 }
 

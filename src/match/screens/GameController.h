@@ -79,6 +79,7 @@ private:
     // All of them are parts of the scene, and last as long as it does.
     ISubViewController* activeSubViewController = nullptr;
     ISubViewController* previousSubView = nullptr;
+    bool hadHighscoreOnStage = false;
     bool isHighscoreOnStage = false;
     bool automaticallyShowedMiniStoreThisGame = false;
     RatingTrigger qualificationsForRatingPrompt;

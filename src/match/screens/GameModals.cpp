@@ -5,6 +5,7 @@
 #include "match/screens/dialogs/AskCrowdModal.h"
 #include "match/screens/dialogs/ReportQuestionModal.h"
 #include "match/screens/dialogs/TryAgainLifelineModal.h"
+#include "match/screens/question/QuestionTimer.h"
 #include "services/analytics/reports/LiveEventReports.h"
 #include "ui/ScreenKit.h"
 
@@ -15,8 +16,9 @@ template <> struct Describe<GameModals> {
 };
 template struct Registered<GameModals>;
 
-void GameModals::ShowAskCrowdModal(std::vector<float> const& shares, std::vector<Model::Answer> const& answers) {
-    Show<AskCrowdModal>(shares, answers);
+void GameModals::ShowAskCrowdModal(std::vector<float> const& shares, std::vector<Model::Answer> const& answers,
+                                   QuestionTimer const& timer) {
+    Show<AskCrowdModal>(shares, answers, Ref(timer));
 }
 
 void GameModals::ShowReportButtonModal(ReportQuestionModalData const& data) { Show<ReportQuestionModal>(data); }

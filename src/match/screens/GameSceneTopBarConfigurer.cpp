@@ -91,8 +91,7 @@ void OverrideTopBarConfigurationToShowCurrency(std::string const& itemReference)
 
 void OverrideTopBarConfiguration(bool coinButton, bool gemButton, bool settings, bool coinPanel, bool gemPanel,
                                  std::optional<bool> showBackground, std::optional<bool> showPiggyBank) {
-    ShowParts(
-        {coinButton, gemButton, settings, coinPanel, gemPanel, showBackground, showPiggyBank, showPiggyBank});
+    ShowParts({coinButton, gemButton, settings, coinPanel, gemPanel, showBackground, showPiggyBank, showPiggyBank});
 }
 
 bool Applicable() { return Scenes::Running().Name() == "Game"; }

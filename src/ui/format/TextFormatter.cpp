@@ -77,6 +77,8 @@ std::string Cash(std::int64_t cash, int maxDecimalPlaces, bool useCeiling) {
     return Commas(cash);
 }
 
+std::string CashInFull(std::int64_t cash) { return cash < 100'000 ? Commas(cash) : Cash(cash); }
+
 std::string CashMultiplier(int cash, int multiplier) { return CashMultiplier(cash, NumberText(multiplier)); }
 std::string CashMultiplier(int cash, std::string const& multiplier) { return Cash(cash) + " x " + multiplier; }
 

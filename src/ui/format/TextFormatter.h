@@ -9,6 +9,8 @@
 namespace TextFormatter {
 // Money: 1,234,567 reads 1.23M. Decimals are cut, not rounded.
 std::string Cash(std::int64_t cash, int maxDecimalPlaces = 2, bool useCeiling = false);
+// In full below 100,000, where there is room for it: 1,120, but 112K.
+std::string CashInFull(std::int64_t cash);
 std::string CashMultiplier(int cash, int multiplier);
 std::string CashMultiplier(int cash, std::string const& multiplier);
 std::string CashFraction(std::int64_t numerator, std::int64_t denominator, bool useCeilingNumerator = false,

@@ -14,6 +14,9 @@ struct BingoCards {
     int MetaGoalRequirement = 0; // bingos that finish the card
     int RowLength = 0;
     std::vector<std::string> CardGridReference; // row by row
+
+    // "B3" is the third goal of the second row.
+    std::string ConvertGoalToLocationInGrid(std::string_view goalReference) const;
 };
 
 struct BingoGoalEvent {
@@ -21,6 +24,11 @@ struct BingoGoalEvent {
     std::string DynamicEventReference;
     int NumOfCards = 0;
     std::vector<Model::BingoCards> BingoCards;
+
+    // None when there is no such card, or no next one.
+    Model::BingoCards const* GetEventFirstBingoCard() const;
+    Model::BingoCards const* GetNextBingoCard(int currentCardNumber) const;
+    Model::BingoCards const* GetBingoCard(int cardNumber) const;
 };
 
 struct BingoGoals {

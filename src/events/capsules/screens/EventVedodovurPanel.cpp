@@ -3,7 +3,6 @@
 #include "core/flow/keys/LiveEventKeys.h"
 #include "events/LiveDynamicEvent.h"
 #include "events/screens/page/EventView.h"
-#include "rewards/screens/topbar/TopBar.h"
 #include "ui/ScreenKit.h"
 #include "ui/buttons/JButton.h"
 
@@ -61,6 +60,6 @@ void EventVedodovurPanel::Initialize(std::shared_ptr<IEvent> const& evnt, EventV
 }
 
 void EventVedodovurPanel::OnShown() { eventVedodovurMachineController->OnShown(); }
-void EventVedodovurPanel::OnHidden() { TopBar::ResetStoreButtons(); }
+void EventVedodovurPanel::OnHidden() { eventVedodovurMachineController->OnHidden(); }
 
 }

@@ -86,6 +86,12 @@ void VedodovurMachineController::OnShown() {
         [this] { EnterInteractiveState(true); });
 }
 
+void VedodovurMachineController::OnHidden() {
+    flow.Cancel();
+    if (std::exchange(keptBack, nullptr)) TopBar::UpdateValues();
+    TopBar::ResetStoreButtons();
+}
+
 // Pulling.
 
 void VedodovurMachineController::BeginPullItemFlow() {

@@ -10,8 +10,8 @@ class VedodovurMachineController : public EventListeningBehaviour {
 public:
     // The machine has become visible.
     virtual void OnShown();
-    // What is still on its way to the player then is his already.
-    void OnDisable() override { keptBack.reset(); }
+    // It is about to go out of sight, perhaps in the middle of a pull: the player has the prize all the same.
+    void OnHidden();
     // The only way out: it does nothing while a capsule is on its way.
     void TryClose(Callback const& closeAction);
 

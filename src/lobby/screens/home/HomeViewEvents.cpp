@@ -26,9 +26,9 @@ void HomeView::InitializeEvents() {
 
     if (ABTests::IsActive(ABTests::SHOW_COLLECTION_EVENTS_IN_LOBBY)) lobbyEventBannerTicker->Initialize({}, {}, {});
     RefreshEventBannerTicker();
-    // Not yet: bingo. Its progress would refresh the ticker, too.
     for (auto const key : {EventKeys::CollectionEventProgressGranted, EventKeys::CollectionEventProgressApplied,
-                           EventKeys::EarlyEngagementEventProgressApplied, EventKeys::GemBashEventProgressApplied})
+                           EventKeys::EarlyEngagementEventProgressApplied, EventKeys::GemBashEventProgressApplied,
+                           EventKeys::BingoGoalEventProgressApplied})
         Listen(key, [this] { RefreshEventBannerTicker(); });
 }
 

@@ -136,7 +136,7 @@ void StageInfoSection::UpdateCost() {
     auto const cost = offer.GetStageCost().TotalCost.AsItemAmountsList();
     costDisplay->SetActive(!cost.empty());
     costAmountJText->SetStrikeOut(FTUEManager::IsActive(HardCurrencyBetLogic::FTUE_SECOND_STEP_REFERENCE));
-    if (!cost.empty()) costDisplay->Initialize(cost.front());
+    if (!cost.empty()) costDisplay->Initialize(cost.front(), {.TextFormatter = &TextFormatter::CashInFull});
 }
 
 void StageInfoSection::UpdateEventRibbonsAndDiscountBadges() {

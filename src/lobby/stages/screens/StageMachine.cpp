@@ -7,7 +7,6 @@
 #include "events/capsules/screens/StageVedodovurMachineController.h"
 #include "lobby/stages/records/Stage.h"
 #include "player/User.h"
-#include "rewards/screens/topbar/TopBar.h"
 #include "services/analytics/QuizoraLogger.h"
 #include "ui/ScreenKit.h"
 
@@ -51,6 +50,6 @@ bool StageMachine::IsOpen() const { return machineController->Owner().ActiveSelf
 
 void StageMachine::Hide() {
     if (!IsOpen()) return;
+    machineController->OnHidden();
     machineController->Owner().SetActive(false);
-    TopBar::ResetStoreButtons();
 }

@@ -49,7 +49,7 @@ void StagePrizes::CancelAllBetAnimations() {
 }
 
 void StagePrizes::UpdateSoftCurrencyReward(int previous, int next) {
-    if (previous == next) return currencyRewardText->SetText(TextFormatter::Cash(next));
+    if (previous == next) return currencyRewardText->SetText(TextFormatter::CashInFull(next));
     currencyRewardStarburst->TweenRewardAndStarburstBounce(runningBetAnimationTweens);
     runningBetAnimationTweens.Add(
         TweenHelper::TweenCash(*currencyRewardText, previous, next, BET_TRANSITION_ANIMATION_TIME));

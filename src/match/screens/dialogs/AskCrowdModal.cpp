@@ -1,6 +1,8 @@
 #include "match/screens/dialogs/AskCrowdModal.h"
 
 #include "match/powerups/PowerUps.h"
+#include "match/screens/question/QuestionTimeLeft.h"
+#include "match/screens/question/QuestionTimer.h"
 #include "ui/ScreenKit.h"
 
 template <> struct Describe<AskCrowdModal> {
@@ -9,13 +11,16 @@ template <> struct Describe<AskCrowdModal> {
     static constexpr FieldList fields{
         Member<&AskCrowdModal::barColor>,  Member<&AskCrowdModal::barColorMax>,    Member<&AskCrowdModal::columns>,
         Member<&AskCrowdModal::barImages>, Member<&AskCrowdModal::percentageText>, Member<&AskCrowdModal::answerTexts>,
+        Member<&AskCrowdModal::clock>,
     };
 };
 template struct Registered<AskCrowdModal>;
 
-void AskCrowdModal::Initialize(std::vector<float> const& shares, std::vector<Model::Answer> const& answers) {
+void AskCrowdModal::Initialize(std::vector<float> const& shares, std::vector<Model::Answer> const& answers,
+                               Ref<QuestionTimer const> const& timer) {
     constexpr float countingSeconds = 0.6f;
     SetCloseAndBackButtonAction([this] { Dismiss(); });
+    clock->Follow(*timer);
     auto const highest = static_cast<std::size_t>(std::ranges::max_element(shares) - shares.begin());
     for (std::size_t place = 0; place < columns.size(); ++place) {
         columns[place]->SetActive(place < shares.size());

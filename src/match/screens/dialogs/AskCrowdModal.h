@@ -4,10 +4,14 @@
 #include "match/questions/records/Question.h"
 #include "ui/dialogs/GenericModal.h"
 
+class QuestionTimeLeft;
+class QuestionTimer;
+
 class AskCrowdModal : public GenericModal {
 public:
     // One share from 0 to 1 for each answer.
-    void Initialize(std::vector<float> const& shares, std::vector<Model::Answer> const& answers);
+    void Initialize(std::vector<float> const& shares, std::vector<Model::Answer> const& answers,
+                    Ref<QuestionTimer const> const& timer);
 
 private:
     friend struct Describe<AskCrowdModal>;
@@ -20,4 +24,5 @@ private:
     std::vector<Ref<Image>> barImages;
     std::vector<Ref<Text>> percentageText;
     std::vector<Ref<Text>> answerTexts;
+    Ref<QuestionTimeLeft> clock;
 };

@@ -16,6 +16,7 @@
 #include "ui/ScreenKit.h"
 #include "ui/instantiators/MultiPrefabInstantiator.h"
 #include "ui/sound/SoundManager.h"
+#include "ui/tween/TweenHelper.h"
 
 template <> struct Describe<PvPProgressView> {
     using Self = PvPProgressView;
@@ -23,6 +24,7 @@ template <> struct Describe<PvPProgressView> {
     static constexpr FieldList fields{
         Field{"miniChallengeWidget", &Self::miniChallengeWidget},
         Field{"backdrop", &Self::backdrop},
+        Member<&Self::content>,
         Field{"headline", &Self::headline},
         Field{"outlook", &Self::outlook},
         Field{"rungs", &Self::tierInstantiator},
@@ -49,6 +51,12 @@ void PvPProgressView::Initialize(std::shared_ptr<Game::Match const> ofMatch) {
     miniChallengeWidget->Initialize(mode);
     animationDispatcher->Initialize({Quizora::User, mode.Stage(), mode.GiftboxRewardTiers(), mode.SoftCurrencyBet()},
                                     playerAvatarContainer->GiftBoxHolder(), opponentAvatarContainer->GiftBoxHolder());
+}
+
+// Question and ladder share their backdrop; only what stands on it changes.
+void PvPProgressView::Show() {
+    if (!IsDisplayed()) TweenHelper::Alpha(*content, 1, 0, 0.18f);
+    Owner().SetActive(true);
 }
 
 void PvPProgressView::InstantiateTiers() {

@@ -6,6 +6,7 @@
 #include "match/versus/LadderTurn.h"
 #include "ui/buttons/JButton.h"
 
+class CanvasGroup;
 class MiniChallengeProgressWidget;
 class MatchBackdrop;
 class PvPProgressViewAnimationDispatcher;
@@ -21,7 +22,7 @@ class ProgressViewAvatarContainer;
 class PvPProgressView : public Component {
 public:
     void Initialize(std::shared_ptr<Game::Match const> ofMatch);
-    void Show() { Owner().SetActive(true); }
+    void Show();
     void Hide() { Owner().SetActive(false); }
     bool IsDisplayed() const { return Owner().ActiveInHierarchy(); }
 
@@ -79,6 +80,7 @@ private:
     void FreezeInteraction(bool freeze);
 
     Ref<MatchBackdrop> backdrop;
+    Ref<CanvasGroup> content;
     Ref<MiniChallengeProgressWidget> miniChallengeWidget;
     Ref<Text> headline;
     Ref<Text> outlook;

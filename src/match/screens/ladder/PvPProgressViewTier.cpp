@@ -37,7 +37,7 @@ void PvPProgressViewTier::Initialize(std::shared_ptr<Game::Match const> ofMatch,
     tierIndex = index;
     numberText->SetText(std::to_string(index + 1));
     cashAmount->SetText(TierInfo().CashAmountText);
-    softCurrencyRewardText->SetText(TextFormatter::Cash(TierInfo().CumulativeSoftCurrencyAmount));
+    softCurrencyRewardText->SetText(TextFormatter::CashInFull(TierInfo().CumulativeSoftCurrencyAmount));
     RedrawTier(false);
     PopulateCollectionPointReward();
 }
@@ -72,10 +72,15 @@ void PvPProgressViewTier::RestartCyclingEventPointsFromFirstElement() {
 void PvPProgressViewTier::UpdateTier(bool isCurrent, bool claimed, bool justClaimed, int tiersLeft) {
     if (isCurrent)
         tierParticleInstantiator->InstantiateByDictionary(tiersLeft == 0 ? "top" : tiersLeft <= 2 ? "medium" : "small");
-    currentLook->SetActive(isCurrent);
+    // The gold of a rung just won stays until the green has covered it.
+    currentLook->SetActive(isCurrent || justClaimed);
     Tweens::CancelAllOf(claimedImage->Owner());
     ShowClaimed(claimed && !justClaimed ? 1 : 0);
-    if (justClaimed) FadeClaimed(0, 1, 0.4f)->SetEase(Ease::InOutSine);
+    if (!justClaimed) return;
+    FadeClaimed(0, 1, 0.4f)->SetEase(Ease::InOutSine).SetOnComplete([this] {
+        currentLook->SetActive(false);
+        ColorTexts();
+    });
 }
 
 void PvPProgressViewTier::DisableCurrentTierBlinking() { tierParticleInstantiator->DestroyObject(); }

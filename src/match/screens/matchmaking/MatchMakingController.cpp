@@ -1,5 +1,6 @@
 #include "match/screens/matchmaking/MatchMakingController.h"
 
+#include "engine/frame/Time.h"
 #include "match/screens/GameSceneTopBarConfigurer.h"
 #include "match/screens/matchmaking/MatchMakingView.h"
 #include "match/versus/GameOpponentData.h"
@@ -20,11 +21,16 @@ void MatchMakingController::Show(std::any const&) {
     GameSceneTopBarConfigurer::ConfigureTopBarForViewState(GameSceneTopBarConfigurer::ViewState::MatchMaking);
     view->Show();
     view->BeginMatchmakingFlow();
+    searchBegan = Time::Now();
 }
 
+// An opponent who is found at once still lets the player read who is being looked for.
 void MatchMakingController::RevealOpponent() {
+    constexpr float searchSeconds = 0.9f;
     if (!opponentData->IsReady()) opponentData->SetDefaults();
-    view->RevealOpponent(*opponentData);
+    auto const shown = static_cast<float>(Time::Now() - searchBegan);
+    auto const reveal = [this] { view->RevealOpponent(*opponentData); };
+    shown < searchSeconds ? void(Waiting::After(*this, searchSeconds - shown, reveal)) : reveal();
 }
 
 void MatchMakingController::Hide() { view->Hide(); }

@@ -20,4 +20,5 @@ private:
 
     Ref<MatchMakingView> view;
     std::shared_ptr<Game::GameOpponentData> opponentData;
+    double searchBegan = 0;
 };

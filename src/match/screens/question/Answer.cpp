@@ -74,8 +74,8 @@ void Answer::ShowMiss() {
     if (HasSelectedAndWrong() && answerAnimator->CurrentState() != "Selected") answerAnimator->SetTrigger("Selected");
 }
 
-void Answer::ShowStatus() {
-    answer.Correct ? answerAnimator->SetTrigger("Correct") : ShowMiss();
+void Answer::ShowStatus(bool lost) {
+    answer.Correct ? answerAnimator->SetTrigger(lost ? "Revealed" : "Correct") : ShowMiss();
     SetInteractable(false);
 }
 

@@ -29,7 +29,8 @@ public:
 
     // A wrong choice turns coral; the right answer is not given away yet.
     void ShowMiss();
-    void ShowStatus();
+    // Once it is decided. After a lost question the right answer stands long enough to be read.
+    void ShowStatus(bool lost);
     bool HasSelectedAndWrong() const { return selected && !answer.Correct; }
     void ResetStatus();
 

@@ -191,7 +191,7 @@ void QuestionController::ShowPowerupEffect(Game::PowerUpOutcome const& outcome) 
     view->HideAnswers(outcome.RemovedAnswers);
     if (!outcome.CrowdShares.empty()) {
         view->ShowPercentages(outcome.CrowdShares);
-        gameModals->ShowAskCrowdModal(outcome.CrowdShares, match->Question().Answers);
+        gameModals->ShowAskCrowdModal(outcome.CrowdShares, match->Question().Answers, view->Timer());
     }
     if (outcome.QuestionSwapped) UpdateForNewQuestion(true);
     if (match->State() == MatchState::Decided) view->ShowResult();
@@ -209,8 +209,8 @@ void QuestionController::UseExpert(Game::PowerUps::ExpertResponse const& respons
     if (response.Type == Game::PowerUps::ExpertResponseType::CORRECT)
         view->ShowExpertOnAnswer(response.Expert->Expert(), outcome->ExpertAnswers.front());
     view->HideAnswers(outcome->RemovedAnswers);
-    gameModals->Show<ExpertAnswerModal>(
-        ExpertAnswerModal::Data{response.Expert, outcome->ExpertAnswers, response.Type});
+    gameModals->Show<ExpertAnswerModal>(ExpertAnswerModal::Data{response.Expert, outcome->ExpertAnswers, response.Type,
+                                                                match->Question().Answers, view->Timer()});
     OnQuestionPowerupUsed(*outcome);
 }
 

@@ -109,12 +109,12 @@ void QuestionTimer::Tick(float remaining) {
 }
 
 void QuestionTimer::UpdateTimerDisplay(float remaining) {
-    float const shareLeft = std::min(remaining / questionDuration, 1.f);
-    float const shareUsed = 1 - shareLeft;
+    shareShown = std::min(remaining / questionDuration, 1.f);
+    float const shareUsed = 1 - shareShown;
     secondsShown = ToInteger<int>(std::ceil(remaining));
     timerText->SetText(std::to_string(secondsShown));
-    ring->SetFillAmount(shareLeft);
-    ring->SetTint(ringColors.At(shareLeft));
+    ring->SetFillAmount(shareShown);
+    ring->SetTint(ColorShown());
     backgroundImage->SetTint(Lerp(Color(), finalBackgroundColor, std::max(2 * shareUsed - 1, 0.f)));
     UpdateWarning(shareUsed);
 }

@@ -24,6 +24,11 @@ public:
     void StartQuestion(float seconds, bool refill);
     void PauseTimer();
     void ResumeTimer();
+    // What the clock shows.
+    int SecondsShown() const { return secondsShown; }
+    float ShareShown() const { return shareShown; }
+    Color ColorShown() const { return ringColors.At(shareShown); }
+
     // Back to the full time; it goes on running or standing as it did.
     void ResetTimer();
     // Only while it runs.
@@ -63,4 +68,5 @@ private:
     bool refilling = false;
     int secondsPassed = -1;
     int secondsShown = 0;
+    float shareShown = 1;
 };

@@ -23,6 +23,7 @@
 #include "ui/sound/SoundManager.h"
 #include "ui/texts/LocalizedText.h"
 #include "ui/tween/TweenAnimator.h"
+#include "ui/tween/TweenHelper.h"
 
 template <> struct Describe<QuestionView> {
     static constexpr std::string_view name = "QuestionView";
@@ -65,6 +66,12 @@ void QuestionView::Initialize(std::shared_ptr<Game::Match const> ofMatch, Report
     for (auto const& answer : answers) answer->Initialize(*tweenAnimator);
     SetupReportButton(std::move(showReportModal));
     SetUpAvatars();
+}
+
+// The ladder has the same backdrop; only what stands on it changes.
+void QuestionView::Show() {
+    if (!IsDisplayed()) TweenHelper::Alpha(*controls, 1, 0, 0.18f);
+    Owner().SetActive(true);
 }
 
 void QuestionView::SetUpPowerUpButtons() {
@@ -148,7 +155,7 @@ void QuestionView::PopulateRewardTexts() {
     cashText->SetText(rung.CashAmountText);
     softCurrencyRewardText->SetText(TextFormatter::Commas(rung.CumulativeSoftCurrencyAmount));
     topWalkAwayButton->SetRewardAmountText(
-        TextFormatter::Cash(rung.CumulativeSoftCurrencyAmount - rung.SoftCurrencyAmount));
+        TextFormatter::CashInFull(rung.CumulativeSoftCurrencyAmount - rung.SoftCurrencyAmount));
     auto points = PointsAtStake(match->Mode(), rung);
     cyclingEventPointsDisplay->Owner().SetActive(!points.empty());
     if (!points.empty()) cyclingEventPointsDisplay->Initialize(std::move(points), {.PerformAutoCycling = true});
@@ -211,7 +218,8 @@ void QuestionView::ShowMiss() {
 void QuestionView::ShowResult() {
     timer->PauseTimer();
     RefreshControls();
-    for (auto const& answer : AnswersInUse()) answer->ShowStatus();
+    bool const lost = !match->Question().ResultCorrect() && match->Question().Result != Game::QuestionResult::WalkAway;
+    for (auto const& answer : AnswersInUse()) answer->ShowStatus(lost);
     if (match->Question().Result == Game::QuestionResult::WalkAway)
         tweenAnimator->PlayAnimationByName("walkaway", &topWalkAwayButton->Owner());
 }

@@ -30,7 +30,7 @@ public:
     using ReportAction = std::function<void(ReportQuestionModalData const&)>;
 
     void Initialize(std::shared_ptr<Game::Match const> ofMatch, ReportAction showReportModal);
-    void Show() { Owner().SetActive(true); }
+    void Show();
     void Hide() { Owner().SetActive(false); }
     bool IsDisplayed() const { return Owner().ActiveInHierarchy(); }
 

@@ -50,9 +50,9 @@ void ResultsExits::Initialize(ResultsSequence& itsSequence, std::shared_ptr<Repl
 }
 
 void ResultsExits::UpdateCostInfo() {
-    playAgainCostDisplay->Initialize(replay->Cost(), {.TextFormatter = &TextFormatter::Commas});
+    playAgainCostDisplay->Initialize(replay->Cost(), {.TextFormatter = &TextFormatter::CashInFull});
     nonDiscountedCostDisplay->Owner().SetActive(replay->Discount() > 0);
-    nonDiscountedCostDisplay->SetText(TextFormatter::Commas(replay->CostBeforeDiscount().Amount));
+    nonDiscountedCostDisplay->SetText(TextFormatter::CashInFull(replay->CostBeforeDiscount().Amount));
 }
 
 void ResultsExits::Show(bool canPlayAgain) {

@@ -1,0 +1,66 @@
+#include "events/bingo/BingoRewardFlow.h"
+
+#include "core/numbers/Numbers.h"
+#include "data/local/Transaction.h"
+#include "events/bingo/BingoGoalEventProgressHandler.h"
+#include "events/bingo/PlayerBingoGoalEventGoalProgress.h"
+#include "lobby/cosmetics/CosmeticItemSources.h"
+#include "player/User.h"
+
+namespace BingoRewardFlow {
+namespace {
+
+using Model::PlayerBingoGoalEventProgress;
+namespace Store = PlayerBingoGoalEventProgressStore;
+namespace GoalStore = PlayerBingoGoalEventGoalProgressStore;
+
+GrantedRewards Pay(Model::User& user, PlayerBingoGoalEventProgress const& progress,
+                   Model::ItemAmountWithData const& reward, std::string const& name, int requirement,
+                   std::string const& location = {}) {
+    auto const& event = progress.AssociatedEvent->Reference;
+    TransactionData reason(name, event + "_" + NumberText(progress.CurrentCardNumber));
+    reason.Data.SetEventReference(event).SetTier(progress.CurrentCardNumber).SetAmount(requirement);
+    if (!location.empty()) reason.Data.SetLocation(location);
+    auto granted = user.Grant(reward, reason, true);
+    Model::CosmeticItemSources::RememberSource(granted.GrantedItems, event);
+    return granted;
+}
+
+}
+
+Claimed ClaimRewards(Model::User& user) {
+    Claimed claimed;
+    auto progress = Store::LastRecorded();
+    if (!progress) return claimed;
+    auto const& card = progress->CurrentBingoCard();
+    Com::Tarv::Sqlite::Transaction transaction;
+    for (auto const& goal : GoalStore::GetCurrentClaimableGoals()) {
+        claimed.Goals.push_back(Pay(user, *progress, goal->BingoGoalEventGoal()->Reward, "bingo_goal_reward_receive",
+                                    goal->CompletionRequirement, card.ConvertGoalToLocationInGrid(goal->Reference)));
+        goal->IsGoalClaimed = true;
+        goal->Write();
+    }
+    progress->RecordedBingoCount = progress->UnrecordedBingoCount();
+    Store::Write(*progress);
+    if (!progress->EventCompleted && progress->RecordedBingoCount >= card.MetaGoalRequirement) {
+        claimed.Card = Pay(user, *progress, card.Reward, "bingo_meta_goal_reward_receive", card.MetaGoalRequirement);
+        if (!BingoGoalEventProgressHandler::UpdateProgressToNewCard()) Store::MarkEventAsComplete();
+    }
+    transaction.Commit();
+    return claimed;
+}
+
+GrantedRewards PayOnceEnded(IEvent& event, Model::User& user) {
+    GrantedRewards granted;
+    if (!BingoGoalEventProgressHandler::ProgressIn(event) || GoalStore::GetAllStoredPlayerBingoGoalEventGoals().empty())
+        return granted;
+    Com::Tarv::Sqlite::Transaction transaction;
+    auto const claimed = ClaimRewards(user);
+    for (auto const& goal : claimed.Goals) granted.Append(goal);
+    if (claimed.Card) granted.Append(*claimed.Card);
+    GoalStore::RetireGoals();
+    transaction.Commit();
+    return granted;
+}
+
+}

@@ -12,6 +12,7 @@
 #include "events/capsules/PlayerVedodovurMachineStore.h"
 #include "events/collection/PlayerCollectionEventSegmentation.h"
 #include "events/criteria/PlayerDynamicCriteriaStore.h"
+#include "events/experditions/PlayerExperdition.h"
 #include "events/giftboxes/GiftBoxCellStore.h"
 #include "events/giftboxes/GiftBoxForcedDrawTracker.h"
 #include "events/giftboxes/GiftBoxGrind.h"
@@ -70,7 +71,7 @@ struct Store {
 };
 
 // Some loads write rows that others read, so the order is fixed.
-// Not yet: rivals, event shop, dice events, special shop, experditions,
+// Not yet: rivals, event shop, dice events, special shop,
 // notifications, inbox. Each would have its row after the equipped items.
 constexpr Store stores[]{
     {PlayerAchievementStore::Load, PlayerAchievementStore::Unload},
@@ -118,6 +119,7 @@ constexpr Store stores[]{
     {Model::PlayerVIPTargetedMessagingTracker::Load, Model::PlayerVIPTargetedMessagingTracker::Unload},
     {Model::PlayerItemProducerStore::Load, Model::PlayerItemProducerStore::Unload},
     {Model::PlayerStampCardStore::Load, Model::PlayerStampCardStore::Unload},
+    {EventPlayerExperditionStore::Load, EventPlayerExperditionStore::Unload},
     {Model::PlayerHighlightedSpinnerStore::Load, Model::PlayerHighlightedSpinnerStore::Unload},
     {Model::PlayerFirstPurchaseBonusStore::Load, Model::PlayerFirstPurchaseBonusStore::Unload},
     {Model::GiftBoxGrind::Load, Model::GiftBoxGrind::Unload},

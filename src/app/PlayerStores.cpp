@@ -12,6 +12,7 @@
 #include "events/capsules/PlayerVedodovurMachineStore.h"
 #include "events/collection/PlayerCollectionEventSegmentation.h"
 #include "events/criteria/PlayerDynamicCriteriaStore.h"
+#include "events/experditions/PlayerExperdition.h"
 #include "events/giftboxes/GiftBoxCellStore.h"
 #include "events/giftboxes/GiftBoxForcedDrawTracker.h"
 #include "events/giftboxes/GiftBoxGrind.h"
@@ -23,6 +24,7 @@
 #include "events/streaks/PlayerGiftboxStreakEventProgress.h"
 #include "events/streaks/firststeps/PlayerEarlyEngagementEventProgress.h"
 #include "events/streaks/gembash/PlayerGemBashEventProgress.h"
+#include "events/spinners/PlayerHighlightedSpinner.h"
 #include "events/tiers/PlayerDynamicEventSegmentation.h"
 #include "lobby/cosmetics/CosmeticItemSources.h"
 #include "lobby/cosmetics/EquippedItems.h"
@@ -49,6 +51,7 @@
 #include "rewards/mailbox/MailboxMessageStore.h"
 #include "rewards/tracks/PlayerRewardTrackStore.h"
 #include "shop/ads/AdTracker.h"
+#include "shop/deals/PlayerHighlightedPurchaseStore.h"
 #include "shop/offers/OfferCriteriaHelper.h"
 #include "shop/offers/OfferHelper.h"
 #include "shop/offers/OfferManager.h"
@@ -68,8 +71,8 @@ struct Store {
 };
 
 // Some loads write rows that others read, so the order is fixed.
-// Not yet: rivals, event shop, dice events, special shop, experditions,
-// spinners, daily deals, notifications, inbox. Each would have its row after the equipped items.
+// Not yet: rivals, event shop, dice events, special shop,
+// notifications, inbox. Each would have its row after the equipped items.
 constexpr Store stores[]{
     {PlayerAchievementStore::Load, PlayerAchievementStore::Unload},
     {PlayerMetaGoalStore::Load, PlayerMetaGoalStore::Unload},
@@ -116,12 +119,15 @@ constexpr Store stores[]{
     {Model::PlayerVIPTargetedMessagingTracker::Load, Model::PlayerVIPTargetedMessagingTracker::Unload},
     {Model::PlayerItemProducerStore::Load, Model::PlayerItemProducerStore::Unload},
     {Model::PlayerStampCardStore::Load, Model::PlayerStampCardStore::Unload},
+    {EventPlayerExperditionStore::Load, EventPlayerExperditionStore::Unload},
+    {Model::PlayerHighlightedSpinnerStore::Load, Model::PlayerHighlightedSpinnerStore::Unload},
     {Model::PlayerFirstPurchaseBonusStore::Load, Model::PlayerFirstPurchaseBonusStore::Unload},
     {Model::GiftBoxGrind::Load, Model::GiftBoxGrind::Unload},
     {[](bool) { Model::PlayerDynamicCriteriaStore::Instance().Load(); },
      [] { Model::PlayerDynamicCriteriaStore::Instance().Unload(); }},
     {[](bool) { Model::PlayerLockedStageStore::Instance().Load(); },
      [] { Model::PlayerLockedStageStore::Instance().Unload(); }},
+    {Model::PlayerHighlightedPurchaseStore::Load, Model::PlayerHighlightedPurchaseStore::Unload},
     {Model::PlayerStepUpOfferStore::Load, Model::PlayerStepUpOfferStore::Unload},
 };
 

@@ -191,11 +191,12 @@ TEST_F(LeagueServiceTest, TakesPlayersWhereTheyBelong) {
 }
 
 TEST_F(LeagueServiceTest, HoldsLeaguesOfEvents) {
-    leagues.AddLeagues([this] {
+    leagues.AddLeagues([first = now - 24h] {
         return std::vector{LeagueRules{.Id = "experts_1",
                                        .PointType = "expert_points",
-                                       .FirstSeason = now - 24h,
+                                       .FirstSeason = first,
                                        .SeasonLength = 72h,
+                                       .PlayBegins = 48h,
                                        .Tiers = {{"all", 20, 10}},
                                        .PrizesOfMatch = [](int) {
                                            return LeagueRules::Prizes{5, 30};
@@ -206,6 +207,17 @@ TEST_F(LeagueServiceTest, HoldsLeaguesOfEvents) {
     auto const standing = Get(anna, "/league/api/leagues/experts_1/entities/" + anna.Id + "?previous=False");
     EXPECT_EQ(standing["latestScore"].AsInteger(), 12);
     EXPECT_EQ(Standing(anna).LatestScore, 0);
+
+    // Later seasons have points only from the event's beginning on.
+    auto const bestOther = [&] {
+        auto const table = Post(anna, "/league/api/leagues/experts_1/entities/" + anna.Id,
+                                ToJson(LeaguesService::LeagueEntitiesRequest{.Above = 20, .EntityId = anna.Id}));
+        return table["aboveEntities"].Items().front()["point"].AsInteger();
+    };
+    now += 48h + 47h;
+    EXPECT_EQ(bestOther(), 0);
+    now += 20h;
+    EXPECT_GT(bestOther(), 0);
 }
 
 TEST_F(LeagueServiceTest, ScoreboardsShowTheBestAndThePlayer) {

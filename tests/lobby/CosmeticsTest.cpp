@@ -60,6 +60,7 @@ TEST(Wardrobe, AHatIsBoughtOnceAndWornEverywhere) {
     game.ReachLobby();
     EXPECT_EQ(AvatarsWearing("hat_cap"), 2);
     game.Tap("Style");
+    game.Wait(0.5);
     game.TapAt({0.2f, 0.48f}); // "nothing" comes first
     game.Wait(0.2);
     EXPECT_EQ(AvatarsWearing("hat_cap"), 0);

@@ -258,7 +258,7 @@ void Driver::PlayOnUntil(std::function<bool(Sight const&)> const& holds, std::st
     for (int step = 0; step < mostSteps; ++step, Wait(options.Pace)) {
         Sight const sight = See();
         if (holds(sight)) return;
-        if (sight.Targets.empty() || sight.Scene == "Splash") continue;
+        if (sight.Targets.empty() || sight.Settling || sight.Scene == "Splash") continue;
         auto const& front = sight.Targets.back();
         bool const tutorial = sight.Shows("FTUEModal"); // there the back key would ask whether to quit
         if (CanAnswer() && sight.Dialogs.empty())

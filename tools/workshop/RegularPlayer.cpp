@@ -27,6 +27,7 @@
 #include "events/piggybank/PiggyBankPayloads.h"
 #include "events/piggybank/PiggyBankPreWarmerScheduler.h"
 #include "events/piggybank/PiggyBankScheduler.h"
+#include "events/spinners/HighlightedSpinnerFlow.h"
 #include "events/streaks/PlayerGiftboxStreakEventProgress.h"
 #include "events/streaks/firststeps/EarlyEngagementEvents.h"
 #include "events/streaks/gembash/GemBashEvents.h"
@@ -54,6 +55,8 @@
 #include "rewards/RewardScaler.h"
 #include "services/ads/records/AdPlacement.h"
 #include "shop/ads/RewardedAdFacade.h"
+#include "shop/deals/HighlightedPurchaseScheduler.h"
+#include "shop/deals/PlayerHighlightedPurchaseStore.h"
 #include "shop/offers/stepup/PlayerStepUpOfferStore.h"
 #include "shop/offers/stepup/StepUpOfferScheduler.h"
 #include "shop/offers/stepup/StepUpOfferSteps.h"
@@ -100,6 +103,8 @@ void RegularPlayer::Collect() {
     TakeFreeSteps();
     TakeLeaguePrize();
     Unpack(DailyCalendarHelper::ClaimAndGrantCurrentDayReward());
+    TurnFreeWheel();
+    TakeFreeDeal();
     ClaimEvents();
     OpenBoxes();
     HurryBoxes();
@@ -108,6 +113,24 @@ void RegularPlayer::Collect() {
         for (auto const* store : {"lobby", "mini_store"})
             while (WatchAd(store)) RewardedAdFacade::GrantAdSoftCurrency("store");
     UpgradeWithinMeans();
+}
+
+void RegularPlayer::TurnFreeWheel() {
+    Model::HighlightedSpinnerScheduler::Schedule();
+    Model::PlayerHighlightedSpinnerStore::RefreshNumberOfSpinsIfTimerRefreshed();
+    Model::HighlightedSpinnerFlow flow(*Quizora::User);
+    flow.SpinnerGaveRewardEvent.AddForGood([this](auto const&, GrantedRewards const& granted) { Unpack(granted); });
+    for (auto const& wheel : Model::PlayerHighlightedSpinnerStore::AllPlayerHighlightedSpinners())
+        if (Model::HighlightedSpinnerTicketInspector::CanGrantFreeSpinTicket(wheel)) flow.TryFreeSpin(wheel, random);
+}
+
+void RegularPlayer::TakeFreeDeal() {
+    Model::HighlightedPurchaseScheduler::Schedule();
+    auto const deals = Model::PlayerHighlightedPurchaseStore::LastRecordedCurrentlyHighlightedPurchases();
+    for (auto const& deal : deals.HighlightedPurchases())
+        if (auto const gift = deal->PurchaseModel(); gift->GetInputQuantity() == 0 && !deals.IsPurchased(*deal))
+            if (auto const taken = PurchaseGrants::BuyWithCurrency({.Purchase = gift, .HighlightedPurchaseIndex = 0}))
+                Unpack(taken->GrantedRewards);
 }
 
 // Now and then, one capsule: of an event's machine while there is one, else of the stage's he is on.

@@ -45,6 +45,8 @@ private:
     void OpenBoxes();
     void ClaimGoals();
     void TakePiggyGift();
+    void TurnFreeWheel();
+    void TakeFreeDeal();
     void TakeFreeSteps();
     void TakeLeaguePrize();
     void ClaimEvents();

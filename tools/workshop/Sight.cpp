@@ -50,8 +50,9 @@ struct Looker {
         if (dynamic_cast<IClickListener*>(&component) || dynamic_cast<InputField*>(&component)) {
             auto const* control = dynamic_cast<Control*>(&component);
             auto const* button = dynamic_cast<Button*>(&component);
-            if ((!control || control->AnswersTaps()) && (!button || !button->Resting()) &&
-                (listeners.empty() || listeners.back() != &object))
+            bool const resting = button && button->Resting();
+            sight.Settling |= resting;
+            if ((!control || control->AnswersTaps()) && !resting && (listeners.empty() || listeners.back() != &object))
                 listeners.push_back(&object);
         }
         auto* const graphic = dynamic_cast<Graphic*>(&component);

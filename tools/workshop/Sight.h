@@ -22,6 +22,7 @@ struct Sight {
     std::vector<std::string_view> Components; // the names of all that are active
     std::vector<Ref<Text>> Texts;
     std::vector<Target> Targets; // the frontmost last
+    bool Settling = false;       // a button has just appeared, and takes no tap yet
 
     static Sight Take();
 

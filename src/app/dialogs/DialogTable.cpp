@@ -2,13 +2,13 @@
 // the payload to its `Initialize`; without one, a controller says `Modals().Show<HelloModal>(data)`.
 #include "scenes/DialogTable.h"
 
-#include "events/calendar/screens/DailyCalendarModal.h"
 #include "events/EventPayloads.h"
 #include "events/battlepass/screens/dialogs/BattlePassExtraBoxSlotPerkModal.h"
 #include "events/battlepass/screens/dialogs/BattlePassExtraPointsPerksModal.h"
 #include "events/battlepass/screens/dialogs/BattlePassInfoModal.h"
 #include "events/battlepass/screens/dialogs/BattlePassLimitReachedModal.h"
 #include "events/battlepass/screens/dialogs/BattlePassPurchaseModal.h"
+#include "events/calendar/screens/DailyCalendarModal.h"
 #include "events/capsules/screens/dialogs/VedodovurDiscountModals.h"
 #include "events/capsules/screens/dialogs/VedodovurInfoModal.h"
 #include "events/collection/screens/CollectionEventCompletedModal.h"
@@ -27,11 +27,12 @@
 #include "events/screens/dialogs/EventEndingSoonModal.h"
 #include "events/screens/dialogs/EventInfoModal.h"
 #include "events/screens/dialogs/InactiveEventModal.h"
+#include "events/spinners/screens/HighlightedSpinnerInfoModal.h"
+#include "events/streaks/firststeps/screens/EarlyEngagementEventReminderModal.h"
 #include "events/streaks/screens/GiftBoxStreakPremiumPurchaseModal.h"
 #include "events/streaks/screens/GiftBoxStreakRankChangeModal.h"
 #include "events/streaks/screens/GiftBoxStreakSaverModal.h"
 #include "events/streaks/screens/GiftBoxStreakTryAgainLifelineModal.h"
-#include "events/streaks/firststeps/screens/EarlyEngagementEventReminderModal.h"
 #include "lobby/cosmetics/screens/wardrobe/CosmeticItemReceivedModal.h"
 #include "lobby/cosmetics/screens/wardrobe/CustomizationInfoModal.h"
 #include "lobby/experts/screens/picker/ExpertAnswerModal.h"
@@ -153,6 +154,7 @@ std::span<DialogTable::Row const> DialogTable::Rows() {
         Dialog<GiftBoxGrindInfoModal>("giftboxes", EventKeys::ShowGiftBoxGrindInfoModal),
         Dialog<DailyCalendarModal>("calendar"),
         Dialog<PiggyBankModal>("piggybank", EventKeys::ShowPiggyBankModal),
+        Dialog<HighlightedSpinnerInfoModal>("spinners", EventKeys::ShowHighlightedSpinnerInfoModal),
         Dialog<PiggyBankInfoModal>("piggybank", EventKeys::ShowPiggyBankInfoModal),
         Dialog<PiggyBankPopupModal>("piggybank", EventKeys::ShowPiggyBankPopupModal),
         Dialog<PiggyBankPreWarmerModal>("piggybank", EventKeys::ShowPiggyBankPreWarmerModal),

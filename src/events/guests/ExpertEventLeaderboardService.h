@@ -30,6 +30,8 @@ struct LeaderboardViewDataEntry {
     std::string Frame;
     std::string Stamp;
     std::shared_ptr<Model::LeagueTier const> LeagueTier;
+
+    bool operator==(LeaderboardViewDataEntry const& other) const = default;
 };
 
 struct LeaderboardViewData {

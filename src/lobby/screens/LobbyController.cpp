@@ -17,6 +17,7 @@
 #include "events/guests/ExpertEventHelper.h"
 #include "events/piggybank/PiggyBankScheduler.h"
 #include "events/screens/lists/LobbyTabEventListContainer.h"
+#include "events/spinners/PlayerHighlightedSpinner.h"
 #include "events/streaks/PlayerGiftboxStreakEventProgress.h"
 #include "events/streaks/firststeps/EarlyEngagementEvents.h"
 #include "events/streaks/gembash/GemBashEvents.h"
@@ -38,6 +39,7 @@
 #include "rewards/screens/reveal/ObtainRewardsView.h"
 #include "rewards/screens/topbar/TopBar.h"
 #include "services/analytics/QuizoraLogger.h"
+#include "shop/deals/HighlightedPurchaseScheduler.h"
 #include "shop/offers/OfferHelper.h"
 #include "shop/stamps/StampCardScheduler.h"
 #include "shop/store/screens/MiniStoreController.h"
@@ -99,7 +101,7 @@ void LobbyController::RefreshTimedFeatures() {
     QueueRewardsOfEndedEvents(greetings);
     PlayerCollectionEventSegmentationUpdater::UpdatePlayerCollectionEventSegmentations(EventService::GetActiveEvents());
     DynamicEventSegmentationUpdater::UpdatePlayerDynamicEventSegmentation(EventService::GetActiveDynamicEvents());
-    // Not yet: special shop, dice events, daily deals, spinners.
+    // Not yet: special shop, dice events.
     // Their schedulers would run here, and most of them again on ActiveEventsChanged.
     GiftboxStreakEvents::InitializeMissingProgress();
     EarlyEngagementEvents::CreateNewProgressIfNeeded();
@@ -107,10 +109,12 @@ void LobbyController::RefreshTimedFeatures() {
     BingoGoalEventProgressHandler::CreateNewProgressIfNeeded();
     UpdateBattlePassEvents();
     Model::PiggyBankScheduler::Update();
+    Model::HighlightedSpinnerScheduler::Schedule();
     for (auto const& event :
          EventService::GetAllActiveCampaignCollectionEventsOfType(Model::CollectionEvent::Types::Expert))
         ExpertEventHelper::FixUserProgressForEventIfNeeded(*event, *Quizora::User);
     Model::StampCardScheduler::Schedule();
+    Model::HighlightedPurchaseScheduler::Schedule();
     recentlyUnlockedLockedStages = LockedStageSchedule::UpdateOnLobbyEnter();
 }
 
@@ -192,7 +196,6 @@ void LobbyController::PvPStartGame(MatchStart::Overrides const& overrides) {
 // Not yet: target blaster. TargetBlasterStartGame would do the same for the stage of its event.
 
 bool LobbyController::HandleBackButtonPressed() {
-    // Not yet: spinners. Their views would take the key first.
     if (miniStore->Showing()) {
         if (!Modals().CloseModalAbovePage()) EventManager::Trigger(EventKeys::LeaveMiniStore);
         return true;

@@ -12,6 +12,7 @@
 #include "player/PlayerStats.h"
 #include "player/User.h"
 #include "shop/ads/QzoAdsService.h"
+#include "shop/deals/DailyDeals.h"
 #include "shop/offers/OfferManager.h"
 #include "shop/offers/PlayerOfferStore.h"
 #include "shop/offers/stepup/StepUpOfferSteps.h"
@@ -74,6 +75,7 @@ constexpr void (*purchaseSteps[])(PurchaseGrant&){
     Model::LockedStagePass::OnPurchase,
     EndOffer,
     Model::StepUpOfferSteps::OnPurchase,
+    DailyDeals::MarkAsSoldOut,
     // Not yet: targeted messages. RecordCoinPurchaseMade would note a purchase of coins.
     RecordFirstPurchase,
     StampCardRewardFlow::OnPurchaseSuccess,

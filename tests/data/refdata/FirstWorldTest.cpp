@@ -2,6 +2,7 @@
 #include "ShippedGame.h"
 #include "data/settings/SettingsStore.h"
 #include "engine/assets/Packaged.h"
+#include "events/collection/records/CollectionRewards.h"
 #include "events/giftboxes/records/GiftBox.h"
 #include "lobby/experts/records/Expert.h"
 #include "lobby/goals/records/MetaGoal.h"
@@ -72,6 +73,32 @@ TEST_F(FirstWorldTest, EveryLegendCanReachItsLastLevel) {
 }
 
 // Nothing else checks the references that stand in settings.
+// Guests belong to no stage. Each has a way for every tier of players: bars without a gap, whose points rise, and the
+// first of which is full when the guest arrives. No box holds his cards.
+TEST_F(FirstWorldTest, EveryGuestArrivesWithTheFirstFullBar) {
+    int guests = 0;
+    for (auto const& way : CollectionEventRewardSegmentStore::All()) {
+        auto const& tiers = way->CollectionRewardTiers;
+        auto const guest = std::ranges::find_if(tiers, [](auto const& tier) {
+            return tier.Reward && ItemStore::TypeOf(tier.Reward->ItemReference) == Model::Item::Types::Expert;
+        });
+        if (guest == tiers.end()) continue;
+        SCOPED_TRACE(way->Reference);
+        ++guests;
+        EXPECT_TRUE(ExpertStore::Get(guest->Reward->ItemReference)->IsLimitedTimeExpert());
+        EXPECT_FALSE(
+            GiftBoxItemStore::Find([&](auto const& card) { return card.Reward == guest->Reward->ItemReference; }));
+        EXPECT_TRUE(guest->Bucket == 0 && std::next(guest)->Bucket == 1);
+        EXPECT_EQ(tiers.front().Bucket, 0);
+        for (std::size_t i = 1; i < tiers.size(); ++i) {
+            bool const sameBar = tiers[i].Bucket == tiers[i - 1].Bucket;
+            EXPECT_TRUE(sameBar || tiers[i].Bucket == tiers[i - 1].Bucket + 1);
+            EXPECT_GT(tiers[i].BasePoints, sameBar ? tiers[i - 1].BasePoints : 0);
+        }
+    }
+    EXPECT_EQ(guests, 6 * 3);
+}
+
 TEST_F(FirstWorldTest, SettingsNameWhatThereIs) {
     auto const named = [](std::string_view setting) { return SettingsStore::GetString(setting).value_or(""); };
     EXPECT_TRUE(MetaGoalPoolStore::Contains(named(Model::Settings::META_GOAL_POOL)));

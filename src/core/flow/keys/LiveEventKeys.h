@@ -14,7 +14,6 @@ struct DiceRollModalData;
 struct EventViewData;
 struct ExperditionChooseExpertModalData;
 struct ExperditionMissionInfoModalData;
-struct HighlightedSpinnerInfoModalData;
 struct RivalEventRewardsModalData;
 struct RivalMatchmakingResult;
 struct TargetBlasterCompleteModalData;
@@ -82,6 +81,4 @@ inline constexpr EventKey<> ShowGachaOdds{"ShowGachaOdds"};
 inline constexpr EventKey<std::function<void(ActionQueue)>> SetupViewDiscountAnimationQueue{
     "SetupViewDiscountAnimationQueue"};
 inline constexpr EventKey<> CloseVedodovurMachineView{"CloseVedodovurMachineView"};
-inline constexpr EventKey<HighlightedSpinnerInfoModalData> ShowHighlightedSpinnerInfoModal{
-    "ShowHighlightedSpinnerInfoModal"};
 }

@@ -10,6 +10,7 @@ template <> struct Describe<ExpertEventUserList> {
     static constexpr std::string_view name = "ExpertEventUserList";
     static constexpr FieldList fields{
         Member<&Self::scrollList>,
+        Member<&Self::fade>,
         Member<&Self::noDataMessage>,
         Member<&Self::userEntryTopAnchorBackground>,
         Member<&Self::userEntryBottomAnchorBackground>,
@@ -22,36 +23,62 @@ void ExpertEventUserList::Initialize(std::shared_ptr<LiveCollectionEvent> event)
     evnt = std::move(event);
     selfIndex = -1;
     ownScoreShown = -1;
+    entries.clear();
+    drawn.clear();
+    scrollList->Clear();
     scrollList->ClearEventHandlers();
     scrollList->OnVisibilityUpdated().Add(*this, [this](float first, float last) { OnVisibilityChanged(first, last); });
-    scrollList->AddItems<ExpertEventUserEntry>(MAX_LEADERBOARD_SIZE);
+    fade->SetAlpha(0);
 }
 
 void ExpertEventUserList::UpdateEntries(ExpertEventLeaderboardService::LeaderboardViewData const* data) {
     noDataMessage->SetActive(!data);
     scrollList->Owner().SetActive(data != nullptr);
     if (!data) return SetUserEntryAnchor(Edge::None);
+    entries = data->Entries;
+    if (entries.size() > MAX_LEADERBOARD_SIZE) entries.resize(MAX_LEADERBOARD_SIZE);
     userIsOnlyEntry = data->Entries.size() == 1;
     selfIndex = data->SelfRank - 1;
-    auto const icon = evnt->CollectionPointIcon();
-    scrollList->ForEach<ExpertEventUserEntry>([&](ExpertEventUserEntry& row, int index) {
-        bool const shown = std::cmp_less(index, data->Entries.size());
-        row.Owner().SetActive(shown);
-        if (shown) row.UpdateDisplay(data->Entries[static_cast<std::size_t>(index)], icon);
-    });
-    for (auto const& entry : data->Entries)
-        if (entry.IsSelf) ShowOwnRow(entry, icon);
-    lastLoadedAvatarIdx = 0; // the rows have forgotten their pictures
+    for (Entry const& entry : data->Entries)
+        if (entry.IsSelf) userEntry->UpdateDisplay(entry, evnt->CollectionPointIcon());
+    allDrawn = false;
+}
+
+void ExpertEventUserList::Update() {
+    if (allDrawn || !DrawRows()) return;
+    allDrawn = true;
+    lastLoadedAvatarIdx = 0; // rows that were drawn anew have forgotten their pictures
+    GoToOwnRow();
     scrollList->ForceVisibilityUpdate();
 }
 
-// The list goes to the player when it is first shown, and again when he has scored.
-void ExpertEventUserList::ShowOwnRow(ExpertEventUserEntry::Entry const& entry,
-                                     std::shared_ptr<Sprite const> const& icon) {
-    userEntry->UpdateDisplay(entry, icon);
+// True once every row shows its player.
+bool ExpertEventUserList::DrawRows() {
+    int left = ROWS_A_FRAME;
+    for (std::size_t index = 0; index < entries.size(); ++index) {
+        if (index < drawn.size() && drawn[index] == entries[index]) continue;
+        if (left-- == 0) return false;
+        if (index == drawn.size()) {
+            scrollList->AddItem<ExpertEventUserEntry>();
+            drawn.emplace_back();
+        }
+        drawn[index] = entries[index];
+        scrollList->GetItemAtIndex<ExpertEventUserEntry>(static_cast<int>(index))
+            ->UpdateDisplay(entries[index], evnt->CollectionPointIcon());
+    }
+    scrollList->ForEach<ExpertEventUserEntry>(
+        [this](ExpertEventUserEntry& row, int index) { row.Owner().SetActive(std::cmp_less(index, entries.size())); });
+    return true;
+}
+
+// When the list is first shown, and again when the player has scored.
+void ExpertEventUserList::GoToOwnRow() {
     bool const isFirst = ownScoreShown < 0;
-    if (std::exchange(ownScoreShown, entry.Score) == entry.Score || (isFirst && selfIndex <= 0)) return;
-    scrollList->ScrollToItemOnFrameEnd(selfIndex, 200, isFirst ? 0 : 0.6f);
+    auto const own = std::ranges::find(entries, true, &Entry::IsSelf);
+    std::int64_t const score = own == entries.end() ? 0 : own->Score;
+    if (std::exchange(ownScoreShown, score) != score && selfIndex >= 0)
+        scrollList->ScrollToItemOnFrameEnd(selfIndex, 200, isFirst ? 0 : 0.6f);
+    if (isFirst) Tweens::Alpha(fade->Owner(), 1, 0.15f);
 }
 
 void ExpertEventUserList::OnVisibilityChanged(float firstVisible, float lastVisible) {

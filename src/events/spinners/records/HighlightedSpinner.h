@@ -6,7 +6,13 @@
 #include "events/records/Segment.h"
 #include "rewards/records/ItemAmountWithData.h"
 
+class PlayerStats;
+
 namespace Model {
+
+struct HighlightedSpinnerRewards;
+struct HighlightedSpinnerTicketSource;
+struct Purchase;
 
 struct HighlightedSpinnerLangs {
     std::string NameReference;
@@ -20,6 +26,12 @@ struct HighlightedSpinner {
     std::vector<std::string> RewardSegmentsReference;
     HighlightedSpinnerLangs Langs;
     bool Enabled = false;
+
+    // The variants that fit the player best; none when nobody thought of him.
+    std::shared_ptr<HighlightedSpinnerTicketSource const> UserSegmentedTicketSource(PlayerStats const& stats) const;
+    std::shared_ptr<HighlightedSpinnerRewards const> UserSegmentedRewards(PlayerStats const& stats) const;
+    // Enabled, and open at the player's level.
+    bool IsEligible() const;
 };
 
 struct HighlightedSpinnerTicketSource {
@@ -27,6 +39,10 @@ struct HighlightedSpinnerTicketSource {
     int HoursTilRefresh = 0;
     std::optional<std::string> PayToSpinReference; // none: the tickets are free
     Model::Segment Segment;
+
+    bool CanPayToSpin() const { return PayToSpinReference.has_value(); }
+    bool HasFreeSpins() const { return !CanPayToSpin(); }
+    std::shared_ptr<Purchase const> PayToSpin() const;
 };
 
 struct HighlightedSpinnerRewardWeight {
@@ -40,6 +56,9 @@ struct HighlightedSpinnerRewards {
     Model::Segment Segment;
     std::string MoreValueParameterOverrideText; // stands on the sign "more value" instead of the percentage
     int MaxPurchases = 0;                       // spins between two refreshes; 0: no limit
+
+    // What a spin is worth in gems, on average.
+    float AverageHardCurrencyValuedReward() const;
 };
 
 }

@@ -7,8 +7,8 @@
 #include "core/flow/keys/LobbyKeys.h"
 #include "core/time/QzoSystemTime.h"
 #include "data/settings/ABTests.h"
-#include "events/calendar/DailyCalendarHelper.h"
 #include "events/EventPayloads.h"
+#include "events/calendar/DailyCalendarHelper.h"
 #include "events/giftboxes/GiftBoxCellStore.h"
 #include "events/giftboxes/free/MoneyPot.h"
 #include "events/giftboxes/screens/banners/FreeCoins.h"
@@ -59,6 +59,9 @@
 #include "ui/format/TextFormatter.h"
 #include "ui/progress/ProgressBar.h"
 
+#include "events/spinners/screens/HighlightedSpinnerBannerController.h"
+#include "events/spinners/screens/HighlightedSpinnerCarouselView.h"
+
 template <> struct Describe<HomeView> {
     using Base = LobbyNavigationPanel;
     static constexpr std::string_view name = "HomeView";
@@ -100,6 +103,7 @@ void HomeView::Initialize(int startStageIdx) {
     InitializeLeagues();
     InitializePlayer();
     InitializeCalendar();
+    InitializeSpinners();
     InitializeGoals();
     InitializeEvents();
     // Not yet: set puzzle. Its button would be set up here.
@@ -313,6 +317,25 @@ void HomeView::InitializeAdTheatre() {
             EventManager::Action(EventKeys::GoToStore, forCoins));
         pages->ShowSubView(*page);
     });
+}
+
+// The prize wheels.
+
+void HomeView::InitializeSpinners() {
+    topBannerCarousel->SpinnerBanner().Initialize([this] { ShowSpinners(true); }, [this] { ShowSpinners(false); });
+}
+
+void HomeView::ShowSpinners(bool freeOnes) {
+    if (!QzoSystemTime::HasServerTime()) return EventManager::Trigger(EventKeys::ShowOfflineModal, {"spinner"});
+    using namespace View::HighlightedSpinnerOrder;
+    auto const wanted = freeOnes ? FreeSpinnersSortedByTimeTilReady() : PaidOnlySpinnersSortedByCostQuantity();
+    if (wanted.empty()) return;
+    if (!spinnersView)
+        spinnersView = pages->Create<View::HighlightedSpinnerCarouselView>("HighlightedSpinnerCarouselView");
+    spinnersView->Initialize(SpinnerOrderInCarousel(), std::make_unique<Model::HighlightedSpinnerFlow>(*Quizora::User),
+                             [this] { CloseSubView(); });
+    spinnersView->FocusImmediately(wanted.front());
+    pages->ShowSubView(*spinnersView);
 }
 
 void HomeView::InitializeCalendar() {

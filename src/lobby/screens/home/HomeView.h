@@ -32,6 +32,7 @@ class GiftBoxCellContainer;
 class LeaderboardView;
 class LockedStageButtonController;
 class LockedStageView;
+class HighlightedSpinnerCarouselView;
 class PlayerProfileView;
 struct PlayerProfileViewData;
 class StageUnlock;
@@ -89,6 +90,8 @@ private:
     void InitializeAdTheatre();
     void InitializeCalendar();
     void InitializeBanners();
+    void InitializeSpinners();
+    void ShowSpinners(bool freeOnes);
     void ShowGoals();
     void UpdateGoalsNotificationBadge();
     void UpdatePlayerPlate();
@@ -140,6 +143,7 @@ private:
     Ref<View::StageUnlock> stageUnlock;
     Ref<View::LockedStageView> lockedStageView;
     std::vector<std::shared_ptr<Model::LockedStage const>> lockedStagesToShow;
+    Ref<View::HighlightedSpinnerCarouselView> spinnersView;
     Ref<View::PlayerProfileView> profileView;
     bool isInitialized = false;
 };

@@ -2,7 +2,10 @@
 
 #include "events/giftboxes/free/MoneyPot.h"
 #include "events/giftboxes/screens/banners/FreeCoins.h"
+#include "events/spinners/screens/HighlightedSpinnerBannerController.h"
 #include "lobby/LobbyUIConfigurationReader.h"
+#include "lobby/features/FeatureManager.h"
+#include "lobby/goals/PlayerAchievementStore.h"
 #include "ui/ScreenKit.h"
 #include "ui/lists/GenericCarousel.h"
 
@@ -10,11 +13,17 @@ template <> struct Describe<LobbyTopBannerCarousel> {
     using Base = LobbyBannerCarousel;
     static constexpr std::string_view name = "LobbyTopBannerCarousel";
     static constexpr FieldList fields{Field{"freeGiftbox", &LobbyTopBannerCarousel::freeGiftbox},
-                                      Field{"battlePassBanner", &LobbyTopBannerCarousel::battlePassBanner}};
+                                      Field{"battlePassBanner", &LobbyTopBannerCarousel::battlePassBanner},
+                                      Member<&LobbyTopBannerCarousel::spinnerBanner>};
 };
 template struct Registered<LobbyTopBannerCarousel>;
 
 static constexpr std::string_view moneyPotBanner = "mystery_box";
+
+static bool AnySpinnerIsEligible() {
+    return FeatureManager::IsAvailable("spinners") &&
+           std::ranges::any_of(HighlightedSpinnerStore::All(), [](auto const& row) { return row->IsEligible(); });
+}
 
 bool LobbyTopBannerCarousel::IncludeMoneyPotBanner() {
     using namespace LobbyUIConfigurationReader;
@@ -31,9 +40,11 @@ void LobbyTopBannerCarousel::UpdateBanners() {
     using namespace LobbyUIConfigurationReader;
     bool const onTop = BattlePassBannerPosition() == BattlePassBannerPositions::TopCenter;
     auto const pass = onTop ? seasonPass.Update(*battlePassBanner, true) : LobbyBattlePassBanner::Status();
-    // Not yet: spinners. Their banner would stand between these two, and the free box stay first while its tutorial is
-    // due.
+    // The free box stays first while its lesson is due.
+    bool const lesson = includesMoneyPot && !PlayerAchievementStore::IsComplete("ftue_lobby_collect_bank");
     UpdateCarouselOrder({{moneyPotBanner, freeGiftbox->Owner(), includesMoneyPot, Model::MoneyPot::IsReady()},
+                         {"daily_spinner", spinnerBanner->Owner(), AnySpinnerIsEligible(),
+                          spinnerBanner->IsAdvertisingFreeSpin() && !lesson},
                          {"battle_pass", battlePassBanner->Owner(), pass.Qualifies, pass.Claimable}});
 }
 

@@ -5,6 +5,7 @@
 
 namespace View {
 class FreeCoins;
+class HighlightedSpinnerBannerController;
 }
 
 class LobbyTopBannerCarousel : public LobbyBannerCarousel {
@@ -12,6 +13,7 @@ public:
     void Initialize();
     void UpdateBanners();
     bool IsShowingMoneyPot() const;
+    View::HighlightedSpinnerBannerController& SpinnerBanner() const { return *spinnerBanner; }
 
 private:
     friend struct Describe<LobbyTopBannerCarousel>;
@@ -19,6 +21,7 @@ private:
 
     Ref<View::FreeCoins> freeGiftbox;
     Ref<View::BattlePassProgressBanner> battlePassBanner;
+    Ref<View::HighlightedSpinnerBannerController> spinnerBanner;
     LobbyBattlePassBanner seasonPass;
     bool includesMoneyPot = false;
 };

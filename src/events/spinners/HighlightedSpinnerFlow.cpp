@@ -1,0 +1,114 @@
+#include "events/spinners/HighlightedSpinnerFlow.h"
+
+#include "core/chance/DataStructureTools.h"
+#include "core/flow/EventManager.h"
+#include "core/time/QzoSystemTime.h"
+#include "data/local/Transaction.h"
+#include "player/User.h"
+#include "shop/records/Purchase.h"
+#include "shop/store/StorePurchaseData.h"
+#include "ui/dialogs/OfflineModalData.h"
+
+namespace Model {
+
+bool HighlightedSpinnerTicketInspector::CanGrantFreeSpinTicket(PlayerHighlightedSpinner const& spinner) {
+    return spinner.TicketSource && spinner.TicketSource->HasFreeSpins() &&
+           (spinner.SpinnerCanRefresh() || spinner.HasSpinsLeft());
+}
+
+bool HighlightedSpinnerTicketInspector::CanPurchasePayToSpinTicket(PlayerHighlightedSpinner const& spinner) {
+    return spinner.TicketSource && spinner.TicketSource->PayToSpin() &&
+           (spinner.SpinnerCanRefresh() || spinner.HasSpinsLeft());
+}
+
+bool HighlightedSpinnerTicketInspector::HasSpinTicket(User const& user, PlayerHighlightedSpinner const& spinner) {
+    return user.ItemCount(spinner.Spinner->SpinTicketReference) > 0;
+}
+
+ItemAmountWithData HighlightedSpinnerRewardSelection::PickOne(HighlightedSpinnerRewards const& rewards, Random& rand) {
+    std::vector<HighlightedSpinnerRewardWeight> slices;
+    for (auto const& slice : rewards.Rewards) {
+        auto const same = std::ranges::find(slices, slice.Rewards, &HighlightedSpinnerRewardWeight::Rewards);
+        same == slices.end() ? slices.push_back(slice) : void(same->Weight = slice.Weight);
+    }
+    OrderedMap<int, float> weights;
+    for (int index = 0; index < std::ssize(slices); ++index)
+        weights[index] = static_cast<float>(std::max(slices[index].Weight, 0));
+    if (weights.empty()) throw InvalidOperation("The spinner's rewards " + rewards.Reference + " are empty");
+    return slices[DataStructureTools::ChooseByWeight(weights, rand)].Rewards;
+}
+
+HighlightedSpinnerFlow::HighlightedSpinnerFlow(User& player)
+    : user(player) {
+    purchases->Listen(EventKeys::StorePurchaseSuccess,
+                      [this](auto const& success) { OnPayToSpinPurchaseSucceed(*success.Purchase); });
+    purchases->Listen(EventKeys::StorePurchaseFailure, [this] { OnPayToSpinPurchaseFailure(); });
+}
+
+HighlightedSpinnerFlow::~HighlightedSpinnerFlow() { purchases.Destroy(); }
+
+// With the device's clock alone, a player could turn it and spin for ever.
+bool HighlightedSpinnerFlow::KnowsTheTime() {
+    if (QzoSystemTime::HasServerTime()) return true;
+    EventManager::Trigger(EventKeys::ShowOfflineModal, {.Source = "spinner"});
+    SpinFailedEvent.Raise();
+    return false;
+}
+
+void HighlightedSpinnerFlow::TryFreeSpin(PlayerHighlightedSpinner const& spinner, Random& rand) {
+    if (!KnowsTheTime()) return;
+    bool const may = spinner.TicketSource && spinner.TicketSource->HasFreeSpins() &&
+                     (HighlightedSpinnerTicketInspector::HasSpinTicket(user, spinner) ||
+                      HighlightedSpinnerTicketInspector::CanGrantFreeSpinTicket(spinner));
+    may ? Spin(spinner, rand) : SpinFailedEvent.Raise();
+}
+
+void HighlightedSpinnerFlow::TryPayToSpin(PlayerHighlightedSpinner const& spinner, Random& rand) {
+    if (awaited || !spinner.TicketSource || spinner.TicketSource->HasFreeSpins() || !KnowsTheTime()) return;
+    if (HighlightedSpinnerTicketInspector::HasSpinTicket(user, spinner)) return Spin(spinner, rand);
+    if (!HighlightedSpinnerTicketInspector::CanPurchasePayToSpinTicket(spinner)) return;
+    awaited = {spinner, &rand};
+    EventManager::Trigger(EventKeys::StorePurchaseRequest,
+                          {.Purchase = spinner.TicketSource->PayToSpin(), .LoggingLocation = "LoggingLocation"});
+}
+
+void HighlightedSpinnerFlow::Spin(PlayerHighlightedSpinner const& spinner, Random& rand) {
+    std::string const& ticket = spinner.Spinner->SpinTicketReference;
+    std::string const source = spinner.TicketSource->CanPayToSpin() ? "premium_spinner" : "free_spinner";
+    auto const reason = [&](char const* event) {
+        TransactionData data(event, source);
+        data.Data.SetSegment(NumberText(spinner.Rewards->Segment.Priority));
+        return data;
+    };
+    ItemAmountWithData slice;
+    GrantedRewards granted;
+    bool const stored = Guard("a spin", [&] {
+        Com::Tarv::Sqlite::Transaction transaction;
+        if (!HighlightedSpinnerTicketInspector::HasSpinTicket(user, spinner)) {
+            auto received = reason("spinner_ticket_receive");
+            user.Grant(ItemAmountWithData(ticket, 1), received, true);
+        }
+        auto const spent = reason("spinner_ticket_spend");
+        user.Consume(ticket, &spent, 1);
+        PlayerHighlightedSpinnerStore::UpdatePlayerSpinnersAfterSpin(
+            PlayerHighlightedSpinner(spinner.Spinner, QzoSystemTime::Now(), 1));
+        slice = HighlightedSpinnerRewardSelection::PickOne(*spinner.Rewards, rand);
+        auto won = reason("spinner_reward_receive");
+        granted = user.Grant(slice, won, true);
+        transaction.Commit();
+    });
+    stored ? SpinnerGaveRewardEvent.Raise(slice, granted) : SpinFailedEvent.Raise();
+}
+
+// Rows are made anew with each download, so purchases are told apart by their reference.
+void HighlightedSpinnerFlow::OnPayToSpinPurchaseSucceed(Purchase const& purchase) {
+    if (!awaited || purchase.Reference != awaited->Spinner.TicketSource->PayToSpinReference) return;
+    auto const paid = *std::exchange(awaited, std::nullopt);
+    Spin(paid.Spinner, *paid.Rand);
+}
+
+void HighlightedSpinnerFlow::OnPayToSpinPurchaseFailure() {
+    if (std::exchange(awaited, std::nullopt)) SpinFailedEvent.Raise();
+}
+
+}

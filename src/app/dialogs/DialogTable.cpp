@@ -75,6 +75,7 @@
 #include "shop/store/screens/dialogs/OutOfCurrencyModal.h"
 #include "shop/store/screens/dialogs/PurchaseConfirmationModal.h"
 #include "shop/vip/VipUpsellModalData.h"
+#include "shop/vip/screens/VipTargetedMessageModal.h"
 #include "shop/vip/screens/VipUpsellModal.h"
 #include "ui/dialogs/ConfirmationModal.h"
 #include "ui/dialogs/ConfirmationModalData.h"
@@ -176,6 +177,7 @@ std::span<DialogTable::Row const> DialogTable::Rows() {
         Dialog<View::StepUpOffer::StepUpOfferModal>("offers"),
         Dialog<StampCardInfoModal>("stamps", EventKeys::ShowStampCardInfoModal),
         Dialog<VipUpsellModal>("vip", EventKeys::ShowVipUpsellModal),
+        Dialog<VipTargetedMessageModal>("vip", EventKeys::ShowVipTargetedMessageModal),
         Dialog<RewardedAdPromptModal>("ads", EventKeys::ShowRewardedAdPromptModal),
         Dialog<AdTheatreInfoModal>("ads", EventKeys::ShowAdTheatreInfoModal),
     };

@@ -12,6 +12,7 @@
 #include "player/PlayerStats.h"
 #include "player/User.h"
 #include "shop/ads/QzoAdsService.h"
+#include "shop/deals/DailyDeals.h"
 #include "shop/offers/OfferManager.h"
 #include "shop/offers/PlayerOfferStore.h"
 #include "shop/offers/stepup/StepUpOfferSteps.h"
@@ -19,6 +20,7 @@
 #include "shop/records/Purchase.h"
 #include "shop/stamps/StampCardRewardFlow.h"
 #include "shop/store/FirstPurchaseBonusEligibilityManager.h"
+#include "shop/vip/VIPTargetedMessagingHelper.h"
 
 namespace {
 
@@ -74,7 +76,9 @@ constexpr void (*purchaseSteps[])(PurchaseGrant&){
     Model::LockedStagePass::OnPurchase,
     EndOffer,
     Model::StepUpOfferSteps::OnPurchase,
-    // Not yet: targeted messages. RecordCoinPurchaseMade would note a purchase of coins.
+    DailyDeals::MarkAsSoldOut,
+    VIPTargetedMessagingHelper::RecordCoinPurchaseMade,
+    VIPTargetedMessagingHelper::GrantRetroactiveBonus,
     RecordFirstPurchase,
     StampCardRewardFlow::OnPurchaseSuccess,
     PiggyBankRewardFlow::BreakPiggyBank,

@@ -8,6 +8,9 @@
 #include "events/battlepass/BattlePassRewardFlow.h"
 #include "events/battlepass/BattlePassScheduler.h"
 #include "events/battlepass/PlayerBattlePassStore.h"
+#include "events/bingo/BingoGoalEventProgressHandler.h"
+#include "events/bingo/BingoRewardFlow.h"
+#include "events/bingo/PlayerBingoGoalEventGoalProgressUpdater.h"
 #include "events/calendar/DailyCalendarHelper.h"
 #include "events/capsules/VedodovurMachinePuller.h"
 #include "events/capsules/records/StageVedodovurMachine.h"
@@ -329,6 +332,7 @@ void RegularPlayer::Unpack(std::optional<GrantedRewards> const& rewards) {
     if (!rewards || rewards->GiftBoxRewards.empty()) return;
     Utilities::PlayerGoalHelper::RecordGiftBoxOpening(rewards->GiftBoxRewards);
     PlayerAchievementHelper::RecordGiftBoxOpening(rewards->GiftBoxRewards);
+    PlayerBingoGoalEventGoalProgressUpdater::UpdateOpenGiftboxGoal(rewards->GiftBoxRewards);
     auto const& [box, contents] = *rewards->GiftBoxRewards.begin();
     auto const& cards = contents.back().PotentialExtraGiftBoxCards;
     if (!cards.empty() && GiftboxExtraAdCardHelper::RollForExtraCard(GiftBoxStore::Get(box).get()) &&
@@ -347,11 +351,23 @@ void RegularPlayer::ClaimGoals() {
             Unpack(PlayerAchievementHelper::ClaimAndGrantNextClaimableRewards(achievement->Reference));
 }
 
+void RegularPlayer::ClaimBingo() {
+    BingoGoalEventProgressHandler::CreateNewProgressIfNeeded();
+    auto const ads = PlayerBingoGoalEventGoalProgressStore::GetBingoEventGoalProgressByType(
+        Model::BingoGoals::BingoGoalTypes::WatchAd);
+    if (ads && !ads->IsGoalClaimed && WatchAd("bingo_goals"))
+        PlayerBingoGoalEventGoalProgressUpdater::UpdateWatchAdGoal();
+    auto const claimed = BingoRewardFlow::ClaimRewards(*Quizora::User);
+    for (auto const& goal : claimed.Goals) Unpack(goal);
+    Unpack(claimed.Card);
+}
+
 // As the lobby begins them, and as their pages pay.
 void RegularPlayer::ClaimDynamicEvents() {
     GiftboxStreakEvents::InitializeMissingProgress();
     EarlyEngagementEvents::CreateNewProgressIfNeeded();
     GemBashEvents::UpdateEventTracking();
+    ClaimBingo();
     for (auto const& event : EventService::GetActiveDynamicEvents()) {
         for (auto const& [tier, prizes] : EarlyEngagementEvents::GrantTierRewards(*event, *Quizora::User))
             Unpack(prizes);

@@ -50,6 +50,7 @@ private:
     void TakeFreeSteps();
     void TakeLeaguePrize();
     void ClaimEvents();
+    void ClaimBingo();
     void ClaimDynamicEvents();
     void UpgradeWithinMeans();
     void VisitTheatre();

@@ -20,6 +20,7 @@
 #include "shop/records/Purchase.h"
 #include "shop/stamps/StampCardRewardFlow.h"
 #include "shop/store/FirstPurchaseBonusEligibilityManager.h"
+#include "shop/vip/VIPTargetedMessagingHelper.h"
 
 namespace {
 
@@ -76,7 +77,8 @@ constexpr void (*purchaseSteps[])(PurchaseGrant&){
     EndOffer,
     Model::StepUpOfferSteps::OnPurchase,
     DailyDeals::MarkAsSoldOut,
-    // Not yet: targeted messages. RecordCoinPurchaseMade would note a purchase of coins.
+    VIPTargetedMessagingHelper::RecordCoinPurchaseMade,
+    VIPTargetedMessagingHelper::GrantRetroactiveBonus,
     RecordFirstPurchase,
     StampCardRewardFlow::OnPurchaseSuccess,
     PiggyBankRewardFlow::BreakPiggyBank,

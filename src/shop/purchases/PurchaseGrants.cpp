@@ -6,6 +6,7 @@
 #include "data/local/PlayerDataHelper.h"
 #include "data/local/Transaction.h"
 #include "events/battlepass/BattlePassRewardFlow.h"
+#include "events/dice/DiceOfPurchases.h"
 #include "events/piggybank/PiggyBankRewardFlow.h"
 #include "events/streaks/GiftBoxStreakRewards.h"
 #include "lobby/rooms/LockedStagePass.h"
@@ -78,6 +79,7 @@ constexpr void (*purchaseSteps[])(PurchaseGrant&){
     DailyDeals::MarkAsSoldOut,
     // Not yet: targeted messages. RecordCoinPurchaseMade would note a purchase of coins.
     RecordFirstPurchase,
+    DiceOfPurchases::OnPurchase,
     StampCardRewardFlow::OnPurchaseSuccess,
     PiggyBankRewardFlow::BreakPiggyBank,
     RememberPayment,

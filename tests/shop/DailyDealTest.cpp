@@ -115,6 +115,10 @@ TEST_F(DailyDealTest, EachDealIsSoldOnceUntilTheNextSet) {
 
     auto const past = Today();
     game->MoveClock(24h);
+    QzoSystemTime::RemoveServerTime();
+    Scheduler::Schedule();
+    EXPECT_EQ(SoldOut(), gift->Reference) << "a clock that may be wrong gives nothing";
+    QzoSystemTime::SetServerTime(QzoSystemTime::Now());
     Scheduler::Schedule();
     EXPECT_EQ(SoldOut(), "");
     EXPECT_TRUE(DailyDeals::AreNew());

@@ -50,7 +50,8 @@ void RollOverHighlightedPurchases(DateTime now) {
 }
 
 void Schedule() {
-    if (HighlightedPurchaseStore::Count() == 0) return; // they failed to load, which ends no set
+    // A device's clock could be turned on for one gift after the other; and no rows are rows that failed to load.
+    if (!QzoSystemTime::HasServerTime() || HighlightedPurchaseStore::Count() == 0) return;
     DateTime const now = QzoSystemTime::Now();
     Com::Tarv::Sqlite::Transaction transaction;
     if (PlayerHighlightedPurchaseStore::HasLastRecordedHighlightedPurchase()) {

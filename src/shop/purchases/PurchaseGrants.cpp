@@ -21,6 +21,7 @@
 #include "shop/records/Purchase.h"
 #include "shop/stamps/StampCardRewardFlow.h"
 #include "shop/store/FirstPurchaseBonusEligibilityManager.h"
+#include "shop/vip/VIPTargetedMessagingHelper.h"
 
 namespace {
 
@@ -77,7 +78,8 @@ constexpr void (*purchaseSteps[])(PurchaseGrant&){
     EndOffer,
     Model::StepUpOfferSteps::OnPurchase,
     DailyDeals::MarkAsSoldOut,
-    // Not yet: targeted messages. RecordCoinPurchaseMade would note a purchase of coins.
+    VIPTargetedMessagingHelper::RecordCoinPurchaseMade,
+    VIPTargetedMessagingHelper::GrantRetroactiveBonus,
     RecordFirstPurchase,
     DiceOfPurchases::OnPurchase,
     StampCardRewardFlow::OnPurchaseSuccess,

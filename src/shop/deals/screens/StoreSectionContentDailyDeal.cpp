@@ -35,6 +35,11 @@ void StoreSectionContentDailyDeal::Initialize(StoreSectionData const& data) {
 
 std::optional<bool> StoreSectionContentDailyDeal::UpdateOffers() { return SetIsRunning(); }
 
+void StoreSectionContentDailyDeal::RenewDailyDeal() {
+    Model::HighlightedPurchaseScheduler::Schedule();
+    UpdateDailyDeal();
+}
+
 void StoreSectionContentDailyDeal::UpdateDailyDeal() {
     bool const running = SetIsRunning();
     Owner().SetActive(running);
@@ -51,10 +56,7 @@ void StoreSectionContentDailyDeal::UpdateDailyDeal() {
 
 TimeSpan StoreSectionContentDailyDeal::TimerUpdate() {
     TimeSpan const left = TimeTools::TimeUntil(end);
-    if (left <= TimeSpan{}) {
-        Model::HighlightedPurchaseScheduler::Schedule();
-        UpdateDailyDeal();
-    }
+    if (left <= TimeSpan{}) RenewDailyDeal();
     return left;
 }
 

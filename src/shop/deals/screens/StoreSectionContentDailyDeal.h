@@ -15,12 +15,13 @@ public:
     static constexpr int STORE_ITEM_COLUMNS = 3;
 
     void Initialize(StoreSectionData const& data) override;
-    void OnShow() override { UpdateDailyDeal(); }
+    void OnShow() override { RenewDailyDeal(); }
     std::optional<bool> UpdateOffers() override;
 
 private:
     friend struct Describe<StoreSectionContentDailyDeal>;
 
+    void RenewDailyDeal();
     void UpdateDailyDeal();
     void PopulateItemList();
     int PlacesToShow(int deals) const;

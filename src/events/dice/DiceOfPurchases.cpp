@@ -6,7 +6,6 @@
 #include "events/dice/PlayerDiceEvent.h"
 #include "player/User.h"
 #include "rewards/mailbox/MailboxMessageStore.h"
-#include "rewards/screens/reveal/RewardAnimationSequencer.h"
 #include "shop/purchases/PurchaseGrants.h"
 
 namespace DiceOfPurchases {
@@ -26,7 +25,7 @@ void OnPurchase(PurchaseGrant& grant) {
     TransactionData reason("convert_to_dice", source,
                            EventData().SetEventReference(player->DynamicEvent()->Reference()));
     Quizora::User->Grant(Model::ItemAmountWithData(ItemStore::DICE, dice), reason, true);
-    grant.AfterReveal.push_back(RewardAnimationSequencer::ConsumeDiceAndShowRollModal);
+    // Not yet: dice events. The buyer's screen would roll them in AfterReveal.
 }
 
 }

@@ -88,7 +88,7 @@ constexpr std::pair<Collection, EventKind> collectionKinds[]{
       .TickerPriority = "expert_event"}},
 };
 
-// Not yet: target blaster, rivals, special shop, set puzzles, dice events.
+// Not yet: target blaster, rivals, special shop, set puzzles.
 // Each would have its row here.
 constexpr std::pair<Dynamic, EventKind> dynamicKinds[]{
     {Dynamic::Vedodovur, {.CanRun = EventMachines::IsReady, .PayOnceEnded = EventMachines::PayIfEmptied}},
@@ -130,6 +130,7 @@ constexpr std::pair<Dynamic, EventKind> dynamicKinds[]{
       .TickerBanner = "bingo_goal",
       .TickerPriority = "bingo_goal_event",
       .TickerTest = ABTests::BINGO_EVENT}},
+    {Dynamic::DiceEvent, {.InfoAction = ActionButtonActions::GoToStore}},
     {Dynamic::GiftBoxStreakEvent, {.Tiers = &streakTiers, .InfoAction = toStage}},
     {Dynamic::GemBashEvent,
      {.HasClaimableReward =

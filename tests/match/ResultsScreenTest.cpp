@@ -422,7 +422,7 @@ TEST_F(ResultsScreenTest, APrizeThatCouldNotBeStoredIsNotShownAsPaid) {
 }
 
 TEST_F(ResultsScreenTest, WhoTapsThroughIsAtTheNextQuestionWithinFifteenSeconds) {
-    Start();
+    Start({{"ab_test.replay_discount", "0"}});
     // The second question is missed: in the race, or after it is won.
     for (int const opponentMisses : {9, 1}) {
         SetXp(LevelStore::XpRequired(Quizora::User->Level));
@@ -441,7 +441,7 @@ TEST_F(ResultsScreenTest, WhoTapsThroughIsAtTheNextQuestionWithinFifteenSeconds)
         game->WaitUntil(
             [&] {
                 auto const sight = game->See();
-                for (auto const* button : {"decline", "skip", "playAgain", "anywhere"})
+                for (auto const* button : {"decline", "okay", "skip", "playAgain", "anywhere"})
                     if (sight.Find(button)) return game->Tap(button), false;
                 return pastResults && game->CanAnswer();
             },

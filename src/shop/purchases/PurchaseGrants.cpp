@@ -6,6 +6,7 @@
 #include "data/local/PlayerDataHelper.h"
 #include "data/local/Transaction.h"
 #include "events/battlepass/BattlePassRewardFlow.h"
+#include "events/dice/DiceOfPurchases.h"
 #include "events/piggybank/PiggyBankRewardFlow.h"
 #include "events/streaks/GiftBoxStreakRewards.h"
 #include "lobby/rooms/LockedStagePass.h"
@@ -80,6 +81,7 @@ constexpr void (*purchaseSteps[])(PurchaseGrant&){
     VIPTargetedMessagingHelper::RecordCoinPurchaseMade,
     VIPTargetedMessagingHelper::GrantRetroactiveBonus,
     RecordFirstPurchase,
+    DiceOfPurchases::OnPurchase,
     StampCardRewardFlow::OnPurchaseSuccess,
     PiggyBankRewardFlow::BreakPiggyBank,
     RememberPayment,

@@ -20,6 +20,17 @@ protected:
         game->PlayOnUntil([&](Sight const&) { return game->CanAnswer(); }, "a question");
         game->Answer(false);
     }
+    void OpenPage(char const* event) {
+        GoTo("Events");
+        game->Tap(event);
+        game->Wait(1);
+    }
+    void TapTwice(char const* button) {
+        game->WaitUntil([&] { return game->See().Find(button) != nullptr; }, button);
+        auto const target = *game->See().Find(button);
+        game->Tap(target);
+        game->Tap(target);
+    }
     static int Streak() { return Model::PlayerGiftboxStreakEventProgressStore::LastRecorded()->CurrentTierIndex; }
 };
 
@@ -63,9 +74,16 @@ TEST_F(LadderEventScreenTest, AStreakClimbsAndGemsSaveIt) {
     game->Tap("decline");
     game->WaitFor("GiftBoxStreakSaverModal");
     EXPECT_EQ(Streak(), 0);
-    game->Tap("save");
+    TapTwice("save");
     game->WaitFor("GiftBoxStreakRankChangeModal");
     EXPECT_EQ(Streak(), 1);
     EXPECT_EQ(Gems(), 90);
     game->ReachLobby();
+
+    PlayerItemStore::SetQuantity("hard_currency", 400);
+    OpenPage("Hot Streak");
+    game->Tap("pass");
+    TapTwice("content/gems");
+    game->Wait(1);
+    EXPECT_EQ(Gems(), 260) << "150 for one pass, which brings 10";
 }

@@ -32,11 +32,14 @@ void GiftBoxStreakPremiumPurchaseModal::Initialize(Data const& data) {
         Dismiss(onClose);
     };
     SetCloseAndBackButtonAction([close] { close(false); });
-    for (auto const& button : {purchaseButtonHardCurrency, purchaseButtonIAP})
-        button->SetAction([close, buy = data.PremiumPurchaseAction, purchase = data.PremiumPurchase] {
+    for (auto const& button : {purchaseButtonHardCurrency, purchaseButtonIAP}) {
+        button->SetInteractable(true);
+        button->SetAction([button, close, buy = data.PremiumPurchaseAction, purchase = data.PremiumPurchase] {
+            button->SetInteractable(false); // one tap, one pass
             close(true);
             buy(purchase);
         });
+    }
     ShowPrice(data);
     for (auto const& part : retroactiveRewardsLayoutContent) part->SetActive(!data.ClaimablePremiumRewards.empty());
     for (auto const& part : simpleLayoutContent) part->SetActive(data.ClaimablePremiumRewards.empty());

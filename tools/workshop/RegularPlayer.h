@@ -50,6 +50,7 @@ private:
     void TakeLeaguePrize();
     void ClaimEvents();
     void ClaimDynamicEvents();
+    void TakeDuel();
     void UpgradeWithinMeans();
     void VisitTheatre();
     void TurnCapsuleMachine();

@@ -23,6 +23,7 @@
 #include "match/hooks/PvPStatsUpdater.h"
 #include "match/hooks/StatsUpdater.h"
 #include "match/payout/DefaultRewardGranter.h"
+#include "shop/vip/VipMatchHooks.h"
 
 namespace Game {
 namespace {
@@ -44,8 +45,8 @@ constexpr HookRow matchHooks[]{
     [](PvPMode& mode, LogicSubscribers& hooks) { hooks.push_back(std::make_shared<LeaderboardUpdater>(mode.Stage())); },
     Always<StatsUpdater>,
 
-    // Not yet: targeted messages. VipTargetedMessagingUpdater would count the match here.
-    // Not yet: targeted messages. VipModalQueuer would queue its dialogs here.
+    Always<VipTargetedMessagingUpdater>,
+    Always<VipModalQueuer>,
 
     Always<CampaignStatsUpdater>,
 

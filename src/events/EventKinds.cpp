@@ -11,6 +11,7 @@
 #include "events/bingo/PlayerBingoGoalEventGoalProgress.h"
 #include "events/capsules/EventMachines.h"
 #include "events/collection/LiveCollectionEvent.h"
+#include "events/experditions/ExperditionLogicInstance.h"
 #include "events/guests/ExpertEventHelper.h"
 #include "events/rivals/RivalEventHelper.h"
 #include "events/streaks/GiftboxStreakEventSegmentHandler.h"
@@ -53,7 +54,7 @@ std::optional<Model::PlayerBattlePass> PassOf(IEvent const& event) {
 
 constexpr auto toStage = ActionButtonActions::ShowHighestAffectedStage;
 
-// Not yet: themed rooms, tug of war, event shop, experditions. Each would have its row here.
+// Not yet: themed rooms, tug of war, event shop. Each would have its row here.
 constexpr std::pair<Collection, EventKind> collectionKinds[]{
     {Collection::BasicCollection,
      {.HasClaimableReward = [](IEvent const& event, Model::User const&) { return OnPath(event).HasReachedNextTier(); },
@@ -64,6 +65,13 @@ constexpr std::pair<Collection, EventKind> collectionKinds[]{
       .DisplayPriority = 0,
       .TickerBanner = "basic_collection",
       .TickerPriority = "collection_event"}},
+    {Collection::Experdition,
+     {.HasClaimableReward =
+          [](IEvent const& event, Model::User const&) {
+              return ExperditionLogicInstance::HasClaimableMission(OnPath(event));
+          },
+      .InfoAction = toStage,
+      .DisplayPriority = 2}},
     {Collection::Expert,
      {.HasClaimableReward = HasReachedReward,
       .ShouldShowNotificationBadge =
@@ -83,7 +91,7 @@ constexpr std::pair<Collection, EventKind> collectionKinds[]{
       .TickerPriority = "expert_event"}},
 };
 
-// Not yet: target blaster, special shop, set puzzles, dice events.
+// Not yet: target blaster, special shop, set puzzles.
 // Each would have its row here.
 constexpr std::pair<Dynamic, EventKind> dynamicKinds[]{
     {Dynamic::Vedodovur, {.CanRun = EventMachines::IsReady, .PayOnceEnded = EventMachines::PayIfEmptied}},
@@ -140,6 +148,7 @@ constexpr std::pair<Dynamic, EventKind> dynamicKinds[]{
       .TickerBanner = "bingo_goal",
       .TickerPriority = "bingo_goal_event",
       .TickerTest = ABTests::BINGO_EVENT}},
+    {Dynamic::DiceEvent, {.InfoAction = ActionButtonActions::GoToStore}},
     {Dynamic::GiftBoxStreakEvent, {.Tiers = &streakTiers, .InfoAction = toStage}},
     {Dynamic::GemBashEvent,
      {.HasClaimableReward =

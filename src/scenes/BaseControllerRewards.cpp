@@ -23,6 +23,7 @@
 #include "services/attribution/InstallAttribution.h"
 #include "shop/producers/PlayerItemProducerLifecycle.h"
 #include "shop/stamps/screens/StampCardProgressionView.h"
+#include "shop/vip/VIPTargetedMessagingHelper.h"
 #include "ui/ScreenKit.h"
 #include "ui/dialogs/ModalHider.h"
 
@@ -40,7 +41,9 @@ void BaseController::ListenForRewards() {
     if (auto* view = FindView<PiggyBankOpenView>()) view->Initialize();
     Listen(EventKeys::ShowPiggyBankOpenView, [this](auto const& data) { ShowPiggyBankOpenView(data); });
     // Not yet: special shop. ShowPurchaseBonusModalIfApplicable would show the bonus of a purchase.
-    // Not yet: targeted messages. The message about a member's bonus coins would follow that.
+    Listen(EventKeys::ShowVipTargetedMessageModalForBonusCoinsInShopIfApplicable, [](auto const& purchase) {
+        VIPTargetedMessagingHelper::ShowTargetedMessageModalForBonusCoinsInShopIfApplicable(*purchase);
+    });
 }
 
 // The reveal.

@@ -1,5 +1,8 @@
 // The lobby's longest pages open without a frame over 16 ms: the tab with every expert owned, all achievements, a
-// capsule machine with the odds of all that is in it, and the fifty players of the league and of a guest's ranking.
+// capsule machine with the odds of all that is in it, a streak of thirty wins, and the fifty players of the league and
+// of a guest's ranking.
+#include "backend/LocalServer.h"
+#include "backend/refdata/LiveRefData.h"
 #include "lobby/experts/records/Expert.h"
 #include "tests/lobby/LobbyPlayer.h"
 
@@ -52,6 +55,17 @@ void OpenTheOddsOfAMachine(benchmark::State& state) {
     MeasureLongestFrame(state, game, "page/info", "Capsules collected");
 }
 
+// Of thirty wins in a row.
+void OpenALongStreak(benchmark::State& state) {
+    Driver game({.Player = "veteran"});
+    game.Services().Get<LiveRefData>().Set("gift_box_streak_event_segment", "streak_steady", "tier_count", 31);
+    game.MoveClock(std::chrono::hours(5));
+    game.Restart();
+    game.ReachLobby();
+    game.Tap("Events");
+    MeasureLongestFrame(state, game, "Hot Streak", "Streak pass");
+}
+
 void OpenTheRankingOfAGuest(benchmark::State& state) {
     Driver game({.Player = "veteran"});
     game.MoveClock(std::chrono::hours(9 * 24 + 13));
@@ -61,6 +75,7 @@ void OpenTheRankingOfAGuest(benchmark::State& state) {
     MeasureLongestFrame(state, game, "Clue Hunt", "Rewards: 0 of 12");
 }
 
+BENCHMARK(OpenALongStreak)->Iterations(1)->Unit(benchmark::kMillisecond);
 BENCHMARK(OpenTheStageOfAMachine)->Iterations(1)->Unit(benchmark::kMillisecond);
 BENCHMARK(OpenACapsuleMachine)->Iterations(1)->Unit(benchmark::kMillisecond);
 BENCHMARK(OpenTheOddsOfAMachine)->Iterations(1)->Unit(benchmark::kMillisecond);

@@ -9,7 +9,8 @@
 class StageScreenTest : public LobbyFixture {};
 
 TEST_F(StageScreenTest, NewStagesAreRevealedInTurnAndEachGiftComesOnce) {
-    Start("first-day");
+    // Without the first steps, whose reminder would greet the player, too.
+    Start("first-day", {{"ab_test.early_engagement_event", "0"}});
     Look("home-new");
     ReachLevel(6);
     Return();

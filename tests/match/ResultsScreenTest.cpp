@@ -422,7 +422,7 @@ TEST_F(ResultsScreenTest, APrizeThatCouldNotBeStoredIsNotShownAsPaid) {
 }
 
 TEST_F(ResultsScreenTest, WhoTapsThroughIsAtTheNextQuestionWithinFifteenSeconds) {
-    Start();
+    Start({{"ab_test.replay_discount", "0"}});
     // The second question is missed: in the race, or after it is won.
     for (int const opponentMisses : {9, 1}) {
         SetXp(LevelStore::XpRequired(Quizora::User->Level));

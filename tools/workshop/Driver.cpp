@@ -78,7 +78,8 @@ Sight::Target const* WayOn(Sight const& sight) {
     for (auto const& target : sight.Targets | std::views::reverse)
         if (target.Path.find("/subjects/view/subjects/") != std::string::npos) return &target;
     for (auto const& target : sight.Targets)
-        for (std::string_view const name : {"/anywhere", "/stay", "/continue", "/home", "/page/back", "/discard"})
+        for (std::string_view const name :
+             {"/anywhere", "/stay", "/continue", "/today/claim", "/home", "/page/back", "/discard"})
             if (target.Path.ends_with(name)) return &target;
     return nullptr;
 }

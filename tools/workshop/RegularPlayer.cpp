@@ -8,6 +8,9 @@
 #include "events/battlepass/BattlePassRewardFlow.h"
 #include "events/battlepass/BattlePassScheduler.h"
 #include "events/battlepass/PlayerBattlePassStore.h"
+#include "events/bingo/BingoGoalEventProgressHandler.h"
+#include "events/bingo/BingoRewardFlow.h"
+#include "events/bingo/PlayerBingoGoalEventGoalProgressUpdater.h"
 #include "events/calendar/DailyCalendarHelper.h"
 #include "events/capsules/VedodovurMachinePuller.h"
 #include "events/capsules/records/StageVedodovurMachine.h"
@@ -54,6 +57,8 @@
 #include "rewards/RewardScaler.h"
 #include "services/ads/records/AdPlacement.h"
 #include "shop/ads/RewardedAdFacade.h"
+#include "shop/deals/HighlightedPurchaseScheduler.h"
+#include "shop/deals/PlayerHighlightedPurchaseStore.h"
 #include "shop/offers/stepup/PlayerStepUpOfferStore.h"
 #include "shop/offers/stepup/StepUpOfferScheduler.h"
 #include "shop/offers/stepup/StepUpOfferSteps.h"
@@ -101,6 +106,7 @@ void RegularPlayer::Collect() {
     TakeLeaguePrize();
     Unpack(DailyCalendarHelper::ClaimAndGrantCurrentDayReward());
     TurnFreeWheel();
+    TakeFreeDeal();
     ClaimEvents();
     OpenBoxes();
     HurryBoxes();
@@ -118,6 +124,15 @@ void RegularPlayer::TurnFreeWheel() {
     flow.SpinnerGaveRewardEvent.AddForGood([this](auto const&, GrantedRewards const& granted) { Unpack(granted); });
     for (auto const& wheel : Model::PlayerHighlightedSpinnerStore::AllPlayerHighlightedSpinners())
         if (Model::HighlightedSpinnerTicketInspector::CanGrantFreeSpinTicket(wheel)) flow.TryFreeSpin(wheel, random);
+}
+
+void RegularPlayer::TakeFreeDeal() {
+    Model::HighlightedPurchaseScheduler::Schedule();
+    auto const deals = Model::PlayerHighlightedPurchaseStore::LastRecordedCurrentlyHighlightedPurchases();
+    for (auto const& deal : deals.HighlightedPurchases())
+        if (auto const gift = deal->PurchaseModel(); gift->GetInputQuantity() == 0 && !deals.IsPurchased(*deal))
+            if (auto const taken = PurchaseGrants::BuyWithCurrency({.Purchase = gift, .HighlightedPurchaseIndex = 0}))
+                Unpack(taken->GrantedRewards);
 }
 
 // Now and then, one capsule: of an event's machine while there is one, else of the stage's he is on.
@@ -319,6 +334,7 @@ void RegularPlayer::Unpack(std::optional<GrantedRewards> const& rewards) {
     if (!rewards || rewards->GiftBoxRewards.empty()) return;
     Utilities::PlayerGoalHelper::RecordGiftBoxOpening(rewards->GiftBoxRewards);
     PlayerAchievementHelper::RecordGiftBoxOpening(rewards->GiftBoxRewards);
+    PlayerBingoGoalEventGoalProgressUpdater::UpdateOpenGiftboxGoal(rewards->GiftBoxRewards);
     auto const& [box, contents] = *rewards->GiftBoxRewards.begin();
     auto const& cards = contents.back().PotentialExtraGiftBoxCards;
     if (!cards.empty() && GiftboxExtraAdCardHelper::RollForExtraCard(GiftBoxStore::Get(box).get()) &&
@@ -337,11 +353,23 @@ void RegularPlayer::ClaimGoals() {
             Unpack(PlayerAchievementHelper::ClaimAndGrantNextClaimableRewards(achievement->Reference));
 }
 
+void RegularPlayer::ClaimBingo() {
+    BingoGoalEventProgressHandler::CreateNewProgressIfNeeded();
+    auto const ads = PlayerBingoGoalEventGoalProgressStore::GetBingoEventGoalProgressByType(
+        Model::BingoGoals::BingoGoalTypes::WatchAd);
+    if (ads && !ads->IsGoalClaimed && WatchAd("bingo_goals"))
+        PlayerBingoGoalEventGoalProgressUpdater::UpdateWatchAdGoal();
+    auto const claimed = BingoRewardFlow::ClaimRewards(*Quizora::User);
+    for (auto const& goal : claimed.Goals) Unpack(goal);
+    Unpack(claimed.Card);
+}
+
 // As the lobby begins them, and as their pages pay.
 void RegularPlayer::ClaimDynamicEvents() {
     GiftboxStreakEvents::InitializeMissingProgress();
     EarlyEngagementEvents::CreateNewProgressIfNeeded();
     GemBashEvents::UpdateEventTracking();
+    ClaimBingo();
     for (auto const& event : EventService::GetActiveDynamicEvents()) {
         for (auto const& [tier, prizes] : EarlyEngagementEvents::GrantTierRewards(*event, *Quizora::User))
             Unpack(prizes);

@@ -46,9 +46,11 @@ private:
     void ClaimGoals();
     void TakePiggyGift();
     void TurnFreeWheel();
+    void TakeFreeDeal();
     void TakeFreeSteps();
     void TakeLeaguePrize();
     void ClaimEvents();
+    void ClaimBingo();
     void ClaimDynamicEvents();
     void TakeDuel();
     void UpgradeWithinMeans();

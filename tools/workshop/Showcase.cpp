@@ -46,6 +46,8 @@
 #include "shop/offers/LTOModalData.h"
 #include "shop/offers/OfferManager.h"
 #include "shop/records/Offer.h"
+#include "shop/vip/VIPHelper.h"
+#include "shop/vip/VIPTargetedMessagingHelper.h"
 #include "tools/workshop/Driver.h"
 
 namespace {
@@ -196,6 +198,12 @@ void ShowSeasonSlot(Driver&) {
     EventManager::Trigger(EventKeys::ShowBattlePassExtraBoxSlotPerkModal, {SeasonPass(), "gold", "stage_01"});
 }
 
+void ShowVipMessage(Driver&) {
+    VIPHelper::DebugResetEverything();
+    VIPTargetedMessagingHelper::ShowTargetedMessageModalForBenefitType(Model::VIPBenefit::Types::MilestoneAtSilverBox,
+                                                                       {}, {{ItemStore::SOFT_CURRENCY, 1200}});
+}
+
 void GoTo(char const* scene) { Quizora::Instance().TransitionToScene(scene, TransitionScene::Loader); }
 
 std::pair<std::string_view, void (*)(Driver&)> const screens[]{
@@ -248,6 +256,7 @@ std::pair<std::string_view, void (*)(Driver&)> const screens[]{
     {"season-points", [](Driver&) { ShowSeasonPrompt(EventKeys::ShowBattlePassExtraPointsModal); }},
     {"season-slot", ShowSeasonSlot},
     {"streak-box", ShowStreakBox},
+    {"vip-message", ShowVipMessage},
 };
 }
 

@@ -13,6 +13,7 @@
 #include "events/capsules/screens/dialogs/VedodovurInfoModal.h"
 #include "events/collection/screens/CollectionEventCompletedModal.h"
 #include "events/collection/screens/CollectionEventInfoModal.h"
+#include "events/experditions/screens/ExperditionMissionModal.h"
 #include "events/giftboxes/BoxPayloads.h"
 #include "events/giftboxes/screens/dialogs/BoxPreviewModal.h"
 #include "events/giftboxes/screens/dialogs/BoxPurchaseModal.h"
@@ -75,6 +76,7 @@
 #include "shop/store/screens/dialogs/OutOfCurrencyModal.h"
 #include "shop/store/screens/dialogs/PurchaseConfirmationModal.h"
 #include "shop/vip/VipUpsellModalData.h"
+#include "shop/vip/screens/VipTargetedMessageModal.h"
 #include "shop/vip/screens/VipUpsellModal.h"
 #include "ui/dialogs/ConfirmationModal.h"
 #include "ui/dialogs/ConfirmationModalData.h"
@@ -155,6 +157,8 @@ std::span<DialogTable::Row const> DialogTable::Rows() {
         Dialog<GiftBoxGrindInfoModal>("giftboxes", EventKeys::ShowGiftBoxGrindInfoModal),
         Dialog<DailyCalendarModal>("calendar"),
         Dialog<PiggyBankModal>("piggybank", EventKeys::ShowPiggyBankModal),
+        Dialog<ExperditionChooseExpertModal>("experditions", EventKeys::ShowExperditionChooseExpertModal),
+        Dialog<ExperditionMissionInfoModal>("experditions", EventKeys::ShowExperditionMissionInfoModal),
         Dialog<HighlightedSpinnerInfoModal>("spinners", EventKeys::ShowHighlightedSpinnerInfoModal),
         Dialog<PiggyBankInfoModal>("piggybank", EventKeys::ShowPiggyBankInfoModal),
         Dialog<PiggyBankPopupModal>("piggybank", EventKeys::ShowPiggyBankPopupModal),
@@ -175,6 +179,7 @@ std::span<DialogTable::Row const> DialogTable::Rows() {
         Dialog<View::StepUpOffer::StepUpOfferModal>("offers"),
         Dialog<StampCardInfoModal>("stamps", EventKeys::ShowStampCardInfoModal),
         Dialog<VipUpsellModal>("vip", EventKeys::ShowVipUpsellModal),
+        Dialog<VipTargetedMessageModal>("vip", EventKeys::ShowVipTargetedMessageModal),
         Dialog<RewardedAdPromptModal>("ads", EventKeys::ShowRewardedAdPromptModal),
         Dialog<AdTheatreInfoModal>("ads", EventKeys::ShowAdTheatreInfoModal),
     };

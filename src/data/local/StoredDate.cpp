@@ -16,7 +16,7 @@ DateTime ReadStoredDate(std::string_view origin, std::string const& text, DateTi
 }
 
 DateTime PastOrNever(DateTime stored) {
-    return stored > QzoSystemTime::Now() + std::chrono::days(1) ? DateTime() : stored;
+    return stored > QzoSystemTime::Now() + std::chrono::days(2) ? DateTime() : stored;
 }
 
 DateTime EndOfWait(DateTime stored, TimeSpan wholeLength) {

@@ -7,7 +7,7 @@ DateTime ReadStoredDate(std::string_view origin, std::string const& text,
                         DateTime (*parse)(std::string_view) = TimeTools::UTCDateFromString);
 
 // For the moment at which something happened. One that lies ahead was stored while the clock was wrong, and counts as
-// never; a day is allowed, for clocks that are a little off.
+// never; two days are allowed, for a clock that is set back for a while must end nothing.
 DateTime PastOrNever(DateTime stored);
 
 // For the end of a wait. No wait is longer than its whole length, whatever the clock said when it began: whoever finds

@@ -11,6 +11,7 @@ struct GiftBox;
 struct GiftBoxCell;
 struct Purchase;
 }
+struct StorePurchaseData;
 
 // Boxes whose contents the player has already, waiting to be opened on screen.
 struct BoxOpenViewData {
@@ -30,6 +31,7 @@ struct BoxPreviewModalData {
     GiftPreviewType PreviewType = GiftPreviewType::Start;
     BoxSource Source = BoxSource::Unspecified;
     std::string LoggingLocation;
+    std::shared_ptr<StorePurchaseData const> Deal{}; // what is bought in place of the box at its own price
 
     int GetBoxLevel(int userLevel) const;
     CollectionEvents GetAffectingCollectionEvents() const;
@@ -39,6 +41,7 @@ struct MysteryBoxPreviewEventData {
     std::shared_ptr<Model::GiftBox const> GiftBox;
     BoxSource Source = BoxSource::Unspecified;
     std::string Location;
+    std::shared_ptr<StorePurchaseData const> Deal{};
 };
 
 // A box to be bought for gems.

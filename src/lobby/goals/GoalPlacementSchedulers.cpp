@@ -164,8 +164,8 @@ bool MetaGoalPlacementScheduler::IsReadyForUpdate(User const&, PlayerStats const
     if (FeatureUnavailable() && PlayerMetaGoalHelper::GetActiveMetaGoal()) return true;
     auto const now = QzoSystemTime::Now();
     auto const end = PlayerMetaGoalHelper::ActiveMetaGoalPool()->ExpirationTime;
-    // After a move to other hours a pool may run on to the end of the next period, but no longer.
-    return end <= now || end > NextRefreshTime(NextRefreshTime(now));
+    // With a clock set back, a pool may run on for some weeks, but not for years.
+    return end <= now || end > NextRefreshTime(now) + std::chrono::days(35);
 }
 
 void MetaGoalPlacementScheduler::UpdateIfNecessary(User const& user, PlayerStats const& stats) {

@@ -10,6 +10,7 @@
 #include "events/bingo/BingoGoalEventProgressHandler.h"
 #include "events/capsules/records/VedodovurMachine.h"
 #include "events/collection/PlayerCollectionEventSegmentationUpdater.h"
+#include "events/dice/DiceEventScheduler.h"
 #include "events/giftboxes/BoxPayloads.h"
 #include "events/giftboxes/GiftBoxCellStore.h"
 #include "events/giftboxes/screens/opening/BoxOpenView.h"
@@ -39,6 +40,7 @@
 #include "rewards/screens/reveal/ObtainRewardsView.h"
 #include "rewards/screens/topbar/TopBar.h"
 #include "services/analytics/QuizoraLogger.h"
+#include "shop/deals/HighlightedPurchaseScheduler.h"
 #include "shop/offers/OfferHelper.h"
 #include "shop/stamps/StampCardScheduler.h"
 #include "shop/store/screens/MiniStoreController.h"
@@ -100,12 +102,12 @@ void LobbyController::RefreshTimedFeatures() {
     QueueRewardsOfEndedEvents(greetings);
     PlayerCollectionEventSegmentationUpdater::UpdatePlayerCollectionEventSegmentations(EventService::GetActiveEvents());
     DynamicEventSegmentationUpdater::UpdatePlayerDynamicEventSegmentation(EventService::GetActiveDynamicEvents());
-    // Not yet: special shop, dice events, daily deals.
-    // Their schedulers would run here, and most of them again on ActiveEventsChanged.
+    // Not yet: special shop. Its scheduler would run here, and again on ActiveEventsChanged.
     GiftboxStreakEvents::InitializeMissingProgress();
     EarlyEngagementEvents::CreateNewProgressIfNeeded();
     GemBashEvents::UpdateEventTracking();
     BingoGoalEventProgressHandler::CreateNewProgressIfNeeded();
+    DiceEventScheduler::Schedule(*Quizora::User);
     UpdateBattlePassEvents();
     Model::PiggyBankScheduler::Update();
     Model::HighlightedSpinnerScheduler::Schedule();
@@ -113,6 +115,7 @@ void LobbyController::RefreshTimedFeatures() {
          EventService::GetAllActiveCampaignCollectionEventsOfType(Model::CollectionEvent::Types::Expert))
         ExpertEventHelper::FixUserProgressForEventIfNeeded(*event, *Quizora::User);
     Model::StampCardScheduler::Schedule();
+    Model::HighlightedPurchaseScheduler::Schedule();
     recentlyUnlockedLockedStages = LockedStageSchedule::UpdateOnLobbyEnter();
 }
 
@@ -159,6 +162,7 @@ void LobbyController::ActiveEventsChanged() {
     GiftboxStreakEvents::InitializeMissingProgress();
     EarlyEngagementEvents::CreateNewProgressIfNeeded();
     BingoGoalEventProgressHandler::CreateNewProgressIfNeeded();
+    DiceEventScheduler::Schedule(*Quizora::User);
     if (UpdateBattlePassEvents()) homePanel->InitializeGiftBoxCells();
     EventManager::Trigger(EventKeys::BattlePassUpdated);
 }

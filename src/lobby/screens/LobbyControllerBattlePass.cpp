@@ -13,6 +13,7 @@
 #include "events/battlepass/screens/dialogs/BattlePassLimitReachedModal.h"
 #include "events/battlepass/screens/dialogs/BattlePassPurchaseModal.h"
 #include "events/battlepass/screens/panel/BattlePassPanelController.h"
+#include "events/battlepass/screens/panel/BattlePassPanelView.h"
 #include "events/giftboxes/GiftBoxCellStore.h"
 #include "lobby/screens/home/HomeView.h"
 #include "lobby/screens/navigation/LobbyPanelController.h"
@@ -53,9 +54,12 @@ void LobbyController::ListenForBattlePass() {
         QuizoraLogger::SetBattlePassEntryLocation(from);
         lobbyPanels->SelectLobbyPanel("BattlePass");
     });
-    Listen(EventKeys::ShowBattlePass, [](Callback const& onClose) {
+    Listen(EventKeys::ShowBattlePass, [this](Callback const& onClose) {
         EventManager::Trigger(EventKeys::OpenBattlePassPanel, LocationContext::EventBanner);
-        SafeInvoke(onClose);
+        if (auto* const panel = lobbyPanels->GetPanel<View::BattlePassPanelView>())
+            panel->RunOnceLeft(onClose);
+        else
+            SafeInvoke(onClose);
     });
     Listen(EventKeys::PurchaseBattlePassPremium, [this](LocationContext from) { PurchaseBattlePassPremium(from); });
     Listen(EventKeys::ShowBattlePassPerksModal, [this](Model::PlayerBattlePass const& pass) {

@@ -96,7 +96,7 @@ void LobbyController::ListenForShops() {
 
     Listen(EventKeys::MysteryBoxPreview, [this](MysteryBoxPreviewEventData const& data) {
         Modals().Show<BoxPreviewModal>(
-            BoxPreviewModalData{data.GiftBox, nullptr, GiftPreviewType::Buy, data.Source, data.Location});
+            BoxPreviewModalData{data.GiftBox, nullptr, GiftPreviewType::Buy, data.Source, data.Location, data.Deal});
     });
     Listen(EventKeys::MysteryBoxPurchase, [this](BoxPurchaseData const& data) {
         if (auto const opened = GiftBoxGrants::Buy(*Quizora::User, *data.GiftBox, data.LoggingLocation))

@@ -33,6 +33,7 @@
 #include "shop/ads/QzoAdsService.h"
 #include "shop/store/GoToStoreData.h"
 #include "shop/store/screens/MiniStoreController.h"
+#include "shop/vip/VIPTargetedMessagingHelper.h"
 #include "ui/ScreenKit.h"
 
 template <> struct Describe<GameController> {
@@ -290,6 +291,6 @@ void GameController::Celebrate(Callback onClose) {
 }
 
 void GameController::ShowVipNoAdsTargetedMessageIfEligible(Callback onComplete) {
-    // Not yet: targeted messages. Before an ad, the membership that removes ads would be offered.
-    onComplete();
+    if (!QzoAdsService::Instance().InterstitialAd().CanShow()) return onComplete();
+    VIPTargetedMessagingHelper::ShowTargetedMessageModalForBenefitType(Model::VIPBenefit::Types::RemoveAds, onComplete);
 }

@@ -9,6 +9,7 @@
 #include "events/EventService.h"
 #include "events/battlepass/BattlePassPoints.h"
 #include "events/collection/records/CollectionEvent.h"
+#include "events/dice/PlayerDiceEvent.h"
 #include "player/User.h"
 #include "rewards/ItemNames.h"
 #include "rewards/mailbox/MailboxMessageStore.h"
@@ -101,6 +102,7 @@ std::shared_ptr<MailboxMessage> MailboxMessage::NewFacebookIncentive() {
 
 bool MailboxMessage::Validate() const {
     if (CheckExpiry()) return false;
+    if (MessageType == DICE_EVENT) return PlayerDiceEventStore::Running().has_value();
     if (MessageType == TUG_OF_WAR) {
         auto const event = CollectionEventStore::Get(ItemReference);
         return event && event->Type == CollectionEvent::Types::TugOfWar;
@@ -154,7 +156,11 @@ TransactionData MailboxMessage::LoggingData() const {
         return TransactionData("item_admin_grant", SourceName.empty() ? "community" : SourceName);
     if (MessageType == FB_SIGN_IN_REWARD) return TransactionData("fb_incent_reward_claim", "system");
     if (MessageType == FB_INVITE_REWARD) return TransactionData("fb_reward_receive", "invite_reward");
-    if (MessageType == DICE_EVENT) return TransactionData("convert_to_dice", SourceName);
+    if (MessageType == DICE_EVENT) {
+        auto const event = EventService::GetMostRecentDynamicEventOfType(DynamicEvent::Types::DiceEvent);
+        return TransactionData("convert_to_dice", SourceName,
+                               event ? EventData().SetEventReference(event->Reference()) : EventData());
+    }
     if (MessageType != EXPERT_EVENT_LEADERBOARD) return {};
     auto const event = EventService::GetCollectionEvent(SourceName);
     return TransactionData("leaderboard_reward_receive", event ? event->GetLoggingReference() : "removed",

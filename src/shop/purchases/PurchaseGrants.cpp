@@ -6,12 +6,14 @@
 #include "data/local/PlayerDataHelper.h"
 #include "data/local/Transaction.h"
 #include "events/battlepass/BattlePassRewardFlow.h"
+#include "events/dice/DiceOfPurchases.h"
 #include "events/piggybank/PiggyBankRewardFlow.h"
 #include "events/streaks/GiftBoxStreakRewards.h"
 #include "lobby/rooms/LockedStagePass.h"
 #include "player/PlayerStats.h"
 #include "player/User.h"
 #include "shop/ads/QzoAdsService.h"
+#include "shop/deals/DailyDeals.h"
 #include "shop/offers/OfferManager.h"
 #include "shop/offers/PlayerOfferStore.h"
 #include "shop/offers/stepup/StepUpOfferSteps.h"
@@ -19,6 +21,7 @@
 #include "shop/records/Purchase.h"
 #include "shop/stamps/StampCardRewardFlow.h"
 #include "shop/store/FirstPurchaseBonusEligibilityManager.h"
+#include "shop/vip/VIPTargetedMessagingHelper.h"
 
 namespace {
 
@@ -74,8 +77,11 @@ constexpr void (*purchaseSteps[])(PurchaseGrant&){
     Model::LockedStagePass::OnPurchase,
     EndOffer,
     Model::StepUpOfferSteps::OnPurchase,
-    // Not yet: targeted messages. RecordCoinPurchaseMade would note a purchase of coins.
+    DailyDeals::MarkAsSoldOut,
+    VIPTargetedMessagingHelper::RecordCoinPurchaseMade,
+    VIPTargetedMessagingHelper::GrantRetroactiveBonus,
     RecordFirstPurchase,
+    DiceOfPurchases::OnPurchase,
     StampCardRewardFlow::OnPurchaseSuccess,
     PiggyBankRewardFlow::BreakPiggyBank,
     RememberPayment,

@@ -10,6 +10,8 @@ struct HighlightedPurchase {
     std::string PurchaseModelReference;
     int FeatureLikelihoodWeight = 0;
     int MinLevelFeatureCriteria = 0;
+
+    std::shared_ptr<Purchase const> PurchaseModel() const; // none: the catalogue lacks it
 };
 
 // A place for one deal.

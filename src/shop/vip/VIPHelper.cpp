@@ -96,9 +96,11 @@ bool ShouldShowAdFreePerkBannerInStore() {
     return tier && std::ranges::any_of(tier->Benefits(), removesAds);
 }
 
-void BeginVipIapPurchaseFlow(PurchaseStore::Row purchase, std::string loggingLocation) {
-    EventManager::Trigger(EventKeys::StorePurchaseRequest,
-                          {.Purchase = std::move(purchase), .LoggingLocation = std::move(loggingLocation)});
+void BeginVipIapPurchaseFlow(PurchaseStore::Row purchase, std::string loggingLocation,
+                             std::shared_ptr<VipRetroactiveBonus const> bonus) {
+    EventManager::Trigger(EventKeys::StorePurchaseRequest, {.Purchase = std::move(purchase),
+                                                            .LoggingLocation = std::move(loggingLocation),
+                                                            .RetroactiveBonus = std::move(bonus)});
 }
 
 bool RedeemVipProduct(Model::VIPProduct const& product, Callback const& onComplete) {

@@ -6,6 +6,7 @@
 #include "shop/vip/VIPPurchaseData.h"
 
 class GrantedRewards;
+struct VipRetroactiveBonus;
 namespace Model {
 class User;
 }
@@ -29,7 +30,8 @@ bool EligibleForFreeTrial();
 bool ShouldShowVIPPurchaseInStore();
 bool ShouldShowAdFreePerkBannerInStore();
 
-void BeginVipIapPurchaseFlow(PurchaseStore::Row purchase, std::string loggingLocation);
+void BeginVipIapPurchaseFlow(PurchaseStore::Row purchase, std::string loggingLocation,
+                             std::shared_ptr<VipRetroactiveBonus const> bonus = {});
 // Adds the product's time to what is left. False, and nothing happens, for a free trial that the player can't have.
 bool RedeemVipProduct(Model::VIPProduct const& product, Callback const& onComplete = {});
 // A membership among the rewards of a grant.

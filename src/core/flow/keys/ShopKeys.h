@@ -51,4 +51,5 @@ inline constexpr EventKey<> ShopEventPurchaseSuccess{"ShopEventPurchaseSuccess"}
 inline constexpr EventKey<SpecialShopEventInfoModalData> ShowSpecialShopEventInfoModal{"ShowSpecialShopEventInfoModal"};
 inline constexpr EventKey<View::StampCardProgressionViewData> ShowStampCardProgression{"ShowStampCardProgression"};
 inline constexpr EventKey<> StampCardUpdated{"StampCardUpdated"};
+inline constexpr EventKey<> DailyDealsChanged{"DailyDealsChanged"};
 }

@@ -14,17 +14,28 @@ struct DiceEventRewards {
 };
 
 struct DiceEvent {
+    // For one roll; the upper one is excluded.
+    static constexpr int MIN_ROLL = 1;
+    static constexpr int MAX_ROLL = 6;
+
     std::string Reference;
     std::string DynamicEventReference;
     std::vector<std::string> DiceEventSourcesReference;
     int RollToPointScale = 0; // points for each pip
     std::vector<DiceEventRewards> Rewards;
     bool Enabled = false;
+
+    // The end of the path, and the next reward on it; none when there is no such.
+    DiceEventRewards const* MaxTierReward() const;
+    DiceEventRewards const* GetNextRewardTier(int progress) const;
+    std::vector<DiceEventRewards> OrderedRewards() const;
 };
 
 struct DicePerPurchases {
     std::vector<PurchaseCollection> AffectedPurchases;
     int DiceCount = 0;
+
+    bool Contains(Purchase const& purchase) const;
 };
 
 struct DiceEventSources {

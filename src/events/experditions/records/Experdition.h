@@ -5,14 +5,24 @@
 #include "data/refdata/ReferenceStore.h"
 #include "rewards/records/ItemAmountWithData.h"
 
+#include "lobby/experts/records/Expert.h"
+
 #include <cstdint>
 
 namespace Model {
+
+struct BetScale;
+struct ExperditionMission;
+struct ExperditionMissionCategory;
+struct ExperditionMissionReward;
+struct Stage;
 
 struct Experdition {
     std::string Reference;
     int NumMissions = 0;
     std::string MissionPoolReference;
+
+    std::vector<std::shared_ptr<ExperditionMission const>> MissionPool() const;
 };
 
 struct ExperditionEvent {
@@ -32,6 +42,12 @@ struct ExperditionMission {
     int MinConstraint = 0;                    // drawn this often for certain
     int MaxConstraint = 0;                    // and never more
     int MinutesSpedUpPerHardCurrencyCost = 0; // 0 or less: it cannot be hurried
+
+    std::vector<std::shared_ptr<ExperditionMissionCategory const>> MissionCategoriesPool() const;
+    Item::Rarities EquivalentItemRarity() const;
+    bool CanSpeedUpMission() const { return MinutesSpedUpPerHardCurrencyCost > 0; }
+    // One of them is rare enough. Without anybody nobody is.
+    bool ExpertsSatisfyRarityRequirement(std::vector<ExpertStore::Row> const& experts) const;
 };
 
 struct ExperditionMissionCategory {
@@ -44,6 +60,18 @@ struct ExperditionMissionCategory {
     int NumExpertsRequired = 0;
     int TicketCost = 0;
     int Weight = 0;
+
+    struct SubjectRequirementFulfillmentStatus {
+        bool IsSatisfied = false;
+        int StarProgress = 0;
+    };
+
+    std::vector<std::shared_ptr<ExperditionMissionReward const>> MissionRewardPool() const;
+    TimeSpan Duration() const { return std::chrono::minutes(DurationMinutes); }
+    Question::SubjectType QuestionSubjectType() const;
+    // One strong expert is enough; stars of several are never added.
+    SubjectRequirementFulfillmentStatus
+    GetSubjectRequirementFulfillmentStatusWithGivenExperts(std::vector<ExpertStore::Row> const& experts) const;
 };
 
 struct ExperditionMissionReward {
@@ -52,6 +80,8 @@ struct ExperditionMissionReward {
     ItemAmountWithData NonScaledReward;
     float SoftCurrencyRewardAsMultipleOfHUSCost = 0; // above 0: soft currency, in matches on the highest stage
     int Weight = 0;
+
+    ItemAmountWithData GetReward(Stage const& highestUnlockedStage, BetScale const* highestUnlockedBet) const;
 };
 
 }

@@ -3,6 +3,7 @@
 #include "core/flow/keys/ShopKeys.h"
 #include "core/texts/Utf8.h"
 #include "data/settings/ABTests.h"
+#include "shop/deals/DailyDeals.h"
 #include "shop/producers/PlayerItemProducerOutputGranter.h"
 #include "shop/records/StoreViewInfo.h"
 #include "shop/store/screens/StoreViewBase.h"
@@ -31,6 +32,8 @@ void StoreController::Initialize() {
     if (ABTests::IsActive(ABTests::STREAMLINED_SHOP)) defaultShopPlacement = Model::ShopPlacements::Streamlined;
     SetActiveStore(defaultShopPlacement);
     Listen(EventKeys::PlayerItemProducerLifecycleChanged, [this] { UpdateNotifications(); });
+    Listen(EventKeys::StorePurchaseSuccess, [this](auto const&) { UpdateNotifications(); });
+    Listen(EventKeys::DailyDealsChanged, [this] { UpdateNotifications(); });
 }
 
 void StoreController::SetActiveStore(Model::ShopPlacements placement) {
@@ -40,10 +43,11 @@ void StoreController::SetActiveStore(Model::ShopPlacements placement) {
 }
 
 NotificationStatus StoreController::Notification() const {
-    // Not yet: daily deals. New ones would ask for attention too, and free ones be counted.
-    return {
-        std::ranges::any_of(Model::PlayerItemProducerStore::All(), Model::PlayerItemProducerOutputGranter::CanProduce),
-        0};
+    int const gifts = DailyDeals::CountFree();
+    return {gifts > 0 || DailyDeals::AreNew() ||
+                std::ranges::any_of(Model::PlayerItemProducerStore::All(),
+                                    Model::PlayerItemProducerOutputGranter::CanProduce),
+            gifts};
 }
 
 void StoreController::OnShow(bool openedFromNavigationBar) {

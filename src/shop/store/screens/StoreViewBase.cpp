@@ -28,8 +28,6 @@ void StoreViewBase::Initialize(Model::ShopPlacements placement) {
     for (auto const& row : rows) {
         StoreSectionData const data{EnumExtensions::StoreSectionString(row->StoreSectionType), false,
                                     row->ShowAdFreeBanner, row->ShowHeader, placement};
-        // Not yet: daily deals. Their section needs a row in the table StoreSections.
-        if (!scrollList->Instantiator()->SupportsPrefab(data.Currency)) continue;
         scrollList->AddItem<StoreSection>(nullptr, data.Currency)->Initialize(data);
         storeItems.push_back(data);
     }

@@ -15,10 +15,11 @@ void VipPurchaseModal::AwaitPurchase(Callback onSuccess, Callback onFailure) {
     });
 }
 
-void VipPurchaseModal::BuyButtonClick(VIPPurchaseData const& sold, std::string loggingLocation) {
+void VipPurchaseModal::BuyButtonClick(VIPPurchaseData const& sold, std::string loggingLocation,
+                                      std::shared_ptr<VipRetroactiveBonus const> bonus) {
     if (sold.Purchase) {
         selectedPurchaseReference = sold.Purchase->Reference;
-        return VIPHelper::BeginVipIapPurchaseFlow(sold.Purchase, std::move(loggingLocation));
+        return VIPHelper::BeginVipIapPurchaseFlow(sold.Purchase, std::move(loggingLocation), std::move(bonus));
     }
     VIPHelper::RedeemVipProduct(*sold.VipProduct) ? DismissAndWelcome() : Dismiss(onPurchaseFailure);
 }

@@ -5,12 +5,14 @@
 #include "ui/dialogs/GenericModal.h"
 
 struct StorePurchaseSuccessData;
+struct VipRetroactiveBonus;
 
 class VipPurchaseModal : public GenericModal {
 protected:
     // One of the two runs after the dialog has gone.
     void AwaitPurchase(Callback onPurchaseSuccess, Callback onPurchaseFailure);
-    void BuyButtonClick(VIPPurchaseData const& sold, std::string loggingLocation);
+    void BuyButtonClick(VIPPurchaseData const& sold, std::string loggingLocation,
+                        std::shared_ptr<VipRetroactiveBonus const> bonus = {});
 
 private:
     void OnStorePurchaseSuccess(StorePurchaseSuccessData const& success);

@@ -108,4 +108,11 @@ void BattlePassPanelView::FocusOnMilestone(int row, float transitionTime) {
     track->ScrollToItemOnFrameEnd(std::min(row, track->ItemCount() - 1), 0, transitionTime);
 }
 
+void BattlePassPanelView::OnHide(bool playAnimation, Callback onComplete) {
+    LobbyNavigationPanel::OnHide(playAnimation, [onComplete, next = std::exchange(onceLeft, {})] {
+        SafeInvoke(onComplete);
+        SafeInvoke(next);
+    });
+}
+
 }

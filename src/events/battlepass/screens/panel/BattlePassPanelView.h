@@ -34,6 +34,10 @@ public:
     BattlePassProgressTrackRepeatingReward& InstantiateRepeatingReward();
     void FocusOnMilestone(int row, float transitionTime);
 
+    // For who has sent the player here.
+    void RunOnceLeft(Callback next) { onceLeft = std::move(next); }
+    void OnHide(bool playAnimation, Callback onComplete) override;
+
 private:
     friend struct Describe<BattlePassPanelView>;
 
@@ -55,6 +59,7 @@ private:
     Ref<SceneObject> unavailableContent;
     Ref<SceneObject> eventStartLine;
     Ref<SimpleClock> eventStartClock;
+    Callback onceLeft;
 };
 
 }

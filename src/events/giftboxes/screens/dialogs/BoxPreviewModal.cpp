@@ -21,9 +21,12 @@
 #include "lobby/tutorial/FTUEManager.h"
 #include "player/User.h"
 #include "rewards/ItemNames.h"
+#include "rewards/RewardPayloads.h"
 #include "rewards/screens/items/ItemAmountDisplay.h"
 #include "rewards/screens/items/ItemIconHelper.h"
 #include "shop/ads/screens/RewardedAdButtonController.h"
+#include "shop/records/Purchase.h"
+#include "shop/store/StorePurchaseData.h"
 #include "shop/vip/VIPBenefitsHelper.h"
 #include "ui/ScreenKit.h"
 #include "ui/format/TextFormatter.h"
@@ -62,10 +65,11 @@ namespace {
 
 int MinutesSkippedByAd() { return SettingsStore::GetInt(Model::Settings::REWARDED_AD_GIFT_BOX_TIME_MINUTES); }
 
-void ShowGemPrice(JButton& button, int gems) {
-    button.ItemAmountLabel()->Initialize(Model::ItemAmount(ItemStore::HARD_CURRENCY, gems));
-    if (gems == 0) button.ItemAmountLabel()->AmountText().SetText(TranslationStore::GetText("free"));
+void ShowPrice(JButton& button, Model::ItemAmount const& price) {
+    button.ItemAmountLabel()->Initialize(price);
+    if (price.Amount == 0) button.ItemAmountLabel()->AmountText().SetText(TranslationStore::GetText("free"));
 }
+void ShowGemPrice(JButton& button, int gems) { ShowPrice(button, {ItemStore::HARD_CURRENCY, gems}); }
 
 std::string BonusDropText(Model::FlashEventDataBonusDrop const& drop) {
     auto const item = ItemStore::Get(drop.RewardReference);
@@ -106,14 +110,29 @@ void BoxPreviewModal::SetUpButtons() {
             EventManager::Trigger(request, data.GiftBoxCell);
             AfterAction();
         });
-    buyButton->SetAction([this] {
-        EventManager::Trigger(EventKeys::MysteryBoxPurchase, {data.GiftBox, data.LoggingLocation});
-        AfterAction();
-    });
+    buyButton->SetAction([this] { Buy(); });
+    awaitsDeal = false;
+    Listen(EventKeys::StorePurchaseSuccess, [this](auto const& success) { ShowBoughtDeal(success); });
+    Listen(EventKeys::StorePurchaseFailure, [this] { awaitsDeal = false; });
     speedUpBoxAdButtonController->Initialize("gift_box_time", "pop-up",
                                              WhileAlive(*this, [this] { OnSpeedUpAdViewed(); }));
     speedUpBoxAdButtonDescription->SetText(
         TranslationStore::Format("box_preview_modal.skip_mins", {MinutesSkippedByAd()}));
+}
+
+void BoxPreviewModal::Buy() {
+    awaitsDeal = data.Deal != nullptr;
+    if (awaitsDeal)
+        EventManager::Trigger(EventKeys::StorePurchaseRequest, *data.Deal);
+    else
+        EventManager::Trigger(EventKeys::MysteryBoxPurchase, {data.GiftBox, data.LoggingLocation});
+    AfterAction();
+}
+
+void BoxPreviewModal::ShowBoughtDeal(StorePurchaseSuccessData const& success) {
+    if (!std::exchange(awaitsDeal, false)) return;
+    EventManager::Trigger(EventKeys::ShowObtainRewardsView, {.GrantedRewards = success.GrantedRewards,
+                                                             .OnClose = [success] { success.ShowWhatFollows({}); }});
 }
 
 // Where the box was won, or with bets how good it is.
@@ -178,7 +197,10 @@ void BoxPreviewModal::ShowAction() {
         return bottomLayout->ShowAnotherBoxInfoText();
     case GiftPreviewType::Buy:
         ShowOnly(*buyButton);
-        ShowGemPrice(*buyButton, GiftBoxGrants::TutorialGivesShopBox() ? 0 : data.GiftBox->HardCurrencyCost);
+        if (data.Deal)
+            ShowPrice(*buyButton, {data.Deal->Purchase->InputItem, data.Deal->Purchase->GetInputQuantity()});
+        else
+            ShowGemPrice(*buyButton, GiftBoxGrants::TutorialGivesShopBox() ? 0 : data.GiftBox->HardCurrencyCost);
         return bottomLayout->ShowBuyAndOpenText();
     }
 }

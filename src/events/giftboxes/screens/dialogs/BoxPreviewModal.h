@@ -10,6 +10,7 @@ class BoxPreviewModalBottomInfoLayout;
 class MultipleCollectionEventTooltipShower;
 class RewardedAdButtonController;
 struct RemainingTimeData;
+struct StorePurchaseSuccessData;
 namespace View {
 class GiftboxCyclingEventPointsDisplay;
 }
@@ -38,6 +39,8 @@ private:
     RemainingTimeData CheckTime();
     void OnSpeedUpAdViewed();
     void AfterAction();
+    void Buy();
+    void ShowBoughtDeal(StorePurchaseSuccessData const& success);
 
     Ref<Utilities::PrefabInstantiator> giftBoxInstantiator;
     Ref<Utilities::PrefabInstantiator> bonusItemIconInstantiator;
@@ -64,4 +67,5 @@ private:
     Data data;
     Callback onComplete;
     bool suppressGiftBoxDismissTrigger = false;
+    bool awaitsDeal = false;
 };

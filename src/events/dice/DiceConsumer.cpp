@@ -1,0 +1,79 @@
+#include "events/dice/DiceConsumer.h"
+
+#include "core/chance/Random.h"
+#include "core/flow/EventManager.h"
+#include "core/flow/keys/LiveEventKeys.h"
+#include "core/numbers/Numbers.h"
+#include "data/local/Transaction.h"
+#include "events/dice/PlayerDiceEvent.h"
+#include "lobby/cosmetics/CosmeticItemSources.h"
+#include "player/User.h"
+
+namespace DiceConsumer {
+namespace {
+
+TransactionData ReasonToRoll(char const* name, std::string const& source, std::int64_t dice) {
+    return TransactionData(
+        name, source,
+        EventData().SetEventClass("dice_event").SetTime(1).SetAmountBeforeEvent(0).SetTier(Clamped<int>(dice)));
+}
+
+Progression RollOnce(Model::PlayerDiceEvent const& player) {
+    int const roll = Torvick::Rand().Next(Model::DiceEvent::MIN_ROLL, Model::DiceEvent::MAX_ROLL);
+    return {roll, std::min(roll * player.AssociatedDiceEvent->RollToPointScale,
+                           player.AssociatedDiceEventMaxProgress() - player.RewardClaimProgress)};
+}
+
+void GrantPlayerDiceRewards(Model::User& user, Model::PlayerDiceEvent const& player, int progress,
+                            ConsumptionResult& result) {
+    auto const& event = *player.AssociatedDiceEvent;
+    auto const ordered = event.OrderedRewards();
+    for (std::size_t position = 0; position < ordered.size(); ++position) {
+        auto const& tier = ordered[position];
+        if (tier.PointsThreshold <= player.RewardClaimProgress ||
+            tier.PointsThreshold > player.RewardClaimProgress + progress)
+            continue;
+        TransactionData reason("dice_reward_receive", event.Reference,
+                               EventData().SetTier(tier.PointsThreshold).SetRewardTier(static_cast<int>(position)));
+        auto const granted = user.Grant(tier.Rewards, reason, true);
+        Model::CosmeticItemSources::RememberSource(granted.GrantedItems, event.Reference);
+        result.GrantedRewards[tier.PointsThreshold].Append(granted);
+    }
+}
+
+}
+
+ConsumptionResult ConsumeAllUserDice(Model::User& user) {
+    ConsumptionResult result;
+    auto const dice = user.ItemCount(ItemStore::DICE);
+    auto player = PlayerDiceEventStore::Running();
+    if (dice <= 0 || !player) return result;
+    result.StartingProgress = player->RewardClaimProgress;
+    bool const wasAtMax = player->IsAtMaxProgress();
+
+    Com::Tarv::Sqlite::Transaction transaction;
+    int total = 0;
+    for (auto left = dice; left > 0 && !wasAtMax; --left) {
+        result.Progressions.push_back(RollOnce(*player));
+        total += result.Progressions.back().ProgressMade;
+    }
+    auto reason = ReasonToRoll("event_add_pts", player->AssociatedDiceEvent->Reference, dice);
+    reason.Data.SetAmountBeforeEvent(player->RewardClaimProgress).SetQuantity(total);
+    user.Consume(ItemStore::DICE, &reason, dice);
+    GrantPlayerDiceRewards(user, *player, total, result);
+    player->RewardClaimProgress =
+        std::clamp(player->RewardClaimProgress + total, 0, player->AssociatedDiceEventMaxProgress());
+    PlayerDiceEventStore::Write(*player);
+    transaction.Commit();
+    if (!wasAtMax && player->IsAtMaxProgress()) EventManager::Trigger(EventKeys::DiceEventProgressCompleted);
+    return result;
+}
+
+void DiscardLeftovers(Model::User& user) {
+    auto const dice = user.ItemCount(ItemStore::DICE);
+    if (dice <= 0) return;
+    auto const reason = ReasonToRoll("dice_event_leftovers", "", dice);
+    user.Consume(ItemStore::DICE, &reason, dice);
+}
+
+}

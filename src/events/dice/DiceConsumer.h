@@ -1,0 +1,28 @@
+// Rolls the dice that the player holds, all at once: they bring points, and points bring him along the path of rewards.
+// Screens only replay it.
+#pragma once
+#include "rewards/GrantedRewards.h"
+
+namespace Model {
+class User;
+}
+
+namespace DiceConsumer {
+
+struct Progression {
+    int Roll = 0; // 1 to 5: a six never shows
+    int ProgressMade = 0;
+};
+
+struct ConsumptionResult {
+    std::vector<Progression> Progressions;
+    std::map<int, GrantedRewards> GrantedRewards; // by the points that the reward needed
+    int StartingProgress = 0;
+};
+
+// Empty without dice, and for a player whose event does not run: he keeps them.
+ConsumptionResult ConsumeAllUserDice(Model::User& user);
+// Of an event that is over.
+void DiscardLeftovers(Model::User& user);
+
+}

@@ -1,0 +1,42 @@
+#include "events/dice/DiceEventScheduler.h"
+
+#include "core/collections/ListExtensions.h"
+#include "core/time/QzoSystemTime.h"
+#include "data/local/Transaction.h"
+#include "events/EventService.h"
+#include "events/dice/DiceConsumer.h"
+#include "events/dice/PlayerDiceEvent.h"
+#include "player/PlayerStats.h"
+
+namespace DiceEventScheduler {
+
+// An event also rests while its art loads; his dice wait for it then.
+static bool TakesPart(Model::PlayerDiceEvent const& player) {
+    auto const event = player.DynamicEvent();
+    return player.AssociatedDiceEvent->Enabled && event && !event->IsExpired() &&
+           event->StartTime() <= player.EnrollmentTime;
+}
+
+static DiceEventSourcesStore::Row SourcesFor(Model::DiceEvent const& event) {
+    std::vector<DiceEventSourcesStore::Row> sources;
+    for (auto const& reference : event.DiceEventSourcesReference)
+        if (auto const row = DiceEventSourcesStore::Get(reference)) sources.push_back(row);
+    return Model::Segment::GetBestFittingSegment(
+        sources, [](auto const& row) -> auto const& { return row->Segment; }, *PlayerStats::GetUserInstance());
+}
+
+void Schedule(Model::User& user) {
+    if (!QzoSystemTime::HasServerTime()) return;
+    auto const before = PlayerDiceEventStore::LastRecorded();
+    if (before && TakesPart(*before)) return;
+    Com::Tarv::Sqlite::Transaction transaction;
+    DiceConsumer::DiscardLeftovers(user);
+    for (auto const& row : DiceEventStore::All()) {
+        auto const event = EventService::GetDynamicEvent(row->DynamicEventReference);
+        if (!row->Enabled || !row->MaxTierReward() || !event || !event->IsActive()) continue;
+        if (auto const sources = SourcesFor(*row)) PlayerDiceEventStore::Write({row, QzoSystemTime::Now(), sources});
+    }
+    transaction.Commit();
+}
+
+}

@@ -1,0 +1,220 @@
+#include "events/experditions/ExperditionLogicInstance.h"
+
+#include "core/collections/ListExtensions.h"
+#include "core/diagnostics/Log.h"
+#include "core/time/QzoSystemTime.h"
+#include "data/local/Transaction.h"
+#include "data/settings/ABTests.h"
+#include "events/experditions/ExperditionMissionFactory.h"
+#include "events/experditions/ExperditionReports.h"
+#include "lobby/experts/PlayerExpertStore.h"
+#include "lobby/stages/StageUnlockHelper.h"
+#include "match/BetScaleUnlockPolicy.h"
+#include "player/User.h"
+
+using Com::Tarv::Utilities::Log::Exception;
+using States = PlayerExperditionMission::MissionStates;
+
+static constexpr char const* origin = "ExperditionLogicInstance";
+
+static Model::ItemAmountWithData RewardNow(PlayerExperditionMission const& mission) {
+    auto const bet = ABTests::IsActive(ABTests::BET_SCALING) ? BetScaleUnlockPolicy::GetMaxUnlockedBet() : nullptr;
+    return mission.MissionReward()
+        ->GetReward(*StageUnlockHelper::GetUserLastUnlockedStage(), bet.get())
+        .ReplaceWithAltIfCannotEarnMore();
+}
+
+std::optional<ExperditionLogicInstance>
+ExperditionLogicInstance::CreateLogicInstanceForExperditionEvent(Event const& event, Model::User& user) {
+    auto const row = ExperditionEventStore::Find(
+        [&](auto const& one) { return one.CollectionEventReference == event->Reference(); });
+    auto const experdition = row ? ExperditionStore::Get(row->ExperditionDataReference) : nullptr;
+    if (!experdition) {
+        Exception("EventExperditionLogicInstanceFactory",
+                  "No experdition event was found matching CollectionEvent with reference: " + event->Reference());
+        return std::nullopt;
+    }
+    auto const saved = EventPlayerExperditionStore::GetSavedExperdition();
+    if (!saved || saved->Reference != event->Reference())
+        EventPlayerExperditionStore::WriteExperdition(
+            {event->Reference(), ExperditionMissionFactory::ConstructMissions(*experdition)});
+    return ExperditionLogicInstance(event, user);
+}
+
+bool ExperditionLogicInstance::HasClaimableMission(LiveCollectionEvent const& event) {
+    auto const saved = EventPlayerExperditionStore::GetSavedExperdition();
+    return saved && saved->Reference == event.Reference() &&
+           std::ranges::any_of(saved->Missions, &PlayerExperditionMission::IsClaimable);
+}
+
+// Questions.
+
+PlayerExperdition ExperditionLogicInstance::Saved() const {
+    auto const saved = EventPlayerExperditionStore::GetSavedExperdition();
+    return saved && saved->Reference == event->Reference() ? *saved : PlayerExperdition{event->Reference(), {}};
+}
+
+std::optional<PlayerExperditionMission> ExperditionLogicInstance::Find(std::string const& mission) const {
+    auto saved = Saved();
+    if (auto const* found = saved.GetMissionByReference(mission)) return *found;
+    Exception(origin, "Attempted to query a mission with reference: " + mission +
+                          " but it doesn't exist in the current PlayerExperdition.");
+    return std::nullopt;
+}
+
+bool ExperditionLogicInstance::IsValidForDisplay(PlayerExperditionMission const& mission) const {
+    if (mission.MissionState != States::Ready) return mission.MissionState == States::InProgress;
+    // A device's clock that is wrong takes no mission away.
+    return !QzoSystemTime::HasServerTime() ||
+           QzoSystemTime::Now() + mission.MissionCategory()->Duration() < event->EndTime();
+}
+
+std::vector<ExperditionMissionViewData> ExperditionLogicInstance::GetMissions() const {
+    std::vector<ExperditionMissionViewData> views;
+    for (auto const& mission : Saved().Missions)
+        if (IsValidForDisplay(mission)) views.push_back(ViewOf(mission));
+    return views;
+}
+
+ExperditionMissionViewData ExperditionLogicInstance::ViewOf(PlayerExperditionMission const& mission) const {
+    using View = ExperditionMissionViewData::States;
+    auto const category = mission.MissionCategory();
+    ExperditionMissionViewData view{.PlayerMissionReference = mission.Reference,
+                                    .Reward = RewardNow(mission),
+                                    .NumStars = category->StarRating,
+                                    .Subject = category->QuestionSubjectType(),
+                                    .Rarity = mission.Mission()->EquivalentItemRarity(),
+                                    .NumExpertSlots = category->NumExpertsRequired,
+                                    .TicketCost = category->TicketCost,
+                                    .TicketIcon = event->CollectionPointIcon(),
+                                    .TimeCost = category->Duration(),
+                                    .Mission = mission.Mission(),
+                                    .Category = category};
+    if (mission.MissionState != States::InProgress) return view;
+    view.State = mission.IsClaimable() ? View::Claimable : View::InProgress;
+    view.MissionEndTime = mission.GetMissionEndTime();
+    view.AssignedExperts = mission.AssignedExperts;
+    return view;
+}
+
+bool ExperditionLogicInstance::AnyClaimableMissions() const { return HasClaimableMission(*event); }
+
+bool ExperditionLogicInstance::ExpertIsAssignable(Model::Expert const& expert) const {
+    auto const owned = PlayerExpertStore::Get(expert.Reference);
+    return owned && owned->CanUse() && !expert.IsLimitedTimeExpert();
+}
+
+bool ExperditionLogicInstance::CanAffordMission(std::string const& mission) const {
+    auto const found = Find(mission);
+    return found && GetAvailableTickets() >= found->MissionCategory()->TicketCost;
+}
+
+ExperditionLogicInstance::RequirementFulfillmentData
+ExperditionLogicInstance::GetMissionRequirementFulfillmentStatusWithGivenExperts(std::string const& mission,
+                                                                                 Experts const& experts) const {
+    auto const found = Find(mission);
+    if (!found) return {};
+    auto const category = found->MissionCategory();
+    auto const subject = category->GetSubjectRequirementFulfillmentStatusWithGivenExperts(experts);
+    return {found->Mission()->ExpertsSatisfyRarityRequirement(experts), subject.IsSatisfied, subject.StarProgress,
+            std::ssize(experts) == category->NumExpertsRequired};
+}
+
+bool ExperditionLogicInstance::CanStartMission(std::string const& mission, Experts const& experts) const {
+    return CanAffordMission(mission) &&
+           std::ranges::all_of(experts, [this](auto const& expert) { return ExpertIsAssignable(*expert); }) &&
+           GetMissionRequirementFulfillmentStatusWithGivenExperts(mission, experts).AllRequirementsSatisfied();
+}
+
+int ExperditionLogicInstance::HardCurrencyCostToSpeedUpMission(std::string const& mission) const {
+    auto const found = Find(mission);
+    if (!found || found->MissionState != States::InProgress || !found->Mission()->CanSpeedUpMission()) return 0;
+    auto const minutes = static_cast<float>(TotalMinutes(found->GetMissionEndTime() - QzoSystemTime::Now()));
+    auto const perGem = static_cast<float>(found->Mission()->MinutesSpedUpPerHardCurrencyCost);
+    return std::max(ToInteger<int>(std::ceil(minutes / perGem)), 0);
+}
+
+// Steps.
+
+bool ExperditionLogicInstance::StartMissionAndConsumeTickets(std::string const& mission, Experts const& experts,
+                                                             DateTime now, bool skipValidation) {
+    auto all = Saved();
+    auto* const started = all.GetMissionByReference(mission);
+    if (!started) return Find(mission).has_value();
+    if (started->MissionState != States::Ready || (!skipValidation && !CanStartMission(mission, experts))) {
+        Exception(origin, "Attempted to start a mission with reference: " + mission +
+                              ", but the user does not meet the criteria to allow starting it. You should validate "
+                              "this on the frontend first.");
+        return false;
+    }
+    auto const category = started->MissionCategory();
+    int const before = GetAvailableTickets();
+    Com::Tarv::Sqlite::Transaction transaction;
+    started->MarkMissionStarted(now, experts);
+    for (auto const& expert : experts)
+        if (auto const owned = PlayerExpertStore::Get(expert->Reference))
+            owned->SetMissionReturnTimeWithDuration(category->DurationMinutes);
+    event->Progress()->AddProgress(-category->TicketCost);
+    EventPlayerExperditionStore::WriteExperdition(all);
+    transaction.Commit();
+    QuizoraLogger::EventTicketSpend(*event, *started, RewardNow(*started), category->TicketCost, before);
+    QuizoraLogger::EventExperditionMissionSelect(*event, *started, experts);
+    return true;
+}
+
+// Who has left on another mission since this one ended stays away.
+void ExperditionLogicInstance::FreeExperts(PlayerExperdition const& all, PlayerExperditionMission const& of) {
+    for (auto const& expert : of.AssignedExperts) {
+        bool const isElsewhere = std::ranges::any_of(all.Missions, [&](PlayerExperditionMission const& other) {
+            return other.Reference != of.Reference && other.MissionState == States::InProgress &&
+                   !other.IsClaimable() && ListExtensions::Contains(other.AssignedExperts, expert);
+        });
+        auto const owned = PlayerExpertStore::Get(expert->Reference);
+        if (owned && !isElsewhere) owned->ClearMissionReturnTime();
+    }
+}
+
+bool ExperditionLogicInstance::CompleteMissionAndConsumeHardCurrency(std::string const& mission) {
+    auto all = Saved();
+    auto* const hurried = all.GetMissionByReference(mission);
+    if (!hurried) return Find(mission).has_value();
+    int const cost = HardCurrencyCostToSpeedUpMission(mission);
+    // It may have ended while the dialog was open.
+    if (cost < 1) return hurried->IsClaimable();
+    auto const category = hurried->MissionCategory();
+    TransactionData reason("mission_rush_spend", category->Reference);
+    reason.Data = QuizoraLogger::AppendPlayerExperditionPropertiesToEventData(reason.Data, *hurried)
+                      .SetEventClass("experdition_event")
+                      .SetEventReference(event->Reference());
+    Com::Tarv::Sqlite::Transaction transaction;
+    if (!user->Consume(ItemStore::HARD_CURRENCY, &reason, cost)) return false;
+    FreeExperts(all, *hurried);
+    hurried->MarkMissionComplete();
+    EventPlayerExperditionStore::WriteExperdition(all);
+    transaction.Commit();
+    return true;
+}
+
+std::optional<GrantedRewards> ExperditionLogicInstance::ClaimMissionAndGrantRewards(std::string const& mission) {
+    auto all = Saved();
+    auto* const claimed = all.GetMissionByReference(mission);
+    if (!claimed) return Find(mission), std::nullopt;
+    if (!claimed->IsClaimable()) {
+        Exception(origin, "Attempted to claim a mission with reference: " + mission +
+                              " but it is not claimable. You should validate this on the frontend first.");
+        return std::nullopt;
+    }
+    auto const reward = RewardNow(*claimed);
+    TransactionData reason("mission_reward_receive", claimed->MissionCategory()->Subject);
+    reason.Data.SetName(reward.ItemReference)
+        .SetEventReference(event->GetLoggingReference())
+        .SetEventClass(event->GetLoggingClass());
+    reason.Data = QuizoraLogger::AppendPlayerExperditionPropertiesToEventData(reason.Data, *claimed);
+    Com::Tarv::Sqlite::Transaction transaction;
+    FreeExperts(all, *claimed);
+    claimed->MarkMissionClaimed();
+    auto granted = user->Grant(reward, reason, true);
+    EventPlayerExperditionStore::WriteExperdition(all);
+    transaction.Commit();
+    return granted;
+}

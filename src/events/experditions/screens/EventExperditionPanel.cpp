@@ -1,0 +1,153 @@
+#include "events/experditions/screens/EventExperditionPanel.h"
+
+#include "app/Quizora.h"
+#include "core/flow/keys/LobbyKeys.h"
+#include "core/time/QzoSystemTime.h"
+#include "events/experditions/ExperditionReports.h"
+#include "events/experditions/screens/ExperditionMissionEntry.h"
+#include "lobby/stages/records/Stage.h"
+#include "player/User.h"
+#include "rewards/RewardPayloads.h"
+#include "shop/store/OutOfCurrencyModalData.h"
+#include "ui/ScreenKit.h"
+#include "ui/buttons/JButton.h"
+#include "ui/dialogs/ConfirmationModalData.h"
+#include "ui/format/TextFormatter.h"
+#include "ui/instantiators/MultiPrefabInstantiator.h"
+
+template <> struct Describe<View::EventExperditionPanel> {
+    using Base = BasicEventPanel;
+    using Self = View::EventExperditionPanel;
+    static constexpr std::string_view name = "EventExperditionPanel";
+    static constexpr FieldList fields{Member<&Self::missionInstantiator>, Member<&Self::rayBlocker>,
+                                      Member<&Self::ticketWalletText>, Member<&Self::ticketWalletIcon>};
+};
+template struct Registered<View::EventExperditionPanel>;
+
+namespace View {
+
+void EventExperditionPanel::Initialize(std::shared_ptr<IEvent> const& evnt, EventView&, JButton& infoButton, bool,
+                                       Callback) {
+    SetupInfo(infoButton, evnt);
+    help = WhileAlive(*this, [button = Ref(infoButton)] { button->InvokeAction(); });
+    auto const event = std::dynamic_pointer_cast<LiveCollectionEvent>(evnt);
+    auto const made =
+        event ? ExperditionLogicInstance::CreateLogicInstanceForExperditionEvent(event, *Quizora::User) : std::nullopt;
+    logic = made ? std::make_shared<ExperditionLogicInstance>(*made) : nullptr;
+    if (logic && event->CollectionPointIcon()) ticketWalletIcon->SetSprite(event->CollectionPointIcon());
+    Waiting::Every(*this, 1, [this] { WatchExpiry(); });
+}
+
+void EventExperditionPanel::OnShown() {
+    if (!logic) return;
+    QuizoraLogger::ExperditionEventEnter(*logic->CollectionEvent());
+    RequestViewUpdate();
+}
+
+// Several requests in one frame make one update.
+void EventExperditionPanel::LateUpdate() {
+    if (logic && !viewUpdatesBlocked && std::exchange(pendingViewUpdate, false)) UpdateView();
+}
+
+// A mission that can no longer end in time leaves the list.
+void EventExperditionPanel::WatchExpiry() {
+    if (logic && !viewUpdatesBlocked && Owner().ActiveInHierarchy() && logic->GetMissions().size() < missions.size())
+        RequestViewUpdate();
+}
+
+void EventExperditionPanel::UpdateView() {
+    missions = logic->GetMissions();
+    std::ranges::stable_sort(missions, {}, &ExperditionMissionViewData::Rarity);
+    ticketWalletText->SetText(TextFormatter::Cash(logic->GetAvailableTickets()));
+    UpdateMissionList();
+    rayBlocker->SetActive(false);
+    if (missions.empty()) SayThatItIsOver();
+}
+
+void EventExperditionPanel::UpdateMissionList() {
+    missionInstantiator->DestroyAllObjects();
+    int index = 0;
+    for (auto const& mission : missions) {
+        std::string const& reference = mission.PlayerMissionReference;
+        missionInstantiator->InstantiateOneOfMany<ExperditionMissionEntry>()->Initialize(
+            mission, index++,
+            {.Claim = [this, reference] { Claim(reference); },
+             .SendExperts = [this, mission] { OpenExpertPickerModal(mission); },
+             .GetTickets = [this] { GetTickets(); },
+             .Info = [this, mission] { OpenMissionInfoModal(mission); },
+             .RequestViewUpdate = [this] { RequestViewUpdate(); }},
+            logic->CanAffordMission(reference));
+    }
+}
+
+void EventExperditionPanel::GetTickets() {
+    if (auto const stage = logic->CollectionEvent()->HighestUnlockedAffectedStage(Quizora::User->Level))
+        EventManager::Trigger(EventKeys::ShowStageViewWithSpecificFocus, stage->Reference);
+}
+
+void EventExperditionPanel::OpenExpertPickerModal(ExperditionMissionViewData const& mission) {
+    auto const start = WhileAlive(
+        *this, [this, reference = mission.PlayerMissionReference](std::vector<ExpertStore::Row> const& experts) {
+            logic->StartMissionAndConsumeTickets(reference, experts, QzoSystemTime::Now());
+            RequestViewUpdate();
+        });
+    EventManager::Trigger(EventKeys::ShowExperditionChooseExpertModal, {logic, mission, help, start});
+}
+
+void EventExperditionPanel::OpenMissionInfoModal(ExperditionMissionViewData const& mission) {
+    EventManager::Trigger(EventKeys::ShowExperditionMissionInfoModal,
+                          {logic, mission, help, WhileAlive(*this, [this, reference = mission.PlayerMissionReference] {
+                               TrySpeedingUpExperdition(reference);
+                           })});
+}
+
+void EventExperditionPanel::TrySpeedingUpExperdition(std::string const& mission) {
+    if (!logic->CompleteMissionAndConsumeHardCurrency(mission))
+        EventManager::Trigger(EventKeys::ShowOutOfCurrencyModal,
+                              OutOfCurrencyModalData::GetDataForCurrencyCost(ItemStore::HARD_CURRENCY,
+                                                                             OutOfCurrencyContext::ExpertCooldown,
+                                                                             "mission_rush_spend"));
+    RequestViewUpdate();
+}
+
+// Claiming.
+
+void EventExperditionPanel::Claim(std::string const& mission) {
+    auto const granted = logic->ClaimMissionAndGrantRewards(mission);
+    if (!granted) return RequestViewUpdate();
+    viewUpdatesBlocked = true;
+    Callback const unblock = WhileAlive(*this, [this] {
+        viewUpdatesBlocked = false;
+        RequestViewUpdate();
+    });
+    EventManager::Trigger(EventKeys::ShowItemClaimModal,
+                          {.Title = TranslationStore::GetText("item_claim_modal.experditions.title"),
+                           .GrantedRewards = *granted,
+                           .OnComplete = WhileAlive(*this, [this, mission, unblock] {
+                               rayBlocker->SetActive(true);
+                               RemoveFromList(mission, unblock);
+                           })});
+}
+
+void EventExperditionPanel::RemoveFromList(std::string const& mission, Callback const& onComplete) {
+    for (auto const& row : missionInstantiator->InstantiatedObjects()) {
+        auto* const entry = row ? row->Get<ExperditionMissionEntry>() : nullptr;
+        if (entry && entry->MissionReference() == mission) return entry->AnimateSlidingOutOfList(onComplete);
+    }
+    onComplete();
+}
+
+void EventExperditionPanel::SayThatItIsOver() {
+    Callback const end = WhileAlive(*this, [this] {
+        logic->EndExperdition();
+        EventManager::Trigger(EventKeys::CloseHomePanelSubView);
+    });
+    EventManager::Trigger(EventKeys::ShowConfirmationModal,
+                          {.Title = TranslationStore::GetText("experditions.event_ended_modal.title"),
+                           .Description = TranslationStore::GetText("experditions.event_ended_modal.description"),
+                           .OnCancel = end,
+                           .OnOk = end,
+                           .OkButtonText = TranslationStore::GetText("experditions.event_ended_modal.ok_button")});
+}
+
+}

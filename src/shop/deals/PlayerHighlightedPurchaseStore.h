@@ -1,0 +1,22 @@
+// The player's daily deals: today's, those before them, and when the player saw them in the shop.
+#pragma once
+#include "shop/deals/PlayerHighlightedPurchases.h"
+
+namespace Model::PlayerHighlightedPurchaseStore {
+
+void Load(bool force = false);
+void Unload();
+
+bool HasLastRecordedHighlightedPurchase();
+PlayerHighlightedPurchases LastRecordedCurrentlyHighlightedPurchases();
+void WriteCurrentlyHighlightedPurchases(PlayerHighlightedPurchases const& deals);
+
+HighlightedPurchaseList LastRecordedExpiredHighlightedPurchases();
+void WriteExpiredHighlightedPurchases(HighlightedPurchaseList const& deals);
+
+// Year 1 until the shop has shown any.
+DateTime StoreFirstViewedDate();
+void WriteStoreViewedDate();
+bool IsHighlightedPurchasesUnviewed(PlayerHighlightedPurchases const& deals);
+
+}

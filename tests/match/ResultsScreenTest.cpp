@@ -441,7 +441,7 @@ TEST_F(ResultsScreenTest, WhoTapsThroughIsAtTheNextQuestionWithinFifteenSeconds)
         game->WaitUntil(
             [&] {
                 auto const sight = game->See();
-                for (auto const* button : {"decline", "skip", "playAgain", "anywhere"})
+                for (auto const* button : {"decline", "okay", "skip", "playAgain", "anywhere"})
                     if (sight.Find(button)) return game->Tap(button), false;
                 return pastResults && game->CanAnswer();
             },

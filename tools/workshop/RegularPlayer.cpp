@@ -2,6 +2,7 @@
 
 #include "app/Quizora.h"
 #include "core/flow/keys/RewardKeys.h"
+#include "core/time/QzoSystemTime.h"
 #include "data/settings/SettingsStore.h"
 #include "events/EndedEventRewards.h"
 #include "events/EventService.h"
@@ -15,6 +16,8 @@
 #include "events/capsules/VedodovurMachinePuller.h"
 #include "events/capsules/records/StageVedodovurMachine.h"
 #include "events/collection/LiveCollectionEvent.h"
+#include "events/experditions/ExperditionLogicInstance.h"
+#include "events/experditions/ExperditionsMissionAssigner.h"
 #include "events/giftboxes/BoxPayloads.h"
 #include "events/giftboxes/GiftBoxCellStore.h"
 #include "events/giftboxes/GiftBoxGrants.h"
@@ -378,6 +381,26 @@ void RegularPlayer::ClaimDynamicEvents() {
     TakeDuel();
 }
 
+// Home first, then off again: the dearest missions that his tickets and experts allow.
+void RegularPlayer::SendExperts(std::shared_ptr<LiveCollectionEvent> const& event) {
+    auto logic = ExperditionLogicInstance::CreateLogicInstanceForExperditionEvent(event, *Quizora::User);
+    if (!logic) return;
+    auto missions = logic->GetMissions();
+    std::ranges::stable_sort(missions, std::ranges::greater{}, &ExperditionMissionViewData::TicketCost);
+    for (auto const& mission : missions)
+        if (mission.State == ExperditionMissionViewData::States::Claimable)
+            Unpack(logic->ClaimMissionAndGrantRewards(mission.PlayerMissionReference));
+    for (auto const& mission : missions) {
+        if (mission.State != ExperditionMissionViewData::States::Ready) continue;
+        ExperditionLogicInstance::Experts free;
+        for (auto const& expert : ExpertStore::All())
+            if (logic->ExpertIsAssignable(*expert)) free.push_back(expert);
+        auto const experts = ExperditionsMissionAssigner::AssignExperts(*mission.Mission, *mission.Category, free);
+        if (logic->CanStartMission(mission.PlayerMissionReference, experts))
+            logic->StartMissionAndConsumeTickets(mission.PlayerMissionReference, experts, QzoSystemTime::Now());
+    }
+}
+
 void RegularPlayer::ClaimEvents() {
     EventService::PerformSetupForEvents();
     EventService::CheckContentReadinessForEvents();
@@ -386,6 +409,8 @@ void RegularPlayer::ClaimEvents() {
     for (auto const& event : EventService::GetActiveCollectionEvents())
         if (event->Type() == LiveCollectionEvent::Types::Expert)
             ExpertEventHelper::ApplyPoints(*event, *Quizora::User);
+        else if (event->Type() == LiveCollectionEvent::Types::Experdition)
+            SendExperts(event);
         else
             event->ApplyPointsForCycle(*Quizora::User);
     Unpack(EndedEventRewards::Claim(*Quizora::User).Granted);

@@ -13,6 +13,8 @@
 #include "events/capsules/screens/dialogs/VedodovurInfoModal.h"
 #include "events/collection/screens/CollectionEventCompletedModal.h"
 #include "events/collection/screens/CollectionEventInfoModal.h"
+#include "events/dice/screens/DiceEventPanel.h"
+#include "events/dice/screens/DiceRollModal.h"
 #include "events/experditions/screens/ExperditionMissionModal.h"
 #include "events/giftboxes/BoxPayloads.h"
 #include "events/giftboxes/screens/dialogs/BoxPreviewModal.h"
@@ -166,6 +168,8 @@ std::span<DialogTable::Row const> DialogTable::Rows() {
         Dialog<RivalEventRewardsModal>("rivals", EventKeys::ShowRivalEventRewardsModal),
 
         // Leagues
+        Dialog<DiceEventInfoModal>("dice", EventKeys::ShowDiceEventInfoModal),
+        Dialog<DiceRollModal>("dice", EventKeys::ShowDiceRollModal),
         Dialog<LeagueRankChangeModal>("leagues", EventKeys::ShowLeagueRankChangeModal),
         Dialog<LeagueSaverModal>("leagues", EventKeys::ShowLeagueSaverModal),
         Dialog<LeagueSeasonResultsModal>("leagues", EventKeys::ShowLeagueSeasonResultsModal),

@@ -5,6 +5,7 @@
 #include "core/flow/keys/LiveEventKeys.h"
 #include "core/numbers/Numbers.h"
 #include "data/local/Transaction.h"
+#include "events/dice/DicePayloads.h"
 #include "events/dice/PlayerDiceEvent.h"
 #include "lobby/cosmetics/CosmeticItemSources.h"
 #include "player/User.h"
@@ -67,6 +68,15 @@ ConsumptionResult ConsumeAllUserDice(Model::User& user) {
     transaction.Commit();
     if (!wasAtMax && player->IsAtMaxProgress()) EventManager::Trigger(EventKeys::DiceEventProgressCompleted);
     return result;
+}
+
+void ConsumeDiceAndShowRollModal(Model::User& user, Callback onComplete) {
+    auto const player = PlayerDiceEventStore::Running();
+    auto const result = ConsumeAllUserDice(user);
+    if (result.Progressions.empty()) return void(SafeInvoke(onComplete));
+    EventManager::Trigger(
+        EventKeys::ShowDiceRollModal,
+        {.DiceEvent = player->AssociatedDiceEvent, .Result = result, .OnComplete = std::move(onComplete)});
 }
 
 void DiscardLeftovers(Model::User& user) {

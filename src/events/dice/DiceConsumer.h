@@ -1,6 +1,7 @@
 // Rolls the dice that the player holds, all at once: they bring points, and points bring him along the path of rewards.
 // Screens only replay it.
 #pragma once
+#include "core/Callback.h"
 #include "rewards/GrantedRewards.h"
 
 namespace Model {
@@ -22,6 +23,8 @@ struct ConsumptionResult {
 
 // Empty without dice, and for a player whose event does not run: he keeps them.
 ConsumptionResult ConsumeAllUserDice(Model::User& user);
+// Rolls them and asks for the dialog that replays it. Without dice it goes on at once.
+void ConsumeDiceAndShowRollModal(Model::User& user, Callback onComplete);
 // Of an event that is over.
 void DiscardLeftovers(Model::User& user);
 

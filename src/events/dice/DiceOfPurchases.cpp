@@ -3,6 +3,7 @@
 #include "app/Quizora.h"
 #include "core/numbers/Numbers.h"
 #include "events/EventService.h"
+#include "events/dice/DiceConsumer.h"
 #include "events/dice/PlayerDiceEvent.h"
 #include "player/User.h"
 #include "rewards/mailbox/MailboxMessageStore.h"
@@ -25,7 +26,8 @@ void OnPurchase(PurchaseGrant& grant) {
     TransactionData reason("convert_to_dice", source,
                            EventData().SetEventReference(player->DynamicEvent()->Reference()));
     Quizora::User->Grant(Model::ItemAmountWithData(ItemStore::DICE, dice), reason, true);
-    // Not yet: dice events. The buyer's screen would roll them in AfterReveal.
+    grant.AfterReveal.push_back(
+        [](Callback resume) { DiceConsumer::ConsumeDiceAndShowRollModal(*Quizora::User, std::move(resume)); });
 }
 
 }

@@ -9,11 +9,7 @@
 
 class IEvent;
 struct CollectionEventInfoModalData;
-struct DiceEventInfoModalData;
-struct DiceRollModalData;
 struct EventViewData;
-struct ExperditionChooseExpertModalData;
-struct ExperditionMissionInfoModalData;
 struct RivalEventRewardsModalData;
 struct RivalMatchmakingResult;
 struct TargetBlasterCompleteModalData;
@@ -45,8 +41,6 @@ inline constexpr EventKey<> GemBashEventProgressApplied{"GemBashProgressApplied"
 inline constexpr EventKey<> EarlyEngagementEventProgressApplied{"EarlyEngagementEventProgressApplied"};
 inline constexpr EventKey<> BingoGoalEventProgressApplied{"BingoGoalEventProgressApplied"};
 inline constexpr EventKey<> DiceEventProgressCompleted{"DiceEventProgressCompleted"};
-inline constexpr EventKey<DiceEventInfoModalData> ShowDiceEventInfoModal{"ShowDiceEventInfoModal"};
-inline constexpr EventKey<DiceRollModalData> ShowDiceRollModal{"ShowDiceRollModal"};
 inline constexpr EventKey<Model::TugOfWarRewardData> OnTugOfWarRewardsGranted{"OnTugOfWarRewardsGranted"};
 inline constexpr EventKey<TargetBlasterCompleteModalData> ShowTargetBlasterCompleteModal{
     "ShowTargetBlasterCompleteModal"};
@@ -59,10 +53,6 @@ inline constexpr EventKey<> RivalMatchupTimeUp{"RivalMatchupTimeUp"};
 inline constexpr EventKey<Ref<View::RivalEventBounty>> RivalBountySelected{"RivalBountySelected"};
 inline constexpr EventKey<Ref<View::RivalEventBounty>> RivalBountyConfirmed{"RivalBountyConfirmed"};
 inline constexpr EventKey<RivalEventRewardsModalData> ShowRivalEventRewardsModal{"ShowRivalEventRewardsModal"};
-inline constexpr EventKey<ExperditionChooseExpertModalData> ShowExperditionChooseExpertModal{
-    "ShowExperditionChooseExpertModal"};
-inline constexpr EventKey<ExperditionMissionInfoModalData> ShowExperditionMissionInfoModal{
-    "ShowExperditionMissionInfoModal"};
 inline constexpr EventKey<> ShowExperditionAutoSelectErrorModal{"ShowExperditionAutoSelectErrorModal"};
 // Its introduction leads to the tab.
 inline constexpr EventKey<Callback> ShowBattlePass{"ShowBattlePass"};

@@ -2,6 +2,7 @@
 
 #include "app/Quizora.h"
 #include "core/flow/EventManager.h"
+#include "events/dice/DiceConsumer.h"
 #include "events/giftboxes/BoxPayloads.h"
 #include "lobby/tutorial/FTUEManager.h"
 #include "player/PlayerStats.h"
@@ -64,8 +65,7 @@ void AnimateRandomCardReward(Model::ItemAmount const& reward, GrantedRewards& fu
 }
 
 void ConsumeDiceAndShowRollModal(Callback onComplete) {
-    // Not yet: dice events. A player who is enrolled in one would have his dice consumed and rolled here.
-    SafeInvoke(onComplete);
+    DiceConsumer::ConsumeDiceAndShowRollModal(*Quizora::User, std::move(onComplete));
 }
 
 void PlayPostAnimations(GrantedRewards const& fullGrant, Callback onComplete, std::function<void(bool)> doBefore) {

@@ -67,7 +67,6 @@ void PurchaseConfirmationModal::OnStorePurchaseSuccess(StorePurchaseSuccessData 
             EventKeys::ShowObtainRewardsView,
             {.GrantedRewards = success.GrantedRewards, .OnClose = resume, .CurrencyLayoutRect = source});
     });
-    // Not yet: dice events. Bonus dice would be revealed here, or be mailed without AllowImmediateDiceRolls.
     queue.Enqueue([success](Callback resume) { success.ShowWhatFollows(std::move(resume)); });
     queue.EnqueueImmediateConsuming([purchase = success.Purchase] {
         EventManager::Trigger(EventKeys::DismissPurchaseConfirmationModal);

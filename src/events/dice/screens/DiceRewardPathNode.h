@@ -1,0 +1,30 @@
+// A point on the path of a dice event: a stone, or a reward on the way.
+#pragma once
+#include "engine/objects/Component.h"
+#include "events/dice/records/DiceEvent.h"
+
+class ItemAmountDisplay;
+template <class T> struct Describe;
+
+class DiceRewardPathNode : public Component {
+public:
+    // `reward` is none for a mere stone.
+    void Initialize(int index, int lastIndex, Model::DiceEventRewards const* reward, bool completed);
+    int Index() const { return index; }
+    // Returns how long it takes.
+    float PlayNodeCompletedAnimation();
+
+private:
+    friend struct Describe<DiceRewardPathNode>;
+
+    Ref<SceneObject> leftPathway;
+    Ref<SceneObject> rightPathway;
+    Ref<SceneObject> steppingStone;
+    Ref<SceneObject> stoneFill;
+    Ref<SceneObject> milestone;
+    Ref<SceneObject> milestoneFill;
+    Ref<ItemAmountDisplay> rewardDisplay;
+    Ref<SceneObject> rewardCheckmark;
+    Ref<SceneObject> darkOverlay;
+    int index = -1;
+};

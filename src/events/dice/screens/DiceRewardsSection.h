@@ -1,0 +1,53 @@
+// The path of a dice event with the player on it, and above it the prize that beckons. However long the path is, only
+// as many nodes exist as fit on the screen.
+#pragma once
+#include "core/Callback.h"
+#include "engine/objects/Component.h"
+#include "events/dice/screens/DiceRewardPathNode.h"
+
+class ScrollView;
+class Text;
+class UserAvatarDisplay;
+namespace Utilities {
+class MultiPrefabInstantiator;
+}
+
+class DiceRewardsSection : public Component {
+public:
+    enum class PrizeShowcaseTypes { FinalPrize, NextPrize };
+    // Hears of a reward on the way by its points, and resumes.
+    using TierReached = std::function<void(int, Callback)>;
+
+    void Initialize(DiceEventStore::Row event, int currentProgress, bool scrolling, PrizeShowcaseTypes type);
+    void AnimateToNewProgress(int delta, TierReached const& onTierReached, Callback const& onComplete);
+    void SetScrolling(bool on);
+    void TearDown() { event = nullptr; }
+    SceneObject& PrizeShowcaseItem() const;
+    void LateUpdate() override;
+
+private:
+    friend struct Describe<DiceRewardsSection>;
+
+    int MaxProgress() const { return event->MaxTierReward()->PointsThreshold; }
+    float CentreOf(float node) const { return padding + nodeWidth * (node + 0.5f); }
+    void MoveTo(float progress);
+    void ShowNode(DiceRewardPathNode& view, int index) const;
+    void ShowPrize();
+    void Arrive(TierReached const& onTierReached, Callback const& onComplete);
+    void Step(int start, int end, TierReached const& onTierReached, Callback const& onComplete);
+
+    Ref<UserAvatarDisplay> avatar;
+    Ref<SceneObject> avatarContainer;
+    Ref<Text> prizeBlurb;
+    Ref<ItemAmountDisplay> prizeItem;
+    Ref<SceneObject> prizeCheckmark;
+    Ref<ScrollView> scroller;
+    Ref<Utilities::MultiPrefabInstantiator> nodes;
+    float nodeWidth = 104;
+    float padding = 20;
+
+    DiceEventStore::Row event; // none: not shown
+    PrizeShowcaseTypes showcase = PrizeShowcaseTypes::FinalPrize;
+    std::vector<Ref<DiceRewardPathNode>> pool;
+    int progress = 0;
+};

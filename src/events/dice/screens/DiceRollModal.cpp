@@ -1,0 +1,102 @@
+#include "events/dice/screens/DiceRollModal.h"
+
+#include "events/dice/screens/DiceRewardsSection.h"
+#include "events/dice/screens/DiceRollSection.h"
+#include "rewards/RewardPayloads.h"
+#include "rewards/screens/reveal/PostAnimationsDecorator.h"
+#include "rewards/screens/topbar/TopBar.h"
+#include "ui/ScreenKit.h"
+
+template <> struct Describe<DiceRollModal> {
+    using Base = GenericModal;
+    using Self = DiceRollModal;
+    static constexpr std::string_view name = "DiceRollModal";
+    static constexpr FieldList fields{Field{"okButton", &Self::okButton}, Field{"diceSection", &Self::diceSection},
+                                      Field{"rewardPath", &Self::rewardPath}};
+};
+template struct Registered<DiceRollModal>;
+
+void DiceRollModal::Initialize(Data const& shown) {
+    sequence.Cancel();
+    data = shown;
+    keptBack.clear();
+    for (auto& [tier, granted] : data.Result.GrantedRewards) keptBack.push_back(TopBar::KeepBack(granted));
+    dataAlreadyShown = done = revealing = false;
+    Callback const dismiss = [this] { Dismiss(data.OnComplete); };
+    SetCloseAndBackButtonAction(dismiss);
+    okButton->SetAction(dismiss);
+    okButton->SetActive(false);
+    SetDismissability(ModalDismissability::NotDismissable);
+    diceSection->Initialize(static_cast<int>(data.Result.Progressions.size()));
+    rewardPath->Initialize(data.DiceEvent, data.Result.StartingProgress, false,
+                           DiceRewardsSection::PrizeShowcaseTypes::NextPrize);
+}
+
+void DiceRollModal::OnShowComplete() {
+    if (!std::exchange(dataAlreadyShown, true)) BeginAnimation();
+}
+
+// Whatever covers the dialog ends the replay: it would wait for ever.
+void DiceRollModal::BeforeHide() {
+    if (done || revealing || !dataAlreadyShown) return;
+    sequence.Cancel();
+    ShowOkButtonAndEnableDismissability();
+}
+
+// Those that fall once the end of the path is reached have nothing to show.
+int DiceRollModal::GetNumDiceToAnimate() const {
+    int left = data.DiceEvent->MaxTierReward()->PointsThreshold - data.Result.StartingProgress;
+    int dice = 0;
+    for (auto const& roll : data.Result.Progressions) {
+        if (left <= 0) break;
+        left -= roll.ProgressMade;
+        ++dice;
+    }
+    return dice;
+}
+
+void DiceRollModal::BeginAnimation() {
+    sequence = ActionQueue(*this);
+    sequence.EnqueueDelay(*this, 0.5f);
+    for (int i = 0; i < GetNumDiceToAnimate(); ++i) {
+        auto const [roll, points] = data.Result.Progressions[static_cast<std::size_t>(i)];
+        sequence.Enqueue([this, roll](Callback resume) { diceSection->RollOneDie(roll, std::move(resume)); });
+        sequence.EnqueueDelay(*this, 0.3f);
+        sequence.Enqueue([this, points](Callback resume) {
+            rewardPath->AnimateToNewProgress(
+                points, [this](int tier, Callback next) { PlayRewardGrantAnimation(tier, std::move(next)); }, resume);
+        });
+        sequence.EnqueueDelay(*this, 0.3f);
+    }
+    sequence.EnqueueImmediateConsuming([this] {
+        ShowOkButtonAndEnableDismissability();
+        std::vector<GrantedRewards> grants;
+        for (auto const& [tier, granted] : data.Result.GrantedRewards) grants.push_back(granted);
+        if (!grants.empty()) PostAnimationsDecorator(grants).SequenceAnimation().Start();
+    });
+    sequence.Start();
+}
+
+void DiceRollModal::PlayRewardGrantAnimation(int tier, Callback onComplete) {
+    auto const granted = data.Result.GrantedRewards.find(tier);
+    if (granted == data.Result.GrantedRewards.end()) return void(SafeInvoke(onComplete));
+    revealing = true;
+    EventManager::Trigger(EventKeys::ShowObtainRewardsView, {.GrantedRewards = granted->second,
+                                                             .OnClose = WhileAlive(*this,
+                                                                                   [this, onComplete] {
+                                                                                       revealing = false;
+                                                                                       SafeInvoke(onComplete);
+                                                                                   }),
+                                                             .CurrencyLayoutRect = rewardPath->PrizeShowcaseItem(),
+                                                             .SuppressPostRewardAnims = true,
+                                                             .SuppressPostGiftBoxTriggers = true});
+}
+
+void DiceRollModal::ShowOkButtonAndEnableDismissability() {
+    done = true;
+    keptBack.clear();
+    rewardPath->SetScrolling(true);
+    diceSection->TearDown();
+    okButton->SetActive(true);
+    SetDismissability(ModalDismissability::Dismissable);
+}

@@ -22,6 +22,7 @@
 #include "events/guests/PlayerExpertEventLeaderboardSupportDataStore.h"
 #include "events/piggybank/PiggyBankPlayerDataStore.h"
 #include "events/progress/PlayerEventProgressStore.h"
+#include "events/rivals/PlayerRivalEventProgress.h"
 #include "events/spinners/PlayerHighlightedSpinner.h"
 #include "events/streaks/PlayerGiftboxStreakEventProgress.h"
 #include "events/streaks/firststeps/PlayerEarlyEngagementEventProgress.h"
@@ -96,6 +97,7 @@ constexpr Store stores[]{
     {QuestionStore::Load, QuestionStore::Unload},
     {FtueEventScheduler::Load, FtueEventScheduler::Unload},
     {Model::EquippedItems::Load, Model::EquippedItems::Unload},
+    {Model::PlayerRivalEventProgress::Load, Model::PlayerRivalEventProgress::Unload},
     {PlayerDiceEventStore::Load, PlayerDiceEventStore::Unload},
     {PlayerBingoGoalEventProgressStore::Load, PlayerBingoGoalEventProgressStore::Unload},
     {PlayerBingoGoalEventGoalProgressStore::Load, PlayerBingoGoalEventGoalProgressStore::Unload},

@@ -74,6 +74,7 @@ TEST_F(DailyCalendarTest, AWrongClockBringsNothingAndLocksNothing) {
 
 TEST(DailyCalendarJourney, TheCalendarOpensOnceADayAndPays) {
     Driver game({.Player = "third-day"});
+    UserDataStore::Set(DailyCalendarHelper::LAST_CLAIM_DAY_NUM_KEY, 0); // the first gift is coins
     game.MoveClock(24h);
     game.Restart();
     game.PlayOnUntil([](Sight const& sight) { return sight.Shows("DailyCalendarModal"); }, "the calendar");

@@ -28,9 +28,12 @@ TEST(FirstWeek, AtMostThreeThingsGreetAPlayerWhoReturnsAndOneOfThemSells) {
     EXPECT_TRUE(sellers.contains("VipUpsellModal"));
     EXPECT_FALSE(sellers.contains("GoalsView"));
 
-    // The goals tell of progress. Whatever else comes more often than every other day is nagging.
+    // The goals tell of progress, and the calendar has a gift each day. Whatever else comes more often than every other
+    // day is nagging.
     EXPECT_GT(timesMet["GoalsView"], 0);
     timesMet.erase("GoalsView");
+    EXPECT_LE(timesMet["DailyCalendarModal"], 8);
+    timesMet.erase("DailyCalendarModal");
     for (auto const& [greeting, times] : timesMet) EXPECT_LE(times, 4) << greeting;
 }
 

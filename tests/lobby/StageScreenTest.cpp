@@ -9,8 +9,8 @@
 class StageScreenTest : public LobbyFixture {};
 
 TEST_F(StageScreenTest, NewStagesAreRevealedInTurnAndEachGiftComesOnce) {
-    // Without the first steps, whose reminder would greet the player, too.
-    Start("first-day", {{"ab_test.early_engagement_event", "0"}});
+    // Without the first steps and the question for a rating, which would greet the player, too.
+    Start("first-day", {{"ab_test.early_engagement_event", "0"}, {"rating_prompt.min_level", "99"}});
     Look("home-new");
     ReachLevel(6);
     Return();

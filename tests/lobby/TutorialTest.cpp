@@ -347,7 +347,8 @@ TEST(Tutorial, TheFirstEventPointsLeadToTheirEvent) {
 }
 
 TEST(Tutorial, TheFirstBetOfGemsIsDemonstratedAndFree) {
-    Driver game;
+    // Without the season pass, which would introduce itself on its own page.
+    Driver game({.Settings = {{"ab_test.battle_pass", "0"}}});
     EnterLobby(game);
     Give("xp", LevelStore::XpRequired(10));
     Give("soft_currency", 10'000);

@@ -63,7 +63,10 @@ Arrival EnterLobby(Driver& game) {
         if (std::exchange(last, cover) != cover) {
             // A dialog steps aside while a box among its gifts is opened, and is still the same greeting afterwards.
             bool const backFromItsBox = met.size() >= 2 && met.back().Name == aBox && met[met.size() - 2].Name == cover;
-            if (!backFromItsBox) met.push_back({cover});
+            // The calendar's gift opens because the player takes it, and belongs to the calendar.
+            bool const ofCalendar = !met.empty() && met.back().Name == "DailyCalendarModal" &&
+                                    (cover == aBox || cover == met.back().Name);
+            if (!backFromItsBox && !ofCalendar) met.push_back({cover});
         }
         if (!sight.Dialogs.empty() && cover != aLesson && met.back().Name == cover)
             met.back().Sells = met.back().Sells || std::ranges::any_of(sight.Targets, Sells);

@@ -48,10 +48,10 @@ void LobbyController::QueueEnterActions() {
     QueueOverflowGiftBoxes();
     QueueLeagueResults();
     QueueLeaguesOrGoalsView();
-    QueueDailyCalendar();
     QueueVipPrompt();
     greetings.Enqueue(Greeting::Due, [this](Callback resume) { RunLobbyEnterTutorials(resume); });
     QueueUnlockedFeatures();
+    QueueDailyCalendar();
     QueuePiggyBank();
     QueueOffers();
     QueueStepUpOffer();
@@ -203,7 +203,7 @@ void LobbyController::QueueUnlockedFeatures() {
 
 void LobbyController::QueuePiggyBank() {
     greetings.Enqueue(Greeting::Due, Model::PiggyBankScheduler::ShowNewPiggyBank);
-    greetings.Enqueue(Greeting::Due, PiggyBankPreWarmerScheduler::ShowPreWarmerIfQualified);
+    greetings.Enqueue(Greeting::News, PiggyBankPreWarmerScheduler::ShowPreWarmerIfQualified);
     greetings.Enqueue(Greeting::Offer, TopBar::LobbyEnterTriggerPiggyBankModal);
 }
 

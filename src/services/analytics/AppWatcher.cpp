@@ -103,6 +103,5 @@ void AppWatcher::WatchTheAccount() {
     Listen(AuthFail, [](Provider const& provider) { OnAuthFail(provider->ProviderName()); });
     Listen(UnlinkSuccess, [](Provider const& provider) { OnUnlinkSuccess(provider->ProviderName()); });
     Listen(UnlinkFail, [](Provider const& provider) { OnUnlinkFail(provider->ProviderName()); });
-    // Not yet: dice events. Dice that came with an offer would be reported as "convert_to_dice" here.
 }
 }

@@ -8,6 +8,7 @@
 #include "events/leagues/LeagueReports.h"
 #include "events/leagues/LeaguesSaverHelper.h"
 #include "events/leagues/screens/LeagueSaverModal.h"
+#include "lobby/Greetings.h"
 #include "ui/ScreenKit.h"
 
 namespace LeagueSeasonResultsFlow {
@@ -42,7 +43,8 @@ void Begin(SeasonResult const& rolloverData, Callback onComplete) {
 void ShowSeasonResultsModalAndGrantRewards(SeasonResult const& rolloverData, Callback onComplete) {
     bool const isValid = rolloverData->IsValid();
     LeaguesHelper::GrantRewards(*rolloverData);
-    if (auto const& granted = rolloverData->GrantedRewards; granted && !granted->GiftBoxRewards.empty())
+    if (auto const& granted = rolloverData->GrantedRewards; granted && !granted->GiftBoxRewards.empty()) {
+        Greetings::CountAnother(Greeting::Due);
         onComplete = [granted = *granted, onComplete] {
             // Coins and gems have flown from the result.
             GrantedRewards boxes;
@@ -50,6 +52,7 @@ void ShowSeasonResultsModalAndGrantRewards(SeasonResult const& rolloverData, Cal
             EventManager::Trigger(EventKeys::ShowBoxOpenView,
                                   {.GrantedRewards = std::move(boxes), .OnClose = onComplete});
         };
+    }
     if (!isValid) return void(SafeInvoke(onComplete));
     QuizoraLogger::LeagueSeasonRollover(*rolloverData);
     EventManager::Trigger(EventKeys::ShowLeagueSeasonResultsModal, {rolloverData, onComplete});

@@ -62,5 +62,5 @@ void PiggyBankOpenClick(std::string const& ltoReference) {
     UIEvent("piggybank_open_click", EventData().SetName(ltoReference));
 }
 
-void PreWarmerModalAppear() { UIEvent("prewarmer_gift_modal_appear ", EventData().SetSource("piggy_prewarnmer")); }
+void PreWarmerModalAppear() { UIEvent("prewarmer_gift_modal_appear", EventData().SetSource("piggy_prewarnmer")); }
 }

@@ -1,8 +1,11 @@
 #include "shop/store/screens/StoreMenuItem.h"
 
 #include "core/collections/ListExtensions.h"
+#include "core/flow/keys/LiveEventKeys.h"
 #include "core/flow/keys/LobbyKeys.h"
 #include "core/texts/Utf8.h"
+#include "data/settings/SettingsStore.h"
+#include "events/dice/DiceOfPurchases.h"
 #include "shop/PurchaseReports.h"
 #include "shop/stamps/PlayerStampCardStore.h"
 #include "shop/store/PurchaseConfirmationModalData.h"
@@ -38,6 +41,8 @@ template <> struct Describe<StoreMenuItem> {
         Field{"stampCardIcon", &StoreMenuItem::stampCardIcon},
         Field{"vipBadge", &StoreMenuItem::vipBadge},
         Field{"buyButton", &StoreMenuItem::buyButton},
+        Field{"diceMarker", &StoreMenuItem::diceMarker},
+        Field{"diceQuantity", &StoreMenuItem::diceQuantity},
     };
 };
 template struct Registered<StoreMenuItem>;
@@ -54,12 +59,13 @@ void StoreMenuItem::Initialize(PurchaseStore::Row sold, int index, SavingsDiscou
     Owner().SetName(purchase->Reference);
     ShowLooks();
     Refresh();
-    // Not yet: special shop, dice events. Their markers would show here, and follow DisplayActiveEventsChanged in one
-    // listener.
+    // Not yet: special shop. Its marker would show here.
     buyButton->SetAction([this] { AskToConfirm(); });
     Listen(EventKeys::OnVipStatusChanged, [this](bool) { Refresh(); });
     Listen(EventKeys::NewStageUnlocked, [this](auto const&...) { Refresh(); });
     Listen(EventKeys::StampCardUpdated, [this] { Refresh(); });
+    for (auto const key : {EventKeys::DisplayActiveEventsChanged, EventKeys::DiceEventProgressCompleted})
+        Listen(key, [this] { Refresh(); });
     Listen(EventKeys::PurchaseFirstTimeBonusesUpdated, [this] { Refresh(); });
 }
 
@@ -84,6 +90,10 @@ void StoreMenuItem::Refresh() {
     ShowBadges(firstTime);
     stampCardIcon->SetActive(std::ranges::any_of(Model::PlayerStampCardStore::All(),
                                                  [this](auto const& card) { return card.Accepts(*purchase); }));
+    int const dice =
+        SettingsStore::GetBool(Model::Settings::DICE_SHOW_STORE_QUANTITY) ? DiceOfPurchases::CountFor(*purchase) : 0;
+    diceMarker->SetActive(dice > 0);
+    diceQuantity->SetText(NumberText(dice));
     adFreeIcon->SetActive(showAdFree);
     vipBadge->SetActive(VIPBenefitsHelper::EligibleForBonusCoinsFromShop() &&
                         MainOutput().ItemReference == ItemStore::SOFT_CURRENCY);

@@ -55,6 +55,8 @@ private:
     Ref<Image> costIcon;
     Ref<PurchasePrice> costText;
     Ref<SceneObject> adFreeIcon;
+    Ref<SceneObject> diceMarker;
+    Ref<Text> diceQuantity;
     Ref<View::SavingStickersController> savingsSticker;
     Ref<LabelBadge> firstTimeBonusRibbon;
     Ref<LabelBadge> firstTimeBonusNewAmountSticker;

@@ -2,6 +2,7 @@
 
 #include "data/settings/ABTests.h"
 #include "data/settings/SettingsStore.h"
+#include "events/dice/DiceOfPurchases.h"
 #include "lobby/cosmetics/screens/UserAvatarDisplay.h"
 #include "lobby/experts/records/EquippableItem.h"
 #include "lobby/experts/screens/cards/ExpertProgressBar.h"
@@ -35,6 +36,8 @@ template <> struct Describe<PurchaseConfirmationView> {
         Field{"expertProgressBar", &PurchaseConfirmationView::expertProgressBar},
         Field{"extraOutputs", &PurchaseConfirmationView::extraOutputs},
         Field{"vipContainer", &PurchaseConfirmationView::vipContainer},
+        Field{"diceContainer", &PurchaseConfirmationView::diceContainer},
+        Field{"diceText", &PurchaseConfirmationView::diceText},
         Field{"vipAmount", &PurchaseConfirmationView::vipAmount},
         Field{"remainingText", &PurchaseConfirmationView::remainingText},
         Field{"rarityLabel", &PurchaseConfirmationView::rarityLabel},
@@ -77,7 +80,7 @@ void PurchaseConfirmationView::Show(Data const& data) {
     ShowExtras(data);
     ShowPrice(data);
     ShowPraise(data, item);
-    // Not yet: special shop, dice events. Each would have a row that names its bonus on this purchase
+    // Not yet: special shop. It would have a row that names its bonus on this purchase
     // (PurchaseConfirmationModalSingularOutput).
 }
 
@@ -132,6 +135,11 @@ void PurchaseConfirmationView::ShowExtras(Data const& data) {
 
     vipContainer->SetActive(data.VipBonusQuantity.has_value());
     vipAmount->SetText(TextFormatter::LeadingPlus(TextFormatter::Cash(data.VipBonusQuantity.value_or(0))));
+    int const dice = data.Purchase ? DiceOfPurchases::CountFor(*data.Purchase) : 0;
+    diceContainer->SetActive(dice > 0);
+    diceText->SetText(TranslationStore::Format(dice == 1 ? "dice_event.purchase_get_bonus_dice.singular"
+                                                         : "dice_event.purchase_get_bonus_dice.plural",
+                                               {dice}));
     int const remaining = data.RemainingQuantity.value_or(0);
     remainingText->Owner().SetActive(remaining > 0);
     remainingText->SetText(TranslationStore::Format("purchase_confirmation.limited_quantity", {remaining}));

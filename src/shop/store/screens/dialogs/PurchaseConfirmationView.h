@@ -54,6 +54,8 @@ private:
     Ref<View::ExpertProgressBar> expertProgressBar;
     Ref<Utilities::MultiPrefabInstantiator> extraOutputs;
     Ref<SceneObject> vipContainer;
+    Ref<SceneObject> diceContainer;
+    Ref<Text> diceText;
     Ref<Text> vipAmount;
     Ref<Text> remainingText;
     Ref<LabelBadge> rarityLabel;

@@ -1,10 +1,12 @@
 // Who hears what happens in a match, and in which order. A later hook finds in the results what earlier ones wrote.
 #include "app/Quizora.h"
+#include "events/LiveDynamicEvent.h"
 #include "events/bingo/BingoGoalEventGoalUpdater.h"
 #include "events/collection/CollectionEventUpdater.h"
 #include "events/criteria/DynamicCriteriaUpdater.h"
 #include "events/leagues/LeaderboardUpdater.h"
 #include "events/piggybank/PiggyBankMatchHooks.h"
+#include "events/rivals/RivalEventUpdater.h"
 #include "events/streaks/GiftBoxStreakEventRewardGranter.h"
 #include "events/streaks/GiftboxStreakMatch.h"
 #include "events/streaks/firststeps/EarlyEngagementEventProgressUpdater.h"
@@ -77,7 +79,11 @@ constexpr HookRow matchHooks[]{
             hooks.push_back(std::make_shared<CollectionEventUpdater>(event));
     },
 
-    // Not yet: rivals. RivalEventUpdater would add the score here.
+    [](PvPMode& mode, LogicSubscribers& hooks) {
+        if (auto const event = LiveDynamicEvent::Affecting(*mode.Stage(), Model::DynamicEvent::Types::Rivals))
+            hooks.push_back(std::make_shared<RivalEventUpdater>(event));
+    },
+
     Always<PvPGameLogger>,
     [](PvPMode& mode, LogicSubscribers& hooks) { AddPiggyBankHooks(mode, hooks); },
 

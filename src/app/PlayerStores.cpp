@@ -22,6 +22,7 @@
 #include "events/guests/PlayerExpertEventLeaderboardSupportDataStore.h"
 #include "events/piggybank/PiggyBankPlayerDataStore.h"
 #include "events/progress/PlayerEventProgressStore.h"
+#include "events/rivals/PlayerRivalEventProgress.h"
 #include "events/spinners/PlayerHighlightedSpinner.h"
 #include "events/streaks/PlayerGiftboxStreakEventProgress.h"
 #include "events/streaks/firststeps/PlayerEarlyEngagementEventProgress.h"
@@ -72,7 +73,7 @@ struct Store {
 };
 
 // Some loads write rows that others read, so the order is fixed.
-// Not yet: rivals, event shop, special shop, notifications, inbox. Each would have its row after the equipped items.
+// Not yet: event shop, special shop, notifications, inbox. Each would have its row after the equipped items.
 constexpr Store stores[]{
     {PlayerAchievementStore::Load, PlayerAchievementStore::Unload},
     {PlayerMetaGoalStore::Load, PlayerMetaGoalStore::Unload},
@@ -96,6 +97,7 @@ constexpr Store stores[]{
     {QuestionStore::Load, QuestionStore::Unload},
     {FtueEventScheduler::Load, FtueEventScheduler::Unload},
     {Model::EquippedItems::Load, Model::EquippedItems::Unload},
+    {Model::PlayerRivalEventProgress::Load, Model::PlayerRivalEventProgress::Unload},
     {PlayerDiceEventStore::Load, PlayerDiceEventStore::Unload},
     {PlayerBingoGoalEventProgressStore::Load, PlayerBingoGoalEventProgressStore::Unload},
     {PlayerBingoGoalEventGoalProgressStore::Load, PlayerBingoGoalEventGoalProgressStore::Unload},

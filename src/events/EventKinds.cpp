@@ -13,6 +13,7 @@
 #include "events/collection/LiveCollectionEvent.h"
 #include "events/experditions/ExperditionLogicInstance.h"
 #include "events/guests/ExpertEventHelper.h"
+#include "events/rivals/RivalEventHelper.h"
 #include "events/streaks/GiftboxStreakEventSegmentHandler.h"
 #include "events/streaks/firststeps/EarlyEngagementEvents.h"
 #include "events/streaks/gembash/GemBashEvents.h"
@@ -24,6 +25,8 @@ using Collection = Model::CollectionEvent::Types;
 using Dynamic = Model::DynamicEvent::Types;
 
 LiveCollectionEvent const& OnPath(IEvent const& event) { return static_cast<LiveCollectionEvent const&>(event); }
+
+LiveDynamicEvent const& Rivalry(IEvent const& event) { return static_cast<LiveDynamicEvent const&>(event); }
 
 bool DropsOnStages(IEvent const& event) {
     auto const& drop = static_cast<LiveDynamicEvent const&>(event).Row().FlashEventDataBonusDrop;
@@ -88,7 +91,7 @@ constexpr std::pair<Collection, EventKind> collectionKinds[]{
       .TickerPriority = "expert_event"}},
 };
 
-// Not yet: target blaster, rivals, special shop, set puzzles.
+// Not yet: target blaster, special shop, set puzzles.
 // Each would have its row here.
 constexpr std::pair<Dynamic, EventKind> dynamicKinds[]{
     {Dynamic::Vedodovur, {.CanRun = EventMachines::IsReady, .PayOnceEnded = EventMachines::PayIfEmptied}},
@@ -97,6 +100,21 @@ constexpr std::pair<Dynamic, EventKind> dynamicKinds[]{
     {Dynamic::SpeedUp, {.InfoAction = toStage}},
     {Dynamic::BonusDrop, {.InfoAction = toStage, .OffersInfoAction = DropsOnStages}},
     {Dynamic::DiscountDays, {.InfoAction = toStage}},
+    {Dynamic::Rivals,
+     {.CanRun = [](IEvent const& event) { return Rivalry(event).Row().RivalEventData.has_value(); },
+      .Update = [](IEvent& event) { RivalEventHelper::EndEventOnceMatchmakingIsOver(Rivalry(event)); },
+      .UserFacingEndTime = [](IEvent const& event) { return Rivalry(event).Row().RivalEventData->MatchmakingEndTime; },
+      .HasClaimableReward =
+          [](IEvent const& event, Model::User const&) {
+              return RivalEventHelper::GetState(Rivalry(event)) == RivalEventHelper::State::CompletedRivalry;
+          },
+      .PayOnceEnded =
+          [](IEvent& event, Model::User& user) {
+              return RivalEventHelper::GrantRewardIfApplicableAndResetStateToBountySelection(Rivalry(event), user);
+          },
+      .InfoAction = ActionButtonActions::RivalsEvent,
+      .OffersInfoAction =
+          [](IEvent const& event) { return RivalEventHelper::ActiveRivalryInProgress(Rivalry(event)); }}},
     {Dynamic::BattlePassEvent,
      {.CanRun = [](IEvent const&) { return ABTests::IsActive(ABTests::BATTLE_PASS); },
       .Tiers = &battlePassTiers,

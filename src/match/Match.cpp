@@ -10,6 +10,7 @@
 #include "data/local/Transaction.h"
 #include "data/settings/SettingsStore.h"
 #include "engine/services/Preferences.h"
+#include "events/rivals/RivalEventHelper.h"
 #include "lobby/experts/PlayerExpert.h"
 #include "lobby/stages/records/Stage.h"
 #include "match/BasePvPMode.h"
@@ -39,8 +40,9 @@ Match::Match(std::shared_ptr<IMode> matchMode)
 void Match::Charge() {
     if (std::exchange(charged, true) || mode->FreeGame()) return;
     TransactionData spend("match_start_spend", mode->Stage()->Reference);
-    // Not yet: rivals. A rivalry in progress would be named here.
-    spend.Data.SetMatchId(std::nullopt).SetLocation(mode->LoggingSource()).SetName("");
+    spend.Data.SetMatchId(std::nullopt)
+        .SetLocation(mode->LoggingSource())
+        .SetName(RivalEventHelper::NameOfMatch(*mode));
     spend.Data.SetRank(ReplayDiscountDiscounter::GetLoggingRank())
         .SetAmount(ReplayDiscountDiscounter::GetLoggingAmount());
     EventLoggingHelper::NameEvent(spend.Data, EventLoggingHelper::ChooseSingleEventToLogFor(mode->ApplicableEvents()));

@@ -30,6 +30,8 @@
 #include "events/piggybank/PiggyBankPayloads.h"
 #include "events/piggybank/PiggyBankPreWarmerScheduler.h"
 #include "events/piggybank/PiggyBankScheduler.h"
+#include "events/rivals/RivalEventHelper.h"
+#include "events/rivals/RivalOpponentDataFactory.h"
 #include "events/spinners/HighlightedSpinnerFlow.h"
 #include "events/streaks/PlayerGiftboxStreakEventProgress.h"
 #include "events/streaks/firststeps/EarlyEngagementEvents.h"
@@ -376,6 +378,7 @@ void RegularPlayer::ClaimDynamicEvents() {
             Unpack(prizes);
         Unpack(GemBashEvents::GrantAllReached(*event, *Quizora::User));
     }
+    TakeDuel();
 }
 
 // Home first, then off again: the dearest missions that his tickets and experts allow.
@@ -417,6 +420,25 @@ void RegularPlayer::ClaimEvents() {
         for (auto const& prize : BattlePassRewardFlow::CollectRewards(*pass->BattlePassEvent, *Quizora::User))
             Unpack(prize);
     ClaimDynamicEvents();
+}
+
+// The dearest prize that leaves a reserve.
+void RegularPlayer::TakeDuel() {
+    auto const event = EventService::GetActiveDynamicEventOfType(Model::DynamicEvent::Types::Rivals);
+    if (!event) return;
+    auto& user = *Quizora::User;
+    Unpack(RivalEventHelper::GrantRewardIfApplicableAndResetStateToBountySelection(*event, user));
+    if (RivalEventHelper::GetState(*event) != RivalEventHelper::State::BountySelect) return;
+    int const reserve = matchesInReserve * StageUnlockHelper::GetUserLastUnlockedStage()->BaseCost.Amount;
+    auto bounties = RivalEventHelper::GetBounties(*event, user.Level, user.ItemCount(ItemStore::SOFT_CURRENCY));
+    std::erase_if(bounties, [&](auto const& bounty) {
+        return !user.CanAfford(ItemStore::SOFT_CURRENCY, bounty.Cost.Amount + reserve);
+    });
+    if (bounties.empty()) return;
+    auto const& chosen = bounties.back();
+    RivalEventHelper::UpdateStateToActiveRivalry(
+        *event, user, chosen, RivalOpponentDataFactory(event, user.Level, 0).MakeNameless(chosen.TargetGames),
+        RivalEventHelper::GeneratePlayerTeamColor());
 }
 
 // The cheapest first, as long as the reserve is left afterwards.

@@ -53,6 +53,7 @@ private:
     void ClaimBingo();
     void SendExperts(std::shared_ptr<LiveCollectionEvent> const& event);
     void ClaimDynamicEvents();
+    void TakeDuel();
     void UpgradeWithinMeans();
     void VisitTheatre();
     void TurnCapsuleMachine();

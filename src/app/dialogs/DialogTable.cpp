@@ -27,6 +27,7 @@
 #include "events/leagues/screens/LeaguesAllTiersModal.h"
 #include "events/piggybank/screens/PiggyBankDialogs.h"
 #include "events/piggybank/screens/PiggyBankModal.h"
+#include "events/rivals/screens/RivalEventRewardsModal.h"
 #include "events/screens/dialogs/EventEndingSoonModal.h"
 #include "events/screens/dialogs/EventInfoModal.h"
 #include "events/screens/dialogs/InactiveEventModal.h"
@@ -164,6 +165,7 @@ std::span<DialogTable::Row const> DialogTable::Rows() {
         Dialog<PiggyBankInfoModal>("piggybank", EventKeys::ShowPiggyBankInfoModal),
         Dialog<PiggyBankPopupModal>("piggybank", EventKeys::ShowPiggyBankPopupModal),
         Dialog<PiggyBankPreWarmerModal>("piggybank", EventKeys::ShowPiggyBankPreWarmerModal),
+        Dialog<RivalEventRewardsModal>("rivals", EventKeys::ShowRivalEventRewardsModal),
 
         // Leagues
         Dialog<DiceEventInfoModal>("dice", EventKeys::ShowDiceEventInfoModal),

@@ -3,6 +3,7 @@
 #include "app/Quizora.h"
 #include "events/EventService.h"
 #include "events/guests/ExpertEventLeaderboardService.h"
+#include "events/rivals/RivalEventHelper.h"
 #include "lobby/stages/records/Stage.h"
 #include "match/IMode.h"
 #include "match/Logic.h"
@@ -36,14 +37,13 @@ void CollectionEventUpdater::GameEnd(Logic const& logic, ResultsData& results) {
 void CollectionEventUpdater::Log(Logic const& logic, ResultsData const& results, int points, int pointsBefore) const {
     std::string const& stage = logic.Mode().Stage()->Reference;
     TransactionData data("match_end_reward", stage);
-    // Not yet: rivals. A match that counts for a rivalry would have the name "rivalry".
     data.Data.SetQuestionNumber(logic.GetFinalSafeIndex() + 1)
         .SetMatchId(std::nullopt)
         .SetEventReference(evnt->Reference())
         .SetRoundReference(logic.Mode().LoggingRoundReference())
         .SetStage(stage)
         .SetTime(evnt->Progress()->CurrentTierLoop + 1)
-        .SetName("");
+        .SetName(RivalEventHelper::NameOfMatch(logic.Mode()));
     if (results.Bet) data.Data.SetStock(NumberText(results.Bet->BetIndex));
     QuizoraLogger::Transaction(evnt->CollectionPointReference(), points, pointsBefore, data);
 }

@@ -11,6 +11,7 @@
 #include "events/giftboxes/GiftBoxCellStore.h"
 #include "events/giftboxes/GiftBoxGrind.h"
 #include "events/progress/PlayerEventProgress.h"
+#include "events/rivals/RivalEventHelper.h"
 #include "lobby/goals/PlayerAchievementStore.h"
 #include "lobby/goals/PlayerGoalHelper.h"
 #include "lobby/stages/records/Stage.h"
@@ -71,8 +72,9 @@ void DefaultRewardGranter::GrantBattlePassProgressBeforeLevelUp(ResultsData& res
 void DefaultRewardGranter::GrantBaseRewards(Rewards const& rewards, int finalSafeIndex,
                                             std::optional<float> xpMultiplier) {
     auto& grant = lastMatchEndTransactionData = TransactionData("match_end_reward", mode.Stage()->Reference);
-    // Not yet: rivals. A rivalry in progress would be named here.
-    grant.Data.SetQuestionNumber(finalSafeIndex + 1).SetMatchId(std::nullopt).SetName("");
+    grant.Data.SetQuestionNumber(finalSafeIndex + 1)
+        .SetMatchId(std::nullopt)
+        .SetName(RivalEventHelper::NameOfMatch(mode));
     if (auto const event = EventLoggingHelper::ChooseSingleEventToLogFor(mode.ApplicableEvents())) {
         EventLoggingHelper::NameEvent(grant.Data, event);
         grant.Data.SetTime(event->Progress()->CurrentTierLoop + 1);

@@ -25,12 +25,22 @@ struct RivalEventBounty {
     CostTypes CostType = CostTypes::None;                     // the base
     int TargetGames = 0;                                      // how many matches the opponent's score stands for
     std::optional<ItemAmountWithData> UnscaledOverrideReward; // pays this instead
+
+    static constexpr int MIN_BOUNTY_SOFT_COST = 1000;
+    // For a player of that level with so much soft currency.
+    ItemAmount GetScaledCost(int playerLevel, std::int64_t walletSize) const;
+    ItemAmountWithData GetReward(int playerLevel, std::int64_t walletSize) const;
+    int GetScaledSoftCurrencyFromMultiplier(float multiplier, int playerLevel, std::int64_t walletSize) const;
 };
 
 struct RivalEventData {
     DateTime MatchmakingEndTime; // the last moment to start a rivalry: what players see as the end of the event
     int MatchDurationMins = 0;
     std::vector<RivalEventBounty> Bounties; // as they are shown
+
+    TimeSpan MatchDuration() const { return std::chrono::minutes(MatchDurationMins); }
+    // None when the event offers no such bounty.
+    RivalEventBounty const* GetBountyOfLevel(int level) const;
 };
 
 }

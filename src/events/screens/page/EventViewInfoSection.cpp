@@ -24,7 +24,6 @@ void EventViewInfoSection::Initialize(std::shared_ptr<IEvent> const& evnt) {
 
 void EventViewInfoSection::SetupActionButton() {
     ActionButtonActions const action = event->EventInfoAction();
-    // Not yet: rivals. Their button would show only while a rivalry runs.
     actionButton->SetActive(action != ActionButtonActions::None);
     actionButton->SetLabel(event->EventInfoActionButtonLabel());
     if (action == ActionButtonActions::GoToStore)

@@ -1,0 +1,36 @@
+#include "events/rivals/ActiveRivalry.h"
+
+#include "core/time/QzoSystemTime.h"
+#include "events/leagues/LeaguesHelper.h"
+#include "events/rivals/RivalAi.h"
+#include "lobby/features/FeatureManager.h"
+#include "lobby/stages/records/Level.h"
+
+int RivalOpponentData::Level() const { return LevelStore::GetLevel(Xp); }
+
+bool RivalOpponentData::ShowLeagueTier() const {
+    auto const feature = FeatureStore::Get(FeatureManager::LEAGUES);
+    return feature && feature->Enabled && LeaguesHelper::GetActiveLeague();
+}
+
+std::shared_ptr<Model::LeagueTier const> RivalOpponentData::LeagueTier() const {
+    auto const league = LeaguesHelper::GetActiveLeague();
+    if (!league) return nullptr;
+    auto const tier = std::ranges::find(league->Tiers, LeagueTierReference, &Model::LeagueTier::Reference);
+    return tier == league->Tiers.end() ? nullptr : LeaguesHelper::TierOf(league, &*tier);
+}
+
+bool RivalOpponentData::UpdateCurrentScoreAndXp() {
+    auto const progress = Game::RivalAi::GetUpdatedProgress(QzoSystemTime::Now(), *this);
+    if (progress.Xp == Xp && progress.CurrentScore == CurrentScore) return false;
+    Xp = progress.Xp;
+    CurrentScore = progress.CurrentScore;
+    return true;
+}
+
+bool ActiveRivalry::TimeUp() const { return QzoSystemTime::Now() >= EndTime(); }
+
+ActiveRivalry::Outcome ActiveRivalry::GetOutcome() const {
+    if (PlayerScore == Opponent.CurrentScore) return Outcome::Tie;
+    return PlayerScore > Opponent.CurrentScore ? Outcome::PlayerWon : Outcome::PlayerLost;
+}

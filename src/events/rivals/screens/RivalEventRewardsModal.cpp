@@ -1,0 +1,71 @@
+#include "events/rivals/screens/RivalEventRewardsModal.h"
+
+#include "events/rivals/RivalEventHelper.h"
+#include "events/rivals/screens/RivalEventCorners.h"
+#include "rewards/RewardPayloads.h"
+#include "rewards/screens/items/ItemAmountDisplay.h"
+#include "rewards/screens/reveal/RewardAnimationSequencer.h"
+#include "ui/ScreenKit.h"
+#include "ui/format/TextFormatter.h"
+#include "ui/tween/TweenHelper.h"
+
+template <> struct Describe<RivalEventRewardsModal> {
+    using Base = GenericModal;
+    using Self = RivalEventRewardsModal;
+    static constexpr std::string_view name = "RivalEventRewardsModal";
+    static constexpr FieldList fields{
+        Member<&Self::corners>,
+        Member<&Self::rewardDisplay>,
+        Member<&Self::userScore>,
+        Member<&Self::opponentScore>,
+        Member<&Self::claimButton>,
+        Member<&Self::continueButton>,
+        Member<&Self::title>,
+        Member<&Self::rewardTitle>,
+        Member<&Self::rewardsContainer>,
+        Member<&Self::lossNoRewardsContainer>,
+    };
+};
+template struct Registered<RivalEventRewardsModal>;
+
+void RivalEventRewardsModal::Initialize(Data const& rivalryData) {
+    using enum ActiveRivalry::Outcome;
+    data = rivalryData;
+    auto const& rivalry = data.ActiveRivalry;
+    auto const outcome = rivalry.GetOutcome();
+    ItemAmountDisplay::Properties const inFull{.HideAmountTextForTypes = {}, .TextFormatter = TextFormatter::Commas};
+    auto const coins = [](std::int64_t score) {
+        return Model::ItemAmount{ItemStore::SOFT_CURRENCY, Clamped<int>(score)};
+    };
+    corners->Show(rivalry);
+    userScore->Initialize(coins(rivalry.PlayerScore), inFull);
+    opponentScore->Initialize(coins(rivalry.Opponent.CurrentScore), inFull);
+    rewardDisplay->Initialize(RivalEventHelper::ProcessRewardBasedOnOutcome(rivalry.GeneratedBounty.Reward, outcome),
+                              inFull);
+
+    bool const lost = outcome == PlayerLost;
+    claimButton->SetActive(!lost);
+    rewardsContainer->SetActive(!lost);
+    continueButton->SetActive(lost);
+    lossNoRewardsContainer->SetActive(lost);
+    std::string const ending = lost ? "loss" : outcome == Tie ? "tie" : "win";
+    title->SetText(TranslationStore::GetText("rivals_event.rewards_modal.title." + ending));
+    if (!lost) rewardTitle->SetText(TranslationStore::GetText("rivals_event.rewards_modal.reward_title." + ending));
+    claimButton->SetAction([this] { Settle(); });
+    continueButton->SetAction([this] { Settle(); });
+    SetCloseAndBackButtonAction([this] { Settle(); });
+}
+
+// The button goes only when everything is stored.
+void RivalEventRewardsModal::Settle() {
+    if (!data.GrantRewardIfApplicableAndUpdateEventState) return;
+    auto const granted = data.GrantRewardIfApplicableAndUpdateEventState();
+    data.GrantRewardIfApplicableAndUpdateEventState = {};
+    auto const leave = [this, onClose = data.OnClose] { Dismiss(onClose); };
+    if (granted.IsEmpty()) return leave();
+    TweenHelper::PopOut(claimButton->Owner(), 1.1f, 0.2f);
+    RewardAnimationSequencer::ShowObtainRewardsView(
+        {.GrantedRewards = granted,
+         .OnClose = [this, leave] { Waiting::After(*this, TIME_TO_CLOSE_AFTER_CLAIM, leave); },
+         .CurrencyLayoutRect = rewardDisplay->Owner()});
+}

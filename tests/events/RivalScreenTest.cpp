@@ -1,0 +1,79 @@
+// A duel by taps: a prize is chosen, an opponent comes, matches count, and the end is settled once.
+#include "events/rivals/PlayerRivalEventProgress.h"
+#include "events/rivals/RivalEventHelper.h"
+#include "tests/events/EventJourney.h"
+#include "tools/workshop/FirstWeek.h"
+
+using namespace std::chrono_literals;
+
+class RivalScreenTest : public EventJourney {
+protected:
+    RivalScreenTest() {
+        game.emplace(DriverOptions{.Language = Language(), .Player = "veteran"});
+        ComeBack(15 * 24h + 5h);
+        PlayerItemStore::SetQuantity("soft_currency", 60'000);
+    }
+    void OpenDuels() {
+        GoTo("Events");
+        game->Tap(Duels().Name());
+        game->Wait(1);
+    }
+    static LiveDynamicEvent& Duels() {
+        return *EventService::GetActiveDynamicEventOfType(Model::DynamicEvent::Types::Rivals);
+    }
+    static std::int64_t Coins() { return Quizora::User->ItemCount("soft_currency"); }
+    static Model::PlayerRivalEventProgress& Record() { return *Model::PlayerRivalEventProgress::Instance(); }
+    void BeginDuel() {
+        OpenDuels();
+        game->Tap("select");
+        game->Tap("confirm");
+        game->WaitUntil([&] { return RivalEventHelper::ActiveRivalryInProgress(Duels()); }, "the duel", 30);
+    }
+};
+
+TEST_F(RivalScreenTest, MatchesCountUntilTimeIsUpAndTheWinnerIsPaidOnce) {
+    OpenDuels();
+    Picture("duel-prizes");
+    GoTo("Home");
+    BeginDuel();
+    Picture("duel");
+    auto const stake = 60'000 - Coins();
+    EXPECT_GE(stake, 1'000);
+
+    game->Tap("go");
+    game->Tap("lower/play");
+    game->PlayOnUntil([](Sight const& sight) { return sight.Scene == "Results"; }, "the results");
+    EXPECT_GT(Record().PlayerScore, 0);
+    game->ReachLobby();
+
+    Record().TargetScore = 0;
+    OpenDuels();
+    auto const before = Coins();
+    auto const reward = RivalEventHelper::GetActiveRivalry(Duels())->GeneratedBounty.Reward.Amount();
+    game->MoveClock(3h);
+    game->WaitFor("RivalEventRewardsModal");
+    Picture("duel-won");
+    game->Tap("claim");
+    game->Wait(6);
+    EXPECT_EQ(Coins(), before + reward);
+    EXPECT_FALSE(game->See().Shows("RivalEventRewardsModal"));
+    EXPECT_EQ(Record().EventState(), RivalEventHelper::State::BountySelect);
+    EXPECT_TRUE(game->See().Find("select")) << "the next one can begin";
+}
+
+TEST_F(RivalScreenTest, WhoLeavesWhileAnOpponentIsSoughtPaysNothing) {
+    OpenDuels();
+    game->Tap("select");
+    game->Tap("confirm");
+    game->Wait(0.5);
+    game->Tap("header/back");
+    game->Wait(15);
+    EXPECT_EQ(Coins(), 60'000);
+
+    OpenDuels();
+    PlayerItemStore::SetQuantity("soft_currency", 10);
+    game->Tap("select");
+    game->Tap("confirm");
+    game->WaitFor("OutOfCurrencyModal");
+    EXPECT_EQ(Record().EventState(), RivalEventHelper::State::BountySelect);
+}

@@ -1,6 +1,9 @@
 // The prize wheels as a player meets them, by taps.
 #include "app/Quizora.h"
+#include "engine/assets/Template.h"
+#include "engine/objects/Scene.h"
 #include "events/spinners/PlayerHighlightedSpinner.h"
+#include "events/spinners/screens/HighlightedSpinnerWheelView.h"
 #include "player/User.h"
 #include "tools/workshop/Driver.h"
 
@@ -31,4 +34,24 @@ TEST(WheelScreenTest, AWheelStopsOnWhatItPaysAndAKillCostsNothing) {
     EXPECT_EQ(Quizora::User->ItemCount("hard_currency"), after);
     auto const golden = Model::PlayerHighlightedSpinnerStore::Get(*HighlightedSpinnerStore::Get("golden"));
     EXPECT_EQ(golden.NumOfSpinsDuringTimer, 1);
+}
+
+TEST(WheelScreenTest, TheArrowRestsOnThePrizeWhereverTheWheelWas) {
+    Driver game({.Player = "veteran"});
+    game.ReachLobby();
+    auto const row = HighlightedSpinnerStore::Get("daily");
+    auto const daily = Model::PlayerHighlightedSpinnerStore::Get(*row);
+    auto& object = Template::Get("spinners/Wheel")->Instantiate(Scenes::FindObject("Lobby"));
+    auto* const wheel = object.Get<HighlightedSpinnerWheelView>();
+    wheel->Initialize(*daily.Rewards, row->Langs);
+    int stops = 0;
+    wheel->StoppedSpinningEvent.AddForGood([&] { ++stops; });
+    for (int spin = 0; spin < 56; ++spin) {
+        auto const& prize = daily.Rewards->Rewards[static_cast<std::size_t>(spin) % 8].Rewards;
+        wheel->LandOn(prize);
+        game.WaitUntil([&] { return stops > spin; }, "the wheel to stop");
+        float const turned = object.FindBelow("disc")->Transform().Rotation();
+        int const top = wheel->IndexOfTopSliceAtWheelRotation(turned);
+        ASSERT_EQ(daily.Rewards->Rewards[static_cast<std::size_t>(top)].Rewards, prize) << spin;
+    }
 }

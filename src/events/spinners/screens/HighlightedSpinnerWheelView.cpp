@@ -104,8 +104,9 @@ void HighlightedSpinnerWheelView::SpinSlices() {
 }
 
 void HighlightedSpinnerWheelView::StopSpinningOnSpecificSlice() {
-    if (IndexOfTopSliceAtWheelRotation(currentWheelRotationInDegrees + glideAngleInDegrees) != sliceToStopOn) return;
-    // Past its leading edge by the glide: the arrow rests on the slice itself.
+    // Past its leading edge by the glide, and not yet past the other one: else it takes another turn.
+    for (float const glide : {glideAngleInDegrees, 0.0f})
+        if (IndexOfTopSliceAtWheelRotation(currentWheelRotationInDegrees + glide) != sliceToStopOn) return;
     StopSpinning();
     StoppedSpinningEvent.Raise();
 }

@@ -1,5 +1,6 @@
 #include "shop/offers/screens/LTOBanner.h"
 
+#include "core/flow/keys/ShopKeys.h"
 #include "data/settings/SettingsStore.h"
 #include "shop/offers/LTOModalData.h"
 #include "shop/offers/OfferManager.h"
@@ -45,7 +46,13 @@ void LTOBanner::Initialize(Model::PlayerOffer const& shown, int index, bool inMi
     auto const offer = shown.Offer();
     titleText->SetText(offer->Name());
     infoText->SetText(offer->Description());
-    timer->Initialize([shown] { return shown.TimeRemaining(); });
+    // Whoever shows the running offers then draws them anew, without this one.
+    timer->Initialize([shown] { return shown.TimeRemaining(); },
+                      [this, shown] {
+                          if (shown.TimeRemaining() > TimeSpan::zero()) return false;
+                          Waiting::AtFrameEnd(*this, 1, EventManager::Action(EventKeys::LTOUpdate));
+                          return true;
+                      });
     timer->StartTicking();
     bannerButton->SetAction([this] { OnBannerClick(); });
 

@@ -28,7 +28,8 @@ namespace View::StepUpOffer {
 void StepUpOfferModal::Initialize(Data const& data) {
     stepUpOffer = data.Offer;
     scrolled = false;
-    SetCloseAndBackButtonAction([this, onClose = data.OnClose] { Dismiss(onClose); });
+    onClose = data.OnClose;
+    SetCloseAndBackButtonAction([this] { Dismiss(onClose); });
     Listen(EventKeys::StorePurchaseSuccess, [this](auto const& success) { OnPurchaseSucceed(success); });
     title->SetText(ItemNameHelper::GetItemName(*ItemStore::Get(stepUpOffer->ProgressGrantingItemReference)));
     auto const run = Run();
@@ -82,7 +83,7 @@ void StepUpOfferModal::ScrollToNextStep(float time) {
 // A run that ended while the dialog was open sells nothing more.
 void StepUpOfferModal::Take(Model::RewardTrackMilestone const& step) {
     auto const run = Run();
-    if (!run || run->HasExpired(QzoSystemTime::Now())) return Dismiss();
+    if (!run || run->HasExpired(QzoSystemTime::Now())) return Dismiss(onClose);
     if (auto const price = run->PurchaseFor(step))
         return EventManager::Trigger(
             EventKeys::StorePurchaseRequest,

@@ -42,6 +42,7 @@ private:
     Ref<Text> title;
 
     std::shared_ptr<Model::StepUpOffer const> stepUpOffer;
+    Callback onClose;
     bool scrolled = false;
 };
 

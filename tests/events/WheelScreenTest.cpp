@@ -46,8 +46,9 @@ TEST(WheelScreenTest, TheArrowRestsOnThePrizeWhereverTheWheelWas) {
     wheel->Initialize(*daily.Rewards, row->Langs);
     int stops = 0;
     wheel->StoppedSpinningEvent.AddForGood([&] { ++stops; });
-    for (int spin = 0; spin < 56; ++spin) {
-        auto const& prize = daily.Rewards->Rewards[static_cast<std::size_t>(spin) % 8].Rewards;
+    for (int spin = 0; spin < 64; ++spin) {
+        int const slicesFurther = 1 + spin / 8; // from each prize to each other one
+        auto const& prize = daily.Rewards->Rewards[static_cast<std::size_t>(spin * slicesFurther % 8)].Rewards;
         wheel->LandOn(prize);
         game.WaitUntil([&] { return stops > spin; }, "the wheel to stop");
         float const turned = object.FindBelow("disc")->Transform().Rotation();

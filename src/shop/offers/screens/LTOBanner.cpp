@@ -49,7 +49,7 @@ void LTOBanner::Initialize(Model::PlayerOffer const& shown, int index, bool inMi
     // Whoever shows the running offers then draws them anew, without this one.
     timer->Initialize([shown] { return shown.TimeRemaining(); },
                       [this, shown] {
-                          if (shown.TimeRemaining() > TimeSpan::zero()) return false;
+                          if (shown.TimeRemaining() > TimeSpan::zero() || !Owner().ActiveInHierarchy()) return false;
                           Waiting::AtFrameEnd(*this, 1, EventManager::Action(EventKeys::LTOUpdate));
                           return true;
                       });

@@ -14,20 +14,14 @@ template <auto member> consteval std::string_view Spelled() {
 
 constexpr bool IsCapital(char letter) { return letter >= 'A' && letter <= 'Z'; }
 
-// At a capital after a small letter, and at the last of several capitals: "show_sd_variant".
-constexpr bool BeginsNextWord(std::string_view name, std::size_t i) {
-    if (i == 0 || !IsCapital(name[i])) return false;
-    return !IsCapital(name[i - 1]) || (i + 1 < name.size() && !IsCapital(name[i + 1]));
-}
-
-// The name in data: at most every other letter begins a word.
+// The name in data, where every further capital begins a word: `IsLTO` is "is_l_t_o".
 template <std::size_t length> struct InData {
-    char letters[length * 3 / 2 + 1]{};
+    char letters[2 * length]{};
     std::size_t size = 0;
 
     consteval explicit InData(std::string_view member) {
         for (std::size_t i = 0; i < length; ++i) {
-            if (BeginsNextWord(member, i)) letters[size++] = '_';
+            if (i > 0 && IsCapital(member[i])) letters[size++] = '_';
             letters[size++] = IsCapital(member[i]) ? char(member[i] - 'A' + 'a') : member[i];
         }
     }

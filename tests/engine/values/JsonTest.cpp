@@ -152,7 +152,7 @@ TEST(FieldNames, FollowTheMember) {
         int MinLevel, HasSDVariant, Line2, closeButton;
     };
     EXPECT_EQ(Member<&Row::MinLevel>.name, "min_level");
-    EXPECT_EQ(Member<&Row::HasSDVariant>.name, "has_sd_variant");
+    EXPECT_EQ(Member<&Row::HasSDVariant>.name, "has_s_d_variant");
     EXPECT_EQ(Member<&Row::Line2>.name, "line2");
     EXPECT_EQ(Member<&Row::closeButton>.name, "closeButton");
 }

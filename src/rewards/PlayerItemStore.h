@@ -14,7 +14,7 @@ struct PlayerItem : PlayerRecord<PlayerItem> {
 
 template <> struct Describe<Model::PlayerItem> {
     static constexpr std::string_view model = "player_item";
-    static constexpr FieldList fields{Field{"quantity", &Model::PlayerItem::Quantity}};
+    static constexpr FieldList fields{Member<&Model::PlayerItem::Quantity>};
 };
 
 namespace PlayerItemStore {

@@ -6,7 +6,7 @@
 //     };
 //     template <> struct Describe<PlayerItem> {
 //         static constexpr std::string_view model = "player_item";
-//         static constexpr FieldList fields{Field{"quantity", &PlayerItem::Quantity}};
+//         static constexpr FieldList fields{Member<&PlayerItem::Quantity>};
 //     };
 //
 //     auto gems = PlayerData::Read<PlayerItem>("gem");

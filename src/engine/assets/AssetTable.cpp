@@ -29,8 +29,7 @@ template <> constexpr std::string_view kind<Gradient> = "gradient";
 
 template <class Value> struct Describe<AssetTableRow<Value>> {
     static constexpr std::string_view name = kind<Value>;
-    static constexpr FieldList fields{Field{"key", &AssetTableRow<Value>::key},
-                                      Field{"value", &AssetTableRow<Value>::value}};
+    static constexpr FieldList fields{Member<&AssetTableRow<Value>::key>, Member<&AssetTableRow<Value>::value>};
 };
 template <class Value> struct Describe<AssetTable<Value>> {
     static constexpr std::string_view name = "table";

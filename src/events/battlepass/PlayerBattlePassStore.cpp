@@ -28,21 +28,21 @@ template <> struct Describe<PlayerBattlePassRawData> {
     using Record = PlayerBattlePassRawData;
     static constexpr std::string_view model = "player_battle_pass";
     static constexpr FieldList fields{
-        Field{"event_reference", &Record::EventReference},
-        Field{"free_reward_track_reference", &Record::FreeRewardTrackReference},
-        Field{"has_unlocked_paid_reward_track", &Record::HasUnlockedPaidRewardTrack},
-        Field{"paid_reward_track_reference", &Record::PaidRewardTrackReference},
+        Member<&Record::EventReference>,
+        Member<&Record::FreeRewardTrackReference>,
+        Member<&Record::HasUnlockedPaidRewardTrack>,
+        Member<&Record::PaidRewardTrackReference>,
         Field{"last_point_earned_date", &Record::LastPointEarnDate},
-        Field{"points_earned_since_limit_period", &Record::PointsEarnedSinceLimitPeriod},
+        Member<&Record::PointsEarnedSinceLimitPeriod>,
         Field{"points_earned_since_perk_modal", &Record::PointsEarnedSincePerkModalPrompt},
-        Field{"perk_modal_prompt_count", &Record::PerkModalPromptCount},
-        Field{"last_point_limit_modal_shown_date", &Record::LastPointLimitModalShownDate},
-        Field{"consecutive_days_of_point_limit_modals_shown", &Record::ConsecutiveDaysOfPointLimitModalsShown},
+        Member<&Record::PerkModalPromptCount>,
+        Member<&Record::LastPointLimitModalShownDate>,
+        Member<&Record::ConsecutiveDaysOfPointLimitModalsShown>,
         Field{"points_earned_since_extra_point_modal", &Record::PointsEarnedSinceExtraPointModalPrompt},
-        Field{"extra_point_modal_prompt_count", &Record::ExtraPointModalPromptCount},
-        Field{"last_extra_box_slot_modal_shown_date", &Record::LastExtraBoxSlotModalShownDate},
-        Field{"num_times_extra_box_slot_modal_shown_today", &Record::NumTimesExtraBoxSlotModalShownToday},
-        Field{"num_attempts_to_show_extra_box_slot_modal_today", &Record::NumAttemptsToShowExtraBoxSlotModalToday},
+        Member<&Record::ExtraPointModalPromptCount>,
+        Member<&Record::LastExtraBoxSlotModalShownDate>,
+        Member<&Record::NumTimesExtraBoxSlotModalShownToday>,
+        Member<&Record::NumAttemptsToShowExtraBoxSlotModalToday>,
     };
 };
 
@@ -56,9 +56,8 @@ static void ReadPass(PlayerBattlePassRawData const& record) {
     auto const free = RewardTrackStore::Get(record.FreeRewardTrackReference);
     auto const paid = RewardTrackStore::Get(record.PaidRewardTrackReference);
     if (!event || !free || !paid || !tracks.HasPlayerRewardTrack(*free) || !tracks.HasPlayerRewardTrack(*paid)) return;
-    HeldPasses().insert_or_assign(event->Reference,
-                                  PlayerBattlePass{record, event, tracks.GetPlayerRewardTrack(*free),
-                                                   tracks.GetPlayerRewardTrack(*paid)});
+    HeldPasses().insert_or_assign(event->Reference, PlayerBattlePass{record, event, tracks.GetPlayerRewardTrack(*free),
+                                                                     tracks.GetPlayerRewardTrack(*paid)});
 }
 
 void Load(bool force) {

@@ -29,13 +29,13 @@ template <> struct Describe<Model::PlayerBingoGoalEventGoalProgress> {
     using Record = Model::PlayerBingoGoalEventGoalProgress;
     static constexpr std::string_view model = "player_bingo_goal_event_goal_progress";
     static constexpr FieldList fields{
-        Field{"bingo_goal_event_goal_reference", &Record::BingoGoalEventGoalReference},
-        Field{"last_associated_bingo_goal_event_reference", &Record::LastAssociatedBingoGoalEventReference},
-        Field{"goal_type", &Record::GoalType},
-        Field{"required_object", &Record::RequiredObject},
-        Field{"completion_requirement", &Record::CompletionRequirement},
-        Field{"current_goal_progress", &Record::CurrentGoalProgress},
-        Field{"is_goal_claimed", &Record::IsGoalClaimed},
+        Member<&Record::BingoGoalEventGoalReference>,
+        Member<&Record::LastAssociatedBingoGoalEventReference>,
+        Member<&Record::GoalType>,
+        Member<&Record::RequiredObject>,
+        Member<&Record::CompletionRequirement>,
+        Member<&Record::CurrentGoalProgress>,
+        Member<&Record::IsGoalClaimed>,
     };
 };
 

@@ -30,11 +30,9 @@ constexpr char const* DICTIONARY_REFERENCE = "completed_goal_references";
 template <> struct Describe<BingoRecord> {
     static constexpr std::string_view model = "player_bingo_goal_event";
     static constexpr FieldList fields{
-        Field{"bingo_goal_event_reference", &BingoRecord::BingoGoalEventReference},
-        Field{"current_card_number", &BingoRecord::CurrentCardNumber},
-        Field{"current_bingo_count", &BingoRecord::CurrentBingoCount},
-        Field{"event_complete", &BingoRecord::EventCompleted},
-        Field{"enrollment_time", &BingoRecord::EnrollmentTime},
+        Member<&BingoRecord::BingoGoalEventReference>, Member<&BingoRecord::CurrentCardNumber>,
+        Member<&BingoRecord::CurrentBingoCount>,       Field{"event_complete", &BingoRecord::EventCompleted},
+        Member<&BingoRecord::EnrollmentTime>,
     };
 };
 

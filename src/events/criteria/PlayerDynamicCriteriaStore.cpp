@@ -21,12 +21,12 @@ template <> struct Describe<PlayerDynamicCriteriaRawData> {
     using Record = PlayerDynamicCriteriaRawData;
     static constexpr std::string_view model = "player_dynamic_criteria";
     static constexpr FieldList fields{
-        Field{"criteria_reference", &Record::CriteriaReference},
-        Field{"start_date", &Record::StartDate},
-        Field{"progress_made", &Record::ProgressMade},
-        Field{"progress_observed", &Record::ProgressObserved},
+        Member<&Record::CriteriaReference>,
+        Member<&Record::StartDate>,
+        Member<&Record::ProgressMade>,
+        Member<&Record::ProgressObserved>,
         Field{"has_overriden_enabled", &Record::HasOveriddenEnabled},
-        Field{"enabled_value", &Record::EnabledValue},
+        Member<&Record::EnabledValue>,
     };
 };
 

@@ -22,8 +22,8 @@ template <> struct Describe<DiceRecord> {
     static constexpr std::string_view model = "player_dice_event";
     static constexpr FieldList fields{
         Field{"dice_event_reference", &DiceRecord::AssociatedDiceEventReference},
-        Field{"enrollment_time", &DiceRecord::EnrollmentTime},
-        Field{"source_segment_reference", &DiceRecord::SourceSegmentReference},
+        Member<&DiceRecord::EnrollmentTime>,
+        Member<&DiceRecord::SourceSegmentReference>,
     };
 };
 

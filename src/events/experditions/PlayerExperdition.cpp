@@ -52,8 +52,7 @@ struct PlayerExperditionMissionSaveData : PlayerRecord<PlayerExperditionMissionS
 template <> struct Describe<PlayerExperditionMetadataSaveData> {
     using Record = PlayerExperditionMetadataSaveData;
     static constexpr std::string_view model = "player_experdition_metadata_save_data";
-    static constexpr FieldList fields{Field{"experdition_reference", &Record::ExperditionReference},
-                                      Field{"num_missions", &Record::NumMissions}};
+    static constexpr FieldList fields{Member<&Record::ExperditionReference>, Member<&Record::NumMissions>};
 };
 
 template <> struct Describe<PlayerExperditionMissionSaveData> {

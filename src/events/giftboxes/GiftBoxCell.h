@@ -91,13 +91,13 @@ template <> struct Describe<Model::GiftBoxCell> {
     using Record = Model::GiftBoxCell;
     static constexpr std::string_view model = "gift_box_cell";
     static constexpr FieldList fields{
-        Field{"gift_box_reference", &Record::GiftBoxReference},
-        Field{"stage", &Record::Stage},
+        Member<&Record::GiftBoxReference>,
+        Member<&Record::Stage>,
         Field{"match_id", &Record::StoredMatchId},
         Field{"giftbox_level", &Record::StoredGiftboxLevel},
-        Field{"has_started", &Record::HasStarted},
-        Field{"complete_time", &Record::CompleteTime},
-        Field{"num_ads_watched", &Record::NumAdsWatched},
+        Member<&Record::HasStarted>,
+        Member<&Record::CompleteTime>,
+        Member<&Record::NumAdsWatched>,
         Field{"ad_time_discount", &Record::AdTimeDiscountMinutes},
         Field{"flash_event_time_discount", &Record::EventTimeDiscountMinutesOnBoxOpen},
         Field{"battle_pass_perk_time_discount", &Record::BattlePassPerkTimeDiscountMinutesOnBoxOpen},

@@ -34,10 +34,10 @@ template <> struct Describe<MedalMeter> {
     static constexpr std::string_view model = "giftbox_grind";
     static constexpr FieldList fields{
         Field{"grind_in_progress", &MedalMeter::InProgress},
-        Field{"max_progress", &MedalMeter::MaxProgress},
+        Member<&MedalMeter::MaxProgress>,
         Field{"total_stage_offsets_from_hus", &MedalMeter::TotalOffsets},
-        Field{"progress_made", &MedalMeter::ProgressMade},
-        Field{"cooldown_end_time", &MedalMeter::CooldownEndTime},
+        Member<&MedalMeter::ProgressMade>,
+        Member<&MedalMeter::CooldownEndTime>,
     };
 };
 
@@ -133,8 +133,8 @@ int ProgressEarnedIfBoxEarned(User const& user, std::string const& giftBoxRefere
     if (won == availableBoxes.end()) return 0;
     auto const place = won - availableBoxes.begin();
     return static_cast<int>(place) + 1 +
-           BattlePassPerks::BonusForBox(
-               user, place, &BattlePassEventPointIncreasePerk::BonusGiftboxGrindProgressFromStageGiftboxes);
+           BattlePassPerks::BonusForBox(user, place,
+                                        &BattlePassEventPointIncreasePerk::BonusGiftboxGrindProgressFromStageGiftboxes);
 }
 
 int AddNewProgressIfPossible(int userLevel, Stage const& stage, BetScale const* bet, int points, int finalTierIndex,

@@ -35,9 +35,9 @@ struct EntityData {
 template <> struct Describe<LeaderboardHelper::EntityData> {
     using Record = LeaderboardHelper::EntityData;
     static constexpr FieldList fields{
-        Field{"name", &Record::Name},
+        Member<&Record::Name>,
         Field{"fbid", &Record::FbId},
-        Field{"league_tier", &Record::LeagueTier},
+        Member<&Record::LeagueTier>,
         Field{"hat", &Record::AvatarHat},
         Field{"frame", &Record::AvatarFrame},
         Field{"stamp", &Record::ScoreboardStamp},

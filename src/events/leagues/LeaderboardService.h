@@ -118,15 +118,15 @@ void GetLeaderboardResults(std::function<void(GetResultsResponse)> callback, std
 template <> struct Describe<LeaderboardService::Entity> {
     using Record = LeaderboardService::Entity;
     static constexpr FieldList fields{
-        Field{"entityId", &Record::EntityId},   Field{"data", &Record::Data}, Field{"score", &Record::Score},
-        Field{"deltaRank", &Record::DeltaRank}, Field{"rank", &Record::Rank},
+        Field{"entityId", &Record::EntityId},   Member<&Record::Data>, Member<&Record::Score>,
+        Field{"deltaRank", &Record::DeltaRank}, Member<&Record::Rank>,
     };
 };
 
 template <> struct Describe<LeaderboardService::Leaderboard> {
     using Record = LeaderboardService::Leaderboard;
     static constexpr FieldList fields{
-        Field{"endTime", &Record::EndTime}, Field{"finalValue", &Record::FinalValue}, Field{"name", &Record::Name},
+        Field{"endTime", &Record::EndTime}, Field{"finalValue", &Record::FinalValue}, Member<&Record::Name>,
         Field{"shardId", &Record::ShardId}, Field{"typeId", &Record::TypeId},
     };
 };
@@ -134,16 +134,19 @@ template <> struct Describe<LeaderboardService::Leaderboard> {
 template <> struct Describe<LeaderboardService::LeaderboardScores> {
     using Record = LeaderboardService::LeaderboardScores;
     static constexpr FieldList fields{
-        Field{"entities", &Record::Entities},           Field{"aboveEntities", &Record::AboveEntities},
-        Field{"belowEntities", &Record::BelowEntities}, Field{"leaderboard", &Record::Leaderboard},
-        Field{"topEntities", &Record::TopEntities},     Field{"selfEntity", &Record::SelfEntity},
+        Member<&Record::Entities>,
+        Field{"aboveEntities", &Record::AboveEntities},
+        Field{"belowEntities", &Record::BelowEntities},
+        Member<&Record::Leaderboard>,
+        Field{"topEntities", &Record::TopEntities},
+        Field{"selfEntity", &Record::SelfEntity},
     };
 };
 
 template <> struct Describe<LeaderboardService::LeaderboardResult> {
     using Record = LeaderboardService::LeaderboardResult;
     static constexpr FieldList fields{
-        Field{"leaderboard", &Record::Leaderboard},
+        Member<&Record::Leaderboard>,
         Field{"selfEntity", &Record::Entity},
     };
 };
@@ -160,6 +163,6 @@ template <> struct Describe<LeaderboardService::GetResultsResponse> {
     using Record = LeaderboardService::GetResultsResponse;
     static constexpr FieldList fields{
         Field{"lastResultTime", &Record::LastResultTime},
-        Field{"leaderboards", &Record::Leaderboards},
+        Member<&Record::Leaderboards>,
     };
 };

@@ -119,24 +119,24 @@ template <> struct Describe<LeaguesService::Entity> {
         Field{"entityId", &Record::EntityId},
         Field{"entityData", &Record::EntityData},
         Field{"point", &Record::Points},
-        Field{"rank", &Record::Rank},
+        Member<&Record::Rank>,
     };
 };
 
 template <> struct Describe<LeaguesService::SeasonSetting> {
     using Record = LeaguesService::SeasonSetting;
     static constexpr FieldList fields{
-        Field{"duration", &Record::Duration},
+        Member<&Record::Duration>,
         Field{"initTime", &Record::InitTime},
-        Field{"repeat", &Record::Repeat},
+        Member<&Record::Repeat>,
     };
 };
 
 template <> struct Describe<LeaguesService::LeagueTier> {
     using Record = LeaguesService::LeagueTier;
     static constexpr FieldList fields{
-        Field{"bucketCapacity", &Record::BucketCapacity},   Field{"index", &Record::Index},
-        Field{"lowerBound", &Record::LowerBound},           Field{"name", &Record::Name},
+        Field{"bucketCapacity", &Record::BucketCapacity},   Member<&Record::Index>,
+        Field{"lowerBound", &Record::LowerBound},           Member<&Record::Name>,
         Field{"runtimeDemote", &Record::RuntimeDemote},     Field{"runtimePromote", &Record::RuntimePromote},
         Field{"seasonEndDemote", &Record::SeasonEndDemote}, Field{"seasonEndPromote", &Record::SeasonEndPromote},
         Field{"strategyOptions", &Record::StrategyOptions}, Field{"upperBound", &Record::UpperBound},
@@ -148,25 +148,25 @@ template <> struct Describe<LeaguesService::League> {
     static constexpr FieldList fields{
         Field{"curEndTime", &Record::CurEndTime},
         Field{"curStartTime", &Record::CurStartTime},
-        Field{"id", &Record::Id},
+        Member<&Record::Id>,
         Field{"leagueType", &Record::LeagueType},
-        Field{"name", &Record::Name},
+        Member<&Record::Name>,
         Field{"postRolloverStrategy", &Record::PostRolloverStrategy},
         Field{"preRolloverStrategy", &Record::PreRolloverStrategy},
-        Field{"season", &Record::Season},
-        Field{"tiers", &Record::Tiers},
+        Member<&Record::Season>,
+        Member<&Record::Tiers>,
     };
 };
 
 template <> struct Describe<LeaguesService::LeagueEntitiesRequest> {
     using Record = LeaguesService::LeagueEntitiesRequest;
     static constexpr FieldList fields{
-        Field{"above", &Record::Above},
-        Field{"below", &Record::Below},
+        Member<&Record::Above>,
+        Member<&Record::Below>,
         Field{"entityId", &Record::EntityId},
         Field{"leagueId", &Record::LeagueId},
         Field{"previous", &Record::PreviousSeason},
-        Field{"top", &Record::Top},
+        Member<&Record::Top>,
         Field{"withEntityData", &Record::WithEntityData},
     };
 };
@@ -183,9 +183,12 @@ template <> struct Describe<LeaguesService::LeagueEntitiesResponse> {
 template <> struct Describe<LeaguesService::LeagueResponse> {
     using Record = LeaguesService::LeagueResponse;
     static constexpr FieldList fields{
-        Field{"entityData", &Record::EntityData},   Field{"entityId", &Record::EntityId},
-        Field{"latestRank", &Record::LatestRank},   Field{"latestScore", &Record::LatestScore},
-        Field{"league", &Record::League},           Field{"tier", &Record::Tier},
+        Field{"entityData", &Record::EntityData},
+        Field{"entityId", &Record::EntityId},
+        Field{"latestRank", &Record::LatestRank},
+        Field{"latestScore", &Record::LatestScore},
+        Member<&Record::League>,
+        Member<&Record::Tier>,
         Field{"bucketIndex", &Record::BucketIndex},
     };
 };

@@ -23,9 +23,9 @@ template <> struct Describe<PiggyBankPlayerRawData> {
     static constexpr std::string_view model = "player_piggy_bank";
     static constexpr FieldList fields{
         Field{"piggy_bank_reference", &Record::AssociatedPiggyBankReference},
-        Field{"expiration_date_string", &Record::ExpirationDateString},
+        Member<&Record::ExpirationDateString>,
         Field{"lifetime_piggy_bank_purchases", &Record::PurchaseCount},
-        Field{"expiration_count", &Record::ExpirationCount},
+        Member<&Record::ExpirationCount>,
     };
 };
 

@@ -57,18 +57,18 @@ template <> struct Describe<Model::PlayerEventProgress> {
     using Record = Model::PlayerEventProgress;
     static constexpr std::string_view model = "player_event_progress";
     static constexpr FieldList fields{
-        Field{"event_reference", &Record::EventReference},
-        Field{"progress", &Record::Progress},
-        Field{"applied_progress", &Record::AppliedProgress},
-        Field{"current_tier_loop", &Record::CurrentTierLoop},
-        Field{"introduced", &Record::Introduced},
-        Field{"initialized", &Record::Initialized},
-        Field{"finished", &Record::Finished},
-        Field{"questions_reset", &Record::QuestionsReset},
-        Field{"intro_popup_seen", &Record::IntroPopupSeen},
-        Field{"ending_soon_modal_seen", &Record::EndingSoonModalSeen},
-        Field{"event_page_last_viewed_time_string", &Record::EventPageLastViewedTimeString},
-        Field{"rewarded_ad_offer_progress", &Record::RewardedAdOfferProgress},
-        Field{"rewarded_ad_offer_games_played", &Record::RewardedAdOfferGamesPlayed},
+        Member<&Record::EventReference>,
+        Member<&Record::Progress>,
+        Member<&Record::AppliedProgress>,
+        Member<&Record::CurrentTierLoop>,
+        Member<&Record::Introduced>,
+        Member<&Record::Initialized>,
+        Member<&Record::Finished>,
+        Member<&Record::QuestionsReset>,
+        Member<&Record::IntroPopupSeen>,
+        Member<&Record::EndingSoonModalSeen>,
+        Member<&Record::EventPageLastViewedTimeString>,
+        Member<&Record::RewardedAdOfferProgress>,
+        Member<&Record::RewardedAdOfferGamesPlayed>,
     };
 };

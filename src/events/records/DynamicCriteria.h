@@ -67,10 +67,10 @@ template <> struct Names<Model::DynamicCriteria::FulfillmentType> {
 template <> struct Describe<Model::DynamicCriteria> {
     static constexpr std::string_view name = "DynamicCriteria";
     static constexpr FieldList fields{
-        Field{"reference", &Model::DynamicCriteria::Reference},
-        Field{"type", &Model::DynamicCriteria::Type},
-        Field{"requirement", &Model::DynamicCriteria::Requirement},
-        Field{"enabled", &Model::DynamicCriteria::Enabled},
+        Member<&Model::DynamicCriteria::Reference>,
+        Member<&Model::DynamicCriteria::Type>,
+        Member<&Model::DynamicCriteria::Requirement>,
+        Member<&Model::DynamicCriteria::Enabled>,
     };
 };
 

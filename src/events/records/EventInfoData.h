@@ -20,8 +20,8 @@ struct EventInfoData {
 template <> struct Describe<Model::EventInfoData> {
     static constexpr std::string_view name = "EventInfoData";
     static constexpr FieldList fields{
-        Field{"reference", &Model::EventInfoData::Reference},
-        Field{"icon_prefab_prefixes", &Model::EventInfoData::IconPrefabPrefixes},
+        Member<&Model::EventInfoData::Reference>,
+        Member<&Model::EventInfoData::IconPrefabPrefixes>,
         Field{"title", &Model::EventInfoData::TitleReference, To<Model::Translation>},
         Field{"item_translations", &Model::EventInfoData::ItemTranslationsReference, To<Model::Translation>},
     };

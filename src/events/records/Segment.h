@@ -80,17 +80,17 @@ template <> struct Names<Model::SegmentCriteria::CriteriaType> {
 template <> struct Describe<Model::SegmentCriteria> {
     static constexpr std::string_view name = "SegmentCriteria";
     static constexpr FieldList fields{
-        Field{"criteria", &Model::SegmentCriteria::Criteria},
-        Field{"min", &Model::SegmentCriteria::Min},
-        Field{"max", &Model::SegmentCriteria::Max},
+        Member<&Model::SegmentCriteria::Criteria>,
+        Member<&Model::SegmentCriteria::Min>,
+        Member<&Model::SegmentCriteria::Max>,
     };
 };
 
 template <> struct Describe<Model::Segment> {
     static constexpr std::string_view name = "Segment";
     static constexpr FieldList fields{
-        Field{"segment_criteria", &Model::Segment::SegmentCriteria},
-        Field{"priority", &Model::Segment::Priority},
-        Field{"enabled", &Model::Segment::Enabled},
+        Member<&Model::Segment::SegmentCriteria>,
+        Member<&Model::Segment::Priority>,
+        Member<&Model::Segment::Enabled>,
     };
 };

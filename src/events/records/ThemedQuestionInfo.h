@@ -19,9 +19,9 @@ struct ThemedQuestionInfo {
 template <> struct Describe<Model::ThemedQuestionInfo> {
     static constexpr std::string_view name = "ThemedQuestionInfo";
     static constexpr FieldList fields{
-        Field{"pack_reference", &Model::ThemedQuestionInfo::PackReference},
-        Field{"min_questions", &Model::ThemedQuestionInfo::MinQuestions},
-        Field{"max_questions", &Model::ThemedQuestionInfo::MaxQuestions},
-        Field{"odds", &Model::ThemedQuestionInfo::Odds},
+        Member<&Model::ThemedQuestionInfo::PackReference>,
+        Member<&Model::ThemedQuestionInfo::MinQuestions>,
+        Member<&Model::ThemedQuestionInfo::MaxQuestions>,
+        Member<&Model::ThemedQuestionInfo::Odds>,
     };
 };

@@ -43,14 +43,14 @@ template <> struct Describe<Model::PlayerRivalEventProgress> {
     using Record = Model::PlayerRivalEventProgress;
     static constexpr std::string_view model = "player_rival_event_progress";
     static constexpr FieldList fields{
-        Field{"event_reference", &Record::EventReference},
-        Field{"event_state_int", &Record::EventStateInt},
-        Field{"player_win_delta", &Record::PlayerWinDelta},
-        Field{"player_level_at_bounty_generation", &Record::PlayerLevelAtBountyGeneration},
-        Field{"player_wallet_size_at_bounty_generation", &Record::PlayerWalletSizeAtBountyGeneration},
-        Field{"player_score", &Record::PlayerScore},
-        Field{"team_color_int", &Record::TeamColorInt},
-        Field{"current_bounty_level", &Record::CurrentBountyLevel},
+        Member<&Record::EventReference>,
+        Member<&Record::EventStateInt>,
+        Member<&Record::PlayerWinDelta>,
+        Member<&Record::PlayerLevelAtBountyGeneration>,
+        Member<&Record::PlayerWalletSizeAtBountyGeneration>,
+        Member<&Record::PlayerScore>,
+        Member<&Record::TeamColorInt>,
+        Member<&Record::CurrentBountyLevel>,
         Field{"rival_fb_id", &Record::FacebookId},
         Field{"rival_name", &Record::Name},
         Field{"rival_league_tier_reference", &Record::LeagueTierReference},
@@ -61,9 +61,9 @@ template <> struct Describe<Model::PlayerRivalEventProgress> {
         Field{"rival_xp", &Record::Xp},
         Field{"rival_initial_xp", &Record::InitialXp},
         Field{"rival_score_distribution_seed", &Record::ScoreDistributionSeed},
-        Field{"rivalry_end_time_string", &Record::RivalryEndTimeString},
-        Field{"player_win_rate_at_rivalry_start", &Record::PlayerWinRateAtRivalryStart},
-        Field{"player_avg_correct_qs_at_rivalry_start", &Record::PlayerAvgCorrectQsAtRivalryStart},
-        Field{"scale_by_max_bet", &Record::ScaleByMaxBet},
+        Member<&Record::RivalryEndTimeString>,
+        Member<&Record::PlayerWinRateAtRivalryStart>,
+        Member<&Record::PlayerAvgCorrectQsAtRivalryStart>,
+        Member<&Record::ScaleByMaxBet>,
     };
 };

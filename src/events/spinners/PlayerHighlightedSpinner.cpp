@@ -43,9 +43,9 @@ template <> struct Describe<Model::PlayerHighlightedSpinnerRawData> {
     static constexpr std::string_view model = "player_highlighted_spinner";
     static constexpr FieldList fields{
         Field{"highlighted_spinner", &Record::HighlightedSpinnerReference},
-        Field{"num_spins_during_timer", &Record::NumSpinsDuringTimer},
+        Member<&Record::NumSpinsDuringTimer>,
         Field{"spin_start_date", &Record::SpinnerStartDate},
-        Field{"last_free_spin_date", &Record::LastFreeSpinDate},
+        Member<&Record::LastFreeSpinDate>,
     };
 };
 

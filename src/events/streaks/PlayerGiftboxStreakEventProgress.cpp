@@ -26,10 +26,10 @@ template <> struct Describe<StreakRecord> {
     static constexpr std::string_view model = "player_giftbox_streak_event";
     static constexpr FieldList fields{
         Field{"giftbox_streak_event_reference", &StreakRecord::EventReference},
-        Field{"enrollment_date", &StreakRecord::EnrollmentDate},
-        Field{"highest_reached_tier_index", &StreakRecord::HighestReachedTierIndex},
-        Field{"current_tier_index", &StreakRecord::CurrentTierIndex},
-        Field{"premium_track_unlocked", &StreakRecord::PremiumTrackUnlocked},
+        Member<&StreakRecord::EnrollmentDate>,
+        Member<&StreakRecord::HighestReachedTierIndex>,
+        Member<&StreakRecord::CurrentTierIndex>,
+        Member<&StreakRecord::PremiumTrackUnlocked>,
     };
 };
 
@@ -79,7 +79,8 @@ std::shared_ptr<LiveDynamicEvent> DynamicEvent(Event const& event) {
 }
 
 GiftBoxStreakEventStore::Row Of(LiveDynamicEvent const& event) {
-    return GiftBoxStreakEventStore::Find([&](Event const& row) { return row.DynamicEventReference == event.Reference(); });
+    return GiftBoxStreakEventStore::Find(
+        [&](Event const& row) { return row.DynamicEventReference == event.Reference(); });
 }
 
 GiftBoxStreakEventSegmentStore::Row PlayerCurrentSegment(Event const& event) {

@@ -32,8 +32,8 @@ template <class Row, class Event, class Kind> struct Describe<PlayerEventTier<Ro
     static constexpr FieldList fields{
         Field{"type", &Record::EventType},
         Field{"cur_event_ref", &Record::CurrentEventReference},
-        Field{"tier_number", &Record::TierNumber},
-        Field{"current_success_fail_streak", &Record::CurrentSuccessFailStreak},
+        Member<&Record::TierNumber>,
+        Member<&Record::CurrentSuccessFailStreak>,
     };
 };
 

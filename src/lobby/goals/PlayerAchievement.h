@@ -38,7 +38,7 @@ template <> struct Describe<Model::PlayerAchievement> {
     static constexpr std::string_view model = "player_achievement";
     static constexpr FieldList fields{
         Field{"quantity", &Record::Progress},
-        Field{"progress_last_seen", &Record::ProgressLastSeen},
+        Member<&Record::ProgressLastSeen>,
         Field{"curTierIndex", &Record::CurTierIndex},
         Field{"completed", &Record::Complete},
         Field{"dateCompleted", &Record::DateCompleted},

@@ -82,15 +82,9 @@ template <> struct Describe<Model::PlayerGoal> {
     using Record = Model::PlayerGoal;
     static constexpr std::string_view model = "player_goal";
     static constexpr FieldList fields{
-        Field{"goal_placement_reference", &Record::GoalPlacementReference},
-        Field{"goal_reference", &Record::GoalReference},
-        Field{"progress", &Record::Progress},
-        Field{"progress_last_seen", &Record::ProgressLastSeen},
-        Field{"claimed", &Record::RewardClaimed},
-        Field{"start_date", &Record::StartDate},
-        Field{"expiration_date_string", &Record::ExpirationDateString},
-        Field{"progress_requirement", &Record::ProgressRequirement},
-        Field{"games_played", &Record::GamesPlayed},
+        Member<&Record::GoalPlacementReference>, Member<&Record::GoalReference>,           Member<&Record::Progress>,
+        Member<&Record::ProgressLastSeen>,       Field{"claimed", &Record::RewardClaimed}, Member<&Record::StartDate>,
+        Member<&Record::ExpirationDateString>,   Member<&Record::ProgressRequirement>,     Member<&Record::GamesPlayed>,
         Field{"stage", &Record::StageReference},
     };
 };
@@ -99,7 +93,7 @@ template <> struct Describe<Model::PlayerGoalPlacement> {
     static constexpr std::string_view model = "player_goal_pool";
     static constexpr FieldList fields{
         Field{"introduced", &Model::PlayerGoalPlacement::IntroducedToUser},
-        Field{"last_refresh_date", &Model::PlayerGoalPlacement::LastRefreshDate},
+        Member<&Model::PlayerGoalPlacement::LastRefreshDate>,
     };
 };
 

@@ -46,11 +46,8 @@ template <> struct Describe<Model::PlayerMetaGoal> {
     using Record = Model::PlayerMetaGoal;
     static constexpr std::string_view model = "player_meta_goal";
     static constexpr FieldList fields{
-        Field{"quantity", &Record::Progress},
-        Field{"claimed", &Record::Claimed},
-        Field{"completed", &Record::Complete},
-        Field{"active", &Record::IsActive},
-        Field{"num_activations", &Record::NumActivations},
+        Field{"quantity", &Record::Progress}, Member<&Record::Claimed>,        Field{"completed", &Record::Complete},
+        Field{"active", &Record::IsActive},   Member<&Record::NumActivations>,
     };
 };
 
@@ -58,9 +55,9 @@ template <> struct Describe<Model::PlayerMetaGoalPool> {
     using Record = Model::PlayerMetaGoalPool;
     static constexpr std::string_view model = "player_meta_goal_pool";
     static constexpr FieldList fields{
-        Field{"expiration_time", &Record::ExpirationTime},
-        Field{"active", &Record::Active},
-        Field{"excess_points", &Record::ExcessPoints},
+        Member<&Record::ExpirationTime>,
+        Member<&Record::Active>,
+        Member<&Record::ExcessPoints>,
     };
 };
 

@@ -20,10 +20,10 @@ struct FasterAnimationSettings {
 template <> struct Describe<Model::FasterAnimationSettings> {
     static constexpr std::string_view name = "FasterAnimationSettings";
     static constexpr FieldList fields{
-        Field{"reference", &Model::FasterAnimationSettings::Reference},
-        Field{"speed_multiplier", &Model::FasterAnimationSettings::SpeedMultiplier},
-        Field{"enabled", &Model::FasterAnimationSettings::Enabled},
-        Field{"unlock_level", &Model::FasterAnimationSettings::UnlockLevel},
+        Member<&Model::FasterAnimationSettings::Reference>,
+        Member<&Model::FasterAnimationSettings::SpeedMultiplier>,
+        Member<&Model::FasterAnimationSettings::Enabled>,
+        Member<&Model::FasterAnimationSettings::UnlockLevel>,
     };
 };
 

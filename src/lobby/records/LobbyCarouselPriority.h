@@ -15,9 +15,9 @@ struct LobbyCarouselPriority {
 template <> struct Describe<Model::LobbyCarouselPriority> {
     static constexpr std::string_view name = "LobbyCarouselPriority";
     static constexpr FieldList fields{
-        Field{"reference", &Model::LobbyCarouselPriority::Reference},
-        Field{"priority", &Model::LobbyCarouselPriority::Priority},
-        Field{"enabled", &Model::LobbyCarouselPriority::Enabled},
+        Member<&Model::LobbyCarouselPriority::Reference>,
+        Member<&Model::LobbyCarouselPriority::Priority>,
+        Member<&Model::LobbyCarouselPriority::Enabled>,
     };
 };
 

@@ -18,11 +18,9 @@ template <> struct Describe<PlayerLockedStageRawData> {
     using Record = PlayerLockedStageRawData;
     static constexpr std::string_view model = "player_locked_stage";
     static constexpr FieldList fields{
-        Field{"cost_item_reference", &Record::CostItemReference},
-        Field{"cost_amount", &Record::CostAmount},
-        Field{"reward_track_reference", &Record::RewardTrackReference},
-        Field{"current_state_reference", &Record::CurrentStateReference},
-        Field{"showed_unlock_modal_again", &Record::ShowedUnlockModalAgain},
+        Member<&Record::CostItemReference>,      Member<&Record::CostAmount>,
+        Member<&Record::RewardTrackReference>,   Member<&Record::CurrentStateReference>,
+        Member<&Record::ShowedUnlockModalAgain>,
     };
 };
 

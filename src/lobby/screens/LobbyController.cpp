@@ -49,9 +49,8 @@
 
 template <> struct Describe<LobbyController> {
     static constexpr std::string_view name = "LobbyController";
-    static constexpr FieldList fields{Field{"miniStore", &LobbyController::miniStore},
-                                      Field{"lobbyPanels", &LobbyController::lobbyPanels},
-                                      Field{"navigationBar", &LobbyController::navigationBar}};
+    static constexpr FieldList fields{Member<&LobbyController::miniStore>, Member<&LobbyController::lobbyPanels>,
+                                      Member<&LobbyController::navigationBar>};
 };
 template struct Registered<LobbyController>;
 

@@ -55,7 +55,7 @@ template <> struct Describe<Model::PowerUp> {
         Member<&Model::PowerUp::LinearCostScale>,
         Member<&Model::PowerUp::ExponentialCostScale>,
         Member<&Model::PowerUp::ScaleType>,
-        Field{"u_i_order", &Model::PowerUp::UIOrder},
+        Member<&Model::PowerUp::UIOrder>,
         Member<&Model::PowerUp::ImpulseBaseCostModifiersByStage>,
     };
 };

@@ -39,12 +39,12 @@
 template <> struct Describe<GameController> {
     static constexpr std::string_view name = "GameController";
     static constexpr FieldList fields{
-        Field{"miniStore", &GameController::miniStore},
+        Member<&GameController::miniStore>,
         Field{"pickACategory", &GameController::pickACategoryController},
         Field{"ftueChooseCategory", &GameController::ftueChooseCategoryController},
         Field{"matchmaking", &GameController::matchmakingController},
-        Field{"questionControllers", &GameController::questionControllers},
-        Field{"progressControllers", &GameController::progressControllers},
+        Member<&GameController::questionControllers>,
+        Member<&GameController::progressControllers>,
         Field{"modals", &GameController::gameModals},
     };
 };

@@ -78,18 +78,12 @@ template <> struct Describe<Model::MailboxMessage> {
     using Message = Model::MailboxMessage;
     static constexpr std::string_view model = "mailbox_message";
     static constexpr FieldList fields{
-        Field{"item_reference", &Message::ItemReference},
-        Field{"quantity", &Message::Quantity},
-        Field{"rank", &Message::Rank},
-        Field{"fbId", &Message::FbId},
-        Field{"bucket", &Message::Bucket},
-        Field{"bucket_size", &Message::BucketSize},
-        Field{"segment", &Message::Segment},
-        Field{"leaderboard_name", &Message::SourceName},
-        Field{"body_text", &Message::BodyText},
-        Field{"message_type", &Message::MessageType},
-        Field{"seen", &Message::Seen},
-        Field{"read", &Message::Read},
-        Field{"received_date", &Message::ReceivedDate},
+        Member<&Message::ItemReference>, Member<&Message::Quantity>,
+        Member<&Message::Rank>,          Field{"fbId", &Message::FbId},
+        Member<&Message::Bucket>,        Member<&Message::BucketSize>,
+        Member<&Message::Segment>,       Field{"leaderboard_name", &Message::SourceName},
+        Member<&Message::BodyText>,      Member<&Message::MessageType>,
+        Member<&Message::Seen>,          Member<&Message::Read>,
+        Member<&Message::ReceivedDate>,
     };
 };

@@ -19,10 +19,10 @@ struct AlternateReward {
 template <> struct Describe<Model::AlternateReward> {
     static constexpr std::string_view name = "AlternateReward";
     static constexpr FieldList fields{
-        Field{"reference", &Model::AlternateReward::Reference},
-        Field{"alternate", &Model::AlternateReward::Alternate},
-        Field{"override_min_value", &Model::AlternateReward::OverrideMinValue},
-        Field{"override_max_value", &Model::AlternateReward::OverrideMaxValue},
+        Member<&Model::AlternateReward::Reference>,
+        Member<&Model::AlternateReward::Alternate>,
+        Member<&Model::AlternateReward::OverrideMinValue>,
+        Member<&Model::AlternateReward::OverrideMaxValue>,
     };
 };
 

@@ -68,12 +68,9 @@ template <> struct Names<Model::Item::Rarities> {
 template <> struct Describe<Model::Item> {
     static constexpr std::string_view name = "Item";
     static constexpr FieldList fields{
-        Field{"reference", &Model::Item::Reference},
-        Field{"type", &Model::Item::Type},
-        Field{"initial_value", &Model::Item::InitialValue},
-        Field{"rarity", &Model::Item::Rarity},
-        Field{"rank", &Model::Item::Rank},
-        Field{"name_raw", &Model::Item::NameRawReference, To<Model::Translation>},
+        Member<&Model::Item::Reference>,    Member<&Model::Item::Type>,
+        Member<&Model::Item::InitialValue>, Member<&Model::Item::Rarity>,
+        Member<&Model::Item::Rank>,         Field{"name_raw", &Model::Item::NameRawReference, To<Model::Translation>},
     };
 };
 

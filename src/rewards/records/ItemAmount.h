@@ -26,6 +26,6 @@ template <> struct Describe<Model::ItemAmount> {
     static constexpr std::string_view name = "ItemAmount";
     static constexpr FieldList fields{
         Field{"item", &Model::ItemAmount::ItemReference, To<Model::Item>},
-        Field{"amount", &Model::ItemAmount::Amount},
+        Member<&Model::ItemAmount::Amount>,
     };
 };

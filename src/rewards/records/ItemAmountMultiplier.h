@@ -15,8 +15,8 @@ struct ItemAmountMultiplier {
 template <> struct Describe<Model::ItemAmountMultiplier> {
     static constexpr std::string_view name = "ItemAmountMultiplier";
     static constexpr FieldList fields{
-        Field{"reference", &Model::ItemAmountMultiplier::Reference},
-        Field{"multiplier", &Model::ItemAmountMultiplier::Multiplier},
+        Member<&Model::ItemAmountMultiplier::Reference>,
+        Member<&Model::ItemAmountMultiplier::Multiplier>,
     };
 };
 

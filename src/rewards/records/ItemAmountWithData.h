@@ -53,9 +53,9 @@ template <> struct Describe<Model::ItemAmountWithData> {
     static constexpr std::string_view name = "ItemAmountWithData";
     static constexpr FieldList fields{
         Field{"item", &Reward::ItemReference, To<Model::Item>},
-        Field{"base_amount", &Reward::BaseAmount},
+        Member<&Reward::BaseAmount>,
         Field{"amount_multiplier", &Reward::AmountMultiplierReference, To<Model::ItemAmountMultiplier>},
         Field{"alternate_reward", &Reward::AlternateRewardReference, To<Model::AlternateReward>},
-        Field{"vip_product_reference_if_applicable", &Reward::VipProductReferenceIfApplicable, To<Model::VIPProduct>},
+        Member<&Reward::VipProductReferenceIfApplicable, To<Model::VIPProduct>>,
     };
 };

@@ -54,28 +54,26 @@ struct RewardTrack {
 template <> struct Describe<Model::RewardTrackMilestone> {
     static constexpr std::string_view name = "RewardTrackMilestone";
     static constexpr FieldList fields{
-        Field{"milestone", &Model::RewardTrackMilestone::Milestone},
-        Field{"reward", &Model::RewardTrackMilestone::Reward},
+        Member<&Model::RewardTrackMilestone::Milestone>,
+        Member<&Model::RewardTrackMilestone::Reward>,
     };
 };
 
 template <> struct Describe<Model::RepeatingRewardTrackMilestone> {
     static constexpr std::string_view name = "RepeatingRewardTrackMilestone";
     static constexpr FieldList fields{
-        Field{"first_milestone", &Model::RepeatingRewardTrackMilestone::FirstMilestone},
-        Field{"repeating_inverval", &Model::RepeatingRewardTrackMilestone::RepeatingInverval},
-        Field{"reward", &Model::RepeatingRewardTrackMilestone::Reward},
+        Member<&Model::RepeatingRewardTrackMilestone::FirstMilestone>,
+        Member<&Model::RepeatingRewardTrackMilestone::RepeatingInverval>,
+        Member<&Model::RepeatingRewardTrackMilestone::Reward>,
     };
 };
 
 template <> struct Describe<Model::RewardTrack> {
     static constexpr std::string_view name = "RewardTrack";
     static constexpr FieldList fields{
-        Field{"reference", &Model::RewardTrack::Reference},
-        Field{"initial_progress", &Model::RewardTrack::InitialProgress},
-        Field{"one_time_rewards", &Model::RewardTrack::OneTimeRewards},
-        Field{"repeating_rewards", &Model::RewardTrack::RepeatingRewards},
-        Field{"segment", &Model::RewardTrack::Segment},
+        Member<&Model::RewardTrack::Reference>,      Member<&Model::RewardTrack::InitialProgress>,
+        Member<&Model::RewardTrack::OneTimeRewards>, Member<&Model::RewardTrack::RepeatingRewards>,
+        Member<&Model::RewardTrack::Segment>,
     };
 };
 

@@ -18,10 +18,9 @@ struct ScalableReward {
 template <> struct Describe<Model::ScalableReward> {
     static constexpr std::string_view name = "ScalableReward";
     static constexpr FieldList fields{
-        Field{"reference", &Model::ScalableReward::Reference},
-        Field{"non_scaled_reward", &Model::ScalableReward::NonScaledReward},
-        Field{"soft_currency_reward_as_multiple_of_h_u_s_cost",
-              &Model::ScalableReward::SoftCurrencyRewardAsMultipleOfHUSCost},
+        Member<&Model::ScalableReward::Reference>,
+        Member<&Model::ScalableReward::NonScaledReward>,
+        Member<&Model::ScalableReward::SoftCurrencyRewardAsMultipleOfHUSCost>,
     };
 };
 

@@ -15,10 +15,10 @@ struct PlayerRewardTrackRawData : PlayerRecord<PlayerRewardTrackRawData> {
 template <> struct Describe<PlayerRewardTrackRawData> {
     static constexpr std::string_view model = "player_reward_track";
     static constexpr FieldList fields{
-        Field{"reward_track_reference", &PlayerRewardTrackRawData::RewardTrackReference},
-        Field{"progress_made", &PlayerRewardTrackRawData::ProgressMade},
-        Field{"rewards_claimed", &PlayerRewardTrackRawData::RewardsClaimed},
-        Field{"progress_observed", &PlayerRewardTrackRawData::ProgressObserved},
+        Member<&PlayerRewardTrackRawData::RewardTrackReference>,
+        Member<&PlayerRewardTrackRawData::ProgressMade>,
+        Member<&PlayerRewardTrackRawData::RewardsClaimed>,
+        Member<&PlayerRewardTrackRawData::ProgressObserved>,
     };
 };
 

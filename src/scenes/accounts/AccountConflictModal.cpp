@@ -10,11 +10,10 @@
 template <> struct Describe<View::AccountConflictModalEntry> {
     using Self = View::AccountConflictModalEntry;
     static constexpr std::string_view name = "AccountConflictModalEntry";
-    static constexpr FieldList fields{
-        Field{"chooseButton", &Self::chooseButton},         Field{"levelText", &Self::levelText},
-        Field{"levelSlider", &Self::levelSlider},           Field{"hardCurrencyText", &Self::hardCurrencyText},
-        Field{"softCurrencyText", &Self::softCurrencyText}, Field{"winningsText", &Self::winningsText},
-        Field{"lastOnlineText", &Self::lastOnlineText},     Field{"league", &Self::league}};
+    static constexpr FieldList fields{Member<&Self::chooseButton>,     Member<&Self::levelText>,
+                                      Member<&Self::levelSlider>,      Member<&Self::hardCurrencyText>,
+                                      Member<&Self::softCurrencyText>, Member<&Self::winningsText>,
+                                      Member<&Self::lastOnlineText>,   Member<&Self::league>};
 };
 template struct Registered<View::AccountConflictModalEntry>;
 
@@ -22,7 +21,7 @@ template <> struct Describe<View::AccountConflictModal> {
     using Base = GenericModal;
     using Self = View::AccountConflictModal;
     static constexpr std::string_view name = "AccountConflictModal";
-    static constexpr FieldList fields{Field{"user1", &Self::user1}, Field{"user2", &Self::user2}};
+    static constexpr FieldList fields{Member<&Self::user1>, Member<&Self::user2>};
 };
 template struct Registered<View::AccountConflictModal>;
 

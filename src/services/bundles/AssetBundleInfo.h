@@ -19,7 +19,7 @@ template <> struct Describe<Model::AssetBundleInfo> {
     static constexpr std::string_view name = "AssetBundleInfo";
     static constexpr FieldList fields{
         Member<&Model::AssetBundleInfo::AssetBundleName>,
-        Field{"has_s_d_asset_bundle_variant", &Model::AssetBundleInfo::HasSDAssetBundleVariant},
+        Member<&Model::AssetBundleInfo::HasSDAssetBundleVariant>,
         Member<&Model::AssetBundleInfo::AssetBundleVersion>,
     };
 };

@@ -45,7 +45,7 @@ template <> struct Describe<PlayerHighlightedPurchaseRawData> {
     static constexpr std::string_view model = "player_highlighted_purchase";
     static constexpr FieldList fields{
         Field{"highlighted_purchase", &Record::HighlightedPurchaseReference},
-        Field{"is_purchased", &Record::IsPurchased},
+        Member<&Record::IsPurchased>,
     };
 };
 

@@ -31,11 +31,9 @@ using Records = RecordList<PlayerChainedOffer>;
 template <> struct Describe<PlayerChainedOffer> {
     static constexpr std::string_view model = "player_chained_offer";
     static constexpr FieldList fields{
-        Field{"chained_offer_reference", &PlayerChainedOffer::ChainedOfferReference},
-        Field{"runtime_in_seconds", &PlayerChainedOffer::RuntimeInSeconds},
-        Field{"currently_queued", &PlayerChainedOffer::CurrentlyQueued},
-        Field{"time_queued", &PlayerChainedOffer::TimeQueuedString},
-        Field{"source_logging_location", &PlayerChainedOffer::SourceLoggingLocation},
+        Member<&PlayerChainedOffer::ChainedOfferReference>, Member<&PlayerChainedOffer::RuntimeInSeconds>,
+        Member<&PlayerChainedOffer::CurrentlyQueued>,       Field{"time_queued", &PlayerChainedOffer::TimeQueuedString},
+        Member<&PlayerChainedOffer::SourceLoggingLocation>,
     };
 };
 

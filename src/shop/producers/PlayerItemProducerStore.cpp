@@ -29,10 +29,10 @@ template <> struct Describe<PlayerItemProducerRawData> {
     using Record = PlayerItemProducerRawData;
     static constexpr std::string_view model = "player_item_producer";
     static constexpr FieldList fields{
-        Field{"item_producer_reference", &Record::ItemProducerReference},
-        Field{"obtained_date", &Record::ObtainedDate},
-        Field{"times_produced", &Record::TimesProduced},
-        Field{"last_production_date", &Record::LastProductionDate},
+        Member<&Record::ItemProducerReference>,
+        Member<&Record::ObtainedDate>,
+        Member<&Record::TimesProduced>,
+        Member<&Record::LastProductionDate>,
     };
 };
 

@@ -26,7 +26,7 @@ template <> struct Describe<GrantedIds> {
 };
 template <> struct Describe<GrantedPurchaseList> {
     static constexpr std::string_view model = "granted_purchases";
-    static constexpr FieldList fields{Field{"entries", &GrantedPurchaseList::Entries}};
+    static constexpr FieldList fields{Member<&GrantedPurchaseList::Entries>};
 };
 
 static std::shared_ptr<GrantedPurchaseList> ReadGrantedPurchases() {

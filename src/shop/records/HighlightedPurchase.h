@@ -26,19 +26,19 @@ struct HighlightedPurchaseSlot {
 template <> struct Describe<Model::HighlightedPurchase> {
     static constexpr std::string_view name = "HighlightedPurchase";
     static constexpr FieldList fields{
-        Field{"reference", &Model::HighlightedPurchase::Reference},
+        Member<&Model::HighlightedPurchase::Reference>,
         Field{"purchase_model", &Model::HighlightedPurchase::PurchaseModelReference, To<Model::Purchase>},
-        Field{"feature_likelihood_weight", &Model::HighlightedPurchase::FeatureLikelihoodWeight},
-        Field{"min_level_feature_criteria", &Model::HighlightedPurchase::MinLevelFeatureCriteria},
+        Member<&Model::HighlightedPurchase::FeatureLikelihoodWeight>,
+        Member<&Model::HighlightedPurchase::MinLevelFeatureCriteria>,
     };
 };
 
 template <> struct Describe<Model::HighlightedPurchaseSlot> {
     static constexpr std::string_view name = "HighlightedPurchaseSlot";
     static constexpr FieldList fields{
-        Field{"reference", &Model::HighlightedPurchaseSlot::Reference},
-        Field{"unlock_level", &Model::HighlightedPurchaseSlot::UnlockLevel},
-        Field{"enabled", &Model::HighlightedPurchaseSlot::Enabled},
+        Member<&Model::HighlightedPurchaseSlot::Reference>,
+        Member<&Model::HighlightedPurchaseSlot::UnlockLevel>,
+        Member<&Model::HighlightedPurchaseSlot::Enabled>,
     };
 };
 

@@ -65,9 +65,9 @@ template <> struct Describe<Model::HighlightedPurchaseSimpleRules> {
     using Row = Model::HighlightedPurchaseSimpleRules;
     static constexpr std::string_view name = "HighlightedPurchaseSimpleRules";
     static constexpr FieldList fields{
-        Field{"reference", &Row::Reference},
-        Field{"criteria_class", &Row::CriteriaClass},
-        Field{"enabled", &Row::Enabled},
+        Member<&Row::Reference>,
+        Member<&Row::CriteriaClass>,
+        Member<&Row::Enabled>,
     };
 };
 
@@ -75,8 +75,8 @@ template <> struct Describe<Model::HighlightedPurchaseFeatureIntervalRule> {
     using Row = Model::HighlightedPurchaseFeatureIntervalRule;
     static constexpr std::string_view name = "HighlightedPurchaseFeatureIntervalRule";
     static constexpr FieldList fields{
-        Field{"initial_feature_interval", &Row::InitialFeatureInterval},
-        Field{"repeat_feature_interval", &Row::RepeatFeatureInterval},
+        Member<&Row::InitialFeatureInterval>,
+        Member<&Row::RepeatFeatureInterval>,
     };
 };
 
@@ -84,11 +84,11 @@ template <> struct Describe<Model::HighlightedPurchaseInputTypeRule> {
     using Row = Model::HighlightedPurchaseInputTypeRule;
     static constexpr std::string_view name = "HighlightedPurchaseInputTypeRule";
     static constexpr FieldList fields{
-        Field{"reference", &Row::Reference},
-        Field{"min_affected_slots", &Row::MinAffectedSlots},
-        Field{"max_affected_slots", &Row::MaxAffectedSlots},
-        Field{"must_contain_input_type_string", &Row::MustContainInputTypeString},
-        Field{"highlighted_purchase_feature_interval_rule", &Row::HighlightedPurchaseFeatureIntervalRule},
+        Member<&Row::Reference>,
+        Member<&Row::MinAffectedSlots>,
+        Member<&Row::MaxAffectedSlots>,
+        Member<&Row::MustContainInputTypeString>,
+        Member<&Row::HighlightedPurchaseFeatureIntervalRule>,
     };
 };
 
@@ -96,12 +96,12 @@ template <> struct Describe<Model::HighlightedPurchaseItemTypeAndRarityRule> {
     using Row = Model::HighlightedPurchaseItemTypeAndRarityRule;
     static constexpr std::string_view name = "HighlightedPurchaseItemTypeAndRarityRule";
     static constexpr FieldList fields{
-        Field{"reference", &Row::Reference},
-        Field{"min_affected_slots", &Row::MinAffectedSlots},
-        Field{"max_affected_slots", &Row::MaxAffectedSlots},
-        Field{"must_contain_outputs_of_item_type_string", &Row::MustContainOutputsOfItemTypeString},
-        Field{"must_contain_outputs_of_item_rarity_string", &Row::MustContainOutputsOfItemRarityString},
-        Field{"highlighted_purchase_feature_interval_rule", &Row::HighlightedPurchaseFeatureIntervalRule},
+        Member<&Row::Reference>,
+        Member<&Row::MinAffectedSlots>,
+        Member<&Row::MaxAffectedSlots>,
+        Member<&Row::MustContainOutputsOfItemTypeString>,
+        Member<&Row::MustContainOutputsOfItemRarityString>,
+        Member<&Row::HighlightedPurchaseFeatureIntervalRule>,
     };
 };
 

@@ -21,10 +21,10 @@ struct ItemProducer {
 template <> struct Describe<Model::ItemProducer> {
     static constexpr std::string_view name = "ItemProducer";
     static constexpr FieldList fields{
-        Field{"reference", &Model::ItemProducer::Reference},
+        Member<&Model::ItemProducer::Reference>,
         Field{"producer", &Model::ItemProducer::ProducerReference, To<Model::Item>},
-        Field{"output", &Model::ItemProducer::Output},
-        Field{"expiration_in_hours", &Model::ItemProducer::ExpirationInHours},
+        Member<&Model::ItemProducer::Output>,
+        Member<&Model::ItemProducer::ExpirationInHours>,
     };
 };
 

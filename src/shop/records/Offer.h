@@ -93,15 +93,15 @@ template <> struct Describe<Model::OfferChoice> {
 template <> struct Describe<Model::Offer> {
     static constexpr std::string_view name = "Offer";
     static constexpr FieldList fields{
-        Field{"reference", &Model::Offer::Reference},
-        Field{"priority", &Model::Offer::Priority},
+        Member<&Model::Offer::Reference>,
+        Member<&Model::Offer::Priority>,
         Field{"group", &Model::Offer::GroupReference, To<Model::OfferGroup>},
-        Field{"criteria_group", &Model::Offer::CriteriaGroup},
-        Field{"choices", &Model::Offer::Choices},
-        Field{"active", &Model::Offer::Active},
-        Field{"asset_bundle_info", &Model::Offer::AssetBundleInfo},
-        Field{"type", &Model::Offer::Type},
-        Field{"shop_placement_string", &Model::Offer::ShopPlacementString},
+        Member<&Model::Offer::CriteriaGroup>,
+        Member<&Model::Offer::Choices>,
+        Member<&Model::Offer::Active>,
+        Member<&Model::Offer::AssetBundleInfo>,
+        Member<&Model::Offer::Type>,
+        Member<&Model::Offer::ShopPlacementString>,
     };
 };
 

@@ -72,12 +72,9 @@ template <> struct Names<Model::OfferCriteria::Criteria> {
 template <> struct Describe<Model::OfferCriteria> {
     static constexpr std::string_view name = "OfferCriteria";
     static constexpr FieldList fields{
-        Field{"reference", &Model::OfferCriteria::Reference},
-        Field{"group", &Model::OfferCriteria::Group},
-        Field{"criterion", &Model::OfferCriteria::Criterion},
-        Field{"min_value", &Model::OfferCriteria::MinValue},
-        Field{"max_value", &Model::OfferCriteria::MaxValue},
-        Field{"specific_value", &Model::OfferCriteria::SpecificValue},
+        Member<&Model::OfferCriteria::Reference>, Member<&Model::OfferCriteria::Group>,
+        Member<&Model::OfferCriteria::Criterion>, Member<&Model::OfferCriteria::MinValue>,
+        Member<&Model::OfferCriteria::MaxValue>,  Member<&Model::OfferCriteria::SpecificValue>,
     };
 };
 

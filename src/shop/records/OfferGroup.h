@@ -95,35 +95,35 @@ template <> struct Describe<Model::ChainedOfferPool> {
     static constexpr std::string_view name = "ChainedOfferPool";
     static constexpr FieldList fields{
         Field{"offer_group", &Model::ChainedOfferPool::OfferGroupReference, To<Model::OfferGroup>},
-        Field{"weight", &Model::ChainedOfferPool::Weight},
-        Field{"duration_seconds", &Model::ChainedOfferPool::DurationSeconds},
-        Field{"enabled", &Model::ChainedOfferPool::Enabled},
+        Member<&Model::ChainedOfferPool::Weight>,
+        Member<&Model::ChainedOfferPool::DurationSeconds>,
+        Member<&Model::ChainedOfferPool::Enabled>,
     };
 };
 
 template <> struct Describe<Model::OfferGroup> {
     static constexpr std::string_view name = "OfferGroup";
     static constexpr FieldList fields{
-        Field{"reference", &Model::OfferGroup::Reference},
+        Member<&Model::OfferGroup::Reference>,
         Field{"name", &Model::OfferGroup::NameReference, To<Model::Translation>},
         Field{"description", &Model::OfferGroup::DescriptionReference, To<Model::Translation>},
-        Field{"priority", &Model::OfferGroup::Priority},
-        Field{"priority_override", &Model::OfferGroup::PriorityOverride},
-        Field{"start_time", &Model::OfferGroup::StartTime},
-        Field{"end_time", &Model::OfferGroup::EndTime},
-        Field{"duration_minutes", &Model::OfferGroup::DurationMinutes},
-        Field{"cool_down_minutes", &Model::OfferGroup::CoolDownMinutes},
-        Field{"hard_cutoff", &Model::OfferGroup::HardCutoff},
-        Field{"min_duration_minutes", &Model::OfferGroup::MinDurationMinutes},
-        Field{"max_activations", &Model::OfferGroup::MaxActivations},
-        Field{"triggers", &Model::OfferGroup::Triggers},
-        Field{"filters", &Model::OfferGroup::Filters},
-        Field{"trigger_parameters", &Model::OfferGroup::TriggerParameters},
-        Field{"reminder_minutes", &Model::OfferGroup::ReminderMinutes},
-        Field{"chained_offer_pools", &Model::OfferGroup::ChainedOfferPools},
-        Field{"chain_percent_chance", &Model::OfferGroup::ChainPercentChance},
-        Field{"chain_enabled", &Model::OfferGroup::ChainEnabled},
-        Field{"shows_in_mini_store", &Model::OfferGroup::ShowsInMiniStore},
+        Member<&Model::OfferGroup::Priority>,
+        Member<&Model::OfferGroup::PriorityOverride>,
+        Member<&Model::OfferGroup::StartTime>,
+        Member<&Model::OfferGroup::EndTime>,
+        Member<&Model::OfferGroup::DurationMinutes>,
+        Member<&Model::OfferGroup::CoolDownMinutes>,
+        Member<&Model::OfferGroup::HardCutoff>,
+        Member<&Model::OfferGroup::MinDurationMinutes>,
+        Member<&Model::OfferGroup::MaxActivations>,
+        Member<&Model::OfferGroup::Triggers>,
+        Member<&Model::OfferGroup::Filters>,
+        Member<&Model::OfferGroup::TriggerParameters>,
+        Member<&Model::OfferGroup::ReminderMinutes>,
+        Member<&Model::OfferGroup::ChainedOfferPools>,
+        Member<&Model::OfferGroup::ChainPercentChance>,
+        Member<&Model::OfferGroup::ChainEnabled>,
+        Member<&Model::OfferGroup::ShowsInMiniStore>,
     };
 };
 

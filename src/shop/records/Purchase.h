@@ -62,16 +62,16 @@ struct PurchaseCollection {
 template <> struct Describe<Model::Purchase> {
     static constexpr std::string_view name = "Purchase";
     static constexpr FieldList fields{
-        Field{"reference", &Model::Purchase::Reference},
+        Member<&Model::Purchase::Reference>,
         Field{"product_name", &Model::Purchase::ProductNameReference, To<Model::Translation>},
-        Field{"input_item", &Model::Purchase::InputItem, To<Model::Item>},
-        Field{"input_quantity_raw", &Model::Purchase::InputQuantityRaw},
-        Field{"input_quantity_as_multiple_of_h_u_s", &Model::Purchase::InputQuantityAsMultipleOfHUS},
-        Field{"output", &Model::Purchase::Output},
-        Field{"is_l_t_o", &Model::Purchase::IsLTO},
-        Field{"unfixed_store_reference", &Model::Purchase::UnfixedStoreReference},
-        Field{"badge_type", &Model::Purchase::BadgeType},
-        Field{"first_purchase_multiplier", &Model::Purchase::FirstPurchaseMultiplier},
+        Member<&Model::Purchase::InputItem, To<Model::Item>>,
+        Member<&Model::Purchase::InputQuantityRaw>,
+        Member<&Model::Purchase::InputQuantityAsMultipleOfHUS>,
+        Member<&Model::Purchase::Output>,
+        Member<&Model::Purchase::IsLTO>,
+        Member<&Model::Purchase::UnfixedStoreReference>,
+        Member<&Model::Purchase::BadgeType>,
+        Member<&Model::Purchase::FirstPurchaseMultiplier>,
     };
 };
 

@@ -47,7 +47,7 @@ template <> struct Describe<Model::StampCardEligibility> {
 template <> struct Describe<Model::StampCardRewards> {
     static constexpr std::string_view name = "StampCardRewards";
     static constexpr FieldList fields{
-        Field{"hard_currency_return_percentage", &Model::StampCardRewards::HardCurrencyReturnPercentage},
+        Member<&Model::StampCardRewards::HardCurrencyReturnPercentage>,
         Field{"reward_track", &Model::StampCardRewards::RewardTrackReference, To<Model::RewardTrack>},
     };
 };
@@ -55,23 +55,21 @@ template <> struct Describe<Model::StampCardRewards> {
 template <> struct Describe<Model::StampCard> {
     static constexpr std::string_view name = "StampCard";
     static constexpr FieldList fields{
-        Field{"reference", &Model::StampCard::Reference},
-        Field{"expiration_in_hours", &Model::StampCard::ExpirationInHours},
-        Field{"eligible_purchases", &Model::StampCard::EligiblePurchases},
-        Field{"rewards", &Model::StampCard::Rewards},
-        Field{"segment", &Model::StampCard::Segment},
+        Member<&Model::StampCard::Reference>,         Member<&Model::StampCard::ExpirationInHours>,
+        Member<&Model::StampCard::EligiblePurchases>, Member<&Model::StampCard::Rewards>,
+        Member<&Model::StampCard::Segment>,
     };
 };
 
 template <> struct Describe<Model::StampCardOrder> {
     static constexpr std::string_view name = "StampCardOrder";
     static constexpr FieldList fields{
-        Field{"reference", &Model::StampCardOrder::Reference},
-        Field{"is_starting_order", &Model::StampCardOrder::IsStartingOrder},
+        Member<&Model::StampCardOrder::Reference>,
+        Member<&Model::StampCardOrder::IsStartingOrder>,
         Field{"available_stamp_cards", &Model::StampCardOrder::AvailableStampCardsReference, To<Model::StampCard>},
         Field{"next_possible_stamp_cards", &Model::StampCardOrder::NextPossibleStampCardsReference,
               To<Model::StampCardOrder>},
-        Field{"segment", &Model::StampCardOrder::Segment},
+        Member<&Model::StampCardOrder::Segment>,
     };
 };
 

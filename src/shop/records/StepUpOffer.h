@@ -53,7 +53,7 @@ struct StepUpOfferSegment {
 template <> struct Describe<Model::StepUpOffer> {
     static constexpr std::string_view name = "StepUpOffer";
     static constexpr FieldList fields{
-        Field{"reference", &Model::StepUpOffer::Reference},
+        Member<&Model::StepUpOffer::Reference>,
         Field{"schedule", &Model::StepUpOffer::ScheduleReference, To<Model::StepUpOfferSchedule>},
         Field{"purchases_and_reward_segments", &Model::StepUpOffer::PurchasesAndRewardSegmentsReference,
               To<Model::StepUpOfferSegment>},
@@ -64,20 +64,20 @@ template <> struct Describe<Model::StepUpOffer> {
 template <> struct Describe<Model::StepUpOfferSchedule> {
     static constexpr std::string_view name = "StepUpOfferSchedule";
     static constexpr FieldList fields{
-        Field{"reference", &Model::StepUpOfferSchedule::Reference},
-        Field{"start_time", &Model::StepUpOfferSchedule::StartTime},
-        Field{"end_time", &Model::StepUpOfferSchedule::EndTime},
-        Field{"expiration_in_hours", &Model::StepUpOfferSchedule::ExpirationInHours},
+        Member<&Model::StepUpOfferSchedule::Reference>,
+        Member<&Model::StepUpOfferSchedule::StartTime>,
+        Member<&Model::StepUpOfferSchedule::EndTime>,
+        Member<&Model::StepUpOfferSchedule::ExpirationInHours>,
     };
 };
 
 template <> struct Describe<Model::StepUpOfferSegment> {
     static constexpr std::string_view name = "StepUpOfferSegment";
     static constexpr FieldList fields{
-        Field{"reference", &Model::StepUpOfferSegment::Reference},
+        Member<&Model::StepUpOfferSegment::Reference>,
         Field{"reward_track", &Model::StepUpOfferSegment::RewardTrackReference, To<Model::RewardTrack>},
-        Field{"purchases", &Model::StepUpOfferSegment::Purchases},
-        Field{"segment", &Model::StepUpOfferSegment::Segment},
+        Member<&Model::StepUpOfferSegment::Purchases>,
+        Member<&Model::StepUpOfferSegment::Segment>,
     };
 };
 

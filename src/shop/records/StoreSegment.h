@@ -36,22 +36,19 @@ struct StoreSegment {
 template <> struct Describe<Model::StoreSegmentPurchase> {
     static constexpr std::string_view name = "StoreSegmentPurchase";
     static constexpr FieldList fields{
-        Field{"segment_id", &Model::StoreSegmentPurchase::SegmentId},
+        Member<&Model::StoreSegmentPurchase::SegmentId>,
         Field{"purchase", &Model::StoreSegmentPurchase::PurchaseReference, To<Model::Purchase>},
-        Field{"badge_type_override", &Model::StoreSegmentPurchase::BadgeTypeOverride},
-        Field{"shop_placement_string", &Model::StoreSegmentPurchase::ShopPlacementString},
+        Member<&Model::StoreSegmentPurchase::BadgeTypeOverride>,
+        Member<&Model::StoreSegmentPurchase::ShopPlacementString>,
     };
 };
 
 template <> struct Describe<Model::StoreSegment> {
     static constexpr std::string_view name = "StoreSegment";
     static constexpr FieldList fields{
-        Field{"reference", &Model::StoreSegment::Reference},
-        Field{"segment_purchases", &Model::StoreSegment::SegmentPurchases},
-        Field{"segment_criteria", &Model::StoreSegment::SegmentCriteria},
-        Field{"segment_placement", &Model::StoreSegment::SegmentPlacement},
-        Field{"enabled", &Model::StoreSegment::Enabled},
-        Field{"priority", &Model::StoreSegment::Priority},
+        Member<&Model::StoreSegment::Reference>,       Member<&Model::StoreSegment::SegmentPurchases>,
+        Member<&Model::StoreSegment::SegmentCriteria>, Member<&Model::StoreSegment::SegmentPlacement>,
+        Member<&Model::StoreSegment::Enabled>,         Member<&Model::StoreSegment::Priority>,
     };
 };
 

@@ -37,12 +37,9 @@ template <> struct Names<Model::StoreViewInfo::StoreSectionTypes> {
 template <> struct Describe<Model::StoreViewInfo> {
     static constexpr std::string_view name = "StoreViewInfo";
     static constexpr FieldList fields{
-        Field{"reference", &Model::StoreViewInfo::Reference},
-        Field{"shop_placement_string", &Model::StoreViewInfo::ShopPlacementString},
-        Field{"store_section_type", &Model::StoreViewInfo::StoreSectionType},
-        Field{"order", &Model::StoreViewInfo::Order},
-        Field{"show_ad_free_banner", &Model::StoreViewInfo::ShowAdFreeBanner},
-        Field{"show_header", &Model::StoreViewInfo::ShowHeader},
+        Member<&Model::StoreViewInfo::Reference>,        Member<&Model::StoreViewInfo::ShopPlacementString>,
+        Member<&Model::StoreViewInfo::StoreSectionType>, Member<&Model::StoreViewInfo::Order>,
+        Member<&Model::StoreViewInfo::ShowAdFreeBanner>, Member<&Model::StoreViewInfo::ShowHeader>,
     };
 };
 

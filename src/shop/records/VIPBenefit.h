@@ -64,25 +64,25 @@ template <> struct Describe<Model::VIPTargetedMessagingData> {
         Field{"raw_description", &Model::VIPTargetedMessagingData::RawDescriptionReference, To<Model::Translation>},
         Field{"retroactive_bonus_blurb", &Model::VIPTargetedMessagingData::RetroactiveBonusBlurbReference,
               To<Model::Translation>},
-        Field{"enabled", &Model::VIPTargetedMessagingData::Enabled},
-        Field{"cooldown_mins", &Model::VIPTargetedMessagingData::CooldownMins},
-        Field{"cooldown_actions_completed", &Model::VIPTargetedMessagingData::CooldownActionsCompleted},
-        Field{"apply_retroactively", &Model::VIPTargetedMessagingData::ApplyRetroactively},
+        Member<&Model::VIPTargetedMessagingData::Enabled>,
+        Member<&Model::VIPTargetedMessagingData::CooldownMins>,
+        Member<&Model::VIPTargetedMessagingData::CooldownActionsCompleted>,
+        Member<&Model::VIPTargetedMessagingData::ApplyRetroactively>,
     };
 };
 
 template <> struct Describe<Model::VIPBenefit> {
     static constexpr std::string_view name = "VIPBenefit";
     static constexpr FieldList fields{
-        Field{"reference", &Model::VIPBenefit::Reference},
-        Field{"type", &Model::VIPBenefit::Type},
+        Member<&Model::VIPBenefit::Reference>,
+        Member<&Model::VIPBenefit::Type>,
         Field{"raw_description_long", &Model::VIPBenefit::RawDescriptionLongReference, To<Model::Translation>},
         Field{"description_short", &Model::VIPBenefit::DescriptionShortReference, To<Model::Translation>},
-        Field{"icon_reference", &Model::VIPBenefit::IconReference},
-        Field{"targeted_messaging_data", &Model::VIPBenefit::TargetedMessagingData},
-        Field{"faster_free_box_interval_mins", &Model::VIPBenefit::FasterFreeBoxIntervalMins},
-        Field{"bonus_cards_in_shop_boxes_amount", &Model::VIPBenefit::BonusCardsInShopBoxesAmount},
-        Field{"bonus_coins_from_shop_multiplier", &Model::VIPBenefit::BonusCoinsFromShopMultiplier},
+        Member<&Model::VIPBenefit::IconReference>,
+        Member<&Model::VIPBenefit::TargetedMessagingData>,
+        Member<&Model::VIPBenefit::FasterFreeBoxIntervalMins>,
+        Member<&Model::VIPBenefit::BonusCardsInShopBoxesAmount>,
+        Member<&Model::VIPBenefit::BonusCoinsFromShopMultiplier>,
     };
 };
 

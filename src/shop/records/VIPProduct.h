@@ -45,18 +45,18 @@ template <> struct Describe<Model::VIPBenefitCollection> {
 template <> struct Describe<Model::VIPTier> {
     static constexpr std::string_view name = "VIPTier";
     static constexpr FieldList fields{
-        Field{"reference", &Model::VIPTier::Reference},
-        Field{"benefit_collections", &Model::VIPTier::BenefitCollections},
+        Member<&Model::VIPTier::Reference>,
+        Member<&Model::VIPTier::BenefitCollections>,
     };
 };
 
 template <> struct Describe<Model::VIPProduct> {
     static constexpr std::string_view name = "VIPProduct";
     static constexpr FieldList fields{
-        Field{"reference", &Model::VIPProduct::Reference},
-        Field{"vip_tier_reference", &Model::VIPProduct::VipTierReference, To<Model::VIPTier>},
-        Field{"duration_minutes", &Model::VIPProduct::DurationMinutes},
-        Field{"is_free_trial", &Model::VIPProduct::IsFreeTrial},
+        Member<&Model::VIPProduct::Reference>,
+        Member<&Model::VIPProduct::VipTierReference, To<Model::VIPTier>>,
+        Member<&Model::VIPProduct::DurationMinutes>,
+        Member<&Model::VIPProduct::IsFreeTrial>,
     };
 };
 

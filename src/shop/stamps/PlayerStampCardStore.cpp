@@ -33,13 +33,13 @@ template <> struct Describe<PlayerStampCardRawData> {
     using Record = PlayerStampCardRawData;
     static constexpr std::string_view model = "player_stamp_card";
     static constexpr FieldList fields{
-        Field{"stamp_card_order_reference", &Record::StampCardOrderReference},
-        Field{"stamp_card_reference", &Record::StampCardReference},
-        Field{"generation_index", &Record::GenerationIndex},
-        Field{"card_start_time", &Record::CardStartTime},
-        Field{"card_end_time", &Record::CardEndTime},
-        Field{"reward_track_reference", &Record::RewardTrackReference},
-        Field{"real_money_spent", &Record::RealMoneySpent},
+        Member<&Record::StampCardOrderReference>,
+        Member<&Record::StampCardReference>,
+        Member<&Record::GenerationIndex>,
+        Member<&Record::CardStartTime>,
+        Member<&Record::CardEndTime>,
+        Member<&Record::RewardTrackReference>,
+        Member<&Record::RealMoneySpent>,
         Field{"hc_earned_from_eligible_purchases", &Record::HardCurrencyEquivalentEarnedFromEligiblePurchases},
     };
 };

@@ -24,8 +24,8 @@ struct MessageTracking {
 
 template <> struct Describe<TargetedMessagingData> {
     static constexpr FieldList fields{
-        Field{"last_shown_time_string", &TargetedMessagingData::LastShownTimeString},
-        Field{"num_actions_completed_since_last_shown", &TargetedMessagingData::NumActionsCompletedSinceLastShown},
+        Member<&TargetedMessagingData::LastShownTimeString>,
+        Member<&TargetedMessagingData::NumActionsCompletedSinceLastShown>,
     };
 };
 

@@ -62,7 +62,7 @@ struct BattlePassEventDisplayExtraPointsModal {
 template <> struct Describe<Model::BattlePassEventDisplay> {
     static constexpr std::string_view name = "BattlePassEventDisplay";
     static constexpr FieldList fields{
-        Field{"reference", &Model::BattlePassEventDisplay::Reference},
+        Member<&Model::BattlePassEventDisplay::Reference>,
         Field{"extra_points_modal_settings", &Model::BattlePassEventDisplay::ExtraPointsModalSettingsReference,
               To<Model::BattlePassEventDisplayModalPromptByPointsEarned>},
         Field{"perks_modal_settings", &Model::BattlePassEventDisplay::PerksModalSettingsReference,
@@ -81,10 +81,10 @@ template <> struct Describe<Model::BattlePassEventDisplayModalPromptByPointsEarn
     using Row = Model::BattlePassEventDisplayModalPromptByPointsEarned;
     static constexpr std::string_view name = "BattlePassEventDisplayModalPromptByPointsEarned";
     static constexpr FieldList fields{
-        Field{"reference", &Row::Reference},
-        Field{"show_modal", &Row::ShowModal},
-        Field{"points_earned_to_show_modal", &Row::PointsEarnedToShowModal},
-        Field{"max_modal_prompt", &Row::MaxModalPrompt},
+        Member<&Row::Reference>,
+        Member<&Row::ShowModal>,
+        Member<&Row::PointsEarnedToShowModal>,
+        Member<&Row::MaxModalPrompt>,
     };
 };
 
@@ -92,7 +92,7 @@ template <> struct Describe<Model::BattlePassEventDisplayPerksModal> {
     using Row = Model::BattlePassEventDisplayPerksModal;
     static constexpr std::string_view name = "BattlePassEventDisplayPerksModal";
     static constexpr FieldList fields{
-        Field{"reference", &Row::Reference},
+        Member<&Row::Reference>,
         Field{"show_criterias", &Row::ShowCriteriasReference,
               To<Model::BattlePassEventDisplayModalPromptByPointsEarned>},
         Field{"rewards_displayed_in_purchase_modal", &Row::RewardsDisplayedInPurchaseModalReference, To<Model::Item>},
@@ -105,10 +105,10 @@ template <> struct Describe<Model::BattlePassEventDisplayPointsLimitModal> {
     using Row = Model::BattlePassEventDisplayPointsLimitModal;
     static constexpr std::string_view name = "BattlePassEventDisplayPointsLimitModal";
     static constexpr FieldList fields{
-        Field{"reference", &Row::Reference},
-        Field{"show_points_limit_modal", &Row::ShowPointsLimitModal},
-        Field{"max_consecutive_days_shown", &Row::MaxConsecutiveDaysShown},
-        Field{"cooldown_days_after_max_consecutive_days_shown", &Row::CooldownDaysAfterMaxConsecutiveDaysShown},
+        Member<&Row::Reference>,
+        Member<&Row::ShowPointsLimitModal>,
+        Member<&Row::MaxConsecutiveDaysShown>,
+        Member<&Row::CooldownDaysAfterMaxConsecutiveDaysShown>,
     };
 };
 
@@ -116,8 +116,8 @@ template <> struct Describe<Model::BattlePassEventDisplayPurchaseModal> {
     using Row = Model::BattlePassEventDisplayPurchaseModal;
     static constexpr std::string_view name = "BattlePassEventDisplayPurchaseModal";
     static constexpr FieldList fields{
-        Field{"reference", &Row::Reference},
-        Field{"show_purchase_modal", &Row::ShowPurchaseModal},
+        Member<&Row::Reference>,
+        Member<&Row::ShowPurchaseModal>,
         Field{"rewards_displayed_in_purchase_modal", &Row::RewardsDisplayedInPurchaseModalReference, To<Model::Item>},
         Field{"descriptions_displayed_in_purchase_modal", &Row::DescriptionsDisplayedInPurchaseModalReference,
               To<Model::Translation>},
@@ -128,10 +128,10 @@ template <> struct Describe<Model::BattlePassEventDisplayExtraBoxSlotModal> {
     using Row = Model::BattlePassEventDisplayExtraBoxSlotModal;
     static constexpr std::string_view name = "BattlePassEventDisplayExtraBoxSlotModal";
     static constexpr FieldList fields{
-        Field{"reference", &Row::Reference},
-        Field{"show_extra_box_slot_perk_modal", &Row::ShowExtraBoxSlotPerkModal},
-        Field{"max_triggers_per_day", &Row::MaxTriggersPerDay},
-        Field{"can_show_every_x_matches", &Row::CanShowEveryXMatches},
+        Member<&Row::Reference>,
+        Member<&Row::ShowExtraBoxSlotPerkModal>,
+        Member<&Row::MaxTriggersPerDay>,
+        Member<&Row::CanShowEveryXMatches>,
     };
 };
 
@@ -139,9 +139,9 @@ template <> struct Describe<Model::BattlePassEventDisplayExtraPointsModal> {
     using Row = Model::BattlePassEventDisplayExtraPointsModal;
     static constexpr std::string_view name = "BattlePassEventDisplayExtraPointsModal";
     static constexpr FieldList fields{
-        Field{"reference", &Row::Reference},
-        Field{"show_extra_points_modal", &Row::ShowExtraPointsModal},
-        Field{"points_earned_to_show_perks_modal", &Row::PointsEarnedToShowPerksModal},
+        Member<&Row::Reference>,
+        Member<&Row::ShowExtraPointsModal>,
+        Member<&Row::PointsEarnedToShowPerksModal>,
         Field{"max_perk_modal_prompt", &Row::MaxModalPrompt},
     };
 };

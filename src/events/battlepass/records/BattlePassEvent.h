@@ -52,7 +52,7 @@ struct BattlePassEventPurchases {
 template <> struct Describe<Model::BattlePassEvent> {
     static constexpr std::string_view name = "BattlePassEvent";
     static constexpr FieldList fields{
-        Field{"reference", &Model::BattlePassEvent::Reference},
+        Member<&Model::BattlePassEvent::Reference>,
         Field{"dynamic_event", &Model::BattlePassEvent::DynamicEventReference, To<Model::DynamicEvent>},
         Field{"item_to_collect", &Model::BattlePassEvent::ItemToCollectReference, To<Model::Item>},
         Field{"battle_pass_event_segments", &Model::BattlePassEvent::BattlePassEventSegmentsReference,
@@ -63,15 +63,15 @@ template <> struct Describe<Model::BattlePassEvent> {
 template <> struct Describe<Model::BattlePassEventSegment> {
     static constexpr std::string_view name = "BattlePassEventSegment";
     static constexpr FieldList fields{
-        Field{"reference", &Model::BattlePassEventSegment::Reference},
-        Field{"tier_number", &Model::BattlePassEventSegment::TierNumber},
-        Field{"enabled", &Model::BattlePassEventSegment::Enabled},
-        Field{"use_store_segment_for_promotion_only", &Model::BattlePassEventSegment::UseStoreSegmentForPromotionOnly},
-        Field{"points_for_promotion", &Model::BattlePassEventSegment::PointsForPromotion},
-        Field{"points_for_demotion", &Model::BattlePassEventSegment::PointsForDemotion},
-        Field{"num_of_successes_to_move_up", &Model::BattlePassEventSegment::NumOfSuccessesToMoveUp},
-        Field{"num_of_failures_to_move_down", &Model::BattlePassEventSegment::NumOfFailuresToMoveDown},
-        Field{"segment", &Model::BattlePassEventSegment::Segment},
+        Member<&Model::BattlePassEventSegment::Reference>,
+        Member<&Model::BattlePassEventSegment::TierNumber>,
+        Member<&Model::BattlePassEventSegment::Enabled>,
+        Member<&Model::BattlePassEventSegment::UseStoreSegmentForPromotionOnly>,
+        Member<&Model::BattlePassEventSegment::PointsForPromotion>,
+        Member<&Model::BattlePassEventSegment::PointsForDemotion>,
+        Member<&Model::BattlePassEventSegment::NumOfSuccessesToMoveUp>,
+        Member<&Model::BattlePassEventSegment::NumOfFailuresToMoveDown>,
+        Member<&Model::BattlePassEventSegment::Segment>,
         Field{"rewards", &Model::BattlePassEventSegment::RewardsReference, To<Model::BattlePassEventRewards>},
         Field{"point_limits", &Model::BattlePassEventSegment::PointLimitsReference,
               To<Model::BattlePassEventPointLimits>},
@@ -83,7 +83,7 @@ template <> struct Describe<Model::BattlePassEventSegment> {
 template <> struct Describe<Model::BattlePassEventRewards> {
     static constexpr std::string_view name = "BattlePassEventRewards";
     static constexpr FieldList fields{
-        Field{"reference", &Model::BattlePassEventRewards::Reference},
+        Member<&Model::BattlePassEventRewards::Reference>,
         Field{"free_reward_tracks", &Model::BattlePassEventRewards::FreeRewardTracksReference, To<Model::RewardTrack>},
         Field{"paid_reward_tracks", &Model::BattlePassEventRewards::PaidRewardTracksReference, To<Model::RewardTrack>},
         Field{"purchases", &Model::BattlePassEventRewards::PurchasesReference, To<Model::BattlePassEventPurchases>},
@@ -93,13 +93,13 @@ template <> struct Describe<Model::BattlePassEventRewards> {
 template <> struct Describe<Model::BattlePassEventPurchases> {
     static constexpr std::string_view name = "BattlePassEventPurchases";
     static constexpr FieldList fields{
-        Field{"reference", &Model::BattlePassEventPurchases::Reference},
+        Member<&Model::BattlePassEventPurchases::Reference>,
         Field{"purchase_to_unlock_paid_rewards", &Model::BattlePassEventPurchases::PurchaseToUnlockPaidRewardsReference,
               To<Model::Purchase>},
         Field{"purchase_to_unlock_paid_rewards_with_progress",
               &Model::BattlePassEventPurchases::PurchaseToUnlockPaidRewardsWithProgressReference, To<Model::Purchase>},
-        Field{"num_of_crowns_with_purchase", &Model::BattlePassEventPurchases::NumOfCrownsWithPurchase},
-        Field{"remove_regular_purchase_button", &Model::BattlePassEventPurchases::RemoveRegularPurchaseButton},
+        Member<&Model::BattlePassEventPurchases::NumOfCrownsWithPurchase>,
+        Member<&Model::BattlePassEventPurchases::RemoveRegularPurchaseButton>,
     };
 };
 

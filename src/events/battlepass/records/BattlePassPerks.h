@@ -50,13 +50,12 @@ struct BattlePassEventExtraBoxSlotPerk {
 template <> struct Describe<Model::BattlePassEventPointLimits> {
     static constexpr std::string_view name = "BattlePassEventPointLimits";
     static constexpr FieldList fields{
-        Field{"reference", &Model::BattlePassEventPointLimits::Reference},
-        Field{"initial_limit_begin_date", &Model::BattlePassEventPointLimits::InitialLimitBeginDate},
-        Field{"limit_period_in_hours", &Model::BattlePassEventPointLimits::LimitPeriodInHours},
-        Field{"maximum_points_earnable_during_period",
-              &Model::BattlePassEventPointLimits::MaximumPointsEarnableDuringPeriod},
-        Field{"applies_to_chests", &Model::BattlePassEventPointLimits::AppliesToChests},
-        Field{"applies_to_goals", &Model::BattlePassEventPointLimits::AppliesToGoals},
+        Member<&Model::BattlePassEventPointLimits::Reference>,
+        Member<&Model::BattlePassEventPointLimits::InitialLimitBeginDate>,
+        Member<&Model::BattlePassEventPointLimits::LimitPeriodInHours>,
+        Member<&Model::BattlePassEventPointLimits::MaximumPointsEarnableDuringPeriod>,
+        Member<&Model::BattlePassEventPointLimits::AppliesToChests>,
+        Member<&Model::BattlePassEventPointLimits::AppliesToGoals>,
     };
 };
 
@@ -64,7 +63,7 @@ template <> struct Describe<Model::BattlePassEventPointLimitPerk> {
     using Row = Model::BattlePassEventPointLimitPerk;
     static constexpr std::string_view name = "BattlePassEventPointLimitPerk";
     static constexpr FieldList fields{
-        Field{"reference", &Row::Reference},
+        Member<&Row::Reference>,
         Field{"applying_item", &Row::ApplyingItemReference, To<Model::Item>},
         Field{"point_limits", &Row::PointLimitsReference, To<Model::BattlePassEventPointLimits>},
     };
@@ -74,10 +73,10 @@ template <> struct Describe<Model::BattlePassEventPointIncreasePerk> {
     using Row = Model::BattlePassEventPointIncreasePerk;
     static constexpr std::string_view name = "BattlePassEventPointIncreasePerk";
     static constexpr FieldList fields{
-        Field{"reference", &Row::Reference},
+        Member<&Row::Reference>,
         Field{"applying_item", &Row::ApplyingItemReference, To<Model::Item>},
-        Field{"bonus_points_from_stage_giftboxes", &Row::BonusPointsFromStageGiftboxes},
-        Field{"bonus_giftbox_grind_progress_from_stage_giftboxes", &Row::BonusGiftboxGrindProgressFromStageGiftboxes},
+        Member<&Row::BonusPointsFromStageGiftboxes>,
+        Member<&Row::BonusGiftboxGrindProgressFromStageGiftboxes>,
     };
 };
 
@@ -85,9 +84,9 @@ template <> struct Describe<Model::BattlePassEventGiftboxTimeDiscountPerk> {
     using Row = Model::BattlePassEventGiftboxTimeDiscountPerk;
     static constexpr std::string_view name = "BattlePassEventGiftboxTimeDiscountPerk";
     static constexpr FieldList fields{
-        Field{"reference", &Row::Reference},
+        Member<&Row::Reference>,
         Field{"applying_item", &Row::ApplyingItemReference, To<Model::Item>},
-        Field{"discount_time_percentage", &Row::DiscountTimePercentage},
+        Member<&Row::DiscountTimePercentage>,
     };
 };
 
@@ -95,7 +94,7 @@ template <> struct Describe<Model::BattlePassEventExtraBoxSlotPerk> {
     using Row = Model::BattlePassEventExtraBoxSlotPerk;
     static constexpr std::string_view name = "BattlePassEventExtraBoxSlotPerk";
     static constexpr FieldList fields{
-        Field{"reference", &Row::Reference},
+        Member<&Row::Reference>,
         Field{"applying_item", &Row::ApplyingItemReference, To<Model::Item>},
     };
 };

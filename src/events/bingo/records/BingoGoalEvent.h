@@ -81,10 +81,10 @@ template <> struct Names<Model::BingoGoals::BingoGoalTypes> {
 template <> struct Describe<Model::BingoCards> {
     static constexpr std::string_view name = "BingoCards";
     static constexpr FieldList fields{
-        Field{"card_number", &Model::BingoCards::CardNumber},
-        Field{"reward", &Model::BingoCards::Reward},
-        Field{"meta_goal_requirement", &Model::BingoCards::MetaGoalRequirement},
-        Field{"row_length", &Model::BingoCards::RowLength},
+        Member<&Model::BingoCards::CardNumber>,
+        Member<&Model::BingoCards::Reward>,
+        Member<&Model::BingoCards::MetaGoalRequirement>,
+        Member<&Model::BingoCards::RowLength>,
         Field{"card_grid", &Model::BingoCards::CardGridReference, To<Model::BingoGoals>},
     };
 };
@@ -92,23 +92,23 @@ template <> struct Describe<Model::BingoCards> {
 template <> struct Describe<Model::BingoGoalEvent> {
     static constexpr std::string_view name = "BingoGoalEvent";
     static constexpr FieldList fields{
-        Field{"reference", &Model::BingoGoalEvent::Reference},
+        Member<&Model::BingoGoalEvent::Reference>,
         Field{"dynamic_event", &Model::BingoGoalEvent::DynamicEventReference, To<Model::DynamicEvent>},
-        Field{"num_of_cards", &Model::BingoGoalEvent::NumOfCards},
-        Field{"bingo_cards", &Model::BingoGoalEvent::BingoCards},
+        Member<&Model::BingoGoalEvent::NumOfCards>,
+        Member<&Model::BingoGoalEvent::BingoCards>,
     };
 };
 
 template <> struct Describe<Model::BingoGoals> {
     static constexpr std::string_view name = "BingoGoals";
     static constexpr FieldList fields{
-        Field{"reference", &Model::BingoGoals::Reference},
-        Field{"goal_type", &Model::BingoGoals::GoalType},
+        Member<&Model::BingoGoals::Reference>,
+        Member<&Model::BingoGoals::GoalType>,
         Field{"goal_name", &Model::BingoGoals::GoalNameReference, To<Model::Translation>},
         Field{"goal_description", &Model::BingoGoals::GoalDescriptionReference, To<Model::Translation>},
-        Field{"required_object", &Model::BingoGoals::RequiredObject},
-        Field{"completion_requirement", &Model::BingoGoals::CompletionRequirement},
-        Field{"reward", &Model::BingoGoals::Reward},
+        Member<&Model::BingoGoals::RequiredObject>,
+        Member<&Model::BingoGoals::CompletionRequirement>,
+        Member<&Model::BingoGoals::Reward>,
     };
 };
 

@@ -12,7 +12,7 @@
 template <> struct Describe<BingoGoalEventLobbyBannerController> {
     using Self = BingoGoalEventLobbyBannerController;
     static constexpr std::string_view name = "BingoGoalEventLobbyBannerController";
-    static constexpr FieldList fields{Field{"view", &Self::view}};
+    static constexpr FieldList fields{Member<&Self::view>};
 };
 template struct Registered<BingoGoalEventLobbyBannerController>;
 

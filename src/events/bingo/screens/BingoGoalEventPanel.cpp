@@ -17,11 +17,8 @@ template <> struct Describe<BingoGoalEventPanel> {
     using Self = BingoGoalEventPanel;
     static constexpr std::string_view name = "BingoGoalEventPanel";
     static constexpr FieldList fields{
-        Field{"cardGridController", &Self::cardGridController},
-        Field{"metaGoalText", &Self::metaGoalText},
-        Field{"metaGoalProgressBar", &Self::metaGoalProgressBar},
-        Field{"metaGoalRewardDisplay", &Self::metaGoalRewardDisplay},
-        Field{"eventCompleteText", &Self::eventCompleteText},
+        Member<&Self::cardGridController>,    Member<&Self::metaGoalText>,      Member<&Self::metaGoalProgressBar>,
+        Member<&Self::metaGoalRewardDisplay>, Member<&Self::eventCompleteText>,
     };
 };
 template struct Registered<BingoGoalEventPanel>;

@@ -9,11 +9,11 @@ template <> struct Describe<CardGridController> {
     using Self = CardGridController;
     static constexpr std::string_view name = "CardGridController";
     static constexpr FieldList fields{
-        Field{"cardGrid", &Self::cardGrid},
-        Field{"goalTileInstantiator", &Self::goalTileInstantiator},
-        Field{"rewardDisplay", &Self::rewardDisplay},
-        Field{"highlightedGoalTitle", &Self::highlightedGoalTitle},
-        Field{"highlightedGoalDescription", &Self::highlightedGoalDescription},
+        Member<&Self::cardGrid>,
+        Member<&Self::goalTileInstantiator>,
+        Member<&Self::rewardDisplay>,
+        Member<&Self::highlightedGoalTitle>,
+        Member<&Self::highlightedGoalDescription>,
     };
 };
 template struct Registered<CardGridController>;

@@ -12,18 +12,12 @@ template <> struct Describe<GoalTile> {
     using Self = GoalTile;
     static constexpr std::string_view name = "GoalTile";
     static constexpr FieldList fields{
-        Field{"goalTitleText", &Self::goalTitleText},
-        Field{"progressBar", &Self::progressBar},
-        Field{"rewardDisplay", &Self::rewardDisplay},
-        Field{"rewardAboveAd", &Self::rewardAboveAd},
-        Field{"backgroundImage", &Self::backgroundImage},
-        Field{"fullTileButton", &Self::fullTileButton},
-        Field{"watchAdButton", &Self::watchAdButton},
-        Field{"unselectedBackground", &Self::unselectedBackground},
-        Field{"selectedBackground", &Self::selectedBackground},
-        Field{"completeBackground", &Self::completeBackground},
-        Field{"checkmark", &Self::checkmark},
-        Field{"starBackground", &Self::starBackground},
+        Member<&Self::goalTitleText>,      Member<&Self::progressBar>,
+        Member<&Self::rewardDisplay>,      Member<&Self::rewardAboveAd>,
+        Member<&Self::backgroundImage>,    Member<&Self::fullTileButton>,
+        Member<&Self::watchAdButton>,      Member<&Self::unselectedBackground>,
+        Member<&Self::selectedBackground>, Member<&Self::completeBackground>,
+        Member<&Self::checkmark>,          Member<&Self::starBackground>,
     };
 };
 template struct Registered<GoalTile>;

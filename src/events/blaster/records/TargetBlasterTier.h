@@ -18,9 +18,9 @@ struct TargetBlasterTier {
 template <> struct Describe<Model::TargetBlasterTier> {
     static constexpr std::string_view name = "TargetBlasterTier";
     static constexpr FieldList fields{
-        Field{"target", &Model::TargetBlasterTier::Target},
-        Field{"reward", &Model::TargetBlasterTier::Reward},
-        Field{"save_cost", &Model::TargetBlasterTier::SaveCost},
-        Field{"jump_question_last_tier_available", &Model::TargetBlasterTier::JumpQuestionLastTierAvailable},
+        Member<&Model::TargetBlasterTier::Target>,
+        Member<&Model::TargetBlasterTier::Reward>,
+        Member<&Model::TargetBlasterTier::SaveCost>,
+        Member<&Model::TargetBlasterTier::JumpQuestionLastTierAvailable>,
     };
 };

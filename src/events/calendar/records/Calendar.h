@@ -39,22 +39,22 @@ struct CalendarDay {
 template <> struct Describe<Model::Calendar> {
     static constexpr std::string_view name = "Calendar";
     static constexpr FieldList fields{
-        Field{"reference", &Model::Calendar::Reference},
-        Field{"date", &Model::Calendar::Date},
-        Field{"day_group_id", &Model::Calendar::DayGroupId},
-        Field{"default_reward", &Model::Calendar::DefaultReward},
-        Field{"override_event_point_default_reward", &Model::Calendar::OverrideEventPointDefaultReward},
+        Member<&Model::Calendar::Reference>,
+        Member<&Model::Calendar::Date>,
+        Member<&Model::Calendar::DayGroupId>,
+        Member<&Model::Calendar::DefaultReward>,
+        Member<&Model::Calendar::OverrideEventPointDefaultReward>,
     };
 };
 
 template <> struct Describe<Model::CalendarDay> {
     static constexpr std::string_view name = "CalendarDay";
     static constexpr FieldList fields{
-        Field{"reference", &Model::CalendarDay::Reference},
-        Field{"day_group_id", &Model::CalendarDay::DayGroupId},
-        Field{"day", &Model::CalendarDay::Day},
-        Field{"default_reward", &Model::CalendarDay::DefaultReward},
-        Field{"override_event_point_reward", &Model::CalendarDay::OverrideEventPointReward},
+        Member<&Model::CalendarDay::Reference>,
+        Member<&Model::CalendarDay::DayGroupId>,
+        Member<&Model::CalendarDay::Day>,
+        Member<&Model::CalendarDay::DefaultReward>,
+        Member<&Model::CalendarDay::OverrideEventPointReward>,
     };
 };
 

@@ -18,10 +18,10 @@ struct StageVedodovurMachine {
 template <> struct Describe<Model::StageVedodovurMachine> {
     static constexpr std::string_view name = "StageVedodovurMachine";
     static constexpr FieldList fields{
-        Field{"reference", &Model::StageVedodovurMachine::Reference},
+        Member<&Model::StageVedodovurMachine::Reference>,
         Field{"vedodovur_machine", &Model::StageVedodovurMachine::VedodovurMachineReference,
               To<Model::VedodovurMachine>},
-        Field{"unlock_level", &Model::StageVedodovurMachine::UnlockLevel},
+        Member<&Model::StageVedodovurMachine::UnlockLevel>,
     };
 };
 

@@ -53,37 +53,37 @@ template <> struct Describe<Model::VedodovurMachinePiecewiseCost> {
     using Row = Model::VedodovurMachinePiecewiseCost;
     static constexpr std::string_view name = "VedodovurMachinePiecewiseCost";
     static constexpr FieldList fields{
-        Field{"min_pull_number", &Row::MinPullNumber},
-        Field{"max_pull_number", &Row::MaxPullNumber},
-        Field{"cost", &Row::Cost},
+        Member<&Row::MinPullNumber>,
+        Member<&Row::MaxPullNumber>,
+        Member<&Row::Cost>,
     };
 };
 
 template <> struct Describe<Model::VedodovurCost> {
     static constexpr std::string_view name = "VedodovurCost";
     static constexpr FieldList fields{
-        Field{"reference", &Model::VedodovurCost::Reference},
-        Field{"cost_item_reference", &Model::VedodovurCost::CostItemReference, To<Model::Item>},
-        Field{"base_cost", &Model::VedodovurCost::BaseCost},
-        Field{"cost_scaling_mod", &Model::VedodovurCost::CostScalingMod},
-        Field{"piecewise_cost", &Model::VedodovurCost::PiecewiseCost},
+        Member<&Model::VedodovurCost::Reference>,
+        Member<&Model::VedodovurCost::CostItemReference, To<Model::Item>>,
+        Member<&Model::VedodovurCost::BaseCost>,
+        Member<&Model::VedodovurCost::CostScalingMod>,
+        Member<&Model::VedodovurCost::PiecewiseCost>,
         Field{"bet_tiers", &Model::VedodovurCost::BetTiersReference, To<Model::VedodovurBetTier>},
-        Field{"segment", &Model::VedodovurCost::Segment},
+        Member<&Model::VedodovurCost::Segment>,
     };
 };
 
 template <> struct Describe<Model::VedodovurBetTier> {
     static constexpr std::string_view name = "VedodovurBetTier";
     static constexpr FieldList fields{
-        Field{"reference", &Model::VedodovurBetTier::Reference},
-        Field{"hard_currency_cost_multiplier", &Model::VedodovurBetTier::HardCurrencyCostMultiplier},
-        Field{"bonus_multiplier_to_display_on_badge", &Model::VedodovurBetTier::BonusMultiplierToDisplayOnBadge},
-        Field{"top_prize_quantity_reward_mod", &Model::VedodovurBetTier::TopPrizeQuantityRewardMod},
-        Field{"soft_currency_reward_mod", &Model::VedodovurBetTier::SoftCurrencyRewardMod},
-        Field{"hard_currency_reward_mod", &Model::VedodovurBetTier::HardCurrencyRewardMod},
-        Field{"lifeline_quantity_reward_mod", &Model::VedodovurBetTier::LifelineQuantityRewardMod},
-        Field{"expert_quantity_reward_mod", &Model::VedodovurBetTier::ExpertQuantityRewardMod},
-        Field{"gift_box_reward_upgrade_steps", &Model::VedodovurBetTier::GiftBoxRewardUpgradeSteps},
+        Member<&Model::VedodovurBetTier::Reference>,
+        Member<&Model::VedodovurBetTier::HardCurrencyCostMultiplier>,
+        Member<&Model::VedodovurBetTier::BonusMultiplierToDisplayOnBadge>,
+        Member<&Model::VedodovurBetTier::TopPrizeQuantityRewardMod>,
+        Member<&Model::VedodovurBetTier::SoftCurrencyRewardMod>,
+        Member<&Model::VedodovurBetTier::HardCurrencyRewardMod>,
+        Member<&Model::VedodovurBetTier::LifelineQuantityRewardMod>,
+        Member<&Model::VedodovurBetTier::ExpertQuantityRewardMod>,
+        Member<&Model::VedodovurBetTier::GiftBoxRewardUpgradeSteps>,
     };
 };
 

@@ -94,24 +94,23 @@ template <> struct Names<Model::VedodovurMachineVisuals::SeeAllSortType> {
 template <> struct Describe<Model::VedodovurMachineVisuals> {
     static constexpr std::string_view name = "VedodovurMachineVisuals";
     static constexpr FieldList fields{
-        Field{"rewards_list_visual_style", &Model::VedodovurMachineVisuals::RewardsListVisualStyle},
-        Field{"highlighted_rewards_min_rarity", &Model::VedodovurMachineVisuals::HighlightedRewardsMinRarity},
-        Field{"num_rewards_to_show_for_rarity_visual_style",
-              &Model::VedodovurMachineVisuals::NumRewardsToShowForRarityVisualStyle},
-        Field{"display_earned_items_at_end_of_list", &Model::VedodovurMachineVisuals::DisplayEarnedItemsAtEndOfList},
-        Field{"see_all_view_enabled", &Model::VedodovurMachineVisuals::SeeAllViewEnabled},
-        Field{"see_all_view_show_odds", &Model::VedodovurMachineVisuals::SeeAllViewShowOdds},
-        Field{"see_all_view_sort_type", &Model::VedodovurMachineVisuals::SeeAllViewSortType},
+        Member<&Model::VedodovurMachineVisuals::RewardsListVisualStyle>,
+        Member<&Model::VedodovurMachineVisuals::HighlightedRewardsMinRarity>,
+        Member<&Model::VedodovurMachineVisuals::NumRewardsToShowForRarityVisualStyle>,
+        Member<&Model::VedodovurMachineVisuals::DisplayEarnedItemsAtEndOfList>,
+        Member<&Model::VedodovurMachineVisuals::SeeAllViewEnabled>,
+        Member<&Model::VedodovurMachineVisuals::SeeAllViewShowOdds>,
+        Member<&Model::VedodovurMachineVisuals::SeeAllViewSortType>,
     };
 };
 
 template <> struct Describe<Model::VedodovurMachine> {
     static constexpr std::string_view name = "VedodovurMachine";
     static constexpr FieldList fields{
-        Field{"reference", &Model::VedodovurMachine::Reference},
-        Field{"asset_bundle_info", &Model::VedodovurMachine::AssetBundleInfo},
+        Member<&Model::VedodovurMachine::Reference>,
+        Member<&Model::VedodovurMachine::AssetBundleInfo>,
         Field{"costs", &Model::VedodovurMachine::CostsReference, To<Model::VedodovurCost>},
-        Field{"visual_style", &Model::VedodovurMachine::VisualStyle},
+        Member<&Model::VedodovurMachine::VisualStyle>,
         Field{"rewards", &Model::VedodovurMachine::RewardsReference, To<Model::VedodovurMachineRewards>},
     };
 };
@@ -119,11 +118,11 @@ template <> struct Describe<Model::VedodovurMachine> {
 template <> struct Describe<Model::VedodovurMachineRewards> {
     static constexpr std::string_view name = "VedodovurMachineRewards";
     static constexpr FieldList fields{
-        Field{"reference", &Model::VedodovurMachineRewards::Reference},
-        Field{"reward_soft_currency_scaling_mod", &Model::VedodovurMachineRewards::RewardSoftCurrencyScalingMod},
-        Field{"item_pool_reference", &Model::VedodovurMachineRewards::ItemPoolReference},
-        Field{"machine_complete_reward", &Model::VedodovurMachineRewards::MachineCompleteReward},
-        Field{"segment", &Model::VedodovurMachineRewards::Segment},
+        Member<&Model::VedodovurMachineRewards::Reference>,
+        Member<&Model::VedodovurMachineRewards::RewardSoftCurrencyScalingMod>,
+        Member<&Model::VedodovurMachineRewards::ItemPoolReference>,
+        Member<&Model::VedodovurMachineRewards::MachineCompleteReward>,
+        Member<&Model::VedodovurMachineRewards::Segment>,
     };
 };
 

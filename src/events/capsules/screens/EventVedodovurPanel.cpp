@@ -16,8 +16,8 @@ template <> struct Describe<View::EventVedodovurPanel> {
     using Self = View::EventVedodovurPanel;
     static constexpr std::string_view name = "EventVedodovurPanel";
     static constexpr FieldList fields{
-        Field{"vedodovurMachineViewInstantiator", &Self::vedodovurMachineViewInstantiator},
-        Field{"eventVedodovurMachineController", &Self::eventVedodovurMachineController},
+        Member<&Self::vedodovurMachineViewInstantiator>,
+        Member<&Self::eventVedodovurMachineController>,
     };
 };
 template struct Registered<View::EventVedodovurPanel>;

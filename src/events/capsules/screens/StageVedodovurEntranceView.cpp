@@ -12,16 +12,16 @@ template <> struct Describe<View::StageVedodovurEntranceView> {
     using Self = View::StageVedodovurEntranceView;
     static constexpr std::string_view name = "StageVedodovurEntranceView";
     static constexpr FieldList fields{
-        Field{"completedStatusSymbol", &Self::completedStatusSymbol},
-        Field{"lockedStatusSymbol", &Self::lockedStatusSymbol},
-        Field{"incompleteFrameSprite", &Self::incompleteFrameSprite},
-        Field{"completedFrameSprite", &Self::completedFrameSprite},
-        Field{"frameImage", &Self::frameImage},
-        Field{"stageImage", &Self::stageImage},
-        Field{"enterButton", &Self::enterButton},
-        Field{"banner", &Self::banner},
-        Field{"topText", &Self::topText},
-        Field{"bottomText", &Self::bottomText},
+        Member<&Self::completedStatusSymbol>,
+        Member<&Self::lockedStatusSymbol>,
+        Member<&Self::incompleteFrameSprite>,
+        Member<&Self::completedFrameSprite>,
+        Member<&Self::frameImage>,
+        Member<&Self::stageImage>,
+        Member<&Self::enterButton>,
+        Member<&Self::banner>,
+        Member<&Self::topText>,
+        Member<&Self::bottomText>,
     };
 };
 template struct Registered<View::StageVedodovurEntranceView>;

@@ -14,16 +14,10 @@ template <> struct Describe<View::StageVedodovurMachineController> {
     using Self = View::StageVedodovurMachineController;
     static constexpr std::string_view name = "StageVedodovurMachineController";
     static constexpr FieldList fields{
-        Field{"stageImages", &Self::stageImages},
-        Field{"stageLight", &Self::stageLight},
-        Field{"stageBackground", &Self::stageBackground},
-        Field{"lockedOverlay", &Self::lockedOverlay},
-        Field{"lockedDescription", &Self::lockedDescription},
-        Field{"title", &Self::title},
-        Field{"backButton", &Self::backButton},
-        Field{"infoButton", &Self::infoButton},
-        Field{"stageVedodovurDescription", &Self::stageVedodovurDescription},
-        Field{"vedodovurMachineView", &Self::vedodovurMachineView},
+        Member<&Self::stageImages>,          Member<&Self::stageLight>,        Member<&Self::stageBackground>,
+        Member<&Self::lockedOverlay>,        Member<&Self::lockedDescription>, Member<&Self::title>,
+        Member<&Self::backButton>,           Member<&Self::infoButton>,        Member<&Self::stageVedodovurDescription>,
+        Member<&Self::vedodovurMachineView>,
     };
 };
 template struct Registered<View::StageVedodovurMachineController>;

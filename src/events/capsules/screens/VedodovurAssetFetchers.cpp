@@ -6,8 +6,8 @@ template <> struct Describe<VedodovurMachineThemeConfig> {
     using Self = VedodovurMachineThemeConfig;
     static constexpr std::string_view name = "VedodovurMachineThemeConfig";
     static constexpr FieldList fields{
-        Field{"showPrizeSectionBackgroundOverlay", &Self::showPrizeSectionBackgroundOverlay},
-        Field{"completionRewardBackgroundOpacity", &Self::completionRewardBackgroundOpacity},
+        Member<&Self::showPrizeSectionBackgroundOverlay>,
+        Member<&Self::completionRewardBackgroundOpacity>,
     };
 };
 template struct Registered<VedodovurMachineThemeConfig>;

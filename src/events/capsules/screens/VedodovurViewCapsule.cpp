@@ -15,7 +15,7 @@
 template <> struct Describe<VedodovurViewCapsuleAnimator> {
     using Self = VedodovurViewCapsuleAnimator;
     static constexpr std::string_view name = "VedodovurViewCapsuleAnimator";
-    static constexpr FieldList fields{Field{"animator", &Self::animator}};
+    static constexpr FieldList fields{Member<&Self::animator>};
     static constexpr FieldList operations{Operation{"OnBecomeClaimedComplete", &Self::OnBecomeClaimedComplete}};
 };
 template struct Registered<VedodovurViewCapsuleAnimator>;
@@ -24,19 +24,19 @@ template <> struct Describe<VedodovurViewCapsule> {
     using Self = VedodovurViewCapsule;
     static constexpr std::string_view name = "VedodovurViewCapsule";
     static constexpr FieldList fields{
-        Field{"tooltipContainer", &Self::tooltipContainer},
-        Field{"button", &Self::button},
-        Field{"checkmark", &Self::checkmark},
-        Field{"animator", &Self::animator},
-        Field{"disabledBackground", &Self::disabledBackground},
-        Field{"disabledRareBackground", &Self::disabledRareBackground},
-        Field{"defaultBackground", &Self::defaultBackground},
-        Field{"rareBackground", &Self::rareBackground},
-        Field{"itemIconContainerNoQuantity", &Self::itemIconContainerNoQuantity},
-        Field{"itemIconContainerWithQuantity", &Self::itemIconContainerWithQuantity},
-        Field{"itemIconInstantiator", &Self::itemIconInstantiator},
-        Field{"itemDisplayTintGroup", &Self::itemDisplayTintGroup},
-        Field{"itemQuantityText", &Self::itemQuantityText},
+        Member<&Self::tooltipContainer>,
+        Member<&Self::button>,
+        Member<&Self::checkmark>,
+        Member<&Self::animator>,
+        Member<&Self::disabledBackground>,
+        Member<&Self::disabledRareBackground>,
+        Member<&Self::defaultBackground>,
+        Member<&Self::rareBackground>,
+        Member<&Self::itemIconContainerNoQuantity>,
+        Member<&Self::itemIconContainerWithQuantity>,
+        Member<&Self::itemIconInstantiator>,
+        Member<&Self::itemDisplayTintGroup>,
+        Member<&Self::itemQuantityText>,
     };
 };
 template struct Registered<VedodovurViewCapsule>;

@@ -48,20 +48,20 @@ template <> struct Describe<Model::CollectionRewardTierRepeatOverride> {
     using Row = Model::CollectionRewardTierRepeatOverride;
     static constexpr std::string_view name = "CollectionRewardTierRepeatOverride";
     static constexpr FieldList fields{
-        Field{"cycle", &Row::Cycle},
-        Field{"reward", &Row::Reward},
+        Member<&Row::Cycle>,
+        Member<&Row::Reward>,
     };
 };
 
 template <> struct Describe<Model::CollectionRewardTier> {
     static constexpr std::string_view name = "CollectionRewardTier";
     static constexpr FieldList fields{
-        Field{"base_points", &Model::CollectionRewardTier::BasePoints},
-        Field{"bucket", &Model::CollectionRewardTier::Bucket},
-        Field{"reward", &Model::CollectionRewardTier::Reward},
-        Field{"node", &Model::CollectionRewardTier::Node},
-        Field{"allow_reward_scaling", &Model::CollectionRewardTier::AllowRewardScaling},
-        Field{"repeat_reward_overrides", &Model::CollectionRewardTier::RepeatRewardOverrides},
+        Member<&Model::CollectionRewardTier::BasePoints>,
+        Member<&Model::CollectionRewardTier::Bucket>,
+        Member<&Model::CollectionRewardTier::Reward>,
+        Member<&Model::CollectionRewardTier::Node>,
+        Member<&Model::CollectionRewardTier::AllowRewardScaling>,
+        Member<&Model::CollectionRewardTier::RepeatRewardOverrides>,
     };
 };
 
@@ -69,13 +69,13 @@ template <> struct Describe<Model::CollectionEventRewardSegment> {
     using Row = Model::CollectionEventRewardSegment;
     static constexpr std::string_view name = "CollectionEventRewardSegment";
     static constexpr FieldList fields{
-        Field{"reference", &Row::Reference},
-        Field{"tier_number", &Row::TierNumber},
-        Field{"collection_reward_tiers", &Row::CollectionRewardTiers},
-        Field{"num_collection_points_for_success", &Row::NumCollectionPointsForSuccess},
-        Field{"num_collection_points_for_failure", &Row::NumCollectionPointsForFailure},
-        Field{"segment", &Row::Segment},
-        Field{"enabled", &Row::Enabled},
+        Member<&Row::Reference>,
+        Member<&Row::TierNumber>,
+        Member<&Row::CollectionRewardTiers>,
+        Member<&Row::NumCollectionPointsForSuccess>,
+        Member<&Row::NumCollectionPointsForFailure>,
+        Member<&Row::Segment>,
+        Member<&Row::Enabled>,
     };
 };
 

@@ -44,14 +44,14 @@ struct ExpertEventLeaderboardRewardTier {
 template <> struct Describe<Model::ExpertEventLeaderboard> {
     static constexpr std::string_view name = "ExpertEventLeaderboard";
     static constexpr FieldList fields{
-        Field{"reference", &Model::ExpertEventLeaderboard::Reference},
-        Field{"backend_reference", &Model::ExpertEventLeaderboard::BackendReference},
-        Field{"backend_point_type", &Model::ExpertEventLeaderboard::BackendPointType},
-        Field{"segment", &Model::ExpertEventLeaderboard::Segment},
-        Field{"is_default_when_no_matching_segment", &Model::ExpertEventLeaderboard::IsDefaultWhenNoMatchingSegment},
-        Field{"is_debug", &Model::ExpertEventLeaderboard::IsDebug},
-        Field{"init_time", &Model::ExpertEventLeaderboard::InitTime},
-        Field{"season_duration_seconds", &Model::ExpertEventLeaderboard::SeasonDurationSeconds},
+        Member<&Model::ExpertEventLeaderboard::Reference>,
+        Member<&Model::ExpertEventLeaderboard::BackendReference>,
+        Member<&Model::ExpertEventLeaderboard::BackendPointType>,
+        Member<&Model::ExpertEventLeaderboard::Segment>,
+        Member<&Model::ExpertEventLeaderboard::IsDefaultWhenNoMatchingSegment>,
+        Member<&Model::ExpertEventLeaderboard::IsDebug>,
+        Member<&Model::ExpertEventLeaderboard::InitTime>,
+        Member<&Model::ExpertEventLeaderboard::SeasonDurationSeconds>,
         Field{"reward_tiers", &Model::ExpertEventLeaderboard::RewardTiersReference,
               To<Model::ExpertEventLeaderboardRewardTier>},
     };
@@ -61,9 +61,9 @@ template <> struct Describe<Model::ExpertEventLeaderboardRewardTier> {
     using Row = Model::ExpertEventLeaderboardRewardTier;
     static constexpr std::string_view name = "ExpertEventLeaderboardRewardTier";
     static constexpr FieldList fields{
-        Field{"reference", &Row::Reference},
-        Field{"rank_min_percent_inclusive", &Row::RankMinPercentInclusive},
-        Field{"rank_max_percent_inclusive", &Row::RankMaxPercentInclusive},
+        Member<&Row::Reference>,
+        Member<&Row::RankMinPercentInclusive>,
+        Member<&Row::RankMaxPercentInclusive>,
         Field{"rewards", &Row::RewardsReference, To<Model::ScalableReward>},
     };
 };

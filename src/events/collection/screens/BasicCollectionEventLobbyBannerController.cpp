@@ -12,7 +12,7 @@ template <> struct Describe<BasicCollectionEventLobbyBannerController> {
     using Self = BasicCollectionEventLobbyBannerController;
     static constexpr std::string_view name = "BasicCollectionEventLobbyBannerController";
     static constexpr FieldList fields{
-        Field{"view", &Self::view},
+        Member<&Self::view>,
     };
 };
 template struct Registered<BasicCollectionEventLobbyBannerController>;

@@ -45,9 +45,9 @@ template <> struct Describe<CatMullRom> {
     using Base = Graphic;
     static constexpr std::string_view name = "CatMullRom";
     static constexpr FieldList fields{
-        Field{"fidelity", &CatMullRom::fidelity},
-        Field{"width", &CatMullRom::width},
-        Field{"blendWidth", &CatMullRom::blendWidth},
-        Field{"fillColor", &CatMullRom::fillColor},
+        Member<&CatMullRom::fidelity>,
+        Member<&CatMullRom::width>,
+        Member<&CatMullRom::blendWidth>,
+        Member<&CatMullRom::fillColor>,
     };
 };

@@ -9,14 +9,14 @@ template <> struct Describe<CollectionEventCompletedModal> {
     using Base = GenericModal;
     static constexpr std::string_view name = "CollectionEventCompletedModal";
     static constexpr FieldList fields{
-        Field{"frame", &Self::frame},
-        Field{"topDecorationIcon", &Self::topDecorationIcon},
-        Field{"bannerTemplateContainer", &Self::bannerTemplateContainer},
-        Field{"eventTitleText", &Self::eventTitleText},
-        Field{"descriptionText", &Self::descriptionText},
-        Field{"rewards", &Self::rewards},
-        Field{"heightWithRewards", &Self::heightWithRewards},
-        Field{"heightWithoutRewards", &Self::heightWithoutRewards},
+        Member<&Self::frame>,
+        Member<&Self::topDecorationIcon>,
+        Member<&Self::bannerTemplateContainer>,
+        Member<&Self::eventTitleText>,
+        Member<&Self::descriptionText>,
+        Member<&Self::rewards>,
+        Member<&Self::heightWithRewards>,
+        Member<&Self::heightWithoutRewards>,
     };
 };
 template struct Registered<CollectionEventCompletedModal>;

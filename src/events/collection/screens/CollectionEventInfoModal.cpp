@@ -9,13 +9,13 @@ template <> struct Describe<CollectionEventInfoModal> {
     using Base = GenericModal;
     static constexpr std::string_view name = "CollectionEventInfoModal";
     static constexpr FieldList fields{
-        Field{"frame", &Self::frame},
-        Field{"titleText", &Self::titleText},
-        Field{"pointIcon", &Self::pointIcon},
-        Field{"rewards", &Self::rewards},
-        Field{"noRewardsFooterText", &Self::noRewardsFooterText},
-        Field{"heightWithRewards", &Self::heightWithRewards},
-        Field{"heightWithoutRewards", &Self::heightWithoutRewards},
+        Member<&Self::frame>,
+        Member<&Self::titleText>,
+        Member<&Self::pointIcon>,
+        Member<&Self::rewards>,
+        Member<&Self::noRewardsFooterText>,
+        Member<&Self::heightWithRewards>,
+        Member<&Self::heightWithoutRewards>,
     };
 };
 template struct Registered<CollectionEventInfoModal>;

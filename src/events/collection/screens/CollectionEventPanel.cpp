@@ -30,18 +30,12 @@ template <> struct Describe<CollectionEventPanel> {
     using Self = CollectionEventPanel;
     static constexpr std::string_view name = "CollectionEventPanel";
     static constexpr FieldList fields{
-        Field{"grids", &Self::grids},
-        Field{"carousel", &Self::carousel},
-        Field{"tweenAnimator", &Self::tweenAnimator},
-        Field{"iconInstantiator", &Self::iconInstantiator},
-        Field{"wallet", &Self::wallet},
-        Field{"walletIcon", &Self::walletIcon},
-        Field{"walletPointText", &Self::walletPointText},
-        Field{"progressIndicator", &Self::progressIndicator},
-        Field{"progressText", &Self::progressText},
-        Field{"avatar", &Self::avatar},
-        Field{"scenery", &Self::scenery},
-        Field{"emblem", &Self::emblem},
+        Member<&Self::grids>,           Member<&Self::carousel>,
+        Member<&Self::tweenAnimator>,   Member<&Self::iconInstantiator>,
+        Member<&Self::wallet>,          Member<&Self::walletIcon>,
+        Member<&Self::walletPointText>, Member<&Self::progressIndicator>,
+        Member<&Self::progressText>,    Member<&Self::avatar>,
+        Member<&Self::scenery>,         Member<&Self::emblem>,
     };
 };
 template struct Registered<CollectionEventPanel>;

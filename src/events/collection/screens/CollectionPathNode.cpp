@@ -14,17 +14,17 @@ template <> struct Describe<CollectionPathNode> {
     using Base = CatMullRom;
     static constexpr std::string_view name = "CollectionPathNode";
     static constexpr FieldList fields{
-        Field{"normalBubbleSprite", &Self::normalBubbleSprite},
-        Field{"specialBubbleSprite", &Self::specialBubbleSprite},
-        Field{"eventIcon", &Self::eventIcon},
-        Field{"nodeIcon", &Self::nodeIcon},
-        Field{"backgroundBubbleIcon", &Self::backgroundBubbleIcon},
-        Field{"rewardAmount", &Self::rewardAmount},
-        Field{"pointAmount", &Self::pointAmount},
-        Field{"content", &Self::content},
-        Field{"rewardContainer", &Self::rewardContainer},
-        Field{"nodeInfoSection", &Self::nodeInfoSection},
-        Field{"specialParticles", &Self::specialParticles},
+        Member<&Self::normalBubbleSprite>,
+        Member<&Self::specialBubbleSprite>,
+        Member<&Self::eventIcon>,
+        Member<&Self::nodeIcon>,
+        Member<&Self::backgroundBubbleIcon>,
+        Member<&Self::rewardAmount>,
+        Member<&Self::pointAmount>,
+        Member<&Self::content>,
+        Member<&Self::rewardContainer>,
+        Member<&Self::nodeInfoSection>,
+        Member<&Self::specialParticles>,
     };
 };
 template struct Registered<CollectionPathNode>;

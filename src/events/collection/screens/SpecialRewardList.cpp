@@ -10,7 +10,7 @@ template <> struct Describe<SpecialRewardList> {
     using Self = SpecialRewardList;
     static constexpr std::string_view name = "SpecialRewardList";
     static constexpr FieldList fields{
-        Field{"scrollList", &Self::scrollList},
+        Member<&Self::scrollList>,
     };
 };
 template struct Registered<SpecialRewardList>;

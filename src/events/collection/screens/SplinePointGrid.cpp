@@ -7,8 +7,8 @@ template <> struct Describe<SplinePointGrid> {
     using Self = SplinePointGrid;
     static constexpr std::string_view name = "SplinePointGrid";
     static constexpr FieldList fields{
-        Field{"splinePointInstantiator", &Self::splinePointInstantiator},
-        Field{"foreground", &Self::foreground},
+        Member<&Self::splinePointInstantiator>,
+        Member<&Self::foreground>,
     };
 };
 template struct Registered<SplinePointGrid>;

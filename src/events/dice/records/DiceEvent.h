@@ -49,37 +49,37 @@ struct DiceEventSources {
 template <> struct Describe<Model::DiceEventRewards> {
     static constexpr std::string_view name = "DiceEventRewards";
     static constexpr FieldList fields{
-        Field{"points_threshold", &Model::DiceEventRewards::PointsThreshold},
-        Field{"rewards", &Model::DiceEventRewards::Rewards},
+        Member<&Model::DiceEventRewards::PointsThreshold>,
+        Member<&Model::DiceEventRewards::Rewards>,
     };
 };
 
 template <> struct Describe<Model::DiceEvent> {
     static constexpr std::string_view name = "DiceEvent";
     static constexpr FieldList fields{
-        Field{"reference", &Model::DiceEvent::Reference},
+        Member<&Model::DiceEvent::Reference>,
         Field{"dynamic_event", &Model::DiceEvent::DynamicEventReference, To<Model::DynamicEvent>},
         Field{"dice_event_sources", &Model::DiceEvent::DiceEventSourcesReference, To<Model::DiceEventSources>},
-        Field{"roll_to_point_scale", &Model::DiceEvent::RollToPointScale},
-        Field{"rewards", &Model::DiceEvent::Rewards},
-        Field{"enabled", &Model::DiceEvent::Enabled},
+        Member<&Model::DiceEvent::RollToPointScale>,
+        Member<&Model::DiceEvent::Rewards>,
+        Member<&Model::DiceEvent::Enabled>,
     };
 };
 
 template <> struct Describe<Model::DicePerPurchases> {
     static constexpr std::string_view name = "DicePerPurchases";
     static constexpr FieldList fields{
-        Field{"affected_purchases", &Model::DicePerPurchases::AffectedPurchases},
-        Field{"dice_count", &Model::DicePerPurchases::DiceCount},
+        Member<&Model::DicePerPurchases::AffectedPurchases>,
+        Member<&Model::DicePerPurchases::DiceCount>,
     };
 };
 
 template <> struct Describe<Model::DiceEventSources> {
     static constexpr std::string_view name = "DiceEventSources";
     static constexpr FieldList fields{
-        Field{"reference", &Model::DiceEventSources::Reference},
-        Field{"dice_per_purchases", &Model::DiceEventSources::DicePerPurchases},
-        Field{"segment", &Model::DiceEventSources::Segment},
+        Member<&Model::DiceEventSources::Reference>,
+        Member<&Model::DiceEventSources::DicePerPurchases>,
+        Member<&Model::DiceEventSources::Segment>,
     };
 };
 

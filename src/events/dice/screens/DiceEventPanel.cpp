@@ -10,8 +10,7 @@
 template <> struct Describe<DiceEventPanel> {
     using Self = DiceEventPanel;
     static constexpr std::string_view name = "DiceEventPanel";
-    static constexpr FieldList fields{Field{"eventPanelBackground", &Self::eventPanelBackground},
-                                      Field{"diceRewardsSection", &Self::diceRewardsSection}};
+    static constexpr FieldList fields{Member<&Self::eventPanelBackground>, Member<&Self::diceRewardsSection>};
 };
 template struct Registered<DiceEventPanel>;
 
@@ -19,7 +18,7 @@ template <> struct Describe<DiceEventInfoModal> {
     using Base = GenericModal;
     using Self = DiceEventInfoModal;
     static constexpr std::string_view name = "DiceEventInfoModal";
-    static constexpr FieldList fields{Field{"title", &Self::title}, Field{"actionButton", &Self::actionButton}};
+    static constexpr FieldList fields{Member<&Self::title>, Member<&Self::actionButton>};
 };
 template struct Registered<DiceEventInfoModal>;
 

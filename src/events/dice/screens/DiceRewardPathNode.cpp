@@ -8,11 +8,9 @@ template <> struct Describe<DiceRewardPathNode> {
     using Self = DiceRewardPathNode;
     static constexpr std::string_view name = "DiceRewardPathNode";
     static constexpr FieldList fields{
-        Field{"leftPathway", &Self::leftPathway},     Field{"rightPathway", &Self::rightPathway},
-        Field{"steppingStone", &Self::steppingStone}, Field{"stoneFill", &Self::stoneFill},
-        Field{"milestone", &Self::milestone},         Field{"milestoneFill", &Self::milestoneFill},
-        Field{"rewardDisplay", &Self::rewardDisplay}, Field{"rewardCheckmark", &Self::rewardCheckmark},
-        Field{"darkOverlay", &Self::darkOverlay},
+        Member<&Self::leftPathway>,   Member<&Self::rightPathway>,    Member<&Self::steppingStone>,
+        Member<&Self::stoneFill>,     Member<&Self::milestone>,       Member<&Self::milestoneFill>,
+        Member<&Self::rewardDisplay>, Member<&Self::rewardCheckmark>, Member<&Self::darkOverlay>,
     };
 };
 template struct Registered<DiceRewardPathNode>;

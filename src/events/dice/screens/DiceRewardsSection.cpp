@@ -11,13 +11,9 @@ template <> struct Describe<DiceRewardsSection> {
     using Self = DiceRewardsSection;
     static constexpr std::string_view name = "DiceRewardsSection";
     static constexpr FieldList fields{
-        Field{"avatar", &Self::avatar},
-        Field{"avatarContainer", &Self::avatarContainer},
-        Field{"prizeBlurb", &Self::prizeBlurb},
-        Field{"prizeItem", &Self::prizeItem},
-        Field{"prizeCheckmark", &Self::prizeCheckmark},
-        Field{"scroller", &Self::scroller},
-        Field{"nodes", &Self::nodes},
+        Member<&Self::avatar>,    Member<&Self::avatarContainer>, Member<&Self::prizeBlurb>,
+        Member<&Self::prizeItem>, Member<&Self::prizeCheckmark>,  Member<&Self::scroller>,
+        Member<&Self::nodes>,
     };
 };
 template struct Registered<DiceRewardsSection>;

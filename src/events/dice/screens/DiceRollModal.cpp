@@ -11,8 +11,7 @@ template <> struct Describe<DiceRollModal> {
     using Base = GenericModal;
     using Self = DiceRollModal;
     static constexpr std::string_view name = "DiceRollModal";
-    static constexpr FieldList fields{Field{"okButton", &Self::okButton}, Field{"diceSection", &Self::diceSection},
-                                      Field{"rewardPath", &Self::rewardPath}};
+    static constexpr FieldList fields{Member<&Self::okButton>, Member<&Self::diceSection>, Member<&Self::rewardPath>};
 };
 template struct Registered<DiceRollModal>;
 

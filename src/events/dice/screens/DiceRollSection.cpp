@@ -6,15 +6,15 @@
 
 template <> struct Describe<DiceRollModalDie> {
     static constexpr std::string_view name = "DiceRollModalDie";
-    static constexpr FieldList fields{Field{"facesInAscendingOrder", &DiceRollModalDie::facesInAscendingOrder}};
+    static constexpr FieldList fields{Member<&DiceRollModalDie::facesInAscendingOrder>};
 };
 template struct Registered<DiceRollModalDie>;
 
 template <> struct Describe<DiceRollSection> {
     using Self = DiceRollSection;
     static constexpr std::string_view name = "DiceRollSection";
-    static constexpr FieldList fields{Field{"dice", &Self::dice}, Field{"places", &Self::places},
-                                      Field{"diceRemainingQuantityText", &Self::diceRemainingQuantityText}};
+    static constexpr FieldList fields{Member<&Self::dice>, Member<&Self::places>,
+                                      Member<&Self::diceRemainingQuantityText>};
 };
 template struct Registered<DiceRollSection>;
 

@@ -22,11 +22,8 @@ struct ShopEventRewardTier {
 template <> struct Describe<Model::ShopEventRewardTier> {
     static constexpr std::string_view name = "ShopEventRewardTier";
     static constexpr FieldList fields{
-        Field{"reference", &Model::ShopEventRewardTier::Reference},
-        Field{"index", &Model::ShopEventRewardTier::Index},
-        Field{"reward", &Model::ShopEventRewardTier::Reward},
-        Field{"cost", &Model::ShopEventRewardTier::Cost},
-        Field{"scale_cost", &Model::ShopEventRewardTier::ScaleCost},
-        Field{"quantity_available", &Model::ShopEventRewardTier::QuantityAvailable},
+        Member<&Model::ShopEventRewardTier::Reference>, Member<&Model::ShopEventRewardTier::Index>,
+        Member<&Model::ShopEventRewardTier::Reward>,    Member<&Model::ShopEventRewardTier::Cost>,
+        Member<&Model::ShopEventRewardTier::ScaleCost>, Member<&Model::ShopEventRewardTier::QuantityAvailable>,
     };
 };

@@ -97,16 +97,16 @@ template <> struct Names<Model::ExperditionMission::Rarities> {
 template <> struct Describe<Model::Experdition> {
     static constexpr std::string_view name = "Experdition";
     static constexpr FieldList fields{
-        Field{"reference", &Model::Experdition::Reference},
-        Field{"num_missions", &Model::Experdition::NumMissions},
-        Field{"mission_pool_reference", &Model::Experdition::MissionPoolReference},
+        Member<&Model::Experdition::Reference>,
+        Member<&Model::Experdition::NumMissions>,
+        Member<&Model::Experdition::MissionPoolReference>,
     };
 };
 
 template <> struct Describe<Model::ExperditionEvent> {
     static constexpr std::string_view name = "ExperditionEvent";
     static constexpr FieldList fields{
-        Field{"reference", &Model::ExperditionEvent::Reference},
+        Member<&Model::ExperditionEvent::Reference>,
         Field{"collection_event", &Model::ExperditionEvent::CollectionEventReference, To<Model::CollectionEvent>},
         Field{"experdition_data", &Model::ExperditionEvent::ExperditionDataReference, To<Model::Experdition>},
     };
@@ -115,43 +115,40 @@ template <> struct Describe<Model::ExperditionEvent> {
 template <> struct Describe<Model::ExperditionMission> {
     static constexpr std::string_view name = "ExperditionMission";
     static constexpr FieldList fields{
-        Field{"reference", &Model::ExperditionMission::Reference},
-        Field{"mission_pool_reference", &Model::ExperditionMission::MissionPoolReference},
-        Field{"rarity", &Model::ExperditionMission::Rarity},
-        Field{"mission_categories_pool_reference", &Model::ExperditionMission::MissionCategoriesPoolReference},
-        Field{"weight", &Model::ExperditionMission::Weight},
-        Field{"min_constraint", &Model::ExperditionMission::MinConstraint},
-        Field{"max_constraint", &Model::ExperditionMission::MaxConstraint},
-        Field{"minutes_sped_up_per_hard_currency_cost", &Model::ExperditionMission::MinutesSpedUpPerHardCurrencyCost},
+        Member<&Model::ExperditionMission::Reference>,
+        Member<&Model::ExperditionMission::MissionPoolReference>,
+        Member<&Model::ExperditionMission::Rarity>,
+        Member<&Model::ExperditionMission::MissionCategoriesPoolReference>,
+        Member<&Model::ExperditionMission::Weight>,
+        Member<&Model::ExperditionMission::MinConstraint>,
+        Member<&Model::ExperditionMission::MaxConstraint>,
+        Member<&Model::ExperditionMission::MinutesSpedUpPerHardCurrencyCost>,
     };
 };
 
 template <> struct Describe<Model::ExperditionMissionCategory> {
     static constexpr std::string_view name = "ExperditionMissionCategory";
     static constexpr FieldList fields{
-        Field{"reference", &Model::ExperditionMissionCategory::Reference},
-        Field{"mission_categories_pool_reference", &Model::ExperditionMissionCategory::MissionCategoriesPoolReference},
-        Field{"subject", &Model::ExperditionMissionCategory::Subject},
-        Field{"star_rating", &Model::ExperditionMissionCategory::StarRating},
-        Field{"experdition_mission_reward_pool_reference",
-              &Model::ExperditionMissionCategory::ExperditionMissionRewardPoolReference},
-        Field{"duration_minutes", &Model::ExperditionMissionCategory::DurationMinutes},
-        Field{"num_experts_required", &Model::ExperditionMissionCategory::NumExpertsRequired},
-        Field{"ticket_cost", &Model::ExperditionMissionCategory::TicketCost},
-        Field{"weight", &Model::ExperditionMissionCategory::Weight},
+        Member<&Model::ExperditionMissionCategory::Reference>,
+        Member<&Model::ExperditionMissionCategory::MissionCategoriesPoolReference>,
+        Member<&Model::ExperditionMissionCategory::Subject>,
+        Member<&Model::ExperditionMissionCategory::StarRating>,
+        Member<&Model::ExperditionMissionCategory::ExperditionMissionRewardPoolReference>,
+        Member<&Model::ExperditionMissionCategory::DurationMinutes>,
+        Member<&Model::ExperditionMissionCategory::NumExpertsRequired>,
+        Member<&Model::ExperditionMissionCategory::TicketCost>,
+        Member<&Model::ExperditionMissionCategory::Weight>,
     };
 };
 
 template <> struct Describe<Model::ExperditionMissionReward> {
     static constexpr std::string_view name = "ExperditionMissionReward";
     static constexpr FieldList fields{
-        Field{"reference", &Model::ExperditionMissionReward::Reference},
-        Field{"experdition_mission_reward_pool_reference",
-              &Model::ExperditionMissionReward::ExperditionMissionRewardPoolReference},
-        Field{"non_scaled_reward", &Model::ExperditionMissionReward::NonScaledReward},
-        Field{"soft_currency_reward_as_multiple_of_h_u_s_cost",
-              &Model::ExperditionMissionReward::SoftCurrencyRewardAsMultipleOfHUSCost},
-        Field{"weight", &Model::ExperditionMissionReward::Weight},
+        Member<&Model::ExperditionMissionReward::Reference>,
+        Member<&Model::ExperditionMissionReward::ExperditionMissionRewardPoolReference>,
+        Member<&Model::ExperditionMissionReward::NonScaledReward>,
+        Member<&Model::ExperditionMissionReward::SoftCurrencyRewardAsMultipleOfHUSCost>,
+        Member<&Model::ExperditionMissionReward::Weight>,
     };
 };
 

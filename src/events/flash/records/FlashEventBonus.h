@@ -22,8 +22,8 @@ struct FlashEventSoftCurrencyBonus {
 template <> struct Describe<Model::FlashEventXpBonus> {
     static constexpr std::string_view name = "FlashEventXpBonus";
     static constexpr FieldList fields{
-        Field{"reference", &Model::FlashEventXpBonus::Reference},
-        Field{"bonus_percentage", &Model::FlashEventXpBonus::BonusPercentage},
+        Member<&Model::FlashEventXpBonus::Reference>,
+        Member<&Model::FlashEventXpBonus::BonusPercentage>,
         Field{"event", &Model::FlashEventXpBonus::EventReference, To<Model::DynamicEvent>},
     };
 };
@@ -32,8 +32,8 @@ template <> struct Describe<Model::FlashEventSoftCurrencyBonus> {
     using Row = Model::FlashEventSoftCurrencyBonus;
     static constexpr std::string_view name = "FlashEventSoftCurrencyBonus";
     static constexpr FieldList fields{
-        Field{"reference", &Row::Reference},
-        Field{"bonus_percentage", &Row::BonusPercentage},
+        Member<&Row::Reference>,
+        Member<&Row::BonusPercentage>,
         Field{"event", &Row::EventReference, To<Model::DynamicEvent>},
     };
 };

@@ -52,18 +52,17 @@ struct DiscountDaysStageCost {
 template <> struct Describe<Model::FlashEventDataBonusDrop> {
     static constexpr std::string_view name = "FlashEventDataBonusDrop";
     static constexpr FieldList fields{
-        Field{"whitelisted_gift_box_references", &Model::FlashEventDataBonusDrop::WhitelistedGiftBoxReferences,
-              To<Model::GiftBox>},
-        Field{"reward_reference", &Model::FlashEventDataBonusDrop::RewardReference, To<Model::Item>},
-        Field{"reward_type", &Model::FlashEventDataBonusDrop::RewardType},
-        Field{"bonus_amount", &Model::FlashEventDataBonusDrop::BonusAmount},
+        Member<&Model::FlashEventDataBonusDrop::WhitelistedGiftBoxReferences, To<Model::GiftBox>>,
+        Member<&Model::FlashEventDataBonusDrop::RewardReference, To<Model::Item>>,
+        Member<&Model::FlashEventDataBonusDrop::RewardType>,
+        Member<&Model::FlashEventDataBonusDrop::BonusAmount>,
     };
 };
 
 template <> struct Describe<Model::SpeedUpEventAffectedItem> {
     static constexpr std::string_view name = "SpeedUpEventAffectedItem";
     static constexpr FieldList fields{
-        Field{"gift_box_reference", &Model::SpeedUpEventAffectedItem::GiftBoxReference, To<Model::GiftBox>},
+        Member<&Model::SpeedUpEventAffectedItem::GiftBoxReference, To<Model::GiftBox>>,
         Field{"expert_level_info", &Model::SpeedUpEventAffectedItem::ExpertLevelInfoReference,
               To<Model::ExpertLevelInfo>},
     };
@@ -72,16 +71,16 @@ template <> struct Describe<Model::SpeedUpEventAffectedItem> {
 template <> struct Describe<Model::FlashEventDataSpeedUp> {
     static constexpr std::string_view name = "FlashEventDataSpeedUp";
     static constexpr FieldList fields{
-        Field{"time_reduction_percent", &Model::FlashEventDataSpeedUp::TimeReductionPercent},
-        Field{"affected_items", &Model::FlashEventDataSpeedUp::AffectedItems},
+        Member<&Model::FlashEventDataSpeedUp::TimeReductionPercent>,
+        Member<&Model::FlashEventDataSpeedUp::AffectedItems>,
     };
 };
 
 template <> struct Describe<Model::DiscountDaysStageCost> {
     static constexpr std::string_view name = "DiscountDaysStageCost";
     static constexpr FieldList fields{
-        Field{"stage_reference", &Model::DiscountDaysStageCost::StageReference},
-        Field{"percentage_discount_amount", &Model::DiscountDaysStageCost::PercentageDiscountAmount},
-        Field{"fixed_discount_amount", &Model::DiscountDaysStageCost::FixedDiscountAmount},
+        Member<&Model::DiscountDaysStageCost::StageReference>,
+        Member<&Model::DiscountDaysStageCost::PercentageDiscountAmount>,
+        Member<&Model::DiscountDaysStageCost::FixedDiscountAmount>,
     };
 };

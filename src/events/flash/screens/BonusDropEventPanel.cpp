@@ -10,7 +10,7 @@ template <> struct Describe<BonusDropEventPanel> {
     using Base = BasicEventPanel;
     static constexpr std::string_view name = "BonusDropEventPanel";
     static constexpr FieldList fields{
-        Field{"shopContainer", &Self::shopContainer},
+        Member<&Self::shopContainer>,
     };
 };
 template struct Registered<BonusDropEventPanel>;

@@ -35,8 +35,8 @@ private:
 template <> struct Describe<Model::FreeGiftboxStreak> {
     static constexpr std::string_view model = "free_giftbox_streak";
     static constexpr FieldList fields{
-        Field{"streak", &Model::FreeGiftboxStreak::streak},
-        Field{"current_bonus_reference", &Model::FreeGiftboxStreak::CurrentBonusReference},
-        Field{"runs", &Model::FreeGiftboxStreak::Runs},
+        Member<&Model::FreeGiftboxStreak::streak>,
+        Member<&Model::FreeGiftboxStreak::CurrentBonusReference>,
+        Member<&Model::FreeGiftboxStreak::Runs>,
     };
 };

@@ -36,20 +36,20 @@ template <> struct Names<Model::GiftBoxStreakBonus::BonusType> {
 template <> struct Describe<Model::GiftBoxInitialFree> {
     static constexpr std::string_view name = "GiftBoxInitialFree";
     static constexpr FieldList fields{
-        Field{"reference", &Model::GiftBoxInitialFree::Reference},
-        Field{"gift_box_reference", &Model::GiftBoxInitialFree::GiftBoxReference, To<Model::GiftBox>},
-        Field{"interval_minutes", &Model::GiftBoxInitialFree::IntervalMinutes},
+        Member<&Model::GiftBoxInitialFree::Reference>,
+        Member<&Model::GiftBoxInitialFree::GiftBoxReference, To<Model::GiftBox>>,
+        Member<&Model::GiftBoxInitialFree::IntervalMinutes>,
     };
 };
 
 template <> struct Describe<Model::GiftBoxStreakBonus> {
     static constexpr std::string_view name = "GiftBoxStreakBonus";
     static constexpr FieldList fields{
-        Field{"reference", &Model::GiftBoxStreakBonus::Reference},
-        Field{"type", &Model::GiftBoxStreakBonus::Type},
-        Field{"runs", &Model::GiftBoxStreakBonus::Runs},
-        Field{"streak", &Model::GiftBoxStreakBonus::Streak},
-        Field{"active", &Model::GiftBoxStreakBonus::Active},
+        Member<&Model::GiftBoxStreakBonus::Reference>,
+        Member<&Model::GiftBoxStreakBonus::Type>,
+        Member<&Model::GiftBoxStreakBonus::Runs>,
+        Member<&Model::GiftBoxStreakBonus::Streak>,
+        Member<&Model::GiftBoxStreakBonus::Active>,
         Field{"free_box", &Model::GiftBoxStreakBonus::FreeBoxReference, To<Model::GiftBox>},
         Field{"i_a_p_box", &Model::GiftBoxStreakBonus::IAPBoxReference, To<Model::Purchase>},
     };

@@ -104,74 +104,74 @@ struct RandomCardRewardPools {
 template <> struct Describe<Model::GiftBox> {
     static constexpr std::string_view name = "GiftBox";
     static constexpr FieldList fields{
-        Field{"reference", &Model::GiftBox::Reference, To<Model::Item>},
-        Field{"open_time", &Model::GiftBox::OpenTime},
-        Field{"hard_currency_cost", &Model::GiftBox::HardCurrencyCost},
-        Field{"minutes_per_hc_for_rush", &Model::GiftBox::MinutesPerHcForRush},
-        Field{"rarity_mins", &Model::GiftBox::RarityMins},
-        Field{"type_constraint_id", &Model::GiftBox::TypeConstraintId},
-        Field{"item_count", &Model::GiftBox::ItemCount},
-        Field{"item_pool_id", &Model::GiftBox::ItemPoolId},
+        Member<&Model::GiftBox::Reference, To<Model::Item>>,
+        Member<&Model::GiftBox::OpenTime>,
+        Member<&Model::GiftBox::HardCurrencyCost>,
+        Member<&Model::GiftBox::MinutesPerHcForRush>,
+        Member<&Model::GiftBox::RarityMins>,
+        Member<&Model::GiftBox::TypeConstraintId>,
+        Member<&Model::GiftBox::ItemCount>,
+        Member<&Model::GiftBox::ItemPoolId>,
         Field{"name", &Model::GiftBox::NameReference, To<Model::Translation>},
         Field{"info", &Model::GiftBox::InfoReference, To<Model::Translation>},
         Field{"type_name", &Model::GiftBox::TypeNameReference, To<Model::Translation>},
-        Field{"coin_scale_mod", &Model::GiftBox::CoinScaleMod},
-        Field{"box_image", &Model::GiftBox::BoxImage},
-        Field{"topper_image", &Model::GiftBox::TopperImage},
-        Field{"show_in_store", &Model::GiftBox::ShowInStore},
+        Member<&Model::GiftBox::CoinScaleMod>,
+        Member<&Model::GiftBox::BoxImage>,
+        Member<&Model::GiftBox::TopperImage>,
+        Member<&Model::GiftBox::ShowInStore>,
         Field{"upgrade_result", &Model::GiftBox::UpgradeResultReference, To<Model::GiftBox>},
-        Field{"upgrade_prompt_chance", &Model::GiftBox::UpgradePromptChance},
-        Field{"upgrade_cost", &Model::GiftBox::UpgradeCost},
-        Field{"bonus_card_chance", &Model::GiftBox::BonusCardChance},
-        Field{"bonus_card_hard_currency_cost", &Model::GiftBox::BonusCardHardCurrencyCost},
-        Field{"max_collection_point_cards", &Model::GiftBox::MaxCollectionPointCards},
+        Member<&Model::GiftBox::UpgradePromptChance>,
+        Member<&Model::GiftBox::UpgradeCost>,
+        Member<&Model::GiftBox::BonusCardChance>,
+        Member<&Model::GiftBox::BonusCardHardCurrencyCost>,
+        Member<&Model::GiftBox::MaxCollectionPointCards>,
     };
 };
 
 template <> struct Describe<Model::GiftBoxItem> {
     static constexpr std::string_view name = "GiftBoxItem";
     static constexpr FieldList fields{
-        Field{"reference", &Model::GiftBoxItem::Reference},
-        Field{"min", &Model::GiftBoxItem::Min},
-        Field{"max", &Model::GiftBoxItem::Max},
+        Member<&Model::GiftBoxItem::Reference>,
+        Member<&Model::GiftBoxItem::Min>,
+        Member<&Model::GiftBoxItem::Max>,
         Field{"amount_multiplier", &Model::GiftBoxItem::AmountMultiplierReference, To<Model::ItemAmountMultiplier>},
-        Field{"weight", &Model::GiftBoxItem::Weight},
-        Field{"min_level", &Model::GiftBoxItem::MinLevel},
-        Field{"reward", &Model::GiftBoxItem::Reward, To<Model::Item>},
+        Member<&Model::GiftBoxItem::Weight>,
+        Member<&Model::GiftBoxItem::MinLevel>,
+        Member<&Model::GiftBoxItem::Reward, To<Model::Item>>,
         Field{"alternate_reward", &Model::GiftBoxItem::AlternateRewardReference, To<Model::AlternateReward>},
-        Field{"id", &Model::GiftBoxItem::Id},
-        Field{"feature_in_vedodovur_machine", &Model::GiftBoxItem::FeatureInVedodovurMachine},
+        Member<&Model::GiftBoxItem::Id>,
+        Member<&Model::GiftBoxItem::FeatureInVedodovurMachine>,
     };
 };
 
 template <> struct Describe<Model::GiftBoxTypeConstraints> {
     static constexpr std::string_view name = "GiftBoxTypeConstraints";
     static constexpr FieldList fields{
-        Field{"reference", &Model::GiftBoxTypeConstraints::Reference},
-        Field{"id", &Model::GiftBoxTypeConstraints::Id},
-        Field{"min", &Model::GiftBoxTypeConstraints::Min},
-        Field{"max", &Model::GiftBoxTypeConstraints::Max},
-        Field{"weight", &Model::GiftBoxTypeConstraints::Weight},
+        Member<&Model::GiftBoxTypeConstraints::Reference>,
+        Member<&Model::GiftBoxTypeConstraints::Id>,
+        Member<&Model::GiftBoxTypeConstraints::Min>,
+        Member<&Model::GiftBoxTypeConstraints::Max>,
+        Member<&Model::GiftBoxTypeConstraints::Weight>,
         Field{"item", &Model::GiftBoxTypeConstraints::ItemReference, To<Model::Item>},
-        Field{"item_type", &Model::GiftBoxTypeConstraints::ItemType},
+        Member<&Model::GiftBoxTypeConstraints::ItemType>,
     };
 };
 
 template <> struct Describe<Model::GiftBoxForcedDraw> {
     static constexpr std::string_view name = "GiftBoxForcedDraw";
     static constexpr FieldList fields{
-        Field{"reference", &Model::GiftBoxForcedDraw::Reference},
+        Member<&Model::GiftBoxForcedDraw::Reference>,
         Field{"item", &Model::GiftBoxForcedDraw::ItemReference, To<Model::Item>},
-        Field{"box_count", &Model::GiftBoxForcedDraw::BoxCount},
+        Member<&Model::GiftBoxForcedDraw::BoxCount>,
     };
 };
 
 template <> struct Describe<Model::RandomCardRewardPools> {
     static constexpr std::string_view name = "RandomCardRewardPools";
     static constexpr FieldList fields{
-        Field{"reference", &Model::RandomCardRewardPools::Reference},
+        Member<&Model::RandomCardRewardPools::Reference>,
         Field{"item", &Model::RandomCardRewardPools::ItemReference, To<Model::Item>},
-        Field{"gift_box_reward_pool_id", &Model::RandomCardRewardPools::GiftBoxRewardPoolId},
+        Member<&Model::RandomCardRewardPools::GiftBoxRewardPoolId>,
     };
 };
 

@@ -7,10 +7,10 @@
 template <> struct Describe<Box> {
     static constexpr std::string_view name = "Box";
     static constexpr FieldList fields{
-        Field{"boxImagesDictionary", &Box::boxImagesDictionary},
-        Field{"boxTopImage", &Box::boxTopImage},
-        Field{"boxBottomImage", &Box::boxBottomImage},
-        Field{"boxTopperImage", &Box::boxTopperImage},
+        Member<&Box::boxImagesDictionary>,
+        Member<&Box::boxTopImage>,
+        Member<&Box::boxBottomImage>,
+        Member<&Box::boxTopperImage>,
     };
 };
 template struct Registered<Box>;

@@ -7,12 +7,12 @@
 template <> struct Describe<GiftBoxAnimator> {
     static constexpr std::string_view name = "GiftBoxAnimator";
     static constexpr FieldList fields{
-        Field{"boxAnimator", &GiftBoxAnimator::boxAnimator},
-        Field{"cardCountText", &GiftBoxAnimator::cardCountText, Optional},
-        Field{"cardStarIcon", &GiftBoxAnimator::cardStarIcon, Optional},
-        Field{"frontCardObject", &GiftBoxAnimator::frontCardObject, Optional},
-        Field{"backCardObject", &GiftBoxAnimator::backCardObject, Optional},
-        Field{"dustParticleEffect", &GiftBoxAnimator::dustParticleEffect, Optional},
+        Member<&GiftBoxAnimator::boxAnimator>,
+        Member<&GiftBoxAnimator::cardCountText, Optional>,
+        Member<&GiftBoxAnimator::cardStarIcon, Optional>,
+        Member<&GiftBoxAnimator::frontCardObject, Optional>,
+        Member<&GiftBoxAnimator::backCardObject, Optional>,
+        Member<&GiftBoxAnimator::dustParticleEffect, Optional>,
     };
     static constexpr FieldList operations{
         Operation{"AnimationFinished", &GiftBoxAnimator::AnimationFinished},

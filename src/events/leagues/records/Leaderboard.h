@@ -53,16 +53,11 @@ template <> struct Names<Model::Leaderboard::FetchGroups> {
 template <> struct Describe<Model::Leaderboard> {
     static constexpr std::string_view name = "Leaderboard";
     static constexpr FieldList fields{
-        Field{"reference", &Model::Leaderboard::Reference},
-        Field{"active", &Model::Leaderboard::Active},
-        Field{"type", &Model::Leaderboard::Type},
-        Field{"objective", &Model::Leaderboard::Objective},
-        Field{"end_time", &Model::Leaderboard::EndTime},
-        Field{"interval", &Model::Leaderboard::Interval},
-        Field{"rewards", &Model::Leaderboard::Rewards},
-        Field{"name", &Model::Leaderboard::Name, To<Model::Translation>},
-        Field{"entity_is_user_id", &Model::Leaderboard::EntityIsUserId},
-        Field{"fetch_group", &Model::Leaderboard::FetchGroup},
+        Member<&Model::Leaderboard::Reference>,      Member<&Model::Leaderboard::Active>,
+        Member<&Model::Leaderboard::Type>,           Member<&Model::Leaderboard::Objective>,
+        Member<&Model::Leaderboard::EndTime>,        Member<&Model::Leaderboard::Interval>,
+        Member<&Model::Leaderboard::Rewards>,        Member<&Model::Leaderboard::Name, To<Model::Translation>>,
+        Member<&Model::Leaderboard::EntityIsUserId>, Member<&Model::Leaderboard::FetchGroup>,
     };
 };
 

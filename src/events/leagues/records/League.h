@@ -64,35 +64,35 @@ struct League {
 template <> struct Describe<Model::LeagueTierReward> {
     static constexpr std::string_view name = "LeagueTierReward";
     static constexpr FieldList fields{
-        Field{"rank_min_percent", &Model::LeagueTierReward::RankMinPercent},
-        Field{"rank_max_percent", &Model::LeagueTierReward::RankMaxPercent},
-        Field{"item_rewards", &Model::LeagueTierReward::ItemRewards},
+        Member<&Model::LeagueTierReward::RankMinPercent>,
+        Member<&Model::LeagueTierReward::RankMaxPercent>,
+        Member<&Model::LeagueTierReward::ItemRewards>,
     };
 };
 
 template <> struct Describe<Model::LeagueTier> {
     static constexpr std::string_view name = "LeagueTier";
     static constexpr FieldList fields{
-        Field{"reference", &Model::LeagueTier::Reference},
-        Field{"index", &Model::LeagueTier::Index},
+        Member<&Model::LeagueTier::Reference>,
+        Member<&Model::LeagueTier::Index>,
         Field{"name", &Model::LeagueTier::NameReference, To<Model::Translation>},
-        Field{"icon_reference", &Model::LeagueTier::IconReference},
-        Field{"rewards", &Model::LeagueTier::Rewards},
-        Field{"league_saver_cost_hard_currency", &Model::LeagueTier::LeagueSaverCostHardCurrency},
-        Field{"max_bucket_size", &Model::LeagueTier::MaxBucketSize},
+        Member<&Model::LeagueTier::IconReference>,
+        Member<&Model::LeagueTier::Rewards>,
+        Member<&Model::LeagueTier::LeagueSaverCostHardCurrency>,
+        Member<&Model::LeagueTier::MaxBucketSize>,
     };
 };
 
 template <> struct Describe<Model::League> {
     static constexpr std::string_view name = "League";
     static constexpr FieldList fields{
-        Field{"reference", &Model::League::Reference},
-        Field{"friendly_reference", &Model::League::FriendlyReference},
-        Field{"is_debug", &Model::League::IsDebug},
-        Field{"min_level", &Model::League::MinLevel},
-        Field{"tiers", &Model::League::Tiers},
-        Field{"init_time", &Model::League::InitTime},
-        Field{"season_duration_seconds", &Model::League::SeasonDurationSeconds},
+        Member<&Model::League::Reference>,
+        Member<&Model::League::FriendlyReference>,
+        Member<&Model::League::IsDebug>,
+        Member<&Model::League::MinLevel>,
+        Member<&Model::League::Tiers>,
+        Member<&Model::League::InitTime>,
+        Member<&Model::League::SeasonDurationSeconds>,
     };
 };
 

@@ -7,7 +7,7 @@
 template <> struct Describe<View::LeaderboardMailboxMessage> {
     using Base = View::ItemGrantMailboxMessage;
     static constexpr std::string_view name = "LeaderboardMailboxMessage";
-    static constexpr FieldList fields{Field{"title", &View::LeaderboardMailboxMessage::title}};
+    static constexpr FieldList fields{Member<&View::LeaderboardMailboxMessage::title>};
 };
 template struct Registered<View::LeaderboardMailboxMessage>;
 

@@ -29,48 +29,44 @@ template <> struct Describe<View::LeaderboardLeaguesSection> {
     using Self = View::LeaderboardLeaguesSection;
     static constexpr std::string_view name = "LeaderboardLeaguesSection";
     static constexpr FieldList fields{
-        Field{"tierIcon", &Self::tierIcon},
-        Field{"tierNameText", &Self::tierNameText},
-        Field{"seasonTimeRemainingClock", &Self::seasonTimeRemainingClock},
-        Field{"seeAllTiersButton", &Self::seeAllTiersButton},
-        Field{"leagueTierIcons", &Self::leagueTierIcons},
+        Member<&Self::tierIcon>,          Member<&Self::tierNameText>,    Member<&Self::seasonTimeRemainingClock>,
+        Member<&Self::seeAllTiersButton>, Member<&Self::leagueTierIcons>,
     };
 };
 template struct Registered<View::LeaderboardLeaguesSection>;
 
 template <> struct Describe<View::LeaderboardTab> {
     static constexpr FieldList fields{Field{"board", &View::LeaderboardTab::Reference},
-                                      Field{"type", &View::LeaderboardTab::Type},
-                                      Field{"button", &View::LeaderboardTab::Button}};
+                                      Member<&View::LeaderboardTab::Type>, Member<&View::LeaderboardTab::Button>};
 };
 
 template <> struct Describe<View::LeaderboardView> {
     using Self = View::LeaderboardView;
     static constexpr std::string_view name = "LeaderboardView";
     static constexpr FieldList fields{
-        Field{"backButton", &Self::backButton},
-        Field{"leaguesInfoButton", &Self::leaguesInfoButton},
-        Field{"inviteButton", &Self::inviteButton},
-        Field{"scrollList", &Self::scrollList},
-        Field{"userEntry", &Self::userEntry},
-        Field{"userEntryTopAnchorBackground", &Self::userEntryTopAnchorBackground},
-        Field{"userEntryBottomAnchorBackground", &Self::userEntryBottomAnchorBackground},
-        Field{"loadingMessage", &Self::loadingMessage},
-        Field{"noLeaderboardMessage", &Self::noLeaderboardMessage},
-        Field{"miniInfoSection", &Self::miniInfoSection},
-        Field{"timer", &Self::timer},
-        Field{"timerLabelText", &Self::timerLabelText},
-        Field{"titleText", &Self::titleText},
-        Field{"leaguesLockedSection", &Self::leaguesLockedSection},
-        Field{"leaguesLockedSectionText", &Self::leaguesLockedSectionText},
-        Field{"leaguesComingSoonSection", &Self::leaguesComingSoonSection},
-        Field{"leaguesComingSoonTimer", &Self::leaguesComingSoonTimer},
-        Field{"infoSection", &Self::infoSection},
-        Field{"infoSectionShortHeight", &Self::infoSectionShortHeight},
-        Field{"infoSectionTallHeight", &Self::infoSectionTallHeight},
-        Field{"leaderboards", &Self::leaderboards},
-        Field{"winners", &Self::winners},
-        Field{"leaguesInfo", &Self::leaguesInfo},
+        Member<&Self::backButton>,
+        Member<&Self::leaguesInfoButton>,
+        Member<&Self::inviteButton>,
+        Member<&Self::scrollList>,
+        Member<&Self::userEntry>,
+        Member<&Self::userEntryTopAnchorBackground>,
+        Member<&Self::userEntryBottomAnchorBackground>,
+        Member<&Self::loadingMessage>,
+        Member<&Self::noLeaderboardMessage>,
+        Member<&Self::miniInfoSection>,
+        Member<&Self::timer>,
+        Member<&Self::timerLabelText>,
+        Member<&Self::titleText>,
+        Member<&Self::leaguesLockedSection>,
+        Member<&Self::leaguesLockedSectionText>,
+        Member<&Self::leaguesComingSoonSection>,
+        Member<&Self::leaguesComingSoonTimer>,
+        Member<&Self::infoSection>,
+        Member<&Self::infoSectionShortHeight>,
+        Member<&Self::infoSectionTallHeight>,
+        Member<&Self::leaderboards>,
+        Member<&Self::winners>,
+        Member<&Self::leaguesInfo>,
     };
 };
 template struct Registered<View::LeaderboardView>;

@@ -11,15 +11,14 @@
 
 template <> struct Describe<LeaderboardWinner> {
     static constexpr std::string_view name = "LeaderboardWinner";
-    static constexpr FieldList fields{
-        Field{"scoreText", &LeaderboardWinner::scoreText}, Field{"nameText", &LeaderboardWinner::nameText},
-        Field{"reward", &LeaderboardWinner::reward}, Field{"avatar", &LeaderboardWinner::avatar}};
+    static constexpr FieldList fields{Member<&LeaderboardWinner::scoreText>, Member<&LeaderboardWinner::nameText>,
+                                      Member<&LeaderboardWinner::reward>, Member<&LeaderboardWinner::avatar>};
 };
 template struct Registered<LeaderboardWinner>;
 
 template <> struct Describe<View::LeaderboardWinnersSection> {
     static constexpr std::string_view name = "LeaderboardWinnersSection";
-    static constexpr FieldList fields{Field{"winners", &View::LeaderboardWinnersSection::winners}};
+    static constexpr FieldList fields{Member<&View::LeaderboardWinnersSection::winners>};
 };
 template struct Registered<View::LeaderboardWinnersSection>;
 

@@ -12,13 +12,8 @@ template <> struct Describe<LeagueRankChangeModal> {
     using Self = LeagueRankChangeModal;
     static constexpr std::string_view name = "LeagueRankChangeModal";
     static constexpr FieldList fields{
-        Field{"leagueIcon", &Self::leagueIcon},
-        Field{"title", &Self::title},
-        Field{"scrollList", &Self::scrollList},
-        Field{"leagueIcons", &Self::leagueIcons},
-        Field{"timer", &Self::timer},
-        Field{"timerSection", &Self::timerSection},
-        Field{"closeButton", &Self::closeButton},
+        Member<&Self::leagueIcon>, Member<&Self::title>,        Member<&Self::scrollList>,  Member<&Self::leagueIcons>,
+        Member<&Self::timer>,      Member<&Self::timerSection>, Member<&Self::closeButton>,
     };
 };
 template struct Registered<LeagueRankChangeModal>;

@@ -20,12 +20,8 @@ template <> struct Describe<LeagueSaverModal> {
     using Self = LeagueSaverModal;
     static constexpr std::string_view name = "LeagueSaverModal";
     static constexpr FieldList fields{
-        Field{"previousTierIcons", &Self::previousTierIcons},
-        Field{"newTierIcon", &Self::newTierIcon},
-        Field{"tierIconDictionary", &Self::tierIconDictionary},
-        Field{"topText", &Self::topText},
-        Field{"bottomText", &Self::bottomText},
-        Field{"purchaseButton", &Self::purchaseButton},
+        Member<&Self::previousTierIcons>, Member<&Self::newTierIcon>, Member<&Self::tierIconDictionary>,
+        Member<&Self::topText>,           Member<&Self::bottomText>,  Member<&Self::purchaseButton>,
     };
 };
 template struct Registered<LeagueSaverModal>;

@@ -11,21 +11,21 @@ template <> struct Describe<LeagueSeasonResultsModal> {
     using Self = LeagueSeasonResultsModal;
     static constexpr std::string_view name = "LeagueSeasonResultsModal";
     static constexpr FieldList fields{
-        Field{"previousTierSection", &Self::previousTierSection},
-        Field{"previousTierIcon", &Self::previousTierIcon},
-        Field{"newTierIcon", &Self::newTierIcon},
-        Field{"upArrow", &Self::upArrow},
-        Field{"downArrow", &Self::downArrow},
-        Field{"newTierText", &Self::newTierText},
-        Field{"tierChangeText", &Self::tierChangeText},
-        Field{"resultText", &Self::resultText},
-        Field{"promotedColor", &Self::promotedColor},
-        Field{"unchangedColor", &Self::unchangedColor},
-        Field{"godRays", &Self::godRays},
-        Field{"rewardSection", &Self::rewardSection},
-        Field{"boxReward", &Self::boxReward},
-        Field{"nonBoxReward", &Self::nonBoxReward},
-        Field{"tierIcons", &Self::tierIcons},
+        Member<&Self::previousTierSection>,
+        Member<&Self::previousTierIcon>,
+        Member<&Self::newTierIcon>,
+        Member<&Self::upArrow>,
+        Member<&Self::downArrow>,
+        Member<&Self::newTierText>,
+        Member<&Self::tierChangeText>,
+        Member<&Self::resultText>,
+        Member<&Self::promotedColor>,
+        Member<&Self::unchangedColor>,
+        Member<&Self::godRays>,
+        Member<&Self::rewardSection>,
+        Member<&Self::boxReward>,
+        Member<&Self::nonBoxReward>,
+        Member<&Self::tierIcons>,
     };
 };
 template struct Registered<LeagueSeasonResultsModal>;

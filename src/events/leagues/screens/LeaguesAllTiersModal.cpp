@@ -8,11 +8,8 @@ template <> struct Describe<LeaguesTierIconsWithLines> {
     using Self = LeaguesTierIconsWithLines;
     static constexpr std::string_view name = "LeaguesTierIconsWithLines";
     static constexpr FieldList fields{
-        Field{"tierColorDisabled", &Self::tierColorDisabled},
-        Field{"tierIcon", &Self::tierIcon},
-        Field{"disabledLines", &Self::disabledLines},
-        Field{"enabledLines", &Self::enabledLines},
-        Field{"godRay", &Self::godRay},
+        Member<&Self::tierColorDisabled>, Member<&Self::tierIcon>, Member<&Self::disabledLines>,
+        Member<&Self::enabledLines>,      Member<&Self::godRay>,
     };
 };
 template struct Registered<LeaguesTierIconsWithLines>;
@@ -20,7 +17,7 @@ template struct Registered<LeaguesTierIconsWithLines>;
 template <> struct Describe<LeaguesAllTiersModal> {
     using Base = GenericModal;
     static constexpr std::string_view name = "LeaguesAllTiersModal";
-    static constexpr FieldList fields{Field{"tierList", &LeaguesAllTiersModal::tierList}};
+    static constexpr FieldList fields{Member<&LeaguesAllTiersModal::tierList>};
 };
 template struct Registered<LeaguesAllTiersModal>;
 

@@ -5,9 +5,8 @@
 
 template <> struct Describe<LeaguesButton> {
     static constexpr std::string_view name = "LeaguesButton";
-    static constexpr FieldList fields{Field{"button", &LeaguesButton::button},
-                                      Field{"rankUpIcon", &LeaguesButton::rankUpIcon},
-                                      Field{"rankDownIcon", &LeaguesButton::rankDownIcon}};
+    static constexpr FieldList fields{Member<&LeaguesButton::button>, Member<&LeaguesButton::rankUpIcon>,
+                                      Member<&LeaguesButton::rankDownIcon>};
 };
 template struct Registered<LeaguesButton>;
 

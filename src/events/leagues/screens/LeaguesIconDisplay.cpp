@@ -6,9 +6,8 @@
 template <> struct Describe<View::LeaguesIconDisplay> {
     using Self = View::LeaguesIconDisplay;
     static constexpr std::string_view name = "LeaguesIconDisplay";
-    static constexpr FieldList fields{Field{"leagueTierIcons", &Self::leagueTierIcons},
-                                      Field{"leagueTierImage", &Self::leagueTierImage},
-                                      Field{"leagueTierName", &Self::leagueTierName}};
+    static constexpr FieldList fields{Member<&Self::leagueTierIcons>, Member<&Self::leagueTierImage>,
+                                      Member<&Self::leagueTierName>};
 };
 template struct Registered<View::LeaguesIconDisplay>;
 

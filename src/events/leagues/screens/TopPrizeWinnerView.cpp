@@ -14,14 +14,14 @@
 
 template <> struct Describe<TopPrizeWinnerItem> {
     static constexpr std::string_view name = "TopPrizeWinnerItem";
-    static constexpr FieldList fields{Field{"avatar", &TopPrizeWinnerItem::avatar}};
+    static constexpr FieldList fields{Member<&TopPrizeWinnerItem::avatar>};
 };
 template struct Registered<TopPrizeWinnerItem>;
 
 template <> struct Describe<TopPrizeWinnerView> {
     static constexpr std::string_view name = "TopPrizeWinnerView";
-    static constexpr FieldList fields{Field{"scrollList", &TopPrizeWinnerView::scrollList},
-                                      Field{"scrollSpeed", &TopPrizeWinnerView::scrollSpeed}};
+    static constexpr FieldList fields{Member<&TopPrizeWinnerView::scrollList>,
+                                      Member<&TopPrizeWinnerView::scrollSpeed>};
 };
 template struct Registered<TopPrizeWinnerView>;
 

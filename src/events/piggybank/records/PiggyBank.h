@@ -81,41 +81,41 @@ template <> struct Names<Model::PiggyBank::TriggerType> {
 template <> struct Describe<Model::PiggyBank> {
     static constexpr std::string_view name = "PiggyBank";
     static constexpr FieldList fields{
-        Field{"reference", &Model::PiggyBank::Reference},
+        Member<&Model::PiggyBank::Reference>,
         Field{"purchase_model", &Model::PiggyBank::PurchaseModelReference, To<Model::Purchase>},
         Field{"point_sources", &Model::PiggyBank::PointSourcesReference, To<Model::PiggyBankSources>},
         Field{"point_storage", &Model::PiggyBank::PointStorageReference, To<Model::PiggyBankStorage>},
-        Field{"start_time", &Model::PiggyBank::StartTime},
-        Field{"end_time", &Model::PiggyBank::EndTime},
-        Field{"expiration_hours", &Model::PiggyBank::ExpirationHours},
-        Field{"segment", &Model::PiggyBank::Segment},
-        Field{"expiry_limit", &Model::PiggyBank::ExpiryLimit},
-        Field{"timer_trigger", &Model::PiggyBank::TimerTrigger},
-        Field{"enabled", &Model::PiggyBank::Enabled},
+        Member<&Model::PiggyBank::StartTime>,
+        Member<&Model::PiggyBank::EndTime>,
+        Member<&Model::PiggyBank::ExpirationHours>,
+        Member<&Model::PiggyBank::Segment>,
+        Member<&Model::PiggyBank::ExpiryLimit>,
+        Member<&Model::PiggyBank::TimerTrigger>,
+        Member<&Model::PiggyBank::Enabled>,
     };
 };
 
 template <> struct Describe<Model::PiggyBankSources> {
     static constexpr std::string_view name = "PiggyBankSources";
     static constexpr FieldList fields{
-        Field{"reference", &Model::PiggyBankSources::Reference},
-        Field{"power_up_used", &Model::PiggyBankSources::PowerUpUsed},
-        Field{"question_answered_correctly", &Model::PiggyBankSources::QuestionAnsweredCorrectly},
-        Field{"beat_opponent", &Model::PiggyBankSources::BeatOpponent},
-        Field{"stage_differential_base_scale", &Model::PiggyBankSources::StageDifferentialBaseScale},
-        Field{"min_stage_differential_scale", &Model::PiggyBankSources::MinStageDifferentialScale},
-        Field{"base_scale_after_overflow", &Model::PiggyBankSources::BaseScaleAfterOverflow},
-        Field{"max_points_earned_per_game", &Model::PiggyBankSources::MaxPointsEarnedPerGame},
+        Member<&Model::PiggyBankSources::Reference>,
+        Member<&Model::PiggyBankSources::PowerUpUsed>,
+        Member<&Model::PiggyBankSources::QuestionAnsweredCorrectly>,
+        Member<&Model::PiggyBankSources::BeatOpponent>,
+        Member<&Model::PiggyBankSources::StageDifferentialBaseScale>,
+        Member<&Model::PiggyBankSources::MinStageDifferentialScale>,
+        Member<&Model::PiggyBankSources::BaseScaleAfterOverflow>,
+        Member<&Model::PiggyBankSources::MaxPointsEarnedPerGame>,
     };
 };
 
 template <> struct Describe<Model::PiggyBankStorage> {
     static constexpr std::string_view name = "PiggyBankStorage";
     static constexpr FieldList fields{
-        Field{"reference", &Model::PiggyBankStorage::Reference},
-        Field{"points_required_to_use", &Model::PiggyBankStorage::PointsRequiredToUse},
-        Field{"points_til_overflow", &Model::PiggyBankStorage::PointsTilOverflow},
-        Field{"points_to_hard_currency_exchange_rate", &Model::PiggyBankStorage::PointsToHardCurrencyExchangeRate},
+        Member<&Model::PiggyBankStorage::Reference>,
+        Member<&Model::PiggyBankStorage::PointsRequiredToUse>,
+        Member<&Model::PiggyBankStorage::PointsTilOverflow>,
+        Member<&Model::PiggyBankStorage::PointsToHardCurrencyExchangeRate>,
     };
 };
 

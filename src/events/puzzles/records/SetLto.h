@@ -31,7 +31,7 @@ struct SetLtoRow {
 template <> struct Describe<Model::SetLto> {
     static constexpr std::string_view name = "SetLto";
     static constexpr FieldList fields{
-        Field{"reference", &Model::SetLto::Reference},
+        Member<&Model::SetLto::Reference>,
         Field{"events", &Model::SetLto::EventsReference, To<Model::DynamicEvent>},
         Field{"puzzles", &Model::SetLto::PuzzlesReference, To<Model::SetLtoPuzzle>},
     };
@@ -40,19 +40,19 @@ template <> struct Describe<Model::SetLto> {
 template <> struct Describe<Model::SetLtoPuzzle> {
     static constexpr std::string_view name = "SetLtoPuzzle";
     static constexpr FieldList fields{
-        Field{"reference", &Model::SetLtoPuzzle::Reference},
+        Member<&Model::SetLtoPuzzle::Reference>,
         Field{"rows_of_offers", &Model::SetLtoPuzzle::RowsOfOffersReference, To<Model::SetLtoRow>},
         Field{"question", &Model::SetLtoPuzzle::QuestionReference, To<Model::Translation>},
-        Field{"full_completion_reward", &Model::SetLtoPuzzle::FullCompletionReward},
+        Member<&Model::SetLtoPuzzle::FullCompletionReward>,
     };
 };
 
 template <> struct Describe<Model::SetLtoRow> {
     static constexpr std::string_view name = "SetLtoRow";
     static constexpr FieldList fields{
-        Field{"reference", &Model::SetLtoRow::Reference},
+        Member<&Model::SetLtoRow::Reference>,
         Field{"offers", &Model::SetLtoRow::OffersReference, To<Model::OfferGroup>},
-        Field{"row_completion_reward", &Model::SetLtoRow::RowCompletionReward},
+        Member<&Model::SetLtoRow::RowCompletionReward>,
     };
 };
 

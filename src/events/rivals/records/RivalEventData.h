@@ -57,20 +57,20 @@ template <> struct Names<Model::RivalEventBounty::CostTypes> {
 template <> struct Describe<Model::RivalEventBounty> {
     static constexpr std::string_view name = "RivalEventBounty";
     static constexpr FieldList fields{
-        Field{"bounty_level", &Model::RivalEventBounty::BountyLevel},
-        Field{"soft_currency_cost", &Model::RivalEventBounty::SoftCurrencyCost},
-        Field{"soft_currency_reward_base_value", &Model::RivalEventBounty::SoftCurrencyRewardBaseValue},
-        Field{"cost_type", &Model::RivalEventBounty::CostType},
-        Field{"target_games", &Model::RivalEventBounty::TargetGames},
-        Field{"unscaled_override_reward", &Model::RivalEventBounty::UnscaledOverrideReward},
+        Member<&Model::RivalEventBounty::BountyLevel>,
+        Member<&Model::RivalEventBounty::SoftCurrencyCost>,
+        Member<&Model::RivalEventBounty::SoftCurrencyRewardBaseValue>,
+        Member<&Model::RivalEventBounty::CostType>,
+        Member<&Model::RivalEventBounty::TargetGames>,
+        Member<&Model::RivalEventBounty::UnscaledOverrideReward>,
     };
 };
 
 template <> struct Describe<Model::RivalEventData> {
     static constexpr std::string_view name = "RivalEventData";
     static constexpr FieldList fields{
-        Field{"matchmaking_end_time", &Model::RivalEventData::MatchmakingEndTime},
-        Field{"match_duration_mins", &Model::RivalEventData::MatchDurationMins},
-        Field{"bounties", &Model::RivalEventData::Bounties},
+        Member<&Model::RivalEventData::MatchmakingEndTime>,
+        Member<&Model::RivalEventData::MatchDurationMins>,
+        Member<&Model::RivalEventData::Bounties>,
     };
 };

@@ -9,11 +9,8 @@ template <> struct Describe<RivalEventCorners> {
     using Self = RivalEventCorners;
     static constexpr std::string_view name = "RivalEventCorners";
     static constexpr FieldList fields{
-        Field{"colors", &Self::colors, Optional},
-        Member<&Self::userAvatar>,
-        Member<&Self::opponentAvatar>,
-        Member<&Self::opponentName>,
-        Member<&Self::gloves>,
+        Member<&Self::colors, Optional>, Member<&Self::userAvatar>, Member<&Self::opponentAvatar>,
+        Member<&Self::opponentName>,     Member<&Self::gloves>,
     };
 };
 template struct Registered<RivalEventCorners>;

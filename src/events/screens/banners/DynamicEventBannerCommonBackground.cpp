@@ -6,9 +6,9 @@ template <> struct Describe<DynamicEventBannerCommonBackground> {
     using Self = DynamicEventBannerCommonBackground;
     static constexpr std::string_view name = "DynamicEventBannerCommonBackground";
     static constexpr FieldList fields{
-        Field{"foregroundAccent1", &Self::foregroundAccent1},
-        Field{"foregroundAccent2", &Self::foregroundAccent2},
-        Field{"backgroundGradient", &Self::backgroundGradient},
+        Member<&Self::foregroundAccent1>,
+        Member<&Self::foregroundAccent2>,
+        Member<&Self::backgroundGradient>,
     };
 };
 template struct Registered<DynamicEventBannerCommonBackground>;

@@ -12,18 +12,18 @@
 template <> struct Describe<EventBanner> {
     static constexpr std::string_view name = "EventBanner";
     static constexpr FieldList fields{
-        Field{"bannerContentInstantiator", &EventBanner::bannerContentInstantiator},
-        Field{"dynamicEventBannerBackgroundInstantiator", &EventBanner::dynamicEventBannerBackgroundInstantiator},
-        Field{"titleText", &EventBanner::titleText},
-        Field{"optionalSubtitleText", &EventBanner::optionalSubtitleText, Optional},
-        Field{"clockContainer", &EventBanner::clockContainer},
-        Field{"clock", &EventBanner::clock},
-        Field{"clockLabel", &EventBanner::clockLabel},
-        Field{"button", &EventBanner::button},
-        Field{"promoTextRibbon", &EventBanner::promoTextRibbon},
-        Field{"notificationsBadge", &EventBanner::notificationsBadge},
-        Field{"optionalDarkeningOverlay", &EventBanner::optionalDarkeningOverlay, Optional},
-        Field{"optionalHighlightOverlay", &EventBanner::optionalHighlightOverlay, Optional},
+        Member<&EventBanner::bannerContentInstantiator>,
+        Member<&EventBanner::dynamicEventBannerBackgroundInstantiator>,
+        Member<&EventBanner::titleText>,
+        Member<&EventBanner::optionalSubtitleText, Optional>,
+        Member<&EventBanner::clockContainer>,
+        Member<&EventBanner::clock>,
+        Member<&EventBanner::clockLabel>,
+        Member<&EventBanner::button>,
+        Member<&EventBanner::promoTextRibbon>,
+        Member<&EventBanner::notificationsBadge>,
+        Member<&EventBanner::optionalDarkeningOverlay, Optional>,
+        Member<&EventBanner::optionalHighlightOverlay, Optional>,
     };
 };
 template struct Registered<EventBanner>;

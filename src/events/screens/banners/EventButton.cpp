@@ -12,16 +12,16 @@
 template <> struct Describe<EventButton> {
     static constexpr std::string_view name = "EventButton";
     static constexpr FieldList fields{
-        Field{"button", &EventButton::button},
-        Field{"timer", &EventButton::timer},
-        Field{"eventIcon", &EventButton::eventIcon},
-        Field{"frame", &EventButton::frame, Optional},
-        Field{"backgroundFrames", &EventButton::backgroundFrames},
-        Field{"promoTextRibbonLarge", &EventButton::promoTextRibbonLarge},
-        Field{"promoTextRibbonSmall", &EventButton::promoTextRibbonSmall},
-        Field{"titleRibbon", &EventButton::titleRibbon},
-        Field{"notificationBadge", &EventButton::notificationBadge},
-        Field{"iconContainer", &EventButton::iconContainer},
+        Member<&EventButton::button>,
+        Member<&EventButton::timer>,
+        Member<&EventButton::eventIcon>,
+        Member<&EventButton::frame, Optional>,
+        Member<&EventButton::backgroundFrames>,
+        Member<&EventButton::promoTextRibbonLarge>,
+        Member<&EventButton::promoTextRibbonSmall>,
+        Member<&EventButton::titleRibbon>,
+        Member<&EventButton::notificationBadge>,
+        Member<&EventButton::iconContainer>,
     };
 };
 template struct Registered<EventButton>;

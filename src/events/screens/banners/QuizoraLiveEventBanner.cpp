@@ -8,9 +8,8 @@ template <> struct Describe<View::QuizoraLiveEventBanner> {
     using Self = View::QuizoraLiveEventBanner;
     static constexpr std::string_view name = "QuizoraLiveEventBanner";
     static constexpr FieldList fields{
-        Field{"bannerImage", &Self::bannerImage}, Field{"titleText", &Self::titleText},
-        Field{"clockLabel", &Self::clockLabel},   Field{"clock", &Self::clock},
-        Field{"button", &Self::button},
+        Member<&Self::bannerImage>, Member<&Self::titleText>, Member<&Self::clockLabel>,
+        Member<&Self::clock>,       Member<&Self::button>,
     };
 };
 template struct Registered<View::QuizoraLiveEventBanner>;

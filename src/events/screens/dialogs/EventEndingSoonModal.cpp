@@ -12,9 +12,8 @@ template <> struct Describe<EventEndingSoonModal> {
     using Base = GenericModal;
     static constexpr std::string_view name = "EventEndingSoonModal";
     static constexpr FieldList fields{
-        Field{"eventBanner", &Self::eventBanner},   Field{"title", &Self::title},
-        Field{"description", &Self::description},   Field{"eventIcon", &Self::eventIcon},
-        Field{"actionButton", &Self::actionButton},
+        Member<&Self::eventBanner>, Member<&Self::title>,        Member<&Self::description>,
+        Member<&Self::eventIcon>,   Member<&Self::actionButton>,
     };
 };
 template struct Registered<EventEndingSoonModal>;

@@ -5,9 +5,9 @@
 template <> struct Describe<EventInfoItem> {
     static constexpr std::string_view name = "EventInfoItem";
     static constexpr FieldList fields{
-        Field{"infoItemText", &EventInfoItem::infoItemText},
-        Field{"icon", &EventInfoItem::icon},
-        Field{"icons", &EventInfoItem::icons},
+        Member<&EventInfoItem::infoItemText>,
+        Member<&EventInfoItem::icon>,
+        Member<&EventInfoItem::icons>,
     };
 };
 template struct Registered<EventInfoItem>;

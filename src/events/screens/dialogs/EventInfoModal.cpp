@@ -10,9 +10,9 @@ template <> struct Describe<EventInfoModal> {
     using Base = GenericModal;
     static constexpr std::string_view name = "EventInfoModal";
     static constexpr FieldList fields{
-        Field{"frame", &EventInfoModal::frame},
-        Field{"title", &EventInfoModal::title},
-        Field{"eventInfoSectionInstantiator", &EventInfoModal::eventInfoSectionInstantiator},
+        Member<&EventInfoModal::frame>,
+        Member<&EventInfoModal::title>,
+        Member<&EventInfoModal::eventInfoSectionInstantiator>,
     };
 };
 template struct Registered<EventInfoModal>;

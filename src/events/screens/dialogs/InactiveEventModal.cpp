@@ -11,12 +11,12 @@ template <> struct Describe<InactiveEventModal> {
     using Base = GenericModal;
     static constexpr std::string_view name = "InactiveEventModal";
     static constexpr FieldList fields{
-        Field{"eventBanner", &Self::eventBanner},
-        Field{"title", &Self::title},
-        Field{"description", &Self::description},
-        Field{"eventIcon", &Self::eventIcon},
-        Field{"eventUpcomingDecoration", &Self::eventUpcomingDecoration},
-        Field{"eventEndedDecoration", &Self::eventEndedDecoration},
+        Member<&Self::eventBanner>,
+        Member<&Self::title>,
+        Member<&Self::description>,
+        Member<&Self::eventIcon>,
+        Member<&Self::eventUpcomingDecoration>,
+        Member<&Self::eventEndedDecoration>,
     };
 };
 template struct Registered<InactiveEventModal>;

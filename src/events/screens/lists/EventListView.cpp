@@ -12,8 +12,8 @@ template <> struct Describe<EventListView> {
     using Self = EventListView;
     static constexpr std::string_view name = "EventListView";
     static constexpr FieldList fields{
-        Field{"scrollList", &Self::scrollList},
-        Field{"emptyHint", &Self::emptyHint},
+        Member<&Self::scrollList>,
+        Member<&Self::emptyHint>,
     };
 };
 template struct Registered<EventListView>;

@@ -8,8 +8,8 @@ template <> struct Describe<HomePanelEventListContainer> {
     using Self = HomePanelEventListContainer;
     static constexpr std::string_view name = "HomePanelEventListContainer";
     static constexpr FieldList fields{
-        Field{"eventListView", &Self::eventListView},
-        Field{"closeButton", &Self::closeButton},
+        Member<&Self::eventListView>,
+        Member<&Self::closeButton>,
     };
 };
 template struct Registered<HomePanelEventListContainer>;

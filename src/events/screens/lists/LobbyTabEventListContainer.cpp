@@ -16,10 +16,10 @@ template <> struct Describe<LobbyTabEventListContainer> {
     using Base = LobbyNavigationPanel;
     static constexpr std::string_view name = "LobbyTabEventListContainer";
     static constexpr FieldList fields{
-        Field{"eventListView", &Self::eventListView},
-        Field{"offlineInfoSection", &Self::offlineInfoSection},
-        Field{"lockedInfoSection", &Self::lockedInfoSection},
-        Field{"lockedInfoText", &Self::lockedInfoText},
+        Member<&Self::eventListView>,
+        Member<&Self::offlineInfoSection>,
+        Member<&Self::lockedInfoSection>,
+        Member<&Self::lockedInfoText>,
     };
 };
 template struct Registered<LobbyTabEventListContainer>;

@@ -7,14 +7,9 @@ template <> struct Describe<EventRewardDisplayItem> {
     using Self = EventRewardDisplayItem;
     static constexpr std::string_view name = "EventRewardDisplayItem";
     static constexpr FieldList fields{
-        Field{"rewardContainer", &Self::rewardContainer},
-        Field{"claimDescription", &Self::claimDescription},
-        Field{"checkMark", &Self::checkMark},
-        Field{"tintGroupRef", &Self::tintGroupRef},
-        Field{"backgroundImage", &Self::backgroundImage},
-        Field{"glowingPanelFrameSprite", &Self::glowingPanelFrameSprite},
-        Field{"textColorOnGlow", &Self::textColorOnGlow},
-        Field{"starParticle", &Self::starParticle},
+        Member<&Self::rewardContainer>, Member<&Self::claimDescription>, Member<&Self::checkMark>,
+        Member<&Self::tintGroupRef>,    Member<&Self::backgroundImage>,  Member<&Self::glowingPanelFrameSprite>,
+        Member<&Self::textColorOnGlow>, Member<&Self::starParticle>,
     };
 };
 template struct Registered<EventRewardDisplayItem>;

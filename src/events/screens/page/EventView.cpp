@@ -14,18 +14,18 @@ template <> struct Describe<EventView> {
     using Self = EventView;
     static constexpr std::string_view name = "EventView";
     static constexpr FieldList fields{
-        Field{"rewardIcons", &Self::rewardIcons},
-        Field{"eventSpecificPrefabs", &Self::eventSpecificPrefabs},
-        Field{"titleText", &Self::titleText},
-        Field{"closeButton", &Self::closeButton},
-        Field{"infoButton", &Self::infoButton},
-        Field{"eventContainer", &Self::eventContainer},
-        Field{"infoContainer", &Self::infoContainer},
-        Field{"defaultInfoSection", &Self::defaultInfoSection},
-        Field{"dynamicEventBackground", &Self::dynamicEventBackground},
-        Field{"dynamicEventRibbonTitleText", &Self::dynamicEventRibbonTitleText},
-        Field{"dynamicEventIcon", &Self::dynamicEventIcon},
-        Field{"dynamicEventGlow", &Self::dynamicEventGlow},
+        Member<&Self::rewardIcons>,
+        Member<&Self::eventSpecificPrefabs>,
+        Member<&Self::titleText>,
+        Member<&Self::closeButton>,
+        Member<&Self::infoButton>,
+        Member<&Self::eventContainer>,
+        Member<&Self::infoContainer>,
+        Member<&Self::defaultInfoSection>,
+        Member<&Self::dynamicEventBackground>,
+        Member<&Self::dynamicEventRibbonTitleText>,
+        Member<&Self::dynamicEventIcon>,
+        Member<&Self::dynamicEventGlow>,
     };
 };
 template struct Registered<EventView>;

@@ -36,9 +36,9 @@ template <> struct Describe<EventViewInfoSection> {
     using Self = EventViewInfoSection;
     static constexpr std::string_view name = "EventViewInfoSection";
     static constexpr FieldList fields{
-        Field{"descriptionText", &Self::descriptionText},
-        Field{"actionButton", &Self::actionButton},
-        Field{"timer", &Self::timer},
-        Field{"eventIcon", &Self::eventIcon, Optional},
+        Member<&Self::descriptionText>,
+        Member<&Self::actionButton>,
+        Member<&Self::timer>,
+        Member<&Self::eventIcon, Optional>,
     };
 };

@@ -69,5 +69,5 @@ private:
 }
 
 template <> struct Describe<View::BaseCyclingEventPointsDisplay> {
-    static constexpr FieldList fields{Field{"canvasGroup", &View::BaseCyclingEventPointsDisplay::canvasGroup}};
+    static constexpr FieldList fields{Member<&View::BaseCyclingEventPointsDisplay::canvasGroup>};
 };

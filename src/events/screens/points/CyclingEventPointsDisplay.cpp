@@ -9,7 +9,7 @@ template <> struct Describe<View::CyclingEventPointsDisplay> {
     using Base = View::BaseCyclingEventPointsDisplay;
     static constexpr std::string_view name = "CyclingEventPointsDisplay";
     static constexpr FieldList fields{
-        Field{"itemAmountDisplay", &Self::itemAmountDisplay},
+        Member<&Self::itemAmountDisplay>,
     };
 };
 template struct Registered<View::CyclingEventPointsDisplay>;
@@ -19,7 +19,7 @@ template <> struct Describe<View::CyclingEventPointsDisplayNoText> {
     using Base = View::BaseCyclingEventPointsDisplay;
     static constexpr std::string_view name = "CyclingEventPointsDisplayNoText";
     static constexpr FieldList fields{
-        Field{"itemDisplay", &Self::itemDisplay},
+        Member<&Self::itemDisplay>,
     };
 };
 template struct Registered<View::CyclingEventPointsDisplayNoText>;

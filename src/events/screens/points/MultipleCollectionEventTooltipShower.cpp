@@ -7,9 +7,9 @@ template <> struct Describe<MultipleCollectionEventTooltipShower> {
     using Self = MultipleCollectionEventTooltipShower;
     static constexpr std::string_view name = "MultipleCollectionEventTooltipShower";
     static constexpr FieldList fields{
-        Field{"showButton", &Self::showButton},
-        Field{"rayBlockerButton", &Self::rayBlockerButton},
-        Field{"tooltip", &Self::tooltip},
+        Member<&Self::showButton>,
+        Member<&Self::rayBlockerButton>,
+        Member<&Self::tooltip>,
     };
 };
 template struct Registered<MultipleCollectionEventTooltipShower>;

@@ -7,8 +7,8 @@ template <> struct Describe<MultipleCollectionPointsTooltip> {
     using Self = MultipleCollectionPointsTooltip;
     static constexpr std::string_view name = "MultipleCollectionPointsTooltip";
     static constexpr FieldList fields{
-        Field{"itemDisplayInstantiator", &Self::itemDisplayInstantiator},
-        Field{"maxEventsToDisplay", &Self::maxEventsToDisplay},
+        Member<&Self::itemDisplayInstantiator>,
+        Member<&Self::maxEventsToDisplay>,
     };
 };
 template struct Registered<MultipleCollectionPointsTooltip>;

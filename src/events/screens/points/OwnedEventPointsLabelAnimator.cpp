@@ -6,7 +6,7 @@ template <> struct Describe<View::OwnedEventPointsLabelAnimator> {
     using Self = View::OwnedEventPointsLabelAnimator;
     static constexpr std::string_view name = "OwnedEventPointsLabelAnimator";
     static constexpr FieldList fields{
-        Field{"animator", &Self::animator},
+        Member<&Self::animator>,
     };
     static constexpr FieldList operations{
         Operation{"CallOnComplete", &Self::CallOnComplete},

@@ -7,7 +7,7 @@
 template <> struct Describe<LobbyEventBannerTickerController> {
     static constexpr std::string_view name = "LobbyEventBannerTickerController";
     static constexpr FieldList fields{
-        Field{"view", &LobbyEventBannerTickerController::view},
+        Member<&LobbyEventBannerTickerController::view>,
     };
 };
 template struct Registered<LobbyEventBannerTickerController>;

@@ -9,11 +9,8 @@ template <> struct Describe<LobbyEventBannerTickerView> {
     using Self = LobbyEventBannerTickerView;
     static constexpr std::string_view name = "LobbyEventBannerTickerView";
     static constexpr FieldList fields{
-        Field{"carousel", &Self::carousel},
-        Field{"bannerInstantiator", &Self::bannerInstantiator},
-        Field{"defaultFrame", &Self::defaultFrame},
-        Field{"goldFrame", &Self::goldFrame},
-        Field{"arrowButtonsContainer", &Self::arrowButtonsContainer},
+        Member<&Self::carousel>,  Member<&Self::bannerInstantiator>,    Member<&Self::defaultFrame>,
+        Member<&Self::goldFrame>, Member<&Self::arrowButtonsContainer>,
     };
 };
 template struct Registered<LobbyEventBannerTickerView>;

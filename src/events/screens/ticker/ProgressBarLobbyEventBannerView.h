@@ -54,16 +54,16 @@ template <> struct Describe<ProgressBarLobbyEventBannerView> {
     using Self = ProgressBarLobbyEventBannerView;
     static constexpr std::string_view name = "ProgressBarLobbyEventBannerView";
     static constexpr FieldList fields{
-        Field{"eventInProgressContent", &Self::eventInProgressContent},
-        Field{"eventClaimableContent", &Self::eventClaimableContent},
-        Field{"eventBannerInstantiator", &Self::eventBannerInstantiator},
-        Field{"inProgressEventIcon", &Self::inProgressEventIcon},
-        Field{"inProgressEventIconLarge", &Self::inProgressEventIconLarge},
-        Field{"eventTitleAndTimerClock", &Self::eventTitleAndTimerClock},
-        Field{"progressBar", &Self::progressBar},
-        Field{"inProgressSectionButton", &Self::inProgressSectionButton},
-        Field{"claimableEventIcon", &Self::claimableEventIcon},
-        Field{"claimableSectionTitleText", &Self::claimableSectionTitleText},
-        Field{"claimButton", &Self::claimButton},
+        Member<&Self::eventInProgressContent>,
+        Member<&Self::eventClaimableContent>,
+        Member<&Self::eventBannerInstantiator>,
+        Member<&Self::inProgressEventIcon>,
+        Member<&Self::inProgressEventIconLarge>,
+        Member<&Self::eventTitleAndTimerClock>,
+        Member<&Self::progressBar>,
+        Member<&Self::inProgressSectionButton>,
+        Member<&Self::claimableEventIcon>,
+        Member<&Self::claimableSectionTitleText>,
+        Member<&Self::claimButton>,
     };
 };

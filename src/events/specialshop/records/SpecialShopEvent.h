@@ -38,41 +38,41 @@ struct SpecialShopEventBonus {
 template <> struct Describe<Model::SpecialShopEvent> {
     static constexpr std::string_view name = "SpecialShopEvent";
     static constexpr FieldList fields{
-        Field{"reference", &Model::SpecialShopEvent::Reference},
+        Member<&Model::SpecialShopEvent::Reference>,
         Field{"dynamic_event", &Model::SpecialShopEvent::DynamicEventReference, To<Model::DynamicEvent>},
         Field{"special_shop_event_segments", &Model::SpecialShopEvent::SpecialShopEventSegmentsReference,
               To<Model::SpecialShopEventSegment>},
-        Field{"enabled", &Model::SpecialShopEvent::Enabled},
+        Member<&Model::SpecialShopEvent::Enabled>,
     };
 };
 
 template <> struct Describe<Model::SpecialShopEventSegment> {
     static constexpr std::string_view name = "SpecialShopEventSegment";
     static constexpr FieldList fields{
-        Field{"reference", &Model::SpecialShopEventSegment::Reference},
-        Field{"segment_criteria", &Model::SpecialShopEventSegment::SegmentCriteria},
+        Member<&Model::SpecialShopEventSegment::Reference>,
+        Member<&Model::SpecialShopEventSegment::SegmentCriteria>,
         Field{"special_shop_event_bonus", &Model::SpecialShopEventSegment::SpecialShopEventBonusReference,
               To<Model::SpecialShopEventBonus>},
-        Field{"priority", &Model::SpecialShopEventSegment::Priority},
-        Field{"enabled", &Model::SpecialShopEventSegment::Enabled},
+        Member<&Model::SpecialShopEventSegment::Priority>,
+        Member<&Model::SpecialShopEventSegment::Enabled>,
     };
 };
 
 template <> struct Describe<Model::SpecialShopEventPools> {
     static constexpr std::string_view name = "SpecialShopEventPools";
     static constexpr FieldList fields{
-        Field{"min_percent", &Model::SpecialShopEventPools::MinPercent},
-        Field{"max_percent", &Model::SpecialShopEventPools::MaxPercent},
-        Field{"weight", &Model::SpecialShopEventPools::Weight},
+        Member<&Model::SpecialShopEventPools::MinPercent>,
+        Member<&Model::SpecialShopEventPools::MaxPercent>,
+        Member<&Model::SpecialShopEventPools::Weight>,
     };
 };
 
 template <> struct Describe<Model::SpecialShopEventBonus> {
     static constexpr std::string_view name = "SpecialShopEventBonus";
     static constexpr FieldList fields{
-        Field{"reference", &Model::SpecialShopEventBonus::Reference},
+        Member<&Model::SpecialShopEventBonus::Reference>,
         Field{"purchases", &Model::SpecialShopEventBonus::PurchasesReference, To<Model::Purchase>},
-        Field{"percentage_pools", &Model::SpecialShopEventBonus::PercentagePools},
+        Member<&Model::SpecialShopEventBonus::PercentagePools>,
     };
 };
 

@@ -75,14 +75,14 @@ template <> struct Describe<Model::HighlightedSpinnerLangs> {
 template <> struct Describe<Model::HighlightedSpinner> {
     static constexpr std::string_view name = "HighlightedSpinner";
     static constexpr FieldList fields{
-        Field{"reference", &Model::HighlightedSpinner::Reference},
+        Member<&Model::HighlightedSpinner::Reference>,
         Field{"ticket_sources", &Model::HighlightedSpinner::TicketSourcesReference,
               To<Model::HighlightedSpinnerTicketSource>},
         Field{"spin_ticket", &Model::HighlightedSpinner::SpinTicketReference, To<Model::Item>},
         Field{"reward_segments", &Model::HighlightedSpinner::RewardSegmentsReference,
               To<Model::HighlightedSpinnerRewards>},
-        Field{"langs", &Model::HighlightedSpinner::Langs},
-        Field{"enabled", &Model::HighlightedSpinner::Enabled},
+        Member<&Model::HighlightedSpinner::Langs>,
+        Member<&Model::HighlightedSpinner::Enabled>,
     };
 };
 
@@ -90,10 +90,10 @@ template <> struct Describe<Model::HighlightedSpinnerTicketSource> {
     using Row = Model::HighlightedSpinnerTicketSource;
     static constexpr std::string_view name = "HighlightedSpinnerTicketSource";
     static constexpr FieldList fields{
-        Field{"reference", &Row::Reference},
-        Field{"hours_til_refresh", &Row::HoursTilRefresh},
+        Member<&Row::Reference>,
+        Member<&Row::HoursTilRefresh>,
         Field{"pay_to_spin", &Row::PayToSpinReference, To<Model::Purchase>},
-        Field{"segment", &Row::Segment},
+        Member<&Row::Segment>,
     };
 };
 
@@ -101,19 +101,19 @@ template <> struct Describe<Model::HighlightedSpinnerRewardWeight> {
     using Row = Model::HighlightedSpinnerRewardWeight;
     static constexpr std::string_view name = "HighlightedSpinnerRewardWeight";
     static constexpr FieldList fields{
-        Field{"rewards", &Row::Rewards},
-        Field{"weight", &Row::Weight},
+        Member<&Row::Rewards>,
+        Member<&Row::Weight>,
     };
 };
 
 template <> struct Describe<Model::HighlightedSpinnerRewards> {
     static constexpr std::string_view name = "HighlightedSpinnerRewards";
     static constexpr FieldList fields{
-        Field{"reference", &Model::HighlightedSpinnerRewards::Reference},
-        Field{"rewards", &Model::HighlightedSpinnerRewards::Rewards},
-        Field{"segment", &Model::HighlightedSpinnerRewards::Segment},
-        Field{"more_value_parameter_override_text", &Model::HighlightedSpinnerRewards::MoreValueParameterOverrideText},
-        Field{"max_purchases", &Model::HighlightedSpinnerRewards::MaxPurchases},
+        Member<&Model::HighlightedSpinnerRewards::Reference>,
+        Member<&Model::HighlightedSpinnerRewards::Rewards>,
+        Member<&Model::HighlightedSpinnerRewards::Segment>,
+        Member<&Model::HighlightedSpinnerRewards::MoreValueParameterOverrideText>,
+        Member<&Model::HighlightedSpinnerRewards::MaxPurchases>,
     };
 };
 

@@ -22,8 +22,8 @@ template <> struct Describe<EarlyEngagementRecord> {
     static constexpr std::string_view model = "player_early_engagement_event";
     static constexpr FieldList fields{
         Field{"early_engagement_event_reference", &EarlyEngagementRecord::EventReference},
-        Field{"current_progress", &EarlyEngagementRecord::CurrentProgress},
-        Field{"last_claimed_reward_tier", &EarlyEngagementRecord::LastClaimedRewardTier},
+        Member<&EarlyEngagementRecord::CurrentProgress>,
+        Member<&EarlyEngagementRecord::LastClaimedRewardTier>,
     };
 };
 

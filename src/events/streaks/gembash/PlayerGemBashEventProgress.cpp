@@ -32,7 +32,7 @@ template <> struct Describe<GemBashRecord> {
     static constexpr std::string_view model = DATA_REFERENCE;
     static constexpr FieldList fields{
         Field{"gem_bash_event_reference", &GemBashRecord::EventReference},
-        Field{"gem_spend_count", &GemBashRecord::GemSpendCount},
+        Member<&GemBashRecord::GemSpendCount>,
         Field{"gem_bash_enrollment_time", &GemBashRecord::EnrollmentTime},
     };
 };

@@ -31,11 +31,11 @@ template <> struct Names<Model::EarlyEngagementEvent::GoalTypes> {
 template <> struct Describe<Model::EarlyEngagementEvent> {
     static constexpr std::string_view name = "EarlyEngagementEvent";
     static constexpr FieldList fields{
-        Field{"reference", &Model::EarlyEngagementEvent::Reference},
+        Member<&Model::EarlyEngagementEvent::Reference>,
         Field{"dynamic_event", &Model::EarlyEngagementEvent::DynamicEventReference, To<Model::DynamicEvent>},
-        Field{"run_time_in_hours", &Model::EarlyEngagementEvent::RunTimeInHours},
+        Member<&Model::EarlyEngagementEvent::RunTimeInHours>,
         Field{"reward_track", &Model::EarlyEngagementEvent::RewardTrackReference, To<Model::RewardTrack>},
-        Field{"goal_type", &Model::EarlyEngagementEvent::GoalType},
+        Member<&Model::EarlyEngagementEvent::GoalType>,
     };
 };
 

@@ -22,16 +22,16 @@ struct GemBashEvent {
 template <> struct Describe<Model::GemBashRewardTiers> {
     static constexpr std::string_view name = "GemBashRewardTiers";
     static constexpr FieldList fields{
-        Field{"gem_requirement", &Model::GemBashRewardTiers::GemRequirement},
-        Field{"rewards", &Model::GemBashRewardTiers::Rewards},
+        Member<&Model::GemBashRewardTiers::GemRequirement>,
+        Member<&Model::GemBashRewardTiers::Rewards>,
     };
 };
 
 template <> struct Describe<Model::GemBashEvent> {
     static constexpr std::string_view name = "GemBashEvent";
     static constexpr FieldList fields{
-        Field{"reference", &Model::GemBashEvent::Reference},
-        Field{"reward_tiers", &Model::GemBashEvent::RewardTiers},
+        Member<&Model::GemBashEvent::Reference>,
+        Member<&Model::GemBashEvent::RewardTiers>,
         Field{"dynamic_event", &Model::GemBashEvent::DynamicEventReference, To<Model::DynamicEvent>},
     };
 };

@@ -44,27 +44,27 @@ struct GiftBoxStreakEvent {
 template <> struct Describe<Model::GiftBoxStreakEventRewards> {
     static constexpr std::string_view name = "GiftBoxStreakEventRewards";
     static constexpr FieldList fields{
-        Field{"tier_index", &Model::GiftBoxStreakEventRewards::TierIndex},
-        Field{"rewards", &Model::GiftBoxStreakEventRewards::Rewards},
-        Field{"premium_rewards", &Model::GiftBoxStreakEventRewards::PremiumRewards},
+        Member<&Model::GiftBoxStreakEventRewards::TierIndex>,
+        Member<&Model::GiftBoxStreakEventRewards::Rewards>,
+        Member<&Model::GiftBoxStreakEventRewards::PremiumRewards>,
     };
 };
 
 template <> struct Describe<Model::GiftBoxStreakEventSegment> {
     static constexpr std::string_view name = "GiftBoxStreakEventSegment";
     static constexpr FieldList fields{
-        Field{"reference", &Model::GiftBoxStreakEventSegment::Reference},
-        Field{"tier_number", &Model::GiftBoxStreakEventSegment::TierNumber},
-        Field{"tier_number_for_success", &Model::GiftBoxStreakEventSegment::TierNumberForSuccess},
-        Field{"tier_number_for_failure", &Model::GiftBoxStreakEventSegment::TierNumberForFailure},
-        Field{"num_of_success_to_move_up", &Model::GiftBoxStreakEventSegment::NumOfSuccessToMoveUp},
-        Field{"num_of_failures_to_move_down", &Model::GiftBoxStreakEventSegment::NumOfFailuresToMoveDown},
-        Field{"segment", &Model::GiftBoxStreakEventSegment::Segment},
-        Field{"tier_count", &Model::GiftBoxStreakEventSegment::TierCount},
-        Field{"base_cost_to_save_streak", &Model::GiftBoxStreakEventSegment::BaseCostToSaveStreak},
-        Field{"cost_per_tier_to_save_streak", &Model::GiftBoxStreakEventSegment::CostPerTierToSaveStreak},
-        Field{"rewards", &Model::GiftBoxStreakEventSegment::Rewards},
-        Field{"enabled", &Model::GiftBoxStreakEventSegment::Enabled},
+        Member<&Model::GiftBoxStreakEventSegment::Reference>,
+        Member<&Model::GiftBoxStreakEventSegment::TierNumber>,
+        Member<&Model::GiftBoxStreakEventSegment::TierNumberForSuccess>,
+        Member<&Model::GiftBoxStreakEventSegment::TierNumberForFailure>,
+        Member<&Model::GiftBoxStreakEventSegment::NumOfSuccessToMoveUp>,
+        Member<&Model::GiftBoxStreakEventSegment::NumOfFailuresToMoveDown>,
+        Member<&Model::GiftBoxStreakEventSegment::Segment>,
+        Member<&Model::GiftBoxStreakEventSegment::TierCount>,
+        Member<&Model::GiftBoxStreakEventSegment::BaseCostToSaveStreak>,
+        Member<&Model::GiftBoxStreakEventSegment::CostPerTierToSaveStreak>,
+        Member<&Model::GiftBoxStreakEventSegment::Rewards>,
+        Member<&Model::GiftBoxStreakEventSegment::Enabled>,
         Field{"premium_track_hard_currency_purchase",
               &Model::GiftBoxStreakEventSegment::PremiumTrackHardCurrencyPurchaseReference, To<Model::Purchase>},
         Field{"premium_track_real_money_purchase",
@@ -75,11 +75,11 @@ template <> struct Describe<Model::GiftBoxStreakEventSegment> {
 template <> struct Describe<Model::GiftBoxStreakEvent> {
     static constexpr std::string_view name = "GiftBoxStreakEvent";
     static constexpr FieldList fields{
-        Field{"reference", &Model::GiftBoxStreakEvent::Reference},
+        Member<&Model::GiftBoxStreakEvent::Reference>,
         Field{"dynamic_event", &Model::GiftBoxStreakEvent::DynamicEventReference, To<Model::DynamicEvent>},
         Field{"segments", &Model::GiftBoxStreakEvent::SegmentsReference, To<Model::GiftBoxStreakEventSegment>},
-        Field{"premium_track_enabled", &Model::GiftBoxStreakEvent::PremiumTrackEnabled},
-        Field{"premium_track_unlocked_with_iap", &Model::GiftBoxStreakEvent::PremiumTrackUnlockedWithIap},
+        Member<&Model::GiftBoxStreakEvent::PremiumTrackEnabled>,
+        Member<&Model::GiftBoxStreakEvent::PremiumTrackUnlockedWithIap>,
     };
 };
 

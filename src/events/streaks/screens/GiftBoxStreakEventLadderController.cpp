@@ -10,7 +10,7 @@
 template <> struct Describe<GiftBoxStreakEventLadderController> {
     using Self = GiftBoxStreakEventLadderController;
     static constexpr std::string_view name = "GiftBoxStreakEventLadderController";
-    static constexpr FieldList fields{Field{"tierList", &Self::tierList}, Field{"player", &Self::player}};
+    static constexpr FieldList fields{Member<&Self::tierList>, Member<&Self::player>};
 };
 template struct Registered<GiftBoxStreakEventLadderController>;
 
@@ -23,9 +23,8 @@ void GiftBoxStreakEventLadderController::Initialize(GiftboxStreakEventLadder con
     int const last = std::min(currentTierIndex + around, shown.TierCount() - 1);
     std::vector tiers(shown.Tiers().begin() + firstTierIndex, shown.Tiers().begin() + last + 1);
     std::ranges::reverse(tiers);
-    tierList->AddItemsAndInit<Row>(tiers, [this](Row& row, auto const& shownTier, int) {
-        InitializeTierEntry(row, shownTier);
-    });
+    tierList->AddItemsAndInit<Row>(
+        tiers, [this](Row& row, auto const& shownTier, int) { InitializeTierEntry(row, shownTier); });
     player->Initialize();
     ShowCurrentTier();
     // New rows have their places once they are laid out.
@@ -37,21 +36,21 @@ void GiftBoxStreakEventLadderController::InitializeTierEntry(Row& row, GiftboxSt
     int const index = tier.TierIndex, highest = ladder->Player().HighestReachedTierIndex;
     bool const claimed = index <= highest && !options.GrantedRewards.contains(index);
     bool const passOffered = ladder->EligibleForPremiumTrack(), hasPass = ladder->PremiumTrackUnlocked();
-    row.Initialize({.EventReference = ladder->Event().Reference,
-                    .TierIndex = index,
-                    .TierCount = ladder->TierCount(),
-                    .ShowHighlightedBackground = index == currentTierIndex && options.HighlightCurrentTier,
-                    .ShowTierCompleteGraphic = index < currentTierIndex,
-                    .ShowLostOnTierGraphic = index == highest && index != currentTierIndex &&
-                                             index != currentTierIndex + options.TiersChanged,
-                    .MainReward = tier.Reward,
-                    .MainRewardClaimed = claimed,
-                    .ShowPremiumTrack = passOffered,
-                    .ShowPremiumTrackLock = !hasPass,
-                    .PremiumReward = tier.PremiumReward,
-                    .PremiumRewardClaimed = passOffered && hasPass && claimed,
-                    .LockedPremiumRewardTapAction =
-                        passOffered && !hasPass ? options.TierPremiumButtonAction : Callback()});
+    row.Initialize(
+        {.EventReference = ladder->Event().Reference,
+         .TierIndex = index,
+         .TierCount = ladder->TierCount(),
+         .ShowHighlightedBackground = index == currentTierIndex && options.HighlightCurrentTier,
+         .ShowTierCompleteGraphic = index < currentTierIndex,
+         .ShowLostOnTierGraphic =
+             index == highest && index != currentTierIndex && index != currentTierIndex + options.TiersChanged,
+         .MainReward = tier.Reward,
+         .MainRewardClaimed = claimed,
+         .ShowPremiumTrack = passOffered,
+         .ShowPremiumTrackLock = !hasPass,
+         .PremiumReward = tier.PremiumReward,
+         .PremiumRewardClaimed = passOffered && hasPass && claimed,
+         .LockedPremiumRewardTapAction = passOffered && !hasPass ? options.TierPremiumButtonAction : Callback()});
 }
 
 void GiftBoxStreakEventLadderController::ShowCurrentTier() {

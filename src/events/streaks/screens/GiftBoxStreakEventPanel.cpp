@@ -16,12 +16,9 @@ template <> struct Describe<GiftBoxStreakEventPanel> {
     using Self = GiftBoxStreakEventPanel;
     static constexpr std::string_view name = "GiftBoxStreakEventPanel";
     static constexpr FieldList fields{
-        Field{"defaultHeaderContent", &Self::defaultHeaderContent},
-        Field{"premiumHeaderContent", &Self::premiumHeaderContent},
-        Field{"premiumHeaderButton", &Self::premiumHeaderButton},
-        Field{"premiumOwnedMark", &Self::premiumOwnedMark},
-        Field{"premiumOffer", &Self::premiumOffer},
-        Field{"giftboxStreakEventLadderController", &Self::giftboxStreakEventLadderController},
+        Member<&Self::defaultHeaderContent>, Member<&Self::premiumHeaderContent>,
+        Member<&Self::premiumHeaderButton>,  Member<&Self::premiumOwnedMark>,
+        Member<&Self::premiumOffer>,         Member<&Self::giftboxStreakEventLadderController>,
     };
 };
 template struct Registered<GiftBoxStreakEventPanel>;

@@ -12,16 +12,16 @@ template <> struct Describe<GiftBoxStreakPremiumPurchaseModal> {
     using Base = GenericModal;
     static constexpr std::string_view name = "GiftBoxStreakPremiumPurchaseModal";
     static constexpr FieldList fields{
-        Field{"retroactiveRewardsLayoutContent", &Self::retroactiveRewardsLayoutContent},
-        Field{"simpleLayoutContent", &Self::simpleLayoutContent},
-        Field{"purchaseButtonHardCurrency", &Self::purchaseButtonHardCurrency},
-        Field{"purchaseButtonIAP", &Self::purchaseButtonIAP},
-        Field{"rewardInstantiator", &Self::rewardInstantiator},
-        Field{"rewardGridScroller", &Self::rewardGridScroller},
-        Field{"minimumNumberOfRewardsToEnableScrolling", &Self::minimumNumberOfRewardsToEnableScrolling},
-        Field{"numRewardsPerRow", &Self::numRewardsPerRow},
-        Field{"rewardPageUpArrow", &Self::rewardPageUpArrow},
-        Field{"rewardPageDownArrow", &Self::rewardPageDownArrow},
+        Member<&Self::retroactiveRewardsLayoutContent>,
+        Member<&Self::simpleLayoutContent>,
+        Member<&Self::purchaseButtonHardCurrency>,
+        Member<&Self::purchaseButtonIAP>,
+        Member<&Self::rewardInstantiator>,
+        Member<&Self::rewardGridScroller>,
+        Member<&Self::minimumNumberOfRewardsToEnableScrolling>,
+        Member<&Self::numRewardsPerRow>,
+        Member<&Self::rewardPageUpArrow>,
+        Member<&Self::rewardPageDownArrow>,
     };
 };
 template struct Registered<GiftBoxStreakPremiumPurchaseModal>;
@@ -61,7 +61,8 @@ void GiftBoxStreakPremiumPurchaseModal::ShowPrice(Data const& data) {
 void GiftBoxStreakPremiumPurchaseModal::ShowRewards(std::vector<Model::ItemAmountWithData> const& rewards) {
     rewardInstantiator->DestroyAllObjects();
     for (auto const& reward : rewards)
-        rewardInstantiator->InstantiateOneOfMany<ItemAmountDisplay>()->Initialize(reward, {.HideAmountTextIfOneOrLess = true});
+        rewardInstantiator->InstantiateOneOfMany<ItemAmountDisplay>()->Initialize(reward,
+                                                                                  {.HideAmountTextIfOneOrLess = true});
     bool const scrolls = std::ssize(rewards) >= minimumNumberOfRewardsToEnableScrolling;
     rewardGridScroller->SetVertical(scrolls);
     rewardGridScroller->ScrollToStart();

@@ -10,10 +10,10 @@ template <> struct Describe<GiftBoxStreakRankChangeModal> {
     using Base = GenericModal;
     static constexpr std::string_view name = "GiftBoxStreakRankChangeModal";
     static constexpr FieldList fields{
-        Field{"giftboxStreakEventLadderController", &Self::giftboxStreakEventLadderController},
-        Field{"titleText", &Self::titleText},
-        Field{"winningTopper", &Self::winningTopper},
-        Field{"losingTopper", &Self::losingTopper},
+        Member<&Self::giftboxStreakEventLadderController>,
+        Member<&Self::titleText>,
+        Member<&Self::winningTopper>,
+        Member<&Self::losingTopper>,
     };
 };
 template struct Registered<GiftBoxStreakRankChangeModal>;

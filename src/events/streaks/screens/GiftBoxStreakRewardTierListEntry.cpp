@@ -10,25 +10,25 @@ template <> struct Describe<GiftBoxStreakRewardTierListEntry> {
     using Self = GiftBoxStreakRewardTierListEntry;
     static constexpr std::string_view name = "GiftBoxStreakRewardTierListEntry";
     static constexpr FieldList fields{
-        Field{"frames", &Self::frames},
-        Field{"frame", &Self::frame},
-        Field{"tierText", &Self::tierText},
-        Field{"numberOnFrame", &Self::numberOnFrame},
-        Field{"numberElsewhere", &Self::numberElsewhere},
-        Field{"highlight", &Self::highlight},
-        Field{"darkOverlay", &Self::darkOverlay},
-        Field{"tierCheckmark", &Self::tierCheckmark},
-        Field{"tierFailedIcon", &Self::tierFailedIcon},
-        Field{"mainRewardDisplay", &Self::mainRewardDisplay},
-        Field{"mainRewardCheckMark", &Self::mainRewardCheckMark},
-        Field{"premiumRewardContainer", &Self::premiumRewardContainer},
-        Field{"premiumSectionTop3Background", &Self::premiumSectionTop3Background},
-        Field{"premiumRewardSectionButton", &Self::premiumRewardSectionButton},
-        Field{"premiumRewardDisplay", &Self::premiumRewardDisplay},
-        Field{"premiumRewardCheckMark", &Self::premiumRewardCheckMark},
-        Field{"premiumSectionLockedIcon", &Self::premiumSectionLockedIcon},
-        Field{"avatarAnchor", &Self::avatarAnchor},
-        Field{"tweenAnimator", &Self::tweenAnimator},
+        Member<&Self::frames>,
+        Member<&Self::frame>,
+        Member<&Self::tierText>,
+        Member<&Self::numberOnFrame>,
+        Member<&Self::numberElsewhere>,
+        Member<&Self::highlight>,
+        Member<&Self::darkOverlay>,
+        Member<&Self::tierCheckmark>,
+        Member<&Self::tierFailedIcon>,
+        Member<&Self::mainRewardDisplay>,
+        Member<&Self::mainRewardCheckMark>,
+        Member<&Self::premiumRewardContainer>,
+        Member<&Self::premiumSectionTop3Background>,
+        Member<&Self::premiumRewardSectionButton>,
+        Member<&Self::premiumRewardDisplay>,
+        Member<&Self::premiumRewardCheckMark>,
+        Member<&Self::premiumSectionLockedIcon>,
+        Member<&Self::avatarAnchor>,
+        Member<&Self::tweenAnimator>,
     };
 };
 template struct Registered<GiftBoxStreakRewardTierListEntry>;
@@ -64,8 +64,8 @@ void GiftBoxStreakRewardTierListEntry::ShowPremiumSection() {
 void GiftBoxStreakRewardTierListEntry::ShowReward(ItemAmountDisplay& display,
                                                   std::optional<Model::ItemAmountWithData> const& reward) const {
     display.Owner().SetActive(reward.has_value());
-    display.Initialize(reward, {.HideAmountTextIfOneOrLess = true,
-                                .ReplaceByAlt = ShowsAlternateOf(reward, data.EventReference)});
+    display.Initialize(
+        reward, {.HideAmountTextIfOneOrLess = true, .ReplaceByAlt = ShowsAlternateOf(reward, data.EventReference)});
 }
 
 SceneObject& GiftBoxStreakRewardTierListEntry::RewardLayoutRect(bool premium) const {

@@ -18,9 +18,9 @@ template <> struct Describe<GiftBoxStreakSaverModal> {
     using Base = GenericModal;
     static constexpr std::string_view name = "GiftBoxStreakSaverModal";
     static constexpr FieldList fields{
-        Field{"giftBoxStreakEventLadderController", &Self::giftBoxStreakEventLadderController},
-        Field{"titleText", &Self::titleText},
-        Field{"saveStreakButton", &Self::saveStreakButton},
+        Member<&Self::giftBoxStreakEventLadderController>,
+        Member<&Self::titleText>,
+        Member<&Self::saveStreakButton>,
     };
 };
 template struct Registered<GiftBoxStreakSaverModal>;

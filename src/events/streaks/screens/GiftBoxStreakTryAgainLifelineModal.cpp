@@ -9,8 +9,7 @@ template <> struct Describe<GiftBoxStreakTryAgainLifelineModal> {
     using Self = GiftBoxStreakTryAgainLifelineModal;
     using Base = TryAgainLifelineModal;
     static constexpr std::string_view name = "GiftBoxStreakTryAgainLifelineModal";
-    static constexpr FieldList fields{Field{"suggestionText", &Self::suggestionText},
-                                      Field{"ladderController", &Self::ladderController}};
+    static constexpr FieldList fields{Member<&Self::suggestionText>, Member<&Self::ladderController>};
 };
 template struct Registered<GiftBoxStreakTryAgainLifelineModal>;
 

@@ -6,7 +6,7 @@
 
 template <> struct Describe<LadderAvatar> {
     static constexpr std::string_view name = "LadderAvatar";
-    static constexpr FieldList fields{Field{"avatar", &LadderAvatar::avatar}};
+    static constexpr FieldList fields{Member<&LadderAvatar::avatar>};
 };
 template struct Registered<LadderAvatar>;
 
@@ -28,10 +28,13 @@ void LadderAvatar::MoveTo(SceneObject& anchor, Callback onComplete) {
     move.Cancel();
     from = std::exchange(to, anchor);
     SoundManager::PlaySound("whoosh");
-    move = Tweens::Value(Owner(), 0, 1, seconds, [this](float done) {
-               way = done;
-               KeepToRow();
-           })->SetEase(Ease::InOutBack).SetOnComplete(std::move(onComplete));
+    move = Tweens::Value(Owner(), 0, 1, seconds,
+                         [this](float done) {
+                             way = done;
+                             KeepToRow();
+                         })
+               ->SetEase(Ease::InOutBack)
+               .SetOnComplete(std::move(onComplete));
 }
 
 void LadderAvatar::KeepToRow() {

@@ -34,27 +34,25 @@ struct TugOfWarBoardInfo {
 template <> struct Describe<Model::TugOfWarRewardTier> {
     static constexpr std::string_view name = "TugOfWarRewardTier";
     static constexpr FieldList fields{
-        Field{"max_rank", &Model::TugOfWarRewardTier::MaxRank},
-        Field{"team_a_reward", &Model::TugOfWarRewardTier::TeamAReward},
-        Field{"reward", &Model::TugOfWarRewardTier::Reward},
-        Field{"team_b_reward", &Model::TugOfWarRewardTier::TeamBReward},
-        Field{"icon_type", &Model::TugOfWarRewardTier::IconType},
+        Member<&Model::TugOfWarRewardTier::MaxRank>,  Member<&Model::TugOfWarRewardTier::TeamAReward>,
+        Member<&Model::TugOfWarRewardTier::Reward>,   Member<&Model::TugOfWarRewardTier::TeamBReward>,
+        Member<&Model::TugOfWarRewardTier::IconType>,
     };
 };
 
 template <> struct Describe<Model::TugOfWarProgressionInfo> {
     static constexpr std::string_view name = "TugOfWarProgressionInfo";
     static constexpr FieldList fields{
-        Field{"interval", &Model::TugOfWarProgressionInfo::Interval},
-        Field{"score", &Model::TugOfWarProgressionInfo::Score},
+        Member<&Model::TugOfWarProgressionInfo::Interval>,
+        Member<&Model::TugOfWarProgressionInfo::Score>,
     };
 };
 
 template <> struct Describe<Model::TugOfWarBoardInfo> {
     static constexpr std::string_view name = "TugOfWarBoardInfo";
     static constexpr FieldList fields{
-        Field{"team_scrambler", &Model::TugOfWarBoardInfo::TeamScrambler},
-        Field{"reward_tiers", &Model::TugOfWarBoardInfo::RewardTiers},
-        Field{"progression_info", &Model::TugOfWarBoardInfo::ProgressionInfo},
+        Member<&Model::TugOfWarBoardInfo::TeamScrambler>,
+        Member<&Model::TugOfWarBoardInfo::RewardTiers>,
+        Member<&Model::TugOfWarBoardInfo::ProgressionInfo>,
     };
 };

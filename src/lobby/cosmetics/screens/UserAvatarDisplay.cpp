@@ -21,21 +21,11 @@ template <> struct Describe<UserAvatarDisplay> {
     using Self = UserAvatarDisplay;
     static constexpr std::string_view name = "UserAvatarDisplay";
     static constexpr FieldList fields{
-        Field{"frameSpinAnimator", &Self::frameSpinAnimator},
-        Field{"defaultAvatarIcon", &Self::defaultAvatarIcon},
-        Field{"missingAvatarIcon", &Self::missingAvatarIcon},
-        Field{"avatarImage", &Self::avatarImage},
-        Field{"guestFaces", &Self::guestFaces},
-        Field{"leagueTierImage", &Self::leagueTierImage},
-        Field{"leagueTierIcons", &Self::leagueTierIcons},
-        Field{"tintGroup", &Self::tintGroup},
-        Field{"userNameText", &Self::userNameText},
-        Field{"levelText", &Self::levelText},
-        Field{"levelPanel", &Self::levelPanel},
-        Field{"levelSlider", &Self::levelSlider},
-        Field{"avatarButton", &Self::avatarButton},
-        Field{"hatInstantiator", &Self::hatInstantiator},
-        Field{"frameInstantiator", &Self::frameInstantiator},
+        Member<&Self::frameSpinAnimator>, Member<&Self::defaultAvatarIcon>, Member<&Self::missingAvatarIcon>,
+        Member<&Self::avatarImage>,       Member<&Self::guestFaces>,        Member<&Self::leagueTierImage>,
+        Member<&Self::leagueTierIcons>,   Member<&Self::tintGroup>,         Member<&Self::userNameText>,
+        Member<&Self::levelText>,         Member<&Self::levelPanel>,        Member<&Self::levelSlider>,
+        Member<&Self::avatarButton>,      Member<&Self::hatInstantiator>,   Member<&Self::frameInstantiator>,
     };
 };
 template struct Registered<UserAvatarDisplay>;

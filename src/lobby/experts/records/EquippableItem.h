@@ -45,7 +45,7 @@ template <> struct Describe<Model::EquippableItem> {
     static constexpr FieldList fields{
         Member<&Model::EquippableItem::Reference, To<Model::Item>>,
         Member<&Model::EquippableItem::Slot>,
-        Field{"min_a_i_level", &Model::EquippableItem::MinAILevel},
+        Member<&Model::EquippableItem::MinAILevel>,
         Member<&Model::EquippableItem::GemValue>,
         Member<&Model::EquippableItem::RandomWeight>,
         Member<&Model::EquippableItem::PurchaseCost>,

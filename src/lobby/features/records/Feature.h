@@ -49,16 +49,16 @@ template <> struct Names<Model::Feature::PromoTextTypes> {
 template <> struct Describe<Model::Feature> {
     static constexpr std::string_view name = "Feature";
     static constexpr FieldList fields{
-        Field{"reference", &Model::Feature::Reference},
-        Field{"unlock_level", &Model::Feature::UnlockLevel},
+        Member<&Model::Feature::Reference>,
+        Member<&Model::Feature::UnlockLevel>,
         Field{"name", &Model::Feature::NameReference, To<Model::Translation>},
         Field{"description", &Model::Feature::DescriptionReference, To<Model::Translation>},
-        Field{"promo_text_type", &Model::Feature::PromoTextType},
-        Field{"enabled", &Model::Feature::Enabled},
-        Field{"introduce_with_modal", &Model::Feature::IntroduceWithModal},
-        Field{"modal_log_name", &Model::Feature::ModalLogName},
-        Field{"event_key", &Model::Feature::EventKey},
-        Field{"filters", &Model::Feature::Filters},
+        Member<&Model::Feature::PromoTextType>,
+        Member<&Model::Feature::Enabled>,
+        Member<&Model::Feature::IntroduceWithModal>,
+        Member<&Model::Feature::ModalLogName>,
+        Member<&Model::Feature::EventKey>,
+        Member<&Model::Feature::Filters>,
     };
 };
 

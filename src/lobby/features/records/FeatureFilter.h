@@ -40,7 +40,7 @@ template <> struct Names<Model::FeatureFilter::FilterType> {
 template <> struct Describe<Model::FeatureFilter> {
     static constexpr std::string_view name = "FeatureFilter";
     static constexpr FieldList fields{
-        Field{"type", &Model::FeatureFilter::Type},
-        Field{"arguments", &Model::FeatureFilter::Arguments},
+        Member<&Model::FeatureFilter::Type>,
+        Member<&Model::FeatureFilter::Arguments>,
     };
 };

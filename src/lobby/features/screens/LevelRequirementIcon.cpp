@@ -6,7 +6,7 @@
 
 template <> struct Describe<LevelRequirementIcon> {
     static constexpr std::string_view name = "LevelRequirementIcon";
-    static constexpr FieldList fields{Field{"text", &LevelRequirementIcon::text}};
+    static constexpr FieldList fields{Member<&LevelRequirementIcon::text>};
 };
 template struct Registered<LevelRequirementIcon>;
 

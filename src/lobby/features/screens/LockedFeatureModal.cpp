@@ -8,17 +8,12 @@ template <> struct Describe<LockedFeatureModal> {
     using Self = LockedFeatureModal;
     static constexpr std::string_view name = "LockedFeatureModal";
     static constexpr FieldList fields{
-        Field{"featureTopIcons", &Self::featureTopIcons},
-        Field{"featureContentIcons", &Self::featureContentIcons},
-        Field{"title", &Self::title},
-        Field{"topIcon", &Self::topIcon},
-        Field{"contentIcon", &Self::contentIcon},
-        Field{"unlockInfo", &Self::unlockInfo},
-        Field{"contentInfo", &Self::contentInfo},
-        Field{"goButton", &Self::goButton},
-        Field{"closeButton", &Self::closeButton},
-        Field{"lockedPanel", &Self::lockedPanel},
-        Field{"comingSoonPanel", &Self::comingSoonPanel},
+        Member<&Self::featureTopIcons>, Member<&Self::featureContentIcons>,
+        Member<&Self::title>,           Member<&Self::topIcon>,
+        Member<&Self::contentIcon>,     Member<&Self::unlockInfo>,
+        Member<&Self::contentInfo>,     Member<&Self::goButton>,
+        Member<&Self::closeButton>,     Member<&Self::lockedPanel>,
+        Member<&Self::comingSoonPanel>,
     };
 };
 template struct Registered<LockedFeatureModal>;

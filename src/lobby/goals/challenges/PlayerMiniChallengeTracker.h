@@ -24,6 +24,5 @@ struct PlayerMiniChallengeTracker : SinglePlayerRecord<PlayerMiniChallengeTracke
 template <> struct Describe<Model::PlayerMiniChallengeTracker> {
     static constexpr std::string_view model = "mini_challenge_tracker";
     static constexpr FieldList fields{
-        Field{"game_count_when_mini_challenge_last_selected",
-              &Model::PlayerMiniChallengeTracker::GameCountWhenMiniChallengeLastSelected}};
+        Member<&Model::PlayerMiniChallengeTracker::GameCountWhenMiniChallengeLastSelected>};
 };

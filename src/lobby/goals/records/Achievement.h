@@ -88,28 +88,28 @@ template <> struct Names<Model::Achievement::ActionConsequences> {
 template <> struct Describe<Model::AchievementReward> {
     static constexpr std::string_view name = "AchievementReward";
     static constexpr FieldList fields{
-        Field{"item_amounts", &Model::AchievementReward::ItemAmounts},
-        Field{"tier_index", &Model::AchievementReward::TierIndex},
+        Member<&Model::AchievementReward::ItemAmounts>,
+        Member<&Model::AchievementReward::TierIndex>,
     };
 };
 
 template <> struct Describe<Model::Achievement> {
     static constexpr std::string_view name = "Achievement";
     static constexpr FieldList fields{
-        Field{"reference", &Model::Achievement::Reference},
+        Member<&Model::Achievement::Reference>,
         Field{"name", &Model::Achievement::NameReference, To<Model::Translation>},
-        Field{"description_reference", &Model::Achievement::DescriptionReference, To<Model::Translation>},
-        Field{"visible", &Model::Achievement::Visible},
-        Field{"enabled", &Model::Achievement::Enabled},
-        Field{"action_required", &Model::Achievement::ActionRequired},
-        Field{"required_action_parameter_by_tier", &Model::Achievement::RequiredActionParameterByTier},
-        Field{"action_consequence", &Model::Achievement::ActionConsequence},
-        Field{"num_tiers", &Model::Achievement::NumTiers},
-        Field{"progress_required_for_tier", &Model::Achievement::ProgressRequiredForTier},
-        Field{"show_progress_bar", &Model::Achievement::ShowProgressBar},
-        Field{"rewards", &Model::Achievement::Rewards},
-        Field{"reset_progress_on_reach_new_tier", &Model::Achievement::ResetProgressOnReachNewTier},
-        Field{"grant_progress_retroactively", &Model::Achievement::GrantProgressRetroactively},
+        Member<&Model::Achievement::DescriptionReference, To<Model::Translation>>,
+        Member<&Model::Achievement::Visible>,
+        Member<&Model::Achievement::Enabled>,
+        Member<&Model::Achievement::ActionRequired>,
+        Member<&Model::Achievement::RequiredActionParameterByTier>,
+        Member<&Model::Achievement::ActionConsequence>,
+        Member<&Model::Achievement::NumTiers>,
+        Member<&Model::Achievement::ProgressRequiredForTier>,
+        Member<&Model::Achievement::ShowProgressBar>,
+        Member<&Model::Achievement::Rewards>,
+        Member<&Model::Achievement::ResetProgressOnReachNewTier>,
+        Member<&Model::Achievement::GrantProgressRetroactively>,
     };
 };
 

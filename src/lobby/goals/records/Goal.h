@@ -153,19 +153,19 @@ template <> struct Names<Model::Goal::GoalCategory> {
 template <> struct Describe<Model::Goal> {
     static constexpr std::string_view name = "Goal";
     static constexpr FieldList fields{
-        Field{"reference", &Model::Goal::Reference},
+        Member<&Model::Goal::Reference>,
         Field{"name", &Model::Goal::NameReference, To<Model::Translation>},
         Field{"description", &Model::Goal::DescriptionReference, To<Model::Translation>},
-        Field{"type", &Model::Goal::Type},
-        Field{"category", &Model::Goal::Category},
-        Field{"requirement", &Model::Goal::Requirement},
-        Field{"rewards", &Model::Goal::Rewards},
-        Field{"cooldown_hours", &Model::Goal::CooldownHours},
-        Field{"meta_goal_points", &Model::Goal::MetaGoalPoints},
-        Field{"level_requirement", &Model::Goal::LevelRequirement},
-        Field{"difficulty", &Model::Goal::Difficulty},
-        Field{"enabled", &Model::Goal::Enabled},
-        Field{"priority", &Model::Goal::Priority},
+        Member<&Model::Goal::Type>,
+        Member<&Model::Goal::Category>,
+        Member<&Model::Goal::Requirement>,
+        Member<&Model::Goal::Rewards>,
+        Member<&Model::Goal::CooldownHours>,
+        Member<&Model::Goal::MetaGoalPoints>,
+        Member<&Model::Goal::LevelRequirement>,
+        Member<&Model::Goal::Difficulty>,
+        Member<&Model::Goal::Enabled>,
+        Member<&Model::Goal::Priority>,
     };
 };
 

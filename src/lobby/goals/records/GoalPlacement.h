@@ -69,22 +69,22 @@ template <> struct Describe<Model::GoalCollection> {
 template <> struct Describe<Model::GoalSegment> {
     static constexpr std::string_view name = "GoalSegment";
     static constexpr FieldList fields{
-        Field{"segment_criteria", &Model::GoalSegment::SegmentCriteria},
-        Field{"goals", &Model::GoalSegment::Goals},
-        Field{"priority", &Model::GoalSegment::Priority},
-        Field{"enabled", &Model::GoalSegment::Enabled},
+        Member<&Model::GoalSegment::SegmentCriteria>,
+        Member<&Model::GoalSegment::Goals>,
+        Member<&Model::GoalSegment::Priority>,
+        Member<&Model::GoalSegment::Enabled>,
     };
 };
 
 template <> struct Describe<Model::GoalPlacement> {
     static constexpr std::string_view name = "GoalPlacement";
     static constexpr FieldList fields{
-        Field{"reference", &Model::GoalPlacement::Reference},
-        Field{"segments", &Model::GoalPlacement::Segments},
-        Field{"refresh_interval_hours", &Model::GoalPlacement::RefreshIntervalHours},
-        Field{"max_goal_count", &Model::GoalPlacement::MaxGoalCount},
-        Field{"max_goals_generated_per_refresh", &Model::GoalPlacement::MaxGoalsGeneratedPerRefresh},
-        Field{"enabled", &Model::GoalPlacement::Enabled},
+        Member<&Model::GoalPlacement::Reference>,
+        Member<&Model::GoalPlacement::Segments>,
+        Member<&Model::GoalPlacement::RefreshIntervalHours>,
+        Member<&Model::GoalPlacement::MaxGoalCount>,
+        Member<&Model::GoalPlacement::MaxGoalsGeneratedPerRefresh>,
+        Member<&Model::GoalPlacement::Enabled>,
     };
 };
 

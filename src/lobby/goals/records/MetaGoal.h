@@ -28,21 +28,18 @@ struct MetaGoalPool {
 template <> struct Describe<Model::MetaGoal> {
     static constexpr std::string_view name = "MetaGoal";
     static constexpr FieldList fields{
-        Field{"reference", &Model::MetaGoal::Reference},
-        Field{"goal_pool_reference", &Model::MetaGoal::GoalPoolReference, To<Model::MetaGoalPool>},
-        Field{"reward", &Model::MetaGoal::Reward},
-        Field{"goal_requirement", &Model::MetaGoal::GoalRequirement},
-        Field{"max_activations", &Model::MetaGoal::MaxActivations},
-        Field{"order", &Model::MetaGoal::Order},
+        Member<&Model::MetaGoal::Reference>,      Member<&Model::MetaGoal::GoalPoolReference, To<Model::MetaGoalPool>>,
+        Member<&Model::MetaGoal::Reward>,         Member<&Model::MetaGoal::GoalRequirement>,
+        Member<&Model::MetaGoal::MaxActivations>, Member<&Model::MetaGoal::Order>,
     };
 };
 
 template <> struct Describe<Model::MetaGoalPool> {
     static constexpr std::string_view name = "MetaGoalPool";
     static constexpr FieldList fields{
-        Field{"reference", &Model::MetaGoalPool::Reference},
-        Field{"is_ordered", &Model::MetaGoalPool::IsOrdered},
-        Field{"can_reset", &Model::MetaGoalPool::CanReset},
+        Member<&Model::MetaGoalPool::Reference>,
+        Member<&Model::MetaGoalPool::IsOrdered>,
+        Member<&Model::MetaGoalPool::CanReset>,
     };
 };
 

@@ -54,14 +54,14 @@ template <> struct Describe<Model::MiniChallenge> {
     using Row = Model::MiniChallenge;
     static constexpr std::string_view name = "MiniChallenge";
     static constexpr FieldList fields{
-        Field{"reference", &Row::Reference},
-        Field{"type", &Row::Type},
-        Field{"requirement_number", &Row::RequirementNumber},
-        Field{"requirement_reference", &Row::RequirementReference, To<Model::Item>},
-        Field{"non_soft_currency_reward", &Row::NonSoftCurrencyReward},
-        Field{"soft_currency_reward_as_multiple_of_hus_cost", &Row::SoftCurrencyRewardAsMultipleOfHusCost},
-        Field{"weight", &Row::Weight},
-        Field{"enabled", &Row::Enabled},
+        Member<&Row::Reference>,
+        Member<&Row::Type>,
+        Member<&Row::RequirementNumber>,
+        Member<&Row::RequirementReference, To<Model::Item>>,
+        Member<&Row::NonSoftCurrencyReward>,
+        Member<&Row::SoftCurrencyRewardAsMultipleOfHusCost>,
+        Member<&Row::Weight>,
+        Member<&Row::Enabled>,
     };
 };
 

@@ -11,10 +11,10 @@ template <> struct Describe<AchievementEntry> {
     using Base = GoalEntryBase;
     static constexpr std::string_view name = "AchievementEntry";
     static constexpr FieldList fields{
-        Field{"stars", &AchievementEntry::stars},
-        Field{"earnedStarColor", &AchievementEntry::earnedStarColor},
-        Field{"completedArea", &AchievementEntry::completedArea},
-        Field{"completedAreaDateText", &AchievementEntry::completedAreaDateText},
+        Member<&AchievementEntry::stars>,
+        Member<&AchievementEntry::earnedStarColor>,
+        Member<&AchievementEntry::completedArea>,
+        Member<&AchievementEntry::completedAreaDateText>,
     };
 };
 template struct Registered<AchievementEntry>;

@@ -25,14 +25,14 @@ template <> struct Describe<GoalEntry> {
     using Base = GoalEntryBase;
     static constexpr std::string_view name = "GoalEntry";
     static constexpr FieldList fields{
-        Field{"metaGoalSection", &GoalEntry::metaGoalSection},
-        Field{"metaPointsText", &GoalEntry::metaPointsText},
-        Field{"goalActiveSection", &GoalEntry::goalActiveSection},
-        Field{"goalInactiveSection", &GoalEntry::goalInactiveSection},
-        Field{"goalInactiveTimer", &GoalEntry::goalInactiveTimer},
-        Field{"goalRefreshButton", &GoalEntry::goalRefreshButton},
-        Field{"goalRefreshButtonBackground", &GoalEntry::goalRefreshButtonBackground},
-        Field{"rewardedAdButton", &GoalEntry::rewardedAdButton},
+        Member<&GoalEntry::metaGoalSection>,
+        Member<&GoalEntry::metaPointsText>,
+        Member<&GoalEntry::goalActiveSection>,
+        Member<&GoalEntry::goalInactiveSection>,
+        Member<&GoalEntry::goalInactiveTimer>,
+        Member<&GoalEntry::goalRefreshButton>,
+        Member<&GoalEntry::goalRefreshButtonBackground>,
+        Member<&GoalEntry::rewardedAdButton>,
     };
 };
 template struct Registered<GoalEntry>;

@@ -21,16 +21,16 @@
 template <> struct Describe<GoalsView> {
     static constexpr std::string_view name = "GoalsView";
     static constexpr FieldList fields{
-        Field{"closeButton", &GoalsView::closeButton},
-        Field{"goalsTabButton", &GoalsView::goalsTabButton},
-        Field{"achievementsTabButton", &GoalsView::achievementsTabButton},
-        Field{"achievementsBadge", &GoalsView::achievementsBadge},
-        Field{"tabSectionDescriptionSection", &GoalsView::tabSectionDescriptionSection},
-        Field{"goalsTabDescription", &GoalsView::goalsTabDescription},
-        Field{"timer", &GoalsView::timer},
-        Field{"metaGoalView", &GoalsView::metaGoalView},
-        Field{"scrollList", &GoalsView::scrollList},
-        Field{"allDone", &GoalsView::allDone},
+        Member<&GoalsView::closeButton>,
+        Member<&GoalsView::goalsTabButton>,
+        Member<&GoalsView::achievementsTabButton>,
+        Member<&GoalsView::achievementsBadge>,
+        Member<&GoalsView::tabSectionDescriptionSection>,
+        Member<&GoalsView::goalsTabDescription>,
+        Member<&GoalsView::timer>,
+        Member<&GoalsView::metaGoalView>,
+        Member<&GoalsView::scrollList>,
+        Member<&GoalsView::allDone>,
     };
 };
 template struct Registered<GoalsView>;

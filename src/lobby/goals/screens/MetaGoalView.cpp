@@ -16,15 +16,11 @@
 template <> struct Describe<MetaGoalView> {
     static constexpr std::string_view name = "MetaGoalView";
     static constexpr FieldList fields{
-        Field{"activeSection", &MetaGoalView::activeSection},
-        Field{"allRewardsEarnedSection", &MetaGoalView::allRewardsEarnedSection},
-        Field{"timer", &MetaGoalView::timer},
-        Field{"titleText", &MetaGoalView::titleText},
-        Field{"progressBar", &MetaGoalView::progressBar},
-        Field{"claimButton", &MetaGoalView::claimButton},
-        Field{"rewardDisplay", &MetaGoalView::rewardDisplay},
-        Field{"bottomSection", &MetaGoalView::bottomSection},
-        Field{"bottomTimer", &MetaGoalView::bottomTimer},
+        Member<&MetaGoalView::activeSection>, Member<&MetaGoalView::allRewardsEarnedSection>,
+        Member<&MetaGoalView::timer>,         Member<&MetaGoalView::titleText>,
+        Member<&MetaGoalView::progressBar>,   Member<&MetaGoalView::claimButton>,
+        Member<&MetaGoalView::rewardDisplay>, Member<&MetaGoalView::bottomSection>,
+        Member<&MetaGoalView::bottomTimer>,
     };
 };
 template struct Registered<MetaGoalView>;

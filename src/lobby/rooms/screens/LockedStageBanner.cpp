@@ -12,14 +12,9 @@ template <> struct Describe<View::LockedStageBanner> {
     using Self = View::LockedStageBanner;
     static constexpr std::string_view name = "LockedStageBanner";
     static constexpr FieldList fields{
-        Field{"button", &Self::button},
-        Field{"emblems", &Self::emblems},
-        Field{"emblem", &Self::emblem},
-        Field{"title", &Self::title},
-        Field{"roomInProgress", &Self::roomInProgress},
-        Field{"roomHasReward", &Self::roomHasReward},
-        Field{"progress", &Self::progress},
-        Field{"timeUntilExpiry", &Self::timeUntilExpiry},
+        Member<&Self::button>,   Member<&Self::emblems>,         Member<&Self::emblem>,
+        Member<&Self::title>,    Member<&Self::roomInProgress>,  Member<&Self::roomHasReward>,
+        Member<&Self::progress>, Member<&Self::timeUntilExpiry>,
     };
 };
 template struct Registered<View::LockedStageBanner>;

@@ -9,9 +9,8 @@
 template <> struct Describe<View::LockedStageButtonController> {
     using Self = View::LockedStageButtonController;
     static constexpr std::string_view name = "LockedStageButtonController";
-    static constexpr FieldList fields{Field{"lockedStageIconLookup", &Self::lockedStageIconLookup},
-                                      Field{"button", &Self::button},
-                                      Field{"forecastController", &Self::forecastController}};
+    static constexpr FieldList fields{Member<&Self::lockedStageIconLookup>, Member<&Self::button>,
+                                      Member<&Self::forecastController>};
 };
 template struct Registered<View::LockedStageButtonController>;
 

@@ -8,7 +8,7 @@
 template <> struct Describe<View::LockedStageLockForecastController> {
     using Self = View::LockedStageLockForecastController;
     static constexpr std::string_view name = "LockedStageLockForecastController";
-    static constexpr FieldList fields{Field{"timer", &Self::timer}, Field{"lockReason", &Self::lockReason}};
+    static constexpr FieldList fields{Member<&Self::timer>, Member<&Self::lockReason>};
 };
 template struct Registered<View::LockedStageLockForecastController>;
 

@@ -16,12 +16,8 @@ template <> struct Describe<LockedStagePremiumPurchaseModal> {
     using Base = GenericModal;
     static constexpr std::string_view name = "LockedStagePremiumPurchaseModal";
     static constexpr FieldList fields{
-        Field{"pictures", &Self::pictures},
-        Field{"picture", &Self::picture},
-        Field{"description", &Self::description},
-        Field{"durationSection", &Self::durationSection},
-        Field{"durationIncrease", &Self::durationIncrease},
-        Field{"purchaseButton", &Self::purchaseButton},
+        Member<&Self::pictures>,        Member<&Self::picture>,          Member<&Self::description>,
+        Member<&Self::durationSection>, Member<&Self::durationIncrease>, Member<&Self::purchaseButton>,
     };
 };
 template struct Registered<LockedStagePremiumPurchaseModal>;

@@ -7,8 +7,7 @@
 template <> struct Describe<View::LockedStageRewardNode> {
     using Self = View::LockedStageRewardNode;
     static constexpr std::string_view name = "LockedStageRewardNode";
-    static constexpr FieldList fields{Field{"itemAmountDisplay", &Self::itemAmountDisplay},
-                                      Field{"pointsText", &Self::pointsText}, Field{"line", &Self::line}};
+    static constexpr FieldList fields{Member<&Self::itemAmountDisplay>, Member<&Self::pointsText>, Member<&Self::line>};
 };
 template struct Registered<View::LockedStageRewardNode>;
 

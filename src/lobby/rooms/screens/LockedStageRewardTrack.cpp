@@ -13,12 +13,9 @@ template <> struct Describe<View::LockedStageRewardTrack> {
     using Self = View::LockedStageRewardTrack;
     static constexpr std::string_view name = "LockedStageRewardTrack";
     static constexpr FieldList fields{
-        Field{"scrollRect", &Self::scrollRect},
-        Field{"slider", &Self::slider},
-        Field{"progressCount", &Self::progressCount},
-        Field{"collectionPoint", &Self::collectionPoint},
-        Field{"rewardInstantiator", &Self::rewardInstantiator},
-        Field{"specialRewardTemplate", &Self::specialRewardTemplate},
+        Member<&Self::scrollRect>,         Member<&Self::slider>,
+        Member<&Self::progressCount>,      Member<&Self::collectionPoint>,
+        Member<&Self::rewardInstantiator>, Member<&Self::specialRewardTemplate>,
     };
 };
 template struct Registered<View::LockedStageRewardTrack>;

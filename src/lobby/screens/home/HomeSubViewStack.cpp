@@ -4,8 +4,8 @@
 
 template <> struct Describe<HomeSubViewStack> {
     static constexpr std::string_view name = "HomeSubViewStack";
-    static constexpr FieldList fields{Field{"subViewInstantiator", &HomeSubViewStack::subViewInstantiator},
-                                      Field{"homeContent", &HomeSubViewStack::homeContent}};
+    static constexpr FieldList fields{Member<&HomeSubViewStack::subViewInstantiator>,
+                                      Member<&HomeSubViewStack::homeContent>};
 };
 template struct Registered<HomeSubViewStack>;
 

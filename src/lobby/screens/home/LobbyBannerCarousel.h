@@ -35,5 +35,5 @@ private:
 
 template <> struct Describe<LobbyBannerCarousel> {
     static constexpr std::string_view name = "LobbyBannerCarousel";
-    static constexpr FieldList fields{Field{"carousel", &LobbyBannerCarousel::carousel}};
+    static constexpr FieldList fields{Member<&LobbyBannerCarousel::carousel>};
 };

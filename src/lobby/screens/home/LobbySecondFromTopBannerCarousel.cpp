@@ -12,9 +12,8 @@ template <> struct Describe<LobbySecondFromTopBannerCarousel> {
     using Self = LobbySecondFromTopBannerCarousel;
     using Base = LobbyBannerCarousel;
     static constexpr std::string_view name = "LobbySecondFromTopBannerCarousel";
-    static constexpr FieldList fields{Field{"giftBoxGrindBanner", &Self::giftBoxGrindBanner},
-                                      Field{"battlePassBanner", &Self::battlePassBanner},
-                                      Field{"lockedStageBanner", &Self::lockedStageBanner}};
+    static constexpr FieldList fields{Member<&Self::giftBoxGrindBanner>, Member<&Self::battlePassBanner>,
+                                      Member<&Self::lockedStageBanner>};
 };
 template struct Registered<LobbySecondFromTopBannerCarousel>;
 

@@ -12,8 +12,8 @@
 template <> struct Describe<LobbyTopBannerCarousel> {
     using Base = LobbyBannerCarousel;
     static constexpr std::string_view name = "LobbyTopBannerCarousel";
-    static constexpr FieldList fields{Field{"freeGiftbox", &LobbyTopBannerCarousel::freeGiftbox},
-                                      Field{"battlePassBanner", &LobbyTopBannerCarousel::battlePassBanner},
+    static constexpr FieldList fields{Member<&LobbyTopBannerCarousel::freeGiftbox>,
+                                      Member<&LobbyTopBannerCarousel::battlePassBanner>,
                                       Member<&LobbyTopBannerCarousel::spinnerBanner>};
 };
 template struct Registered<LobbyTopBannerCarousel>;

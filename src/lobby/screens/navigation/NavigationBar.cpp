@@ -5,7 +5,7 @@
 
 template <> struct Describe<NavigationBar> {
     static constexpr std::string_view name = "NavigationBar";
-    static constexpr FieldList fields{Field{"navBarCellTemplate", &NavigationBar::navBarCellTemplate}};
+    static constexpr FieldList fields{Member<&NavigationBar::navBarCellTemplate>};
 };
 template struct Registered<NavigationBar>;
 

@@ -9,20 +9,20 @@ template <> struct Describe<NavigationBarCell> {
     using Cell = NavigationBarCell;
     static constexpr std::string_view name = "NavigationBarCell";
     static constexpr FieldList fields{
-        Field{"button", &Cell::button},
-        Field{"background", &Cell::background, Optional},
-        Field{"unselectedBgSprite", &Cell::unselectedBgSprite},
-        Field{"selectedBgSprite", &Cell::selectedBgSprite},
-        Field{"unselectedIcon", &Cell::unselectedIcon},
-        Field{"selectedIcon", &Cell::selectedIcon},
-        Field{"text", &Cell::text},
-        Field{"toggleName", &Cell::toggleName},
-        Field{"hideOnSelect", &Cell::hideOnSelect},
-        Field{"showOnSelect", &Cell::showOnSelect},
-        Field{"cellAnimator", &Cell::cellAnimator, Optional},
-        Field{"layoutEntry", &Cell::layoutEntry, Optional},
-        Field{"notification", &Cell::notification},
-        Field{"notificationText", &Cell::notificationText},
+        Member<&Cell::button>,
+        Member<&Cell::background, Optional>,
+        Member<&Cell::unselectedBgSprite>,
+        Member<&Cell::selectedBgSprite>,
+        Member<&Cell::unselectedIcon>,
+        Member<&Cell::selectedIcon>,
+        Member<&Cell::text>,
+        Member<&Cell::toggleName>,
+        Member<&Cell::hideOnSelect>,
+        Member<&Cell::showOnSelect>,
+        Member<&Cell::cellAnimator, Optional>,
+        Member<&Cell::layoutEntry, Optional>,
+        Member<&Cell::notification>,
+        Member<&Cell::notificationText>,
     };
 };
 template struct Registered<NavigationBarCell>;

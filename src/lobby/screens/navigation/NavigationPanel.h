@@ -41,10 +41,8 @@ private:
 template <> struct Describe<NavigationPanel> {
     static constexpr std::string_view name = "NavigationPanel";
     static constexpr FieldList fields{
-        Field{"unselectedIcon", &NavigationPanel::unselectedIcon},
-        Field{"selectedIcon", &NavigationPanel::selectedIcon},
-        Field{"panelName", &NavigationPanel::panelName},
-        Field{"panelNameTranslationKey", &NavigationPanel::panelNameTranslationKey},
-        Field{"uiEventName", &NavigationPanel::uiEventName},
+        Member<&NavigationPanel::unselectedIcon>, Member<&NavigationPanel::selectedIcon>,
+        Member<&NavigationPanel::panelName>,      Member<&NavigationPanel::panelNameTranslationKey>,
+        Member<&NavigationPanel::uiEventName>,
     };
 };

@@ -51,9 +51,9 @@ public:
 template <> struct Describe<NavigationPanels> {
     static constexpr std::string_view name = "NavigationPanels";
     static constexpr FieldList fields{
-        Field{"initialPanelIndex", &NavigationPanels::initialPanelIndex},
-        Field{"navigationBar", &NavigationPanels::navigationBar},
-        Field{"panelTemplates", &NavigationPanels::panelTemplates},
-        Field{"panelContainer", &NavigationPanels::panelContainer},
+        Member<&NavigationPanels::initialPanelIndex>,
+        Member<&NavigationPanels::navigationBar>,
+        Member<&NavigationPanels::panelTemplates>,
+        Member<&NavigationPanels::panelContainer>,
     };
 };

@@ -6,11 +6,11 @@
 template <> struct Describe<View::TabButton> {
     static constexpr std::string_view name = "TabButton";
     static constexpr FieldList fields{
-        Field{"button", &View::TabButton::button},
-        Field{"buttonImage", &View::TabButton::buttonImage},
-        Field{"normalSprite", &View::TabButton::normalSprite},
-        Field{"selectedSprite", &View::TabButton::selectedSprite},
-        Field{"selectedDecorations", &View::TabButton::selectedDecorations},
+        Member<&View::TabButton::button>,
+        Member<&View::TabButton::buttonImage>,
+        Member<&View::TabButton::normalSprite>,
+        Member<&View::TabButton::selectedSprite>,
+        Member<&View::TabButton::selectedDecorations>,
     };
 };
 template struct Registered<View::TabButton>;

@@ -15,9 +15,9 @@ struct Level {
 template <> struct Describe<Model::Level> {
     static constexpr std::string_view name = "Level";
     static constexpr FieldList fields{
-        Field{"reference", &Model::Level::Reference},
-        Field{"required_xp", &Model::Level::RequiredXp},
-        Field{"active", &Model::Level::Active},
+        Member<&Model::Level::Reference>,
+        Member<&Model::Level::RequiredXp>,
+        Member<&Model::Level::Active>,
     };
 };
 

@@ -75,13 +75,13 @@ template <> struct Describe<Model::LockedStage> {
     using Row = Model::LockedStage;
     static constexpr std::string_view name = "LockedStage";
     static constexpr FieldList fields{
-        Field{"reference", &Row::Reference},
+        Member<&Row::Reference>,
         Field{"locked_room", &Row::LockedRoomReference, To<Model::Stage>},
         Field{"locked_stage_rewards", &Row::LockedStageRewardsReference, To<Model::LockedStageRewards>},
         Field{"conditions", &Row::ConditionsReference, To<Model::LockedStageConditions>},
         Field{"locked_stage_premium_purchase", &Row::LockedStagePremiumPurchaseReference,
               To<Model::LockedStagePremiumPurchase>},
-        Field{"is_active", &Row::IsActive},
+        Member<&Row::IsActive>,
     };
 };
 
@@ -89,7 +89,7 @@ template <> struct Describe<Model::LockedStageConditions> {
     using Row = Model::LockedStageConditions;
     static constexpr std::string_view name = "LockedStageConditions";
     static constexpr FieldList fields{
-        Field{"reference", &Row::Reference},
+        Member<&Row::Reference>,
         Field{"unlocks_when_any", &Row::UnlocksWhenAnyReference, To<Model::DynamicCriteria>},
         Field{"locks_when_any", &Row::LocksWhenAnyReference, To<Model::DynamicCriteria>},
         Field{"cooldown_over_when_any", &Row::CooldownOverWhenAnyReference, To<Model::DynamicCriteria>},
@@ -100,7 +100,7 @@ template <> struct Describe<Model::LockedStagePaidConditions> {
     using Row = Model::LockedStagePaidConditions;
     static constexpr std::string_view name = "LockedStagePaidConditions";
     static constexpr FieldList fields{
-        Field{"reference", &Row::Reference},
+        Member<&Row::Reference>,
         Field{"applying_item", &Row::ApplyingItemReference, To<Model::Item>},
         Field{"will_disable_criterias", &Row::WillDisableCriteriasReference, To<Model::DynamicCriteria>},
         Field{"will_enable_criterias", &Row::WillEnableCriteriasReference, To<Model::DynamicCriteria>},
@@ -111,7 +111,7 @@ template <> struct Describe<Model::LockedStagePremiumPurchase> {
     using Row = Model::LockedStagePremiumPurchase;
     static constexpr std::string_view name = "LockedStagePremiumPurchase";
     static constexpr FieldList fields{
-        Field{"reference", &Row::Reference},
+        Member<&Row::Reference>,
         Field{"premium_purchase", &Row::PremiumPurchaseReference, To<Model::Purchase>},
         Field{"prompt_when_any", &Row::PromptWhenAnyReference, To<Model::DynamicCriteria>},
     };
@@ -121,13 +121,13 @@ template <> struct Describe<Model::LockedStageRewards> {
     using Row = Model::LockedStageRewards;
     static constexpr std::string_view name = "LockedStageRewards";
     static constexpr FieldList fields{
-        Field{"reference", &Row::Reference},
+        Member<&Row::Reference>,
         Field{"collection_point", &Row::CollectionPointReference, To<Model::Item>},
         Field{"reward_track", &Row::RewardTrackReference, To<Model::RewardTrack>},
-        Field{"question_tier_points", &Row::QuestionTierPoints},
-        Field{"soft_currency_reward_percentage_of_h_u_s", &Row::SoftCurrencyRewardPercentageOfHUS},
-        Field{"x_p_reward_percentage_of_h_u_s", &Row::XPRewardPercentageOfHUS},
-        Field{"other_collection_points_percentage_of_h_u_s", &Row::OtherCollectionPointsPercentageOfHUS},
+        Member<&Row::QuestionTierPoints>,
+        Member<&Row::SoftCurrencyRewardPercentageOfHUS>,
+        Member<&Row::XPRewardPercentageOfHUS>,
+        Member<&Row::OtherCollectionPointsPercentageOfHUS>,
     };
 };
 

@@ -81,8 +81,8 @@ struct Stage {
 template <> struct Describe<Model::StageMasteryInfo> {
     static constexpr std::string_view name = "StageMasteryInfo";
     static constexpr FieldList fields{
-        Field{"level", &Model::StageMasteryInfo::Level},
-        Field{"requirement", &Model::StageMasteryInfo::Requirement},
+        Member<&Model::StageMasteryInfo::Level>,
+        Member<&Model::StageMasteryInfo::Requirement>,
     };
 };
 
@@ -90,25 +90,25 @@ template <> struct Describe<Model::Stage> {
     using Row = Model::Stage;
     static constexpr std::string_view name = "Stage";
     static constexpr FieldList fields{
-        Field{"reference", &Row::Reference},
+        Member<&Row::Reference>,
         Field{"name", &Row::NameReference, To<Model::Translation>},
-        Field{"unlock_level", &Row::UnlockLevel},
-        Field{"active", &Row::Active},
-        Field{"xp_reward", &Row::XpReward},
-        Field{"base_cost", &Row::BaseCost},
+        Member<&Row::UnlockLevel>,
+        Member<&Row::Active>,
+        Member<&Row::XpReward>,
+        Member<&Row::BaseCost>,
         Field{"question_tier_values", &Row::QuestionTierValuesReference, To<Model::QuestionTierValues>},
-        Field{"reward_tiers", &Row::RewardTiers},
+        Member<&Row::RewardTiers>,
         Field{"info_text", &Row::InfoTextReference, To<Model::Translation>},
         Field{"leaderboard", &Row::LeaderboardReference, To<Model::Leaderboard>},
-        Field{"is_campaign_stage", &Row::IsCampaignStage},
-        Field{"is_pvp_stage", &Row::IsPvpStage},
-        Field{"is_locked_stage", &Row::IsLockedStage},
-        Field{"pick_category_enabled", &Row::PickCategoryEnabled},
-        Field{"themed_question_info", &Row::ThemedQuestionInfo},
-        Field{"stage_mastery_info", &Row::StageMasteryInfo},
-        Field{"win_rate", &Row::WinRate},
-        Field{"win_rate_scaled_by_hus", &Row::WinRateScaledByHus},
-        Field{"unlock_reward", &Row::UnlockReward},
+        Member<&Row::IsCampaignStage>,
+        Member<&Row::IsPvpStage>,
+        Member<&Row::IsLockedStage>,
+        Member<&Row::PickCategoryEnabled>,
+        Member<&Row::ThemedQuestionInfo>,
+        Member<&Row::StageMasteryInfo>,
+        Member<&Row::WinRate>,
+        Member<&Row::WinRateScaledByHus>,
+        Member<&Row::UnlockReward>,
         Field{"stage_vedodovur_machine", &Row::StageVedodovurMachineReference, To<Model::StageVedodovurMachine>},
     };
 };

@@ -24,6 +24,6 @@ template <> struct Describe<Model::StageReference> {
     static constexpr std::string_view name = "StageReference";
     static constexpr FieldList fields{
         Field{"specific_stage", &Model::StageReference::SpecificStageReference, To<Model::Stage>},
-        Field{"h_u_s_minus_x", &Model::StageReference::HUSMinusX},
+        Member<&Model::StageReference::HUSMinusX>,
     };
 };

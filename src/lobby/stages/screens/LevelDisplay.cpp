@@ -5,7 +5,7 @@
 
 template <> struct Describe<Model::LevelDisplay> {
     static constexpr std::string_view name = "LevelDisplay";
-    static constexpr FieldList fields{Field{"levelText", &Model::LevelDisplay::levelText}};
+    static constexpr FieldList fields{Member<&Model::LevelDisplay::levelText>};
 };
 template struct Registered<Model::LevelDisplay>;
 

@@ -5,8 +5,7 @@
 
 template <> struct Describe<RewardStarburst> {
     static constexpr std::string_view name = "RewardStarburst";
-    static constexpr FieldList fields{Field{"reward", &RewardStarburst::reward},
-                                      Field{"starburst", &RewardStarburst::starburst}};
+    static constexpr FieldList fields{Member<&RewardStarburst::reward>, Member<&RewardStarburst::starburst>};
 };
 template struct Registered<RewardStarburst>;
 

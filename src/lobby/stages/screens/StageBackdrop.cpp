@@ -5,8 +5,8 @@
 
 template <> struct Describe<StageBackdrop> {
     static constexpr std::string_view name = "StageBackdrop";
-    static constexpr FieldList fields{Field{"stageBackgrounds", &StageBackdrop::stageBackgrounds},
-                                      Field{"before", &StageBackdrop::before}, Field{"now", &StageBackdrop::now}};
+    static constexpr FieldList fields{Member<&StageBackdrop::stageBackgrounds>, Member<&StageBackdrop::before>,
+                                      Member<&StageBackdrop::now>};
 };
 template struct Registered<StageBackdrop>;
 

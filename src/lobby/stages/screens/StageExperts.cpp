@@ -10,10 +10,10 @@
 template <> struct Describe<StageExperts> {
     static constexpr std::string_view name = "StageExperts";
     static constexpr FieldList fields{
-        Field{"legendaryCard", &StageExperts::legendaryCard},
-        Field{"unlockedExpertCount", &StageExperts::unlockedExpertCount},
-        Field{"expertPanel", &StageExperts::expertPanel},
-        Field{"collectExpertsView", &StageExperts::collectExpertsView},
+        Member<&StageExperts::legendaryCard>,
+        Member<&StageExperts::unlockedExpertCount>,
+        Member<&StageExperts::expertPanel>,
+        Member<&StageExperts::collectExpertsView>,
     };
 };
 template struct Registered<StageExperts>;

@@ -25,15 +25,15 @@ template <> struct Describe<StageInfoSection> {
     using Self = StageInfoSection;
     static constexpr std::string_view name = "StageInfoSection";
     static constexpr FieldList fields{
-        Field{"betScalingBetButtons", &Self::betScalingBetButtons},
-        Field{"hardCurrencyBetButtons", &Self::hardCurrencyBetButtons},
-        Field{"hardCurrencyHelpButton", &Self::hardCurrencyHelpButton},
-        Field{"costDisplay", &Self::costDisplay},
-        Field{"costAmountJText", &Self::costAmountJText},
-        Field{"discountDaysSavings", &Self::discountDaysSavings},
-        Field{"prizes", &Self::prizes},
-        Field{"experts", &Self::experts},
-        Field{"ribbons", &Self::ribbons},
+        Member<&Self::betScalingBetButtons>,
+        Member<&Self::hardCurrencyBetButtons>,
+        Member<&Self::hardCurrencyHelpButton>,
+        Member<&Self::costDisplay>,
+        Member<&Self::costAmountJText>,
+        Member<&Self::discountDaysSavings>,
+        Member<&Self::prizes>,
+        Member<&Self::experts>,
+        Member<&Self::ribbons>,
     };
 };
 template struct Registered<StageInfoSection>;

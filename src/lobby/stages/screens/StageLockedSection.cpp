@@ -9,9 +9,9 @@
 
 template <> struct Describe<StageLockedSection> {
     static constexpr std::string_view name = "StageLockedSection";
-    static constexpr FieldList fields{Field{"levelText", &StageLockedSection::levelText},
-                                      Field{"rewardSection", &StageLockedSection::rewardSection},
-                                      Field{"rewardDisplay", &StageLockedSection::rewardDisplay}};
+    static constexpr FieldList fields{Member<&StageLockedSection::levelText>,
+                                      Member<&StageLockedSection::rewardSection>,
+                                      Member<&StageLockedSection::rewardDisplay>};
 };
 template struct Registered<StageLockedSection>;
 

@@ -12,9 +12,8 @@
 
 template <> struct Describe<StageMachine> {
     static constexpr std::string_view name = "StageMachine";
-    static constexpr FieldList fields{Field{"carousel", &StageMachine::carousel},
-                                      Field{"entranceView", &StageMachine::entranceView},
-                                      Field{"machineController", &StageMachine::machineController}};
+    static constexpr FieldList fields{Member<&StageMachine::carousel>, Member<&StageMachine::entranceView>,
+                                      Member<&StageMachine::machineController>};
 };
 template struct Registered<StageMachine>;
 

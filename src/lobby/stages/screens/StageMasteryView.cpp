@@ -11,12 +11,8 @@ template <> struct Describe<View::StageMasteryView> {
     using Self = View::StageMasteryView;
     static constexpr std::string_view name = "StageMasteryView";
     static constexpr FieldList fields{
-        Field{"starsSection", &Self::starsSection},
-        Field{"stars", &Self::stars},
-        Field{"popup", &Self::popup},
-        Field{"popupButton", &Self::popupButton},
-        Field{"popupText", &Self::popupText},
-        Field{"progressBar", &Self::progressBar},
+        Member<&Self::starsSection>, Member<&Self::stars>,     Member<&Self::popup>,
+        Member<&Self::popupButton>,  Member<&Self::popupText>, Member<&Self::progressBar>,
     };
 };
 template struct Registered<View::StageMasteryView>;

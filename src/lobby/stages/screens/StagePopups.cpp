@@ -5,8 +5,7 @@
 
 template <> struct Describe<StagePopups> {
     static constexpr std::string_view name = "StagePopups";
-    static constexpr FieldList fields{Field{"popups", &StagePopups::popups},
-                                      Field{"popupOverlay", &StagePopups::popupOverlay}};
+    static constexpr FieldList fields{Member<&StagePopups::popups>, Member<&StagePopups::popupOverlay>};
 };
 template struct Registered<StagePopups>;
 

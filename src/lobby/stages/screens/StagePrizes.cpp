@@ -18,16 +18,16 @@
 template <> struct Describe<StagePrizes> {
     static constexpr std::string_view name = "StagePrizes";
     static constexpr FieldList fields{
-        Field{"currencyRewardText", &StagePrizes::currencyRewardText},
-        Field{"currencyRewardStarburst", &StagePrizes::currencyRewardStarburst},
-        Field{"hardCurrencyBonusBadge", &StagePrizes::hardCurrencyBonusBadge},
-        Field{"rewardBox", &StagePrizes::rewardBox},
-        Field{"rewardBoxLevel", &StagePrizes::rewardBoxLevel},
-        Field{"rewardBoxStarburst", &StagePrizes::rewardBoxStarburst},
-        Field{"eventPointsRewardSection", &StagePrizes::eventPointsRewardSection},
-        Field{"eventPointsRewardStarburst", &StagePrizes::eventPointsRewardStarburst},
-        Field{"cyclingEventPointsDisplay", &StagePrizes::cyclingEventPointsDisplay},
-        Field{"collectionPtsTooltip", &StagePrizes::collectionPtsTooltip},
+        Member<&StagePrizes::currencyRewardText>,
+        Member<&StagePrizes::currencyRewardStarburst>,
+        Member<&StagePrizes::hardCurrencyBonusBadge>,
+        Member<&StagePrizes::rewardBox>,
+        Member<&StagePrizes::rewardBoxLevel>,
+        Member<&StagePrizes::rewardBoxStarburst>,
+        Member<&StagePrizes::eventPointsRewardSection>,
+        Member<&StagePrizes::eventPointsRewardStarburst>,
+        Member<&StagePrizes::cyclingEventPointsDisplay>,
+        Member<&StagePrizes::collectionPtsTooltip>,
     };
 };
 template struct Registered<StagePrizes>;

@@ -9,7 +9,7 @@
 
 template <> struct Describe<StageRibbons> {
     static constexpr std::string_view name = "StageRibbons";
-    static constexpr FieldList fields{Field{"eventRibbons", &StageRibbons::eventRibbons}};
+    static constexpr FieldList fields{Member<&StageRibbons::eventRibbons>};
 };
 template struct Registered<StageRibbons>;
 

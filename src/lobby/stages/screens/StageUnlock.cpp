@@ -19,12 +19,10 @@ template <> struct Describe<View::StageUnlock> {
     using Self = View::StageUnlock;
     static constexpr std::string_view name = "StageUnlock";
     static constexpr FieldList fields{
-        Field{"backdrop", &Self::backdrop},           Field{"picture", &Self::picture},
-        Field{"headline", &Self::headline},           Field{"stageName", &Self::stageName},
-        Field{"stageInfo", &Self::stageInfo},         Field{"betScaleSection", &Self::betScaleSection},
-        Field{"betScaleBox", &Self::betScaleBox},     Field{"tapAnywhereButton", &Self::tapAnywhereButton},
-        Field{"animator", &Self::animator},           Field{"expertInstantiator", &Self::expertInstantiator},
-        Field{"legendaryCard", &Self::legendaryCard},
+        Member<&Self::backdrop>,           Member<&Self::picture>,           Member<&Self::headline>,
+        Member<&Self::stageName>,          Member<&Self::stageInfo>,         Member<&Self::betScaleSection>,
+        Member<&Self::betScaleBox>,        Member<&Self::tapAnywhereButton>, Member<&Self::animator>,
+        Member<&Self::expertInstantiator>, Member<&Self::legendaryCard>,
     };
 };
 template struct Registered<View::StageUnlock>;

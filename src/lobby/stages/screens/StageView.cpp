@@ -34,22 +34,22 @@
 template <> struct Describe<StageView> {
     static constexpr std::string_view name = "StageView";
     static constexpr FieldList fields{
-        Field{"backdrop", &StageView::backdrop},
-        Field{"stageCarousel", &StageView::stageCarousel},
-        Field{"stageInstantiator", &StageView::stageInstantiator},
-        Field{"previousArrow", &StageView::previousArrow},
-        Field{"nextArrow", &StageView::nextArrow},
-        Field{"stageNameText", &StageView::stageNameText},
-        Field{"stageInfo", &StageView::stageInfo},
-        Field{"uniqueStageInfoInstantiator", &StageView::uniqueStageInfoInstantiator},
-        Field{"lockedSection", &StageView::lockedSection},
-        Field{"masteryView", &StageView::masteryView},
-        Field{"machine", &StageView::machine},
-        Field{"lockedStageButtonController", &StageView::lockedStageButtonController},
-        Field{"popups", &StageView::popups},
-        Field{"backButton", &StageView::backButton},
-        Field{"playButton", &StageView::playButton},
-        Field{"animator", &StageView::animator},
+        Member<&StageView::backdrop>,
+        Member<&StageView::stageCarousel>,
+        Member<&StageView::stageInstantiator>,
+        Member<&StageView::previousArrow>,
+        Member<&StageView::nextArrow>,
+        Member<&StageView::stageNameText>,
+        Member<&StageView::stageInfo>,
+        Member<&StageView::uniqueStageInfoInstantiator>,
+        Member<&StageView::lockedSection>,
+        Member<&StageView::masteryView>,
+        Member<&StageView::machine>,
+        Member<&StageView::lockedStageButtonController>,
+        Member<&StageView::popups>,
+        Member<&StageView::backButton>,
+        Member<&StageView::playButton>,
+        Member<&StageView::animator>,
     };
 };
 template struct Registered<StageView>;

@@ -6,11 +6,11 @@ template <> struct Describe<StageViewEventRibbon> {
     using Self = StageViewEventRibbon;
     static constexpr std::string_view name = "StageViewEventRibbon";
     static constexpr FieldList fields{
-        Field{"text", &Self::text},
-        Field{"icon", &Self::icon},
-        Field{"ribbonBackground", &Self::ribbonBackground},
-        Field{"emphasizedColor", &Self::emphasizedColor},
-        Field{"defaultColor", &Self::defaultColor},
+        Member<&Self::text>,
+        Member<&Self::icon>,
+        Member<&Self::ribbonBackground>,
+        Member<&Self::emphasizedColor>,
+        Member<&Self::defaultColor>,
     };
 };
 template struct Registered<StageViewEventRibbon>;

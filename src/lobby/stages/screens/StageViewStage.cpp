@@ -9,12 +9,9 @@
 template <> struct Describe<StageViewStage> {
     static constexpr std::string_view name = "StageViewStage";
     static constexpr FieldList fields{
-        Field{"topPrizeWinnersView", &StageViewStage::topPrizeWinnersView},
-        Field{"stageImagesDicionary", &StageViewStage::stageImagesDicionary},
-        Field{"stageEffects", &StageViewStage::stageEffects},
-        Field{"stageImage", &StageViewStage::stageImage},
-        Field{"unlockSection", &StageViewStage::unlockSection},
-        Field{"lockedColor", &StageViewStage::lockedColor},
+        Member<&StageViewStage::topPrizeWinnersView>, Member<&StageViewStage::stageImagesDicionary>,
+        Member<&StageViewStage::stageEffects>,        Member<&StageViewStage::stageImage>,
+        Member<&StageViewStage::unlockSection>,       Member<&StageViewStage::lockedColor>,
     };
 };
 template struct Registered<StageViewStage>;
@@ -37,7 +34,8 @@ bool StageViewStage::IsLocked() const {
 void StageViewStage::UpdateUIElements() {
     bool const locked = IsLocked();
     ShowLocked(locked);
-    topPrizeWinnersView->Initialize(stageData->LeaderboardReference, !locked && !stageData->LeaderboardReference.empty());
+    topPrizeWinnersView->Initialize(stageData->LeaderboardReference,
+                                    !locked && !stageData->LeaderboardReference.empty());
 }
 
 void StageViewStage::OnGainFocus() {

@@ -98,7 +98,7 @@ template <> struct Describe<Model::FTUE> {
         Member<&Model::FTUE::TriggerValue>,
         Field{"next_step", &Model::FTUE::NextStepReference, To<Model::FTUE>},
         Member<&Model::FTUE::AchievementPrereqs>,
-        Field{"should_queue_on_f_t_u_e_conflict", &Model::FTUE::ShouldQueueOnFTUEConflict},
+        Member<&Model::FTUE::ShouldQueueOnFTUEConflict>,
         Member<&Model::FTUE::TapScreen>,
         Member<&Model::FTUE::Highlight>,
         Field{"text", &Model::FTUE::TextReference, To<Model::Translation>},

@@ -38,8 +38,8 @@
 template <> struct Describe<ResultsController> {
     static constexpr std::string_view name = "ResultsController";
     static constexpr FieldList fields{
-        Field{"miniStore", &ResultsController::miniStore},
-        Field{"view", &ResultsController::view},
+        Member<&ResultsController::miniStore>,
+        Member<&ResultsController::view>,
     };
 };
 template struct Registered<ResultsController>;

@@ -10,10 +10,10 @@
 #include "lobby/tutorial/FTUEManager.h"
 #include "match/results/ResultsPayloads.h"
 #include "match/results/screens/ResultsAvatar.h"
+#include "match/results/screens/sections/ResultsBattlePass.h"
 #include "match/results/screens/sections/ResultsEventPoints.h"
 #include "match/results/screens/sections/ResultsExits.h"
 #include "match/results/screens/sections/ResultsGiftBox.h"
-#include "match/results/screens/sections/ResultsBattlePass.h"
 #include "match/results/screens/sections/ResultsMedals.h"
 #include "match/results/screens/sections/ResultsRewardTile.h"
 #include "match/results/screens/sections/ResultsRewardsLayoutManager.h"
@@ -37,29 +37,29 @@
 template <> struct Describe<ResultsView> {
     static constexpr std::string_view name = "ResultsView";
     static constexpr FieldList fields{
-        Field{"sequence", &ResultsView::sequence},
-        Field{"playerAvatar", &ResultsView::playerAvatar},
-        Field{"opponentAvatar", &ResultsView::opponentAvatar},
-        Field{"winBanner", &ResultsView::winBanner},
-        Field{"lossOrTieBanner", &ResultsView::lossOrTieBanner},
-        Field{"lossOrTieBannerText", &ResultsView::lossOrTieBannerText},
-        Field{"confetti", &ResultsView::confetti},
-        Field{"prizeCaption", &ResultsView::prizeCaption},
-        Field{"cashText", &ResultsView::cashText},
-        Field{"rewardsLayoutManager", &ResultsView::rewardsLayoutManager},
-        Field{"softCurrency", &ResultsView::softCurrency},
-        Field{"coinIconRect", &ResultsView::coinIconRect},
-        Field{"piggyBankGemRect", &ResultsView::piggyBankGemRect},
-        Field{"piggyBankGemTotal", &ResultsView::piggyBankGemTotal},
-        Field{"xp", &ResultsView::xp},
-        Field{"xpInstantiator", &ResultsView::xpInstantiator},
-        Field{"eventPoints", &ResultsView::eventPoints},
-        Field{"giftBox", &ResultsView::giftBox},
-        Field{"stageMastery", &ResultsView::stageMastery},
-        Field{"medals", &ResultsView::medals},
-        Field{"battlePass", &ResultsView::battlePass},
-        Field{"rooms", &ResultsView::rooms},
-        Field{"exits", &ResultsView::exits},
+        Member<&ResultsView::sequence>,
+        Member<&ResultsView::playerAvatar>,
+        Member<&ResultsView::opponentAvatar>,
+        Member<&ResultsView::winBanner>,
+        Member<&ResultsView::lossOrTieBanner>,
+        Member<&ResultsView::lossOrTieBannerText>,
+        Member<&ResultsView::confetti>,
+        Member<&ResultsView::prizeCaption>,
+        Member<&ResultsView::cashText>,
+        Member<&ResultsView::rewardsLayoutManager>,
+        Member<&ResultsView::softCurrency>,
+        Member<&ResultsView::coinIconRect>,
+        Member<&ResultsView::piggyBankGemRect>,
+        Member<&ResultsView::piggyBankGemTotal>,
+        Member<&ResultsView::xp>,
+        Member<&ResultsView::xpInstantiator>,
+        Member<&ResultsView::eventPoints>,
+        Member<&ResultsView::giftBox>,
+        Member<&ResultsView::stageMastery>,
+        Member<&ResultsView::medals>,
+        Member<&ResultsView::battlePass>,
+        Member<&ResultsView::rooms>,
+        Member<&ResultsView::exits>,
     };
 };
 template struct Registered<ResultsView>;
@@ -108,9 +108,9 @@ void ResultsView::InitializeRewardsDisplay() {
     xp->Initialize(*sequence, data.BaseXpReward, data.BonusXpReward);
     eventPoints->Initialize(*sequence, data, ResultsRooms::UnseenPoints(data));
     giftBox->Initialize(*sequence, setup.Data, setup.GiftBoxCellsOverflow);
-    rewardsLayoutManager->Initialize(data.PlayerRewards.ContainsGiftBox(),
-                                     data.PlayerRewards.Amounts.GetTotalAmount(ItemStore::SOFT_CURRENCY) != 0, true,
-                                     eventPoints->AnyEventPointRewards(), data.PiggyBankEquivalentHardCurrencyAdded > 0);
+    rewardsLayoutManager->Initialize(
+        data.PlayerRewards.ContainsGiftBox(), data.PlayerRewards.Amounts.GetTotalAmount(ItemStore::SOFT_CURRENCY) != 0,
+        true, eventPoints->AnyEventPointRewards(), data.PiggyBankEquivalentHardCurrencyAdded > 0);
     piggyBankGemTotal->SetText(TextFormatter::Commas(data.PiggyBankEquivalentHardCurrencyAdded));
 }
 

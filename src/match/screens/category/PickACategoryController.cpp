@@ -12,7 +12,7 @@
 template <> struct Describe<PickACategoryController> {
     static constexpr std::string_view name = "PickACategoryController";
     static constexpr FieldList fields{
-        Field{"view", &PickACategoryController::view},
+        Member<&PickACategoryController::view>,
     };
 };
 template struct Registered<PickACategoryController>;

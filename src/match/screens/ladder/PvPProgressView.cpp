@@ -22,18 +22,18 @@ template <> struct Describe<PvPProgressView> {
     using Self = PvPProgressView;
     static constexpr std::string_view name = "PvPProgressView";
     static constexpr FieldList fields{
-        Field{"miniChallengeWidget", &Self::miniChallengeWidget},
-        Field{"backdrop", &Self::backdrop},
+        Member<&Self::miniChallengeWidget>,
+        Member<&Self::backdrop>,
         Member<&Self::content>,
-        Field{"headline", &Self::headline},
-        Field{"outlook", &Self::outlook},
+        Member<&Self::headline>,
+        Member<&Self::outlook>,
         Field{"rungs", &Self::tierInstantiator},
         Field{"player", &Self::playerAvatarContainer},
         Field{"opponent", &Self::opponentAvatarContainer},
-        Field{"tapToContinueMessage", &Self::tapToContinueMessage},
-        Field{"fullScreenButton", &Self::fullScreenButton},
+        Member<&Self::tapToContinueMessage>,
+        Member<&Self::fullScreenButton>,
         Field{"milestoneMaker", &Self::milestoneMakerPowerupButton},
-        Field{"animationDispatcher", &Self::animationDispatcher},
+        Member<&Self::animationDispatcher>,
     };
 };
 template struct Registered<PvPProgressView>;

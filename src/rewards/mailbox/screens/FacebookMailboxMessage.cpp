@@ -11,11 +11,9 @@ template <> struct Describe<View::FacebookMailboxMessage> {
     using Base = View::ItemGrantMailboxMessage;
     static constexpr std::string_view name = "FacebookMailboxMessage";
     static constexpr FieldList fields{
-        Field{"titleText", &View::FacebookMailboxMessage::titleText},
-        Field{"buttonText", &View::FacebookMailboxMessage::buttonText},
-        Field{"inviteIcon", &View::FacebookMailboxMessage::inviteIcon},
-        Field{"sourceIcon", &View::FacebookMailboxMessage::sourceIcon},
-        Field{"sourceAvatar", &View::FacebookMailboxMessage::sourceAvatar},
+        Member<&View::FacebookMailboxMessage::titleText>,    Member<&View::FacebookMailboxMessage::buttonText>,
+        Member<&View::FacebookMailboxMessage::inviteIcon>,   Member<&View::FacebookMailboxMessage::sourceIcon>,
+        Member<&View::FacebookMailboxMessage::sourceAvatar>,
     };
 };
 template struct Registered<View::FacebookMailboxMessage>;

@@ -27,7 +27,7 @@ template <> struct Describe<View::ItemGrantMailboxMessage> {
     using Base = View::MailboxMessage;
     static constexpr std::string_view name = "ItemGrantMailboxMessage";
     static constexpr FieldList fields{
-        Field{"grantAmountText", &View::ItemGrantMailboxMessage::grantAmountText},
-        Field{"grantItemIcon", &View::ItemGrantMailboxMessage::grantItemIcon},
+        Member<&View::ItemGrantMailboxMessage::grantAmountText>,
+        Member<&View::ItemGrantMailboxMessage::grantItemIcon>,
     };
 };

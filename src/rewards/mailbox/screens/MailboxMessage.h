@@ -39,8 +39,8 @@ private:
 template <> struct Describe<View::MailboxMessage> {
     static constexpr std::string_view name = "MailboxMessage";
     static constexpr FieldList fields{
-        Field{"bodyText", &View::MailboxMessage::bodyText, Optional},
-        Field{"openButton", &View::MailboxMessage::openButton},
-        Field{"date", &View::MailboxMessage::date},
+        Member<&View::MailboxMessage::bodyText, Optional>,
+        Member<&View::MailboxMessage::openButton>,
+        Member<&View::MailboxMessage::date>,
     };
 };

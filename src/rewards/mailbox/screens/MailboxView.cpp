@@ -12,8 +12,8 @@
 template <> struct Describe<MailboxView> {
     static constexpr std::string_view name = "MailboxView";
     static constexpr FieldList fields{
-        Field{"scrollList", &MailboxView::scrollList},
-        Field{"closeButton", &MailboxView::closeButton},
+        Member<&MailboxView::scrollList>,
+        Member<&MailboxView::closeButton>,
     };
 };
 template struct Registered<MailboxView>;

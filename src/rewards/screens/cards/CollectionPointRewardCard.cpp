@@ -4,7 +4,7 @@
 
 template <> struct Describe<CollectionPointRewardCard> {
     static constexpr std::string_view name = "CollectionPointRewardCard";
-    static constexpr FieldList fields{Field{"icon", &CollectionPointRewardCard::icon}};
+    static constexpr FieldList fields{Member<&CollectionPointRewardCard::icon>};
 };
 template struct Registered<CollectionPointRewardCard>;
 

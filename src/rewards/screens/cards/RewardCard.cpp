@@ -17,14 +17,14 @@ template <> struct Describe<View::RewardCard> {
     static constexpr FieldList fields{
         Field{"insideFrameColors", &Self::insideFrameColorDictionary},
         Field{"outsideFrameColors", &Self::outsideFrameColorDictionary},
-        Field{"cardInstantiator", &Self::cardInstantiator},
-        Field{"expertInstantiator", &Self::expertInstantiator},
-        Field{"insideFrameImage", &Self::insideFrameImage},
-        Field{"outsideFrameImage", &Self::outsideFrameImage},
-        Field{"ribbonText", &Self::ribbonText},
-        Field{"newCardCountText", &Self::newCardCountText},
-        Field{"bonusBadge", &Self::bonusBadge},
-        Field{"cardAnimator", &Self::cardAnimator, Optional},
+        Member<&Self::cardInstantiator>,
+        Member<&Self::expertInstantiator>,
+        Member<&Self::insideFrameImage>,
+        Member<&Self::outsideFrameImage>,
+        Member<&Self::ribbonText>,
+        Member<&Self::newCardCountText>,
+        Member<&Self::bonusBadge>,
+        Member<&Self::cardAnimator, Optional>,
     };
 };
 template struct Registered<View::RewardCard>;

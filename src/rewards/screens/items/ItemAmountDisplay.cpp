@@ -9,8 +9,7 @@
 
 template <> struct Describe<ItemAmountDisplay> {
     static constexpr std::string_view name = "ItemAmountDisplay";
-    static constexpr FieldList fields{Field{"itemDisplay", &ItemAmountDisplay::itemDisplay},
-                                      Field{"amount", &ItemAmountDisplay::amount},
+    static constexpr FieldList fields{Member<&ItemAmountDisplay::itemDisplay>, Member<&ItemAmountDisplay::amount>,
                                       Field{"itemName", &ItemAmountDisplay::name, Optional}};
 };
 template struct Registered<ItemAmountDisplay>;

@@ -4,7 +4,7 @@
 
 template <> struct Describe<View::ItemDisplay> {
     static constexpr std::string_view name = "ItemDisplay";
-    static constexpr FieldList fields{Field{"itemInstantiator", &View::ItemDisplay::itemInstantiator}};
+    static constexpr FieldList fields{Member<&View::ItemDisplay::itemInstantiator>};
 };
 template struct Registered<View::ItemDisplay>;
 

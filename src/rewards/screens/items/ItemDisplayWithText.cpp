@@ -5,8 +5,8 @@
 
 template <> struct Describe<View::ItemDisplayWithText> {
     static constexpr std::string_view name = "ItemDisplayWithText";
-    static constexpr FieldList fields{Field{"itemDisplay", &View::ItemDisplayWithText::itemDisplay},
-                                      Field{"text", &View::ItemDisplayWithText::text}};
+    static constexpr FieldList fields{Member<&View::ItemDisplayWithText::itemDisplay>,
+                                      Member<&View::ItemDisplayWithText::text>};
 };
 template struct Registered<View::ItemDisplayWithText>;
 

@@ -55,16 +55,16 @@ template <> struct Describe<RewardTierListEntry> {
     using Self = RewardTierListEntry;
     static constexpr std::string_view name = "RewardTierListEntry";
     static constexpr FieldList fields{
-        Field{"highlightPulseAnimator", &Self::highlightPulseAnimator},
-        Field{"targetText", &Self::targetText},
-        Field{"rewardDisplay", &Self::rewardDisplay},
-        Field{"frame", &Self::frame},
-        Field{"highlight", &Self::highlight},
-        Field{"darkOverlay", &Self::darkOverlay},
-        Field{"checkMark", &Self::checkMark},
-        Field{"target", &Self::target},
-        Field{"missedTarget", &Self::missedTarget},
-        Field{"avatarAnchor", &Self::avatarAnchor},
-        Field{"tweenAnimator", &Self::tweenAnimator},
+        Member<&Self::highlightPulseAnimator>,
+        Member<&Self::targetText>,
+        Member<&Self::rewardDisplay>,
+        Member<&Self::frame>,
+        Member<&Self::highlight>,
+        Member<&Self::darkOverlay>,
+        Member<&Self::checkMark>,
+        Member<&Self::target>,
+        Member<&Self::missedTarget>,
+        Member<&Self::avatarAnchor>,
+        Member<&Self::tweenAnimator>,
     };
 };

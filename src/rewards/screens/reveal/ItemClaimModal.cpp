@@ -11,13 +11,10 @@ template <> struct Describe<ItemClaimModal> {
     using Base = GenericModal;
     static constexpr std::string_view name = "ItemClaimModal";
     static constexpr FieldList fields{
-        Field{"tweenAnimator", &ItemClaimModal::tweenAnimator},
-        Field{"rewardDisplay", &ItemClaimModal::rewardDisplay},
-        Field{"claimButton", &ItemClaimModal::claimButton},
-        Field{"title", &ItemClaimModal::title},
-        Field{"rewardDescription", &ItemClaimModal::rewardDescription},
-        Field{"claimButtonText", &ItemClaimModal::claimButtonText},
-        Field{"confettiObject", &ItemClaimModal::confettiObject},
+        Member<&ItemClaimModal::tweenAnimator>,     Member<&ItemClaimModal::rewardDisplay>,
+        Member<&ItemClaimModal::claimButton>,       Member<&ItemClaimModal::title>,
+        Member<&ItemClaimModal::rewardDescription>, Member<&ItemClaimModal::claimButtonText>,
+        Member<&ItemClaimModal::confettiObject>,
     };
 };
 template struct Registered<ItemClaimModal>;

@@ -18,12 +18,12 @@ template <> struct Describe<View::ObtainRewardsView> {
     using Self = View::ObtainRewardsView;
     static constexpr std::string_view name = "ObtainRewardsView";
     static constexpr FieldList fields{
-        Field{"rewardCardInfoInstantiator", &Self::rewardCardInfoInstantiator},
-        Field{"battlePassProgressBanner", &Self::battlePassProgressBanner},
-        Field{"tweenTransitioner", &Self::tweenTransitioner},
-        Field{"cardStage", &Self::cardStage},
-        Field{"skipButton", &Self::skipButton},
-        Field{"skipHint", &Self::skipHint},
+        Member<&Self::rewardCardInfoInstantiator>,
+        Member<&Self::battlePassProgressBanner>,
+        Member<&Self::tweenTransitioner>,
+        Member<&Self::cardStage>,
+        Member<&Self::skipButton>,
+        Member<&Self::skipHint>,
     };
 };
 template struct Registered<View::ObtainRewardsView>;

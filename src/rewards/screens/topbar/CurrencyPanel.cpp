@@ -14,14 +14,14 @@ template <> struct Describe<CurrencyPanel> {
     static constexpr std::string_view name = "CurrencyPanel";
     static constexpr FieldList fields{
         Field{"item", &CurrencyPanel::itemReference},
-        Field{"countSeconds", &CurrencyPanel::countSeconds},
-        Field{"arrivalSound", &CurrencyPanel::arrivalSound},
-        Field{"text", &CurrencyPanel::text, Optional},
-        Field{"icon", &CurrencyPanel::icon},
-        Field{"storeButton", &CurrencyPanel::storeButton, Optional},
-        Field{"plusIcon", &CurrencyPanel::plusIcon, Optional},
-        Field{"flyingIcons", &CurrencyPanel::flyingIcons},
-        Field{"tweenAnimator", &CurrencyPanel::tweenAnimator},
+        Member<&CurrencyPanel::countSeconds>,
+        Member<&CurrencyPanel::arrivalSound>,
+        Member<&CurrencyPanel::text, Optional>,
+        Member<&CurrencyPanel::icon>,
+        Member<&CurrencyPanel::storeButton, Optional>,
+        Member<&CurrencyPanel::plusIcon, Optional>,
+        Member<&CurrencyPanel::flyingIcons>,
+        Member<&CurrencyPanel::tweenAnimator>,
     };
 };
 template struct Registered<CurrencyPanel>;

@@ -23,12 +23,17 @@
 template <> struct Describe<TopBar> {
     static constexpr std::string_view name = "TopBar";
     static constexpr FieldList fields{
-        Field{"topBarCanvas", &TopBar::topBarCanvas},     Field{"background", &TopBar::background},
-        Field{"settingsButton", &TopBar::settingsButton}, Field{"softPanel", &TopBar::softPanel},
-        Field{"hardPanel", &TopBar::hardPanel},           Field{"softCurrencyAnimator", &TopBar::softCurrencyAnimator},
-        Field{"piggyPanel", &TopBar::piggyBankPanel},     Field{"piggyBank", &TopBar::piggyBankController},
-        Field{"layoutGroup", &TopBar::layoutGroup},       Field{"spacingOverride", &TopBar::spacingOverride},
-        Field{"currencyWidthsOverride", &TopBar::currencyWidthsOverride},
+        Member<&TopBar::topBarCanvas>,
+        Member<&TopBar::background>,
+        Member<&TopBar::settingsButton>,
+        Member<&TopBar::softPanel>,
+        Member<&TopBar::hardPanel>,
+        Member<&TopBar::softCurrencyAnimator>,
+        Field{"piggyPanel", &TopBar::piggyBankPanel},
+        Field{"piggyBank", &TopBar::piggyBankController},
+        Member<&TopBar::layoutGroup>,
+        Member<&TopBar::spacingOverride>,
+        Member<&TopBar::currencyWidthsOverride>,
     };
 };
 template struct Registered<TopBar>;
@@ -104,8 +109,8 @@ std::int64_t TopBar::Due(std::string const& currency) {
     std::int64_t due = Quizora::User->ItemCount(currency);
     for (auto grant = grants.begin(); grant != grants.end(); ++grant) {
         auto const kept = grant->lock();
-        bool const counted = std::any_of(
-            grants.begin(), grant, [&](auto const& earlier) { return earlier.lock()->SharesTrackerWith(*kept); });
+        bool const counted = std::any_of(grants.begin(), grant,
+                                         [&](auto const& earlier) { return earlier.lock()->SharesTrackerWith(*kept); });
         if (!counted) due -= std::max(kept->GetLeftToAnimate(currency), 0);
     }
     return std::max<std::int64_t>(due, 0);
@@ -199,7 +204,8 @@ void TopBar::Arrive(std::shared_ptr<Flight> const& flight, int amount) {
     CurrencyPanel& panel = *PanelOf(flight->Item);
     panel.Await(-amount);
     std::int64_t const owned = Quizora::User ? Quizora::User->ItemCount(flight->Item) : panel.Amount() + amount;
-    if (!panel.CountTo(std::min(panel.Amount() + amount, owned), [this, flight] { EndFlight(flight); })) EndFlight(flight);
+    if (!panel.CountTo(std::min(panel.Amount() + amount, owned), [this, flight] { EndFlight(flight); }))
+        EndFlight(flight);
 }
 
 void TopBar::EndFlight(std::shared_ptr<Flight> const& flight) {

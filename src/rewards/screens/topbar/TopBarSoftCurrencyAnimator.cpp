@@ -5,7 +5,7 @@
 template <> struct Describe<View::TopBarSoftCurrencyAnimator> {
     using Self = View::TopBarSoftCurrencyAnimator;
     static constexpr std::string_view name = "TopBarSoftCurrencyAnimator";
-    static constexpr FieldList fields{Field{"animator", &Self::animator}};
+    static constexpr FieldList fields{Member<&Self::animator>};
     static constexpr FieldList operations{Operation{"CallOnComplete", &Self::CallOnComplete}};
 };
 template struct Registered<View::TopBarSoftCurrencyAnimator>;

@@ -13,7 +13,7 @@
 
 template <> struct Describe<RewardedAdButtonController> {
     static constexpr std::string_view name = "RewardedAdButtonController";
-    static constexpr FieldList fields{Field{"adButton", &RewardedAdButtonController::adButton}};
+    static constexpr FieldList fields{Member<&RewardedAdButtonController::adButton>};
 };
 template struct Registered<RewardedAdButtonController>;
 

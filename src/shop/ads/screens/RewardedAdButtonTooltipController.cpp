@@ -7,7 +7,7 @@
 template <> struct Describe<RewardedAdButtonTooltipController> {
     using Self = RewardedAdButtonTooltipController;
     static constexpr std::string_view name = "RewardedAdButtonTooltipController";
-    static constexpr FieldList fields{Field{"adButton", &Self::adButton}, Field{"tooltip", &Self::tooltip}};
+    static constexpr FieldList fields{Member<&Self::adButton>, Member<&Self::tooltip>};
 };
 template struct Registered<RewardedAdButtonTooltipController>;
 

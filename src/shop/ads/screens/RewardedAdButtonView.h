@@ -33,5 +33,5 @@ private:
 };
 
 template <> struct Describe<RewardedAdButtonView> {
-    static constexpr FieldList fields{Field{"button", &RewardedAdButtonView::button}};
+    static constexpr FieldList fields{Member<&RewardedAdButtonView::button>};
 };

@@ -12,13 +12,13 @@ template <> struct Describe<RewardedAdPromptModal> {
     using Base = GenericModal;
     static constexpr std::string_view name = "RewardedAdPromptModal";
     static constexpr FieldList fields{
-        Field{"tweenAnimator", &RewardedAdPromptModal::tweenAnimator},
-        Field{"rewardDisplay", &RewardedAdPromptModal::rewardDisplay},
-        Field{"rewardedAdButtonController", &RewardedAdPromptModal::rewardedAdButtonController},
-        Field{"claimButton", &RewardedAdPromptModal::claimButton},
-        Field{"closeButton", &RewardedAdPromptModal::closeButton},
-        Field{"title", &RewardedAdPromptModal::title},
-        Field{"description", &RewardedAdPromptModal::description},
+        Member<&RewardedAdPromptModal::tweenAnimator>,
+        Member<&RewardedAdPromptModal::rewardDisplay>,
+        Member<&RewardedAdPromptModal::rewardedAdButtonController>,
+        Member<&RewardedAdPromptModal::claimButton>,
+        Member<&RewardedAdPromptModal::closeButton>,
+        Member<&RewardedAdPromptModal::title>,
+        Member<&RewardedAdPromptModal::description>,
     };
 };
 template struct Registered<RewardedAdPromptModal>;

@@ -6,9 +6,8 @@ template <> struct Describe<StandardRewardedAdButtonView> {
     using Base = RewardedAdButtonView;
     using Self = StandardRewardedAdButtonView;
     static constexpr std::string_view name = "StandardRewardedAdButtonView";
-    static constexpr FieldList fields{
-        Field{"tintGroup", &Self::tintGroup}, Field{"readyButtonImage", &Self::readyButtonImage},
-        Field{"readySprite", &Self::readySprite}, Field{"alternateSprite", &Self::alternateSprite}};
+    static constexpr FieldList fields{Member<&Self::tintGroup>, Member<&Self::readyButtonImage>,
+                                      Member<&Self::readySprite>, Member<&Self::alternateSprite>};
 };
 template struct Registered<StandardRewardedAdButtonView>;
 

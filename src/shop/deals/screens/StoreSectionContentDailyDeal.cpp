@@ -15,8 +15,8 @@
 template <> struct Describe<StoreSectionContentDailyDeal> {
     static constexpr std::string_view name = "StoreSectionContentDailyDeal";
     static constexpr FieldList fields{
-        Field{"itemList", &StoreSectionContentDailyDeal::itemList},
-        Field{"refreshTimer", &StoreSectionContentDailyDeal::refreshTimer},
+        Member<&StoreSectionContentDailyDeal::itemList>,
+        Member<&StoreSectionContentDailyDeal::refreshTimer>,
     };
 };
 template struct Registered<StoreSectionContentDailyDeal>;

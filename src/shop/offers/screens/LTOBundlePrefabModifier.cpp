@@ -7,7 +7,7 @@
 
 template <> struct Describe<LTOBundlePrefabModifier> {
     static constexpr std::string_view name = "LTOBundlePrefabModifier";
-    static constexpr FieldList fields{Field{"leagueIcons", &LTOBundlePrefabModifier::leagueIcons}};
+    static constexpr FieldList fields{Member<&LTOBundlePrefabModifier::leagueIcons>};
 };
 template struct Registered<LTOBundlePrefabModifier>;
 

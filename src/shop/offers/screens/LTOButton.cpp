@@ -7,7 +7,7 @@
 
 template <> struct Describe<LTOButton> {
     static constexpr std::string_view name = "LTOButton";
-    static constexpr FieldList fields{Field{"timer", &LTOButton::timer}, Field{"button", &LTOButton::button}};
+    static constexpr FieldList fields{Member<&LTOButton::timer>, Member<&LTOButton::button>};
 };
 template struct Registered<LTOButton>;
 

@@ -8,11 +8,8 @@
 template <> struct Describe<LTOChoice> {
     static constexpr std::string_view name = "LTOChoice";
     static constexpr FieldList fields{
-        Field{"savingsStickers", &LTOChoice::savingsStickers},
-        Field{"wasPrice", &LTOChoice::wasPrice},
-        Field{"purchasePrice", &LTOChoice::purchasePrice},
-        Field{"wasTextObject", &LTOChoice::wasTextObject},
-        Field{"buyButton", &LTOChoice::buyButton},
+        Member<&LTOChoice::savingsStickers>, Member<&LTOChoice::wasPrice>,  Member<&LTOChoice::purchasePrice>,
+        Member<&LTOChoice::wasTextObject>,   Member<&LTOChoice::buyButton>,
     };
 };
 template struct Registered<LTOChoice>;

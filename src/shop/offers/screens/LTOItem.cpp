@@ -9,10 +9,10 @@
 template <> struct Describe<LTOItem> {
     static constexpr std::string_view name = "LTOItem";
     static constexpr FieldList fields{
-        Field{"itemInstantiator", &LTOItem::itemInstantiator},
-        Field{"amountText", &LTOItem::amountText},
-        Field{"movingGlowEffect", &LTOItem::movingGlowEffect},
-        Field{"glowEffectColorsPerItem", &LTOItem::glowEffectColorsPerItem},
+        Member<&LTOItem::itemInstantiator>,
+        Member<&LTOItem::amountText>,
+        Member<&LTOItem::movingGlowEffect>,
+        Member<&LTOItem::glowEffectColorsPerItem>,
     };
 };
 template struct Registered<LTOItem>;

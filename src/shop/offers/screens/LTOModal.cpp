@@ -14,8 +14,8 @@ template <> struct Describe<LTOModal> {
     using Base = GenericModal;
     static constexpr std::string_view name = "LTOModal";
     static constexpr FieldList fields{
-        Field{"panelCarousel", &LTOModal::panelCarousel},
-        Field{"panelInstantiator", &LTOModal::panelInstantiator},
+        Member<&LTOModal::panelCarousel>,
+        Member<&LTOModal::panelInstantiator>,
     };
 };
 template struct Registered<LTOModal>;

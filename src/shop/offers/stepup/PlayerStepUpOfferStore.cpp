@@ -30,11 +30,8 @@ template <> struct Describe<PlayerStepUpOfferRawData> {
     using Record = PlayerStepUpOfferRawData;
     static constexpr std::string_view model = "player_step_up_offer";
     static constexpr FieldList fields{
-        Field{"offer_reference", &Record::OfferReference},
-        Field{"segment_reference", &Record::SegmentReference},
-        Field{"offer_begin_date", &Record::OfferBeginDate},
-        Field{"offer_end_date", &Record::OfferEndDate},
-        Field{"reward_track_reference", &Record::RewardTrackReference},
+        Member<&Record::OfferReference>, Member<&Record::SegmentReference>,     Member<&Record::OfferBeginDate>,
+        Member<&Record::OfferEndDate>,   Member<&Record::RewardTrackReference>,
     };
 };
 

@@ -12,8 +12,8 @@
 template <> struct Describe<ItemProducerBannerController> {
     static constexpr std::string_view name = "ItemProducerBannerController";
     static constexpr FieldList fields{
-        Field{"view", &ItemProducerBannerController::view},
-        Field{"storeIcons", &ItemProducerBannerController::storeIcons},
+        Member<&ItemProducerBannerController::view>,
+        Member<&ItemProducerBannerController::storeIcons>,
     };
 };
 template struct Registered<ItemProducerBannerController>;

@@ -7,9 +7,8 @@
 
 template <> struct Describe<PaymentSheet> {
     static constexpr std::string_view name = "PaymentSheet";
-    static constexpr FieldList fields{
-        Field{"productName", &PaymentSheet::productName}, Field{"price", &PaymentSheet::price},
-        Field{"payButton", &PaymentSheet::payButton}, Field{"cancelButton", &PaymentSheet::cancelButton}};
+    static constexpr FieldList fields{Member<&PaymentSheet::productName>, Member<&PaymentSheet::price>,
+                                      Member<&PaymentSheet::payButton>, Member<&PaymentSheet::cancelButton>};
 };
 template struct Registered<PaymentSheet>;
 

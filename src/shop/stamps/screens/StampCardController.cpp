@@ -6,8 +6,8 @@
 template <> struct Describe<View::StampCardController> {
     static constexpr std::string_view name = "StampCardController";
     static constexpr FieldList fields{
-        Field{"view", &View::StampCardController::view},
-        Field{"secondsDelayBetweenAnimations", &View::StampCardController::secondsDelayBetweenAnimations},
+        Member<&View::StampCardController::view>,
+        Member<&View::StampCardController::secondsDelayBetweenAnimations>,
     };
 };
 template struct Registered<View::StampCardController>;

@@ -9,8 +9,8 @@
 template <> struct Describe<View::StampCardPanel> {
     static constexpr std::string_view name = "StampCardPanel";
     static constexpr FieldList fields{
-        Field{"stampCardContainer", &View::StampCardPanel::stampCardContainer},
-        Field{"stampCard", &View::StampCardPanel::stampCard},
+        Member<&View::StampCardPanel::stampCardContainer>,
+        Member<&View::StampCardPanel::stampCard>,
     };
 };
 template struct Registered<View::StampCardPanel>;

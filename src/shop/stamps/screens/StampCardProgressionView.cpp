@@ -7,7 +7,7 @@
 template <> struct Describe<View::StampCardProgressionView> {
     static constexpr std::string_view name = "StampCardProgressionView";
     static constexpr FieldList fields{
-        Field{"stampCard", &View::StampCardProgressionView::stampCard},
+        Member<&View::StampCardProgressionView::stampCard>,
     };
 };
 template struct Registered<View::StampCardProgressionView>;

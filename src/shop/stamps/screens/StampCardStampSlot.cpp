@@ -9,8 +9,8 @@
 template <> struct Describe<View::StampCardStampSlot> {
     static constexpr std::string_view name = "StampCardStampSlot";
     static constexpr FieldList fields{
-        Field{"giftbox", &View::StampCardStampSlot::giftbox},
-        Field{"stamp", &View::StampCardStampSlot::stamp},
+        Member<&View::StampCardStampSlot::giftbox>,
+        Member<&View::StampCardStampSlot::stamp>,
     };
 };
 template struct Registered<View::StampCardStampSlot>;

@@ -12,11 +12,11 @@
 template <> struct Describe<View::StampCardView> {
     static constexpr std::string_view name = "StampCardView";
     static constexpr FieldList fields{
-        Field{"helpButton", &View::StampCardView::helpButton},
-        Field{"expiryTimer", &View::StampCardView::expiryTimer},
-        Field{"stampCardSlotInstantiator", &View::StampCardView::stampCardSlotInstantiator},
-        Field{"rewardsContainer", &View::StampCardView::rewardsContainer},
-        Field{"rewardValue", &View::StampCardView::rewardValue},
+        Member<&View::StampCardView::helpButton>,
+        Member<&View::StampCardView::expiryTimer>,
+        Member<&View::StampCardView::stampCardSlotInstantiator>,
+        Member<&View::StampCardView::rewardsContainer>,
+        Member<&View::StampCardView::rewardValue>,
     };
 };
 template struct Registered<View::StampCardView>;

@@ -10,7 +10,7 @@
 template <> struct Describe<MiniStoreController> {
     static constexpr std::string_view name = "MiniStoreController";
     static constexpr FieldList fields{
-        Field{"view", &MiniStoreController::view},
+        Member<&MiniStoreController::view>,
     };
 };
 template struct Registered<MiniStoreController>;

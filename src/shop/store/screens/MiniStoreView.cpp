@@ -11,8 +11,8 @@
 template <> struct Describe<MiniStoreView> {
     static constexpr std::string_view name = "MiniStoreView";
     static constexpr FieldList fields{
-        Field{"backButton", &MiniStoreView::backButton},
-        Field{"scrollList", &MiniStoreView::scrollList},
+        Member<&MiniStoreView::backButton>,
+        Member<&MiniStoreView::scrollList>,
     };
 };
 template struct Registered<MiniStoreView>;

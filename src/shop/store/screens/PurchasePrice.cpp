@@ -10,9 +10,9 @@
 template <> struct Describe<PurchasePrice> {
     static constexpr std::string_view name = "PurchasePrice";
     static constexpr FieldList fields{
-        Field{"costText", &PurchasePrice::costText},
-        Field{"strikethroughText", &PurchasePrice::strikethroughText, Optional},
-        Field{"currencyIcon", &PurchasePrice::currencyIcon, Optional},
+        Member<&PurchasePrice::costText>,
+        Member<&PurchasePrice::strikethroughText, Optional>,
+        Member<&PurchasePrice::currencyIcon, Optional>,
     };
 };
 template struct Registered<PurchasePrice>;

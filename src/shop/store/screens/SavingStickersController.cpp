@@ -6,9 +6,9 @@
 template <> struct Describe<View::SavingStickersController> {
     static constexpr std::string_view name = "SavingStickersController";
     static constexpr FieldList fields{
-        Field{"amount", &View::SavingStickersController::amount},
-        Field{"description", &View::SavingStickersController::description},
-        Field{"showPlusSymbol", &View::SavingStickersController::showPlusSymbol},
+        Member<&View::SavingStickersController::amount>,
+        Member<&View::SavingStickersController::description>,
+        Member<&View::SavingStickersController::showPlusSymbol>,
     };
 };
 template struct Registered<View::SavingStickersController>;

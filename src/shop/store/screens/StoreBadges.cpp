@@ -8,9 +8,9 @@
 template <> struct Describe<StoreBadges> {
     static constexpr std::string_view name = "StoreBadges";
     static constexpr FieldList fields{
-        Field{"valueBanner", &StoreBadges::valueBanner},
-        Field{"popularBanner", &StoreBadges::popularBanner},
-        Field{"hotBadge", &StoreBadges::hotBadge},
+        Member<&StoreBadges::valueBanner>,
+        Member<&StoreBadges::popularBanner>,
+        Member<&StoreBadges::hotBadge>,
     };
 };
 template struct Registered<StoreBadges>;

@@ -14,7 +14,7 @@ template <> struct Describe<StoreController> {
     using Base = LobbyNavigationPanel;
     static constexpr std::string_view name = "StoreController";
     static constexpr FieldList fields{
-        Field{"viewInstantiator", &StoreController::viewInstantiator},
+        Member<&StoreController::viewInstantiator>,
     };
 };
 template struct Registered<StoreController>;

@@ -17,7 +17,7 @@ template <> struct Describe<StreamlinedStoreView> {
     using Base = StoreViewBase;
     static constexpr std::string_view name = "StreamlinedStoreView";
     static constexpr FieldList fields{
-        Field{"moreOffersButton", &StreamlinedStoreView::moreOffersButton},
+        Member<&StreamlinedStoreView::moreOffersButton>,
     };
 };
 template struct Registered<StreamlinedStoreView>;

@@ -30,7 +30,7 @@ private:
 template <> struct Describe<StoreViewBase> {
     static constexpr std::string_view name = "StoreViewBase";
     static constexpr FieldList fields{
-        Field{"scrollList", &StoreViewBase::scrollList},
+        Member<&StoreViewBase::scrollList>,
     };
 };
 

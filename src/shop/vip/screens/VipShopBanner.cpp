@@ -9,10 +9,10 @@
 template <> struct Describe<VipShopBanner> {
     static constexpr std::string_view name = "VipShopBanner";
     static constexpr FieldList fields{
-        Field{"title", &VipShopBanner::title},
-        Field{"costText", &VipShopBanner::costText},
-        Field{"benefitsTextLines", &VipShopBanner::benefitsTextLines},
-        Field{"bannerButton", &VipShopBanner::bannerButton},
+        Member<&VipShopBanner::title>,
+        Member<&VipShopBanner::costText>,
+        Member<&VipShopBanner::benefitsTextLines>,
+        Member<&VipShopBanner::bannerButton>,
     };
 };
 template struct Registered<VipShopBanner>;

@@ -9,8 +9,8 @@
 template <> struct Describe<View::VipStatusBadge> {
     static constexpr std::string_view name = "VipStatusBadge";
     static constexpr FieldList fields{
-        Field{"content", &View::VipStatusBadge::content},
-        Field{"timeRemainingClock", &View::VipStatusBadge::timeRemainingClock, Optional},
+        Member<&View::VipStatusBadge::content>,
+        Member<&View::VipStatusBadge::timeRemainingClock, Optional>,
     };
 };
 template struct Registered<View::VipStatusBadge>;

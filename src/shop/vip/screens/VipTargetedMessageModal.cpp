@@ -13,15 +13,15 @@ template <> struct Describe<VipTargetedMessageModal> {
     using Base = GenericModal;
     static constexpr std::string_view name = "VipTargetedMessageModal";
     static constexpr FieldList fields{
-        Field{"benefitIcons", &VipTargetedMessageModal::benefitIcons},
-        Field{"benefitIcon", &VipTargetedMessageModal::benefitIcon},
-        Field{"buyButton", &VipTargetedMessageModal::buyButton},
-        Field{"titleText", &VipTargetedMessageModal::titleText},
-        Field{"descriptionText", &VipTargetedMessageModal::descriptionText},
-        Field{"otherBenefitsText", &VipTargetedMessageModal::otherBenefitsText},
-        Field{"durationText", &VipTargetedMessageModal::durationText},
-        Field{"retroactiveBonusBadge", &VipTargetedMessageModal::retroactiveBonusBadge},
-        Field{"retroactiveBonusBadgeEmphasisFontSize", &VipTargetedMessageModal::retroactiveBonusBadgeEmphasisFontSize},
+        Member<&VipTargetedMessageModal::benefitIcons>,
+        Member<&VipTargetedMessageModal::benefitIcon>,
+        Member<&VipTargetedMessageModal::buyButton>,
+        Member<&VipTargetedMessageModal::titleText>,
+        Member<&VipTargetedMessageModal::descriptionText>,
+        Member<&VipTargetedMessageModal::otherBenefitsText>,
+        Member<&VipTargetedMessageModal::durationText>,
+        Member<&VipTargetedMessageModal::retroactiveBonusBadge>,
+        Member<&VipTargetedMessageModal::retroactiveBonusBadgeEmphasisFontSize>,
     };
 };
 template struct Registered<VipTargetedMessageModal>;

@@ -8,9 +8,9 @@
 template <> struct Describe<View::VipBenefitGraphic> {
     static constexpr std::string_view name = "VipBenefitGraphic";
     static constexpr FieldList fields{
-        Field{"icons", &View::VipBenefitGraphic::icons},
-        Field{"icon", &View::VipBenefitGraphic::icon},
-        Field{"descriptionText", &View::VipBenefitGraphic::descriptionText},
+        Member<&View::VipBenefitGraphic::icons>,
+        Member<&View::VipBenefitGraphic::icon>,
+        Member<&View::VipBenefitGraphic::descriptionText>,
     };
 };
 template struct Registered<View::VipBenefitGraphic>;
@@ -19,10 +19,10 @@ template <> struct Describe<VipUpsellModal> {
     using Base = GenericModal;
     static constexpr std::string_view name = "VipUpsellModal";
     static constexpr FieldList fields{
-        Field{"buyButton", &VipUpsellModal::buyButton},
-        Field{"mainDescriptionText", &VipUpsellModal::mainDescriptionText},
-        Field{"durationText", &VipUpsellModal::durationText},
-        Field{"benefitsRows", &VipUpsellModal::benefitsRows},
+        Member<&VipUpsellModal::buyButton>,
+        Member<&VipUpsellModal::mainDescriptionText>,
+        Member<&VipUpsellModal::durationText>,
+        Member<&VipUpsellModal::benefitsRows>,
     };
 };
 template struct Registered<VipUpsellModal>;

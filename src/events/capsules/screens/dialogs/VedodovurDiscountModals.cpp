@@ -12,20 +12,20 @@ template <> struct Describe<VedodovurDiscountSpinCelebrateDiscountModal> {
     using Base = GenericModal;
     static constexpr std::string_view name = "VedodovurDiscountSpinCelebrateDiscountModal";
     static constexpr FieldList fields{
-        Field{"okayButton", &Self::okayButton},
-        Field{"closeButton", &Self::closeButton},
-        Field{"modalContent", &Self::modalContent},
-        Field{"discountTagInstantiator", &Self::discountTagInstantiator},
-        Field{"discountTagKeyFramesInstantiator", &Self::discountTagKeyFramesInstantiator},
-        Field{"betScalingContent", &Self::betScalingContent},
-        Field{"panelSlideAwayTime", &Self::panelSlideAwayTime},
-        Field{"discountTagMovementCurveAnimTime", &Self::discountTagMovementCurveAnimTime},
-        Field{"discountTagScaleAnimTime", &Self::discountTagScaleAnimTime},
-        Field{"discountTagRotationAnimTime", &Self::discountTagRotationAnimTime},
-        Field{"discountTagNumberOfRotations", &Self::discountTagNumberOfRotations},
-        Field{"discountTagFullJumpAnimTime", &Self::discountTagFullJumpAnimTime},
-        Field{"discountTagJumpAnimRatioTime", &Self::discountTagJumpAnimRatioTime},
-        Field{"discountTagJumpAnimShrinkRatio", &Self::discountTagJumpAnimShrinkRatio},
+        Member<&Self::okayButton>,
+        Member<&Self::closeButton>,
+        Member<&Self::modalContent>,
+        Member<&Self::discountTagInstantiator>,
+        Member<&Self::discountTagKeyFramesInstantiator>,
+        Member<&Self::betScalingContent>,
+        Member<&Self::panelSlideAwayTime>,
+        Member<&Self::discountTagMovementCurveAnimTime>,
+        Member<&Self::discountTagScaleAnimTime>,
+        Member<&Self::discountTagRotationAnimTime>,
+        Member<&Self::discountTagNumberOfRotations>,
+        Member<&Self::discountTagFullJumpAnimTime>,
+        Member<&Self::discountTagJumpAnimRatioTime>,
+        Member<&Self::discountTagJumpAnimShrinkRatio>,
     };
 };
 template struct Registered<VedodovurDiscountSpinCelebrateDiscountModal>;
@@ -35,10 +35,10 @@ template <> struct Describe<VedodovurDiscountSpinForfeitDiscountModal> {
     using Base = GenericModal;
     static constexpr std::string_view name = "VedodovurDiscountSpinForfeitDiscountModal";
     static constexpr FieldList fields{
-        Field{"stayButton", &Self::stayButton},
-        Field{"leaveButton", &Self::leaveButton},
-        Field{"closeButton", &Self::closeButton},
-        Field{"discountTag", &Self::discountTag},
+        Member<&Self::stayButton>,
+        Member<&Self::leaveButton>,
+        Member<&Self::closeButton>,
+        Member<&Self::discountTag>,
     };
 };
 template struct Registered<VedodovurDiscountSpinForfeitDiscountModal>;

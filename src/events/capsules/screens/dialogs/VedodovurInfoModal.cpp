@@ -13,8 +13,8 @@ template <> struct Describe<VedodovurInfoModal> {
     using Base = GenericModal;
     static constexpr std::string_view name = "VedodovurInfoModal";
     static constexpr FieldList fields{
-        Field{"carouselContentInstantiator", &Self::carouselContentInstantiator},
-        Field{"carousel", &Self::carousel},
+        Member<&Self::carouselContentInstantiator>,
+        Member<&Self::carousel>,
     };
 };
 template struct Registered<VedodovurInfoModal>;
@@ -23,11 +23,11 @@ template <> struct Describe<VedodovurInfoModalInfoSection> {
     using Self = VedodovurInfoModalInfoSection;
     static constexpr std::string_view name = "VedodovurInfoModalInfoSection";
     static constexpr FieldList fields{
-        Field{"closeButton", &Self::closeButton},
-        Field{"completionRewardContainer", &Self::completionRewardContainer},
-        Field{"collectionCompleteRewardBlurb", &Self::collectionCompleteRewardBlurb},
-        Field{"titleText", &Self::titleText},
-        Field{"numItemsCollectedDisplay", &Self::numItemsCollectedDisplay},
+        Member<&Self::closeButton>,
+        Member<&Self::completionRewardContainer>,
+        Member<&Self::collectionCompleteRewardBlurb>,
+        Member<&Self::titleText>,
+        Member<&Self::numItemsCollectedDisplay>,
     };
 };
 template struct Registered<VedodovurInfoModalInfoSection>;
@@ -36,11 +36,11 @@ template <> struct Describe<VedodovurInfoModalOddsSection> {
     using Self = VedodovurInfoModalOddsSection;
     static constexpr std::string_view name = "VedodovurInfoModalOddsSection";
     static constexpr FieldList fields{
-        Field{"oddsElementsInstantiator", &Self::oddsElementsInstantiator},
-        Field{"quantityColumnHeader", &Self::quantityColumnHeader},
-        Field{"oddsColumnHeader", &Self::oddsColumnHeader},
-        Field{"closeButton", &Self::closeButton},
-        Field{"titleText", &Self::titleText},
+        Member<&Self::oddsElementsInstantiator>,
+        Member<&Self::quantityColumnHeader>,
+        Member<&Self::oddsColumnHeader>,
+        Member<&Self::closeButton>,
+        Member<&Self::titleText>,
     };
 };
 template struct Registered<VedodovurInfoModalOddsSection>;
@@ -49,13 +49,9 @@ template <> struct Describe<VedodovurInfoModalOddsSectionElement> {
     using Self = VedodovurInfoModalOddsSectionElement;
     static constexpr std::string_view name = "VedodovurInfoModalOddsSectionElement";
     static constexpr FieldList fields{
-        Field{"rowsInstantiator", &Self::rowsInstantiator},
-        Field{"oddsColumnHeader", &Self::oddsColumnHeader},
-        Field{"quantityColumnHeader", &Self::quantityColumnHeader},
-        Field{"rowsSectionContainer", &Self::rowsSectionContainer},
-        Field{"titleText", &Self::titleText},
-        Field{"oddsText", &Self::oddsText},
-        Field{"quantityText", &Self::quantityText},
+        Member<&Self::rowsInstantiator>,     Member<&Self::oddsColumnHeader>, Member<&Self::quantityColumnHeader>,
+        Member<&Self::rowsSectionContainer>, Member<&Self::titleText>,        Member<&Self::oddsText>,
+        Member<&Self::quantityText>,
     };
 };
 template struct Registered<VedodovurInfoModalOddsSectionElement>;
@@ -64,10 +60,10 @@ template <> struct Describe<VedodovurInfoModalOddsSectionElementRow> {
     using Self = VedodovurInfoModalOddsSectionElementRow;
     static constexpr std::string_view name = "VedodovurInfoModalOddsSectionElementRow";
     static constexpr FieldList fields{
-        Field{"oddsColumn", &Self::oddsColumn},
-        Field{"titleText", &Self::titleText},
-        Field{"oddsText", &Self::oddsText},
-        Field{"quantityText", &Self::quantityText},
+        Member<&Self::oddsColumn>,
+        Member<&Self::titleText>,
+        Member<&Self::oddsText>,
+        Member<&Self::quantityText>,
     };
 };
 template struct Registered<VedodovurInfoModalOddsSectionElementRow>;

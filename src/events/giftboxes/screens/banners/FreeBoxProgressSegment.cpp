@@ -6,10 +6,10 @@ template <> struct Describe<FreeBoxProgressSegment> {
     using Self = FreeBoxProgressSegment;
     static constexpr std::string_view name = "FreeBoxProgressSegment";
     static constexpr FieldList fields{
-        Field{"emptyFillColor", &Self::emptyFillColor},
-        Field{"normalFill", &Self::normalFill},
-        Field{"finalFill", &Self::finalFill},
-        Field{"fillAnimator", &Self::fillAnimator},
+        Member<&Self::emptyFillColor>,
+        Member<&Self::normalFill>,
+        Member<&Self::finalFill>,
+        Member<&Self::fillAnimator>,
     };
 };
 template struct Registered<FreeBoxProgressSegment>;

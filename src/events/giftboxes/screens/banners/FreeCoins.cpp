@@ -23,16 +23,16 @@ template <> struct Describe<View::FreeCoins> {
     using Self = View::FreeCoins;
     static constexpr std::string_view name = "FreeCoins";
     static constexpr FieldList fields{
-        Field{"unclaimablePanel", &Self::unclaimablePanel},
-        Field{"claimablePanel", &Self::claimablePanel},
-        Field{"buttonText", &Self::buttonText},
-        Field{"collectButton", &Self::collectButton},
-        Field{"clock", &Self::clock},
-        Field{"boxInstantiator", &Self::boxInstantiator},
-        Field{"finalSegmentBackground", &Self::finalSegmentBackground, Optional},
-        Field{"segmentInstantiator", &Self::segmentInstantiator, Optional},
-        Field{"boxInfoText", &Self::boxInfoText, Optional},
-        Field{"vipBadge", &Self::vipBadge, Optional},
+        Member<&Self::unclaimablePanel>,
+        Member<&Self::claimablePanel>,
+        Member<&Self::buttonText>,
+        Member<&Self::collectButton>,
+        Member<&Self::clock>,
+        Member<&Self::boxInstantiator>,
+        Member<&Self::finalSegmentBackground, Optional>,
+        Member<&Self::segmentInstantiator, Optional>,
+        Member<&Self::boxInfoText, Optional>,
+        Member<&Self::vipBadge, Optional>,
     };
 };
 template struct Registered<View::FreeCoins>;

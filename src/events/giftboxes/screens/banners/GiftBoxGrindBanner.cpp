@@ -19,16 +19,10 @@ template <> struct Describe<View::GiftBoxGrindBanner> {
     using Self = View::GiftBoxGrindBanner;
     static constexpr std::string_view name = "GiftBoxGrindBanner";
     static constexpr FieldList fields{
-        Field{"frameImage", &Self::frameImage},
-        Field{"claimableFrame", &Self::claimableFrame},
-        Field{"unclaimableFrame", &Self::unclaimableFrame},
-        Field{"infoButton", &Self::infoButton},
-        Field{"collectButton", &Self::collectButton},
-        Field{"description", &Self::description},
-        Field{"progressBar", &Self::progressBar},
-        Field{"cooldownClock", &Self::cooldownClock},
-        Field{"claimableDecoration", &Self::claimableDecoration},
-        Field{"boxInstantiator", &Self::boxInstantiator},
+        Member<&Self::frameImage>,      Member<&Self::claimableFrame>, Member<&Self::unclaimableFrame>,
+        Member<&Self::infoButton>,      Member<&Self::collectButton>,  Member<&Self::description>,
+        Member<&Self::progressBar>,     Member<&Self::cooldownClock>,  Member<&Self::claimableDecoration>,
+        Member<&Self::boxInstantiator>,
     };
 };
 template struct Registered<View::GiftBoxGrindBanner>;

@@ -10,9 +10,9 @@ template <> struct Describe<BoxContentsDisplay> {
     using Self = BoxContentsDisplay;
     static constexpr std::string_view name = "BoxContentsDisplay";
     static constexpr FieldList fields{
-        Field{"currencyAmountText", &Self::currencyAmountText},
-        Field{"cardAmountText", &Self::cardAmountText},
-        Field{"rarityLabels", &Self::rarityLabels},
+        Member<&Self::currencyAmountText>,
+        Member<&Self::cardAmountText>,
+        Member<&Self::rarityLabels>,
     };
 };
 template struct Registered<BoxContentsDisplay>;

@@ -8,14 +8,10 @@ template <> struct Describe<BoxPreviewModalBottomInfoLayout> {
     using Self = BoxPreviewModalBottomInfoLayout;
     static constexpr std::string_view name = "BoxPreviewModalBottomInfoLayout";
     static constexpr FieldList fields{
-        Field{"timeDiscountIcon", &Self::timeDiscountIcon},
-        Field{"battlePassDiscountIcon", &Self::battlePassDiscountIcon},
-        Field{"anotherBoxInfoLabel", &Self::anotherBoxInfoLabel},
-        Field{"buyAndOpenLabel", &Self::buyAndOpenLabel},
-        Field{"remainingTimeClockLabel", &Self::remainingTimeClockLabel},
-        Field{"previewUnlockTimeText", &Self::previewUnlockTimeText},
-        Field{"timeDiscountLabelText", &Self::timeDiscountLabelText},
-        Field{"remainingTimeClock", &Self::remainingTimeClock},
+        Member<&Self::timeDiscountIcon>,        Member<&Self::battlePassDiscountIcon>,
+        Member<&Self::anotherBoxInfoLabel>,     Member<&Self::buyAndOpenLabel>,
+        Member<&Self::remainingTimeClockLabel>, Member<&Self::previewUnlockTimeText>,
+        Member<&Self::timeDiscountLabelText>,   Member<&Self::remainingTimeClock>,
     };
 };
 template struct Registered<BoxPreviewModalBottomInfoLayout>;

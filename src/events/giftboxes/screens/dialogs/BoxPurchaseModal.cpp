@@ -13,10 +13,10 @@ template <> struct Describe<BoxPurchaseModal> {
     using Base = GenericModal;
     static constexpr std::string_view name = "BoxPurchaseModal";
     static constexpr FieldList fields{
-        Field{"giftBoxInstantiator", &Self::giftBoxInstantiator},
-        Field{"contents", &Self::contents},
-        Field{"buyButton", &Self::buyButton},
-        Field{"boxNameText", &Self::boxNameText},
+        Member<&Self::giftBoxInstantiator>,
+        Member<&Self::contents>,
+        Member<&Self::buyButton>,
+        Member<&Self::boxNameText>,
     };
 };
 template struct Registered<BoxPurchaseModal>;

@@ -10,7 +10,7 @@ template <> struct Describe<GiftBoxGrindInfoModal> {
     using Base = GenericModal;
     static constexpr std::string_view name = "GiftBoxGrindInfoModal";
     static constexpr FieldList fields{
-        Field{"banner", &Self::banner},
+        Member<&Self::banner>,
     };
 };
 template struct Registered<GiftBoxGrindInfoModal>;

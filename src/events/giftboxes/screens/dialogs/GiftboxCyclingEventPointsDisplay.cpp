@@ -9,9 +9,9 @@ template <> struct Describe<View::GiftboxCyclingEventPointsDisplay> {
     using Base = View::BaseCyclingEventPointsDisplay;
     static constexpr std::string_view name = "GiftboxCyclingEventPointsDisplay";
     static constexpr FieldList fields{
-        Field{"itemDisplay", &Self::itemDisplay},
-        Field{"amountText", &Self::amountText},
-        Field{"originalAmountText", &Self::originalAmountText, Optional},
+        Member<&Self::itemDisplay>,
+        Member<&Self::amountText>,
+        Member<&Self::originalAmountText, Optional>,
     };
 };
 template struct Registered<View::GiftboxCyclingEventPointsDisplay>;

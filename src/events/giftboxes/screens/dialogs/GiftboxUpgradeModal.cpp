@@ -21,17 +21,17 @@ template <> struct Describe<GiftboxUpgradeModal> {
     using Base = GenericModal;
     static constexpr std::string_view name = "GiftboxUpgradeModal";
     static constexpr FieldList fields{
-        Field{"titleText", &Self::titleText},
-        Field{"purchaseButton", &Self::purchaseButton},
-        Field{"helpButton", &Self::helpButton},
-        Field{"curContents", &Self::curContents},
-        Field{"upgradedContents", &Self::upgradedContents},
-        Field{"eventPointRewards", &Self::eventPointRewards},
-        Field{"cyclingEventPoints", &Self::cyclingEventPoints},
-        Field{"eventPointsTooltipShower", &Self::eventPointsTooltipShower},
-        Field{"curGiftboxInstantiator", &Self::curGiftboxInstantiator},
-        Field{"upgradeGiftboxInstantiator", &Self::upgradeGiftboxInstantiator},
-        Field{"contentAnimator", &Self::contentAnimator},
+        Member<&Self::titleText>,
+        Member<&Self::purchaseButton>,
+        Member<&Self::helpButton>,
+        Member<&Self::curContents>,
+        Member<&Self::upgradedContents>,
+        Member<&Self::eventPointRewards>,
+        Member<&Self::cyclingEventPoints>,
+        Member<&Self::eventPointsTooltipShower>,
+        Member<&Self::curGiftboxInstantiator>,
+        Member<&Self::upgradeGiftboxInstantiator>,
+        Member<&Self::contentAnimator>,
     };
 };
 template struct Registered<GiftboxUpgradeModal>;

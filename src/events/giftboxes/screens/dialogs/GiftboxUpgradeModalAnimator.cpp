@@ -7,7 +7,7 @@ template <> struct Describe<GiftboxUpgradeModalAnimator> {
     using Self = GiftboxUpgradeModalAnimator;
     static constexpr std::string_view name = "GiftboxUpgradeModalAnimator";
     static constexpr FieldList fields{
-        Field{"contentAnimator", &Self::contentAnimator},
+        Member<&Self::contentAnimator>,
     };
     static constexpr FieldList operations{
         Operation{"TurnOnDustParticleEffectForDroppingGiftbox", &Self::TurnOnDustParticleEffectForDroppingGiftbox},

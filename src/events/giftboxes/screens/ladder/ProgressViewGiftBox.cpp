@@ -7,11 +7,11 @@ template <> struct Describe<View::ProgressViewGiftBox> {
     using Self = View::ProgressViewGiftBox;
     static constexpr std::string_view name = "ProgressViewGiftBox";
     static constexpr FieldList fields{
-        Field{"giftBoxGrindProgressIconInstantiator", &Self::giftBoxGrindProgressIconInstantiator},
-        Field{"battlePassPointsProgressIconInstantiator", &Self::battlePassPointsProgressIconInstantiator},
-        Field{"animator", &Self::animator},
-        Field{"box", &Self::box},
-        Field{"godRays", &Self::godRays, Optional},
+        Member<&Self::giftBoxGrindProgressIconInstantiator>,
+        Member<&Self::battlePassPointsProgressIconInstantiator>,
+        Member<&Self::animator>,
+        Member<&Self::box>,
+        Member<&Self::godRays, Optional>,
     };
 };
 template struct Registered<View::ProgressViewGiftBox>;

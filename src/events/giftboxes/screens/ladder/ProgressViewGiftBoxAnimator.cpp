@@ -6,7 +6,7 @@ template <> struct Describe<View::ProgressViewGiftBoxAnimator> {
     using Self = View::ProgressViewGiftBoxAnimator;
     static constexpr std::string_view name = "ProgressViewGiftBoxAnimator";
     static constexpr FieldList fields{
-        Field{"animator", &Self::animator},
+        Member<&Self::animator>,
     };
     static constexpr FieldList operations{
         Operation{"CallOnComplete", &Self::CallOnComplete},

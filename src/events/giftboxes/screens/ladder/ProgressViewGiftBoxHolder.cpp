@@ -6,7 +6,7 @@
 template <> struct Describe<ProgressViewGiftBoxHolder> {
     static constexpr std::string_view name = "ProgressViewGiftBoxHolder";
     static constexpr FieldList fields{
-        Field{"giftBoxInstantiator", &ProgressViewGiftBoxHolder::giftBoxInstantiator},
+        Member<&ProgressViewGiftBoxHolder::giftBoxInstantiator>,
     };
 };
 template struct Registered<ProgressViewGiftBoxHolder>;

@@ -12,10 +12,10 @@ template <> struct Describe<BonusCardSection> {
     using Self = BonusCardSection;
     static constexpr std::string_view name = "BonusCardSection";
     static constexpr FieldList fields{
-        Field{"animator", &Self::animator},
-        Field{"adButton", &Self::adButton},
-        Field{"hardCurrencyPurchaseButton", &Self::hardCurrencyPurchaseButton},
-        Field{"discardButton", &Self::discardButton},
+        Member<&Self::animator>,
+        Member<&Self::adButton>,
+        Member<&Self::hardCurrencyPurchaseButton>,
+        Member<&Self::discardButton>,
     };
 };
 template struct Registered<BonusCardSection>;

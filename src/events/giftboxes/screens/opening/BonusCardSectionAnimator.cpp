@@ -6,7 +6,7 @@ template <> struct Describe<BonusCardSectionAnimator> {
     using Self = BonusCardSectionAnimator;
     static constexpr std::string_view name = "BonusCardSectionAnimator";
     static constexpr FieldList fields{
-        Field{"animator", &Self::animator},
+        Member<&Self::animator>,
     };
     static constexpr FieldList operations{
         Operation{"OnIntroAnimationComplete", &Self::OnIntroAnimationComplete},

@@ -23,14 +23,14 @@ template <> struct Describe<BoxOpenView> {
     using Self = BoxOpenView;
     static constexpr std::string_view name = "BoxOpenView";
     static constexpr FieldList fields{
-        Field{"rewardCardInfoInstantiator", &Self::rewardCardInfoInstantiator},
-        Field{"bonusCardSectionInstantiator", &Self::bonusCardSectionInstantiator},
-        Field{"boxContainer", &Self::boxContainer},
-        Field{"clickAnywhereButton", &Self::clickAnywhereButton},
-        Field{"tapHint", &Self::tapHint},
-        Field{"boxNameText", &Self::boxNameText},
-        Field{"legendaryNotification", &Self::legendaryNotification},
-        Field{"summary", &Self::summary},
+        Member<&Self::rewardCardInfoInstantiator>,
+        Member<&Self::bonusCardSectionInstantiator>,
+        Member<&Self::boxContainer>,
+        Member<&Self::clickAnywhereButton>,
+        Member<&Self::tapHint>,
+        Member<&Self::boxNameText>,
+        Member<&Self::legendaryNotification>,
+        Member<&Self::summary>,
     };
 };
 template struct Registered<BoxOpenView>;

@@ -8,8 +8,8 @@ template <> struct Describe<BoxSummary> {
     using Self = BoxSummary;
     static constexpr std::string_view name = "BoxSummary";
     static constexpr FieldList fields{
-        Field{"grid", &Self::grid},
-        Field{"cardInstantiator", &Self::cardInstantiator},
+        Member<&Self::grid>,
+        Member<&Self::cardInstantiator>,
     };
 };
 template struct Registered<BoxSummary>;

@@ -8,7 +8,7 @@ template <> struct Describe<EventPanelMiniGachaView> {
     using Self = EventPanelMiniGachaView;
     static constexpr std::string_view name = "EventPanelMiniGachaView";
     static constexpr FieldList fields{
-        Field{"scrollList", &Self::scrollList},
+        Member<&Self::scrollList>,
     };
 };
 template struct Registered<EventPanelMiniGachaView>;

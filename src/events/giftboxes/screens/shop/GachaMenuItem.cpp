@@ -17,17 +17,17 @@ template <> struct Describe<GachaMenuItem> {
     using Self = GachaMenuItem;
     static constexpr std::string_view name = "GachaMenuItem";
     static constexpr FieldList fields{
-        Field{"giftBoxInstantiator", &Self::giftBoxInstantiator},
-        Field{"purchaseInfoButtons", &Self::purchaseInfoButtons},
-        Field{"costText", &Self::costText},
-        Field{"boxNameText", &Self::boxNameText},
-        Field{"boxInfoText", &Self::boxInfoText},
-        Field{"cardsCountText", &Self::cardsCountText},
-        Field{"vipBonusAmountText", &Self::vipBonusAmountText},
-        Field{"vipSection", &Self::vipSection},
-        Field{"bonusBadge", &Self::bonusBadge},
-        Field{"scalingGOs", &Self::scalingGOs},
-        Field{"bestQualityDisplayGOs", &Self::bestQualityDisplayGOs},
+        Member<&Self::giftBoxInstantiator>,
+        Member<&Self::purchaseInfoButtons>,
+        Member<&Self::costText>,
+        Member<&Self::boxNameText>,
+        Member<&Self::boxInfoText>,
+        Member<&Self::cardsCountText>,
+        Member<&Self::vipBonusAmountText>,
+        Member<&Self::vipSection>,
+        Member<&Self::bonusBadge>,
+        Member<&Self::scalingGOs>,
+        Member<&Self::bestQualityDisplayGOs>,
     };
 };
 template struct Registered<GachaMenuItem>;

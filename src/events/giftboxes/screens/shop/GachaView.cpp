@@ -14,7 +14,7 @@ template <> struct Describe<GachaView> {
     using Base = LobbyNavigationPanel;
     static constexpr std::string_view name = "GachaView";
     static constexpr FieldList fields{
-        Field{"scrollList", &Self::scrollList},
+        Member<&Self::scrollList>,
     };
 };
 template struct Registered<GachaView>;

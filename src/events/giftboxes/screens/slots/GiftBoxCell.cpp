@@ -19,22 +19,12 @@ template <> struct Describe<View::GiftBoxCell> {
     using Self = View::GiftBoxCell;
     static constexpr std::string_view name = "GiftBoxCell";
     static constexpr FieldList fields{
-        Field{"emptyBackground", &Self::emptyBackground},
-        Field{"activeBackground", &Self::activeBackground},
-        Field{"readyBackground", &Self::readyBackground},
-        Field{"buttonShine", &Self::buttonShine},
-        Field{"rushCostText", &Self::rushCostText},
-        Field{"boxTypeText", &Self::boxTypeText},
-        Field{"cellButton", &Self::cellButton},
-        Field{"completePanel", &Self::completePanel},
-        Field{"claimPanel", &Self::claimPanel},
-        Field{"lockedPanel", &Self::lockedPanel},
-        Field{"inactiveMessages", &Self::inactiveMessages},
-        Field{"clock", &Self::clock},
-        Field{"battlePassIcon", &Self::battlePassIcon},
-        Field{"boxInstantiator", &Self::boxInstantiator},
-        Field{"boxLevelDisplay", &Self::boxLevelDisplay},
-        Field{"boxLevelText", &Self::boxLevelText},
+        Member<&Self::emptyBackground>, Member<&Self::activeBackground>, Member<&Self::readyBackground>,
+        Member<&Self::buttonShine>,     Member<&Self::rushCostText>,     Member<&Self::boxTypeText>,
+        Member<&Self::cellButton>,      Member<&Self::completePanel>,    Member<&Self::claimPanel>,
+        Member<&Self::lockedPanel>,     Member<&Self::inactiveMessages>, Member<&Self::clock>,
+        Member<&Self::battlePassIcon>,  Member<&Self::boxInstantiator>,  Member<&Self::boxLevelDisplay>,
+        Member<&Self::boxLevelText>,
     };
 };
 template struct Registered<View::GiftBoxCell>;

@@ -7,8 +7,7 @@ template <> struct Describe<EarlyEngagementEventInfo> {
     using Self = EarlyEngagementEventInfo;
     using Base = EventViewInfoSection;
     static constexpr std::string_view name = "EarlyEngagementEventInfo";
-    static constexpr FieldList fields{Field{"eventDescriptionText", &Self::eventDescriptionText},
-                                      Field{"eventProgressText", &Self::eventProgressText}};
+    static constexpr FieldList fields{Member<&Self::eventDescriptionText>, Member<&Self::eventProgressText>};
 };
 template struct Registered<EarlyEngagementEventInfo>;
 
@@ -22,7 +21,7 @@ void EarlyEngagementEventInfo::Initialize(std::shared_ptr<IEvent> const& evnt) {
     bool const anyMatch = goal == GoalTypes::GamesPlayed;
     eventDescriptionText->SetText(TranslationStore::GetText(
         anyMatch ? "early_engagement_event.description" : "early_engagement_event.description_matches_won"));
-    eventProgressText->SetText(TranslationStore::Format(
-        anyMatch ? "early_engagement_event.matches_played" : "early_engagement_event.matches_won",
-        {std::to_string(ladder->Player().CurrentProgress)}));
+    eventProgressText->SetText(TranslationStore::Format(anyMatch ? "early_engagement_event.matches_played"
+                                                                 : "early_engagement_event.matches_won",
+                                                        {std::to_string(ladder->Player().CurrentProgress)}));
 }

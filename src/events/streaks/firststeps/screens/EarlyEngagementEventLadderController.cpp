@@ -11,7 +11,7 @@
 template <> struct Describe<EarlyEngagementEventLadderController> {
     using Self = EarlyEngagementEventLadderController;
     static constexpr std::string_view name = "EarlyEngagementEventLadderController";
-    static constexpr FieldList fields{Field{"tierList", &Self::tierList}, Field{"player", &Self::player}};
+    static constexpr FieldList fields{Member<&Self::tierList>, Member<&Self::player>};
 };
 template struct Registered<EarlyEngagementEventLadderController>;
 
@@ -24,9 +24,10 @@ void EarlyEngagementEventLadderController::Initialize(EarlyEngagementEventLadder
     auto tiers = shown.Tiers();
     std::ranges::reverse(tiers);
     tierList->AddItemsAndInit<Row>(tiers, [&](Row& row, EarlyEngagementEventLadderTier const& tier, int) {
-        row.Initialize(shown, tier, {.Complete = tier.TierIndex < currentTierIndex,
-                                     .RewardClaimed = tier.TierIndex <= currentTierIndex,
-                                     .Highlighted = tier.TierIndex == currentTierIndex});
+        row.Initialize(shown, tier,
+                       {.Complete = tier.TierIndex < currentTierIndex,
+                        .RewardClaimed = tier.TierIndex <= currentTierIndex,
+                        .Highlighted = tier.TierIndex == currentTierIndex});
     });
     player->Initialize();
     ShowCurrentTier();
@@ -107,11 +108,12 @@ void EarlyEngagementEventLadderController::QueueGrantReward(Row& row, GrantedRew
     auto const check = [shown] { shown->CancelAnimationAndForceSetCheckmarkState(true); };
     if (grant.GiftBoxRewards.empty())
         progressQueue.Enqueue([shown, grant](Callback resume) {
-            RewardAnimationSequencer::ShowObtainRewardsView({.GrantedRewards = grant,
-                                                             .OnClose = resume,
-                                                             .CurrencyLayoutRect = shown->RewardItemLayoutRect().Owner(),
-                                                             .SuppressPostRewardAnims = true,
-                                                             .EnableAnimationSkipping = true});
+            RewardAnimationSequencer::ShowObtainRewardsView(
+                {.GrantedRewards = grant,
+                 .OnClose = resume,
+                 .CurrencyLayoutRect = shown->RewardItemLayoutRect().Owner(),
+                 .SuppressPostRewardAnims = true,
+                 .EnableAnimationSkipping = true});
         });
     else
         progressQueue.Enqueue(

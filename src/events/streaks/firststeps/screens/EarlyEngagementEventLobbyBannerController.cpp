@@ -11,7 +11,7 @@
 template <> struct Describe<EarlyEngagementEventLobbyBannerController> {
     using Self = EarlyEngagementEventLobbyBannerController;
     static constexpr std::string_view name = "EarlyEngagementEventLobbyBannerController";
-    static constexpr FieldList fields{Field{"view", &Self::view}};
+    static constexpr FieldList fields{Member<&Self::view>};
 };
 template struct Registered<EarlyEngagementEventLobbyBannerController>;
 

@@ -12,8 +12,8 @@ template <> struct Describe<EarlyEngagementEventPanel> {
     using Self = EarlyEngagementEventPanel;
     static constexpr std::string_view name = "EarlyEngagementEventPanel";
     static constexpr FieldList fields{
-        Field{"earlyEngagementEventLadderController", &Self::earlyEngagementEventLadderController},
-        Field{"fullScreenSkipButton", &Self::fullScreenSkipButton},
+        Member<&Self::earlyEngagementEventLadderController>,
+        Member<&Self::fullScreenSkipButton>,
     };
 };
 template struct Registered<EarlyEngagementEventPanel>;

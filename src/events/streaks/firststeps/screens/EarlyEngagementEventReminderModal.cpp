@@ -14,10 +14,10 @@ template <> struct Describe<EarlyEngagementEventReminderModal> {
     using Base = GenericModal;
     static constexpr std::string_view name = "EarlyEngagementEventReminderModal";
     static constexpr FieldList fields{
-        Field{"goButton", &Self::goButton},
-        Field{"timer", &Self::timer},
-        Field{"progressBar", &Self::progressBar},
-        Field{"rewardDisplay", &Self::rewardDisplay},
+        Member<&Self::goButton>,
+        Member<&Self::timer>,
+        Member<&Self::progressBar>,
+        Member<&Self::rewardDisplay>,
     };
 };
 template struct Registered<EarlyEngagementEventReminderModal>;
@@ -34,7 +34,8 @@ void EarlyEngagementEventReminderModal::Initialize(Data const& data) {
 
 void EarlyEngagementEventReminderModal::SetupTimer(DateTime end) {
     timer->Initialize([end] { return std::max(TimeTools::TimeUntil(end), TimeSpan::zero()); },
-                      [end] { return QzoSystemTime::Now() > end; }, false, [](TimeSpan left) {
+                      [end] { return QzoSystemTime::Now() > end; }, false,
+                      [](TimeSpan left) {
                           return TranslationStore::Format("early_engagement_event.reminder_modal.timer",
                                                           {TextFormatter::LongDuration(left)});
                       });

@@ -8,8 +8,7 @@ template <> struct Describe<EarlyEngagementEventTierListEntry> {
     using Self = EarlyEngagementEventTierListEntry;
     using Base = RewardTierListEntry;
     static constexpr std::string_view name = "EarlyEngagementEventTierListEntry";
-    static constexpr FieldList fields{Field{"frames", &Self::frames}, Field{"prize", &Self::prize},
-                                      Field{"start", &Self::start}};
+    static constexpr FieldList fields{Member<&Self::frames>, Member<&Self::prize>, Member<&Self::start>};
 };
 template struct Registered<EarlyEngagementEventTierListEntry>;
 

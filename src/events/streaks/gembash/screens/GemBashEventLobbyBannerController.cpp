@@ -11,12 +11,13 @@
 template <> struct Describe<GemBashEventLobbyBannerController> {
     using Self = GemBashEventLobbyBannerController;
     static constexpr std::string_view name = "GemBashEventLobbyBannerController";
-    static constexpr FieldList fields{Field{"view", &Self::view}};
+    static constexpr FieldList fields{Member<&Self::view>};
 };
 template struct Registered<GemBashEventLobbyBannerController>;
 
 // Of the next prize that is not claimed; of the last one when all are.
-static int GetMaxProgress(Model::GemBashEvent const& rush, std::optional<Model::PlayerGemBashEventProgress> const& player) {
+static int GetMaxProgress(Model::GemBashEvent const& rush,
+                          std::optional<Model::PlayerGemBashEventProgress> const& player) {
     auto const unclaimed = player ? player->UnclaimedTiers() : std::vector{0};
     return unclaimed.empty() ? rush.RewardTiers.back().GemRequirement : rush.RewardTiers[unclaimed[0]].GemRequirement;
 }

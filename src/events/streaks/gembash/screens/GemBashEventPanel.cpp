@@ -15,7 +15,7 @@
 template <> struct Describe<GemBashEventPanel> {
     using Self = GemBashEventPanel;
     static constexpr std::string_view name = "GemBashEventPanel";
-    static constexpr FieldList fields{Field{"tierList", &Self::tierList}, Field{"gemsSpentText", &Self::gemsSpentText}};
+    static constexpr FieldList fields{Member<&Self::tierList>, Member<&Self::gemsSpentText>};
 };
 template struct Registered<GemBashEventPanel>;
 
@@ -33,11 +33,10 @@ void GemBashEventPanel::ShowTiers() {
     using Row = GemBashEventRewardTierEntry;
     auto const progress = GemBashEvents::ProgressIn(*event);
     gemsSpentText->SetText(TextFormatter::Commas(progress ? progress->GemSpendCount : 0));
-    tierList->AddItemsAndInit<Row>(progress ? progress->UnclaimedTiers() : std::vector<int>(),
-                                   [&](Row& row, int tier, int) {
-                                       row.Initialize(*progress, tier,
-                                                      [this, row = Ref(row), tier] { GrantReward(row, tier); });
-                                   });
+    tierList->AddItemsAndInit<Row>(
+        progress ? progress->UnclaimedTiers() : std::vector<int>(), [&](Row& row, int tier, int) {
+            row.Initialize(*progress, tier, [this, row = Ref(row), tier] { GrantReward(row, tier); });
+        });
 }
 
 // It is the player's before anything moves. The row stays, dimmed, until the page is opened again.

@@ -10,14 +10,9 @@ template <> struct Describe<GemBashEventRewardTierEntry> {
     using Self = GemBashEventRewardTierEntry;
     static constexpr std::string_view name = "GemBashEventRewardTierEntry";
     static constexpr FieldList fields{
-        Field{"rewardDisplays", &Self::rewardDisplays},
-        Field{"highlight", &Self::highlight},
-        Field{"darkOverlay", &Self::darkOverlay},
-        Field{"tweenAnimator", &Self::tweenAnimator},
-        Field{"claimRewardButton", &Self::claimRewardButton},
-        Field{"gemsNeededCount", &Self::gemsNeededCount},
-        Field{"gemsNeededContainer", &Self::gemsNeededContainer},
-        Field{"checkMark", &Self::checkMark},
+        Member<&Self::rewardDisplays>,      Member<&Self::highlight>,         Member<&Self::darkOverlay>,
+        Member<&Self::tweenAnimator>,       Member<&Self::claimRewardButton>, Member<&Self::gemsNeededCount>,
+        Member<&Self::gemsNeededContainer>, Member<&Self::checkMark>,
     };
 };
 template struct Registered<GemBashEventRewardTierEntry>;

@@ -25,17 +25,17 @@ template <> struct Describe<View::PlayerProfileView> {
     using Self = View::PlayerProfileView;
     static constexpr std::string_view name = "PlayerProfileView";
     static constexpr FieldList fields{
-        Field{"backButton", &Self::backButton},
-        Field{"customizeButton", &Self::customizeButton},
+        Member<&Self::backButton>,
+        Member<&Self::customizeButton>,
         Field{"customizeBadge", &Self::customizeNotification},
-        Field{"sections", &Self::sections},
+        Member<&Self::sections>,
         Field{"loading", &Self::loadingSection},
-        Field{"avatar", &Self::avatar},
-        Field{"background", &Self::background},
+        Member<&Self::avatar>,
+        Member<&Self::background>,
         Field{"nameText", &Self::nameFieldText},
         Field{"level", &Self::levelSection},
         Field{"winnings", &Self::topPrizeWinsText},
-        Field{"league", &Self::league},
+        Member<&Self::league>,
         Field{"experts", &Self::expertCollection},
         Field{"subjects", &Self::categoryFields},
     };

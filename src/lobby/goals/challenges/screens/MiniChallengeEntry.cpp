@@ -9,12 +9,9 @@ template <> struct Describe<MiniChallengeEntry> {
     using Self = MiniChallengeEntry;
     static constexpr std::string_view name = "MiniChallengeEntry";
     static constexpr FieldList fields{
-        Field{"titleText", &Self::titleText},
-        Field{"descriptionText", &Self::descriptionText},
-        Field{"progressBar", &Self::progressBar},
-        Field{"miniChallengeGenericIcon", &Self::miniChallengeGenericIcon},
-        Field{"checkmarkIcon", &Self::checkmarkIcon},
-        Field{"rewardDisplay", &Self::rewardDisplay},
+        Member<&Self::titleText>,     Member<&Self::descriptionText>,
+        Member<&Self::progressBar>,   Member<&Self::miniChallengeGenericIcon>,
+        Member<&Self::checkmarkIcon>, Member<&Self::rewardDisplay>,
     };
 };
 template struct Registered<MiniChallengeEntry>;

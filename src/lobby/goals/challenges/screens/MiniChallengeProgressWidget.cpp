@@ -14,13 +14,9 @@ template <> struct Describe<MiniChallengeProgressWidget> {
     using Self = MiniChallengeProgressWidget;
     static constexpr std::string_view name = "MiniChallengeProgressWidget";
     static constexpr FieldList fields{
-        Field{"progressBar", &Self::progressBar},
-        Field{"checkmarkContainer", &Self::checkmarkContainer},
-        Field{"checkmark", &Self::checkmark},
-        Field{"shortDescription", &Self::shortDescription},
-        Field{"tooltipButton", &Self::tooltipButton},
-        Field{"tooltip", &Self::tooltip},
-        Field{"tooltipRewardDisplay", &Self::tooltipRewardDisplay},
+        Member<&Self::progressBar>,          Member<&Self::checkmarkContainer>, Member<&Self::checkmark>,
+        Member<&Self::shortDescription>,     Member<&Self::tooltipButton>,      Member<&Self::tooltip>,
+        Member<&Self::tooltipRewardDisplay>,
     };
 };
 template struct Registered<MiniChallengeProgressWidget>;

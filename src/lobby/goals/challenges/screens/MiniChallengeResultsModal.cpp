@@ -12,15 +12,15 @@ template <> struct Describe<MiniChallengeResultsModal> {
     using Base = GenericModal;
     static constexpr std::string_view name = "MiniChallengeResultsModal";
     static constexpr FieldList fields{
-        Field{"mainContent", &Self::mainContent},
-        Field{"titleText", &Self::titleText},
-        Field{"claimButton", &Self::claimButton},
-        Field{"dismissButton", &Self::dismissButton},
-        Field{"rewardDisplay", &Self::rewardDisplay},
-        Field{"miniChallengeEntry", &Self::miniChallengeEntry},
-        Field{"topSectionGraphics", &Self::topSectionGraphics},
-        Field{"contentYPosWithTopSection", &Self::contentYPosWithTopSection},
-        Field{"contentYPosWithoutTopSection", &Self::contentYPosWithoutTopSection},
+        Member<&Self::mainContent>,
+        Member<&Self::titleText>,
+        Member<&Self::claimButton>,
+        Member<&Self::dismissButton>,
+        Member<&Self::rewardDisplay>,
+        Member<&Self::miniChallengeEntry>,
+        Member<&Self::topSectionGraphics>,
+        Member<&Self::contentYPosWithTopSection>,
+        Member<&Self::contentYPosWithoutTopSection>,
     };
 };
 template struct Registered<MiniChallengeResultsModal>;

@@ -19,7 +19,7 @@ template struct Registered<ReplayDiscountTag>;
 template <> struct Describe<DiscountTagAnimationKeyFrames> {
     using Self = DiscountTagAnimationKeyFrames;
     static constexpr std::string_view name = "DiscountTagAnimationKeyFrames";
-    static constexpr FieldList fields{Field{"keyFramesOrdered", &Self::keyFramesOrdered}};
+    static constexpr FieldList fields{Member<&Self::keyFramesOrdered>};
 };
 template struct Registered<DiscountTagAnimationKeyFrames>;
 

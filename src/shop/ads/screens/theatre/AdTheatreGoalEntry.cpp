@@ -11,12 +11,9 @@
 template <> struct Describe<AdTheatreGoalEntry> {
     static constexpr std::string_view name = "AdTheatreGoalEntry";
     static constexpr FieldList fields{
-        Field{"glowingBackground", &AdTheatreGoalEntry::glowingBackground},
-        Field{"reward", &AdTheatreGoalEntry::reward},
-        Field{"description", &AdTheatreGoalEntry::description},
-        Field{"progressBar", &AdTheatreGoalEntry::progressBar},
-        Field{"watchAdButton", &AdTheatreGoalEntry::watchAdButton},
-        Field{"claimRewardButton", &AdTheatreGoalEntry::claimRewardButton},
+        Member<&AdTheatreGoalEntry::glowingBackground>, Member<&AdTheatreGoalEntry::reward>,
+        Member<&AdTheatreGoalEntry::description>,       Member<&AdTheatreGoalEntry::progressBar>,
+        Member<&AdTheatreGoalEntry::watchAdButton>,     Member<&AdTheatreGoalEntry::claimRewardButton>,
     };
 };
 template struct Registered<AdTheatreGoalEntry>;

@@ -11,17 +11,12 @@
 template <> struct Describe<View::AdTheatreView> {
     static constexpr std::string_view name = "AdTheatreView";
     static constexpr FieldList fields{
-        Field{"backButton", &View::AdTheatreView::backButton},
-        Field{"infoButton", &View::AdTheatreView::infoButton},
-        Field{"shopButton", &View::AdTheatreView::shopButton},
-        Field{"metaGoalTitle", &View::AdTheatreView::metaGoalTitle},
-        Field{"metaGoalProgressBar", &View::AdTheatreView::metaGoalProgressBar},
-        Field{"metaGoalClaimButton", &View::AdTheatreView::metaGoalClaimButton},
-        Field{"metaGoalReward", &View::AdTheatreView::metaGoalReward},
-        Field{"metaGoalCompletedContainer", &View::AdTheatreView::metaGoalCompletedContainer},
-        Field{"nextGoalCountdown", &View::AdTheatreView::nextGoalCountdown},
-        Field{"goalList", &View::AdTheatreView::goalList},
-        Field{"goalsComplete", &View::AdTheatreView::goalsComplete},
+        Member<&View::AdTheatreView::backButton>,          Member<&View::AdTheatreView::infoButton>,
+        Member<&View::AdTheatreView::shopButton>,          Member<&View::AdTheatreView::metaGoalTitle>,
+        Member<&View::AdTheatreView::metaGoalProgressBar>, Member<&View::AdTheatreView::metaGoalClaimButton>,
+        Member<&View::AdTheatreView::metaGoalReward>,      Member<&View::AdTheatreView::metaGoalCompletedContainer>,
+        Member<&View::AdTheatreView::nextGoalCountdown>,   Member<&View::AdTheatreView::goalList>,
+        Member<&View::AdTheatreView::goalsComplete>,
     };
 };
 template struct Registered<View::AdTheatreView>;

@@ -18,7 +18,7 @@
 template <> struct Describe<View::AdTheatreViewController> {
     static constexpr std::string_view name = "AdTheatreViewController";
     static constexpr FieldList fields{
-        Field{"viewInstance", &View::AdTheatreViewController::viewInstance},
+        Member<&View::AdTheatreViewController::viewInstance>,
     };
 };
 template struct Registered<View::AdTheatreViewController>;

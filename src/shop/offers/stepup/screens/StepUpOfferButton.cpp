@@ -8,7 +8,7 @@
 template <> struct Describe<View::StepUpOffer::StepUpOfferButton> {
     using Self = View::StepUpOffer::StepUpOfferButton;
     static constexpr std::string_view name = "StepUpOfferButton";
-    static constexpr FieldList fields{Field{"timer", &Self::timer}, Field{"button", &Self::button}};
+    static constexpr FieldList fields{Member<&Self::timer>, Member<&Self::button>};
 };
 template struct Registered<View::StepUpOffer::StepUpOfferButton>;
 

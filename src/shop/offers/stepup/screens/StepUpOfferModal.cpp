@@ -16,9 +16,9 @@ template <> struct Describe<View::StepUpOffer::StepUpOfferModal> {
     using Base = GenericModal;
     static constexpr std::string_view name = "StepUpOfferModal";
     static constexpr FieldList fields{
-        Field{"steps", &Self::steps},
-        Field{"offerTimeLeft", &Self::offerTimeLeft},
-        Field{"title", &Self::title},
+        Member<&Self::steps>,
+        Member<&Self::offerTimeLeft>,
+        Member<&Self::title>,
     };
 };
 template struct Registered<View::StepUpOffer::StepUpOfferModal>;

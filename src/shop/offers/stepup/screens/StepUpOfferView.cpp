@@ -13,15 +13,15 @@ template <> struct Describe<View::StepUpOffer::StepUpOfferView> {
     using Self = View::StepUpOffer::StepUpOfferView;
     static constexpr std::string_view name = "StepUpOfferView";
     static constexpr FieldList fields{
-        Field{"glowingBackground", &Self::glowingBackground},
-        Field{"regularBackground", &Self::regularBackground},
+        Member<&Self::glowingBackground>,
+        Member<&Self::regularBackground>,
         Field{"rewards", &Self::rewardDisplays},
-        Field{"price", &Self::price},
-        Field{"lockIcon", &Self::lockIcon},
-        Field{"claimButton", &Self::claimButton},
-        Field{"claimedSign", &Self::claimedSign},
-        Field{"arrow", &Self::arrow},
-        Field{"savingsStickersController", &Self::savingsStickersController},
+        Member<&Self::price>,
+        Member<&Self::lockIcon>,
+        Member<&Self::claimButton>,
+        Member<&Self::claimedSign>,
+        Member<&Self::arrow>,
+        Member<&Self::savingsStickersController>,
     };
 };
 template struct Registered<View::StepUpOffer::StepUpOfferView>;

@@ -14,16 +14,16 @@ template <> struct Describe<OutOfCurrencyModal> {
     using Base = GenericModal;
     static constexpr std::string_view name = "OutOfCurrencyModal";
     static constexpr FieldList fields{
-        Field{"title", &OutOfCurrencyModal::title},
-        Field{"description", &OutOfCurrencyModal::description},
-        Field{"iconSlot", &OutOfCurrencyModal::iconSlot},
-        Field{"timerContainer", &OutOfCurrencyModal::timerContainer},
-        Field{"replenishText", &OutOfCurrencyModal::replenishText},
-        Field{"replenishClock", &OutOfCurrencyModal::replenishClock},
-        Field{"rewardedAdButton", &OutOfCurrencyModal::rewardedAdButton},
-        Field{"rewardedAdLabel", &OutOfCurrencyModal::rewardedAdLabel},
-        Field{"storeButton", &OutOfCurrencyModal::storeButton},
-        Field{"dismissButton", &OutOfCurrencyModal::dismissButton},
+        Member<&OutOfCurrencyModal::title>,
+        Member<&OutOfCurrencyModal::description>,
+        Member<&OutOfCurrencyModal::iconSlot>,
+        Member<&OutOfCurrencyModal::timerContainer>,
+        Member<&OutOfCurrencyModal::replenishText>,
+        Member<&OutOfCurrencyModal::replenishClock>,
+        Member<&OutOfCurrencyModal::rewardedAdButton>,
+        Member<&OutOfCurrencyModal::rewardedAdLabel>,
+        Member<&OutOfCurrencyModal::storeButton>,
+        Member<&OutOfCurrencyModal::dismissButton>,
     };
 };
 template struct Registered<OutOfCurrencyModal>;

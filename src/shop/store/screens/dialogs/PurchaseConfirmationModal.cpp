@@ -10,8 +10,8 @@ template <> struct Describe<PurchaseConfirmationModal> {
     using Base = GenericModal;
     static constexpr std::string_view name = "PurchaseConfirmationModal";
     static constexpr FieldList fields{
-        Field{"view", &PurchaseConfirmationModal::view},
-        Field{"purchaseButton", &PurchaseConfirmationModal::purchaseButton},
+        Member<&PurchaseConfirmationModal::view>,
+        Member<&PurchaseConfirmationModal::purchaseButton>,
     };
 };
 template struct Registered<PurchaseConfirmationModal>;

@@ -5,9 +5,9 @@
 template <> struct Describe<StoreSectionBannerCurrency> {
     static constexpr std::string_view name = "StoreSectionBannerCurrency";
     static constexpr FieldList fields{
-        Field{"bannerImages", &StoreSectionBannerCurrency::bannerImages},
-        Field{"title", &StoreSectionBannerCurrency::title},
-        Field{"icons", &StoreSectionBannerCurrency::icons},
+        Member<&StoreSectionBannerCurrency::bannerImages>,
+        Member<&StoreSectionBannerCurrency::title>,
+        Member<&StoreSectionBannerCurrency::icons>,
     };
 };
 template struct Registered<StoreSectionBannerCurrency>;
@@ -15,8 +15,8 @@ template struct Registered<StoreSectionBannerCurrency>;
 template <> struct Describe<StoreSection> {
     static constexpr std::string_view name = "StoreSection";
     static constexpr FieldList fields{
-        Field{"storeSectionBanner", &StoreSection::storeSectionBanner, Optional},
-        Field{"storeSectionContent", &StoreSection::storeSectionContent},
+        Member<&StoreSection::storeSectionBanner, Optional>,
+        Member<&StoreSection::storeSectionContent>,
     };
 };
 template struct Registered<StoreSection>;

@@ -25,16 +25,16 @@
 template <> struct Describe<StoreSectionContentCurrency> {
     static constexpr std::string_view name = "StoreSectionContentCurrency";
     static constexpr FieldList fields{
-        Field{"itemList", &StoreSectionContentCurrency::itemList},
-        Field{"itemProducerInstantiator", &StoreSectionContentCurrency::itemProducerInstantiator},
-        Field{"adFreeBanner", &StoreSectionContentCurrency::adFreeBanner},
-        Field{"adFreeInfoText", &StoreSectionContentCurrency::adFreeInfoText},
-        Field{"optionalInfoMessage", &StoreSectionContentCurrency::optionalInfoMessage},
-        Field{"vIPInfoSection", &StoreSectionContentCurrency::vIPInfoSection},
-        Field{"vIPInfoText", &StoreSectionContentCurrency::vIPInfoText},
-        Field{"rewardedAdButtonContainer", &StoreSectionContentCurrency::rewardedAdButtonContainer},
-        Field{"rewardedAdButtonController", &StoreSectionContentCurrency::rewardedAdButtonController},
-        Field{"rewardedAdLabel", &StoreSectionContentCurrency::rewardedAdLabel},
+        Member<&StoreSectionContentCurrency::itemList>,
+        Member<&StoreSectionContentCurrency::itemProducerInstantiator>,
+        Member<&StoreSectionContentCurrency::adFreeBanner>,
+        Member<&StoreSectionContentCurrency::adFreeInfoText>,
+        Member<&StoreSectionContentCurrency::optionalInfoMessage>,
+        Member<&StoreSectionContentCurrency::vIPInfoSection>,
+        Member<&StoreSectionContentCurrency::vIPInfoText>,
+        Member<&StoreSectionContentCurrency::rewardedAdButtonContainer>,
+        Member<&StoreSectionContentCurrency::rewardedAdButtonController>,
+        Member<&StoreSectionContentCurrency::rewardedAdLabel>,
     };
 };
 template struct Registered<StoreSectionContentCurrency>;

@@ -18,9 +18,9 @@
 template <> struct Describe<StoreSectionContentOffer> {
     static constexpr std::string_view name = "StoreSectionContentOffer";
     static constexpr FieldList fields{
-        Field{"bannerCarousel", &StoreSectionContentOffer::bannerCarousel},
-        Field{"bannerInstantiator", &StoreSectionContentOffer::bannerInstantiator},
-        Field{"vipNoAdsBanner", &StoreSectionContentOffer::vipNoAdsBanner},
+        Member<&StoreSectionContentOffer::bannerCarousel>,
+        Member<&StoreSectionContentOffer::bannerInstantiator>,
+        Member<&StoreSectionContentOffer::vipNoAdsBanner>,
     };
 };
 template struct Registered<StoreSectionContentOffer>;

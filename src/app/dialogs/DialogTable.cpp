@@ -8,6 +8,9 @@
 #include "events/battlepass/screens/dialogs/BattlePassInfoModal.h"
 #include "events/battlepass/screens/dialogs/BattlePassLimitReachedModal.h"
 #include "events/battlepass/screens/dialogs/BattlePassPurchaseModal.h"
+#include "events/blaster/screens/TargetBlasterCompleteModal.h"
+#include "events/blaster/screens/TargetBlasterRankChangeModal.h"
+#include "events/blaster/screens/TargetBlasterStreakSaverModal.h"
 #include "events/calendar/screens/DailyCalendarModal.h"
 #include "events/capsules/screens/dialogs/VedodovurDiscountModals.h"
 #include "events/capsules/screens/dialogs/VedodovurInfoModal.h"
@@ -166,6 +169,9 @@ std::span<DialogTable::Row const> DialogTable::Rows() {
         Dialog<PiggyBankPopupModal>("piggybank", EventKeys::ShowPiggyBankPopupModal),
         Dialog<PiggyBankPreWarmerModal>("piggybank", EventKeys::ShowPiggyBankPreWarmerModal),
         Dialog<RivalEventRewardsModal>("rivals", EventKeys::ShowRivalEventRewardsModal),
+        Dialog<TargetBlasterStreakSaverModal>("blaster", EventKeys::ShowTargetBlasterStreakSaverModal),
+        Dialog<TargetBlasterRankChangeModal>("blaster", EventKeys::ShowTargetBlasterRankChangeModal),
+        Dialog<TargetBlasterCompleteModal>("blaster", EventKeys::ShowTargetBlasterCompleteModal),
 
         // Leagues
         Dialog<DiceEventInfoModal>("dice", EventKeys::ShowDiceEventInfoModal),

@@ -51,6 +51,7 @@ void StageInfoSection::Initialize(StagePopups& popups) {
 
 void StageInfoSection::Show(StageStore::Row const& stage) {
     Owner().SetActive(true);
+    prizes->Owner().SetActive(true);
     offer = {stage};
     settingUp = true;
     // Not yet: themed rooms. Their stage would have a third selector, from 0 to 2.
@@ -65,6 +66,8 @@ void StageInfoSection::Hide() {
     Owner().SetActive(false);
     ribbons->HideAllEventRibbons();
 }
+
+void StageInfoSection::HidePrizes() { prizes->Owner().SetActive(false); }
 
 std::shared_ptr<Game::PlayStageParameters> StageInfoSection::PlayParameters(bool freeGame) const {
     auto const parameters = std::make_shared<Game::PlayStageParameters>();

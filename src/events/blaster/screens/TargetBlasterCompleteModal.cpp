@@ -25,5 +25,5 @@ static std::string TextFor(TargetBlasterHelper::FinalTierCompleteBehaviour behav
 void TargetBlasterCompleteModal::Initialize(Data const& data) {
     SetCloseAndBackButtonAction([this, onClose = data.OnClose] { Dismiss(onClose); });
     mainText->SetText(TextFor(data.FinalTierCompleteBehaviour));
-    SoundManager::PlaySound("Quizora");
+    SoundManager::PlaySound("legendary");
 }

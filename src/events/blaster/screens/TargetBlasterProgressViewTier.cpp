@@ -8,6 +8,7 @@ template <> struct Describe<TargetBlasterProgressViewTier> {
     static constexpr std::string_view name = "TargetBlasterProgressViewTier";
     static constexpr FieldList fields{
         Member<&Self::backgroundSprite>,
+        Member<&Self::currentTextColor>,
         Member<&Self::failedBackgroundSprite>,
         Member<&Self::tierParticleInstantiator>,
         Member<&Self::tierBackground>,
@@ -41,6 +42,7 @@ void TargetBlasterProgressViewTier::UpdateTier(TargetBlasterProgressView::TierIn
     if (info.TopTier) return;
 
     tierAnimationBackgroundImage->SetActive(state == States::Active);
+    tierNameText->SetTint(state == States::Active ? currentTextColor : Color());
     if (state == States::Claimed) canvasGroup->SetAlpha(ClaimedAlpha);
     if (state == States::Failed) tierBackground->SetSprite(failedBackgroundSprite);
     if (state == States::JustClaimed)

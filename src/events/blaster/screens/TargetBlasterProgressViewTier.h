@@ -20,6 +20,7 @@ private:
     void ResetTier(TargetBlasterProgressView::TierInfo const& info);
 
     std::shared_ptr<Sprite const> backgroundSprite;
+    Color currentTextColor;
     std::shared_ptr<Sprite const> failedBackgroundSprite;
     Ref<Utilities::PrefabInstantiator> tierParticleInstantiator;
     Ref<Image> tierBackground;

@@ -19,9 +19,7 @@ void TargetBlasterTierList::Initialize(std::shared_ptr<LiveDynamicEvent> const& 
     targetBlasterEvent = evnt;
     resultsData = std::move(results);
     currentTierIndex = resultsData ? resultsData->OldTierIndex : TargetBlasterHelper::GetCurrentTierIndex(*evnt, false);
-    int const firstUnclaimed = resultsData
-                                   ? std::max(TargetBlasterHelper::FirstUnclaimedRewardIndex(*evnt), currentTierIndex)
-                                   : TargetBlasterHelper::FirstUnclaimedRewardIndex(*evnt);
+    int const firstUnclaimed = FirstUnclaimedRewardIndex();
     firstTierIndexInList = std::max(currentTierIndex - std::min(maxNumTiersBelow, TierCount()), 0);
     int const last = std::min(currentTierIndex + std::min(maxNumTiersAbove, TierCount()), TierCount() - 1);
 
@@ -38,6 +36,12 @@ void TargetBlasterTierList::Initialize(std::shared_ptr<LiveDynamicEvent> const& 
     ShowCurrentTier();
     // New rows have their places once they are laid out.
     if (ActiveAndEnabled()) Waiting::AtFrameEnd(*this, 1, [this] { ShowCurrentTier(); });
+}
+
+int TargetBlasterTierList::FirstUnclaimedRewardIndex() const {
+    int const now = TargetBlasterHelper::FirstUnclaimedRewardIndex(*targetBlasterEvent);
+    if (!resultsData) return now;
+    return resultsData->GrantedRewards.IsEmpty() ? std::max(now, currentTierIndex) : currentTierIndex;
 }
 
 int TargetBlasterTierList::TierCount() const {

@@ -29,6 +29,7 @@ private:
     using Row = TargetBlasterTierListEntry;
 
     int TierCount() const;
+    int FirstUnclaimedRewardIndex() const;
     bool ShowsTier(int tierIndex) const;
     bool ShowsWholeLadder() const;
     int ConvertTierIndexToIndexInScrollList(int tierIndex) const { return tierIndex - firstTierIndexInList; }

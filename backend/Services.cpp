@@ -4,6 +4,7 @@
 #include "backend/analytics/IngestionService.h"
 #include "backend/bundles/BundleServer.h"
 #include "backend/calendar/EventCalendar.h"
+#include "backend/inbox/InboxService.h"
 #include "backend/inventory/InventoryService.h"
 #include "backend/leagues/LeagueService.h"
 #include "backend/leagues/ScoreboardService.h"
@@ -68,6 +69,13 @@ void LocalServer::AddServices() {
         Json const leagues = referenceData.Row("feature", "leagues");
         return ShippedRow("leaderboard", board.Reference()) && leagues.Find("enabled") && leagues["enabled"].AsBool();
     };
+
+    Add<InboxService>(Sound(folder / "inbox.sqlite"), PopupPlan(Packaged::Folder() / "server" / "inbox" / "popups.json"),
+                      playerOf, [&inventory](std::string const& player) -> std::optional<DateTime> {
+                          Json const date = inventory.Record(player, "user_data:created_at");
+                          if (!date.IsObject() || !date["value"].IsText()) return std::nullopt;
+                          return DateTime::ParseIso(date["value"].AsText()).ToUniversalTime();
+                      });
 
     Add<IngestionService>();
 

@@ -28,6 +28,7 @@
 #include "player/RemoteDataUpdater.h"
 #include "scenes/LevelManager.h"
 #include "services/authentication/QzoAuthService.h"
+#include "services/inbox/QuizoraInboxService.h"
 #include "services/language/LocaleManager.h"
 #include "shop/ads/QzoAdsService.h"
 #include "shop/purchases/QzoIapService.h"
@@ -170,5 +171,6 @@ void Application::OnApplicationPause(bool paused) {
             SettingsStore::GetInt(Model::Settings::MINS_BACKGROUNDED_BEFORE_NEW_LOGICAL_SESSION));
         if (DeviceClock::Now() - gameLastBackgroundedTime > limit) OnNewLogicalSession();
     }
-    // Not yet: inbox. A resume would fetch its messages here.
+    auto& inbox = Services::Inbox::QuizoraInboxService::Instance();
+    if (!paused && inbox.IsInitialized()) inbox.RetrieveInboxMessages();
 }

@@ -18,7 +18,8 @@ constexpr std::array languages{"en", "de", "es", "ru", "hi"};
 
 constexpr std::chrono::days quietBeginning{7};
 
-tarv::inbox::PopupMessage Written(PopupPlan::Turn const& turn, std::string const& pictures, std::string const& language) {
+tarv::inbox::PopupMessage Written(PopupPlan::Turn const& turn, std::string const& pictures,
+                                  std::string const& language) {
     tarv::inbox::PopupMessage popup;
     popup.set_body_image_url(pictures + turn.Shown.Picture + "-" + language);
     popup.set_button_image_url(pictures + turn.Shown.Button + "-" + language);
@@ -32,7 +33,8 @@ tarv::inbox::PopupMessage Written(PopupPlan::Turn const& turn, std::string const
 
 }
 
-InboxService::InboxService(std::filesystem::path const& file, PopupPlan popups, PlayerOf playerOf, BeginningOf beginning)
+InboxService::InboxService(std::filesystem::path const& file, PopupPlan popups, PlayerOf playerOf,
+                           BeginningOf beginning)
     : plan(std::move(popups))
     , signedIn(std::move(playerOf))
     , beginningOf(std::move(beginning))
@@ -53,12 +55,13 @@ void InboxService::Serve(httplib::Server& server) {
     server.Get("/inbox/api/messages", forPlayer([this](auto& player, Request const& request, Response& response) {
                    response.set_content(MessagesFor(player, request), "application/x-protobuf");
                }));
-    server.Put("/inbox/api/messages/read", forPlayer([this](auto& player, Request const& request, Response& response) {
-                   tarv::inbox::MarkReadRequest read;
-                   if (!read.ParseFromString(request.body)) return void(response.status = 400);
-                   for (auto const& id : read.message_ids())
-                       data.Execute({"INSERT OR IGNORE INTO read_marks (player, message) VALUES (@0, @1);", {player, id}});
-               }));
+    server.Put(
+        "/inbox/api/messages/read", forPlayer([this](auto& player, Request const& request, Response& response) {
+            tarv::inbox::MarkReadRequest read;
+            if (!read.ParseFromString(request.body)) return void(response.status = 400);
+            for (auto const& id : read.message_ids())
+                data.Execute({"INSERT OR IGNORE INTO read_marks (player, message) VALUES (@0, @1);", {player, id}});
+        }));
     server.Get(R"(/inbox/pictures/([a-z-]+))", [](Request const& request, Response& response) {
         auto const picture = Packaged::Read("pictures/popups/" + request.matches[1].str() + "@2.png");
         response.status = picture ? 200 : 404;
@@ -71,7 +74,8 @@ std::string InboxService::MessagesFor(std::string const& player, Request const& 
     auto const turn = plan.At(now);
     auto const began = beginningOf(player);
     if (!turn || !began || now - *began < quietBeginning) return {};
-    bool const read = data.Number({"SELECT COUNT(*) FROM read_marks WHERE player = @0 AND message = @1;", {player, turn->Id}}) > 0;
+    bool const read =
+        data.Number({"SELECT COUNT(*) FROM read_marks WHERE player = @0 AND message = @1;", {player, turn->Id}}) > 0;
     if (read && request.get_param_value("show_read") != "True") return {};
 
     tarv::inbox::UserInboxResponse inbox;

@@ -1,6 +1,7 @@
 #include "backend/inbox/PopupPlan.h"
 
 #include "core/Failures.h"
+#include "engine/assets/Packaged.h"
 #include "engine/services/SafeFile.h"
 #include "engine/values/JsonRecords.h"
 
@@ -16,11 +17,14 @@ PopupPlan::PopupPlan(std::filesystem::path const& file) try {
     period = std::chrono::days(written["every_days"].AsInteger());
     length = std::chrono::hours(written["hours"].AsInteger());
     popups = FromJson<std::vector<Popup>>(written["popups"]);
-    if (length <= TimeSpan::zero() || length >= period) throw InvalidFormat("a popup must end before the next one begins");
+    if (length <= TimeSpan::zero() || length >= period)
+        throw InvalidFormat("a popup must end before the next one begins");
     if (popups.empty()) throw InvalidFormat("there is no popup");
 } catch (std::exception const& error) {
     throw InvalidFormat(file.string() + ": " + error.what());
 }
+
+PopupPlan PopupPlan::Shipped() { return PopupPlan(Packaged::Folder() / "server" / "inbox" / "popups.json"); }
 
 std::optional<PopupPlan::Turn> PopupPlan::At(DateTime now) const {
     // They also took turns before the first start, so that no clock finds the plan empty.

@@ -32,6 +32,7 @@ public:
 
     // A plan that makes no sense fails with an InvalidFormat.
     explicit PopupPlan(std::filesystem::path const& file);
+    static PopupPlan Shipped();
 
     // None between two turns.
     std::optional<Turn> At(DateTime now) const;

@@ -79,8 +79,9 @@ void Painter::Draw(Task const& task, std::filesystem::path const& png) const {
     std::ofstream(svg) << task.Svg;
     try {
         auto const& language = task.What->Language;
-        Run({"rsvg-convert", "--accept-language", language.empty() ? "en" : language, "--unlimited", "--width", std::to_string(task.What->PixelWidth()), "--height",
-             std::to_string(task.What->PixelHeight()), "--output", png, svg});
+        Run({"rsvg-convert", "--accept-language", language.empty() ? "en" : language, "--unlimited", "--width",
+             std::to_string(task.What->PixelWidth()), "--height", std::to_string(task.What->PixelHeight()), "--output",
+             png, svg});
         if (Picture::Read(png).Empty()) throw Failure("nothing is drawn");
         std::filesystem::remove(svg);
     } catch (Failure const& failure) {

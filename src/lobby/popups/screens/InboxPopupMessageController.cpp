@@ -2,16 +2,14 @@
 
 #include "core/collections/ListExtensions.h"
 #include "core/flow/keys/LobbyKeys.h"
-#include "core/numbers/Numbers.h"
 #include "core/texts/StringExtensions.h"
-#include "data/local/Transaction.h"
 #include "engine/services/Browser.h"
 #include "events/EventService.h"
 #include "events/IEvent.h"
 #include "lobby/features/records/Feature.h"
 #include "lobby/popups/InboxPopupData.h"
+#include "lobby/popups/InboxPopupGift.h"
 #include "lobby/popups/screens/InboxPopupMessageView.h"
-#include "rewards/mailbox/MailboxMessageStore.h"
 #include "services/analytics/reports/LobbyReports.h"
 #include "services/inbox/PlayerInboxReadMessageStore.h"
 #include "services/inbox/QuizoraInboxService.h"
@@ -50,7 +48,8 @@ bool CheckMessageHasBeenReadByClientAndRetryMarkingOnBackendIfSo(std::string con
 void TriggerMessages(std::string const& baseTrigger, bool validateMessagesAreUnread) {
     std::function<bool(std::string const&)> exclude;
     if (validateMessagesAreUnread) exclude = CheckMessageHasBeenReadByClientAndRetryMarkingOnBackendIfSo;
-    for (auto const& players : {std::string(), "<" + LocaleManager::LangKey() + ">", "<" + LocaleManager::Locale() + ">"})
+    for (auto const& players :
+         {std::string(), "<" + LocaleManager::LangKey() + ">", "<" + LocaleManager::Locale() + ">"})
         SystemMessages::ShowQueue({}, exclude, baseTrigger + players);
 }
 
@@ -84,26 +83,14 @@ void FulfillGoToPanelAction(std::string_view command, std::string const& msgId) 
     QuizoraLogger::InboxPopupModalButtonClick("panel", msgId);
 }
 
-// The gift and the note that it was given are stored together: a popup pays once, whatever happens to it afterwards.
-void FulfillGrantItemAction(std::string_view command, std::string const& msgId) {
-    auto const parts = StringExtensions::Split(command, '.');
-    if (parts.size() != 3 || !ItemStore::Contains(parts[1])) return;
-    auto const quantity = ReadNumber<int>(parts[2]);
-    if (!quantity || *quantity <= 0 || msgId.empty() || ReadMessages::MessageHasBeenRead(msgId)) return;
-    Com::Tarv::Sqlite::Transaction transaction;
-    ReadMessages::MarkMessageRead(msgId);
-    MailboxMessageStore::AddNewMessage(Model::MailboxMessage::NewAdminGrantItem(std::string(parts[1]), *quantity, ""));
-    transaction.Commit();
-    QuizoraLogger::InboxPopupModalButtonClick("grant_item", msgId);
-}
-
 }
 
 void InboxPopupMessageController::Initialize() {
     SystemMessages::SetTemplate(*tarv::inbox::PopupMessage::descriptor(), Template::Get("lobby/InboxPopup"));
     SystemMessages::SetCustomParentRetriever([container = popupMessageContainer] { return container.Get(); });
     Listen(EventKeys::InboxPopupMessageActionInvoked, [this](auto const& data) { OnPopupMessageActionInvoked(data); });
-    Listen(EventKeys::InboxPopupMessageWebLinkInvoked, [this](auto const& data) { OnPopupMessageWebLinkInvoked(data); });
+    Listen(EventKeys::InboxPopupMessageWebLinkInvoked,
+           [this](auto const& data) { OnPopupMessageWebLinkInvoked(data); });
     Listen(EventKeys::InboxPopupMessageDismissed, [this](auto const& data) { OnPopupMessageDismissed(data); });
 }
 
@@ -130,7 +117,8 @@ InboxPopupMessageView* InboxPopupMessageController::Shown() const {
 
 void InboxPopupMessageController::OnPopupMessageActionInvoked(ActionInvokeData const& data) {
     if (data.Action.starts_with(ACTION_PREFIX_GO_TO_PANEL)) return FulfillGoToPanelAction(data.Action, data.MsgId);
-    if (data.Action.starts_with(ACTION_PREFIX_GRANT_ITEM)) FulfillGrantItemAction(data.Action, data.MsgId);
+    if (data.Action.starts_with(ACTION_PREFIX_GRANT_ITEM) && InboxPopupGift::Grant(data.Action, data.MsgId))
+        QuizoraLogger::InboxPopupModalButtonClick("grant_item", data.MsgId);
 }
 
 void InboxPopupMessageController::OnPopupMessageWebLinkInvoked(WebLinkInvokeData const& data) {

@@ -24,9 +24,8 @@ void InboxPopupMessageView::Initialize(tarv::inbox::UserSystemMessageResponse co
     message.body().UnpackTo(&popup);
     msgId = message.id();
     msgTriggers.assign(popup.triggers().begin(), popup.triggers().end());
-    actionButton->SetAction([this, action = popup.button_action(), link = popup.button_link()] {
-        OnActionButtonTapped(action, link);
-    });
+    actionButton->SetAction(
+        [this, action = popup.button_action(), link = popup.button_link()] { OnActionButtonTapped(action, link); });
     dismissButton->SetAction([this] { Dismiss(); });
     LoadImages(popup);
 }

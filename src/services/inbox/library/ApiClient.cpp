@@ -27,8 +27,7 @@ void ApiClient::GetMessages(bool unreadOnly, std::function<void(Models::UserInbo
         if (!response.Succeeded()) return void(SafeInvoke(error, response.Status, TextOf(response)));
         Models::UserInboxResponse inbox;
         if (!inbox.ParseFromString(response.Body.value_or("")))
-            return void(
-                SafeInvoke(error, UNPROCESSABLE_ENTITY, "Failed to parse byte array: malformed message"));
+            return void(SafeInvoke(error, UNPROCESSABLE_ENTITY, "Failed to parse byte array: malformed message"));
         SafeInvoke(success, inbox);
     };
     Request({.Address = GET_MESSAGES_PATH + std::string(unreadOnly ? "False" : "True"),

@@ -44,6 +44,6 @@ template <> struct Describe<Com::Tarv::Inbox::InboxClaimRequest> {
 };
 template <> struct Describe<Com::Tarv::Inbox::InboxClaimResponse> {
     using Record = Com::Tarv::Inbox::InboxClaimResponse;
-    static constexpr FieldList fields{Member<&Record::InventoryUpdateSuccessful>, Member<&Record::InboxUpdateSuccessful>,
-                                      Member<&Record::Message>};
+    static constexpr FieldList fields{Member<&Record::InventoryUpdateSuccessful>,
+                                      Member<&Record::InboxUpdateSuccessful>, Member<&Record::Message>};
 };

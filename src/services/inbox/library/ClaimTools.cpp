@@ -13,7 +13,8 @@ ClaimTools::ClaimTools(ApiClient& client)
 void ClaimTools::SendInventoryUpdates(InboxClaimRequest const& claimRequest, ApiClient::OnClaimed success,
                                       ApiClient::OnClaimFailed failure) {
     if (!success)
-        success = WhileAlive(*this, [this](InboxClaimRequest const& sent, auto const&) { UpdateSuccessCallback(sent); });
+        success =
+            WhileAlive(*this, [this](InboxClaimRequest const& sent, auto const&) { UpdateSuccessCallback(sent); });
     if (!failure)
         failure = WhileAlive(*this, [this](InboxClaimRequest const& sent, long status, auto const&) {
             UpdateFailureCallback(sent, status);

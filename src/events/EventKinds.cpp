@@ -91,7 +91,7 @@ constexpr std::pair<Collection, EventKind> collectionKinds[]{
       .TickerPriority = "expert_event"}},
 };
 
-// Not yet: target blaster, special shop, set puzzles.
+// Not yet: special shop, set puzzles.
 // Each would have its row here.
 constexpr std::pair<Dynamic, EventKind> dynamicKinds[]{
     {Dynamic::Vedodovur, {.CanRun = EventMachines::IsReady, .PayOnceEnded = EventMachines::PayIfEmptied}},
@@ -100,6 +100,12 @@ constexpr std::pair<Dynamic, EventKind> dynamicKinds[]{
     {Dynamic::SpeedUp, {.InfoAction = toStage}},
     {Dynamic::BonusDrop, {.InfoAction = toStage, .OffersInfoAction = DropsOnStages}},
     {Dynamic::DiscountDays, {.InfoAction = toStage}},
+    {Dynamic::TargetBlaster,
+     {.CanRun =
+          [](IEvent const& event) {
+              return !static_cast<LiveDynamicEvent const&>(event).Row().TargetBlasterTiers.empty();
+          },
+      .InfoAction = toStage}},
     {Dynamic::Rivals,
      {.CanRun = [](IEvent const& event) { return Rivalry(event).Row().RivalEventData.has_value(); },
       .Update = [](IEvent& event) { RivalEventHelper::EndEventOnceMatchmakingIsOver(Rivalry(event)); },

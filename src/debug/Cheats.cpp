@@ -169,7 +169,8 @@ void ExpertResetLevelAll() {
 
 void ExpertGrantLegendaryForStage(std::string const& stage) {
     auto const experts = PlayerExpertStore::GetExpertsForStage(stage);
-    if (std::ranges::none_of(experts, &Model::Expert::Legendary, [](auto const& expert) -> auto& { return *expert; }))
+    if (std::ranges::none_of(
+            experts, &Model::Expert::Legendary, [](auto const& expert) -> auto& { return *expert; }))
         return;
     std::vector<Model::ItemAmountWithData> others;
     for (auto const& expert : experts) {
@@ -191,7 +192,8 @@ void BoxFillAllCells() {
         return all[chance.Next(0, sizeof...(references))];
     };
     while (GiftBoxCellStore::UpdateGrantedGiftboxStatusAndAssignBoxToCell(
-        oneOf("bronze", "silver", "gold"), oneOf("stage_03", "stage_04", "stage_05"), "", nullptr)) {}
+        oneOf("bronze", "silver", "gold"), oneOf("stage_03", "stage_04", "stage_05"), "", nullptr)) {
+    }
 }
 
 void BoxCollectAll() {
@@ -256,7 +258,9 @@ void GameSetTimeScale(float scale) { Time::SetScale(scale); }
 void GameFrameRateSet(int fps) { Engine::SetTargetFrameRate(fps); }
 void GameFast() { Time::SetScale(MathTools::ApproximatelyWithinRange(Time::Scale(), 1.f, 0.001f) ? 4.3f : 1); }
 
-void GameToggleCheats() { SetPref("Debug_DisplayCorrectAnswer", 1 - Preferences::GetInt("Debug_DisplayCorrectAnswer")); }
+void GameToggleCheats() {
+    SetPref("Debug_DisplayCorrectAnswer", 1 - Preferences::GetInt("Debug_DisplayCorrectAnswer"));
+}
 
 std::string LogTag(std::string const& logName) {
     std::string tag = "log_";

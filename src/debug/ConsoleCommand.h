@@ -18,8 +18,8 @@
 struct ConsoleCommand {
     using Words = std::vector<std::string>;
 
-    template <class Function> ConsoleCommand(std::string_view name, std::string_view arguments,
-                                             std::string_view description, Function function)
+    template <class Function>
+    ConsoleCommand(std::string_view name, std::string_view arguments, std::string_view description, Function function)
         : Name(name)
         , Arguments(arguments)
         , Description(description)

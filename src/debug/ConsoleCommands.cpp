@@ -4,6 +4,7 @@
 #include "data/settings/SettingsStore.h"
 #include "debug/commands/CommandTables.h"
 #include "lobby/features/records/Feature.h"
+#include "lobby/tutorial/FTUEManager.h"
 
 #include <iomanip>
 #include <sstream>
@@ -25,10 +26,11 @@ std::string Help(std::string const& subject) {
 std::vector<ConsoleCommand> Gather() {
     std::vector<ConsoleCommand> all;
     for (auto const table :
-         {AccountCommands, AdCommands, BattlePassCommands, BingoCommands, BoxCommands, CalendarCommands,
-          CapsuleCommands, CheatCommands, DataCommands, DiagnosticCommands, EventCommands, ExperditionCommands,
-          GoalCommands, LeagueCommands, LobbyCommands, MatchCommands, OfferCommands, PlayerCommands, QuestionCommands,
-          SceneCommands, SegmentCommands, ShopCommands, StreakEventCommands, TutorialCommands, VipCommands})
+         {AccountCommands,  AdCommands,          BattlePassCommands,  BingoCommands,    BoxCommands,
+          CalendarCommands, CapsuleCommands,     CheatCommands,       DataCommands,     DiagnosticCommands,
+          EventCommands,    ExperditionCommands, GoalCommands,        LeagueCommands,   LobbyCommands,
+          MatchCommands,    OfferCommands,       PlayerCommands,      QuestionCommands, SceneCommands,
+          SegmentCommands,  ShopCommands,        StreakEventCommands, TutorialCommands, VipCommands})
         all.insert(all.end(), table().begin(), table().end());
     std::ranges::sort(all, {}, &ConsoleCommand::Name);
     return all;
@@ -56,6 +58,7 @@ std::string Run(std::string const& line) {
 void DebugReloadScene() { DebugLoadScene(Scenes::Running().Name()); }
 
 void DebugLoadScene(std::string const& sceneName) {
+    FTUEManager::Abort(true); // a step that runs can't go on in another scene
     Quizora::Instance().TransitionToScene(sceneName, TransitionScene::Loader);
 }
 

@@ -63,8 +63,8 @@ ConsoleTable AccountCommands() {
              auto const& environment = Com::Tarv::BuildScripts::BuildSettings::GetActiveEnvironment();
              Browser::Open(environment.host + "/users/" + AuthUserData::UserId());
          }},
-        {"SetGuestCredential", "guestCredential=",
-         "Restore Guest Credential (enter either slot number or credential", SetGuestCredential},
+        {"SetGuestCredential", "guestCredential=", "Restore Guest Credential (enter either slot number or credential",
+         SetGuestCredential},
         {"PrintBuildVersion", "", "Print build revision", Com::Tarv::BuildScripts::BuildSettings::GitRevision},
         {"PrintUserId", "", "Print User Id", AuthUserData::UserId},
         {"PrintAdId", "", "Print Ad ID",

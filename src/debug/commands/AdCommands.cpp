@@ -26,8 +26,8 @@ Json AdStatus() {
 
 Json SpenderStatus() {
     auto const stats = PlayerStats::GetUserInstance();
-    auto const days = std::chrono::duration<double, std::ratio<86400>>(
-        Com::Tarv::Utilities::SystemTime::Now() - stats->LastPurchaseTime());
+    auto const days = std::chrono::duration<double, std::ratio<86400>>(Com::Tarv::Utilities::SystemTime::Now() -
+                                                                       stats->LastPurchaseTime());
     return Json::Object()
         .Set("last_purchase", ToJson(stats->LastPurchaseTime()))
         .Set("days_since", RoundHalfToEven(days.count() * 10) / 10)

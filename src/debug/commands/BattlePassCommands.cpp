@@ -90,20 +90,22 @@ Json LockedStageLog(std::string const& reference) {
     using State = Model::LockedStageController::State;
     bool const locked = controller.CurrentState() == State::LockedState;
     auto criteria = Json::Object();
-    for (auto const& record : locked                     ? controller.UnlocksWhenAny()
+    for (auto const& record : locked                    ? controller.UnlocksWhenAny()
                               : controller.IsUnlocked() ? controller.LocksWhenAny()
                                                         : controller.CooldownOverWhenAny())
         criteria.Set(record.Criteria->Reference, record.ProgressMade());
     return Json::Object()
-        .Set("state", locked ? "locked" : controller.IsUnlocked() ? "unlocked" : "cooling down")
+        .Set("state", locked                    ? "locked"
+                      : controller.IsUnlocked() ? "unlocked"
+                                                : "cooling down")
         .Set("until_any", criteria);
 }
 
 void LockedStageUnlock(std::string const& reference) {
     auto const room = Existing<LockedStageStore>(reference);
     auto& store = Model::PlayerLockedStageStore::Instance();
-    auto controller = store.HasPlayerLockedStage(*room) ? store.GetPlayerLockedStage(*room)
-                                                        : Model::LockedStageController(room);
+    auto controller =
+        store.HasPlayerLockedStage(*room) ? store.GetPlayerLockedStage(*room) : Model::LockedStageController(room);
     controller.TransitState(Model::LockedStageController::State::UnlockedState);
     store.Write(controller);
 }
@@ -111,8 +113,8 @@ void LockedStageUnlock(std::string const& reference) {
 void RewardTrackAddProgress(std::string const& reference, int progress) {
     auto const track = Existing<RewardTrackStore>(reference);
     auto& store = Model::PlayerRewardTrackStore::Instance();
-    auto record = store.HasPlayerRewardTrack(*track) ? store.GetPlayerRewardTrack(*track)
-                                                     : Model::PlayerRewardTrack(track);
+    auto record =
+        store.HasPlayerRewardTrack(*track) ? store.GetPlayerRewardTrack(*track) : Model::PlayerRewardTrack(track);
     record.ProgressMade = Clamped<std::uint32_t>(std::int64_t{record.ProgressMade} + progress);
     store.Write(record);
 }
@@ -150,8 +152,8 @@ ConsoleTable BattlePassCommands() {
 
         {"DynamicCriteriaLog", "dynamicCriteriaReference", "Details Player Progress on Dynamic Criteria ",
          DynamicCriteriaLog},
-        {"DynamicCriteriaAddProgress", "dynamicCriteriaReference progressAmount",
-         "Adds Progress on Dynamic Criteria ", DynamicCriteriaAddProgress},
+        {"DynamicCriteriaAddProgress", "dynamicCriteriaReference progressAmount", "Adds Progress on Dynamic Criteria ",
+         DynamicCriteriaAddProgress},
         {"LockedStageLog", "lockedStageReference", "Details Player Progress on Locked Stage", LockedStageLog},
         {"LockedStagePremiumPurchaseModalShow", "lockedStageReference", "Shows Locked Stage Premium Purchase modal",
          [](std::string const& lockedStageReference) {

@@ -50,8 +50,7 @@ ConsoleTable BoxCommands() {
         {"GiftboxGrindProgress", "stageReference count=1",
          "Grants specified amount of GiftBox progress as if played on specified stage", GiftboxGrindProgress},
         {"GiftboxGrindResetProgress", "", "Resets Grind Giftbox Progress", GiftBoxGrind::ResetProgress},
-        {"GiftboxGrindSetCooldown", "hoursAgo=0 minutesAgo=0",
-         "Sets Grind Giftbox cooldown to start at current time",
+        {"GiftboxGrindSetCooldown", "hoursAgo=0 minutesAgo=0", "Sets Grind Giftbox cooldown to start at current time",
          [](int hoursAgo, int minutesAgo) {
              GiftBoxGrind::StartCooldown(QzoSystemTime::Now() - std::chrono::hours(hoursAgo) -
                                          std::chrono::minutes(minutesAgo));

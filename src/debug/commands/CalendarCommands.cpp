@@ -51,8 +51,7 @@ void PiggyBankForceStart(std::string const& piggyBankReference, float endsInDays
     auto const bank = PiggyBankStore::Get(piggyBankReference);
     if (!bank) throw KeyNotFound("There is no piggy bank " + piggyBankReference);
     auto const days = std::chrono::duration<double, std::ratio<86400>>(endsInDays);
-    PiggyBanks::Write(
-        {bank, Com::Tarv::Utilities::SystemTime::Now() + std::chrono::duration_cast<TimeSpan>(days), 0});
+    PiggyBanks::Write({bank, Com::Tarv::Utilities::SystemTime::Now() + std::chrono::duration_cast<TimeSpan>(days), 0});
     EventManager::Trigger(EventKeys::ShowPiggyBankPopupModal, {});
 }
 
@@ -76,7 +75,7 @@ ConsoleTable CalendarCommands() {
              return answers[static_cast<int>(DailyCalendarHelper::EligibleForCalendar(*Quizora::User))];
          }},
         {"CalendarPrintInfo", "", "Print some info about the current calendar and the user's progress.", CalendarInfo},
-        {"CalendarResetClaims", "", "Reset any claims of the daily calendar.", 
+        {"CalendarResetClaims", "", "Reset any claims of the daily calendar.",
          [] {
              UserDataStore::Set(DailyCalendarHelper::LAST_CLAIM_DAY_NUM_KEY, 0);
              UserDataStore::Set(DailyCalendarHelper::LAST_CLAIM_KEY, TimeTools::StringFromDate(DateTime()));
@@ -87,7 +86,9 @@ ConsoleTable CalendarCommands() {
 
         {"PiggyBankLog", "", "Piggy Bank Info", PiggyBankReport},
         {"PiggyBankShowModal", "", "Opens Piggy Bank Modal",
-         [] { EventManager::Trigger(EventKeys::ShowPiggyBankModal, {TopBar::CurrentPiggyBankViewState(), {}}); }},
+         [] {
+             EventManager::Trigger(EventKeys::ShowPiggyBankModal, {TopBar::CurrentPiggyBankViewState(), {}});
+         }},
         {"PiggyBankShowPreWarmer", "", "Forces Piggy Bank Pre Warmer Modal Open If Criteria Met",
          PiggyBankPreWarmerScheduler::ForceShowPreWarmerIfOtherCriteriaMet},
         {"PiggyBankForceStart", "piggyBankReference endsInDays=2", "Forces Piggy Bank to start", PiggyBankForceStart},

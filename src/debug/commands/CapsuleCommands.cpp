@@ -27,7 +27,8 @@ std::unique_ptr<VedodovurMachinePuller> PullerOf(std::string const& machineRefer
 // As in play: each costs something, and an empty machine or purse ends it.
 void Pull(VedodovurMachinePuller& puller, int times) {
     int const scalingIndex = RewardScaler::GetDefaultCurrencyScalingIndex();
-    for (int i = 0; i < times && puller.PullItem(*Quizora::User, scalingIndex, {}); ++i) {}
+    for (int i = 0; i < times && puller.PullItem(*Quizora::User, scalingIndex, {}); ++i) {
+    }
 }
 
 void PullAllItems(std::string const& machineReference, bool alsoClaimMachineCompleteReward) {

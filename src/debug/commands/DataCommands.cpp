@@ -33,8 +33,7 @@ template <void (*giveBack)()> void ReturnClock() {
 
 // The letter of a friend who has joined, as if the server had sent it.
 void FakeInviteReward(bool fbLinked) {
-    std::string const inviter =
-        fbLinked ? "::10000000000000001" : StringExtensions::EncodeToBase64("Friend") + "::";
+    std::string const inviter = fbLinked ? "::10000000000000001" : StringExtensions::EncodeToBase64("Friend") + "::";
     RemotePlayerDataManager::InventoryRevision revision;
     revision.Value = "user_id_not_important::" + inviter;
     revision.Reason = 2;
@@ -84,7 +83,8 @@ ConsoleTable DataCommands() {
          [](std::string const& reference, std::string const& value) { UserDataStore::Set(reference, value); }},
         {"SetUserDataCreatedAt", "year month day hour", "Set user data for when user was created at",
          [](int year, int month, int day, int hour) {
-             UserDataStore::Set(Model::User::START_DATE_KEY, DateTime(year, month, day, hour).ToString("yyyy-MM-ddTHH:mm:ss.fffffffK"));
+             UserDataStore::Set(Model::User::START_DATE_KEY,
+                                DateTime(year, month, day, hour).ToString("yyyy-MM-ddTHH:mm:ss.fffffffK"));
          }},
         {"SetTotalSpent", "value", "Sets the value of total spent to the purchase stats",
          [](int value) { PlayerStats::GetUserInstance()->UpdatePurchaseStats(value); }},

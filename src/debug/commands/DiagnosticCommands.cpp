@@ -15,10 +15,9 @@ namespace {
 void QzoLiveBannerSet(bool showSetting, int durationInHours, int startTimeDay, int startTimeHour, int startTimeMinutes,
                       int startTimeMonth) {
     DateTime const now = QzoSystemTime::Now();
-    DateTime const start = DateTime::Utc(now.Year(), startTimeMonth < 1 ? now.Month() : startTimeMonth,
-                                         startTimeDay < 1 ? now.Day() : startTimeDay,
-                                         startTimeHour < 0 ? now.Hour() : startTimeHour,
-                                         startTimeMinutes < 0 ? now.Minute() : startTimeMinutes);
+    DateTime const start = DateTime::Utc(
+        now.Year(), startTimeMonth < 1 ? now.Month() : startTimeMonth, startTimeDay < 1 ? now.Day() : startTimeDay,
+        startTimeHour < 0 ? now.Hour() : startTimeHour, startTimeMinutes < 0 ? now.Minute() : startTimeMinutes);
     Services::Event::QuizoraLiveFakeEventService::DebugSetSettings(showSetting, start, durationInHours);
 }
 

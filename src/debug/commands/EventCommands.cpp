@@ -100,8 +100,7 @@ void PrepareEventToForceStart(IEvent const& event) {
 }
 
 void EventStop(std::string const& reference, int seconds) {
-    MoveEvent(reference, DateTime(),
-              seconds < 1 ? DateTime() : QzoSystemTime::Now() + std::chrono::seconds(seconds));
+    MoveEvent(reference, DateTime(), seconds < 1 ? DateTime() : QzoSystemTime::Now() + std::chrono::seconds(seconds));
 }
 
 void EventProgressReset(std::string const& reference) {

@@ -15,11 +15,10 @@ using States = ExperditionMissionViewData::States;
 
 // Does something to the first mission in that state, if an experdition runs that has one.
 template <class Action> void WithFirstMission(States state, Action action) {
-    auto const running = EventService::GetAllActiveCampaignCollectionEventsOfType(
-        Model::CollectionEvent::Types::Experdition);
+    auto const running =
+        EventService::GetAllActiveCampaignCollectionEventsOfType(Model::CollectionEvent::Types::Experdition);
     if (running.empty()) return;
-    auto logic =
-        ExperditionLogicInstance::CreateLogicInstanceForExperditionEvent(running.front(), *Quizora::User);
+    auto logic = ExperditionLogicInstance::CreateLogicInstanceForExperditionEvent(running.front(), *Quizora::User);
     if (!logic) return;
     Missions const missions = logic->GetMissions();
     auto const mission = std::ranges::find(missions, state, &ExperditionMissionViewData::State);

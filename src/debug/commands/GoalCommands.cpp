@@ -43,8 +43,8 @@ void GoalExpirePlacement(std::string const& goalpoolRef) {
     placement->CurrentPlayerData()->SetLastRefreshDate(QzoSystemTime::Now() -
                                                        std::chrono::hours(placement->RefreshIntervalHours));
     // Retention goals never expire.
-    bool const retention = GoalPlacementStore::DailyGoalIsRetentionGoals() &&
-                           placement == GoalPlacementStore::DailyGoalPlacement();
+    bool const retention =
+        GoalPlacementStore::DailyGoalIsRetentionGoals() && placement == GoalPlacementStore::DailyGoalPlacement();
     if (!retention)
         for (auto const& goal : placement->AssociatedPlayerGoals().WhereActive())
             goal->SetExpirationDate(QzoSystemTime::Now() - 5s);
@@ -72,12 +72,11 @@ ConsoleTable GoalCommands() {
          PlayerGoalStore::GetAllAssociatedWithGoal},
         {"GoalApplyProgress", "goalRef progress", "Apply progress to a goal",
          [](std::string const& goalRef, int progress) {
-             ForGoalsOf(goalRef, [&](auto const& goal) {
-                 Utilities::PlayerGoalHelper::AddApplyAndLogProgress(goal, progress);
-             });
+             ForGoalsOf(goalRef,
+                        [&](auto const& goal) { Utilities::PlayerGoalHelper::AddApplyAndLogProgress(goal, progress); });
          }},
-        {"GoalSetDailyAlmostExpired", "goalRef",
-         "Set a goal to be almost expired, does nothing for retention goals", GoalSetDailyAlmostExpired},
+        {"GoalSetDailyAlmostExpired", "goalRef", "Set a goal to be almost expired, does nothing for retention goals",
+         GoalSetDailyAlmostExpired},
         {"PlayerGoalSetExpiryDate", "goalRef day hour minute=0 second=0 month=-1",
          "Set expiration time for specified player goal", PlayerGoalSetExpiryDate},
         {"GoalExpirePlacement", "goalpoolRef", "Expire all goals in goal placement", GoalExpirePlacement},

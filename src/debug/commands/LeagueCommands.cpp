@@ -156,8 +156,8 @@ Json ExpertEventPrintLeaderboardInfo(std::string const& expertEventReference) {
         .Set("segment", ranking->Segment)
         .Set("rank", ranking->SelfRank)
         .Set("players", ranking->Entries.size())
-        .Set("tier", ToJson(PlayerCollectionEventSegmentationStore::GetPlayerSegmentationForType(
-                         CollectionKind::Expert)));
+        .Set("tier",
+             ToJson(PlayerCollectionEventSegmentationStore::GetPlayerSegmentationForType(CollectionKind::Expert)));
 }
 
 }

@@ -13,6 +13,7 @@
 #include "lobby/experts/ExpertUnlockAnimationData.h"
 #include "lobby/experts/PlayerExpertStore.h"
 #include "lobby/screens/LobbyController.h"
+#include "lobby/tutorial/FTUEManager.h"
 #include "match/results/ResultsPayloads.h"
 #include "match/results/screens/dialogs/RetroactiveLevelUpModal.h"
 
@@ -44,7 +45,8 @@ void ShowDiceRollModal(int initialProgress, int totalProgress, int numRewards, i
         Model::DiceEventRewards const tier{totalProgress / numRewards * (i + 1),
                                            {ItemStore::HARD_CURRENCY, 10 * i + 10}};
         event.Rewards.push_back(tier);
-        if (tier.PointsThreshold <= reached) result.GrantedRewards[tier.PointsThreshold] = Pretend(ItemStore::HARD_CURRENCY, 10 * i + 10);
+        if (tier.PointsThreshold <= reached)
+            result.GrantedRewards[tier.PointsThreshold] = Pretend(ItemStore::HARD_CURRENCY, 10 * i + 10);
     }
     EventManager::Trigger(EventKeys::ShowDiceRollModal,
                           {std::make_shared<Model::DiceEvent const>(event), std::move(result), {}});
@@ -82,6 +84,7 @@ ConsoleTable LobbyCommands() {
          [](int softCurrencyBetIndex, int hardCurrencyBetIndex, int losingQuestionIndex,
             std::string const& miniChallenge) {
              InLobby([&](LobbyController& lobby) {
+                 FTUEManager::Abort(true);
                  lobby.PvPStartGame({softCurrencyBetIndex, hardCurrencyBetIndex, losingQuestionIndex, miniChallenge});
              });
          }},
@@ -100,8 +103,8 @@ ConsoleTable LobbyCommands() {
          "Show the levels that a new level curve brings",
          [](int oldLevel, int newLevel, std::string const& rewardReference, int rewardAmount) {
              InLobby([&](LobbyController& lobby) {
-                 lobby.Modals().Show<RetroactiveLevelUpModal>(RetroactiveLevelUpModalData{
-                     oldLevel, newLevel, Pretend(rewardReference, rewardAmount), {}});
+                 lobby.Modals().Show<RetroactiveLevelUpModal>(
+                     RetroactiveLevelUpModalData{oldLevel, newLevel, Pretend(rewardReference, rewardAmount), {}});
              });
          }},
         {"ShowLeagueSaverModal", "leagueTier", "Show the offer to stay in a league tier", ShowLeagueSaverModal},

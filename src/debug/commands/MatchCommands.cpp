@@ -47,9 +47,7 @@ void RigReplayDiscountAndReload() {
 ConsoleTable MatchCommands() {
     static ConsoleCommand const commands[]{
         {"SkipQuestions", "numberOfQuestions", "Skip Questions",
-         [](int numberOfQuestions) {
-             InMatch([&](GameController& game) { game.SkipQuestions(numberOfQuestions); });
-         }},
+         [](int numberOfQuestions) { InMatch([&](GameController& game) { game.SkipQuestions(numberOfQuestions); }); }},
         {"EndGame", "tierCompleted", "End The Game",
          [](int tierCompleted) { InMatch([&](GameController& game) { game.EndGame(tierCompleted); }); }},
         {"QuestionForce", "reference", "Specify the reference of the question to replace the next question with",

@@ -25,8 +25,8 @@ std::vector<SceneObject*> ObjectsWithName(std::string const& name) {
         if (object.Name() == name) found.push_back(&object);
         for (auto const& child : object.Children()) self(self, *child);
     };
-    for (auto const& scene : Scenes::Loaded())
-        for (auto const& root : scene->Roots()) visit(visit, *root);
+    for (auto const& scene : Scenes::Loaded()) visit(visit, scene->Top());
+    visit(visit, Scenes::Surviving().Top());
     return found;
 }
 

@@ -124,9 +124,7 @@ ConsoleTable StreakEventCommands() {
          }},
 
         {"EarlyEngagementEventAddProgress", "amount", "Add progress to an Early Engagement Event",
-         [](int amount) {
-             ChangeFirstSteps([&](FirstStep& progress) { progress.CurrentProgress += amount; });
-         }},
+         [](int amount) { ChangeFirstSteps([&](FirstStep& progress) { progress.CurrentProgress += amount; }); }},
         {"EarlyEngagementEventChangeLastRewardTierClaimed", "lastClaimedTier",
          "Change last reward tier claimed of an Early Engagement Event",
          [](int lastClaimedTier) {

@@ -84,7 +84,7 @@ ConsoleTable TutorialCommands() {
          [](std::string const& reference) {
              std::string status;
              ForSteps(reference, [&](std::string const& step) {
-                 status += step + (FTUEManager::IsActive(step) ? ": active\n"
+                 status += step + (FTUEManager::IsActive(step)     ? ": active\n"
                                    : FTUEManager::IsComplete(step) ? ": complete\n"
                                                                    : ": to come\n");
              });

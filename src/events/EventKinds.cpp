@@ -98,8 +98,7 @@ constexpr std::pair<Collection, EventKind> collectionKinds[]{
       .TickerPriority = "expert_event"}},
 };
 
-// Not yet: target blaster, special shop.
-// Each would have its row here.
+// Not yet: special shop. Its row would be here.
 constexpr std::pair<Dynamic, EventKind> dynamicKinds[]{
     {Dynamic::Vedodovur, {.CanRun = EventMachines::IsReady, .PayOnceEnded = EventMachines::PayIfEmptied}},
     {Dynamic::BonusXP, {.InfoAction = toStage}},
@@ -107,6 +106,12 @@ constexpr std::pair<Dynamic, EventKind> dynamicKinds[]{
     {Dynamic::SpeedUp, {.InfoAction = toStage}},
     {Dynamic::BonusDrop, {.InfoAction = toStage, .OffersInfoAction = DropsOnStages}},
     {Dynamic::DiscountDays, {.InfoAction = toStage}},
+    {Dynamic::TargetBlaster,
+     {.CanRun =
+          [](IEvent const& event) {
+              return !static_cast<LiveDynamicEvent const&>(event).Row().TargetBlasterTiers.empty();
+          },
+      .InfoAction = toStage}},
     {Dynamic::Rivals,
      {.CanRun = [](IEvent const& event) { return Rivalry(event).Row().RivalEventData.has_value(); },
       .Update = [](IEvent& event) { RivalEventHelper::EndEventOnceMatchmakingIsOver(Rivalry(event)); },

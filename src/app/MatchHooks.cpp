@@ -16,7 +16,7 @@
 #include "lobby/goals/hooks/GoalUpdater.h"
 #include "lobby/rooms/LockedStageRewardUpdater.h"
 #include "lobby/stages/records/Stage.h"
-#include "match/PvPMode.h"
+#include "match/BasePvPMode.h"
 #include "match/hooks/CampaignStatsUpdater.h"
 #include "match/hooks/PvPGameLogger.h"
 #include "match/hooks/PvPModeUpdater.h"
@@ -29,65 +29,73 @@ namespace Game {
 namespace {
 
 // A row adds its hook, several, or none when its feature has nothing to do with this match.
-using HookRow = void (*)(PvPMode& mode, LogicSubscribers& hooks);
+using HookRow = void (*)(BasePvPMode& mode, LogicSubscribers& hooks);
 
 // The row of a hook that is made from the mode, or from nothing.
-template <class Hook> void Always(PvPMode& mode, LogicSubscribers& hooks) {
-    if constexpr (std::is_constructible_v<Hook, PvPMode&>)
+template <class Hook> void Always(BasePvPMode& mode, LogicSubscribers& hooks) {
+    if constexpr (std::is_constructible_v<Hook, BasePvPMode&>)
         hooks.push_back(std::make_shared<Hook>(mode));
     else
         hooks.push_back(std::make_shared<Hook>());
 }
 
+// The same, but a themed room counts for nothing there.
+template <class Hook> void OutsideThemedRooms(BasePvPMode& mode, LogicSubscribers& hooks) {
+    if (!mode.ThemedBet()) Always<Hook>(mode, hooks);
+}
+
 constexpr HookRow matchHooks[]{
-    [](PvPMode& mode, LogicSubscribers& hooks) { hooks.push_back(mode.RewardGranter()); },
+    [](BasePvPMode& mode, LogicSubscribers& hooks) { hooks.push_back(mode.RewardGranter()); },
     Always<PvPModeUpdater>,
-    [](PvPMode& mode, LogicSubscribers& hooks) { hooks.push_back(std::make_shared<LeaderboardUpdater>(mode.Stage())); },
+    [](BasePvPMode& mode, LogicSubscribers& hooks) {
+        hooks.push_back(std::make_shared<LeaderboardUpdater>(mode.Stage()));
+    },
     Always<StatsUpdater>,
 
     Always<VipTargetedMessagingUpdater>,
     Always<VipModalQueuer>,
 
-    Always<CampaignStatsUpdater>,
+    OutsideThemedRooms<CampaignStatsUpdater>,
 
     Always<GoalUpdater>,
 
     Always<BingoGoalEventGoalUpdater>,
 
-    Always<DynamicCriteriaUpdater>,
+    OutsideThemedRooms<DynamicCriteriaUpdater>,
 
     Always<AchievementUpdater>,
 
     Always<PvPStatsUpdater>,
-    [](PvPMode& mode, LogicSubscribers& hooks) {
+    [](BasePvPMode& mode, LogicSubscribers& hooks) {
+        if (mode.ThemedBet()) return;
         mode.Streak = GiftboxStreakMatch::ForPlayer();
         hooks.push_back(std::make_shared<GiftBoxStreakEventRewardGranter>(mode));
     },
 
-    [](PvPMode& mode, LogicSubscribers& hooks) {
+    [](BasePvPMode& mode, LogicSubscribers& hooks) {
         if (mode.GameMiniChallenge()) hooks.push_back(std::make_shared<GameMiniChallengeUpdater>(mode));
     },
 
-    [](PvPMode&, LogicSubscribers& hooks) {
+    [](BasePvPMode& mode, LogicSubscribers& hooks) {
         auto const progress = Model::PlayerEarlyEngagementEventProgressStore::LastRecorded();
-        if (progress && progress->AssociatedEventIsRunning())
+        if (!mode.ThemedBet() && progress && progress->AssociatedEventIsRunning())
             hooks.push_back(std::make_shared<EarlyEngagementEventProgressUpdater>());
     },
 
-    [](PvPMode& mode, LogicSubscribers& hooks) {
+    [](BasePvPMode& mode, LogicSubscribers& hooks) {
         for (auto const& event : mode.ApplicableCollectionEvents())
             hooks.push_back(std::make_shared<CollectionEventUpdater>(event));
     },
 
-    [](PvPMode& mode, LogicSubscribers& hooks) {
+    [](BasePvPMode& mode, LogicSubscribers& hooks) {
         if (auto const event = LiveDynamicEvent::Affecting(*mode.Stage(), Model::DynamicEvent::Types::Rivals))
             hooks.push_back(std::make_shared<RivalEventUpdater>(event));
     },
 
     Always<PvPGameLogger>,
-    [](PvPMode& mode, LogicSubscribers& hooks) { AddPiggyBankHooks(mode, hooks); },
+    [](BasePvPMode& mode, LogicSubscribers& hooks) { AddPiggyBankHooks(mode, hooks); },
 
-    [](PvPMode& mode, LogicSubscribers& hooks) {
+    [](BasePvPMode& mode, LogicSubscribers& hooks) {
         if (auto const room = mode.Stage()->AsLockedStage())
             hooks.push_back(std::make_shared<LockedStageRewardUpdater>(room));
     },
@@ -95,7 +103,7 @@ constexpr HookRow matchHooks[]{
 
 }
 
-LogicSubscribers MakeMatchHooks(PvPMode& mode) {
+LogicSubscribers MakeMatchHooks(BasePvPMode& mode) {
     LogicSubscribers hooks;
     for (HookRow const row : matchHooks) Guard("making a hook of the match", [&] { row(mode, hooks); });
     return hooks;

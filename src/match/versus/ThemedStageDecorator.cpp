@@ -15,8 +15,13 @@ std::string ThemedStageDecorator::GiftBoxTitle() const {
     return Format(Language::Translate("level"), {bet->Index() + 1});
 }
 
-std::shared_ptr<Sprite const> ThemedStageDecorator::StageBG(SpriteDictionary const&) const {
-    return evnt ? evnt->GetAsset<Sprite>("GameBG") : nullptr;
+std::shared_ptr<Sprite const> ThemedStageDecorator::Asset(char const* name) const {
+    return evnt ? evnt->GetAsset<Sprite>(name) : nullptr;
+}
+
+std::shared_ptr<Sprite const> ThemedStageDecorator::StageBG(SpriteDictionary const&) const { return Asset("GameBG"); }
+std::shared_ptr<Sprite const> ThemedStageDecorator::StagePicture(SpriteDictionary const&) const {
+    return Asset("StageCarouselBG");
 }
 
 }

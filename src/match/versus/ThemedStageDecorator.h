@@ -15,8 +15,11 @@ public:
     std::string StageTitle() const override;
     std::string GiftBoxTitle() const override;
     std::shared_ptr<Sprite const> StageBG(AssetTable<SpriteName> const& campaignBackgrounds) const override;
+    std::shared_ptr<Sprite const> StagePicture(AssetTable<SpriteName> const& campaignPictures) const override;
 
 private:
+    std::shared_ptr<Sprite const> Asset(char const* name) const;
+
     std::shared_ptr<Model::Stage const> stage;
     std::shared_ptr<ThemedStageBet const> bet;
     std::shared_ptr<IEvent> evnt;

@@ -2,6 +2,8 @@
 
 #include "app/Quizora.h"
 #include "core/numbers/Numbers.h"
+#include "events/LiveDynamicEvent.h"
+#include "events/blaster/TargetBlasterMode.h"
 #include "events/collection/LiveCollectionEvent.h"
 #include "lobby/rooms/PlayerLockedStageStore.h"
 #include "lobby/stages/StageUnlockHelper.h"
@@ -15,7 +17,8 @@
 
 Game::ModeCost StageOffer::GetStageCost() const {
     if (ThemedBet) return Game::ThemedPvPMode::GetCost(*ThemedBet, *Stage);
-    // Not yet: target blaster. Its mode would name the cost of its stage.
+    if (Stage->IsTargetBlasterStage())
+        return Game::TargetBlasterMode::GetCost(*Stage, Stage->RelatedStageEvent()->AsDynamicEvent().get(), false);
     if (Stage->IsEventStage()) return {};
     auto const room = Stage->AsLockedStage();
     auto const base =

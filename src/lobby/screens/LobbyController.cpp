@@ -74,7 +74,6 @@ void LobbyController::Start() {
     InitializePanels();
     InitializePlayerItemProducerLifecycle();
     Owner().Add<Model::LockedStagePaidConditionsFlow>().Initialize();
-    // Not yet: debug console. Its listeners would be registered here.
 
     ListenForStagesAndPages();
     ListenForShops();

@@ -97,7 +97,7 @@ void ResultsView::ShowOutcome() {
     lossOrTieBanner->SetActive(!data.Won());
     lossOrTieBannerText->SetText(
         TranslationStore::GetText(data.Lost() ? "results_banner_lost" : "results_banner_tied"));
-    if (data.Lost()) SoundManager::SetMusic("home");
+    SoundManager::SetMusic(data.Lost() ? "home" : "victory");
     prizeCaption->SetActive(!data.Lost());
     cashText->SetText(data.Lost() ? TranslationStore::GetText("results_rewards") : data.FinalTierCashStr);
 }

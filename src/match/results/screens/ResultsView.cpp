@@ -222,8 +222,7 @@ void ResultsView::QueueWatchRewardedAdInsteadOfInterstitial() {
     auto const due = [] {
         auto const placement = AdPlacementStore::Get(ResultsAdBonus::REPLACE_INTERSTITIAL);
         return InterstitialAdOnRewardedAdDeclines::ShouldShowRewardedAdPromptAtGameEnd() &&
-               QzoAdsService::Instance().RewardedAd().CanShowForPlacement(placement) && placement &&
-               PlayerStats::GetUserInstance()->GameCount % std::max(placement->GamesInterval, 1) == 0;
+               QzoAdsService::Instance().RewardedAd().CanShowForPlacement(placement);
     };
     auto const prompt = [this](Callback resume) {
         auto const reward = ResultsAdBonus::ReplaceInterstitialReward();

@@ -194,7 +194,9 @@ void LobbyController::PvPStartGame(MatchStart::Overrides const& overrides) {
     if (auto const mode = MatchStart::ModeWithOverrides(overrides)) StartGame({.Stage = mode->Stage()}, mode);
 }
 
-// Not yet: target blaster. TargetBlasterStartGame would do the same for the stage of its event.
+void LobbyController::TargetBlasterStartGame(int numQuestions) {
+    if (auto const mode = MatchStart::TargetBlasterMode(numQuestions)) StartGame({.Stage = mode->Stage()}, mode);
+}
 
 bool LobbyController::HandleBackButtonPressed() {
     if (miniStore->Showing()) {

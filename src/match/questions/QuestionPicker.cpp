@@ -5,6 +5,7 @@
 #include "match/questions/QuestionStore.h"
 #include "match/questions/records/FtueQuestions.h"
 #include "player/PlayerStats.h"
+#include "services/language/LocaleManager.h"
 
 namespace {
 

@@ -13,6 +13,7 @@
 #include "events/collection/LiveCollectionEvent.h"
 #include "events/experditions/ExperditionLogicInstance.h"
 #include "events/guests/ExpertEventHelper.h"
+#include "events/puzzles/records/SetLto.h"
 #include "events/rivals/RivalEventHelper.h"
 #include "events/streaks/GiftboxStreakEventSegmentHandler.h"
 #include "events/streaks/firststeps/EarlyEngagementEvents.h"
@@ -25,6 +26,10 @@ using Collection = Model::CollectionEvent::Types;
 using Dynamic = Model::DynamicEvent::Types;
 
 LiveCollectionEvent const& OnPath(IEvent const& event) { return static_cast<LiveCollectionEvent const&>(event); }
+
+bool HasReachedNextTier(IEvent const& event, Model::User const&) { return OnPath(event).HasReachedNextTier(); }
+bool HasFinishedPath(IEvent const& event) { return OnPath(event).HasFinishedPathForGood(); }
+bool HasNewsOnPath(IEvent const& event, Model::User const&) { return OnPath(event).HasNews(); }
 
 LiveDynamicEvent const& Rivalry(IEvent const& event) { return static_cast<LiveDynamicEvent const&>(event); }
 
@@ -52,19 +57,32 @@ std::optional<Model::PlayerBattlePass> PassOf(IEvent const& event) {
     return row ? Model::PlayerBattlePassStore::Find(*row) : std::nullopt;
 }
 
+bool HasPuzzles(IEvent const& event) {
+    return SetLtoStore::Find([&](Model::SetLto const& set) {
+               return std::ranges::count(set.EventsReference, event.Reference()) > 0 && !set.Puzzles().empty();
+           }) != nullptr;
+}
+
 constexpr auto toStage = ActionButtonActions::ShowHighestAffectedStage;
 
-// Not yet: themed rooms, tug of war, event shop. Each would have its row here.
+// Not yet: tug of war, event shop. Each would have its row here.
 constexpr std::pair<Collection, EventKind> collectionKinds[]{
     {Collection::BasicCollection,
-     {.HasClaimableReward = [](IEvent const& event, Model::User const&) { return OnPath(event).HasReachedNextTier(); },
-      .AreAllRewardsClaimed = [](IEvent const& event) { return OnPath(event).HasFinishedPathForGood(); },
-      .ShouldShowNotificationBadge = [](IEvent const& event, Model::User const&) { return OnPath(event).HasNews(); },
+     {.HasClaimableReward = HasReachedNextTier,
+      .AreAllRewardsClaimed = HasFinishedPath,
+      .ShouldShowNotificationBadge = HasNewsOnPath,
       .PayOnceEnded = PayPathReached,
       .InfoAction = toStage,
       .DisplayPriority = 0,
       .TickerBanner = "basic_collection",
       .TickerPriority = "collection_event"}},
+    {Collection::ThemedRoom,
+     {.HasClaimableReward = HasReachedNextTier,
+      .AreAllRewardsClaimed = HasFinishedPath,
+      .ShouldShowNotificationBadge = HasNewsOnPath,
+      .PayOnceEnded = PayPathReached,
+      .InfoAction = toStage,
+      .DisplayPriority = 2}},
     {Collection::Experdition,
      {.HasClaimableReward =
           [](IEvent const& event, Model::User const&) {
@@ -91,8 +109,7 @@ constexpr std::pair<Collection, EventKind> collectionKinds[]{
       .TickerPriority = "expert_event"}},
 };
 
-// Not yet: special shop, set puzzles.
-// Each would have its row here.
+// Not yet: special shop. Its row would be here.
 constexpr std::pair<Dynamic, EventKind> dynamicKinds[]{
     {Dynamic::Vedodovur, {.CanRun = EventMachines::IsReady, .PayOnceEnded = EventMachines::PayIfEmptied}},
     {Dynamic::BonusXP, {.InfoAction = toStage}},
@@ -154,6 +171,7 @@ constexpr std::pair<Dynamic, EventKind> dynamicKinds[]{
       .TickerBanner = "bingo_goal",
       .TickerPriority = "bingo_goal_event",
       .TickerTest = ABTests::BINGO_EVENT}},
+    {Dynamic::SetLto, {.CanRun = HasPuzzles}},
     {Dynamic::DiceEvent, {.InfoAction = ActionButtonActions::GoToStore}},
     {Dynamic::GiftBoxStreakEvent, {.Tiers = &streakTiers, .InfoAction = toStage}},
     {Dynamic::GemBashEvent,

@@ -116,14 +116,15 @@ void EventAddProgress(std::string const& reference, int amount) {
 
 std::string EventInfo(IEvent const& event) {
     return Json::Object()
-        .Set("event", event.Reference())
-        .Set("start_time", ToJson(event.StartTime()))
-        .Set("end_time", ToJson(event.EndTime()))
-        .Set("active", event.IsActive())
-        .Set("content_ready", event.ContentIsReady())
-        .Set("suppressed_by_tutorial", event.SuppressedByFTUE())
-        .Set("feature_locked", event.IsFeatureLocked())
-        .Write(JsonStyle::Indented);
+               .Set("event", event.Reference())
+               .Set("start_time", ToJson(event.StartTime()))
+               .Set("end_time", ToJson(event.EndTime()))
+               .Set("active", event.IsActive())
+               .Set("content_ready", event.ContentIsReady())
+               .Set("suppressed_by_tutorial", event.SuppressedByFTUE())
+               .Set("feature_locked", event.IsFeatureLocked())
+               .Write(JsonStyle::Indented) +
+           "\n";
 }
 
 ConsoleTable EventCommands() {
@@ -147,6 +148,8 @@ ConsoleTable EventCommands() {
              for (auto const& reference : EventService::GetAllActiveEventKeys()) EventStop(reference);
          }},
         // Not yet: target blaster. TargetBlasterAddProgress and TargetBlasterPrintSettings would stand here.
+        // Not yet: event shop. ShopEventReset would fill its shelves again.
+        // Not yet: special shop. PrintSpecialShopEventInfo would show what its bonus was drawn from.
 
         {"EventAddAdProgress", "reference pointsEarned gamesPlayed", "Add Ad Collection Event Progress",
          [](std::string const& reference, int pointsEarned, int gamesPlayed) {

@@ -147,7 +147,23 @@ ConsoleTable EventCommands() {
          [] {
              for (auto const& reference : EventService::GetAllActiveEventKeys()) EventStop(reference);
          }},
-        // Not yet: target blaster. TargetBlasterAddProgress and TargetBlasterPrintSettings would stand here.
+        {"TargetBlasterAddProgress", "reference amount",
+         "Add progress to the active target blaster event. This command just calls `EventAddProgress`, but it also "
+         "applies the progress so that claimed rewards are also updated in the context of a target blaster event.",
+         [](std::string const& reference, int amount) {
+             ProgressIn(reference)->AddProgress(amount);
+             ProgressIn(reference)->ApplyProgress();
+         }},
+        {"TargetBlasterPrintSettings", "", "Print all relevant target blaster settings and their values.",
+         [] {
+             using Model::Settings;
+             auto settings = Json::Object();
+             for (std::string_view const key :
+                  {Settings::TARGET_BLASTER_FINAL_TIER_COMPLETE_BEHAVIOUR, Settings::TARGET_BLASTER_RESET_TIER_ON_LOSS,
+                   Settings::TARGET_BLASTER_RESET_REWARDS_ON_LOSS, Settings::TARGET_BLASTER_STREAK_SAVER_ENABLED})
+                 settings.Set(key, SettingsStore::GetInt(key));
+             return settings;
+         }},
         // Not yet: event shop. ShopEventReset would fill its shelves again.
         // Not yet: special shop. PrintSpecialShopEventInfo would show what its bonus was drawn from.
 

@@ -2,6 +2,7 @@
 // pays its gift twice.
 #pragma once
 #include <string>
+#include <vector>
 
 namespace Services::Inbox::PlayerInboxReadMessageStore {
 
@@ -12,5 +13,8 @@ void Unload();
 
 void MarkMessageRead(std::string const& messageId);
 bool MessageHasBeenRead(std::string const& messageId);
+
+// For the console: the next place, and then the ids.
+std::vector<std::string> DebugPrintState();
 
 }

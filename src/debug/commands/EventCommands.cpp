@@ -94,6 +94,18 @@ std::shared_ptr<IEvent> MoveEvent(std::string const& reference, DateTime start, 
     return EventService::GetEvent(reference);
 }
 
+bool DuplicateCollectionEvent(std::string const& oldReference, std::string const& newReference, DateTime start,
+                              DateTime end) {
+    bool const copied = ChangeRow<CollectionEventStore>(oldReference, [&](Model::CollectionEvent& row) {
+        row.Reference = newReference;
+        row.StartTime = start;
+        row.EndTime = end;
+        row.EventSpecificFilters.clear();
+    });
+    if (copied) EventService::Initialize();
+    return copied;
+}
+
 void PrepareEventToForceStart(IEvent const& event) {
     if (auto const feature = event.Feature()) EnableFeature(feature->Reference, true);
     EventProgressReset(event.Reference());

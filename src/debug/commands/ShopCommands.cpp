@@ -115,7 +115,7 @@ ConsoleTable ShopCommands() {
          }},
         {"InboxReadMessageStorePrintPlayerdataState", "",
          "Prints the internal state of PlayerInboxReadMessageStore. Might be useful for debugging.",
-         Services::Inbox::PlayerInboxReadMessageStore::DebugPrintState},
+         [] { return ToJson(Services::Inbox::PlayerInboxReadMessageStore::DebugPrintState()); }},
     };
     return commands;
 }

@@ -14,7 +14,7 @@ void Unload();
 void MarkMessageRead(std::string const& messageId);
 bool MessageHasBeenRead(std::string const& messageId);
 
-// For the console: the next place, and then the ids.
+// As it is stored: the place of the next one, and then those that were read.
 std::vector<std::string> DebugPrintState();
 
 }

@@ -64,6 +64,4 @@ bool MessageHasBeenRead(std::string const& messageId) {
     return !messageId.empty() && std::ranges::find(Instance()->Ids, messageId) != Instance()->Ids.end();
 }
 
-std::vector<std::string> DebugPrintState() { return Instance()->Stored.AsList(); }
-
 }

@@ -11,6 +11,7 @@
 #include "events/bingo/PlayerBingoGoalEventGoalProgress.h"
 #include "events/capsules/EventMachines.h"
 #include "events/collection/LiveCollectionEvent.h"
+#include "events/eventshop/ShopEventHelper.h"
 #include "events/experditions/ExperditionLogicInstance.h"
 #include "events/guests/ExpertEventHelper.h"
 #include "events/rivals/RivalEventHelper.h"
@@ -54,7 +55,7 @@ std::optional<Model::PlayerBattlePass> PassOf(IEvent const& event) {
 
 constexpr auto toStage = ActionButtonActions::ShowHighestAffectedStage;
 
-// Not yet: themed rooms, tug of war, event shop. Each would have its row here.
+// Not yet: themed rooms, tug of war. Each would have its row here.
 constexpr std::pair<Collection, EventKind> collectionKinds[]{
     {Collection::BasicCollection,
      {.HasClaimableReward = [](IEvent const& event, Model::User const&) { return OnPath(event).HasReachedNextTier(); },
@@ -72,6 +73,14 @@ constexpr std::pair<Collection, EventKind> collectionKinds[]{
           },
       .InfoAction = toStage,
       .DisplayPriority = 2}},
+    {Collection::Shop,
+     {.ShouldShowNotificationBadge =
+          [](IEvent const& event, Model::User const&) {
+              auto const shop = ShopEventHelper::GetInstance(OnPath(event));
+              return shop && shop->ShouldShowNotification();
+          },
+      .InfoAction = toStage,
+      .DisplayPriority = 3}},
     {Collection::Expert,
      {.HasClaimableReward = HasReachedReward,
       .ShouldShowNotificationBadge =
@@ -91,7 +100,7 @@ constexpr std::pair<Collection, EventKind> collectionKinds[]{
       .TickerPriority = "expert_event"}},
 };
 
-// Not yet: target blaster, special shop, set puzzles.
+// Not yet: target blaster, set puzzles.
 // Each would have its row here.
 constexpr std::pair<Dynamic, EventKind> dynamicKinds[]{
     {Dynamic::Vedodovur, {.CanRun = EventMachines::IsReady, .PayOnceEnded = EventMachines::PayIfEmptied}},
@@ -148,6 +157,7 @@ constexpr std::pair<Dynamic, EventKind> dynamicKinds[]{
       .TickerBanner = "bingo_goal",
       .TickerPriority = "bingo_goal_event",
       .TickerTest = ABTests::BINGO_EVENT}},
+    {Dynamic::SpecialShopEvent, {.InfoAction = ActionButtonActions::GoToStore}},
     {Dynamic::DiceEvent, {.InfoAction = ActionButtonActions::GoToStore}},
     {Dynamic::GiftBoxStreakEvent, {.Tiers = &streakTiers, .InfoAction = toStage}},
     {Dynamic::GemBashEvent,

@@ -2,6 +2,7 @@
 
 #include "events/LiveDynamicEvent.h"
 #include "events/specialshop/PlayerSpecialShopEvent.h"
+#include "rewards/ItemNames.h"
 #include "rewards/RewardPayloads.h"
 #include "rewards/screens/items/ItemIconHelper.h"
 #include "ui/ScreenKit.h"
@@ -46,5 +47,5 @@ void PurchaseBonusModal::Show(PurchaseBonus const& bonus) const {
     percentage->SetText(TextFormatter::Percent(bonus.Multiplier));
     description->SetText(
         TranslationStore::Format("purchase_bonus_modal.description",
-                                 {TranslationStore::GetText(coins ? "item.soft_currency" : "item.hard_currency")}));
+                                 {ItemNameHelper::GetItemNameInSentence(*ItemStore::Get(item))}));
 }

@@ -14,6 +14,7 @@
 #include "events/eventshop/ShopEventHelper.h"
 #include "events/experditions/ExperditionLogicInstance.h"
 #include "events/guests/ExpertEventHelper.h"
+#include "events/puzzles/records/SetLto.h"
 #include "events/rivals/RivalEventHelper.h"
 #include "events/streaks/GiftboxStreakEventSegmentHandler.h"
 #include "events/streaks/firststeps/EarlyEngagementEvents.h"
@@ -26,6 +27,10 @@ using Collection = Model::CollectionEvent::Types;
 using Dynamic = Model::DynamicEvent::Types;
 
 LiveCollectionEvent const& OnPath(IEvent const& event) { return static_cast<LiveCollectionEvent const&>(event); }
+
+bool HasReachedNextTier(IEvent const& event, Model::User const&) { return OnPath(event).HasReachedNextTier(); }
+bool HasFinishedPath(IEvent const& event) { return OnPath(event).HasFinishedPathForGood(); }
+bool HasNewsOnPath(IEvent const& event, Model::User const&) { return OnPath(event).HasNews(); }
 
 LiveDynamicEvent const& Rivalry(IEvent const& event) { return static_cast<LiveDynamicEvent const&>(event); }
 
@@ -53,19 +58,32 @@ std::optional<Model::PlayerBattlePass> PassOf(IEvent const& event) {
     return row ? Model::PlayerBattlePassStore::Find(*row) : std::nullopt;
 }
 
+bool HasPuzzles(IEvent const& event) {
+    return SetLtoStore::Find([&](Model::SetLto const& set) {
+               return std::ranges::count(set.EventsReference, event.Reference()) > 0 && !set.Puzzles().empty();
+           }) != nullptr;
+}
+
 constexpr auto toStage = ActionButtonActions::ShowHighestAffectedStage;
 
-// Not yet: themed rooms, tug of war. Each would have its row here.
+// Not yet: tug of war. Its row would be here.
 constexpr std::pair<Collection, EventKind> collectionKinds[]{
     {Collection::BasicCollection,
-     {.HasClaimableReward = [](IEvent const& event, Model::User const&) { return OnPath(event).HasReachedNextTier(); },
-      .AreAllRewardsClaimed = [](IEvent const& event) { return OnPath(event).HasFinishedPathForGood(); },
-      .ShouldShowNotificationBadge = [](IEvent const& event, Model::User const&) { return OnPath(event).HasNews(); },
+     {.HasClaimableReward = HasReachedNextTier,
+      .AreAllRewardsClaimed = HasFinishedPath,
+      .ShouldShowNotificationBadge = HasNewsOnPath,
       .PayOnceEnded = PayPathReached,
       .InfoAction = toStage,
       .DisplayPriority = 0,
       .TickerBanner = "basic_collection",
       .TickerPriority = "collection_event"}},
+    {Collection::ThemedRoom,
+     {.HasClaimableReward = HasReachedNextTier,
+      .AreAllRewardsClaimed = HasFinishedPath,
+      .ShouldShowNotificationBadge = HasNewsOnPath,
+      .PayOnceEnded = PayPathReached,
+      .InfoAction = toStage,
+      .DisplayPriority = 2}},
     {Collection::Experdition,
      {.HasClaimableReward =
           [](IEvent const& event, Model::User const&) {
@@ -100,8 +118,6 @@ constexpr std::pair<Collection, EventKind> collectionKinds[]{
       .TickerPriority = "expert_event"}},
 };
 
-// Not yet: target blaster, set puzzles.
-// Each would have its row here.
 constexpr std::pair<Dynamic, EventKind> dynamicKinds[]{
     {Dynamic::Vedodovur, {.CanRun = EventMachines::IsReady, .PayOnceEnded = EventMachines::PayIfEmptied}},
     {Dynamic::BonusXP, {.InfoAction = toStage}},
@@ -109,6 +125,12 @@ constexpr std::pair<Dynamic, EventKind> dynamicKinds[]{
     {Dynamic::SpeedUp, {.InfoAction = toStage}},
     {Dynamic::BonusDrop, {.InfoAction = toStage, .OffersInfoAction = DropsOnStages}},
     {Dynamic::DiscountDays, {.InfoAction = toStage}},
+    {Dynamic::TargetBlaster,
+     {.CanRun =
+          [](IEvent const& event) {
+              return !static_cast<LiveDynamicEvent const&>(event).Row().TargetBlasterTiers.empty();
+          },
+      .InfoAction = toStage}},
     {Dynamic::Rivals,
      {.CanRun = [](IEvent const& event) { return Rivalry(event).Row().RivalEventData.has_value(); },
       .Update = [](IEvent& event) { RivalEventHelper::EndEventOnceMatchmakingIsOver(Rivalry(event)); },
@@ -158,6 +180,7 @@ constexpr std::pair<Dynamic, EventKind> dynamicKinds[]{
       .TickerPriority = "bingo_goal_event",
       .TickerTest = ABTests::BINGO_EVENT}},
     {Dynamic::SpecialShopEvent, {.InfoAction = ActionButtonActions::GoToStore}},
+    {Dynamic::SetLto, {.CanRun = HasPuzzles}},
     {Dynamic::DiceEvent, {.InfoAction = ActionButtonActions::GoToStore}},
     {Dynamic::GiftBoxStreakEvent, {.Tiers = &streakTiers, .InfoAction = toStage}},
     {Dynamic::GemBashEvent,

@@ -13,7 +13,8 @@
 #include "lobby/stages/StageUnlockHelper.h"
 #include "match/ActiveQuestion.h"
 #include "match/bets/HardCurrencyBet.h"
-#include "match/questions/QuestionStore.h"
+#include "match/payout/DefaultRewardGranter.h"
+#include "match/payout/PvPRewardSupplier.h"
 #include "match/records/BetScale.h"
 #include "match/records/QuestionTierValues.h"
 #include "match/versus/PvpAi.h"
@@ -50,7 +51,8 @@ bool IsBelowHighestStage(Model::Stage const& stage, Model::User const& user) {
 }
 
 BasePvPMode::BasePvPMode(MatchSetup matchSetup)
-    : setup(std::move(matchSetup)) {
+    : setup(std::move(matchSetup))
+    , rewardGranter(std::make_shared<DefaultRewardGranter>(*this, std::make_unique<PvPRewardSupplier>(*this))) {
     for (auto const& event : setup.ActiveEvents) {
         if (!event->AppliesToStage(*setup.Stage)) continue;
         events.push_back(event);
@@ -59,6 +61,10 @@ BasePvPMode::BasePvPMode(MatchSetup matchSetup)
     for (auto const& rung : setup.RewardTierFactory.GetRewardTiersForClimbPhase())
         if (auto box = GiftBoxStore::Get(rung.GiftBoxReference)) giftBoxes.push_back(std::move(box));
 }
+
+LogicSubscribers BasePvPMode::GetLogicSubscribers() { return MakeMatchHooks(*this); }
+
+IGiftboxGranter* BasePvPMode::GetGiftboxGranter() { return rewardGranter.get(); }
 
 void BasePvPMode::LoadQuestions(std::optional<CategorySelection> const& selection) {
     if (CreateQuestionTierInfo(selection)) CreateOpponentLosingQuestionIndex();
@@ -107,7 +113,7 @@ void BasePvPMode::SpreadSoftCurrency(Model::Stage const& rewardStage) {
 void BasePvPMode::SpreadCollectionPoints(Model::Stage const& rewardStage) {
     int const payingRungs = HighestPayingRung(rewardStage, static_cast<int>(ladder.size())) + 1;
     for (auto const& event : collectionEvents) {
-        auto const values = event->GetCollectionPointValues(rewardStage, Quizora::User->Level, SoftCurrencyBet().get(),
+        auto const values = event->GetCollectionPointValues(*Stage(), Quizora::User->Level, SoftCurrencyBet().get(),
                                                             HardCurrencyBet().get());
         double sum = 0;
         for (int index = 0; index < payingRungs && index < std::ssize(values); ++index) {
@@ -133,10 +139,7 @@ void BasePvPMode::CreateOpponentLosingQuestionIndex() {
 
 std::optional<Model::Question> BasePvPMode::GetNewQuestion(int difficulty,
                                                            std::vector<Model::Question> const& toAvoid) const {
-    QuestionStore::Data pick{.Difficulty = difficulty};
-    for (auto const& question : toAvoid) pick.FilteredOutQuestions.push_back(question.Reference);
-    for (auto const& rung : ladder) pick.FilteredOutQuestions.push_back(rung.Question.Reference);
-    return QuestionStore::PickOne(std::move(pick));
+    return IModeExtensions::PickAnotherQuestion(*this, difficulty, toAvoid);
 }
 
 bool BasePvPMode::IsStreakAtStake() const {
@@ -187,19 +190,15 @@ int BasePvPMode::GetFinalSafeIndex(ActiveQuestion const& question, int lastSafeR
 }
 
 bool BasePvPMode::CanUseExtraLifeLifeline(int usesThisQuestion, int usesThisMatch, bool inSafeZone) const {
-    auto const within = [](int uses, std::string_view setting) {
-        int const limit = SettingsStore::GetInt(setting);
-        return limit < 1 || uses < limit;
-    };
-    return inSafeZone || (within(usesThisQuestion, Model::Settings::EXTRA_LIVES_PER_QUESTION) &&
-                          within(usesThisMatch, Model::Settings::EXTRA_LIVES_PER_GAME));
+    using Model::Settings;
+    return inSafeZone || IModeExtensions::WithinExtraLifeLimits(usesThisQuestion, Settings::EXTRA_LIVES_PER_QUESTION,
+                                                                usesThisMatch, Settings::EXTRA_LIVES_PER_GAME);
 }
 
 bool BasePvPMode::CanUseJumpQuestionLifeline(Model::User const& user, ActiveQuestion const& question,
                                              bool inSafeZone) const {
     using Model::Settings;
-    if (!ABTests::IsActive(ABTests::JUMP_QUESTION_LIFELINE)) return false;
-    if (user.Level < SettingsStore::GetInt(Settings::JUMP_QUESTION_UNLOCK_LEVEL)) return false;
+    if (!IModeExtensions::JumpQuestionUnlocked(user)) return false;
     if (SettingsStore::GetBool(Settings::JUMP_QUESTION_HUS_ONLY) && IsBelowHighestStage(*Stage(), user)) return false;
     if (!SettingsStore::GetBool(Settings::JUMP_QUESTION_AVAILABLE_ON_GIFTBOX_LADDER_QUESTION) &&
         phase == PvPModePhase::Climb && question.TierInfo->HasGiftBox())

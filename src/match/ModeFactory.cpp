@@ -4,6 +4,8 @@
 #include "data/settings/SettingsStore.h"
 #include "engine/services/Preferences.h"
 #include "events/EventService.h"
+#include "events/blaster/TargetBlasterHelper.h"
+#include "events/blaster/TargetBlasterMode.h"
 #include "events/leagues/LeaguesHelper.h"
 #include "lobby/goals/challenges/GameMiniChallengeSelector.h"
 #include "lobby/goals/challenges/MiniChallengeReports.h"
@@ -12,6 +14,7 @@
 #include "lobby/stages/records/Stage.h"
 #include "match/LockedStagePvPMode.h"
 #include "match/bets/HardCurrencyBet.h"
+#include "match/bets/ThemedStageBet.h"
 #include "match/questions/PickACategoryFeatureLogic.h"
 #include "match/versus/GameOpponentData.h"
 #include "match/versus/OpponentDataFactory.h"
@@ -49,7 +52,7 @@ MatchSetup Prepare(Model::User const& user, MatchOrder order, int gamesPlayed) {
     setup.RewardTierFactory = {.Stage = setup.Stage, .SoftCurrencyBet = setup.SoftCurrencyBet};
     if (setup.HardCurrencyBet)
         setup.RewardTierFactory.OverrideGiftboxReferences = setup.HardCurrencyBet->MatchGiftboxReferences;
-    ChooseMiniChallenge(user, setup, gamesPlayed);
+    if (!setup.ThemedBet) ChooseMiniChallenge(user, setup, gamesPlayed);
     setup.PickACategoryLogic = ConstructPickACategoryLogicIfApplicable(setup.Stage);
     FetchRandomFacebookOpponentData(setup.Opponent);
     setup.ActiveEvents = EventService::GetActiveEvents();
@@ -76,9 +79,19 @@ std::shared_ptr<IMode> Get(Model::User const& user, MatchOrder order, int gamesP
         return GetLockedStagePvPMode(user, RecordOf(room), std::move(order), gamesPlayed);
     }
     if (order.Stage->IsCampaignStage) return GetPvPMode(user, std::move(order), gamesPlayed);
-    // Not yet: themed rooms. The stage of a themed event would get its mode, with the themed bet, here.
-    // Not yet: target blaster. Its stage would get its mode here.
+    if (order.Stage->EventIsOver()) return nullptr;
+    if (order.Stage->IsThemedEventStage()) return GetThemedPvPMode(user, std::move(order), gamesPlayed);
+    if (order.Stage->IsTargetBlasterStage()) {
+        auto const event = order.Stage->RelatedStageEvent()->AsDynamicEvent();
+        return GetTargetBlasterMode(std::move(order), TargetBlasterHelper::GetCurrentTier(*event).Target, event);
+    }
     return nullptr;
+}
+
+std::shared_ptr<TargetBlasterMode> GetTargetBlasterMode(MatchOrder order, int numQuestions,
+                                                        std::shared_ptr<LiveDynamicEvent> targetBlasterEvent) {
+    return WithQuestions(
+        std::make_shared<TargetBlasterMode>(std::move(order), numQuestions, std::move(targetBlasterEvent)));
 }
 
 std::shared_ptr<PvPMode> GetPvPMode(Model::User const& user, MatchOrder order, int gamesPlayed) {
@@ -91,6 +104,17 @@ std::shared_ptr<PvPMode> GetLockedStagePvPMode(Model::User const& user, Model::L
     return WithQuestions(
         std::make_shared<LockedStagePvPMode>(Prepare(user, std::move(order), gamesPlayed), record,
                                              StageUnlockHelper::GetMaxUnlockedStageByLevel(user.Level)));
+}
+
+std::shared_ptr<ThemedPvPMode> GetThemedPvPMode(Model::User const& user, MatchOrder order, int gamesPlayed) {
+    MatchOrder themed{.Stage = std::move(order.Stage),
+                      .Source = std::move(order.Source),
+                      .ThemedBet = std::move(order.ThemedBet),
+                      .FreeGame = order.FreeGame,
+                      .RecentlyUnlocked = std::move(order.RecentlyUnlocked)};
+    if (!themed.ThemedBet)
+        themed.ThemedBet = std::make_shared<ThemedStageBet>(0, *StageUnlockHelper::GetUserLastUnlockedStage());
+    return WithQuestions(std::make_shared<ThemedPvPMode>(Prepare(user, std::move(themed), gamesPlayed)));
 }
 
 bool StreamLadderABTestEnabled() {

@@ -1,6 +1,7 @@
 #include "tools/workshop/RegularPlayer.h"
 
 #include "app/Quizora.h"
+#include "backend/inbox/PopupPlan.h"
 #include "core/flow/keys/RewardKeys.h"
 #include "core/time/QzoSystemTime.h"
 #include "data/settings/SettingsStore.h"
@@ -31,6 +32,7 @@
 #include "events/piggybank/PiggyBankPayloads.h"
 #include "events/piggybank/PiggyBankPreWarmerScheduler.h"
 #include "events/piggybank/PiggyBankScheduler.h"
+#include "events/puzzles/SetLtoProgressTracker.h"
 #include "events/rivals/RivalEventHelper.h"
 #include "events/rivals/RivalOpponentDataFactory.h"
 #include "events/spinners/HighlightedSpinnerFlow.h"
@@ -47,6 +49,7 @@
 #include "lobby/goals/PlayerGoalHelper.h"
 #include "lobby/goals/PlayerMetaGoal.h"
 #include "lobby/goals/records/Achievement.h"
+#include "lobby/popups/InboxPopupGift.h"
 #include "lobby/rooms/LockedStageSchedule.h"
 #include "lobby/rooms/PlayerLockedStageStore.h"
 #include "lobby/stages/StageUnlockHelper.h"
@@ -59,6 +62,7 @@
 #include "player/PlayerStats.h"
 #include "player/User.h"
 #include "rewards/RewardScaler.h"
+#include "rewards/mailbox/MailboxMessageStore.h"
 #include "services/ads/records/AdPlacement.h"
 #include "shop/ads/RewardedAdFacade.h"
 #include "shop/deals/HighlightedPurchaseScheduler.h"
@@ -67,6 +71,7 @@
 #include "shop/offers/stepup/StepUpOfferScheduler.h"
 #include "shop/offers/stepup/StepUpOfferSteps.h"
 #include "shop/purchases/PurchaseGrants.h"
+#include "shop/records/Offer.h"
 #include "shop/records/Purchase.h"
 #include "shop/vip/VIPHelper.h"
 
@@ -95,6 +100,7 @@ void RegularPlayer::Arrive() {
     Collect();
     if (VIPHelper::EligibleForFreeTrial()) VIPHelper::RedeemVipProduct(*VIPHelper::GetSimpleVIPFreeTrialProduct());
     VisitTheatre();
+    UncoverRiddles();
     TurnCapsuleMachine();
     if (auto const box = GiftBoxStore::Get("shop_gold"); CanSpareGems(box->HardCurrencyCost))
         Unpack(GiftBoxGrants::Buy(*Quizora::User, *box, "store"));
@@ -106,6 +112,7 @@ void RegularPlayer::Collect() {
         FeatureManager::SetAsIntroduced(feature->Reference);
     LockedStageSchedule::UpdateOnLobbyEnter();
     TakePiggyGift();
+    OpenMail();
     TakeFreeSteps();
     TakeLeaguePrize();
     Unpack(DailyCalendarHelper::ClaimAndGrantCurrentDayReward());
@@ -157,6 +164,25 @@ void RegularPlayer::TurnCapsuleMachine() {
     if (auto const last = machine->ClaimMachineCompleteReward(*Quizora::User, bet)) Unpack(*last);
 }
 
+// Tiles are bargains: as many as he can spare the gems for.
+void RegularPlayer::UncoverRiddles() {
+    std::vector<GrantedRewards> prizes;
+    listener->Listen(EventKeys::SetLtoTileBought, [&](BoughtSetLtoTile const& tile) { prizes.push_back(tile.Reward); });
+    while (auto const set = SetLtoStore::GetActive()) {
+        Model::SetLtoProgressTracker const tracker(set);
+        if (tracker.IsComplete()) break;
+        int const puzzle = tracker.FirstIncompleteOrLastCompletePuzzleIndex();
+        auto const next = static_cast<std::size_t>(tracker.GetProgressCompletedInPuzzle(puzzle));
+        auto const tile = tracker.GetPlayerOffers(puzzle).at(next).Offer()->Choices.front().Purchase();
+        if (!CanSpareGems(tile->GetInputQuantity())) break;
+        auto const bought = PurchaseGrants::BuyWithCurrency({.Purchase = tile});
+        if (!bought) break;
+        Unpack(bought->GrantedRewards);
+    }
+    listener->RemoveListenersForAllEvents();
+    for (auto const& prize : prizes) Unpack(prize);
+}
+
 // Of a step-up offer, as far as it goes without money.
 void RegularPlayer::TakeFreeSteps() {
     Model::StepUpOfferScheduler::Schedule();
@@ -172,6 +198,14 @@ void RegularPlayer::TakePiggyGift() {
     listener->Listen(EventKeys::ShowPiggyBankPreWarmerModal,
                      [](auto const& gift) { PiggyBankPreWarmerScheduler::GrantOnce(gift.Reward); });
     PiggyBankPreWarmerScheduler::ShowPreWarmerIfQualified({});
+}
+
+// With the gift of the popup that greets him these days.
+void RegularPlayer::OpenMail() {
+    static PopupPlan const popups = PopupPlan::Shipped();
+    auto const popup = popups.At(QzoSystemTime::Now());
+    if (popup && Quizora::User->DaysSinceInstall() >= 7) InboxPopupGift::Grant(popup->Shown.Action, popup->Id);
+    for (auto const& letter : MailboxMessageStore::AllValid()) Unpack(letter->Open(*Quizora::User));
 }
 
 void RegularPlayer::TakeLeaguePrize() {

@@ -45,6 +45,7 @@ private:
     void OpenBoxes();
     void ClaimGoals();
     void TakePiggyGift();
+    void OpenMail();
     void TurnFreeWheel();
     void TakeFreeDeal();
     void TakeFreeSteps();
@@ -57,6 +58,7 @@ private:
     void TakeDuel();
     void UpgradeWithinMeans();
     void VisitTheatre();
+    void UncoverRiddles();
     void TurnCapsuleMachine();
     void Unpack(std::optional<GrantedRewards> const& rewards);
 

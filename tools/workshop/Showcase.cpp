@@ -2,10 +2,12 @@
 
 #include "app/Quizora.h"
 #include "backend/LocalServer.h"
+#include "backend/inbox/PopupPlan.h"
 #include "backend/refdata/LiveRefData.h"
 #include "core/flow/EventManager.h"
 #include "core/flow/keys/LiveEventKeys.h"
 #include "core/flow/keys/RewardKeys.h"
+#include "core/time/DeviceClock.h"
 #include "data/local/UserDataStore.h"
 #include "engine/objects/Scene.h"
 #include "events/EventService.h"
@@ -24,9 +26,11 @@
 #include "events/leagues/screens/LeagueSeasonResultsFlow.h"
 #include "events/piggybank/PiggyBankPayloads.h"
 #include "events/piggybank/PiggyBankPreWarmerScheduler.h"
+#include "events/puzzles/SetLtoProgressTracker.h"
 #include "events/screens/dialogs/EventEndingSoonModal.h"
 #include "lobby/experts/PlayerExpertStore.h"
 #include "lobby/features/FeatureManager.h"
+#include "lobby/popups/screens/InboxPopupMessageController.h"
 #include "lobby/rating/screens/RatingPromptModal.h"
 #include "lobby/stages/StageUnlockHelper.h"
 #include "match/questions/PlayerChooseQuestionCategories.h"
@@ -39,12 +43,14 @@
 #include "rewards/mailbox/MailboxMessageStore.h"
 #include "scenes/BaseModals.h"
 #include "scenes/accounts/FacebookSignInModal.h"
+#include "services/inbox/QuizoraInboxService.h"
 #include "services/language/LanguageService.h"
 #include "services/language/records/Translation.h"
 #include "shop/ads/QzoAdsService.h"
 #include "shop/ads/RewardedAdPromptModalData.h"
 #include "shop/offers/LTOModalData.h"
 #include "shop/offers/OfferManager.h"
+#include "shop/purchases/PurchaseGrants.h"
 #include "shop/records/Offer.h"
 #include "shop/vip/VIPHelper.h"
 #include "shop/vip/VIPTargetedMessagingHelper.h"
@@ -103,9 +109,18 @@ void EndSeason(Driver& game, char const* newTier, int rank) {
 // One of each kind, whatever the player has deserved.
 void ShowOffers(Driver&) {
     for (auto const& offer : OfferStore::All())
-        if (!offer->PlayerOfferExists() && offer->Type != Model::Offer::Types::EventEnd)
+        if (!offer->PlayerOfferExists() && offer->Type != Model::Offer::Types::EventEnd &&
+            offer->ShopPlacement() != Model::ShopPlacements::None)
             OfferManager::ProvideRegularOffer(*offer, Model::OfferGroup::Trigger::EnterLobby);
     EventManager::Trigger(EventKeys::ShowLTOModal, {OfferManager::CurrentlyActiveOffers(), "lobbyIcon"});
+}
+
+// Needs a puzzle event. Who buys the next tile completes the first picture.
+void LeaveOneTile(Driver&) {
+    Model::SetLtoProgressTracker const tracker(SetLtoStore::GetActive());
+    auto const tiles = tracker.GetPlayerOffers(0);
+    for (auto next = static_cast<std::size_t>(tracker.Progress()); next + 1 < tiles.size(); ++next)
+        PurchaseGrants::BuyWithCurrency({.Purchase = tiles[next].Offer()->Choices.front().Purchase()});
 }
 
 void ShowAdBreak(Driver& game) {
@@ -198,6 +213,18 @@ void ShowSeasonSlot(Driver&) {
     EventManager::Trigger(EventKeys::ShowBattlePassExtraBoxSlotPerkModal, {SeasonPass(), "gold", "stage_01"});
 }
 
+// On the next day that brings one.
+void ShowPopup(Driver& game) {
+    for (auto const popups = PopupPlan::Shipped(); !popups.At(DeviceClock::UtcNow());) game.MoveClock(24h);
+    game.Wait(2);
+    game.SetPaused(true); // the server hears since when the player is here
+    game.SetPaused(false);
+    game.Wait(1);
+    Services::Inbox::QuizoraInboxService::Instance().RetrieveInboxMessages();
+    game.Wait(1);
+    Scenes::Running().Top().GetBelow<InboxPopupMessageController>()->ShowLobbyEnterMessages();
+}
+
 void ShowVipMessage(Driver&) {
     VIPHelper::DebugResetEverything();
     VIPTargetedMessagingHelper::ShowTargetedMessageModalForBenefitType(Model::VIPBenefit::Types::MilestoneAtSilverBox,
@@ -249,7 +276,9 @@ std::pair<std::string_view, void (*)(Driver&)> const screens[]{
          EventManager::Trigger(EventKeys::ShowPiggyBankOpenView,
                                {Granted("hard_currency", 214), PiggyBankViewState::Overflowing, {}});
      }},
+    {"popup", ShowPopup},
     {"rating", [](Driver&) { LobbyModals().Show<RatingPromptModal>(RatingPromptModal::Data::Get({}, true, [] {})); }},
+    {"riddle", LeaveOneTile},
     {"room", EarnRoom},
     {"season-limit", [](Driver&) { ShowSeasonPrompt(EventKeys::ShowBattlePassLimitReachedModal); }},
     {"season-perks", [](Driver&) { ShowSeasonPrompt(EventKeys::ShowBattlePassPerksModal); }},

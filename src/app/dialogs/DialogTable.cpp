@@ -29,6 +29,7 @@
 #include "events/piggybank/screens/PiggyBankModal.h"
 #include "events/rivals/screens/RivalEventRewardsModal.h"
 #include "events/screens/dialogs/EventEndingSoonModal.h"
+#include "events/puzzles/screens/SetLTOInfoModal.h"
 #include "events/screens/dialogs/EventInfoModal.h"
 #include "events/screens/dialogs/InactiveEventModal.h"
 #include "events/specialshop/screens/PurchaseBonusModal.h"
@@ -39,6 +40,7 @@
 #include "events/streaks/screens/GiftBoxStreakRankChangeModal.h"
 #include "events/streaks/screens/GiftBoxStreakSaverModal.h"
 #include "events/streaks/screens/GiftBoxStreakTryAgainLifelineModal.h"
+#include "events/themedrooms/screens/ThemedEventInfoModal.h"
 #include "lobby/cosmetics/screens/wardrobe/CosmeticItemReceivedModal.h"
 #include "lobby/cosmetics/screens/wardrobe/CustomizationInfoModal.h"
 #include "lobby/experts/screens/picker/ExpertAnswerModal.h"
@@ -146,6 +148,7 @@ std::span<DialogTable::Row const> DialogTable::Rows() {
         Dialog<GiftBoxStreakPremiumPurchaseModal>("hotstreak", EventKeys::ShowGiftBoxStreakPremiumPurchaseModal),
         Dialog<EarlyEngagementEventReminderModal>("firststeps", EventKeys::ShowEarlyEngagementEventReminderModal),
         Dialog<CollectionEventInfoModal>("collection", EventKeys::ShowCollectionEventInfoModal),
+        Dialog<ThemedEventInfoModal>("themedrooms", EventKeys::ShowThemedEventInfoModal),
         Dialog<CollectionEventCompletedModal>("collection", EventKeys::ShowCollectionEventCompletedModal),
         Dialog<BattlePassInfoModal>("battlepass", EventKeys::ShowBattlePassInfoModal),
         Dialog<BattlePassPurchaseModal>("battlepass"),
@@ -167,6 +170,7 @@ std::span<DialogTable::Row const> DialogTable::Rows() {
         Dialog<PiggyBankInfoModal>("piggybank", EventKeys::ShowPiggyBankInfoModal),
         Dialog<PiggyBankPopupModal>("piggybank", EventKeys::ShowPiggyBankPopupModal),
         Dialog<PiggyBankPreWarmerModal>("piggybank", EventKeys::ShowPiggyBankPreWarmerModal),
+        Dialog<SetLTOInfoModal>("puzzles", EventKeys::ShowSetLTOInfoModal),
         Dialog<RivalEventRewardsModal>("rivals", EventKeys::ShowRivalEventRewardsModal),
 
         // Leagues

@@ -27,6 +27,8 @@
 #include "lobby/MatchStart.h"
 #include "lobby/cosmetics/screens/wardrobe/CustomizationView.h"
 #include "lobby/experts/screens/tab/ExpertView.h"
+#include "lobby/popups/screens/InboxPopupMessageController.h"
+#include "lobby/popups/screens/InboxPopupMessageView.h"
 #include "lobby/rooms/LockedStagePaidConditionsFlow.h"
 #include "lobby/rooms/LockedStageSchedule.h"
 #include "lobby/screens/home/HomeView.h"
@@ -51,7 +53,7 @@
 template <> struct Describe<LobbyController> {
     static constexpr std::string_view name = "LobbyController";
     static constexpr FieldList fields{Member<&LobbyController::miniStore>, Member<&LobbyController::lobbyPanels>,
-                                      Member<&LobbyController::navigationBar>};
+                                      Member<&LobbyController::navigationBar>, Member<&LobbyController::popups>};
 };
 template struct Registered<LobbyController>;
 
@@ -75,7 +77,6 @@ void LobbyController::Start() {
     InitializePanels();
     InitializePlayerItemProducerLifecycle();
     Owner().Add<Model::LockedStagePaidConditionsFlow>().Initialize();
-    // Not yet: debug console. Its listeners would be registered here.
 
     ListenForStagesAndPages();
     ListenForShops();
@@ -92,7 +93,7 @@ void LobbyController::Start() {
         Listen(key, [this] { ShowRatingPromptModalIfQueuedAndNotBlockedByAnimations(); });
 
     ListenForLeagues();
-    // Not yet: inbox. Its popups would be shown here.
+    popups->Initialize();
     QuizoraLogger::UIEvent("lobby_enter");
     lobbyPanels->UpdateAllNotifications();
     QueueEnterActions();
@@ -196,7 +197,9 @@ void LobbyController::PvPStartGame(MatchStart::Overrides const& overrides) {
     if (auto const mode = MatchStart::ModeWithOverrides(overrides)) StartGame({.Stage = mode->Stage()}, mode);
 }
 
-// Not yet: target blaster. TargetBlasterStartGame would do the same for the stage of its event.
+void LobbyController::TargetBlasterStartGame(int numQuestions) {
+    if (auto const mode = MatchStart::TargetBlasterMode(numQuestions)) StartGame({.Stage = mode->Stage()}, mode);
+}
 
 bool LobbyController::HandleBackButtonPressed() {
     if (miniStore->Showing()) {
@@ -205,6 +208,10 @@ bool LobbyController::HandleBackButtonPressed() {
     }
     if (BaseController::HandleBackButtonPressed()) return true;
     if (Modals().NumberOfModalsOnStack() > 0) return false;
+    if (auto* const popup = popups->Shown()) {
+        popup->Dismiss();
+        return true;
+    }
     return lobbyPanels->ActivePanel() == homePanel.Get() && homePanel->HandleBackButton();
 }
 

@@ -8,6 +8,7 @@
 class ExpertView;
 struct GoToStoreData;
 class HomeView;
+class InboxPopupMessageController;
 class MiniStoreController;
 class LobbyPanelController;
 struct LeagueSeasonRolloverData;
@@ -38,6 +39,7 @@ public:
     void StartGame(Game::PlayStageParameters const& parameters, std::shared_ptr<Game::IMode> overrideMode = nullptr);
     // For tools: a versus match on the player's last unlocked stage, unless the switches rule out what is asked for.
     void PvPStartGame(MatchStart::Overrides const& overrides);
+    void TargetBlasterStartGame(int numQuestions);
     // It shows when the next reward has been on show.
     void QueueRatingPromptModal(RatingTrigger trigger) { queuedRatingPromptTrigger = std::move(trigger); }
     // The greetings wait while boxes are opened.
@@ -117,12 +119,14 @@ private:
     void QueueEarlyEngagementReminder();
     void QueueEventEndingSoonModal();
     void QueueWaitingRatingPrompt();
+    void QueueInboxPopups();
     void QueueActionqueueDependantActions();
 
     Ref<LobbyPanelController> lobbyPanels;
     Ref<SceneObject> navigationBar;
     Ref<HomeView> homePanel;
     Ref<MiniStoreController> miniStore;
+    Ref<InboxPopupMessageController> popups;
     Greetings greetings{*this};
     std::vector<std::shared_ptr<Model::LockedStage const>> recentlyUnlockedLockedStages;
     RatingTrigger queuedRatingPromptTrigger;

@@ -88,9 +88,12 @@ ConsoleTable LobbyCommands() {
                  lobby.PvPStartGame({softCurrencyBetIndex, hardCurrencyBetIndex, losingQuestionIndex, miniChallenge});
              });
          }},
-        {"TargetBlasterStartGame", "numQuestions", "Start a match of the running target event",
+        {"TargetBlasterStartGame", "numQuestions", "Start a match of a target event with so many questions",
          [](int numQuestions) {
-             InLobby([&](LobbyController& lobby) { lobby.TargetBlasterStartGame(numQuestions); });
+             InLobby([&](LobbyController& lobby) {
+                 FTUEManager::Abort(true);
+                 lobby.TargetBlasterStartGame(numQuestions);
+             });
          }},
         {"ShowExpertUnlockView", "expertReference", "Show how an expert of the player arrives",
          [](std::string const& expertReference) {

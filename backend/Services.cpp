@@ -4,6 +4,8 @@
 #include "backend/analytics/IngestionService.h"
 #include "backend/bundles/BundleServer.h"
 #include "backend/calendar/EventCalendar.h"
+#include "backend/consent/LicensorService.h"
+#include "backend/consent/ScrubService.h"
 #include "backend/inventory/InventoryService.h"
 #include "backend/leagues/LeagueService.h"
 #include "backend/leagues/ScoreboardService.h"
@@ -11,6 +13,7 @@
 #include "backend/login/LoginService.h"
 #include "backend/profiles/ProfileService.h"
 #include "backend/purchases/PurchaseService.h"
+#include "backend/push/PushService.h"
 #include "backend/questions/QuestionService.h"
 #include "backend/refdata/LiveRefData.h"
 #include "backend/support/SupportService.h"
@@ -49,7 +52,7 @@ void LocalServer::AddServices() {
         auto const rival = Rival::Of(id);
         return rival ? rival->PublicRecords() : std::vector<Json>();
     };
-    Add<ProfileService>(Sound(folder / "profiles.sqlite"), login, inventory);
+    auto& profiles = Add<ProfileService>(Sound(folder / "profiles.sqlite"), login, inventory);
 
     auto& leagues = Add<LeagueService>(Sound(folder / "leagues.sqlite"), login, [&inventory](std::string const& player) {
         Json const level = inventory.Record(player, "user_data:level");
@@ -71,7 +74,10 @@ void LocalServer::AddServices() {
 
     Add<IngestionService>();
 
-    Add<SupportService>(folder / "support-cases.jsonl");
+    auto& support = Add<SupportService>(folder / "support-cases.jsonl");
+    Add<ScrubService>(login, profiles, support);
+    Add<LicensorService>();
+    Add<PushService>(playerOf);
 
     Add<QuestionService>(Packaged::Folder() / "server" / "packs");
 

@@ -52,6 +52,7 @@
 #include "rewards/PlayerItemStore.h"
 #include "rewards/mailbox/MailboxMessageStore.h"
 #include "rewards/tracks/PlayerRewardTrackStore.h"
+#include "services/notifications/PlayerNotificationVariantTracker.h"
 #include "shop/ads/AdTracker.h"
 #include "shop/deals/PlayerHighlightedPurchaseStore.h"
 #include "shop/offers/OfferCriteriaHelper.h"
@@ -73,7 +74,7 @@ struct Store {
 };
 
 // Some loads write rows that others read, so the order is fixed.
-// Not yet: event shop, special shop, notifications, inbox. Each would have its row after the equipped items.
+// Not yet: event shop, special shop, inbox. Each would have its row after the equipped items.
 constexpr Store stores[]{
     {PlayerAchievementStore::Load, PlayerAchievementStore::Unload},
     {PlayerMetaGoalStore::Load, PlayerMetaGoalStore::Unload},
@@ -97,6 +98,7 @@ constexpr Store stores[]{
     {QuestionStore::Load, QuestionStore::Unload},
     {FtueEventScheduler::Load, FtueEventScheduler::Unload},
     {Model::EquippedItems::Load, Model::EquippedItems::Unload},
+    {Model::PlayerNotificationVariantTracker::Load, Model::PlayerNotificationVariantTracker::Unload},
     {Model::PlayerRivalEventProgress::Load, Model::PlayerRivalEventProgress::Unload},
     {PlayerDiceEventStore::Load, PlayerDiceEventStore::Unload},
     {PlayerBingoGoalEventProgressStore::Load, PlayerBingoGoalEventProgressStore::Unload},

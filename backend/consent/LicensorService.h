@@ -1,5 +1,5 @@
-// Stands in for the licensor, who hears who plays the game, and for the vendor who keeps his players' consents. It keeps
-// the newest events in memory, decrypted. A game without his key tells it nothing.
+// Stands in for the licensor, who hears who plays the game, and for the vendor who keeps his players' consents. It
+// keeps the newest events in memory, decrypted. A game without his key tells it nothing.
 #pragma once
 #include "engine/values/Json.h"
 

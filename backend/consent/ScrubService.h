@@ -1,4 +1,5 @@
-// Forgets a person: his name and picture, what his profile tells, and his letters to the support. What he has won stays.
+// Forgets a person: his name and picture, what his profile tells, and his letters to the support. What he has won
+// stays.
 #pragma once
 
 class LoginService;

@@ -46,8 +46,7 @@ void EventsEndingNotificationCreator::Create(INotificationScheduler& scheduler) 
     DateTime const lastPlayed = UserDataStore::GetDateTime(Quizora::LAST_PLAYED_TIME, DateTime());
     for (auto const& event : EventService::GetActiveEvents()) {
         bool const isLong = event->Duration() >= SecondsOf(Settings::LOCAL_NOTIFICATION_EVENT_MIN_LENGTH_SECONDS);
-        DateTime const lastVisit =
-            event->EndTime() - SecondsOf(Settings::LOCAL_NOTIFICATION_EVENT_USER_ACTIVE_SECONDS);
+        DateTime const lastVisit = event->EndTime() - SecondsOf(Settings::LOCAL_NOTIFICATION_EVENT_USER_ACTIVE_SECONDS);
         if (isLong && lastVisit > lastPlayed)
             scheduler.Schedule(*this, TranslationStore::FormatWithRawTranslation(key, {event->Name()}), key,
                                "event_ending_",

@@ -75,8 +75,9 @@ template <> struct Names<Com::Tarv::BuildScripts::EnvironmentName> {
 template <> struct Describe<Com::Tarv::BuildScripts::PushProject> {
     using Project = Com::Tarv::BuildScripts::PushProject;
     static constexpr FieldList fields{
-        Member<&Project::apiKey>,        Member<&Project::mobileSdkAppId>, Member<&Project::projectId>,
-        Member<&Project::projectNumber>, Member<&Project::url>,            Member<&Project::storageBucket>,
+        Member<&Project::apiKey>,    Member<&Project::mobileSdkAppId>,
+        Member<&Project::projectId>, Member<&Project::projectNumber>,
+        Member<&Project::url>,       Member<&Project::storageBucket>,
     };
 };
 

@@ -19,7 +19,8 @@ void PlayerInactiveNotificationCreator::Create(Com::Tarv::LocalNotifications::IN
     if (UseLoginRewardMessage()) {
         key = "local_notification.player_inactive.daily_calendar_" + index;
         auto const gift = ItemStore::Get(DailyCalendarHelper::NextReward().ItemReference);
-        text = TranslationStore::FormatWithRawTranslation(key, {gift ? ItemNameHelper::GetItemNameInSentence(*gift) : ""});
+        text =
+            TranslationStore::FormatWithRawTranslation(key, {gift ? ItemNameHelper::GetItemNameInSentence(*gift) : ""});
     } else
         text = TranslationStore::GetRawTranslation(key);
     int const seconds = SettingsStore::GetInt("local_notification_player_inactive_seconds_" + index);

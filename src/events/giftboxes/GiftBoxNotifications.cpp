@@ -30,9 +30,8 @@ std::string PhraseFor(std::string const& key, GiftBoxCellStore::Cell const& read
 void MoneyPotNotificationCreator::Create(INotificationScheduler& scheduler) {
     auto const streak = Model::FreeGiftboxStreak::Instance();
     if (!streak || Model::MoneyPot::IsReady()) return;
-    std::string const key = streak->BonusOnNextClaim()
-                                ? "local_notification.pot_full.upgraded_box"
-                                : "local_notification.pot_full";
+    std::string const key =
+        streak->BonusOnNextClaim() ? "local_notification.pot_full.upgraded_box" : "local_notification.pot_full";
     scheduler.Schedule(*this, TranslationStore::GetRawTranslation(key), key, "pot_full",
                        QzoSystemTime::Now() + Model::MoneyPot::TimeRemaining());
 }
@@ -64,8 +63,8 @@ void ReminderNotificationCreator::Create(INotificationScheduler& scheduler) {
         text = TranslationStore::FormatWithRawTranslation(
             key, {PhraseFor(forgotFreeBox, readyCell), PhraseFor(boxKey, readyCell)});
     } else
-        text = TranslationStore::FormatWithRawTranslation("local_notification.forgot_single",
-                                                          {PhraseFor(key, readyCell)});
+        text =
+            TranslationStore::FormatWithRawTranslation("local_notification.forgot_single", {PhraseFor(key, readyCell)});
     scheduler.Schedule(*this, text, key, "reminder",
                        QzoSystemTime::Now() + std::chrono::seconds(SettingsStore::GetInt(
                                                   Model::Settings::LOCAL_NOTIFICATION_REMINDER_DELAY_SECONDS)));

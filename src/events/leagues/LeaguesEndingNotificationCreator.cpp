@@ -24,7 +24,7 @@ void LeaguesEndingNotificationCreator::Create(Com::Tarv::LocalNotifications::INo
     DateTime const end = TimeTools::DateTimeUtcFromSecondsSinceEpoch(LeaguesHelper::CurSeasonEndTime());
     auto const tier = LeaguesHelper::MostRecentTier();
     if (!tier || !Eligible(end)) return;
-    scheduler.Schedule(*this, TranslationStore::FormatWithRawTranslation(key, {tier->Name()}), key, "league_ending_",
-                       end - std::chrono::seconds(
-                                 SettingsStore::GetInt(Settings::LOCAL_NOTIFICATION_LEAGUE_ENDING_SECONDS)));
+    scheduler.Schedule(
+        *this, TranslationStore::FormatWithRawTranslation(key, {tier->Name()}), key, "league_ending_",
+        end - std::chrono::seconds(SettingsStore::GetInt(Settings::LOCAL_NOTIFICATION_LEAGUE_ENDING_SECONDS)));
 }

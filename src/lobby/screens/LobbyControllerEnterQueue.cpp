@@ -43,7 +43,8 @@
 #include "ui/ScreenKit.h"
 
 void LobbyController::QueueEnterActions() {
-    greetings.Enqueue(Greeting::Due, [](Callback resume) { AppTrackingTransparencyHelper::ShowModal(false, true, resume); });
+    greetings.Enqueue(Greeting::Due,
+                      [](Callback resume) { AppTrackingTransparencyHelper::ShowModal(false, true, resume); });
     QueueRetroactiveLevelUp();
     QueueStageUnlocks();
     QueueOverflowGiftBoxes();

@@ -20,9 +20,9 @@
 template <> struct Describe<Krev::AdConsent::Localization> {
     using Row = Krev::AdConsent::Localization;
     static constexpr FieldList fields{
-        Member<&Row::language>,    Member<&Row::header>,    Member<&Row::body>,
+        Member<&Row::language>,      Member<&Row::header>,        Member<&Row::body>,
         Member<&Row::learnMoreText>, Member<&Row::learnMoreLink>, Member<&Row::confirmText>,
-        Member<&Row::optInText>,   Member<&Row::optOutText>, Member<&Row::optOutDetails>,
+        Member<&Row::optInText>,     Member<&Row::optOutText>,    Member<&Row::optOutDetails>,
     };
 };
 
@@ -115,8 +115,7 @@ void CheckForNewTexts(Callback onNewTexts) {
                            "&lang=" + DeviceLanguage(),
                 .TimeoutSeconds = 30},
                [onNewTexts](HttpResponse const& response) {
-                   if (!response.Succeeded())
-                       return Log::Warning("[VORLA Consent]\nRequest error: " + response.Error);
+                   if (!response.Succeeded()) return Log::Warning("[VORLA Consent]\nRequest error: " + response.Error);
                    Preferences::SetInt(lastCheckKey, EpochTime());
                    Preferences::Save();
                    if (StoreNewTexts(response.Body.value_or(""))) SafeInvoke(onNewTexts);

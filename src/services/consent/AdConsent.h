@@ -1,5 +1,5 @@
-// Whether the player agrees to ads that fit him, as the licensor asks it in countries whose law wants that. The question
-// is asked once for each installation; its texts can be renewed by the licensor's service.
+// Whether the player agrees to ads that fit him, as the licensor asks it in countries whose law wants that. The
+// question is asked once for each installation; its texts can be renewed by the licensor's service.
 #pragma once
 #include "core/Callback.h"
 #include "core/flow/EventKey.h"

@@ -7,8 +7,7 @@
 
 void AppTrackingTransparencyHelper::ShowModal(bool alwaysShow, bool informFacebookSDK, Callback onComplete) {
     using namespace Com::Tarv::InstallAttribution;
-    if (!alwaysShow &&
-        !SettingsStore::GetBool(Model::Settings::APP_TRACKING_TRANSPARENCY_MODAL_ENABLED_EXISTING_USERS))
+    if (!alwaysShow && !SettingsStore::GetBool(Model::Settings::APP_TRACKING_TRANSPARENCY_MODAL_ENABLED_EXISTING_USERS))
         return void(SafeInvoke(onComplete));
     auto const before = Attribution::TrackingAuthorizationStatus();
     Attribution::ShowAppTrackingTransparency([=](AttributionStatus const& answer) {

@@ -37,13 +37,14 @@ void Ask(std::string const& method, std::string const& path, char const* idHeade
                });
 }
 
-Json Element(char const* name, std::string const& value) { return Json::Object().Set("name", name).Set("value", value); }
+Json Element(char const* name, std::string const& value) {
+    return Json::Object().Set("name", name).Set("value", value);
+}
 
 }
 
 void CreateDataSubject(std::string const& id, std::string const& firstName, std::string const& lastName) {
-    Json const elements =
-        Json::Array().Add(Element("FirstName", firstName)).Add(Element("LastName", lastName));
+    Json const elements = Json::Array().Add(Element("FirstName", firstName)).Add(Element("LastName", lastName));
     Ask("POST", "datasubjects/dataelements", "dataSubjectIdentifier", id,
         Json::Object().Set("dataElements", elements).Write(JsonStyle::Ascii), "Consent POST",
         [id] { SetPrefCenterDefaults(id); });

@@ -14,8 +14,7 @@ static constexpr std::pair<std::string_view, int> minorAgeEUCountries[]{
 };
 
 static auto Find(std::optional<std::string> const& country) {
-    return std::ranges::find(minorAgeEUCountries, country.value_or(""),
-                             &std::pair<std::string_view, int>::first);
+    return std::ranges::find(minorAgeEUCountries, country.value_or(""), &std::pair<std::string_view, int>::first);
 }
 
 bool IsMinor(int age, std::optional<std::string> const& country) {
@@ -24,8 +23,6 @@ bool IsMinor(int age, std::optional<std::string> const& country) {
     return age < (known == std::end(minorAgeEUCountries) ? elsewhere : known->second);
 }
 
-bool IsGdprCountry(std::optional<std::string> const& country) {
-    return Find(country) != std::end(minorAgeEUCountries);
-}
+bool IsGdprCountry(std::optional<std::string> const& country) { return Find(country) != std::end(minorAgeEUCountries); }
 
 }

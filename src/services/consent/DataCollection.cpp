@@ -1,8 +1,8 @@
 #include "services/consent/DataCollection.h"
 
-#include "app/Quizora.h"
 #include "core/device/Android.h"
 #include "core/numbers/Numbers.h"
+#include "core/scheduling/SingletonBehaviour.h"
 #include "core/texts/Utf8.h"
 #include "core/time/DeviceClock.h"
 #include "core/time/TimeTools.h"
@@ -32,10 +32,18 @@ struct Collector {
     std::string playerId, appName, appVersion;
     EventStore events{"VORLA_PII_EVENT_STORE", "[Krev Data]\nRequest"};
     EventStore sweepsEntries{"VORLA_SWEEPS", "[VORLA Sweeps]\nSweepstakes entry request"};
-    WaitHandle monitor;
 };
 
 Collector& Current() { return RunState<Collector>(); }
+
+// Sends what waits, at once and again and again.
+struct Monitor : SingletonBehaviour<Monitor> {
+    void Awake() override {
+        constexpr double batchSendDelaySeconds = 30;
+        Waiting::Every(
+            *this, batchSendDelaySeconds, [] { Current().events.TransmitAll(); }, true);
+    }
+};
 
 auto const& Licensor() { return Com::Tarv::BuildScripts::BuildSettings::GetActiveEnvironment().licensor; }
 
@@ -116,7 +124,6 @@ bool Enabled() { return !Licensor().host.empty() && Licensor().key.size() == 16;
 
 void Init(std::string const& playerId, std::string const& appName, std::string const& appVersion, Stage stage) {
     if (!Enabled()) return;
-    constexpr double batchSendDelaySeconds = 30;
     constexpr std::array paths{"/prod/cryptoverify", "/prod/userdb-test", "/prod/userdb"};
     Collector& collector = Current();
     if (playerId.empty() || appName.empty() || appVersion.empty())
@@ -124,9 +131,7 @@ void Init(std::string const& playerId, std::string const& appName, std::string c
     std::tie(collector.playerId, collector.appName, collector.appVersion) = std::tie(playerId, appName, appVersion);
     collector.events.SetEndpoint(Licensor().host + paths.at(static_cast<std::size_t>(stage)));
     Note("Initializing for " + appName + " " + appVersion);
-    if (!collector.monitor)
-        collector.monitor = Waiting::Every(
-            Quizora::Owner(), batchSendDelaySeconds, [] { Current().events.TransmitAll(); }, true);
+    Monitor::Instance();
     TrackSessionStart();
 }
 
@@ -191,10 +196,8 @@ void TrackFtueProgress(int stepNumber) {
 
 void TrackSweepstakesEntry(std::string const& email, std::string const& sweepstakesId, int quantity,
                            std::string const& firstName, std::string const& lastName) {
-    Json fields = Json::Object()
-                      .Set("sweepsEventID", sweepstakesId)
-                      .Set("email", email)
-                      .Set("quantity", NumberText(quantity));
+    Json fields =
+        Json::Object().Set("sweepsEventID", sweepstakesId).Set("email", email).Set("quantity", NumberText(quantity));
     SetIfKnown(fields, "firstName", firstName);
     SetIfKnown(fields, "lastName", lastName);
     if (Track("sweepstakes", fields, &Collector::sweepsEntries)) Current().sweepsEntries.TransmitAll();
@@ -231,7 +234,8 @@ OperatingSystem GetDeviceOSInfo(std::string_view description) {
     if (system.Name == "IOS") system.Version = textAfter(text, "S ");
     if (system.Name != "ANDROID") return system;
     auto const slash = text.find('/');
-    std::string_view const name = std::string_view(text).substr(0, slash == text.npos || slash == 0 ? slash : slash - 1);
+    std::string_view const name =
+        std::string_view(text).substr(0, slash == text.npos || slash == 0 ? slash : slash - 1);
     system.Version = textAfter(name, "S ");
     if (system.Version.empty()) system.Version = textAfter(name, "D ");
     return system;

@@ -1,5 +1,5 @@
-// What the game says while it is out of sight: "Your free box is ready". Every pause schedules it anew, and all of it is
-// called off when the player comes back.
+// What the game says while it is out of sight: "Your free box is ready". Every pause schedules it anew, and all of it
+// is called off when the player comes back.
 #pragma once
 #include "core/BasicSingleton.h"
 #include "services/notifications/ILocalNotificationCreator.h"

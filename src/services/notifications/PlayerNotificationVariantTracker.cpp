@@ -39,8 +39,8 @@ DateTime NotificationUsage::ScheduleTime() const { return TimeTools::UTCDateFrom
 
 void Load(bool force) {
     if (Loaded() && !force) return;
-    auto& [serialized, usages] = RunState<Usages>() = {
-        PlayerDataVariableKeyDictionary("player_notification_variant_usages", 2), {}};
+    auto& [serialized, usages] =
+        RunState<Usages>() = {PlayerDataVariableKeyDictionary("player_notification_variant_usages", 2), {}};
     for (auto const& [notification, text] : *serialized) {
         if (auto const usage = Read(text))
             usages[notification] = *usage;

@@ -56,6 +56,7 @@ private:
     void TakeDuel();
     void UpgradeWithinMeans();
     void VisitTheatre();
+    void UncoverRiddles();
     void TurnCapsuleMachine();
     void Unpack(std::optional<GrantedRewards> const& rewards);
 

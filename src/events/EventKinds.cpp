@@ -27,6 +27,10 @@ using Dynamic = Model::DynamicEvent::Types;
 
 LiveCollectionEvent const& OnPath(IEvent const& event) { return static_cast<LiveCollectionEvent const&>(event); }
 
+bool HasReachedNextTier(IEvent const& event, Model::User const&) { return OnPath(event).HasReachedNextTier(); }
+bool HasFinishedPath(IEvent const& event) { return OnPath(event).HasFinishedPathForGood(); }
+bool HasNewsOnPath(IEvent const& event, Model::User const&) { return OnPath(event).HasNews(); }
+
 LiveDynamicEvent const& Rivalry(IEvent const& event) { return static_cast<LiveDynamicEvent const&>(event); }
 
 bool DropsOnStages(IEvent const& event) {
@@ -61,17 +65,24 @@ bool HasPuzzles(IEvent const& event) {
 
 constexpr auto toStage = ActionButtonActions::ShowHighestAffectedStage;
 
-// Not yet: themed rooms, tug of war, event shop. Each would have its row here.
+// Not yet: tug of war, event shop. Each would have its row here.
 constexpr std::pair<Collection, EventKind> collectionKinds[]{
     {Collection::BasicCollection,
-     {.HasClaimableReward = [](IEvent const& event, Model::User const&) { return OnPath(event).HasReachedNextTier(); },
-      .AreAllRewardsClaimed = [](IEvent const& event) { return OnPath(event).HasFinishedPathForGood(); },
-      .ShouldShowNotificationBadge = [](IEvent const& event, Model::User const&) { return OnPath(event).HasNews(); },
+     {.HasClaimableReward = HasReachedNextTier,
+      .AreAllRewardsClaimed = HasFinishedPath,
+      .ShouldShowNotificationBadge = HasNewsOnPath,
       .PayOnceEnded = PayPathReached,
       .InfoAction = toStage,
       .DisplayPriority = 0,
       .TickerBanner = "basic_collection",
       .TickerPriority = "collection_event"}},
+    {Collection::ThemedRoom,
+     {.HasClaimableReward = HasReachedNextTier,
+      .AreAllRewardsClaimed = HasFinishedPath,
+      .ShouldShowNotificationBadge = HasNewsOnPath,
+      .PayOnceEnded = PayPathReached,
+      .InfoAction = toStage,
+      .DisplayPriority = 2}},
     {Collection::Experdition,
      {.HasClaimableReward =
           [](IEvent const& event, Model::User const&) {

@@ -113,7 +113,7 @@ void BasePvPMode::SpreadSoftCurrency(Model::Stage const& rewardStage) {
 void BasePvPMode::SpreadCollectionPoints(Model::Stage const& rewardStage) {
     int const payingRungs = HighestPayingRung(rewardStage, static_cast<int>(ladder.size())) + 1;
     for (auto const& event : collectionEvents) {
-        auto const values = event->GetCollectionPointValues(rewardStage, Quizora::User->Level, SoftCurrencyBet().get(),
+        auto const values = event->GetCollectionPointValues(*Stage(), Quizora::User->Level, SoftCurrencyBet().get(),
                                                             HardCurrencyBet().get());
         double sum = 0;
         for (int index = 0; index < payingRungs && index < std::ssize(values); ++index) {

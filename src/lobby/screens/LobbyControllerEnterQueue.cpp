@@ -234,7 +234,9 @@ void LobbyController::QueueEventEndingSoonModal() {
     greetings.Enqueue(Greeting::News, [this, event](Callback resume) {
         if (!event->IsActive()) return resume();
         EventService::EventEndingSoonModalRecordShown(*event);
-        Modals().Show<EventEndingSoonModal>(EventEndingSoonModalData{event, resume});
+        // Who goes to the event is not called back by what else would have greeted him.
+        auto const onFollow = [this] { greetings.Cancel(); };
+        Modals().Show<EventEndingSoonModal>(EventEndingSoonModalData{event, resume, onFollow});
     });
 }
 

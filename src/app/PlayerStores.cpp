@@ -28,6 +28,7 @@
 #include "events/streaks/firststeps/PlayerEarlyEngagementEventProgress.h"
 #include "events/streaks/gembash/PlayerGemBashEventProgress.h"
 #include "events/tiers/PlayerDynamicEventSegmentation.h"
+#include "events/tugofwar/PlayerTugOfWar.h"
 #include "lobby/cosmetics/CosmeticItemSources.h"
 #include "lobby/cosmetics/EquippedItems.h"
 #include "lobby/experts/PlayerExpertStore.h"
@@ -98,6 +99,7 @@ constexpr Store stores[]{
     {FtueEventScheduler::Load, FtueEventScheduler::Unload},
     {Model::EquippedItems::Load, Model::EquippedItems::Unload},
     {Model::PlayerRivalEventProgress::Load, Model::PlayerRivalEventProgress::Unload},
+    {PlayerTugOfWarStore::Load, PlayerTugOfWarStore::Unload},
     {PlayerDiceEventStore::Load, PlayerDiceEventStore::Unload},
     {PlayerBingoGoalEventProgressStore::Load, PlayerBingoGoalEventProgressStore::Unload},
     {PlayerBingoGoalEventGoalProgressStore::Load, PlayerBingoGoalEventGoalProgressStore::Unload},

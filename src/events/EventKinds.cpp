@@ -17,6 +17,9 @@
 #include "events/streaks/GiftboxStreakEventSegmentHandler.h"
 #include "events/streaks/firststeps/EarlyEngagementEvents.h"
 #include "events/streaks/gembash/GemBashEvents.h"
+#include "events/tugofwar/TugOfWar.h"
+#include "events/tugofwar/TugOfWarPosts.h"
+#include "events/tugofwar/TugOfWarReports.h"
 
 namespace EventKinds {
 namespace {
@@ -54,7 +57,7 @@ std::optional<Model::PlayerBattlePass> PassOf(IEvent const& event) {
 
 constexpr auto toStage = ActionButtonActions::ShowHighestAffectedStage;
 
-// Not yet: themed rooms, tug of war, event shop. Each would have its row here.
+// Not yet: themed rooms, event shop. Each would have its row here.
 constexpr std::pair<Collection, EventKind> collectionKinds[]{
     {Collection::BasicCollection,
      {.HasClaimableReward = [](IEvent const& event, Model::User const&) { return OnPath(event).HasReachedNextTier(); },
@@ -89,6 +92,14 @@ constexpr std::pair<Collection, EventKind> collectionKinds[]{
       .DisplayPriority = 1,
       .TickerBanner = "expert",
       .TickerPriority = "expert_event"}},
+    {Collection::TugOfWar,
+     {.CanRun = [](IEvent const& event) { return OnPath(event).Row().TugOfWarBoards.has_value(); },
+      .OnInitialize = [](IEvent& event) { QuizoraLogger::TeamPlacement(TugOfWar::TeamIndex(OnPath(event)), event); },
+      .Update = [](IEvent& event) { TugOfWarPosts::Deliver(OnPath(event)); },
+      .ShouldShowNotificationBadge = [](IEvent const& event, Model::User const&) { return OnPath(event).HasNews(); },
+      .IconName = [](IEvent const& event) { return TugOfWar::Team(OnPath(event)); },
+      .InfoAction = toStage,
+      .DisplayPriority = 4}},
 };
 
 // Not yet: target blaster, special shop, set puzzles.

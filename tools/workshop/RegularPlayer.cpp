@@ -37,6 +37,7 @@
 #include "events/streaks/firststeps/EarlyEngagementEvents.h"
 #include "events/streaks/gembash/GemBashEvents.h"
 #include "events/tiers/DynamicEventSegmentationUpdater.h"
+#include "events/tugofwar/TugOfWarRewards.h"
 #include "lobby/experts/PlayerExpertStore.h"
 #include "lobby/features/FeatureManager.h"
 #include "lobby/goals/GoalPlacementLogic.h"
@@ -58,6 +59,7 @@
 #include "player/PlayerStats.h"
 #include "player/User.h"
 #include "rewards/RewardScaler.h"
+#include "rewards/mailbox/MailboxMessageStore.h"
 #include "services/ads/records/AdPlacement.h"
 #include "shop/ads/RewardedAdFacade.h"
 #include "shop/deals/HighlightedPurchaseScheduler.h"
@@ -379,6 +381,7 @@ void RegularPlayer::ClaimDynamicEvents() {
         Unpack(GemBashEvents::GrantAllReached(*event, *Quizora::User));
     }
     TakeDuel();
+    TakeTugOfWarPrize();
 }
 
 // Home first, then off again: the dearest missions that his tickets and experts allow.
@@ -439,6 +442,12 @@ void RegularPlayer::TakeDuel() {
     RivalEventHelper::UpdateStateToActiveRivalry(
         *event, user, chosen, RivalOpponentDataFactory(event, user.Level, 0).MakeNameless(chosen.TargetGames),
         RivalEventHelper::GeneratePlayerTeamColor());
+}
+
+void RegularPlayer::TakeTugOfWarPrize() {
+    for (auto const& letter : MailboxMessageStore::AllValid())
+        if (letter->MessageType == Model::MailboxMessage::TUG_OF_WAR)
+            if (auto const result = TugOfWarRewards::GetRewardData(*letter)) Unpack(result->Grant(*Quizora::User));
 }
 
 // The cheapest first, as long as the reserve is left afterwards.

@@ -198,6 +198,14 @@ void ShowSeasonSlot(Driver&) {
     EventManager::Trigger(EventKeys::ShowBattlePassExtraBoxSlotPerkModal, {SeasonPass(), "gold", "stage_01"});
 }
 
+// Of the tug of war that runs or has just ended.
+void EndTugOfWar(int teamRank, int ownRank) {
+    for (auto const& event : EventService::GetAllEvents())
+        if (event->KindName() == "TugOfWar")
+            Model::MailboxMessage::NewTugOfWarResult(event->Reference(), teamRank, event->Name(), ownRank)
+                ->Open(*Quizora::User);
+}
+
 void ShowVipMessage(Driver&) {
     VIPHelper::DebugResetEverything();
     VIPTargetedMessagingHelper::ShowTargetedMessageModalForBenefitType(Model::VIPBenefit::Types::MilestoneAtSilverBox,
@@ -256,6 +264,8 @@ std::pair<std::string_view, void (*)(Driver&)> const screens[]{
     {"season-points", [](Driver&) { ShowSeasonPrompt(EventKeys::ShowBattlePassExtraPointsModal); }},
     {"season-slot", ShowSeasonSlot},
     {"streak-box", ShowStreakBox},
+    {"tug-lost", [](Driver&) { EndTugOfWar(2, 12); }},
+    {"tug-won", [](Driver&) { EndTugOfWar(1, 3); }},
     {"vip-message", ShowVipMessage},
 };
 }

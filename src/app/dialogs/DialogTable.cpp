@@ -37,6 +37,8 @@
 #include "events/streaks/screens/GiftBoxStreakRankChangeModal.h"
 #include "events/streaks/screens/GiftBoxStreakSaverModal.h"
 #include "events/streaks/screens/GiftBoxStreakTryAgainLifelineModal.h"
+#include "events/tugofwar/screens/TugOfWarResultDetailsModal.h"
+#include "events/tugofwar/screens/TugOfWarRewardsModal.h"
 #include "lobby/cosmetics/screens/wardrobe/CosmeticItemReceivedModal.h"
 #include "lobby/cosmetics/screens/wardrobe/CustomizationInfoModal.h"
 #include "lobby/experts/screens/picker/ExpertAnswerModal.h"
@@ -166,6 +168,8 @@ std::span<DialogTable::Row const> DialogTable::Rows() {
         Dialog<PiggyBankPopupModal>("piggybank", EventKeys::ShowPiggyBankPopupModal),
         Dialog<PiggyBankPreWarmerModal>("piggybank", EventKeys::ShowPiggyBankPreWarmerModal),
         Dialog<RivalEventRewardsModal>("rivals", EventKeys::ShowRivalEventRewardsModal),
+        Dialog<TugOfWarRewardsModal>("tugofwar"),
+        Dialog<TugOfWarResultDetailsModal>("tugofwar"),
 
         // Leagues
         Dialog<DiceEventInfoModal>("dice", EventKeys::ShowDiceEventInfoModal),

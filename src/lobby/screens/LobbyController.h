@@ -19,6 +19,7 @@ struct PlayStageParameters;
 namespace Model {
 struct LockedStage;
 struct PlayerBattlePass;
+struct TugOfWarRewardData;
 }
 namespace MatchStart {
 struct Overrides;
@@ -70,6 +71,8 @@ private:
     HomeView& Home();
     void ShowCalendarModal(bool autoTrigger, Callback onClose);
     void ShowLockedFeatureModal(LockedFeatureModalData const& data, Callback onClose = {});
+    void ShowTugOfWarResults(Model::TugOfWarRewardData const& result);
+    void ShowTugOfWarRewardModal(Model::TugOfWarRewardData const& result);
 
     // LobbyControllerLeagues.cpp
     void ListenForLeagues();

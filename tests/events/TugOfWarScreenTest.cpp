@@ -61,8 +61,7 @@ TEST_F(TugOfWarScreenTest, WhoPullsMostLeadsHisTeamAndIsPaidOnce) {
 
     auto const gems = Gems();
     game->Tap("claim");
-    TapOnUntil("MailboxView");
-    game->WaitUntil([&] { return !game->See().Shows("TugOfWarRewardsModal"); }, "the end");
+    TapOnUntil("Bring a friend");
     EXPECT_GE(Gems(), gems + 18);
     EXPECT_TRUE(Letters().empty());
     ComeBack(2h);

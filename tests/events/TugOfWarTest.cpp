@@ -113,7 +113,7 @@ TEST_F(TugOfWarTest, AScriptMayLeadTheRope) {
 }
 
 TEST_F(TugOfWarTest, PointsWaitForANetworkAndCountOnce) {
-    Device::SetNetwork(Device::Network::Offline);
+    WebController::Initialize("http://127.0.0.1:1"); // where nobody answers
     EventService::GrantCollectionPoints(game.Player(), Event(), 40);
     for (int second = 0; second < 3; ++second) PassSecond(), Frame();
     EXPECT_EQ(Waiting(), 2);
@@ -121,7 +121,7 @@ TEST_F(TugOfWarTest, PointsWaitForANetworkAndCountOnce) {
     EventService::CheckContentReadinessForEvents();
     EXPECT_EQ(Event().ResultsWalletAmount(0), 40);
 
-    Device::SetNetwork(Device::Network::Online);
+    WebController::Initialize(server.Address());
     ASSERT_TRUE(DeliverAll());
     EXPECT_EQ(Fetch(), std::pair(40L, 40L));
 

@@ -200,10 +200,11 @@ void ShowSeasonSlot(Driver&) {
 
 // Of the tug of war that runs or has just ended.
 void EndTugOfWar(int teamRank, int ownRank) {
-    for (auto const& event : EventService::GetAllEvents())
-        if (event->KindName() == "TugOfWar")
-            Model::MailboxMessage::NewTugOfWarResult(event->Reference(), teamRank, event->Name(), ownRank)
-                ->Open(*Quizora::User);
+    auto const event = EventService::GetMostRecentEventWithPointType("cats_vs_dogs_point");
+    auto const letter =
+        Model::MailboxMessage::NewTugOfWarResult(event->Reference(), teamRank, event->Name(), ownRank);
+    MailboxMessageStore::AddNewMessage(letter);
+    letter->Open(*Quizora::User);
 }
 
 void ShowVipMessage(Driver&) {

@@ -26,8 +26,8 @@ static std::string RangeOf(Model::TugOfWarBoardInfo::RewardTierData const& tier)
 void TugOfWarRewardEntry::Initialize(Model::TugOfWarBoardInfo::RewardTierData const& tierData) {
     tier = tierData;
     rankRange->SetText(RangeOf(tier));
-    userReward->Initialize(tier.UserReward, {.Type = tier.IconType});
-    teamReward->Initialize(tier.TeamReward);
+    userReward->Initialize(tier.UserReward, {.HideAmountTextIfOneOrLess = true, .Type = tier.IconType});
+    teamReward->Initialize(tier.TeamReward, {.HideAmountTextIfOneOrLess = true});
     if (ABTests::IsActive(ABTests::TAP_EXPERT_VIEW_INFO)) SetupExpertOnClickForInfoModal();
 }
 

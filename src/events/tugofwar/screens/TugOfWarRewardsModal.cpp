@@ -14,9 +14,10 @@ template <> struct Describe<TugOfWarRewardsModal> {
     using Base = GenericModal;
     static constexpr std::string_view name = "TugOfWarRewardsModal";
     static constexpr FieldList fields{
-        Member<&Self::slider>,     Member<&Self::particles>,   Member<&Self::title>,
-        Member<&Self::teamStatus>, Member<&Self::userRank>,    Member<&Self::userReward>,
-        Member<&Self::teamReward>, Member<&Self::claimButton>, Member<&Self::detailsButton>,
+        Member<&Self::slider>,        Member<&Self::particles>,         Member<&Self::title>,
+        Member<&Self::teamStatus>,    Member<&Self::userRank>,          Member<&Self::userReward>,
+        Member<&Self::teamReward>,    Member<&Self::teamRewardSection>, Member<&Self::claimButton>,
+        Member<&Self::detailsButton>,
     };
 };
 template struct Registered<TugOfWarRewardsModal>;
@@ -32,8 +33,9 @@ void TugOfWarRewardsModal::Initialize(Model::TugOfWarRewardData const& result) {
     title->SetText(ending("title"));
     teamStatus->SetText(ending("team"));
     userRank->SetText(TranslationStore::Format("tug_of_war_rewards.user_rank", {data.UserRank()}));
-    userReward->Initialize(data.UserReward);
-    teamReward->Initialize(data.TeamReward);
+    userReward->Initialize(data.UserReward, {.HideAmountTextIfOneOrLess = true});
+    teamReward->Initialize(data.TeamReward, {.HideAmountTextIfOneOrLess = true});
+    teamRewardSection->SetActive(data.TeamWon());
     claimButton->SetActive(true);
     claimButton->SetAction([this] { OnClaimButton(); });
     detailsButton->SetActive(false);

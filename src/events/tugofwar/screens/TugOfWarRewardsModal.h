@@ -32,6 +32,7 @@ private:
     Ref<Text> userRank;
     Ref<ItemAmountDisplay> userReward;
     Ref<ItemAmountDisplay> teamReward;
+    Ref<SceneObject> teamRewardSection;
     Ref<JButton> claimButton;
     Ref<JButton> detailsButton;
 

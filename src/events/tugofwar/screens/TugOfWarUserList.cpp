@@ -12,8 +12,13 @@ template <> struct Describe<TugOfWarUserList> {
     using Self = TugOfWarUserList;
     static constexpr std::string_view name = "TugOfWarUserList";
     static constexpr FieldList fields{
-        Member<&Self::list>,           Member<&Self::nextRewardHint>,     Member<&Self::nextRewardRank>,
-        Member<&Self::nextReward>,     Member<&Self::previousRewardHint>, Member<&Self::previousRewardRank>,
+        Member<&Self::list>,
+        Member<&Self::hints>,
+        Member<&Self::nextRewardHint>,
+        Member<&Self::nextRewardRank>,
+        Member<&Self::nextReward>,
+        Member<&Self::previousRewardHint>,
+        Member<&Self::previousRewardRank>,
         Member<&Self::previousReward>,
     };
 };
@@ -41,8 +46,7 @@ void TugOfWarUserList::UpdateScores() {
 TugOfWarUserList::TableData TugOfWarUserList::TableOf(LeaderboardService::LeaderboardScores const& scores) const {
     auto entities = scores.TopEntities;
     auto const isSelf = [](auto const& entity) { return entity.EntityId == AuthUserData::UserId(); };
-    if (scores.SelfEntity && std::ranges::none_of(entities, isSelf))
-        entities.push_back(*scores.SelfEntity);
+    if (scores.SelfEntity && std::ranges::none_of(entities, isSelf)) entities.push_back(*scores.SelfEntity);
 
     bool const teamIsBehind = TugOfWar::CurrentTeamPercentage(*event) < 0.5f;
     std::string const team = TugOfWar::Team(*event);
@@ -64,14 +68,15 @@ void TugOfWarUserList::UpdateRewardTierInfo() {
     auto const own = std::ranges::find_if(tiers, [this](Tier const& tier) { return tier.RankIsWithinRange(selfRank); });
     bool const isListed = own != tiers.end();
     bool const hasBetter = isListed && own != tiers.begin(), hasWorse = isListed && own + 1 != tiers.end();
+    hints->SetActive(hasBetter || hasWorse);
     nextRewardHint->SetActive(hasBetter);
     if (hasBetter) {
         nextRewardRank->SetText(TranslationStore::Format("tug_of_war_next_reward", {own[-1].MaxRank}));
-        nextReward->Initialize(own[-1].UserReward);
+        nextReward->Initialize(own[-1].UserReward, {.HideAmountTextIfOneOrLess = true});
     }
     previousRewardHint->SetActive(hasWorse);
     if (hasWorse) {
         previousRewardRank->SetText(TranslationStore::Format("tug_of_war_prev_reward", {own[1].MinRank}));
-        previousReward->Initialize(own[1].UserReward);
+        previousReward->Initialize(own[1].UserReward, {.HideAmountTextIfOneOrLess = true});
     }
 }

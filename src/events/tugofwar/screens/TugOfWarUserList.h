@@ -26,6 +26,7 @@ private:
     void UpdateRewardTierInfo();
 
     Ref<ExpertEventUserList> list;
+    Ref<SceneObject> hints; // a line that leaves no gap
     Ref<SceneObject> nextRewardHint;
     Ref<Text> nextRewardRank;
     Ref<ItemAmountDisplay> nextReward;

@@ -2,6 +2,10 @@
 #include "app/Quizora.h"
 #include "events/LiveDynamicEvent.h"
 #include "events/bingo/BingoGoalEventGoalUpdater.h"
+#include "events/blaster/TargetBlasterGameLogger.h"
+#include "events/blaster/TargetBlasterMode.h"
+#include "events/blaster/TargetBlasterModeUpdater.h"
+#include "events/blaster/TargetBlasterRewardSupplier.h"
 #include "events/collection/CollectionEventUpdater.h"
 #include "events/criteria/DynamicCriteriaUpdater.h"
 #include "events/leagues/LeaderboardUpdater.h"
@@ -29,17 +33,23 @@ namespace Game {
 namespace {
 
 // A row adds its hook, several, or none when its feature has nothing to do with this match.
-using HookRow = void (*)(PvPMode& mode, LogicSubscribers& hooks);
+template <class Mode> using HookRow = void (*)(Mode& mode, LogicSubscribers& hooks);
 
 // The row of a hook that is made from the mode, or from nothing.
-template <class Hook> void Always(PvPMode& mode, LogicSubscribers& hooks) {
-    if constexpr (std::is_constructible_v<Hook, PvPMode&>)
+template <class Hook, class Mode> void Always(Mode& mode, LogicSubscribers& hooks) {
+    if constexpr (std::is_constructible_v<Hook, Mode&>)
         hooks.push_back(std::make_shared<Hook>(mode));
     else
         hooks.push_back(std::make_shared<Hook>());
 }
 
-constexpr HookRow matchHooks[]{
+template <class Mode> LogicSubscribers Make(std::span<HookRow<Mode> const> rows, Mode& mode) {
+    LogicSubscribers hooks;
+    for (auto const row : rows) Guard("making a hook of the match", [&] { row(mode, hooks); });
+    return hooks;
+}
+
+constexpr HookRow<PvPMode> matchHooks[]{
     [](PvPMode& mode, LogicSubscribers& hooks) { hooks.push_back(mode.RewardGranter()); },
     Always<PvPModeUpdater>,
     [](PvPMode& mode, LogicSubscribers& hooks) { hooks.push_back(std::make_shared<LeaderboardUpdater>(mode.Stage())); },
@@ -93,12 +103,23 @@ constexpr HookRow matchHooks[]{
     },
 };
 
+constexpr HookRow<TargetBlasterMode> targetBlasterHooks[]{
+    Always<TargetBlasterModeUpdater>,
+    [](TargetBlasterMode& mode, LogicSubscribers& hooks) {
+        hooks.push_back(
+            std::make_shared<DefaultRewardGranter>(mode, std::make_unique<TargetBlasterRewardSupplier>(mode)));
+    },
+    Always<StatsUpdater>,
+    Always<GoalUpdater>,
+    Always<BingoGoalEventGoalUpdater>,
+    Always<AchievementUpdater>,
+    Always<TargetBlasterGameLogger>,
+    [](TargetBlasterMode& mode, LogicSubscribers& hooks) { AddPiggyBankHooks(mode, hooks, true); },
+};
+
 }
 
-LogicSubscribers MakeMatchHooks(PvPMode& mode) {
-    LogicSubscribers hooks;
-    for (HookRow const row : matchHooks) Guard("making a hook of the match", [&] { row(mode, hooks); });
-    return hooks;
-}
+LogicSubscribers MakeMatchHooks(PvPMode& mode) { return Make<PvPMode>(matchHooks, mode); }
+LogicSubscribers MakeMatchHooks(TargetBlasterMode& mode) { return Make<TargetBlasterMode>(targetBlasterHooks, mode); }
 
 }

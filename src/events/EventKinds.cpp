@@ -13,6 +13,7 @@
 #include "events/collection/LiveCollectionEvent.h"
 #include "events/experditions/ExperditionLogicInstance.h"
 #include "events/guests/ExpertEventHelper.h"
+#include "events/puzzles/records/SetLto.h"
 #include "events/rivals/RivalEventHelper.h"
 #include "events/streaks/GiftboxStreakEventSegmentHandler.h"
 #include "events/streaks/firststeps/EarlyEngagementEvents.h"
@@ -53,6 +54,12 @@ bool HasReachedReward(IEvent const& event, Model::User const&) {
 std::optional<Model::PlayerBattlePass> PassOf(IEvent const& event) {
     auto const row = BattlePassEvents::Of(static_cast<LiveDynamicEvent const&>(event));
     return row ? Model::PlayerBattlePassStore::Find(*row) : std::nullopt;
+}
+
+bool HasPuzzles(IEvent const& event) {
+    return SetLtoStore::Find([&](Model::SetLto const& set) {
+               return std::ranges::count(set.EventsReference, event.Reference()) > 0 && !set.Puzzles().empty();
+           }) != nullptr;
 }
 
 constexpr auto toStage = ActionButtonActions::ShowHighestAffectedStage;
@@ -102,8 +109,7 @@ constexpr std::pair<Collection, EventKind> collectionKinds[]{
       .DisplayPriority = 4}},
 };
 
-// Not yet: target blaster, special shop, set puzzles.
-// Each would have its row here.
+// Not yet: special shop. Its row would be here.
 constexpr std::pair<Dynamic, EventKind> dynamicKinds[]{
     {Dynamic::Vedodovur, {.CanRun = EventMachines::IsReady, .PayOnceEnded = EventMachines::PayIfEmptied}},
     {Dynamic::BonusXP, {.InfoAction = toStage}},
@@ -111,6 +117,12 @@ constexpr std::pair<Dynamic, EventKind> dynamicKinds[]{
     {Dynamic::SpeedUp, {.InfoAction = toStage}},
     {Dynamic::BonusDrop, {.InfoAction = toStage, .OffersInfoAction = DropsOnStages}},
     {Dynamic::DiscountDays, {.InfoAction = toStage}},
+    {Dynamic::TargetBlaster,
+     {.CanRun =
+          [](IEvent const& event) {
+              return !static_cast<LiveDynamicEvent const&>(event).Row().TargetBlasterTiers.empty();
+          },
+      .InfoAction = toStage}},
     {Dynamic::Rivals,
      {.CanRun = [](IEvent const& event) { return Rivalry(event).Row().RivalEventData.has_value(); },
       .Update = [](IEvent& event) { RivalEventHelper::EndEventOnceMatchmakingIsOver(Rivalry(event)); },
@@ -159,6 +171,7 @@ constexpr std::pair<Dynamic, EventKind> dynamicKinds[]{
       .TickerBanner = "bingo_goal",
       .TickerPriority = "bingo_goal_event",
       .TickerTest = ABTests::BINGO_EVENT}},
+    {Dynamic::SetLto, {.CanRun = HasPuzzles}},
     {Dynamic::DiceEvent, {.InfoAction = ActionButtonActions::GoToStore}},
     {Dynamic::GiftBoxStreakEvent, {.Tiers = &streakTiers, .InfoAction = toStage}},
     {Dynamic::GemBashEvent,

@@ -4,7 +4,9 @@
 #include "core/diagnostics/Log.h"
 #include "core/flow/EventManager.h"
 #include "data/settings/ABTests.h"
+#include "events/EventService.h"
 #include "events/bingo/PlayerBingoGoalEventGoalProgressUpdater.h"
+#include "events/blaster/TargetBlasterMode.h"
 #include "lobby/goals/PlayerGoalHelper.h"
 #include "lobby/goals/challenges/GameMiniChallenge.h"
 #include "lobby/stages/StageUnlockHelper.h"
@@ -114,6 +116,13 @@ std::shared_ptr<Game::IMode> ModeWithOverrides(Overrides const& overrides) {
         order.MiniChallenge = std::make_shared<Model::GameMiniChallenge>(challenge);
     }
     return Game::ModeFactory::GetPvPMode(*Quizora::User, std::move(order), PlayerStats::GetUserInstance()->GameCount);
+}
+
+std::shared_ptr<Game::IMode> TargetBlasterMode(int numQuestions) {
+    auto const event = EventService::GetActiveDynamicEventOfType(Model::DynamicEvent::Types::TargetBlaster);
+    auto const stage = event ? event->HighestUnlockedAffectedStage(Quizora::User->Level) : nullptr;
+    if (!stage) return nullptr;
+    return Game::ModeFactory::GetTargetBlasterMode({.Stage = stage, .Source = "debug"}, numQuestions, event);
 }
 
 }

@@ -23,4 +23,6 @@ struct Overrides {
     std::string MiniChallengeReference{};
 };
 std::shared_ptr<Game::IMode> ModeWithOverrides(Overrides const& overrides);
+// The same for the stage of a target event. None while there is no such event.
+std::shared_ptr<Game::IMode> TargetBlasterMode(int numQuestions);
 }

@@ -13,7 +13,6 @@
 #include "lobby/stages/StageUnlockHelper.h"
 #include "match/ActiveQuestion.h"
 #include "match/bets/HardCurrencyBet.h"
-#include "match/questions/QuestionStore.h"
 #include "match/records/BetScale.h"
 #include "match/records/QuestionTierValues.h"
 #include "match/versus/PvpAi.h"
@@ -133,10 +132,7 @@ void BasePvPMode::CreateOpponentLosingQuestionIndex() {
 
 std::optional<Model::Question> BasePvPMode::GetNewQuestion(int difficulty,
                                                            std::vector<Model::Question> const& toAvoid) const {
-    QuestionStore::Data pick{.Difficulty = difficulty};
-    for (auto const& question : toAvoid) pick.FilteredOutQuestions.push_back(question.Reference);
-    for (auto const& rung : ladder) pick.FilteredOutQuestions.push_back(rung.Question.Reference);
-    return QuestionStore::PickOne(std::move(pick));
+    return IModeExtensions::PickAnotherQuestion(*this, difficulty, toAvoid);
 }
 
 bool BasePvPMode::IsStreakAtStake() const {
@@ -187,19 +183,15 @@ int BasePvPMode::GetFinalSafeIndex(ActiveQuestion const& question, int lastSafeR
 }
 
 bool BasePvPMode::CanUseExtraLifeLifeline(int usesThisQuestion, int usesThisMatch, bool inSafeZone) const {
-    auto const within = [](int uses, std::string_view setting) {
-        int const limit = SettingsStore::GetInt(setting);
-        return limit < 1 || uses < limit;
-    };
-    return inSafeZone || (within(usesThisQuestion, Model::Settings::EXTRA_LIVES_PER_QUESTION) &&
-                          within(usesThisMatch, Model::Settings::EXTRA_LIVES_PER_GAME));
+    using Model::Settings;
+    return inSafeZone || IModeExtensions::WithinExtraLifeLimits(usesThisQuestion, Settings::EXTRA_LIVES_PER_QUESTION,
+                                                                usesThisMatch, Settings::EXTRA_LIVES_PER_GAME);
 }
 
 bool BasePvPMode::CanUseJumpQuestionLifeline(Model::User const& user, ActiveQuestion const& question,
                                              bool inSafeZone) const {
     using Model::Settings;
-    if (!ABTests::IsActive(ABTests::JUMP_QUESTION_LIFELINE)) return false;
-    if (user.Level < SettingsStore::GetInt(Settings::JUMP_QUESTION_UNLOCK_LEVEL)) return false;
+    if (!IModeExtensions::JumpQuestionUnlocked(user)) return false;
     if (SettingsStore::GetBool(Settings::JUMP_QUESTION_HUS_ONLY) && IsBelowHighestStage(*Stage(), user)) return false;
     if (!SettingsStore::GetBool(Settings::JUMP_QUESTION_AVAILABLE_ON_GIFTBOX_LADDER_QUESTION) &&
         phase == PvPModePhase::Climb && question.TierInfo->HasGiftBox())

@@ -70,11 +70,15 @@ public:
     virtual bool FreeGame() const = 0;
     virtual bool ReplayGame() const = 0;
     virtual float ReplayDiscountPercent() const = 0; // a fraction: 0.25 is a quarter off
+    // Whether playing again right away may earn one.
+    virtual bool GivesReplayDiscount() const { return true; }
     virtual std::shared_ptr<::HardCurrencyBet const> HardCurrencyBet() const = 0;
     virtual std::shared_ptr<Model::BetScale const> SoftCurrencyBet() const = 0;
     // What the match will take at its start.
     Model::ItemAmounts EntryPrice() const { return (ReplayGame() && !FreeGame() ? ReplayCost() : Cost()).TotalCost; }
 
+    // Whether the rungs bear prizes. Only those count for the player's averages, and for the streak of top prizes.
+    virtual bool HasMoneyLadder() const { return true; }
     // The ladder. Picking again keeps the old one when the bank has too few questions for a new one.
     virtual std::vector<Model::QuestionTierInfo>& TierInfos() = 0;
     std::vector<Model::QuestionTierInfo> const& TierInfos() const { return const_cast<IMode*>(this)->TierInfos(); }
@@ -129,5 +133,13 @@ namespace IModeExtensions {
 
 // The tutorial explains walking away here.
 bool UnsafeQuestionReachedAfterMilestone(Game::IMode const& mode, int activeIndex);
+
+// One that stands on no rung of the ladder, from the whole bank.
+std::optional<Model::Question> PickAnotherQuestion(Game::IMode const& mode, int difficulty,
+                                                   std::vector<Model::Question> const& toAvoid);
+// A limit below 1 is none.
+bool WithinExtraLifeLimits(int usesThisQuestion, std::string_view limitPerQuestion, int usesThisMatch,
+                           std::string_view limitPerGame);
+bool JumpQuestionUnlocked(Model::User const& user);
 
 }

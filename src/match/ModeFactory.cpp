@@ -4,6 +4,8 @@
 #include "data/settings/SettingsStore.h"
 #include "engine/services/Preferences.h"
 #include "events/EventService.h"
+#include "events/blaster/TargetBlasterHelper.h"
+#include "events/blaster/TargetBlasterMode.h"
 #include "events/leagues/LeaguesHelper.h"
 #include "lobby/goals/challenges/GameMiniChallengeSelector.h"
 #include "lobby/goals/challenges/MiniChallengeReports.h"
@@ -77,8 +79,17 @@ std::shared_ptr<IMode> Get(Model::User const& user, MatchOrder order, int gamesP
     }
     if (order.Stage->IsCampaignStage) return GetPvPMode(user, std::move(order), gamesPlayed);
     // Not yet: themed rooms. The stage of a themed event would get its mode, with the themed bet, here.
-    // Not yet: target blaster. Its stage would get its mode here.
+    if (order.Stage->IsTargetBlasterStage() && !order.Stage->EventIsOver()) {
+        auto const event = order.Stage->RelatedStageEvent()->AsDynamicEvent();
+        return GetTargetBlasterMode(std::move(order), TargetBlasterHelper::GetCurrentTier(*event).Target, event);
+    }
     return nullptr;
+}
+
+std::shared_ptr<TargetBlasterMode> GetTargetBlasterMode(MatchOrder order, int numQuestions,
+                                                        std::shared_ptr<LiveDynamicEvent> targetBlasterEvent) {
+    return WithQuestions(
+        std::make_shared<TargetBlasterMode>(std::move(order), numQuestions, std::move(targetBlasterEvent)));
 }
 
 std::shared_ptr<PvPMode> GetPvPMode(Model::User const& user, MatchOrder order, int gamesPlayed) {

@@ -1,10 +1,15 @@
 // Turns a stage and the player's choices into the mode of one match, with its opponent and its questions. Nothing is
 // charged yet.
 #pragma once
+#include "events/EventFwd.h"
 #include "match/PvPMode.h"
 
 namespace Model {
 class LockedStageController;
+}
+
+namespace Game {
+class TargetBlasterMode;
 }
 
 namespace Game::ModeFactory {
@@ -14,6 +19,9 @@ std::shared_ptr<IMode> Get(Model::User const& user, MatchOrder order, int gamesP
 
 // The same for a stage that is known to be of the campaign.
 std::shared_ptr<PvPMode> GetPvPMode(Model::User const& user, MatchOrder order, int gamesPlayed);
+// For the stage of a target event, with so many questions.
+std::shared_ptr<TargetBlasterMode> GetTargetBlasterMode(MatchOrder order, int numQuestions,
+                                                        std::shared_ptr<LiveDynamicEvent> targetBlasterEvent);
 // And for a room that is open for a limited time.
 std::shared_ptr<PvPMode> GetLockedStagePvPMode(Model::User const& user, Model::LockedStageController const& record,
                                                MatchOrder order, int gamesPlayed);

@@ -30,6 +30,7 @@
 #include "events/piggybank/PiggyBankPayloads.h"
 #include "events/piggybank/PiggyBankPreWarmerScheduler.h"
 #include "events/piggybank/PiggyBankScheduler.h"
+#include "events/puzzles/SetLtoProgressTracker.h"
 #include "events/rivals/RivalEventHelper.h"
 #include "events/rivals/RivalOpponentDataFactory.h"
 #include "events/spinners/HighlightedSpinnerFlow.h"
@@ -68,6 +69,7 @@
 #include "shop/offers/stepup/StepUpOfferScheduler.h"
 #include "shop/offers/stepup/StepUpOfferSteps.h"
 #include "shop/purchases/PurchaseGrants.h"
+#include "shop/records/Offer.h"
 #include "shop/records/Purchase.h"
 #include "shop/vip/VIPHelper.h"
 
@@ -96,6 +98,7 @@ void RegularPlayer::Arrive() {
     Collect();
     if (VIPHelper::EligibleForFreeTrial()) VIPHelper::RedeemVipProduct(*VIPHelper::GetSimpleVIPFreeTrialProduct());
     VisitTheatre();
+    UncoverRiddles();
     TurnCapsuleMachine();
     if (auto const box = GiftBoxStore::Get("shop_gold"); CanSpareGems(box->HardCurrencyCost))
         Unpack(GiftBoxGrants::Buy(*Quizora::User, *box, "store"));
@@ -156,6 +159,25 @@ void RegularPlayer::TurnCapsuleMachine() {
     if (auto const pull = machine->PullItem(*Quizora::User, RewardScaler::GetDefaultCurrencyScalingIndex(), bet))
         Unpack(pull->GrantedRewards);
     if (auto const last = machine->ClaimMachineCompleteReward(*Quizora::User, bet)) Unpack(*last);
+}
+
+// Tiles are bargains: as many as he can spare the gems for.
+void RegularPlayer::UncoverRiddles() {
+    std::vector<GrantedRewards> prizes;
+    listener->Listen(EventKeys::SetLtoTileBought, [&](BoughtSetLtoTile const& tile) { prizes.push_back(tile.Reward); });
+    while (auto const set = SetLtoStore::GetActive()) {
+        Model::SetLtoProgressTracker const tracker(set);
+        if (tracker.IsComplete()) break;
+        int const puzzle = tracker.FirstIncompleteOrLastCompletePuzzleIndex();
+        auto const next = static_cast<std::size_t>(tracker.GetProgressCompletedInPuzzle(puzzle));
+        auto const tile = tracker.GetPlayerOffers(puzzle).at(next).Offer()->Choices.front().Purchase();
+        if (!CanSpareGems(tile->GetInputQuantity())) break;
+        auto const bought = PurchaseGrants::BuyWithCurrency({.Purchase = tile});
+        if (!bought) break;
+        Unpack(bought->GrantedRewards);
+    }
+    listener->RemoveListenersForAllEvents();
+    for (auto const& prize : prizes) Unpack(prize);
 }
 
 // Of a step-up offer, as far as it goes without money.

@@ -57,6 +57,7 @@ private:
     void TakeTugOfWarPrize();
     void UpgradeWithinMeans();
     void VisitTheatre();
+    void UncoverRiddles();
     void TurnCapsuleMachine();
     void Unpack(std::optional<GrantedRewards> const& rewards);
 

@@ -24,6 +24,7 @@
 #include "events/leagues/screens/LeagueSeasonResultsFlow.h"
 #include "events/piggybank/PiggyBankPayloads.h"
 #include "events/piggybank/PiggyBankPreWarmerScheduler.h"
+#include "events/puzzles/SetLtoProgressTracker.h"
 #include "events/screens/dialogs/EventEndingSoonModal.h"
 #include "lobby/experts/PlayerExpertStore.h"
 #include "lobby/features/FeatureManager.h"
@@ -45,6 +46,7 @@
 #include "shop/ads/RewardedAdPromptModalData.h"
 #include "shop/offers/LTOModalData.h"
 #include "shop/offers/OfferManager.h"
+#include "shop/purchases/PurchaseGrants.h"
 #include "shop/records/Offer.h"
 #include "shop/vip/VIPHelper.h"
 #include "shop/vip/VIPTargetedMessagingHelper.h"
@@ -103,9 +105,18 @@ void EndSeason(Driver& game, char const* newTier, int rank) {
 // One of each kind, whatever the player has deserved.
 void ShowOffers(Driver&) {
     for (auto const& offer : OfferStore::All())
-        if (!offer->PlayerOfferExists() && offer->Type != Model::Offer::Types::EventEnd)
+        if (!offer->PlayerOfferExists() && offer->Type != Model::Offer::Types::EventEnd &&
+            offer->ShopPlacement() != Model::ShopPlacements::None)
             OfferManager::ProvideRegularOffer(*offer, Model::OfferGroup::Trigger::EnterLobby);
     EventManager::Trigger(EventKeys::ShowLTOModal, {OfferManager::CurrentlyActiveOffers(), "lobbyIcon"});
+}
+
+// Needs a puzzle event. Who buys the next tile completes the first picture.
+void LeaveOneTile(Driver&) {
+    Model::SetLtoProgressTracker const tracker(SetLtoStore::GetActive());
+    auto const tiles = tracker.GetPlayerOffers(0);
+    for (auto next = static_cast<std::size_t>(tracker.Progress()); next + 1 < tiles.size(); ++next)
+        PurchaseGrants::BuyWithCurrency({.Purchase = tiles[next].Offer()->Choices.front().Purchase()});
 }
 
 void ShowAdBreak(Driver& game) {
@@ -259,6 +270,7 @@ std::pair<std::string_view, void (*)(Driver&)> const screens[]{
                                {Granted("hard_currency", 214), PiggyBankViewState::Overflowing, {}});
      }},
     {"rating", [](Driver&) { LobbyModals().Show<RatingPromptModal>(RatingPromptModal::Data::Get({}, true, [] {})); }},
+    {"riddle", LeaveOneTile},
     {"room", EarnRoom},
     {"season-limit", [](Driver&) { ShowSeasonPrompt(EventKeys::ShowBattlePassLimitReachedModal); }},
     {"season-perks", [](Driver&) { ShowSeasonPrompt(EventKeys::ShowBattlePassPerksModal); }},

@@ -29,6 +29,7 @@
 #include "events/piggybank/screens/PiggyBankModal.h"
 #include "events/rivals/screens/RivalEventRewardsModal.h"
 #include "events/screens/dialogs/EventEndingSoonModal.h"
+#include "events/puzzles/screens/SetLTOInfoModal.h"
 #include "events/screens/dialogs/EventInfoModal.h"
 #include "events/screens/dialogs/InactiveEventModal.h"
 #include "events/spinners/screens/HighlightedSpinnerInfoModal.h"
@@ -167,6 +168,7 @@ std::span<DialogTable::Row const> DialogTable::Rows() {
         Dialog<PiggyBankInfoModal>("piggybank", EventKeys::ShowPiggyBankInfoModal),
         Dialog<PiggyBankPopupModal>("piggybank", EventKeys::ShowPiggyBankPopupModal),
         Dialog<PiggyBankPreWarmerModal>("piggybank", EventKeys::ShowPiggyBankPreWarmerModal),
+        Dialog<SetLTOInfoModal>("puzzles", EventKeys::ShowSetLTOInfoModal),
         Dialog<RivalEventRewardsModal>("rivals", EventKeys::ShowRivalEventRewardsModal),
         Dialog<TugOfWarRewardsModal>("tugofwar"),
         Dialog<TugOfWarResultDetailsModal>("tugofwar"),

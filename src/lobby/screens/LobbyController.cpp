@@ -74,7 +74,6 @@ void LobbyController::Start() {
     InitializePanels();
     InitializePlayerItemProducerLifecycle();
     Owner().Add<Model::LockedStagePaidConditionsFlow>().Initialize();
-    // Not yet: debug console. Its listeners would be registered here.
 
     ListenForStagesAndPages();
     ListenForShops();
@@ -194,7 +193,9 @@ void LobbyController::PvPStartGame(MatchStart::Overrides const& overrides) {
     if (auto const mode = MatchStart::ModeWithOverrides(overrides)) StartGame({.Stage = mode->Stage()}, mode);
 }
 
-// Not yet: target blaster. TargetBlasterStartGame would do the same for the stage of its event.
+void LobbyController::TargetBlasterStartGame(int numQuestions) {
+    if (auto const mode = MatchStart::TargetBlasterMode(numQuestions)) StartGame({.Stage = mode->Stage()}, mode);
+}
 
 bool LobbyController::HandleBackButtonPressed() {
     if (miniStore->Showing()) {

@@ -39,6 +39,7 @@ public:
     void StartGame(Game::PlayStageParameters const& parameters, std::shared_ptr<Game::IMode> overrideMode = nullptr);
     // For tools: a versus match on the player's last unlocked stage, unless the switches rule out what is asked for.
     void PvPStartGame(MatchStart::Overrides const& overrides);
+    void TargetBlasterStartGame(int numQuestions);
     // It shows when the next reward has been on show.
     void QueueRatingPromptModal(RatingTrigger trigger) { queuedRatingPromptTrigger = std::move(trigger); }
     // The greetings wait while boxes are opened.

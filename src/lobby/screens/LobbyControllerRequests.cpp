@@ -43,7 +43,6 @@ void LobbyController::ListenForStagesAndPages() {
     Listen(EventKeys::ShowCalendarModal, [this](bool autoTrigger) { ShowCalendarModal(autoTrigger, {}); });
     Listen(EventKeys::ShowLockedFeatureModal, [this](auto const& data) { ShowLockedFeatureModal(*data); });
     Listen(EventKeys::OnTugOfWarRewardsGranted, [this](auto const& result) { ShowTugOfWarResults(result); });
-    // Not yet: debug console. Its previews would show a level-up, a new expert or a legendary one with made-up data.
 }
 
 // A page can only be seen from the home tab.

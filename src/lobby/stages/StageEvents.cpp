@@ -11,6 +11,11 @@ std::shared_ptr<IEvent> Stage::RelatedStageEvent() const {
     return IsCampaignStage ? nullptr : EventService::GetStageRelatedEvent(*this);
 }
 
+bool Stage::EventIsOver() const {
+    auto const event = RelatedStageEvent();
+    return IsEventStage() && (!event || event->IsExpired());
+}
+
 std::shared_ptr<LiveCollectionEvent> Stage::ThemedEvent() const {
     auto const event = RelatedStageEvent();
     return event ? event->AsCollectionEvent() : nullptr;

@@ -2,6 +2,8 @@
 
 #include "app/Quizora.h"
 #include "core/numbers/Numbers.h"
+#include "events/LiveDynamicEvent.h"
+#include "events/blaster/TargetBlasterMode.h"
 #include "events/collection/LiveCollectionEvent.h"
 #include "lobby/rooms/PlayerLockedStageStore.h"
 #include "lobby/stages/StageUnlockHelper.h"
@@ -13,7 +15,9 @@
 #include <numeric>
 
 Game::ModeCost StageOffer::GetStageCost() const {
-    // Not yet: themed rooms, target blaster. Their modes would name the cost of an event stage.
+    // Not yet: themed rooms. Their mode would name the cost of an event stage.
+    if (Stage->IsTargetBlasterStage())
+        return Game::TargetBlasterMode::GetCost(*Stage, Stage->RelatedStageEvent()->AsDynamicEvent().get(), false);
     if (Stage->IsEventStage()) return {};
     auto const room = Stage->AsLockedStage();
     auto const base =

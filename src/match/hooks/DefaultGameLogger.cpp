@@ -75,8 +75,9 @@ EventData DefaultGameLogger::MatchFacts() const {
     return facts;
 }
 
-void DefaultGameLogger::LogMatchEnd(Logic const& logic, ResultsData const& results, EventData facts) const {
-    int const rungsKept = logic.GetFinalSafeIndex() + 1;
+void DefaultGameLogger::LogMatchEnd(Logic const& logic, ResultsData const& results, EventData facts,
+                                    std::optional<int> rungsWon) const {
+    int const rungsKept = rungsWon.value_or(logic.GetFinalSafeIndex() + 1);
     auto const& rewards = results.PlayerRewards;
     facts.SetQuestionNumber(logic.ActiveQuestion.Index + 1).SetTier(rungsKept);
     facts.SetRoundReference(mode.LoggingRoundReference());

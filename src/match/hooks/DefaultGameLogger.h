@@ -19,7 +19,9 @@ protected:
     int TotalQuestions() const { return static_cast<int>(mode.TierInfos().size()); }
     // What both the start and the end of a match report.
     EventData MatchFacts() const;
-    void LogMatchEnd(Logic const& logic, ResultsData const& results, EventData facts) const;
+    // Without a number, the rungs that the player keeps count.
+    void LogMatchEnd(Logic const& logic, ResultsData const& results, EventData facts,
+                     std::optional<int> rungsWon = std::nullopt) const;
 
 private:
     void LogExpertUsed(Model::PlayerExpert const& expert, PowerUps::ExpertResponse const& response,

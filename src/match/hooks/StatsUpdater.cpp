@@ -37,15 +37,17 @@ void StatsUpdater::QuestionComplete(Logic const& logic) {
 void StatsUpdater::GameEnd(Logic const& logic, ResultsData& results) {
     auto const stats = PlayerStats::GetUserInstance();
     auto const streaks = PlayerStreaksProgress::Instance();
+    bool const prizes = logic.Mode().HasMoneyLadder();
     int const rungs = static_cast<int>(logic.TierInfos().size());
     int const rungsKept = logic.GetFinalSafeIndex() + 1;
 
-    stats->RecordFinalTierAndCorrectQuestions(rungsKept, rungs, logic.NumberOfQuestionsAnsweredCorrectly());
+    if (prizes) stats->RecordFinalTierAndCorrectQuestions(rungsKept, rungs, logic.NumberOfQuestionsAnsweredCorrectly());
     PassTutorialSteps(stats->GameCount + 1);
     stats->SetGameCount(stats->GameCount + 1);
     streaks->UpdateLastGamePlayedTimeAndStreakAfterPlayingGame();
-    stats->SetTotalWinnings(stats->TotalWinnings + results.FinalTierCash);
+    if (!prizes) return;
 
+    stats->SetTotalWinnings(stats->TotalWinnings + results.FinalTierCash);
     bool const topPrize = rungsKept >= rungs;
     streaks->UpdateTopPrizeWinStreak(topPrize);
     if (topPrize) stats->SetTopPrizeWins(stats->TopPrizeWins + 1);

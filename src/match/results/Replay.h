@@ -32,6 +32,7 @@ private:
     Model::ItemAmount CostWith(float discount) const;
 
     std::shared_ptr<Game::IMode> mode;
-    std::shared_ptr<ReplayDiscountDiscounter> discounter = std::make_shared<ReplayDiscountDiscounter>();
+    std::shared_ptr<ReplayDiscountDiscounter> discounter =
+        std::make_shared<ReplayDiscountDiscounter>(mode->GivesReplayDiscount());
     bool discountTriggered = discounter->UpdateDiscount();
 };

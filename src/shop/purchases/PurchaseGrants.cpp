@@ -8,6 +8,7 @@
 #include "events/battlepass/BattlePassRewardFlow.h"
 #include "events/dice/DiceOfPurchases.h"
 #include "events/piggybank/PiggyBankRewardFlow.h"
+#include "events/puzzles/SetLtoProgressTracker.h"
 #include "events/streaks/GiftBoxStreakRewards.h"
 #include "lobby/rooms/LockedStagePass.h"
 #include "player/PlayerStats.h"
@@ -77,6 +78,7 @@ constexpr void (*purchaseSteps[])(PurchaseGrant&){
     Model::LockedStagePass::OnPurchase,
     EndOffer,
     Model::StepUpOfferSteps::OnPurchase,
+    Model::SetLtoProgressTracker::OnPurchase,
     DailyDeals::MarkAsSoldOut,
     VIPTargetedMessagingHelper::RecordCoinPurchaseMade,
     VIPTargetedMessagingHelper::GrantRetroactiveBonus,

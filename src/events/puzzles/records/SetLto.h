@@ -1,5 +1,5 @@
-// Riddles made of offers: each tile is one, bought from left to right and top to bottom. Rows and whole puzzles may pay
-// something extra.
+// Riddles in pictures made of tiles. Each tile is an offer; they are bought in order, from left to right and top to
+// bottom, one picture after the other. A whole picture or its rows may pay something extra.
 #pragma once
 #include "data/refdata/Models.h"
 #include "data/refdata/ReferenceStore.h"
@@ -7,23 +7,48 @@
 
 namespace Model {
 
-struct SetLto {
+struct SetLtoRow {
     std::string Reference;
-    std::vector<std::string> EventsReference;
-    std::vector<std::string> PuzzlesReference;
+    std::vector<std::string> OffersReference; // groups of offers
+    std::optional<ItemAmountWithData> RowCompletionReward;
+
+    std::vector<std::shared_ptr<OfferGroup const>> Offers() const;
+    bool HasRowCompletionReward() const { return RowCompletionReward.has_value(); }
 };
 
 struct SetLtoPuzzle {
     std::string Reference;
     std::vector<std::string> RowsOfOffersReference; // all of the same length
     std::string QuestionReference;
-    std::optional<ItemAmountWithData> FullCompletionReward;
+    std::optional<ItemAmountWithData> FullCompletionReward; // with it, the rows pay nothing
+
+    std::vector<std::shared_ptr<SetLtoRow const>> RowsOfOffers() const;
+    std::vector<std::shared_ptr<OfferGroup const>> OfferGroups() const; // tile by tile
+    std::string Question() const;
+    int Width() const;
+    int Height() const { return static_cast<int>(RowsOfOffersReference.size()); }
+    int OfferCount() const { return Width() * Height(); }
+    bool HasFullCompletionReward() const { return FullCompletionReward.has_value(); }
+    bool ContainsRowCompletionReward() const;
+    int RoxIndexOfTile(int progressWithinPuzzle) const { return progressWithinPuzzle / Width(); }
+    bool IsRowComplete(int progressWithinPuzzle, int rowIndex) const {
+        return progressWithinPuzzle >= Width() * (rowIndex + 1);
+    }
 };
 
-struct SetLtoRow {
+// `totalProgress` is how many tiles of the whole set are bought, which is also the number of the next one.
+struct SetLto {
     std::string Reference;
-    std::vector<std::string> OffersReference;
-    std::optional<ItemAmountWithData> RowCompletionReward;
+    std::vector<std::string> EventsReference;
+    std::vector<std::string> PuzzlesReference;
+
+    // A puzzle that can't be laid out is reported and left out.
+    std::vector<std::shared_ptr<SetLtoPuzzle const>> Puzzles() const;
+    int TotalOfferCount() const;
+    int GetMinProgressRequired(int puzzleIndex) const;
+    int GetOffersCompletedInPuzzle(int totalProgress, int puzzleIndex) const;
+    bool IsPuzzleComplete(int totalProgress, int puzzleIndex) const;
+    int FirstIncompleteOrLastCompletePuzzleIndex(int totalProgress) const;
 };
 
 }
@@ -56,6 +81,9 @@ template <> struct Describe<Model::SetLtoRow> {
     };
 };
 
-struct SetLtoStore : ReferenceStore<Model::SetLto> {};
+struct SetLtoStore : ReferenceStore<Model::SetLto> {
+    // The one whose event runs for the player, or none.
+    static Row GetActive();
+};
 struct SetLtoPuzzleStore : ReferenceStore<Model::SetLtoPuzzle> {};
 struct SetLtoRowStore : ReferenceStore<Model::SetLtoRow> {};

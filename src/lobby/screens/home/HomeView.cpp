@@ -90,6 +90,7 @@ template <> struct Describe<HomeView> {
         Member<&HomeView::mailboxButton>,
         Member<&HomeView::offerButton>,
         Member<&HomeView::stepUpOfferButton>,
+        Member<&HomeView::setLTOButton>,
         Member<&HomeView::connectionIssueButton>,
         Member<&HomeView::lastPlace>,
         Member<&HomeView::offlineDisabledColor>,
@@ -106,14 +107,16 @@ void HomeView::Initialize(int startStageIdx) {
     InitializeSpinners();
     InitializeGoals();
     InitializeEvents();
-    // Not yet: set puzzle. Its button would be set up here.
     InitializeMailbox();
     offerButton->SetAction([] {
         EventManager::Trigger(EventKeys::ShowLTOModal, {OfferManager::CurrentlyActiveOffers(), "lobbyIcon"});
     });
     Model::StepUpOfferScheduler::Schedule();
     UpdateStepUpOffer();
-    Listen(EventKeys::LTOUpdate, [this] { UpdateStepUpOffer(); });
+    Listen(EventKeys::LTOUpdate, [this] {
+        UpdateStepUpOffer();
+        RefreshSetLTOButton();
+    });
     InitializeAdTheatre();
     InitializeBanners();
     InitializeGiftBoxCells();

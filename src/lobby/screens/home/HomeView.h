@@ -23,6 +23,7 @@ class LobbyTopBannerCarousel;
 class LobbyEventBannerTickerController;
 class NotificationBadgeButton;
 class ProgressBar;
+class SetLtoButton;
 class StageView;
 class Text;
 class UserAvatarDisplay;
@@ -86,6 +87,7 @@ private:
     void InitializeEvents();
     void UpdateEvents();
     void RefreshEventBannerTicker();
+    void RefreshSetLTOButton();
     void InitializeMailbox();
     void InitializeAdTheatre();
     void InitializeCalendar();
@@ -126,6 +128,7 @@ private:
     Ref<NotificationBadgeButton> mailboxButton;
     Ref<LTOButton> offerButton;
     Ref<View::StepUpOffer::StepUpOfferButton> stepUpOfferButton;
+    Ref<SetLtoButton> setLTOButton;
     Ref<NotificationBadgeButton> adTheatreButton;
     Ref<NotificationBadgeButton> calendarButton;
     Ref<NotificationBadgeButton> connectionIssueButton;

@@ -5,8 +5,12 @@
 #include "core/flow/keys/LobbyKeys.h"
 #include "core/time/QzoSystemTime.h"
 #include "data/settings/ABTests.h"
+#include "data/settings/SettingsStore.h"
+#include "events/LiveDynamicEvent.h"
 #include "events/collection/LiveCollectionEvent.h"
 #include "events/guests/ExpertEventLeaderboardService.h"
+#include "events/puzzles/SetLtoProgressTracker.h"
+#include "events/puzzles/screens/SetLtoButton.h"
 #include "events/screens/banners/EventButton.h"
 #include "events/screens/lists/HomePanelEventListContainer.h"
 #include "events/screens/page/EventView.h"
@@ -26,6 +30,7 @@ void HomeView::InitializeEvents() {
 
     if (ABTests::IsActive(ABTests::SHOW_COLLECTION_EVENTS_IN_LOBBY)) lobbyEventBannerTicker->Initialize({}, {}, {});
     RefreshEventBannerTicker();
+    RefreshSetLTOButton();
     for (auto const key : {EventKeys::CollectionEventProgressGranted, EventKeys::CollectionEventProgressApplied,
                            EventKeys::EarlyEngagementEventProgressApplied, EventKeys::GemBashEventProgressApplied,
                            EventKeys::BingoGoalEventProgressApplied})
@@ -40,6 +45,19 @@ void HomeView::UpdateEvents() {
     eventButton->UpdateEventList();
     eventListView->RequestEventListUpdate();
     RefreshEventBannerTicker();
+    RefreshSetLTOButton();
+}
+
+void HomeView::RefreshSetLTOButton() {
+    auto const set = SetLtoStore::GetActive();
+    bool const shown = set && (!Model::SetLtoProgressTracker(set).IsComplete() ||
+                               SettingsStore::GetBool(Model::Settings::SET_LTO_LOBBY_KEEP_OFFER_ICON_ON_COMPLETE));
+    if (!shown) return setLTOButton->Hide();
+    setLTOButton->SetAction([set] {
+        if (auto const event = Model::SetLtoProgressTracker(set).ActiveEvent())
+            EventManager::Trigger(EventKeys::ShowEventView, {event, EventViewData::LocationContext::SetLTOButton});
+    });
+    setLTOButton->Show();
 }
 
 void HomeView::ShowEventView(EventViewData const& data) {

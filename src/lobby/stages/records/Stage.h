@@ -68,6 +68,8 @@ struct Stage {
     // A stage outside of the campaign is offered while its live event runs.
     bool IsEventStage() const { return !IsCampaignStage; }
     std::shared_ptr<IEvent> RelatedStageEvent() const;
+    // Nobody can play here any more, or again.
+    bool EventIsOver() const;
     std::shared_ptr<LiveCollectionEvent> ThemedEvent() const;
     bool IsThemedEventStage() const;
     bool IsTargetBlasterStage() const;

@@ -192,8 +192,7 @@ void StageView::SetUpLockedStageNavigation() {
 
 void StageView::PlayStage() {
     auto const& stage = currentStage->StageModel();
-    auto const event = stage->RelatedStageEvent();
-    if (stage->IsEventStage() && (!event || event->IsExpired()))
+    if (stage->EventIsOver())
         return EventManager::Trigger(EventKeys::ShowConfirmationModal,
                                      {.Title = TranslationStore::GetText("event_ended.title"),
                                       .Description = TranslationStore::GetText("event_ended.description")});

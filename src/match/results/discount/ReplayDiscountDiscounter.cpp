@@ -30,9 +30,9 @@ float ChanceAfterRoll(float chance, bool success) {
 
 }
 
-ReplayDiscountDiscounter::ReplayDiscountDiscounter()
+ReplayDiscountDiscounter::ReplayDiscountDiscounter(bool matchGivesDiscount)
     : random(DataStructureTools::GetRandomSeed()) {
-    if (!IsEnabled()) return;
+    if (!matchGivesDiscount || !IsEnabled()) return;
     record = StoredDiscount();
     if (InRun()) return;
     if (!record) record = std::make_shared<PlayerReplayDiscountData>(PlayerReplayDiscountData::RECORD_REFERENCE);

@@ -29,8 +29,8 @@ template <> struct Describe<PlayerReplayDiscountData> {
 
 class ReplayDiscountDiscounter {
 public:
-    // Begins a run unless one is going on.
-    ReplayDiscountDiscounter();
+    // Begins a run unless one is going on. After a match that gives no discount it leaves everything alone.
+    explicit ReplayDiscountDiscounter(bool matchGivesDiscount = true);
 
     static bool IsEnabled();
     static bool ResetDiscountOnExit();
@@ -59,5 +59,5 @@ private:
     void ResetPlayerDiscountData();
 
     Random random;
-    std::shared_ptr<PlayerReplayDiscountData> record; // none while the feature is off
+    std::shared_ptr<PlayerReplayDiscountData> record; // none where there is no discount
 };

@@ -134,12 +134,15 @@ void ResultsController::PlayAgain() {
     if (replay->Prepare(recentlyUnlockedLockedStages))
         return TransitionToScene(SceneNames::Game, TransitionScene::Loader);
 
-    Com::Tarv::Utilities::Log::Exception("Results", "No match could be made on " + results->Stage->Reference);
+    bool const eventOver = results->Stage->EventIsOver();
+    if (!eventOver)
+        Com::Tarv::Utilities::Log::Exception("Results", "No match could be made on " + results->Stage->Reference);
     Callback const leave = WhileAlive(*this, [this] { ReturnToLobby(); });
-    ShowConfirmationModal({.Title = TranslationStore::GetText("results.no_match.title"),
-                           .Description = TranslationStore::GetText("results.no_match"),
-                           .OnCancel = leave,
-                           .OnOk = leave});
+    ShowConfirmationModal(
+        {.Title = TranslationStore::GetText(eventOver ? "event_ended.title" : "results.no_match.title"),
+         .Description = TranslationStore::GetText(eventOver ? "event_ended.description" : "results.no_match"),
+         .OnCancel = leave,
+         .OnOk = leave});
 }
 
 void ResultsController::ReturnToLobby() {
@@ -207,7 +210,6 @@ void ResultsController::OnGiftboxUpgraded(Callback const& onComplete) {
 }
 
 void ResultsController::OnBoxOpenViewComplete() {
-    // Not yet: target blaster. Its change of rank, hidden while a box opens, would come back.
     if (std::exchange(repeatGiftBoxAnimOnBoxOpenViewComplete, false)) return view->RepeatGiftBoxAnim(CanOpenBox());
     ShowRatingPromptIfQueuedAndNotBlockedByAnimations();
 }

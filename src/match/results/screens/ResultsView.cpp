@@ -98,8 +98,9 @@ void ResultsView::ShowOutcome() {
     lossOrTieBannerText->SetText(
         TranslationStore::GetText(data.Lost() ? "results_banner_lost" : "results_banner_tied"));
     if (data.Lost()) SoundManager::SetMusic("home");
-    prizeCaption->SetActive(!data.Lost());
-    cashText->SetText(data.Lost() ? TranslationStore::GetText("results_rewards") : data.FinalTierCashStr);
+    bool const prize = !data.Lost() && setup.Replay->FinishedMode().HasMoneyLadder();
+    prizeCaption->SetActive(prize);
+    cashText->SetText(prize ? data.FinalTierCashStr : TranslationStore::GetText("results_rewards"));
 }
 
 void ResultsView::InitializeRewardsDisplay() {

@@ -1,0 +1,47 @@
+#include "events/blaster/TargetBlasterModeUpdater.h"
+
+#include "app/Quizora.h"
+#include "events/blaster/TargetBlasterMode.h"
+#include "events/blaster/TargetBlasterResultsActions.h"
+#include "match/Logic.h"
+#include "match/results/ResultsData.h"
+#include "services/language/records/Translation.h"
+
+namespace Game {
+namespace {
+
+using Behaviour = TargetBlasterHelper::FinalTierCompleteBehaviour;
+
+// Who stays on the top tier is congratulated only the first time.
+bool CompletesTheLadder(TargetBlasterHelper::ResultsData const& outcome) {
+    return outcome.WonFinalTier() && (outcome.FinalTierCompleteBehaviour != Behaviour::MaintainTopPosition ||
+                                      outcome.TimesCompletedFinalTier <= 1);
+}
+
+std::string_view PlayAgainKey(TargetBlasterHelper::ResultsData const& outcome) {
+    if (outcome.NewTierIndex > outcome.OldTierIndex) return "target_blaster.play_again_button.play_next";
+    if (outcome.NewTierIndex == outcome.OldTierIndex) return "target_blaster.play_again_button.replay";
+    return "target_blaster.play_again_button.play";
+}
+
+}
+
+void TargetBlasterModeUpdater::GameEnd(Logic const& logic, ResultsData& results) {
+    auto const& event = mode.TargetBlasterEvent();
+    auto const outcome =
+        TargetBlasterHelper::Update(logic.NumberOfQuestionsAnsweredCorrectly(), *event, *Quizora::User);
+    results.ResultType = outcome.Won ? ResultTypes::Won : ResultTypes::Lost;
+    results.AuxillaryGrantedRewardsNotYetAnimated.Append(outcome.GrantedRewards);
+    results.EnqueueAdditionalAction(
+        std::make_shared<TargetBlasterRankChangeAndSaveStreakResultsAction>(mode.Stage(), event, outcome));
+    if (CompletesTheLadder(outcome))
+        results.EnqueueAdditionalAction(
+            std::make_shared<TargetBlasterCompleteResultsAction>(outcome.FinalTierCompleteBehaviour));
+
+    if (outcome.FinalTierCompleteBehaviour == Behaviour::EndEvent)
+        mode.UpdateResultsPlayAgainButton(false, "");
+    else
+        mode.UpdateResultsPlayAgainButton(true, TranslationStore::GetText(PlayAgainKey(outcome)));
+}
+
+}

@@ -1,0 +1,288 @@
+// Commands are typed as a developer would, in the running game.
+#include "debug/ConsoleCommands.h"
+
+#include <gmock/gmock.h>
+
+#include "app/Quizora.h"
+#include "backend/LocalServer.h"
+#include "core/time/QzoSystemTime.h"
+#include "data/local/PlayerDataHelper.h"
+#include "debug/stubs/ABTestTester.h"
+#include "debug/stubs/ConsoleHooks.h"
+#include "debug/stubs/FTUEStateAccessorStub.h"
+#include "debug/stubs/LongTouchDetector.h"
+#include "debug/stubs/TestPlayerVedodovurMachineStore.h"
+#include "engine/objects/Scene.h"
+#include "engine/services/Preferences.h"
+#include "events/EventService.h"
+#include "events/leagues/LeagueSeason.h"
+#include "lobby/cosmetics/EquippedItems.h"
+#include "lobby/experts/PlayerExpertStore.h"
+#include "lobby/features/FeatureManager.h"
+#include "match/screens/GameController.h"
+#include "player/PlayerStats.h"
+#include "player/User.h"
+#include "services/authentication/QzoAuthService.h"
+#include "tools/workshop/Driver.h"
+#include "tools/workshop/Script.h"
+
+using testing::ElementsAre;
+using testing::HasSubstr;
+
+namespace {
+
+std::string Type(std::string const& line) { return ConsoleCommands::Run(line); }
+
+// What the last of several commands reports.
+std::string RunAll(std::string_view commands) {
+    std::string report;
+    for (std::string_view const line : StringExtensions::Split(commands, "; ")) report = Type(std::string(line));
+    return report;
+}
+
+struct Row {
+    std::string_view Commands;
+    std::string_view Report;
+};
+
+void Expect(std::initializer_list<Row> rows) {
+    for (auto const& [commands, report] : rows) {
+        SCOPED_TRACE(commands);
+        try {
+            EXPECT_THAT(RunAll(commands), HasSubstr(report));
+        } catch (std::exception const& failure) {
+            ADD_FAILURE() << failure.what();
+        }
+    }
+}
+
+void WaitForScene(Driver& game) {
+    game.Frame();
+    game.WaitUntil([] { return !Quizora::Instance().SceneLoadInProgress(); }, "the scene");
+}
+
+bool NeedsNothing(ConsoleCommand const& command) {
+    for (std::string_view const argument : StringExtensions::Split(command.Arguments, ' '))
+        if (!argument.empty() && argument.find('=') == argument.npos) return false;
+    return true;
+}
+
+}
+
+TEST(Console, EveryCommandThatNeedsNothingRuns) {
+    Driver game({.Player = "veteran"});
+    std::set<std::string_view> const otherwise{"ThrowException", "LogCrashReporterException", "ForceUpdate",
+                                               "SetGuestCredential"};
+    for (auto const& command : ConsoleCommands::All()) {
+        if (!NeedsNothing(command) || otherwise.contains(command.Name)) continue;
+        SCOPED_TRACE(command.Name);
+        try {
+            Type(std::string(command.Name));
+            game.Wait(0.3);
+            WaitForScene(game);
+        } catch (std::exception const& failure) {
+            ADD_FAILURE() << failure.what();
+        }
+    }
+}
+
+TEST(Console, WordsBecomeArgumentsOrAreRefused) {
+    Driver game;
+    Expect({
+        {"PreferencesSetString greeting \"Hello there\"; PreferencesGetString greeting", "Hello there"},
+        {"PreferencesSetInt number 7; PreferencesGetInt number", "7"},
+        {"PreferencesGetFloat nothing", "null"},
+        {"? freebox", "FreeBoxStreakAdvance claims=1\n    Simulate X free"},
+    });
+    EXPECT_THROW(Type("NoSuchCommand"), KeyNotFound);
+    EXPECT_THROW(Type("PreferencesSetInt number"), MissingArgument);
+    EXPECT_THROW(Type("PreferencesSetInt number seven"), InvalidFormat);
+    EXPECT_THROW(Type("PreferencesGetInt one two"), InvalidFormat);
+    EXPECT_THROW(Type("LinkAuthProvider Carrier"), InvalidFormat);
+    EXPECT_EQ(Preferences::GetInt("number"), 7);
+}
+
+TEST(Console, GivesAndTakesWhatThePlayerHas) {
+    Driver game({.Player = "veteran"});
+    Expect({
+        {"ItemMakePoor; ItemCount soft_currency", "0"},
+        {"ItemMakeRich; ItemCount soft_currency", "1000000000"},
+        {"ItemCount powerup_crowd", "20"},
+        {"CurrencyConsumeAll; ItemGrant hard_currency 30; ItemConsume hard_currency 10; ItemCount hard_currency", "20"},
+        {"ItemConsume hard_currency 50; ItemCount hard_currency", "0"},
+        {"ItemGrant no_such_item 5; ItemCount no_such_item", "0"},
+        {"CosmeticsConsumeBySlot Hat; CosmeticsGrantBySlot Hat; CosmeticsGrantBySlot Hat; ItemCount hat_party", "1"},
+    });
+
+    Type("ExpertGrantAll");
+    EXPECT_EQ(PlayerExpertStore::All().size(), ExpertStore::All([](auto const& expert) {
+                                                   return !expert.Legendary ||
+                                                          PlayerExpertStore::IsExpertOwned(expert.Reference);
+                                               }).size());
+    Type("ExpertGrantLegendaryForStage no_such_stage");
+    EXPECT_FALSE(PlayerExpertStore::All().empty());
+    Type("ExpertConsumeAll");
+    EXPECT_TRUE(PlayerExpertStore::All().empty());
+    Type("ExpertGrantLegendaryForStage stage_01");
+    EXPECT_TRUE(PlayerExpertStore::HasLegendaryExpertForStage("stage_01"));
+
+    Type("EquipItem hat_party");
+    Type("CosmeticsConsumeBySlot Hat");
+    EXPECT_EQ(Model::EquippedItems::GetEquippedItemRef(Model::EquippableItem::Slots::Hat), "");
+}
+
+TEST(Console, LevelsThatWereTakenStayAwayAfterTheNextStart) {
+    Driver game({.Player = "veteran"});
+    int const before = Quizora::User->Level;
+    Type("XPLevel 3");
+    EXPECT_EQ(Quizora::User->Level, before + 3);
+    Type("XPAlmostLevel");
+    EXPECT_EQ(Quizora::User->XpForCurrentLevel().Gained, Quizora::User->XpForCurrentLevel().Span - 1);
+
+    Type("XPResetFull");
+    EXPECT_EQ(Quizora::User->Level, 1);
+    game.Restart();
+    game.WaitUntil([] { return Quizora::User != nullptr; }, "the player");
+    EXPECT_EQ(Quizora::User->Level, 1);
+    EXPECT_EQ(Quizora::User->TotalXp(), 0);
+}
+
+TEST(Console, MovesTheClockAndChangesSettingsAndFeatures) {
+    Driver game({.Player = "veteran"});
+    DateTime const now = QzoSystemTime::Now();
+    auto const hoursAhead = [&] { return std::chrono::round<std::chrono::hours>(QzoSystemTime::Now() - now).count(); };
+    Type("ServerTimeAdjust");
+    EXPECT_EQ(hoursAhead(), 1);
+    Type("ServerTimeAdjust -3");
+    EXPECT_EQ(hoursAhead(), -2);
+    Type("ServerTimeReturn");
+    EXPECT_EQ(hoursAhead(), 0);
+
+    Expect({
+        {"SetSetting money_pot_amount 77; GetSetting money_pot_amount", "77"},
+        {"GetSettingAsFloat money_pot_amount", "77"},
+        {"SetUserDataCreatedAt 2024 2 29 5; UserDataStoreGet created_at", "2024-02-29T05:00:00.0000000"},
+        {"SetTotalSpent 500; AddPurchaseToPurchaseStats 0; AdsPrintSpenderStatus", "\"days_since\": 0.0"},
+    });
+    Type("EnableFeature goals false");
+    EXPECT_FALSE(FeatureManager::IsAvailable(FeatureManager::GOALS));
+    Type("EnableFeature goals true");
+    EXPECT_TRUE(FeatureManager::IsAvailable(FeatureManager::GOALS));
+}
+
+TEST(Console, StartsAndStopsEventsForGoodUntilTheDataLoadAgain) {
+    Driver game({.Player = "veteran"});
+    auto const upcoming = EventService::GetUpcomingEvents();
+    ASSERT_FALSE(upcoming.empty());
+    std::string const event = upcoming.front()->Reference();
+    auto const runs = [&] { return EventService::GetEvent(event)->IsActive(); };
+    Type("EventStart " + event);
+    game.WaitUntil(runs, "the event");
+    Type("EventAddProgress " + event + " 12");
+    EXPECT_EQ(EventService::GetEvent(event)->Progress()->Progress, 12);
+    PlayerDataHelper::FullReload();
+    game.WaitUntil(runs, "the event after its player was read again");
+
+    Type("EventStopAll");
+    EXPECT_TRUE(EventService::GetActiveEvents().empty());
+    EXPECT_THROW(Type("EventStart no_such_event"), KeyNotFound);
+}
+
+TEST(Console, AnotherGuestsCredentialOpensHisAccount) {
+    Driver game({.Player = "third-day"});
+    auto const& service = QzoAuthService::Instance();
+    std::string const first = service.UserId(), credential = service.GetCredential(AuthProvidersHolder::Guest());
+    Quizora::Instance().FullGameReset(nullptr);
+    game.WaitFor("Play as guest");
+    game.Tap("signIn/guest");
+    game.WaitUntil([&] { return service.IsAuthenticated() && service.UserId() != first; }, "another player");
+    game.WaitUntil([] { return Quizora::User != nullptr; }, "his data");
+
+    Type("SetGuestCredential " + credential);
+    game.WaitUntil([&] { return service.IsAuthenticated() && service.UserId() == first; }, "the first player");
+}
+
+TEST(Console, HidesAnObjectAndShowsItAgain) {
+    Driver game({.Player = "third-day"});
+    Expect({
+        {"DebugSetStateForSceneObjectByName NavigationBarCell false; "
+         "DebugGetStateForSceneObjectByName NavigationBarCell",
+         "inactive"},
+        {"DebugSetStateForSceneObjectByName NavigationBarCell true; "
+         "DebugGetStateForSceneObjectByName NavigationBarCell",
+         ": active"},
+        {"DebugPrintComponentFields LobbyController", "lobbyPanels"},
+        {"DebugPrintComponentFields NoSuchType", ""},
+        {"DebugOverrideCurrentCulture de-AT; DebugOverrideCurrentCulture n0!; GetCurrentCulture", "de-AT"},
+    });
+    for (int i = 0; i < 2; ++i) Type("ToggleClientStats");
+    EXPECT_EQ(Scenes::WithTag("ClientStatsDisplay").size(), 1U);
+    game.WaitFor("MB · Lobby");
+    Type("ToggleClientStats false");
+    EXPECT_TRUE(Scenes::WithTag("ClientStatsDisplay").empty());
+}
+
+TEST(Console, LeadsThroughAMatch) {
+    Driver game({.Player = "veteran"});
+    Type("PvPStartGame");
+    game.PlayOnUntil([&](auto const&) { return game.CanAnswer(); }, "a question");
+    auto const& match = *Scenes::Running().Top().GetBelow<GameController>(true)->Match();
+    int const questions = match.TotalQuestions();
+
+    Type("SkipQuestions 2");
+    game.WaitUntil([&] { return game.CanAnswer(); }, "the third question");
+    EXPECT_EQ(match.Question().Index, 2);
+    std::string const other = match.Logic().TierInfos().back().Question.Reference;
+    Type("QuestionForce " + other);
+    EXPECT_EQ(match.Question().Question.Reference, other);
+
+    Type("EndGame " + std::to_string(questions));
+    EXPECT_EQ(match.Logic().NumberOfQuestionsAnsweredCorrectly(), questions);
+    game.PlayOnUntil([](Sight const& sight) { return sight.Scene == "Results"; }, "the results");
+}
+
+TEST(Console, PretendsResultsOfALeague) {
+    std::string sent; // the game goes on sending until it has ended
+    Driver game({.Player = "veteran"});
+    Type("LeaguesFakeRollover 10");
+    game.WaitUntil([] { return LeaguesHelper::PendingSeasonResult() != nullptr; }, "the result");
+    auto const result = LeaguesHelper::PendingSeasonResult();
+    EXPECT_EQ(result->TierIndexDelta, 0) << "nobody comes from below the lowest tier";
+    EXPECT_EQ(result->PrevEndingRank, 10);
+
+    // The league service takes points of a player from himself alone; a test league takes them from anybody.
+    Http::SetInterference([&](HttpRequest const& request) {
+        sent += request.Body.value_or("");
+        return Http::Interference{.Arrives = false, .Answer = HttpResponse{.Status = 200, .Body = "{}"}};
+    });
+    Type("LeaguesSendDummyEntries 3 100 10");
+    game.Wait(1);
+    EXPECT_THAT(sent, AllOf(HasSubstr("TestUser-100-0"), HasSubstr("TestUser-120-2")));
+}
+
+TEST(Console, StandInsForTestsRememberOnlyWhatTheyAreTold) {
+    Driver game({.Player = "third-day"});
+    auto const machine = VedodovurMachineStore::All().at(0);
+    auto const& stats = *PlayerStats::GetUserInstance();
+    TestPlayerVedodovurMachineStore machines;
+    auto const fresh = machines.GetMachine(machine, stats);
+    EXPECT_NE(machines.GetMachine(machine, stats), fresh);
+    machines.WriteMachine(fresh);
+    EXPECT_EQ(machines.GetMachine(machine, stats), fresh);
+
+    auto const test = FromJson<Utilities::ABTestTester::ABTestInfo>(
+        Json::Parse(R"({"name": "boxes", "abGroups": [{"name": "large"}, {"name": 7}]})"));
+    EXPECT_THAT(test.Groups(), ElementsAre(testing::Optional(std::string("large")), std::nullopt));
+    EXPECT_FALSE(FTUEStateAccessorStub().IsComplete("ftue_money_ladder_rules"));
+}
+
+TEST(Console, DriveRunsItsCommands) {
+    Driver game;
+    std::ostringstream out;
+    Script::Run(game, "lobby", out);
+    Script::Run(game, "debug ItemMakeRich", out);
+    Script::Run(game, "see", out);
+    EXPECT_THAT(out.str(), HasSubstr("\"1,000,00"));
+    Script::Run(game, "debug ?", out);
+    EXPECT_THAT(out.str(), HasSubstr("ItemMakeRich\n    Grant a lot of everything"));
+}

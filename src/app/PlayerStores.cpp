@@ -53,6 +53,7 @@
 #include "rewards/PlayerItemStore.h"
 #include "rewards/mailbox/MailboxMessageStore.h"
 #include "rewards/tracks/PlayerRewardTrackStore.h"
+#include "services/inbox/PlayerInboxReadMessageStore.h"
 #include "shop/ads/AdTracker.h"
 #include "shop/deals/PlayerHighlightedPurchaseStore.h"
 #include "shop/offers/OfferCriteriaHelper.h"
@@ -74,7 +75,7 @@ struct Store {
 };
 
 // Some loads write rows that others read, so the order is fixed.
-// Not yet: event shop, special shop, notifications, inbox. Each would have its row after the equipped items.
+// Not yet: event shop, special shop, notifications. Each would have its row after the equipped items.
 constexpr Store stores[]{
     {PlayerAchievementStore::Load, PlayerAchievementStore::Unload},
     {PlayerMetaGoalStore::Load, PlayerMetaGoalStore::Unload},
@@ -98,6 +99,7 @@ constexpr Store stores[]{
     {QuestionStore::Load, QuestionStore::Unload},
     {FtueEventScheduler::Load, FtueEventScheduler::Unload},
     {Model::EquippedItems::Load, Model::EquippedItems::Unload},
+    {Services::Inbox::PlayerInboxReadMessageStore::Load, Services::Inbox::PlayerInboxReadMessageStore::Unload},
     {Model::PlayerRivalEventProgress::Load, Model::PlayerRivalEventProgress::Unload},
     {PlayerTugOfWarStore::Load, PlayerTugOfWarStore::Unload},
     {PlayerDiceEventStore::Load, PlayerDiceEventStore::Unload},

@@ -30,6 +30,10 @@ using Dynamic = Model::DynamicEvent::Types;
 
 LiveCollectionEvent const& OnPath(IEvent const& event) { return static_cast<LiveCollectionEvent const&>(event); }
 
+bool HasReachedNextTier(IEvent const& event, Model::User const&) { return OnPath(event).HasReachedNextTier(); }
+bool HasFinishedPath(IEvent const& event) { return OnPath(event).HasFinishedPathForGood(); }
+bool HasNewsOnPath(IEvent const& event, Model::User const&) { return OnPath(event).HasNews(); }
+
 LiveDynamicEvent const& Rivalry(IEvent const& event) { return static_cast<LiveDynamicEvent const&>(event); }
 
 bool DropsOnStages(IEvent const& event) {
@@ -64,17 +68,24 @@ bool HasPuzzles(IEvent const& event) {
 
 constexpr auto toStage = ActionButtonActions::ShowHighestAffectedStage;
 
-// Not yet: themed rooms, event shop. Each would have its row here.
+// Not yet: event shop. It would have its row here.
 constexpr std::pair<Collection, EventKind> collectionKinds[]{
     {Collection::BasicCollection,
-     {.HasClaimableReward = [](IEvent const& event, Model::User const&) { return OnPath(event).HasReachedNextTier(); },
-      .AreAllRewardsClaimed = [](IEvent const& event) { return OnPath(event).HasFinishedPathForGood(); },
-      .ShouldShowNotificationBadge = [](IEvent const& event, Model::User const&) { return OnPath(event).HasNews(); },
+     {.HasClaimableReward = HasReachedNextTier,
+      .AreAllRewardsClaimed = HasFinishedPath,
+      .ShouldShowNotificationBadge = HasNewsOnPath,
       .PayOnceEnded = PayPathReached,
       .InfoAction = toStage,
       .DisplayPriority = 0,
       .TickerBanner = "basic_collection",
       .TickerPriority = "collection_event"}},
+    {Collection::ThemedRoom,
+     {.HasClaimableReward = HasReachedNextTier,
+      .AreAllRewardsClaimed = HasFinishedPath,
+      .ShouldShowNotificationBadge = HasNewsOnPath,
+      .PayOnceEnded = PayPathReached,
+      .InfoAction = toStage,
+      .DisplayPriority = 2}},
     {Collection::Experdition,
      {.HasClaimableReward =
           [](IEvent const& event, Model::User const&) {
@@ -103,7 +114,7 @@ constexpr std::pair<Collection, EventKind> collectionKinds[]{
      {.CanRun = [](IEvent const& event) { return OnPath(event).Row().TugOfWarBoards.has_value(); },
       .OnInitialize = [](IEvent& event) { QuizoraLogger::TeamPlacement(TugOfWar::TeamIndex(OnPath(event)), event); },
       .Update = [](IEvent& event) { TugOfWarPosts::Deliver(OnPath(event)); },
-      .ShouldShowNotificationBadge = [](IEvent const& event, Model::User const&) { return OnPath(event).HasNews(); },
+      .ShouldShowNotificationBadge = HasNewsOnPath,
       .IconName = [](IEvent const& event) { return TugOfWar::Team(OnPath(event)); },
       .InfoAction = toStage,
       .DisplayPriority = 4}},

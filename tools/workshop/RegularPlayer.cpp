@@ -1,6 +1,7 @@
 #include "tools/workshop/RegularPlayer.h"
 
 #include "app/Quizora.h"
+#include "backend/inbox/PopupPlan.h"
 #include "core/flow/keys/RewardKeys.h"
 #include "core/time/QzoSystemTime.h"
 #include "data/settings/SettingsStore.h"
@@ -48,6 +49,7 @@
 #include "lobby/goals/PlayerGoalHelper.h"
 #include "lobby/goals/PlayerMetaGoal.h"
 #include "lobby/goals/records/Achievement.h"
+#include "lobby/popups/InboxPopupGift.h"
 #include "lobby/rooms/LockedStageSchedule.h"
 #include "lobby/rooms/PlayerLockedStageStore.h"
 #include "lobby/stages/StageUnlockHelper.h"
@@ -110,6 +112,7 @@ void RegularPlayer::Collect() {
         FeatureManager::SetAsIntroduced(feature->Reference);
     LockedStageSchedule::UpdateOnLobbyEnter();
     TakePiggyGift();
+    OpenMail();
     TakeFreeSteps();
     TakeLeaguePrize();
     Unpack(DailyCalendarHelper::ClaimAndGrantCurrentDayReward());
@@ -195,6 +198,14 @@ void RegularPlayer::TakePiggyGift() {
     listener->Listen(EventKeys::ShowPiggyBankPreWarmerModal,
                      [](auto const& gift) { PiggyBankPreWarmerScheduler::GrantOnce(gift.Reward); });
     PiggyBankPreWarmerScheduler::ShowPreWarmerIfQualified({});
+}
+
+// With the gift of the popup that greets him these days.
+void RegularPlayer::OpenMail() {
+    static PopupPlan const popups = PopupPlan::Shipped();
+    auto const popup = popups.At(QzoSystemTime::Now());
+    if (popup && Quizora::User->DaysSinceInstall() >= 7) InboxPopupGift::Grant(popup->Shown.Action, popup->Id);
+    for (auto const& letter : MailboxMessageStore::AllValid()) Unpack(letter->Open(*Quizora::User));
 }
 
 void RegularPlayer::TakeLeaguePrize() {

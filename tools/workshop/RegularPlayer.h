@@ -45,6 +45,7 @@ private:
     void OpenBoxes();
     void ClaimGoals();
     void TakePiggyGift();
+    void OpenMail();
     void TurnFreeWheel();
     void TakeFreeDeal();
     void TakeFreeSteps();

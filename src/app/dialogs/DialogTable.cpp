@@ -40,6 +40,7 @@
 #include "events/streaks/screens/GiftBoxStreakTryAgainLifelineModal.h"
 #include "events/tugofwar/screens/TugOfWarResultDetailsModal.h"
 #include "events/tugofwar/screens/TugOfWarRewardsModal.h"
+#include "events/themedrooms/screens/ThemedEventInfoModal.h"
 #include "lobby/cosmetics/screens/wardrobe/CosmeticItemReceivedModal.h"
 #include "lobby/cosmetics/screens/wardrobe/CustomizationInfoModal.h"
 #include "lobby/experts/screens/picker/ExpertAnswerModal.h"
@@ -147,6 +148,7 @@ std::span<DialogTable::Row const> DialogTable::Rows() {
         Dialog<GiftBoxStreakPremiumPurchaseModal>("hotstreak", EventKeys::ShowGiftBoxStreakPremiumPurchaseModal),
         Dialog<EarlyEngagementEventReminderModal>("firststeps", EventKeys::ShowEarlyEngagementEventReminderModal),
         Dialog<CollectionEventInfoModal>("collection", EventKeys::ShowCollectionEventInfoModal),
+        Dialog<ThemedEventInfoModal>("themedrooms", EventKeys::ShowThemedEventInfoModal),
         Dialog<CollectionEventCompletedModal>("collection", EventKeys::ShowCollectionEventCompletedModal),
         Dialog<BattlePassInfoModal>("battlepass", EventKeys::ShowBattlePassInfoModal),
         Dialog<BattlePassPurchaseModal>("battlepass"),

@@ -26,6 +26,8 @@
 #include "lobby/MatchStart.h"
 #include "lobby/cosmetics/screens/wardrobe/CustomizationView.h"
 #include "lobby/experts/screens/tab/ExpertView.h"
+#include "lobby/popups/screens/InboxPopupMessageController.h"
+#include "lobby/popups/screens/InboxPopupMessageView.h"
 #include "lobby/rooms/LockedStagePaidConditionsFlow.h"
 #include "lobby/rooms/LockedStageSchedule.h"
 #include "lobby/screens/home/HomeView.h"
@@ -50,7 +52,7 @@
 template <> struct Describe<LobbyController> {
     static constexpr std::string_view name = "LobbyController";
     static constexpr FieldList fields{Member<&LobbyController::miniStore>, Member<&LobbyController::lobbyPanels>,
-                                      Member<&LobbyController::navigationBar>};
+                                      Member<&LobbyController::navigationBar>, Member<&LobbyController::popups>};
 };
 template struct Registered<LobbyController>;
 
@@ -90,7 +92,7 @@ void LobbyController::Start() {
         Listen(key, [this] { ShowRatingPromptModalIfQueuedAndNotBlockedByAnimations(); });
 
     ListenForLeagues();
-    // Not yet: inbox. Its popups would be shown here.
+    popups->Initialize();
     QuizoraLogger::UIEvent("lobby_enter");
     lobbyPanels->UpdateAllNotifications();
     QueueEnterActions();
@@ -204,6 +206,10 @@ bool LobbyController::HandleBackButtonPressed() {
     }
     if (BaseController::HandleBackButtonPressed()) return true;
     if (Modals().NumberOfModalsOnStack() > 0) return false;
+    if (auto* const popup = popups->Shown()) {
+        popup->Dismiss();
+        return true;
+    }
     return lobbyPanels->ActivePanel() == homePanel.Get() && homePanel->HandleBackButton();
 }
 

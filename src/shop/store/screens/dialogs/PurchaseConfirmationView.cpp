@@ -58,9 +58,10 @@ bool IsCoinsOrGems(std::string const& item) {
     return item == ItemStore::SOFT_CURRENCY || item == ItemStore::HARD_CURRENCY;
 }
 
-bool IsAvatarFrame(Model::Item const& item) {
+// What is worn on the picture of the player is shown there.
+EquippableItemStore::Row Wearable(Model::Item const& item) {
     auto const cosmetic = item.Type == ItemType::Cosmetic ? EquippableItemStore::Get(item.Reference) : nullptr;
-    return cosmetic && cosmetic->Slot == Model::EquippableItem::Slots::Frame;
+    return cosmetic && cosmetic->Slot != Model::EquippableItem::Slots::Stamp ? cosmetic : nullptr;
 }
 
 void ShowSingleIcon(Utilities::PrefabInstantiator& slot, std::string const& item, bool shown) {
@@ -89,16 +90,17 @@ void PurchaseConfirmationView::ShowPicture(Data const& data, Model::Item const& 
     customOutputIcon->SetSprite(data.SpecificOutputItemSprite);
     customOutputIcon->Owner().SetActive(data.SpecificOutputItemSprite != nullptr);
 
-    bool const frame = IsAvatarFrame(item);
-    avatarSlot->Owner().SetActive(frame);
-    if (frame) {
+    auto const wearable = Wearable(item);
+    avatarSlot->Owner().SetActive(wearable != nullptr);
+    if (wearable) {
         auto& avatar = *avatarSlot->Instantiate<UserAvatarDisplay>();
         avatar.InitializeForLocalUser();
         avatar.RemoveListenersForAllEvents();
-        avatar.UpdateEquippedItems("", item.Reference);
+        bool const hat = wearable->Slot == Model::EquippableItem::Slots::Hat;
+        avatar.UpdateEquippedItems(hat ? item.Reference : "", hat ? "" : item.Reference);
     }
 
-    bool const usual = !frame && !data.SpecificOutputItemSprite && !item.Reference.empty();
+    bool const usual = !wearable && !data.SpecificOutputItemSprite && !item.Reference.empty();
     bool const single = item.Reference == ItemStore::HARD_CURRENCY && ABTests::IsActive(ABTests::QUICK_HITS_UX);
     outputIcon->Owner().SetActive(usual);
     if (usual)

@@ -11,6 +11,7 @@
 #include "events/bingo/PlayerBingoGoalEventGoalProgress.h"
 #include "events/capsules/EventMachines.h"
 #include "events/collection/LiveCollectionEvent.h"
+#include "events/eventshop/ShopEventHelper.h"
 #include "events/experditions/ExperditionLogicInstance.h"
 #include "events/guests/ExpertEventHelper.h"
 #include "events/puzzles/records/SetLto.h"
@@ -68,7 +69,6 @@ bool HasPuzzles(IEvent const& event) {
 
 constexpr auto toStage = ActionButtonActions::ShowHighestAffectedStage;
 
-// Not yet: event shop. It would have its row here.
 constexpr std::pair<Collection, EventKind> collectionKinds[]{
     {Collection::BasicCollection,
      {.HasClaimableReward = HasReachedNextTier,
@@ -93,6 +93,14 @@ constexpr std::pair<Collection, EventKind> collectionKinds[]{
           },
       .InfoAction = toStage,
       .DisplayPriority = 2}},
+    {Collection::Shop,
+     {.ShouldShowNotificationBadge =
+          [](IEvent const& event, Model::User const&) {
+              auto const shop = ShopEventHelper::GetInstance(OnPath(event));
+              return shop && shop->ShouldShowNotification();
+          },
+      .InfoAction = toStage,
+      .DisplayPriority = 3}},
     {Collection::Expert,
      {.HasClaimableReward = HasReachedReward,
       .ShouldShowNotificationBadge =
@@ -120,7 +128,6 @@ constexpr std::pair<Collection, EventKind> collectionKinds[]{
       .DisplayPriority = 4}},
 };
 
-// Not yet: special shop. Its row would be here.
 constexpr std::pair<Dynamic, EventKind> dynamicKinds[]{
     {Dynamic::Vedodovur, {.CanRun = EventMachines::IsReady, .PayOnceEnded = EventMachines::PayIfEmptied}},
     {Dynamic::BonusXP, {.InfoAction = toStage}},
@@ -182,6 +189,7 @@ constexpr std::pair<Dynamic, EventKind> dynamicKinds[]{
       .TickerBanner = "bingo_goal",
       .TickerPriority = "bingo_goal_event",
       .TickerTest = ABTests::BINGO_EVENT}},
+    {Dynamic::SpecialShopEvent, {.InfoAction = ActionButtonActions::GoToStore}},
     {Dynamic::SetLto, {.CanRun = HasPuzzles}},
     {Dynamic::DiceEvent, {.InfoAction = ActionButtonActions::GoToStore}},
     {Dynamic::GiftBoxStreakEvent, {.Tiers = &streakTiers, .InfoAction = toStage}},

@@ -160,8 +160,6 @@ std::vector<std::pair<ExpertStore::Row, std::shared_ptr<LiveCollectionEvent>>> G
     return guests;
 }
 
-// Not yet: debug console. DuplicateCollectionEvent would copy an event under another reference and other times.
-
 std::vector<std::string> GetAllEventKeys() { return KeysOf(Known().all); }
 std::vector<std::string> GetAllActiveEventKeys() { return KeysOf(GetActiveEvents()); }
 

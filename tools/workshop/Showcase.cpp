@@ -25,6 +25,7 @@
 #include "events/piggybank/PiggyBankPayloads.h"
 #include "events/piggybank/PiggyBankPreWarmerScheduler.h"
 #include "events/puzzles/SetLtoProgressTracker.h"
+#include "events/rivals/RivalPayloads.h"
 #include "events/screens/dialogs/EventEndingSoonModal.h"
 #include "lobby/experts/PlayerExpertStore.h"
 #include "lobby/features/FeatureManager.h"
@@ -117,6 +118,16 @@ void LeaveOneTile(Driver&) {
     auto const tiles = tracker.GetPlayerOffers(0);
     for (auto next = static_cast<std::size_t>(tracker.Progress()); next + 1 < tiles.size(); ++next)
         PurchaseGrants::BuyWithCurrency({.Purchase = tiles[next].Offer()->Choices.front().Purchase()});
+}
+
+// Against nobody in particular.
+void EndDuel(std::int64_t ownCoins, std::int64_t rivalsCoins) {
+    ActiveRivalry duel{.PlayerScore = ownCoins};
+    duel.Opponent.Name = "Ada";
+    duel.Opponent.Hat = "hat_top";
+    duel.Opponent.CurrentScore = rivalsCoins;
+    duel.GeneratedBounty.Reward = {ItemStore::SOFT_CURRENCY, 11000};
+    EventManager::Trigger(EventKeys::ShowRivalEventRewardsModal, {duel, [] { return GrantedRewards(); }, {}});
 }
 
 void ShowAdBreak(Driver& game) {
@@ -223,6 +234,9 @@ std::pair<std::string_view, void (*)(Driver&)> const screens[]{
     {"ad-prompt", ShowAdPrompt},
     {"box-in-slot", ShowBoxInSlot},
     {"box-upgrade", ShowBoxUpgrade},
+    {"duel-lost", [](Driver&) { EndDuel(9800, 12430); }},
+    {"duel-tied", [](Driver&) { EndDuel(9800, 9800); }},
+    {"duel-won", [](Driver&) { EndDuel(12430, 9800); }},
     {"event-completed",
      [](Driver&) { EventManager::Trigger(EventKeys::ShowCollectionEventCompletedModal, {.Event = RunningEvent()}); }},
     {"event-ending",

@@ -444,7 +444,7 @@ void RegularPlayer::ClaimEvents() {
     ClaimDynamicEvents();
 }
 
-// The dearest prize that leaves a reserve.
+// The dearest prize that leaves a reserve, and that a visit's matches can win.
 void RegularPlayer::TakeDuel() {
     auto const event = EventService::GetActiveDynamicEventOfType(Model::DynamicEvent::Types::Rivals);
     if (!event) return;
@@ -453,8 +453,10 @@ void RegularPlayer::TakeDuel() {
     if (RivalEventHelper::GetState(*event) != RivalEventHelper::State::BountySelect) return;
     int const reserve = matchesInReserve * StageUnlockHelper::GetUserLastUnlockedStage()->BaseCost.Amount;
     auto bounties = RivalEventHelper::GetBounties(*event, user.Level, user.ItemCount(ItemStore::SOFT_CURRENCY));
+    constexpr int matchesOfVisit = 3;
     std::erase_if(bounties, [&](auto const& bounty) {
-        return !user.CanAfford(ItemStore::SOFT_CURRENCY, bounty.Cost.Amount + reserve);
+        return bounty.TargetGames > matchesOfVisit ||
+               !user.CanAfford(ItemStore::SOFT_CURRENCY, bounty.Cost.Amount + reserve);
     });
     if (bounties.empty()) return;
     auto const& chosen = bounties.back();

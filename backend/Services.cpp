@@ -4,6 +4,7 @@
 #include "backend/analytics/IngestionService.h"
 #include "backend/bundles/BundleServer.h"
 #include "backend/calendar/EventCalendar.h"
+#include "backend/inbox/InboxService.h"
 #include "backend/inventory/InventoryService.h"
 #include "backend/leagues/LeagueService.h"
 #include "backend/leagues/ScoreboardService.h"
@@ -27,7 +28,8 @@ static std::vector<Com::Tarv::RefData::IStore*> AllStores() {
     return registry.Stores();
 }
 
-// A file that can't be read is kept aside, like the player's database, and its service starts anew: the game must start.
+// A file that can't be read is kept aside, like the player's database, and its service starts anew: the game must
+// start.
 static std::filesystem::path Sound(std::filesystem::path const& file) {
     try {
         if (std::filesystem::exists(file)) Com::Tarv::Sqlite::Connection(file).CheckForDamage();
@@ -51,10 +53,11 @@ void LocalServer::AddServices() {
     };
     Add<ProfileService>(Sound(folder / "profiles.sqlite"), login, inventory);
 
-    auto& leagues = Add<LeagueService>(Sound(folder / "leagues.sqlite"), login, [&inventory](std::string const& player) {
-        Json const level = inventory.Record(player, "user_data:level");
-        return level.IsObject() && level["value"].IsText() ? ParseNumber<int>(level["value"].AsText()) : 1;
-    });
+    auto& leagues =
+        Add<LeagueService>(Sound(folder / "leagues.sqlite"), login, [&inventory](std::string const& player) {
+            Json const level = inventory.Record(player, "user_data:level");
+            return level.IsObject() && level["value"].IsText() ? ParseNumber<int>(level["value"].AsText()) : 1;
+        });
     auto& scoreboards = Add<ScoreboardService>(Sound(folder / "scoreboards.sqlite"), login);
     scoreboards.AddCrowd(CrowdOfShippedBoard);
 
@@ -68,6 +71,13 @@ void LocalServer::AddServices() {
         Json const leagues = referenceData.Row("feature", "leagues");
         return ShippedRow("leaderboard", board.Reference()) && leagues.Find("enabled") && leagues["enabled"].AsBool();
     };
+
+    Add<InboxService>(Sound(folder / "inbox.sqlite"), PopupPlan::Shipped(), playerOf,
+                      [&inventory](std::string const& player) -> std::optional<DateTime> {
+                          Json const date = inventory.Record(player, "user_data:created_at");
+                          if (!date.IsObject() || !date["value"].IsText()) return std::nullopt;
+                          return DateTime::ParseIso(date["value"].AsText()).ToUniversalTime();
+                      });
 
     Add<IngestionService>();
 

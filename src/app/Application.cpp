@@ -28,6 +28,7 @@
 #include "player/RemoteDataUpdater.h"
 #include "scenes/LevelManager.h"
 #include "services/authentication/QzoAuthService.h"
+#include "services/inbox/QuizoraInboxService.h"
 #include "services/language/LocaleManager.h"
 #include "shop/ads/QzoAdsService.h"
 #include "shop/purchases/QzoIapService.h"
@@ -53,7 +54,11 @@ void Application::SetUp(std::string const& firstScene) {
     if (std::exchange(started, true)) return;
     Engine::SetTargetFrameRate(60);
     subroutineController = std::make_shared<Tarv::Core::TarvSubroutineController>();
-    Listen(EventKeys::AuthTokenRepaired, [] { RemoteDataUpdater::UpdateReferenceData(); });
+    // After a long pause, what was asked on the way back had been refused.
+    Listen(EventKeys::AuthTokenRepaired, [] {
+        RemoteDataUpdater::UpdateReferenceData();
+        FetchInbox();
+    });
     Listen(UtilitiesEventKeys::ServerTimeStateChange, [](TimeSpan) {
         UpdateLogInTime();
         // After a start without a network nothing goes up until the server has said that this device holds the newest
@@ -154,6 +159,11 @@ void Application::UpdateUserDataTimeToNow(std::string const& key) {
         UserDataStore::Set(key, TimeTools::StringFromDate(QzoSystemTime::Now()));
 }
 
+void Application::FetchInbox() {
+    auto& inbox = Services::Inbox::QuizoraInboxService::Instance();
+    if (inbox.IsInitialized()) inbox.RetrieveInboxMessages();
+}
+
 void Application::OnApplicationPause(bool paused) {
     if (QzoIapService::Instance().PurchaseInProgress() || QzoAdsService::Instance().AdInProgress()) return;
     UpdateUserDataTimeToNow(LAST_PLAYED_TIME);
@@ -170,5 +180,5 @@ void Application::OnApplicationPause(bool paused) {
             SettingsStore::GetInt(Model::Settings::MINS_BACKGROUNDED_BEFORE_NEW_LOGICAL_SESSION));
         if (DeviceClock::Now() - gameLastBackgroundedTime > limit) OnNewLogicalSession();
     }
-    // Not yet: inbox. A resume would fetch its messages here.
+    if (!paused) FetchInbox();
 }

@@ -42,6 +42,7 @@ public:
 
 private:
     void OnApplicationPause(bool paused);
+    static void FetchInbox();
     void StartCallingPeriodicUpdateFunctions();
     void StartOver(Callback forgetPlayer);
     static void PrepareAdsIfNecessary(std::string const& destinationScene);

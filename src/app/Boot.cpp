@@ -26,6 +26,7 @@
 #include "services/attribution/Attribution.h"
 #include "services/attribution/InstallAttribution.h"
 #include "services/authentication/QzoAuthService.h"
+#include "services/inbox/QuizoraInboxService.h"
 #include "services/language/records/LocaleSettings.h"
 #include "services/language/records/Translation.h"
 #include "shop/ads/QzoAdsService.h"
@@ -99,7 +100,8 @@ constexpr Step lastSteps[]{
 
 constexpr Step playerSteps[]{
     Utilities::InstallAttribution::SetupInstallAttribution,
-    // Not yet: inbox. QuizoraInboxService would start and fetch its messages here.
+    [] { Services::Inbox::QuizoraInboxService::Instance().Initialize(); },
+    [] { Services::Inbox::QuizoraInboxService::Instance().RetrieveInboxMessages(); },
 };
 
 constexpr Step periodicSteps[]{

@@ -20,7 +20,7 @@
 #include "lobby/goals/hooks/GoalUpdater.h"
 #include "lobby/rooms/LockedStageRewardUpdater.h"
 #include "lobby/stages/records/Stage.h"
-#include "match/PvPMode.h"
+#include "match/BasePvPMode.h"
 #include "match/hooks/CampaignStatsUpdater.h"
 #include "match/hooks/PvPGameLogger.h"
 #include "match/hooks/PvPModeUpdater.h"
@@ -43,61 +43,69 @@ template <class Hook, class Mode> void Always(Mode& mode, LogicSubscribers& hook
         hooks.push_back(std::make_shared<Hook>());
 }
 
+// The same, but a themed room counts for nothing there.
+template <class Hook> void OutsideThemedRooms(BasePvPMode& mode, LogicSubscribers& hooks) {
+    if (!mode.ThemedBet()) Always<Hook>(mode, hooks);
+}
+
 template <class Mode> LogicSubscribers Make(std::span<HookRow<Mode> const> rows, Mode& mode) {
     LogicSubscribers hooks;
     for (auto const row : rows) Guard("making a hook of the match", [&] { row(mode, hooks); });
     return hooks;
 }
 
-constexpr HookRow<PvPMode> matchHooks[]{
-    [](PvPMode& mode, LogicSubscribers& hooks) { hooks.push_back(mode.RewardGranter()); },
+constexpr HookRow<BasePvPMode> matchHooks[]{
+    [](BasePvPMode& mode, LogicSubscribers& hooks) { hooks.push_back(mode.RewardGranter()); },
     Always<PvPModeUpdater>,
-    [](PvPMode& mode, LogicSubscribers& hooks) { hooks.push_back(std::make_shared<LeaderboardUpdater>(mode.Stage())); },
+    [](BasePvPMode& mode, LogicSubscribers& hooks) {
+        hooks.push_back(std::make_shared<LeaderboardUpdater>(mode.Stage()));
+    },
     Always<StatsUpdater>,
 
     Always<VipTargetedMessagingUpdater>,
     Always<VipModalQueuer>,
 
-    Always<CampaignStatsUpdater>,
+    OutsideThemedRooms<CampaignStatsUpdater>,
 
     Always<GoalUpdater>,
 
     Always<BingoGoalEventGoalUpdater>,
 
-    Always<DynamicCriteriaUpdater>,
+    OutsideThemedRooms<DynamicCriteriaUpdater>,
 
     Always<AchievementUpdater>,
 
     Always<PvPStatsUpdater>,
-    [](PvPMode& mode, LogicSubscribers& hooks) {
+    [](BasePvPMode& mode, LogicSubscribers& hooks) {
+        if (mode.ThemedBet()) return;
         mode.Streak = GiftboxStreakMatch::ForPlayer();
         hooks.push_back(std::make_shared<GiftBoxStreakEventRewardGranter>(mode));
     },
 
-    [](PvPMode& mode, LogicSubscribers& hooks) {
+    [](BasePvPMode& mode, LogicSubscribers& hooks) {
         if (mode.GameMiniChallenge()) hooks.push_back(std::make_shared<GameMiniChallengeUpdater>(mode));
     },
 
-    [](PvPMode&, LogicSubscribers& hooks) {
+    [](BasePvPMode& mode, LogicSubscribers& hooks) {
         auto const progress = Model::PlayerEarlyEngagementEventProgressStore::LastRecorded();
-        if (progress && progress->AssociatedEventIsRunning())
+        if (!mode.ThemedBet() && progress && progress->AssociatedEventIsRunning())
             hooks.push_back(std::make_shared<EarlyEngagementEventProgressUpdater>());
     },
 
-    [](PvPMode& mode, LogicSubscribers& hooks) {
+    [](BasePvPMode& mode, LogicSubscribers& hooks) {
         for (auto const& event : mode.ApplicableCollectionEvents())
             hooks.push_back(std::make_shared<CollectionEventUpdater>(event));
     },
 
-    [](PvPMode& mode, LogicSubscribers& hooks) {
+    [](BasePvPMode& mode, LogicSubscribers& hooks) {
         if (auto const event = LiveDynamicEvent::Affecting(*mode.Stage(), Model::DynamicEvent::Types::Rivals))
             hooks.push_back(std::make_shared<RivalEventUpdater>(event));
     },
 
     Always<PvPGameLogger>,
-    [](PvPMode& mode, LogicSubscribers& hooks) { AddPiggyBankHooks(mode, hooks); },
+    [](BasePvPMode& mode, LogicSubscribers& hooks) { AddPiggyBankHooks(mode, hooks); },
 
-    [](PvPMode& mode, LogicSubscribers& hooks) {
+    [](BasePvPMode& mode, LogicSubscribers& hooks) {
         if (auto const room = mode.Stage()->AsLockedStage())
             hooks.push_back(std::make_shared<LockedStageRewardUpdater>(room));
     },
@@ -119,7 +127,7 @@ constexpr HookRow<TargetBlasterMode> targetBlasterHooks[]{
 
 }
 
-LogicSubscribers MakeMatchHooks(PvPMode& mode) { return Make<PvPMode>(matchHooks, mode); }
+LogicSubscribers MakeMatchHooks(BasePvPMode& mode) { return Make<BasePvPMode>(matchHooks, mode); }
 LogicSubscribers MakeMatchHooks(TargetBlasterMode& mode) { return Make<TargetBlasterMode>(targetBlasterHooks, mode); }
 
 }

@@ -13,6 +13,7 @@
 #include "events/collection/PlayerCollectionEventSegmentation.h"
 #include "events/criteria/PlayerDynamicCriteriaStore.h"
 #include "events/dice/PlayerDiceEvent.h"
+#include "events/eventshop/PlayerShopEventStockStore.h"
 #include "events/experditions/PlayerExperdition.h"
 #include "events/giftboxes/GiftBoxCellStore.h"
 #include "events/giftboxes/GiftBoxForcedDrawTracker.h"
@@ -23,6 +24,7 @@
 #include "events/piggybank/PiggyBankPlayerDataStore.h"
 #include "events/progress/PlayerEventProgressStore.h"
 #include "events/rivals/PlayerRivalEventProgress.h"
+#include "events/specialshop/PlayerSpecialShopEvent.h"
 #include "events/spinners/PlayerHighlightedSpinner.h"
 #include "events/streaks/PlayerGiftboxStreakEventProgress.h"
 #include "events/streaks/firststeps/PlayerEarlyEngagementEventProgress.h"
@@ -52,6 +54,7 @@
 #include "rewards/PlayerItemStore.h"
 #include "rewards/mailbox/MailboxMessageStore.h"
 #include "rewards/tracks/PlayerRewardTrackStore.h"
+#include "services/inbox/PlayerInboxReadMessageStore.h"
 #include "shop/ads/AdTracker.h"
 #include "shop/deals/PlayerHighlightedPurchaseStore.h"
 #include "shop/offers/OfferCriteriaHelper.h"
@@ -73,7 +76,7 @@ struct Store {
 };
 
 // Some loads write rows that others read, so the order is fixed.
-// Not yet: event shop, special shop, notifications, inbox. Each would have its row after the equipped items.
+// Not yet: notifications. Its row would come after the equipped items.
 constexpr Store stores[]{
     {PlayerAchievementStore::Load, PlayerAchievementStore::Unload},
     {PlayerMetaGoalStore::Load, PlayerMetaGoalStore::Unload},
@@ -97,7 +100,10 @@ constexpr Store stores[]{
     {QuestionStore::Load, QuestionStore::Unload},
     {FtueEventScheduler::Load, FtueEventScheduler::Unload},
     {Model::EquippedItems::Load, Model::EquippedItems::Unload},
+    {Services::Inbox::PlayerInboxReadMessageStore::Load, Services::Inbox::PlayerInboxReadMessageStore::Unload},
     {Model::PlayerRivalEventProgress::Load, Model::PlayerRivalEventProgress::Unload},
+    {PlayerShopEventStockStore::Load, PlayerShopEventStockStore::Unload},
+    {PlayerSpecialShopEventStore::Load, PlayerSpecialShopEventStore::Unload},
     {PlayerDiceEventStore::Load, PlayerDiceEventStore::Unload},
     {PlayerBingoGoalEventProgressStore::Load, PlayerBingoGoalEventProgressStore::Unload},
     {PlayerBingoGoalEventGoalProgressStore::Load, PlayerBingoGoalEventGoalProgressStore::Unload},

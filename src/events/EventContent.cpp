@@ -3,6 +3,8 @@
 #include "data/settings/SettingsStore.h"
 #include "engine/assets/Template.h"
 #include "events/EventService.h"
+#include "lobby/stages/records/Stage.h"
+#include "match/questions/QuestionStore.h"
 #include "services/bundles/TempAssetBundle.h"
 #include "shop/offers/OfferCriteriaHelper.h"
 
@@ -26,17 +28,33 @@ bool IEvent::ShouldLoadContent() const {
 
 bool IEvent::HasRequiredTempAssetBundleContent() const { return !UsesTempAssets() || TempAssetBundle::IsReady(); }
 
-// Not yet: themed rooms. An event on a single themed stage would need that stage's pack, and fetch it.
-bool IEvent::HasRequiredQuestionContent() const { return true; }
+// An event on a single themed stage asks the questions of that stage.
+std::string IEvent::ThemedQuestionPack() const {
+    auto const stage = AffectedStages().size() == 1 ? AffectedStages().front().SpecificStage() : nullptr;
+    return stage && stage->ThemedQuestionInfo ? stage->ThemedQuestionInfo->PackReferenceForLang() : "";
+}
+
+bool IEvent::HasRequiredQuestionContent() const {
+    auto const pack = ThemedQuestionPack();
+    return pack.empty() || QuestionStore::IsPackReady(pack);
+}
+
+void IEvent::FetchQuestionContent(Callback onComplete) const {
+    if (!HasRequiredQuestionContent())
+        QuestionStore::FetchPack(ThemedQuestionPack(), [onComplete](auto const&) { SafeInvoke(onComplete); });
+}
 
 void IEvent::PrepareContent(Callback onComplete) {
     UpdateContentReadiness();
     if (contentIsReady || !ShouldLoadContent()) return;
-    if (!AssetBundleNeedsToDownloadOrLoad()) return void(SafeInvoke(onComplete));
-    DownloadOrLoadAssetBundle(false, [onComplete] {
-        EventService::CheckContentReadinessForEvents();
+    if (AssetBundleNeedsToDownloadOrLoad())
+        DownloadOrLoadAssetBundle(false, [onComplete] {
+            EventService::CheckContentReadinessForEvents();
+            SafeInvoke(onComplete);
+        });
+    else
         SafeInvoke(onComplete);
-    });
+    FetchQuestionContent(EventService::CheckContentReadinessForEvents);
 }
 
 void IEvent::UpdateContentReadiness() {

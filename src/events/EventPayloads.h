@@ -46,7 +46,8 @@ struct InactiveEventModalData {
 
 struct EventEndingSoonModalData {
     std::shared_ptr<IEvent> Evnt;
-    Callback OnCancel; // does not run when the player goes to the event
+    Callback OnCancel;      // does not run when the player goes to the event
+    Callback OnFollow = {}; // runs then
 };
 
 namespace EventKeys {

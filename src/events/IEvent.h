@@ -98,6 +98,7 @@ public:
     bool ShouldLoadContent() const;
     bool HasRequiredTempAssetBundleContent() const;
     bool HasRequiredQuestionContent() const;
+    void FetchQuestionContent(Callback onComplete = {}) const;
     // `onComplete` runs only when there was something to fetch.
     void PrepareContent(Callback onComplete = {});
     void UpdateContentReadiness();
@@ -115,6 +116,7 @@ protected:
 private:
     bool IsOpenToPlayer() const;
     bool IsFinishedByPlayer() const;
+    std::string ThemedQuestionPack() const; // empty when it needs none
     void OnInitialize();
 
     DateTime startTime;

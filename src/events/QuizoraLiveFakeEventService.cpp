@@ -1,6 +1,9 @@
 #include "events/QuizoraLiveFakeEventService.h"
 
+#include "core/numbers/Numbers.h"
+#include "core/texts/Format.h"
 #include "core/time/QzoSystemTime.h"
+#include "core/time/TimeTools.h"
 #include "data/settings/SettingsStore.h"
 #include "engine/services/Browser.h"
 #include "services/bundles/TempAssetBundle.h"
@@ -35,6 +38,20 @@ DateTime GetEndTime() { return SettingsStore::GetDateTime(Model::Settings::QZO_L
 bool IsWithinTimeToShow() {
     DateTime const now = QzoSystemTime::Now();
     return GetStartTime() <= now && now <= GetEndTime();
+}
+
+std::string GetDebugInfo() {
+    return Format("shows: {0}, from {1} to {2}",
+                  {SettingsStore::GetBool(Model::Settings::QZO_LIVE_SHOW_BANNER) ? "yes" : "no",
+                   TimeTools::StringFromDate(GetStartTime()), TimeTools::StringFromDate(GetEndTime())});
+}
+
+void DebugSetSettings(bool show, DateTime start, int durationInHours) {
+    using Model::Settings;
+    SettingsStore::SetBool(Settings::QZO_LIVE_SHOW_BANNER, show);
+    SettingsStore::SetValue(Settings::QZO_LIVE_BANNER_DISPLAY_END_TIME,
+                            TimeTools::StringFromDate(start + std::chrono::hours(durationInHours)));
+    SettingsStore::SetValue(Settings::QZO_LIVE_BANNER_DISPLAY_DURATION_HOURS, NumberText(durationInHours));
 }
 
 }

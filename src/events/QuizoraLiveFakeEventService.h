@@ -25,6 +25,9 @@ QuizoraLiveEventBannerData ConstructEventBannerData();
 DateTime GetStartTime();
 DateTime GetEndTime();
 bool IsWithinTimeToShow();
-// Not yet: debug console. It would read and set the three settings.
+
+// For the console. What it sets holds until the settings load again.
+std::string GetDebugInfo();
+void DebugSetSettings(bool show, DateTime start, int durationInHours);
 
 }

@@ -13,6 +13,8 @@
 #include "lobby/stages/StageUnlockHelper.h"
 #include "match/ActiveQuestion.h"
 #include "match/bets/HardCurrencyBet.h"
+#include "match/payout/DefaultRewardGranter.h"
+#include "match/payout/PvPRewardSupplier.h"
 #include "match/records/BetScale.h"
 #include "match/records/QuestionTierValues.h"
 #include "match/versus/PvpAi.h"
@@ -49,7 +51,8 @@ bool IsBelowHighestStage(Model::Stage const& stage, Model::User const& user) {
 }
 
 BasePvPMode::BasePvPMode(MatchSetup matchSetup)
-    : setup(std::move(matchSetup)) {
+    : setup(std::move(matchSetup))
+    , rewardGranter(std::make_shared<DefaultRewardGranter>(*this, std::make_unique<PvPRewardSupplier>(*this))) {
     for (auto const& event : setup.ActiveEvents) {
         if (!event->AppliesToStage(*setup.Stage)) continue;
         events.push_back(event);
@@ -58,6 +61,10 @@ BasePvPMode::BasePvPMode(MatchSetup matchSetup)
     for (auto const& rung : setup.RewardTierFactory.GetRewardTiersForClimbPhase())
         if (auto box = GiftBoxStore::Get(rung.GiftBoxReference)) giftBoxes.push_back(std::move(box));
 }
+
+LogicSubscribers BasePvPMode::GetLogicSubscribers() { return MakeMatchHooks(*this); }
+
+IGiftboxGranter* BasePvPMode::GetGiftboxGranter() { return rewardGranter.get(); }
 
 void BasePvPMode::LoadQuestions(std::optional<CategorySelection> const& selection) {
     if (CreateQuestionTierInfo(selection)) CreateOpponentLosingQuestionIndex();
@@ -106,7 +113,7 @@ void BasePvPMode::SpreadSoftCurrency(Model::Stage const& rewardStage) {
 void BasePvPMode::SpreadCollectionPoints(Model::Stage const& rewardStage) {
     int const payingRungs = HighestPayingRung(rewardStage, static_cast<int>(ladder.size())) + 1;
     for (auto const& event : collectionEvents) {
-        auto const values = event->GetCollectionPointValues(rewardStage, Quizora::User->Level, SoftCurrencyBet().get(),
+        auto const values = event->GetCollectionPointValues(*Stage(), Quizora::User->Level, SoftCurrencyBet().get(),
                                                             HardCurrencyBet().get());
         double sum = 0;
         for (int index = 0; index < payingRungs && index < std::ssize(values); ++index) {

@@ -10,6 +10,7 @@ namespace Game {
 
 enum class PvPModePhase : std::int32_t { Versus, Climb };
 
+class DefaultRewardGranter;
 class ThemedStageBet;
 
 // What a caller asks of the factory.
@@ -82,6 +83,8 @@ public:
     float ReplayDiscountPercent() const final { return setup.ReplayDiscount; }
     std::shared_ptr<::HardCurrencyBet const> HardCurrencyBet() const override { return setup.HardCurrencyBet; }
     std::shared_ptr<Model::BetScale const> SoftCurrencyBet() const override { return setup.SoftCurrencyBet; }
+    // None outside of a themed room.
+    std::shared_ptr<ThemedStageBet const> const& ThemedBet() const { return setup.ThemedBet; }
 
     using IMode::TierInfos;
     std::vector<Model::QuestionTierInfo>& TierInfos() final { return ladder; }
@@ -96,7 +99,11 @@ public:
     bool CanUseJumpQuestionLifeline(Model::User const& user, ActiveQuestion const& question,
                                     bool inSafeZone) const final;
 
+    LogicSubscribers GetLogicSubscribers() final;
+    std::shared_ptr<DefaultRewardGranter> const& RewardGranter() const { return rewardGranter; }
+
     GiftBoxes const& GiftboxRewardTiers() const final { return giftBoxes; }
+    IGiftboxGranter* GetGiftboxGranter() final;
     std::string RewardGiftboxReferenceToDisplayOnMatchmaking() const final;
     std::string GiftboxAffectedByVipMilestonePerk() const final { return vipMilestoneBox; }
 
@@ -140,6 +147,10 @@ private:
     MatchResult result = MatchResult::None;
     int opponentLosingQuestionIndex = 0;
     std::string vipMilestoneBox;
+    std::shared_ptr<DefaultRewardGranter> rewardGranter;
 };
+
+// The hooks of a match in their fixed order; the table stands in app/MatchHooks.cpp.
+LogicSubscribers MakeMatchHooks(BasePvPMode& mode);
 
 }

@@ -49,6 +49,10 @@ public:
     virtual std::string StageTitle() const = 0;
     virtual std::string GiftBoxTitle() const = 0;
     virtual std::shared_ptr<Sprite const> StageBG(AssetTable<SpriteName> const& backgrounds) const = 0;
+    // The place itself, where there is room for a picture.
+    virtual std::shared_ptr<Sprite const> StagePicture(AssetTable<SpriteName> const& pictures) const {
+        return StageBG(pictures);
+    }
 };
 
 class IMode {

@@ -14,6 +14,7 @@
 #include "lobby/stages/records/Stage.h"
 #include "match/LockedStagePvPMode.h"
 #include "match/bets/HardCurrencyBet.h"
+#include "match/bets/ThemedStageBet.h"
 #include "match/questions/PickACategoryFeatureLogic.h"
 #include "match/versus/GameOpponentData.h"
 #include "match/versus/OpponentDataFactory.h"
@@ -51,7 +52,7 @@ MatchSetup Prepare(Model::User const& user, MatchOrder order, int gamesPlayed) {
     setup.RewardTierFactory = {.Stage = setup.Stage, .SoftCurrencyBet = setup.SoftCurrencyBet};
     if (setup.HardCurrencyBet)
         setup.RewardTierFactory.OverrideGiftboxReferences = setup.HardCurrencyBet->MatchGiftboxReferences;
-    ChooseMiniChallenge(user, setup, gamesPlayed);
+    if (!setup.ThemedBet) ChooseMiniChallenge(user, setup, gamesPlayed);
     setup.PickACategoryLogic = ConstructPickACategoryLogicIfApplicable(setup.Stage);
     FetchRandomFacebookOpponentData(setup.Opponent);
     setup.ActiveEvents = EventService::GetActiveEvents();
@@ -78,8 +79,9 @@ std::shared_ptr<IMode> Get(Model::User const& user, MatchOrder order, int gamesP
         return GetLockedStagePvPMode(user, RecordOf(room), std::move(order), gamesPlayed);
     }
     if (order.Stage->IsCampaignStage) return GetPvPMode(user, std::move(order), gamesPlayed);
-    // Not yet: themed rooms. The stage of a themed event would get its mode, with the themed bet, here.
-    if (order.Stage->IsTargetBlasterStage() && !order.Stage->EventIsOver()) {
+    if (order.Stage->EventIsOver()) return nullptr;
+    if (order.Stage->IsThemedEventStage()) return GetThemedPvPMode(user, std::move(order), gamesPlayed);
+    if (order.Stage->IsTargetBlasterStage()) {
         auto const event = order.Stage->RelatedStageEvent()->AsDynamicEvent();
         return GetTargetBlasterMode(std::move(order), TargetBlasterHelper::GetCurrentTier(*event).Target, event);
     }
@@ -102,6 +104,17 @@ std::shared_ptr<PvPMode> GetLockedStagePvPMode(Model::User const& user, Model::L
     return WithQuestions(
         std::make_shared<LockedStagePvPMode>(Prepare(user, std::move(order), gamesPlayed), record,
                                              StageUnlockHelper::GetMaxUnlockedStageByLevel(user.Level)));
+}
+
+std::shared_ptr<ThemedPvPMode> GetThemedPvPMode(Model::User const& user, MatchOrder order, int gamesPlayed) {
+    MatchOrder themed{.Stage = std::move(order.Stage),
+                      .Source = std::move(order.Source),
+                      .ThemedBet = std::move(order.ThemedBet),
+                      .FreeGame = order.FreeGame,
+                      .RecentlyUnlocked = std::move(order.RecentlyUnlocked)};
+    if (!themed.ThemedBet)
+        themed.ThemedBet = std::make_shared<ThemedStageBet>(0, *StageUnlockHelper::GetUserLastUnlockedStage());
+    return WithQuestions(std::make_shared<ThemedPvPMode>(Prepare(user, std::move(themed), gamesPlayed)));
 }
 
 bool StreamLadderABTestEnabled() {

@@ -3,6 +3,7 @@
 #pragma once
 #include "events/EventFwd.h"
 #include "match/PvPMode.h"
+#include "match/ThemedPvPMode.h"
 
 namespace Model {
 class LockedStageController;
@@ -25,6 +26,8 @@ std::shared_ptr<TargetBlasterMode> GetTargetBlasterMode(MatchOrder order, int nu
 // And for a room that is open for a limited time.
 std::shared_ptr<PvPMode> GetLockedStagePvPMode(Model::User const& user, Model::LockedStageController const& record,
                                                MatchOrder order, int gamesPlayed);
+// And for the stage of a themed room's event. An order without a themed bet gets the lowest.
+std::shared_ptr<ThemedPvPMode> GetThemedPvPMode(Model::User const& user, MatchOrder order, int gamesPlayed);
 
 // Whether this player skips the ladder between most questions.
 bool StreamLadderABTestEnabled();

@@ -6,8 +6,6 @@
 #include "lobby/stages/records/Stage.h"
 #include "match/ModeFactory.h"
 #include "match/bets/HardCurrencyBet.h"
-#include "match/payout/DefaultRewardGranter.h"
-#include "match/payout/PvPRewardSupplier.h"
 #include "match/questions/FtueChooseCategoriesQuestionPicker.h"
 #include "match/questions/PlayerChooseQuestionCategories.h"
 #include "match/questions/records/FtueQuestions.h"
@@ -34,8 +32,7 @@ Model::ItemAmount WithReplayDiscount(Model::ItemAmount const& stake, float disco
 
 PvPMode::PvPMode(MatchSetup matchSetup)
     : BasePvPMode(std::move(matchSetup))
-    , decorator(std::make_unique<CampaignStageDecorator>(Stage(), SoftCurrencyBet()))
-    , rewardGranter(std::make_shared<DefaultRewardGranter>(*this, std::make_unique<PvPRewardSupplier>(*this))) {}
+    , decorator(std::make_unique<CampaignStageDecorator>(Stage(), SoftCurrencyBet())) {}
 
 ModeCost PvPMode::GetCost(Model::ItemAmount const& baseCost, Model::Stage const& stage,
                           Model::BetScale const* softCurrencyBet, ::HardCurrencyBet const* hardCurrencyBet,
@@ -65,10 +62,6 @@ ModeCost PvPMode::CostOfReplay(Model::BetScale const* softCurrencyBet, ::HardCur
 }
 
 int PvPMode::BaseXpReward() const { return SoftCurrencyBet() ? SoftCurrencyBet()->Xp : Stage()->XpReward; }
-
-LogicSubscribers PvPMode::GetLogicSubscribers() { return MakeMatchHooks(*this); }
-
-IGiftboxGranter* PvPMode::GetGiftboxGranter() { return rewardGranter.get(); }
 
 std::shared_ptr<IMode> PvPMode::ConstructReplayMode(float replayDiscount) const {
     return ModeFactory::Get(*Quizora::User,

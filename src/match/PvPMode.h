@@ -4,8 +4,6 @@
 
 namespace Game {
 
-class DefaultRewardGranter;
-
 class PvPMode : public BasePvPMode {
 public:
     // Still without questions: ModeFactory makes whole modes.
@@ -21,9 +19,6 @@ public:
     ModeCost CostOfReplay(Model::BetScale const* softCurrencyBet, ::HardCurrencyBet const* hardCurrencyBet,
                           float replayDiscount) const final;
     int BaseXpReward() const override;
-    LogicSubscribers GetLogicSubscribers() final;
-    IGiftboxGranter* GetGiftboxGranter() final;
-    std::shared_ptr<DefaultRewardGranter> const& RewardGranter() const { return rewardGranter; }
     IDecorator const& Decorator() const final { return *decorator; }
     bool EligibleToPlayAgain() override { return true; }
     std::shared_ptr<IMode> ConstructReplayMode(float replayDiscount) const final;
@@ -35,10 +30,6 @@ protected:
 
 private:
     std::unique_ptr<IDecorator> decorator;
-    std::shared_ptr<DefaultRewardGranter> rewardGranter;
 };
-
-// The hooks of a match in their fixed order; the table stands in app/MatchHooks.cpp.
-LogicSubscribers MakeMatchHooks(PvPMode& mode);
 
 }

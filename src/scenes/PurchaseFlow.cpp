@@ -139,6 +139,7 @@ void PurchaseFlow::OnPurchaseFailure(FailureType failureType, bool purchaseWasIn
 }
 
 void PurchaseFlow::Fail(std::string_view messageKey) {
+    SoundManager::PlaySound("error");
     controller->ShowConfirmationModalNextFrame(
         {.Title = TranslationStore::GetText("sorry"), .Description = TranslationStore::GetText(messageKey)});
     EventManager::Trigger(EventKeys::StorePurchaseFailure);

@@ -62,7 +62,7 @@ Painter::Task Painter::Prepare(Sprite const& sprite) {
         auto source = sprite.Icon.empty() ? sprite.Svg : icons.Identity(sprite.Icon);
         std::ostringstream ingredients;
         ingredients << sprite.Width << ' ' << sprite.PixelWidth() << 'x' << sprite.PixelHeight() << ' ' << sprite.Filter
-                    << ' ' << source;
+                    << ' ' << sprite.Language << source;
         Task task{&sprite, ingredients.str(), ""};
         if (cache.Has(task.Ingredients, ".png")) return task;
         auto svg = sprite.Icon.empty() ? WithIcons(sprite.Svg, icons) : icons.Svg(sprite.Icon);
@@ -78,8 +78,10 @@ void Painter::Draw(Task const& task, std::filesystem::path const& png) const {
     auto svg = png.string() + ".svg";
     std::ofstream(svg) << task.Svg;
     try {
-        Run({"rsvg-convert", "--unlimited", "--width", std::to_string(task.What->PixelWidth()), "--height",
-             std::to_string(task.What->PixelHeight()), "--output", png, svg});
+        auto const& language = task.What->Language;
+        Run({"rsvg-convert", "--accept-language", language.empty() ? "en" : language, "--unlimited", "--width",
+             std::to_string(task.What->PixelWidth()), "--height", std::to_string(task.What->PixelHeight()), "--output",
+             png, svg});
         if (Picture::Read(png).Empty()) throw Failure("nothing is drawn");
         std::filesystem::remove(svg);
     } catch (Failure const& failure) {

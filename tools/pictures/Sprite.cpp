@@ -118,6 +118,7 @@ private:
         Add(sprite);
     }
 
+    // With languages it becomes a picture for each: "popups/gems-de" shows the words that the file has in German.
     void AddDrawing(Row& row) {
         auto sprite = Common(row, row.Text("name"));
         auto drawing = std::filesystem::path(file.Path()).parent_path() / row.Text("file");
@@ -127,10 +128,16 @@ private:
             sprite.Overhang = {sides[0], sides[1], sides[2], sides[3]};
         }
         ReadFilter(row, sprite);
+        auto const languages = Split(row.Text("languages", ""), ' ');
         row.Finish();
         sprite.Svg = ReadFile(drawing);
         sprite.Origin = {drawing.string(), 1};
-        Add(sprite);
+        if (languages.empty()) Add(sprite);
+        for (auto const name = sprite.Name; auto& language : languages) {
+            sprite.Name = name + "-" + language;
+            sprite.Language = language;
+            Add(sprite);
+        }
     }
 
     // <icon name="icons/gift-sky" of="fluent-emoji:wrapped-gift" size="96" hue="165"/>

@@ -10,9 +10,10 @@ struct Sprite {
     std::array<float, 2> Pivot{0.5f, 0.5f};
     Padding Overhang;
 
-    std::string Icon;   // SET:ICON, or empty
-    std::string Filter; // SVG filter steps that recolour it
-    std::string Svg;    // the document, where it is no icon
+    std::string Icon;     // SET:ICON, or empty
+    std::string Filter;   // SVG filter steps that recolour it
+    std::string Svg;      // the document, where it is no icon
+    std::string Language; // of the words in it, if it has any
 
     int PixelWidth() const { return static_cast<int>(2 * (Width + Overhang.Left + Overhang.Right)); }
     int PixelHeight() const { return static_cast<int>(2 * (Height + Overhang.Top + Overhang.Bottom)); }

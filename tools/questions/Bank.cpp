@@ -19,7 +19,7 @@ std::optional<int> WholeNumber(std::string_view text) {
 }
 
 int PackOf(std::string const& reference, std::string const& language, Place const& place) {
-    if (reference == "quillby") return Bank::starterPack; // the game asks for this one by its name
+    if (reference.starts_with("quillby")) return Bank::starterPack; // the game asks for this one by its name
     std::string const start = language + "_";
     auto const number = reference.starts_with(start) && reference.size() == start.size() + 5
                             ? WholeNumber(std::string_view(reference).substr(start.size()))

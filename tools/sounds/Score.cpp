@@ -87,6 +87,8 @@ void Score::ReadLine(std::vector<Word> const& words) {
         tempo = value();
     else if (command == "bar")
         bar = value();
+    else if (command == "level")
+        level = static_cast<int>(ToNumber(words.at(1).Text));
     else if (command == "loop")
         loops = true;
     else if (command == "phrase" && words.size() > 2)

@@ -3,6 +3,7 @@
 //   tempo 108                       beats a minute
 //   bar 4                           beats a bar; every | is checked against it
 //   loop                            the end flows into the beginning; without it the piece ends and fades
+//   level -6                        how loud its loudest moment is, in decibels
 //   phrase Tune  1/2: e5 g5 1: c6 - | a5:2 c5+e5+g5:2 |
 //   play marimba 90  Tune Tune+5 Tune*2
 //
@@ -12,6 +13,7 @@
 #pragma once
 #include "craft/Failure.h"
 #include <map>
+#include <optional>
 #include <string>
 #include <vector>
 
@@ -21,6 +23,8 @@ public:
 
     bool Loops() const { return loops; }
     double Seconds() const { return beats * 60 / tempo; }
+    // Music stays well below the effects.
+    int Level() const { return level.value_or(loops ? -9 : -4); }
     std::string Midi() const;
 
 private:
@@ -50,6 +54,7 @@ private:
 
     std::string file;
     double tempo = 100, bar = 4, beats = 0;
+    std::optional<int> level;
     bool loops = false;
     std::map<std::string, std::vector<Word>> phrases;
     std::vector<Part> parts;

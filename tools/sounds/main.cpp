@@ -20,12 +20,13 @@ constexpr auto soundFont = "/usr/share/sounds/sf2/TimGM6mb.sf2";
 
 // What sox does to a performance. The high-pass takes out the synthesizer's constant offset.
 std::string Mastering(Score const& score) {
-    if (!score.Loops()) return "highpass 25 reverse silence 1 0.05 0.3% fade t 0.1 reverse gain -n -4";
+    auto const gain = " gain -n " + std::to_string(score.Level());
+    if (!score.Loops()) return "highpass 25 reverse silence 1 0.05 0.3% fade t 0.1 reverse" + gain;
     // Quiet passages are lifted a little, and music stays well below the effects. Of two rounds the second is kept: it
     // begins as the first one ended, so the loop has no click.
     auto const seconds = std::to_string(score.Seconds());
     return "trim 0 " + seconds + " repeat 1 highpass 25 compand 0.05,0.4 6:-70,-70,-34,-24,-18,-14,0,-7 trim " +
-           seconds + " gain -n -9";
+           seconds + gain;
 }
 
 void Perform(Score const& score, std::string const& file) {

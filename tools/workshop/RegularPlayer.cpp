@@ -1,6 +1,7 @@
 #include "tools/workshop/RegularPlayer.h"
 
 #include "app/Quizora.h"
+#include "backend/inbox/PopupPlan.h"
 #include "core/flow/keys/RewardKeys.h"
 #include "core/time/QzoSystemTime.h"
 #include "data/settings/SettingsStore.h"
@@ -16,6 +17,7 @@
 #include "events/capsules/VedodovurMachinePuller.h"
 #include "events/capsules/records/StageVedodovurMachine.h"
 #include "events/collection/LiveCollectionEvent.h"
+#include "events/eventshop/ShopEventHelper.h"
 #include "events/experditions/ExperditionLogicInstance.h"
 #include "events/experditions/ExperditionsMissionAssigner.h"
 #include "events/giftboxes/BoxPayloads.h"
@@ -47,6 +49,7 @@
 #include "lobby/goals/PlayerGoalHelper.h"
 #include "lobby/goals/PlayerMetaGoal.h"
 #include "lobby/goals/records/Achievement.h"
+#include "lobby/popups/InboxPopupGift.h"
 #include "lobby/rooms/LockedStageSchedule.h"
 #include "lobby/rooms/PlayerLockedStageStore.h"
 #include "lobby/stages/StageUnlockHelper.h"
@@ -54,11 +57,13 @@
 #include "match/ModeFactory.h"
 #include "match/Parameters.h"
 #include "match/bets/HardCurrencyBetLogic.h"
+#include "match/bets/ThemedStageBet.h"
 #include "match/powerups/PowerUps.h"
 #include "match/results/ResultsAdBonus.h"
 #include "player/PlayerStats.h"
 #include "player/User.h"
 #include "rewards/RewardScaler.h"
+#include "rewards/mailbox/MailboxMessageStore.h"
 #include "services/ads/records/AdPlacement.h"
 #include "shop/ads/RewardedAdFacade.h"
 #include "shop/deals/HighlightedPurchaseScheduler.h"
@@ -108,6 +113,7 @@ void RegularPlayer::Collect() {
         FeatureManager::SetAsIntroduced(feature->Reference);
     LockedStageSchedule::UpdateOnLobbyEnter();
     TakePiggyGift();
+    OpenMail();
     TakeFreeSteps();
     TakeLeaguePrize();
     Unpack(DailyCalendarHelper::ClaimAndGrantCurrentDayReward());
@@ -195,6 +201,14 @@ void RegularPlayer::TakePiggyGift() {
     PiggyBankPreWarmerScheduler::ShowPreWarmerIfQualified({});
 }
 
+// With the gift of the popup that greets him these days.
+void RegularPlayer::OpenMail() {
+    static PopupPlan const popups = PopupPlan::Shipped();
+    auto const popup = popups.At(QzoSystemTime::Now());
+    if (popup && Quizora::User->DaysSinceInstall() >= 7) InboxPopupGift::Grant(popup->Shown.Action, popup->Id);
+    for (auto const& letter : MailboxMessageStore::AllValid()) Unpack(letter->Open(*Quizora::User));
+}
+
 void RegularPlayer::TakeLeaguePrize() {
     auto const result = LeaguesHelper::PendingSeasonResult();
     if (!result) return;
@@ -230,6 +244,7 @@ bool RegularPlayer::FindCoins() {
 }
 
 std::shared_ptr<Game::IMode> RegularPlayer::NextMatch() {
+    if (auto const themed = ThemedMatch()) return themed;
     auto const room = OpenRoom();
     auto const stage = room ? room : StageToPlay();
     auto const bet = room ? nullptr : ChooseBet(*stage);
@@ -249,6 +264,19 @@ StageStore::Row RegularPlayer::OpenRoom() const {
             Quizora::User->CanAfford(room.CostToPlay.ItemReference, matchesInReserve * room.CostToPlay.Amount))
             return room.LockedStage->LockedRoom();
     return nullptr;
+}
+
+// While a themed room is open, half of his matches, at any bet that leaves him a reserve.
+std::shared_ptr<Game::IMode> RegularPlayer::ThemedMatch() {
+    auto const room = ListExtensions::Find(StageStore::GetActiveEventStages(),
+                                           [](auto const& stage) { return stage->IsThemedEventStage(); });
+    if (!room || random.Next(2) == 0) return nullptr;
+    auto const highest = StageUnlockHelper::GetUserLastUnlockedStage();
+    auto const bet = std::make_shared<Game::ThemedStageBet>(random.Next(Game::ThemedStageBet::MaxIndex + 1), *highest);
+    int const price = bet->GetCost(*room).TotalCost.Amount(ItemStore::SOFT_CURRENCY);
+    if (!Quizora::User->CanAfford(ItemStore::SOFT_CURRENCY, matchesInReserve * price)) return nullptr;
+    return Game::ModeFactory::Get(*Quizora::User, {.Stage = room, .Source = "lobby", .ThemedBet = bet},
+                                  PlayerStats::GetUserInstance()->GameCount);
 }
 
 // Now and then, any of those that he can spare the gems for.
@@ -403,6 +431,19 @@ void RegularPlayer::ClaimDynamicEvents() {
     TakeDuel();
 }
 
+// He spends what he has, on the dearest thing first.
+void RegularPlayer::VisitMarket(LiveCollectionEvent const& event) {
+    auto const shop = ShopEventHelper::GetInstance(event);
+    while (shop) {
+        auto items = shop->GetShopItems();
+        std::erase_if(items, [&](auto const& item) {
+            return item.IsLevelLocked() || item.Stock.SoldOut() || !shop->CanAfford(item);
+        });
+        if (items.empty()) return;
+        Unpack(shop->MakePurchase(*Quizora::User, ListExtensions::MaxItem(items, &ShopItem::Cost), false));
+    }
+}
+
 // Home first, then off again: the dearest missions that his tickets and experts allow.
 void RegularPlayer::SendExperts(std::shared_ptr<LiveCollectionEvent> const& event) {
     auto logic = ExperditionLogicInstance::CreateLogicInstanceForExperditionEvent(event, *Quizora::User);
@@ -433,6 +474,8 @@ void RegularPlayer::ClaimEvents() {
             ExpertEventHelper::ApplyPoints(*event, *Quizora::User);
         else if (event->Type() == LiveCollectionEvent::Types::Experdition)
             SendExperts(event);
+        else if (event->Type() == LiveCollectionEvent::Types::Shop)
+            VisitMarket(*event);
         else
             event->ApplyPointsForCycle(*Quizora::User);
     Unpack(EndedEventRewards::Claim(*Quizora::User).Granted);

@@ -34,6 +34,7 @@ private:
     bool FindCoins();
     std::shared_ptr<Game::IMode> NextMatch();
     StageStore::Row OpenRoom() const;
+    std::shared_ptr<Game::IMode> ThemedMatch();
     std::shared_ptr<HardCurrencyBet const> ChooseBet(Model::Stage const& stage);
     void WatchAdsAfterMatch(ResultsData& results, Game::IMode const& mode, int levelBefore);
 
@@ -45,12 +46,14 @@ private:
     void OpenBoxes();
     void ClaimGoals();
     void TakePiggyGift();
+    void OpenMail();
     void TurnFreeWheel();
     void TakeFreeDeal();
     void TakeFreeSteps();
     void TakeLeaguePrize();
     void ClaimEvents();
     void ClaimBingo();
+    void VisitMarket(LiveCollectionEvent const& event);
     void SendExperts(std::shared_ptr<LiveCollectionEvent> const& event);
     void ClaimDynamicEvents();
     void TakeDuel();

@@ -2,6 +2,7 @@
 
 #include "app/Quizora.h"
 #include "core/numbers/Numbers.h"
+#include "debug/ConsoleCommands.h"
 #include "engine/objects/SceneObject.h"
 #include "player/User.h"
 #include "rewards/PlayerItemStore.h"
@@ -110,8 +111,12 @@ Command const commands[]{
              },
              what);
      }},
-    {"lobby", "the same until the lobby is at rest",
-     [](Driver& game, Arguments&, std::ostream&) { game.ReachLobby(); }},
+    {"lobby", "the same until the lobby is at rest; who is new signs in as a guest",
+     [](Driver& game, Arguments&, std::ostream&) {
+         game.ReachLobby([&](Sight const& sight) {
+             if (auto const* guest = sight.Find("signIn/guest")) game.Tap(*guest);
+         });
+     }},
     {"match RIGHT", "from the lobby to the lobby, with so many right answers",
      [](Driver& game, Arguments& given, std::ostream&) { FirstWeek::PlayMatch(game, given.Number<int>()); }},
     {"days COUNT [MATCHES]", "three visits a day, by taps; says what greets the player, and fails when it is too much",
@@ -157,6 +162,12 @@ Command const commands[]{
      [](Driver&, Arguments& given, std::ostream&) {
          auto const item = given.Word();
          Own(item, given.Number<int>());
+     }},
+    {"debug COMMAND", "runs a command of the debug console; `debug ?` lists them, `debug ? box` those about boxes",
+     [](Driver& game, Arguments& given, std::ostream& out) {
+         auto const report = ConsoleCommands::Run(given.Rest());
+         game.Wait(1.5); // until counters have run, and scenes have changed
+         out << report << (report.empty() || report.ends_with('\n') ? "" : "\n") << std::flush;
      }},
     {"expect WORDS", "crash reports with these words are no failure",
      [](Driver&, Arguments& given, std::ostream&) { Complaints::Expect(given.Rest()); }},

@@ -2,10 +2,12 @@
 
 #include "app/Quizora.h"
 #include "backend/LocalServer.h"
+#include "backend/inbox/PopupPlan.h"
 #include "backend/refdata/LiveRefData.h"
 #include "core/flow/EventManager.h"
 #include "core/flow/keys/LiveEventKeys.h"
 #include "core/flow/keys/RewardKeys.h"
+#include "core/time/DeviceClock.h"
 #include "data/local/UserDataStore.h"
 #include "engine/objects/Scene.h"
 #include "events/EventService.h"
@@ -29,6 +31,7 @@
 #include "events/screens/dialogs/EventEndingSoonModal.h"
 #include "lobby/experts/PlayerExpertStore.h"
 #include "lobby/features/FeatureManager.h"
+#include "lobby/popups/screens/InboxPopupMessageController.h"
 #include "lobby/rating/screens/RatingPromptModal.h"
 #include "lobby/stages/StageUnlockHelper.h"
 #include "match/questions/PlayerChooseQuestionCategories.h"
@@ -41,6 +44,7 @@
 #include "rewards/mailbox/MailboxMessageStore.h"
 #include "scenes/BaseModals.h"
 #include "scenes/accounts/FacebookSignInModal.h"
+#include "services/inbox/QuizoraInboxService.h"
 #include "services/language/LanguageService.h"
 #include "services/language/records/Translation.h"
 #include "shop/ads/QzoAdsService.h"
@@ -220,6 +224,18 @@ void ShowSeasonSlot(Driver&) {
     EventManager::Trigger(EventKeys::ShowBattlePassExtraBoxSlotPerkModal, {SeasonPass(), "gold", "stage_01"});
 }
 
+// On the next day that brings one.
+void ShowPopup(Driver& game) {
+    for (auto const popups = PopupPlan::Shipped(); !popups.At(DeviceClock::UtcNow());) game.MoveClock(24h);
+    game.Wait(2);
+    game.SetPaused(true); // the server hears since when the player is here
+    game.SetPaused(false);
+    game.Wait(1);
+    Services::Inbox::QuizoraInboxService::Instance().RetrieveInboxMessages();
+    game.Wait(1);
+    Scenes::Running().Top().GetBelow<InboxPopupMessageController>()->ShowLobbyEnterMessages();
+}
+
 void ShowVipMessage(Driver&) {
     VIPHelper::DebugResetEverything();
     VIPTargetedMessagingHelper::ShowTargetedMessageModalForBenefitType(Model::VIPBenefit::Types::MilestoneAtSilverBox,
@@ -274,6 +290,7 @@ std::pair<std::string_view, void (*)(Driver&)> const screens[]{
          EventManager::Trigger(EventKeys::ShowPiggyBankOpenView,
                                {Granted("hard_currency", 214), PiggyBankViewState::Overflowing, {}});
      }},
+    {"popup", ShowPopup},
     {"rating", [](Driver&) { LobbyModals().Show<RatingPromptModal>(RatingPromptModal::Data::Get({}, true, [] {})); }},
     {"riddle", LeaveOneTile},
     {"room", EarnRoom},

@@ -32,12 +32,15 @@
 #include "events/puzzles/screens/SetLTOInfoModal.h"
 #include "events/screens/dialogs/EventInfoModal.h"
 #include "events/screens/dialogs/InactiveEventModal.h"
+#include "events/specialshop/screens/PurchaseBonusModal.h"
+#include "events/specialshop/screens/SpecialShopEventPanel.h"
 #include "events/spinners/screens/HighlightedSpinnerInfoModal.h"
 #include "events/streaks/firststeps/screens/EarlyEngagementEventReminderModal.h"
 #include "events/streaks/screens/GiftBoxStreakPremiumPurchaseModal.h"
 #include "events/streaks/screens/GiftBoxStreakRankChangeModal.h"
 #include "events/streaks/screens/GiftBoxStreakSaverModal.h"
 #include "events/streaks/screens/GiftBoxStreakTryAgainLifelineModal.h"
+#include "events/themedrooms/screens/ThemedEventInfoModal.h"
 #include "lobby/cosmetics/screens/wardrobe/CosmeticItemReceivedModal.h"
 #include "lobby/cosmetics/screens/wardrobe/CustomizationInfoModal.h"
 #include "lobby/experts/screens/picker/ExpertAnswerModal.h"
@@ -145,6 +148,7 @@ std::span<DialogTable::Row const> DialogTable::Rows() {
         Dialog<GiftBoxStreakPremiumPurchaseModal>("hotstreak", EventKeys::ShowGiftBoxStreakPremiumPurchaseModal),
         Dialog<EarlyEngagementEventReminderModal>("firststeps", EventKeys::ShowEarlyEngagementEventReminderModal),
         Dialog<CollectionEventInfoModal>("collection", EventKeys::ShowCollectionEventInfoModal),
+        Dialog<ThemedEventInfoModal>("themedrooms", EventKeys::ShowThemedEventInfoModal),
         Dialog<CollectionEventCompletedModal>("collection", EventKeys::ShowCollectionEventCompletedModal),
         Dialog<BattlePassInfoModal>("battlepass", EventKeys::ShowBattlePassInfoModal),
         Dialog<BattlePassPurchaseModal>("battlepass"),
@@ -181,6 +185,8 @@ std::span<DialogTable::Row const> DialogTable::Rows() {
         // Shop
         Dialog<OutOfCurrencyModal>("shop", EventKeys::ShowOutOfCurrencyModal),
         Dialog<PurchaseConfirmationModal>("shop", EventKeys::ShowPurchaseConfirmationModal),
+        Dialog<PurchaseBonusModal>("specialshop"),
+        Dialog<SpecialShopEventInfoModal>("specialshop", EventKeys::ShowSpecialShopEventInfoModal),
         Dialog<LTOModal>("offers", EventKeys::ShowLTOModal),
         Dialog<View::StepUpOffer::StepUpOfferModal>("offers"),
         Dialog<StampCardInfoModal>("stamps", EventKeys::ShowStampCardInfoModal),

@@ -15,7 +15,7 @@ void CollectionEventEnter(LiveCollectionEvent const& event, LiveCollectionEvent:
                           std::string const& location) {
     EventData const place =
         FactsOf(event).SetTier(result.Bucket).SetRewardTier(result.RewardTier).SetTime(result.FinalCycle + 1);
-    UIEvent("collection_event_enter",
+    UIEvent(event.Type() == LiveCollectionEvent::Types::ThemedRoom ? "themed_event_enter" : "collection_event_enter",
             EventData(place).SetPointsEarned(result.FinalPts).SetQuantity(result.PtsToNextTier).SetLocation(location));
     if (result.PtsAdded < 1) return;
     auto const segment = CollectionEventRewardSegmentHelper::GetEventRewardSegmentForCurrentPlayerSegment(event);

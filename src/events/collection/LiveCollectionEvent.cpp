@@ -8,6 +8,7 @@
 #include "lobby/stages/records/Stage.h"
 #include "lobby/tutorial/FtueEventScheduler.h"
 #include "match/bets/HardCurrencyBet.h"
+#include "match/bets/ThemedStageBet.h"
 #include "match/records/BetScale.h"
 #include "match/records/QuestionTierValues.h"
 #include "rewards/RewardScaler.h"
@@ -74,11 +75,13 @@ std::vector<float> LiveCollectionEvent::GetCollectionPointValues(Model::Stage co
     return values;
 }
 
-int LiveCollectionEvent::MaxPointsPossible(Model::Stage const& stage, int userLevel, Model::BetScale const* bet,
+int LiveCollectionEvent::MaxPointsPossible(Model::Stage const& stage, int userLevel,
+                                           Game::ThemedStageBet const* themedBet, Model::BetScale const* bet,
                                            HardCurrencyBet const* gemBet) const {
-    // Not yet: themed rooms. Their bet would raise each value here.
-    return ToInteger<int>(
-        RoundHalfToEven(ListExtensions::Sum(GetCollectionPointValues(stage, userLevel, bet, gemBet))));
+    auto values = GetCollectionPointValues(stage, userLevel, bet, gemBet);
+    if (themedBet)
+        for (float& value : values) value = themedBet->ModifiedPointsValue(value);
+    return RoundToInt(ListExtensions::Sum(values));
 }
 
 Model::CollectionGiftBoxPoints const*

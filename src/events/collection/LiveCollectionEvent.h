@@ -6,6 +6,9 @@
 #include "rewards/GrantedRewards.h"
 
 class HardCurrencyBet;
+namespace Game {
+class ThemedStageBet;
+}
 namespace Model {
 struct AdPlacement;
 struct BetScale;
@@ -59,8 +62,8 @@ public:
                         Model::BetScale const* bet) const;
     std::vector<float> GetCollectionPointValues(Model::Stage const& stage, int userLevel, Model::BetScale const* bet,
                                                 HardCurrencyBet const* gemBet) const;
-    int MaxPointsPossible(Model::Stage const& stage, int userLevel, Model::BetScale const* bet,
-                          HardCurrencyBet const* gemBet) const;
+    int MaxPointsPossible(Model::Stage const& stage, int userLevel, Game::ThemedStageBet const* themedBet,
+                          Model::BetScale const* bet, HardCurrencyBet const* gemBet) const;
 
     // What a gift box is worth; none and 0 for a box without points.
     Model::CollectionGiftBoxPoints const* GetCollectionGiftBoxPointsForReference(std::string_view giftBox) const;

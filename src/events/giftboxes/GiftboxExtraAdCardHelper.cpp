@@ -51,7 +51,7 @@ std::optional<GrantedRewards> Buy(int cost, Model::ItemsToGrant const& card) {
 }
 
 bool RollForExtraCard(Model::GiftBox const* giftBox) {
-    return giftBox && Torvick::Rand().NextDouble() < giftBox->BonusCardChance;
+    return giftBox && (DebugAlwaysRollTrueForExtraCard || Torvick::Rand().NextDouble() < giftBox->BonusCardChance);
 }
 
 bool EligibleForBonusCardFromAd(Model::User const& user) {

@@ -13,7 +13,8 @@ namespace GiftboxExtraAdCardHelper {
 
 inline constexpr char const* AD_PLACEMENT = "extra_card";
 
-// Not yet: debug console. It would have a switch that makes every roll succeed.
+// For developers: every roll succeeds.
+inline bool DebugAlwaysRollTrueForExtraCard = false;
 bool RollForExtraCard(Model::GiftBox const* giftBox);
 bool EligibleForBonusCardFromAd(Model::User const& user);
 bool EligibleForBonusCardFromHardCurrencySpend(Model::User const& user);

@@ -47,6 +47,11 @@ void ShowPreWarmerIfQualified(Callback onComplete) {
         {{ItemStore::HARD_CURRENCY, SettingsStore::GetInt(Settings::PIGGY_BANK_PRE_WARMER_HC_AMOUNT)}, onComplete});
 }
 
+void ForceShowPreWarmerIfOtherCriteriaMet() {
+    UserDataStore::Set(ALREADY_SHOWN_PRE_WARMER, false);
+    ShowPreWarmerIfQualified({});
+}
+
 std::optional<GrantedRewards> GrantOnce(Model::ItemAmountWithData const& reward) {
     if (UserDataStore::GetBool(ALREADY_SHOWN_PRE_WARMER)) return std::nullopt;
     // The reports know the source by this name.

@@ -8,6 +8,8 @@ namespace PiggyBankPreWarmerScheduler {
 
 // `onComplete` runs when the gift's dialog has closed, or at once.
 void ShowPreWarmerIfQualified(Callback onComplete);
+// For the console: also for a player who has had it.
+void ForceShowPreWarmerIfOtherCriteriaMet();
 
 // None when the player has it already.
 std::optional<GrantedRewards> GrantOnce(Model::ItemAmountWithData const& reward);

@@ -12,6 +12,8 @@ struct ThemedQuestionInfo {
     int MinQuestions = 0;
     int MaxQuestions = 0;
     float Odds = 0; // of each question of the match
+
+    std::string PackReferenceForLang() const;
 };
 
 }

@@ -18,6 +18,7 @@
 #include "events/guests/ExpertEventHelper.h"
 #include "events/piggybank/PiggyBankScheduler.h"
 #include "events/screens/lists/LobbyTabEventListContainer.h"
+#include "events/specialshop/SpecialShopEventScheduler.h"
 #include "events/spinners/PlayerHighlightedSpinner.h"
 #include "events/streaks/PlayerGiftboxStreakEventProgress.h"
 #include "events/streaks/firststeps/EarlyEngagementEvents.h"
@@ -26,6 +27,8 @@
 #include "lobby/MatchStart.h"
 #include "lobby/cosmetics/screens/wardrobe/CustomizationView.h"
 #include "lobby/experts/screens/tab/ExpertView.h"
+#include "lobby/popups/screens/InboxPopupMessageController.h"
+#include "lobby/popups/screens/InboxPopupMessageView.h"
 #include "lobby/rooms/LockedStagePaidConditionsFlow.h"
 #include "lobby/rooms/LockedStageSchedule.h"
 #include "lobby/screens/home/HomeView.h"
@@ -50,7 +53,7 @@
 template <> struct Describe<LobbyController> {
     static constexpr std::string_view name = "LobbyController";
     static constexpr FieldList fields{Member<&LobbyController::miniStore>, Member<&LobbyController::lobbyPanels>,
-                                      Member<&LobbyController::navigationBar>};
+                                      Member<&LobbyController::navigationBar>, Member<&LobbyController::popups>};
 };
 template struct Registered<LobbyController>;
 
@@ -74,7 +77,6 @@ void LobbyController::Start() {
     InitializePanels();
     InitializePlayerItemProducerLifecycle();
     Owner().Add<Model::LockedStagePaidConditionsFlow>().Initialize();
-    // Not yet: debug console. Its listeners would be registered here.
 
     ListenForStagesAndPages();
     ListenForShops();
@@ -91,7 +93,7 @@ void LobbyController::Start() {
         Listen(key, [this] { ShowRatingPromptModalIfQueuedAndNotBlockedByAnimations(); });
 
     ListenForLeagues();
-    // Not yet: inbox. Its popups would be shown here.
+    popups->Initialize();
     QuizoraLogger::UIEvent("lobby_enter");
     lobbyPanels->UpdateAllNotifications();
     QueueEnterActions();
@@ -101,7 +103,7 @@ void LobbyController::RefreshTimedFeatures() {
     QueueRewardsOfEndedEvents(greetings);
     PlayerCollectionEventSegmentationUpdater::UpdatePlayerCollectionEventSegmentations(EventService::GetActiveEvents());
     DynamicEventSegmentationUpdater::UpdatePlayerDynamicEventSegmentation(EventService::GetActiveDynamicEvents());
-    // Not yet: special shop. Its scheduler would run here, and again on ActiveEventsChanged.
+    SpecialShopEventScheduler::Schedule();
     GiftboxStreakEvents::InitializeMissingProgress();
     EarlyEngagementEvents::CreateNewProgressIfNeeded();
     GemBashEvents::UpdateEventTracking();
@@ -158,6 +160,7 @@ void LobbyController::OnActiveEventsStarted(LiveEvents const& events) {
 }
 
 void LobbyController::ActiveEventsChanged() {
+    SpecialShopEventScheduler::Schedule();
     GiftboxStreakEvents::InitializeMissingProgress();
     EarlyEngagementEvents::CreateNewProgressIfNeeded();
     BingoGoalEventProgressHandler::CreateNewProgressIfNeeded();
@@ -205,6 +208,10 @@ bool LobbyController::HandleBackButtonPressed() {
     }
     if (BaseController::HandleBackButtonPressed()) return true;
     if (Modals().NumberOfModalsOnStack() > 0) return false;
+    if (auto* const popup = popups->Shown()) {
+        popup->Dismiss();
+        return true;
+    }
     return lobbyPanels->ActivePanel() == homePanel.Get() && homePanel->HandleBackButton();
 }
 

@@ -8,6 +8,7 @@
 class ExpertView;
 struct GoToStoreData;
 class HomeView;
+class InboxPopupMessageController;
 class MiniStoreController;
 class LobbyPanelController;
 struct LeagueSeasonRolloverData;
@@ -118,12 +119,14 @@ private:
     void QueueEarlyEngagementReminder();
     void QueueEventEndingSoonModal();
     void QueueWaitingRatingPrompt();
+    void QueueInboxPopups();
     void QueueActionqueueDependantActions();
 
     Ref<LobbyPanelController> lobbyPanels;
     Ref<SceneObject> navigationBar;
     Ref<HomeView> homePanel;
     Ref<MiniStoreController> miniStore;
+    Ref<InboxPopupMessageController> popups;
     Greetings greetings{*this};
     std::vector<std::shared_ptr<Model::LockedStage const>> recentlyUnlockedLockedStages;
     RatingTrigger queuedRatingPromptTrigger;

@@ -20,6 +20,7 @@
 #include "lobby/LobbyTutorials.h"
 #include "lobby/features/FeatureManager.h"
 #include "lobby/goals/GoalPlacementSchedulers.h"
+#include "lobby/popups/screens/InboxPopupMessageController.h"
 #include "lobby/rooms/PlayerLockedStageStore.h"
 #include "lobby/rooms/screens/LockedStagePremiumPurchaseModal.h"
 #include "lobby/screens/home/HomeView.h"
@@ -61,6 +62,7 @@ void LobbyController::QueueEnterActions() {
     QueueEventEndingSoonModal();
     QueueBattlePassPrompt();
     QueueWaitingRatingPrompt();
+    QueueInboxPopups();
     QueueActionqueueDependantActions();
     greetings.Start();
 }
@@ -232,7 +234,9 @@ void LobbyController::QueueEventEndingSoonModal() {
     greetings.Enqueue(Greeting::News, [this, event](Callback resume) {
         if (!event->IsActive()) return resume();
         EventService::EventEndingSoonModalRecordShown(*event);
-        Modals().Show<EventEndingSoonModal>(EventEndingSoonModalData{event, resume});
+        // Who goes to the event is not called back by what else would have greeted him.
+        auto const onFollow = [this] { greetings.Cancel(); };
+        Modals().Show<EventEndingSoonModal>(EventEndingSoonModalData{event, resume, onFollow});
     });
 }
 
@@ -244,10 +248,21 @@ void LobbyController::QueueWaitingRatingPrompt() {
     });
 }
 
+// The queue goes on at once: most days there is no popup, and then nobody would say so.
+void LobbyController::QueueInboxPopups() {
+    auto const greet = [this] {
+        popups->ShowLobbyEnterMessages();
+        popups->ShowMessagesForEventsIfNotYetSeen();
+        if (popups->Shown()) Greetings::CountAnother(Greeting::News);
+    };
+    greetings.EnqueueImmediateConsuming(
+        greet, [] { return QzoSystemTime::HasServerTime() && Greetings::MayOpen(Greeting::News); });
+}
+
 void LobbyController::QueueActionqueueDependantActions() {
     if (!StandAloneAuthHelper::ShouldShowFBIncentiveModal()) return;
     greetings.Enqueue(Greeting::News, [this](Callback resume) {
-        if (greetings.IsEmpty()) {
+        if (greetings.IsEmpty() && !popups->Shown()) {
             EventManager::Trigger(EventKeys::ShowFacebookSignInModal, {});
             StandAloneAuthHelper::SetHasSeenFBIncentiveModal(true);
         }

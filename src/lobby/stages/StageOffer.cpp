@@ -8,6 +8,7 @@
 #include "lobby/rooms/PlayerLockedStageStore.h"
 #include "lobby/stages/StageUnlockHelper.h"
 #include "match/PvPMode.h"
+#include "match/ThemedPvPMode.h"
 #include "match/bets/HardCurrencyBet.h"
 #include "player/User.h"
 
@@ -15,7 +16,7 @@
 #include <numeric>
 
 Game::ModeCost StageOffer::GetStageCost() const {
-    // Not yet: themed rooms. Their mode would name the cost of an event stage.
+    if (ThemedBet) return Game::ThemedPvPMode::GetCost(*ThemedBet, *Stage);
     if (Stage->IsTargetBlasterStage())
         return Game::TargetBlasterMode::GetCost(*Stage, Stage->RelatedStageEvent()->AsDynamicEvent().get(), false);
     if (Stage->IsEventStage()) return {};
@@ -27,16 +28,16 @@ Game::ModeCost StageOffer::GetStageCost() const {
 
 int StageOffer::MaxCurrencyReward() const {
     auto const room = Stage->AsLockedStage();
-    if (!room) return Stage->GetMaxCurrencyReward(SoftCurrencyBet.get(), HardCurrencyBet.get());
+    if (!room) return Stage->GetMaxCurrencyReward(ThemedBet.get(), SoftCurrencyBet.get(), HardCurrencyBet.get());
     // A room's ladder pays a share of what the player's highest stage pays.
     auto const highest = StageUnlockHelper::GetMaxUnlockedStageByLevel(Quizora::User->Level);
-    double const full = highest->GetMaxCurrencyReward(SoftCurrencyBet.get(), HardCurrencyBet.get());
+    double const full = highest->GetMaxCurrencyReward(nullptr, SoftCurrencyBet.get(), HardCurrencyBet.get());
     double const share = full * room->LockedStageRewards()->SoftCurrencyRewardPercentageOfHUS / 100;
     return Clamped<int>(std::llrint(share));
 }
 
 float StageOffer::BonusMultiplier() const {
-    int const plain = StageOffer{Stage, SoftCurrencyBet}.MaxCurrencyReward();
+    int const plain = StageOffer{Stage, SoftCurrencyBet, {}, ThemedBet}.MaxCurrencyReward();
     if (plain <= 0) return 1;
     return std::nearbyint(static_cast<float>(MaxCurrencyReward()) / static_cast<float>(plain) * 10) / 10;
 }
@@ -52,7 +53,8 @@ std::vector<CollectionPointsDisplayData> StageOffer::MaxPoints(int userLevel) co
     std::vector<CollectionPointsDisplayData> points;
     for (auto const& event :
          CollectionEventHelper::SortCollectionEventsViaDisplayPriority(Stage->GetAllAffectingCollectionEvents())) {
-        int const most = event->MaxPointsPossible(*Stage, userLevel, SoftCurrencyBet.get(), HardCurrencyBet.get());
+        int const most =
+            event->MaxPointsPossible(*Stage, userLevel, ThemedBet.get(), SoftCurrencyBet.get(), HardCurrencyBet.get());
         points.push_back({{event->CollectionPointReference(), most}, event});
     }
     if (auto const room = Stage->AsLockedStage(); room && !points.empty()) {

@@ -2,12 +2,13 @@
 #pragma once
 #include "events/collection/CollectionEventHelper.h"
 #include "lobby/stages/records/Stage.h"
-#include "match/IMode.h"
+#include "match/bets/ThemedStageBet.h"
 
 struct StageOffer {
     StageStore::Row Stage;
     std::shared_ptr<Model::BetScale const> SoftCurrencyBet{};
     std::shared_ptr<::HardCurrencyBet const> HardCurrencyBet{};
+    std::shared_ptr<Game::ThemedStageBet const> ThemedBet{}; // in a themed room
 
     // Empty for a stage of no known kind.
     Game::ModeCost GetStageCost() const;

@@ -4,6 +4,7 @@
 #include "core/flow/keys/LobbyKeys.h"
 #include "data/local/Transaction.h"
 #include "data/settings/ABTests.h"
+#include "lobby/rooms/PlayerLockedStageStore.h"
 #include "lobby/stages/CarouselStageViewHelper.h"
 #include "lobby/stages/StageUnlockHelper.h"
 #include "match/versus/PvpData.h"
@@ -14,6 +15,11 @@ namespace StageUnlocking {
 namespace {
 bool WasCelebrated(Model::Stage const& stage) {
     int const index = StageStore::GetIndex(stage.Reference);
+    // A room is celebrated twice, and brings its gift the first time.
+    if (auto const room = index < 0 ? stage.AsLockedStage() : nullptr) {
+        auto const& store = Model::PlayerLockedStageStore::Instance();
+        return store.HasPlayerLockedStage(*room) && store.GetPlayerLockedStage(*room).ShowedUnlockModalAgain;
+    }
     return index >= 0 && index <= StageStore::GetIndex(CarouselStageViewHelper::GetLastUnlockedStage()->Reference);
 }
 }

@@ -4,6 +4,7 @@
 #include "lobby/stages/records/Stage.h"
 #include "match/BasePvPMode.h"
 #include "match/Logic.h"
+#include "match/bets/ThemedStageBet.h"
 #include "match/results/ResultsData.h"
 #include "match/versus/PvpAi.h"
 #include "match/versus/PvpData.h"
@@ -26,7 +27,7 @@ void PvPGameLogger::LogMatchStart() const {
     facts.SetSilverQuestion(race.GetMiddleTierGiftBoxRewardIndex(opponentMisses) + 1);
     facts.SetPlayerWinRate(PvpAi::GetCurrentWinRate(*race.Stage()));
     if (race.Streak) QuizoraLogger::AddStreak(facts, *race.Streak);
-    // Not yet: themed rooms. Their bet would be named here.
+    if (auto const& bet = race.ThemedBet()) facts.SetRank(bet->Index() + 1).SetTier(ToInteger<int>(bet->Multiplier()));
     QuizoraLogger::Send(Com::Tarv::Ondex::MatchStart(QuizoraLogger::NewMatchId()), facts);
 }
 

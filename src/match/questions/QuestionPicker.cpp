@@ -5,6 +5,7 @@
 #include "match/questions/QuestionStore.h"
 #include "match/questions/records/FtueQuestions.h"
 #include "player/PlayerStats.h"
+#include "services/language/LocaleManager.h"
 
 namespace {
 
@@ -14,8 +15,10 @@ void AddQuillbyFTUEQuestion(QuestionPicker::Questions& questions) {
     if (SettingsStore::GetInt(Settings::TUTORIAL_VERSION) != 4 || PlayerStats::GetUserInstance()->GameCount != 1)
         return;
     int const number = SettingsStore::GetInt(Settings::FTUE_V4_GAME_2_QUILLBY_QUESTION_NUMBER);
-    auto const fixed =
-        QuestionStore::GetQuestion(SettingsStore::GetString(Settings::QUESTION_PICKER_QUILLBY_QUESTION).value_or(""));
+    // In English it is called as the setting says, elsewhere "quillby_de".
+    auto const name = SettingsStore::GetString(Settings::QUESTION_PICKER_QUILLBY_QUESTION).value_or("");
+    auto const translated = QuestionStore::GetQuestion(name + "_" + LocaleManager::LangKey());
+    auto const fixed = translated ? translated : QuestionStore::GetQuestion(name);
     if (!fixed || number < 1 || number > std::ssize(questions)) return;
 
     auto const elsewhere = std::ranges::find(questions, fixed->Reference, &Model::Question::Reference);

@@ -54,7 +54,6 @@ template struct Registered<GameController>;
 
 void GameController::Start() {
     BaseController::Start();
-    // Not yet: debug console. Its commands would skip or replace questions, and end the match.
     LoadPurchases();
     TopBar::Initialize();
     InitializePlayerItemProducerLifecycle();

@@ -27,6 +27,13 @@ public:
     // None until the player has chosen his favourite subjects.
     Game::Match const* Match() const { return match.get(); }
 
+    // For tools, from the first look at the ladder on (GameControllerTools.cpp). Right answers, but not to the last
+    // question; and the end on a rung, which stays open unless it is the last.
+    void SkipQuestions(int numberOfQuestions);
+    void EndGame(int tierCompleted);
+    // Takes the place of the open question, or else of the next one.
+    void QuestionForce(std::string const& reference);
+
 protected:
     bool HandleBackButtonPressed() override;
     void QuitAction() override;
@@ -53,6 +60,8 @@ private:
 
     void OnProgressComplete();
     void OnQuestionComplete();
+    void DecideQuestion(bool right);
+    void AnswerRight(int numberOfQuestions);
     void HandlePowerupUsageRequest(Game::PowerupUseRequest const& request);
 
     bool MinistorePopupLimitReached() const;

@@ -6,12 +6,13 @@
 template <> struct Describe<MatchBackdrop> {
     static constexpr std::string_view name = "MatchBackdrop";
     static constexpr FieldList fields{Field{"sprites", &MatchBackdrop::stageSpriteDictionary},
-                                      Field{"image", &MatchBackdrop::stageImage}};
+                                      Field{"image", &MatchBackdrop::stageImage}, Member<&MatchBackdrop::showsPlace>};
 };
 template struct Registered<MatchBackdrop>;
 
 void MatchBackdrop::Show(Game::IDecorator const& decorator) {
-    auto const picture = decorator.StageBG(*stageSpriteDictionary);
+    auto const picture =
+        showsPlace ? decorator.StagePicture(*stageSpriteDictionary) : decorator.StageBG(*stageSpriteDictionary);
     stageImage->SetSprite(picture);
     stageImage->Owner().SetActive(picture != nullptr);
 }

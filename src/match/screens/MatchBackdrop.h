@@ -17,4 +17,5 @@ private:
 
     std::shared_ptr<SpriteDictionary const> stageSpriteDictionary;
     Ref<Image> stageImage;
+    bool showsPlace = false; // and not only its light
 };

@@ -8,10 +8,8 @@ namespace Model {
 
 ItemAmountWithData ScalableReward::GetReward(Stage const& highestUnlocked, BetScale const* highestUnlockedBet) const {
     if (SoftCurrencyRewardAsMultipleOfHUSCost <= 0) return NonScaledReward;
-    // On Discount Days matches cost less, but a reward that was promised keeps its worth.
-    auto const cost = Game::PvPMode::GetCost(highestUnlocked.BaseCost, highestUnlocked, highestUnlockedBet);
-    auto const softCurrency =
-        static_cast<float>(cost.CostWithoutDiscountDaysReduction.Amount(ItemStore::SOFT_CURRENCY));
+    auto const cost = Game::PvPMode::GetCost(highestUnlocked.BaseCost, highestUnlocked, highestUnlockedBet).TotalCost;
+    auto const softCurrency = static_cast<float>(cost.Amount(ItemStore::SOFT_CURRENCY));
     return {ItemStore::SOFT_CURRENCY, ToInteger<int>(SoftCurrencyRewardAsMultipleOfHUSCost * softCurrency)};
 }
 

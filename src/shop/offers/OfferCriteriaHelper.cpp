@@ -188,7 +188,9 @@ bool IsOfferCriteriaMet(Model::Offer const& offer) {
 
 bool IsCriterionMet(Criterion const& criterion) {
     try {
-        return CheckCriterion(criterion);
+        bool const met = CheckCriterion(criterion);
+        if (VerboseLogging) ::Log::Info("The criterion " + criterion.Reference + (met ? " is met" : " is not met"));
+        return met;
     } catch (InvalidFormat const& error) {
         Com::Tarv::Utilities::Log::Exception("OfferCriteria",
                                              Format("Failed to properly parse offer criteria's value.\nOffer "

@@ -15,6 +15,8 @@ namespace OfferCriteriaHelper {
 void MakeListener();
 void RegisterNewEvent(IEvent const& event);
 
+// For developers: the log says of each criterion that is checked whether it holds.
+inline bool VerboseLogging = false;
 bool IsOfferCriteriaMet(Model::Offer const& offer);
 // A value that makes no sense is reported, and does not hold.
 bool IsCriterionMet(Model::OfferCriteria const& criterion);

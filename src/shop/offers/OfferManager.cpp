@@ -68,12 +68,6 @@ void SortByRankThenExpiry(PlayerOffers& offers) {
     });
 }
 
-int GetTopGroupPriority() {
-    int top = std::numeric_limits<int>::min();
-    for (auto const& record : CurrentlyActiveOffers()) top = std::max(top, record.OfferGroup()->Priority);
-    return top;
-}
-
 // The last one that reaches the bar, which rises with each.
 std::shared_ptr<Model::Offer const> PickNext(Groups const& groups, Offers const& picked, int& bar) {
     std::shared_ptr<Model::Offer const> candidate;
@@ -147,6 +141,12 @@ std::optional<Model::PlayerOffer> NextExpiringOffer() {
 int ConcurrentOfferLimit() { return SettingsStore::GetInt(Model::Settings::LTO_MAX_CONCURRENT); }
 
 bool AtConcurrentOfferLimit() { return std::cmp_greater_equal(CurrentlyActiveOffers().size(), ConcurrentOfferLimit()); }
+
+int GetTopGroupPriority() {
+    int top = std::numeric_limits<int>::min();
+    for (auto const& record : CurrentlyActiveOffers()) top = std::max(top, record.OfferGroup()->Priority);
+    return top;
+}
 
 bool CheckIfReadyForNewOffer() {
     return ABTests::IsActive(ABTests::LTO) && FeatureManager::IsAvailable("offers") && QzoSystemTime::HasServerTime() &&

@@ -15,6 +15,8 @@ void Unload();
 
 // Starts offers, and answers with those that began, in their order.
 PlayerOffers Trigger(OfferTriggerData const& place);
+// Of those that run. A new one must reach it.
+int GetTopGroupPriority();
 bool CheckIfReadyForNewOffer();
 int ConcurrentOfferLimit();
 bool AtConcurrentOfferLimit();

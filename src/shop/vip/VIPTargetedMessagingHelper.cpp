@@ -49,6 +49,10 @@ void RecordActionCompleteForBenefitType(Types type) {
     for (auto const& benefit : BenefitsWithMessage(type)) Tracker::RecordActionCompleteForBenefit(benefit->Reference);
 }
 
+bool PromisesBonus(Benefit const& benefit) {
+    return benefit->TargetedMessagingData->ApplyRetroactively && !DebugDisableAllRetroactiveBonuses;
+}
+
 std::int64_t CoinsIn(std::vector<Model::ItemAmountWithData> const& items) {
     std::int64_t coins = 0;
     for (auto const& item : items)
@@ -63,15 +67,13 @@ bool ABEnabled() { return ABTests::IsActive(ABTests::VIP_TARGETED_MODALS) && ABT
 bool EligibleToShowTargetedMessageForBenefitType(Types type) { return !EligibleBenefits(type).empty(); }
 
 bool EligibleForRetroactiveBonusForBenefitType(Types type) {
-    return std::ranges::any_of(EligibleBenefits(type), [](Benefit const& benefit) {
-        return benefit->TargetedMessagingData->ApplyRetroactively;
-    });
+    return std::ranges::any_of(EligibleBenefits(type), PromisesBonus);
 }
 
 void ShowTargetedMessageModalForBenefitType(Types type, Callback const& onComplete, VipRetroactiveBonus const& bonus) {
     auto const benefit = ListExtensions::First(EligibleBenefits(type));
     if (!benefit) return void(SafeInvoke(onComplete));
-    bool const withBonus = benefit->TargetedMessagingData->ApplyRetroactively && bonus.Amount.Amount() > 0;
+    bool const withBonus = PromisesBonus(benefit) && bonus.Amount.Amount() > 0;
     EventManager::Trigger(
         EventKeys::ShowVipTargetedMessageModal,
         {.TargetedBenefit = benefit,

@@ -30,6 +30,9 @@ namespace VIPTargetedMessagingHelper {
 
 using Types = Model::VIPBenefit::Types;
 
+// For developers: none of them promises anything.
+inline bool DebugDisableAllRetroactiveBonuses = false;
+
 bool ABEnabled();
 bool EligibleToShowTargetedMessageForBenefitType(Types type);
 bool EligibleForRetroactiveBonusForBenefitType(Types type);

@@ -6,9 +6,6 @@
 
 #include <memory>
 
-struct ActionInvokeData;
-struct DismissInvokeData;
-struct WebLinkInvokeData;
 namespace Utilities::RatingPrompt {
 struct RatingPromptTrigger;
 }
@@ -40,7 +37,4 @@ inline constexpr EventKey<> OpenAppStore{"OpenAppStore"};
 inline constexpr EventKey<> ShowMailbox{"ShowMailbox"};
 inline constexpr EventKey<> NewMail{"NewMail"};
 inline constexpr EventKey<Ref<View::MailboxMessage>> MailOpened{"MailOpened"};
-inline constexpr EventKey<DismissInvokeData> InboxPopupMessageDismissed{"InboxPopupMessageDismissed"};
-inline constexpr EventKey<ActionInvokeData> InboxPopupMessageActionInvoked{"InboxPopupMessageActionInvoked"};
-inline constexpr EventKey<WebLinkInvokeData> InboxPopupMessageWebLinkInvoked{"InboxPopupMessageWebLinkInvoked"};
 }

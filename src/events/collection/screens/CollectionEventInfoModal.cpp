@@ -4,20 +4,6 @@
 #include "events/collection/screens/SpecialRewardList.h"
 #include "ui/ScreenKit.h"
 
-template <> struct Describe<CollectionEventInfoModal> {
-    using Self = CollectionEventInfoModal;
-    using Base = GenericModal;
-    static constexpr std::string_view name = "CollectionEventInfoModal";
-    static constexpr FieldList fields{
-        Member<&Self::frame>,
-        Member<&Self::titleText>,
-        Member<&Self::pointIcon>,
-        Member<&Self::rewards>,
-        Member<&Self::noRewardsFooterText>,
-        Member<&Self::heightWithRewards>,
-        Member<&Self::heightWithoutRewards>,
-    };
-};
 template struct Registered<CollectionEventInfoModal>;
 
 void CollectionEventInfoModal::Initialize(Data const& data) {

@@ -32,6 +32,21 @@ private:
     float heightWithoutRewards = 0;
 };
 
+template <> struct Describe<CollectionEventInfoModal> {
+    using Self = CollectionEventInfoModal;
+    using Base = GenericModal;
+    static constexpr std::string_view name = "CollectionEventInfoModal";
+    static constexpr FieldList fields{
+        Member<&Self::frame>,
+        Member<&Self::titleText>,
+        Member<&Self::pointIcon>,
+        Member<&Self::rewards>,
+        Member<&Self::noRewardsFooterText>,
+        Member<&Self::heightWithRewards>,
+        Member<&Self::heightWithoutRewards>,
+    };
+};
+
 namespace EventKeys {
 inline constexpr EventKey<CollectionEventInfoModalData> ShowCollectionEventInfoModal{"ShowCollectionEventInfoModal"};
 }

@@ -1,61 +1,43 @@
 #include "events/collection/screens/CollectionEventPanel.h"
 
 #include "app/Quizora.h"
-#include "core/time/QzoSystemTime.h"
-#include "data/settings/SettingsStore.h"
 #include "events/collection/CollectionEventReports.h"
-#include "events/collection/screens/CollectionEventCompletedModal.h"
 #include "events/collection/screens/CollectionEventInfoModal.h"
 #include "events/collection/screens/CollectionPathNode.h"
 #include "events/collection/screens/SplinePointGrid.h"
-#include "events/giftboxes/BoxPayloads.h"
 #include "events/screens/page/EventView.h"
-#include "lobby/FasterAnimationsSettingsHandler.h"
 #include "lobby/cosmetics/screens/UserAvatarDisplay.h"
 #include "player/User.h"
 #include "rewards/ItemNames.h"
-#include "rewards/screens/reveal/RewardAnimationSequencer.h"
-#include "rewards/screens/topbar/TopBar.h"
 #include "services/ads/records/AdPlacement.h"
 #include "shop/ads/RewardedAdPromptModalData.h"
 #include "ui/ScreenKit.h"
-#include "ui/animators/FlyingObject.h"
 #include "ui/format/TextFormatter.h"
 #include "ui/lists/GenericCarousel.h"
-#include "ui/sound/SoundManager.h"
 #include "ui/tween/TweenAnimator.h"
 #include "ui/tween/TweenHelper.h"
 
 template <> struct Describe<CollectionEventPanel> {
     using Self = CollectionEventPanel;
+    using Base = EventWalletPanel;
     static constexpr std::string_view name = "CollectionEventPanel";
     static constexpr FieldList fields{
-        Member<&Self::grids>,           Member<&Self::carousel>,
-        Member<&Self::tweenAnimator>,   Member<&Self::iconInstantiator>,
-        Member<&Self::wallet>,          Member<&Self::walletIcon>,
-        Member<&Self::walletPointText>, Member<&Self::progressIndicator>,
-        Member<&Self::progressText>,    Member<&Self::avatar>,
-        Member<&Self::scenery>,         Member<&Self::emblem>,
+        Member<&Self::grids>,        Member<&Self::carousel>, Member<&Self::progressIndicator>,
+        Member<&Self::progressText>, Member<&Self::avatar>,   Member<&Self::scenery>,
+        Member<&Self::emblem>,
     };
 };
 template struct Registered<CollectionEventPanel>;
 
-void CollectionEventPanel::Initialize(std::shared_ptr<IEvent> const& event, EventView& eventView, JButton& infoButton,
-                                      bool openedForFirstTime, Callback introComplete) {
-    evnt = event->AsCollectionEvent();
-    if (!evnt) throw InvalidOperation(event->Reference() + " is no collection event.");
-    view = eventView;
-    onIntroComplete = std::move(introComplete);
-    animationSpeedMultiplier = FasterAnimationsSettingsHandler().CollectionEventAnimationSpeed();
-    avatar->InitializeForLocalUser();
-    walletIcon->SetSprite(evnt->CollectionPointIcon());
-    emblem->SetSprite(evnt->Icon());
-    if (auto const ground = evnt->GetAsset<Sprite>("EventBannerImage")) scenery->SetSprite(ground);
-    if (pathNodes.empty()) BuildPath();
-    SetupInfo(infoButton, openedForFirstTime);
+EventKey<CollectionEventInfoModalData> const& CollectionEventPanel::InfoDialog() const {
+    return EventKeys::ShowCollectionEventInfoModal;
 }
 
 void CollectionEventPanel::BuildPath() {
+    avatar->InitializeForLocalUser();
+    emblem->SetSprite(evnt->Icon());
+    if (auto const ground = evnt->GetAsset<Sprite>("EventBannerImage")) scenery->SetSprite(ground);
+    if (!pathNodes.empty()) return;
     for (int bucket = 0; bucket < std::ssize(grids); ++bucket) {
         SplinePointGrid& grid = *grids[bucket];
         grid.SetPath(
@@ -69,30 +51,15 @@ void CollectionEventPanel::BuildPath() {
     }
 }
 
-void CollectionEventPanel::SetupInfo(JButton& infoButton, bool openedForFirstTime) {
-    infoButton.SetActive(true);
-    infoButton.SetAction([event = evnt] { EventManager::Trigger(EventKeys::ShowCollectionEventInfoModal, {event}); });
-    if (!openedForFirstTime || !SettingsStore::GetBool(Model::Settings::TRIGGER_COLLECTION_EVENT_INFO_ON_FIRST_ENTER))
-        return;
-    infoAutoShowing = true;
-    EventManager::Trigger(EventKeys::ShowCollectionEventInfoModal, {evnt, WhileAlive(*this, [this] {
-                                                                        infoAutoShowing = false;
-                                                                        UpdateWallet();
-                                                                    })});
-}
-
 void CollectionEventPanel::OnShown() {
     carousel->Initialize(true);
-    ToggleInput(false);
     progressText->SetText(TextFormatter::Commas(evnt->Progress()->AppliedProgress));
     int const bucket = evnt->CurrentRewardBucket();
     ShowPath(evnt->Progress()->CurrentTierLoop, evnt->ActiveRewardTierIndex(),
              evnt->GetPercentageTowardsNextRewardTier(false), bucket);
     // The pages have their places once the frame has laid them out.
-    Waiting::AtFrameEnd(*this, 1, [this] {
-        carousel->SelectCarouselItem(currentBucket, false);
-        if (!infoAutoShowing) UpdateWallet();
-    });
+    Waiting::AtFrameEnd(*this, 1, [this] { carousel->SelectCarouselItem(currentBucket, false); });
+    EventWalletPanel::OnShown();
 }
 
 void CollectionEventPanel::ShowPath(int cycle, int activeIndex, float fill, int bucket) {
@@ -119,63 +86,23 @@ void CollectionEventPanel::MoveTo(int index) {
 }
 
 void CollectionEventPanel::ToggleInput(bool on) {
-    TopBar::ToggleInput(on);
     on ? carousel->ResetNavigability() : carousel->OverrideNavigability(false);
-    if (view) view->ToggleInput(on);
-}
-
-Callback CollectionEventPanel::Then(void (CollectionEventPanel::*step)()) {
-    return WhileAlive(*this, [this, step] { (this->*step)(); });
+    EventWalletPanel::ToggleInput(on);
 }
 
 // The show.
 
-void CollectionEventPanel::UpdateWallet() {
-    try {
-        playing = evnt->ApplyPointsForCycle(*Quizora::User);
-    } catch (std::exception const& error) {
-        CrashReporter::Report("CollectionEventPanel", error.what());
-        return ToggleInput(true);
-    }
-    playing.GrantedRewards.PrepareForAnimations();
-    finalFill = playing.ReachedLastTier ? 0 : evnt->GetPercentageTowardsNextRewardTier(false);
-    if (currentApplyPointsResultData)
-        currentApplyPointsResultData->UpdateWithNewerResult(playing);
-    else
-        currentApplyPointsResultData = playing;
-
-    wallet->SetActive(playing.InitialUnappliedProgress > 0);
-    if (playing.InitialUnappliedProgress < 1) return AnimationsComplete();
-    walletPointText->SetText(TextFormatter::Commas(playing.InitialUnappliedProgress));
-    tweenAnimator->PlayAnimationByName("show_wallet", Then(&CollectionEventPanel::AnimateWallet),
-                                       animationSpeedMultiplier);
-}
-
-void CollectionEventPanel::AnimateWallet() {
-    constexpr int flyingIcons = 10;
-    SoundManager::PlaySound("star");
-    TweenHelper::TweenCount(*walletPointText, playing.InitialUnappliedProgress,
-                            playing.InitialUnappliedProgress - playing.PtsAdded, animationSpeedMultiplier,
-                            TextFormatter::Commas);
+void CollectionEventPanel::CountPoints() {
     TweenHelper::TweenCount(*progressText, playing.InitialPts, playing.FinalPts, animationSpeedMultiplier,
                             TextFormatter::Commas);
-    for (auto* const icon :
-         iconInstantiator->InstantiateMany<FlyingObject>(flyingIcons, view->GetEventSpecificPrefab("flying_object"))) {
-        icon->SetSprite(evnt->CollectionPointIcon());
-        icon->PlayEffectOnTarget(*progressIndicator);
-    }
-    tweenAnimator->PlayAnimationByName("add_points", Then(&CollectionEventPanel::PostAddPoints),
-                                       animationSpeedMultiplier);
 }
 
-void CollectionEventPanel::PostAddPoints() {
-    iconInstantiator->DestroyAllObjects();
-    tweenAnimator->PlayAnimationByName(
-        "hide_wallet", [this] { wallet->SetActive(false); }, animationSpeedMultiplier);
-    AnimateProgress(playing.StartActiveRewardTierIdx);
+void CollectionEventPanel::AnimateProgress() {
+    finalFill = playing.ReachedLastTier ? 0 : evnt->GetPercentageTowardsNextRewardTier(false);
+    AnimateProgressFrom(playing.StartActiveRewardTierIdx);
 }
 
-void CollectionEventPanel::AnimateProgress(int index) {
+void CollectionEventPanel::AnimateProgressFrom(int index) {
     if (index >= std::ssize(pathNodes)) return ShowBoxesAndPostRewards();
     MoveTo(index);
     CollectionPathNode& node = *pathNodes[index];
@@ -187,47 +114,17 @@ void CollectionEventPanel::AnimateProgress(int index) {
     node.AnimateFill(isFinal ? finalFill : 1, 2 * animationSpeedMultiplier, [this, index, isFinal] {
         if (isFinal) return ShowBoxesAndPostRewards();
         pathNodes[index + 1]->AnimateRewards(playing.GrantedRewards, animationSpeedMultiplier,
-                                             WhileAlive(*this, [this, index] { AnimateProgress(index + 1); }));
+                                             WhileAlive(*this, [this, index] { AnimateProgressFrom(index + 1); }));
     });
 }
 
-void CollectionEventPanel::ShowBoxesAndPostRewards() {
-    Callback const next = Then(&CollectionEventPanel::PostRewardFlow);
-    if (playing.GrantedRewards.GiftBoxRewards.empty())
-        RewardAnimationSequencer::PlayPostAnimations(playing.GrantedRewards, next);
-    else
-        RewardAnimationSequencer::ShowBoxOpenView({.GrantedRewards = playing.GrantedRewards, .OnClose = next});
-}
-
-void CollectionEventPanel::PostRewardFlow() {
-    if (!Owner().ActiveInHierarchy()) return AnimationsComplete();
-    if (playing.ReachedLastTier) {
-        bool const movedOn = playing.StartCycle < evnt->Progress()->CurrentTierLoop;
-        return EventManager::Trigger(
-            EventKeys::ShowCollectionEventCompletedModal,
-            {evnt, playing.StartCycle,
-             Then(movedOn ? &CollectionEventPanel::BeginNextCycle : &CollectionEventPanel::AnimationsComplete)});
-    }
-    evnt->Progress()->UnAppliedProgress() > 0 ? UpdateWallet() : AnimationsComplete();
-}
-
-void CollectionEventPanel::BeginNextCycle() {
+void CollectionEventPanel::ShowNextCycle(int cycle) {
     progressText->SetText(TextFormatter::Commas(0));
-    ShowPath(playing.StartCycle + 1, 0, 0, 0);
-    evnt->Progress()->UnAppliedProgress() > 0 ? UpdateWallet() : AnimationsComplete();
-}
-
-void CollectionEventPanel::AnimationsComplete() {
-    if (currentApplyPointsResultData) {
-        QuizoraLogger::CollectionEventEnter(*evnt, *currentApplyPointsResultData, view->LocationOpenedFromForLogging());
-        OfferRewardedAd();
-    }
-    ToggleInput(true);
-    SafeInvoke(onIntroComplete);
+    ShowPath(cycle, 0, 0, 0);
 }
 
 void CollectionEventPanel::OfferRewardedAd() {
-    auto const placement = evnt->AdPlacement();
+    auto const placement = currentApplyPointsResultData ? evnt->AdPlacement() : nullptr;
     if (!Owner().ActiveInHierarchy() || !evnt->IsActive() || !placement || placement->HasReachedMaxAds() ||
         evnt->AreAllRewardsClaimed() || !evnt->HasMetRewardedAdRequirements())
         return;

@@ -1,5 +1,6 @@
 #include "events/giftboxes/screens/Box.h"
 
+#include "events/collection/LiveCollectionEvent.h"
 #include "events/giftboxes/records/GiftBox.h"
 #include "lobby/stages/StageUnlockHelper.h"
 #include "ui/ScreenKit.h"
@@ -28,7 +29,8 @@ void Box::Initialize(std::string const& giftBoxReference, std::string const& sta
 
 std::shared_ptr<Sprite const> Box::StageTopper(std::string const& stageReference) const {
     auto stage = StageStore::Get(stageReference);
-    // Not yet: themed rooms. The stage of a themed event would wear the event's "BoxTop".
+    if (auto const room = stage ? stage->ThemedEvent() : nullptr)
+        if (auto const topper = room->GetAsset<Sprite>("BoxTop")) return topper;
     if (!stage || !stage->IsCampaignStage) stage = StageUnlockHelper::GetUserLastUnlockedStage();
     return stage ? boxImagesDictionary->Get(stage->Reference) : nullptr;
 }

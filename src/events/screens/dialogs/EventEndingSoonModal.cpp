@@ -20,11 +20,11 @@ template struct Registered<EventEndingSoonModal>;
 
 void EventEndingSoonModal::Initialize(Data const& data) {
     SetCloseAndBackButtonAction([this, onCancel = data.OnCancel] { Dismiss(onCancel); });
-    actionButton->SetAction([this, event = data.Evnt] {
+    actionButton->SetAction([this, event = data.Evnt, onFollow = data.OnFollow] {
         EventManager::Trigger(
             EventKeys::ShowEventView,
             {.Evnt = event, .LocationOpenedFrom = EventViewData::LocationContext::EventEndingSoonModal});
-        Dismiss();
+        Dismiss(onFollow);
     });
 
     IEvent const& event = *data.Evnt;

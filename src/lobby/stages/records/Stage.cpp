@@ -7,6 +7,7 @@
 #include "events/leagues/records/Leaderboard.h"
 #include "lobby/stages/records/LockedStage.h"
 #include "match/bets/HardCurrencyBet.h"
+#include "match/bets/ThemedStageBet.h"
 #include "match/records/BetScale.h"
 #include "match/records/QuestionTierValues.h"
 #include "services/language/records/Translation.h"
@@ -66,12 +67,13 @@ int Stage::TotalSoftCurrencyPayout(HardCurrencyBet const* hardCurrencyBet) const
     return RoundToInt(total);
 }
 
-int Stage::GetMaxCurrencyReward(BetScale const* softCurrencyBet, HardCurrencyBet const* hardCurrencyBet) const {
+int Stage::GetMaxCurrencyReward(Game::ThemedStageBet const* themedBet, BetScale const* softCurrencyBet,
+                                HardCurrencyBet const* hardCurrencyBet) const {
     if (softCurrencyBet)
         return Clamped<int>(std::int64_t{StageStore::GetFirstCampaignStage()->TotalSoftCurrencyPayout()} *
                             softCurrencyBet->BetMultiplier);
-    // Not yet: themed rooms. Their bet would modify the total here.
-    return TotalSoftCurrencyPayout(hardCurrencyBet);
+    int const total = TotalSoftCurrencyPayout(hardCurrencyBet);
+    return themedBet ? themedBet->ModifiedCoinTierValue(total) : total;
 }
 
 std::optional<Stage::MasteryProgress> Stage::GetStageMasteryProgress(std::int64_t cashTotal) const {

@@ -10,6 +10,9 @@ class HardCurrencyBet;
 class IEvent;
 class LiveCollectionEvent;
 class LiveDynamicEvent;
+namespace Game {
+class ThemedStageBet;
+}
 
 namespace Model {
 
@@ -54,7 +57,8 @@ struct Stage {
     // What the whole ladder pays; 0 when the bands end below its top.
     int TotalSoftCurrencyPayout(HardCurrencyBet const* hardCurrencyBet = nullptr) const;
     // A bet with soft currency pays the same on every stage.
-    int GetMaxCurrencyReward(BetScale const* softCurrencyBet, HardCurrencyBet const* hardCurrencyBet) const;
+    int GetMaxCurrencyReward(Game::ThemedStageBet const* themedBet, BetScale const* softCurrencyBet,
+                             HardCurrencyBet const* hardCurrencyBet) const;
 
     // Stars are earned by all the cash that the player has won here.
     struct MasteryProgress {

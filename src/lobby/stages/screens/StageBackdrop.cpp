@@ -10,8 +10,7 @@ template <> struct Describe<StageBackdrop> {
 };
 template struct Registered<StageBackdrop>;
 
-void StageBackdrop::Show(std::string const& stageReference) {
-    auto const light = stageBackgrounds->Get(stageReference);
+void StageBackdrop::Show(std::shared_ptr<Sprite const> const& light) {
     if (!light || light == shown) return;
     if (shown) before->SetSprite(shown);
     shown = light;

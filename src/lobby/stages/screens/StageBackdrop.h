@@ -7,7 +7,8 @@ class Image;
 
 class StageBackdrop : public Component {
 public:
-    void Show(std::string const& stageReference);
+    void Show(std::string const& stageReference) { Show(stageBackgrounds->Get(stageReference)); }
+    void Show(std::shared_ptr<Sprite const> const& light);
 
 private:
     friend struct Describe<StageBackdrop>;

@@ -5,6 +5,7 @@
 #include "events/EventPayloads.h"
 #include "events/flash/StageViewDynamicEventRibbonAndDiscountData.h"
 #include "events/records/EventInfoData.h"
+#include "lobby/stages/StageUnlockHelper.h"
 #include "lobby/stages/screens/RewardStarburst.h"
 #include "lobby/stages/screens/StageExperts.h"
 #include "lobby/stages/screens/StagePrizes.h"
@@ -25,6 +26,7 @@ template <> struct Describe<StageInfoSection> {
     using Self = StageInfoSection;
     static constexpr std::string_view name = "StageInfoSection";
     static constexpr FieldList fields{
+        Member<&Self::themedEventBetButtons>,
         Member<&Self::betScalingBetButtons>,
         Member<&Self::hardCurrencyBetButtons>,
         Member<&Self::hardCurrencyHelpButton>,
@@ -40,7 +42,7 @@ template struct Registered<StageInfoSection>;
 
 void StageInfoSection::Initialize(StagePopups& popups) {
     experts->Initialize(popups);
-    for (auto const& selector : {betScalingBetButtons, hardCurrencyBetButtons}) {
+    for (auto const& selector : {themedEventBetButtons, betScalingBetButtons, hardCurrencyBetButtons}) {
         selector->Initialize();
         selector->OnBetChanged.Add(*this, [this] { OnBetChanged(); });
     }
@@ -53,7 +55,7 @@ void StageInfoSection::Show(StageStore::Row const& stage) {
     Owner().SetActive(true);
     offer = {stage};
     settingUp = true;
-    // Not yet: themed rooms. Their stage would have a third selector, from 0 to 2.
+    UpdateThemedEventBetButtonsForNewStage();
     UpdateBetScalingBetButtonsForNewStage();
     UpdateHardCurrencyBetsForNewStage();
     settingUp = false;
@@ -70,6 +72,7 @@ std::shared_ptr<Game::PlayStageParameters> StageInfoSection::PlayParameters(bool
     auto const parameters = std::make_shared<Game::PlayStageParameters>();
     parameters->Stage = offer.Stage;
     parameters->SoftCurrencyBet = offer.SoftCurrencyBet;
+    parameters->ThemedStageBet = offer.ThemedBet;
     if (availableHardCurrencyBetsForStage.Bets.empty()) return parameters;
 
     parameters->HardCurrencyBet = offer.HardCurrencyBet;
@@ -83,6 +86,21 @@ std::shared_ptr<Game::PlayStageParameters> StageInfoSection::PlayParameters(bool
 }
 
 // Bets.
+
+// The room keeps its bet for as long as the player is in the lobby.
+void StageInfoSection::UpdateThemedEventBetButtonsForNewStage() {
+    bool const offered = offer.Stage->IsThemedEventStage();
+    themedEventBetButtons->Owner().SetActive(offered);
+    if (!offered) return;
+    using Bet = Game::ThemedStageBet;
+    themedEventBetButtons->SetBetRangeAndCurrentBet(themedEventBetButtons->CurrentBet(), Bet::MinIndex, Bet::MaxIndex);
+    offer.ThemedBet = GetSelectedThemedBet();
+}
+
+std::shared_ptr<Game::ThemedStageBet const> StageInfoSection::GetSelectedThemedBet() const {
+    return std::make_shared<Game::ThemedStageBet>(themedEventBetButtons->CurrentBet(),
+                                                  *StageUnlockHelper::GetUserLastUnlockedStage());
+}
 
 void StageInfoSection::UpdateBetScalingBetButtonsForNewStage() {
     bool const offered = ABTests::IsActive(ABTests::BET_SCALING) && offer.Stage->IsCampaignStage &&
@@ -117,6 +135,7 @@ std::shared_ptr<HardCurrencyBet const> StageInfoSection::GetSelectedHardCurrency
 void StageInfoSection::OnBetChanged() {
     if (settingUp) return;
     StageOffer const previous = offer;
+    if (offer.ThemedBet) offer.ThemedBet = GetSelectedThemedBet();
     if (offer.SoftCurrencyBet) offer.SoftCurrencyBet = BetScaleStore::GetByBetIndex(betScalingBetButtons->CurrentBet());
     offer.HardCurrencyBet = GetSelectedHardCurrencyBet();
     UpdateCostAndRewardInfo(previous);

@@ -40,14 +40,17 @@ public:
 
 private:
     friend struct Describe<StageInfoSection>;
+    void UpdateThemedEventBetButtonsForNewStage();
     void UpdateBetScalingBetButtonsForNewStage();
     void UpdateHardCurrencyBetsForNewStage();
+    std::shared_ptr<Game::ThemedStageBet const> GetSelectedThemedBet() const;
     std::shared_ptr<HardCurrencyBet const> GetSelectedHardCurrencyBet() const;
     void OnBetChanged();
     void UpdateCostAndRewardInfo(StageOffer const& previous);
     void UpdateEventRibbonsAndDiscountBadges();
     Routine AnimateHardCurrencyBetIncreaseButtonTap(float duration);
 
+    Ref<BetButtons> themedEventBetButtons;
     Ref<BetButtons> betScalingBetButtons;
     Ref<BetButtons> hardCurrencyBetButtons;
     Ref<JButton> hardCurrencyHelpButton;

@@ -19,6 +19,7 @@
 #include "lobby/stages/screens/StagePopups.h"
 #include "lobby/stages/screens/StageViewInfoPrefab.h"
 #include "lobby/stages/screens/StageViewStage.h"
+#include "lobby/stages/screens/ThemedStageInfo.h"
 #include "lobby/tutorial/FTUEManager.h"
 #include "match/Parameters.h"
 #include "player/User.h"
@@ -40,6 +41,7 @@ template <> struct Describe<StageView> {
         Member<&StageView::previousArrow>,
         Member<&StageView::nextArrow>,
         Member<&StageView::stageNameText>,
+        Member<&StageView::themedStageInfo>,
         Member<&StageView::stageInfo>,
         Member<&StageView::uniqueStageInfoInstantiator>,
         Member<&StageView::lockedSection>,
@@ -152,9 +154,10 @@ void StageView::OnPreFocus(int index) {
 void StageView::UpdateStageInfo() {
     auto const& stage = currentStage->StageModel();
     bool const locked = currentStage->IsLocked();
-    backdrop->Show(stage->Reference);
-    // Not yet: themed rooms. Their header would stand in place of the name.
+    auto const event = stage->RelatedStageEvent();
+    event ? backdrop->Show(event->GetAsset<Sprite>("GameBG")) : backdrop->Show(stage->Reference);
     stageNameText->SetText(stage->Name());
+    stageNameText->Owner().SetActive(!themedStageInfo->UpdateForStage(*stage, Quizora::User->Level));
     playButton->SetActive(!locked);
     popups->DisableAllPopups();
     masteryView->UpdateStageMasteryStars(!locked, *stage);

@@ -15,6 +15,7 @@ class StageMachine;
 class StagePopups;
 class StageViewStage;
 class Text;
+class ThemedStageInfo;
 class TweenAnimator;
 namespace Utilities {
 class MultiPrefabInstantiator;
@@ -76,6 +77,7 @@ private:
     Ref<JButton> previousArrow;
     Ref<JButton> nextArrow;
     Ref<Text> stageNameText;
+    Ref<ThemedStageInfo> themedStageInfo;
     Ref<StageInfoSection> stageInfo;
     Ref<Utilities::PrefabInstantiator> uniqueStageInfoInstantiator;
     Ref<StageLockedSection> lockedSection;

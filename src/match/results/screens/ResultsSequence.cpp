@@ -73,8 +73,8 @@ void ResultsSequence::PlayFlyingIconAnimation(Flight const& flight, Callback onC
         icon->Transform().SetScale({1.1f, 1.1f});
         icon->PlayEffectOnTarget(*flight.Destination);
     }
-    if (count > 0) SoundManager::PlaySound("star");
-    auto const land = [source = flight.Source, onComplete] {
+    auto const land = [source = flight.Source, count, onComplete] {
+        if (count > 0) SoundManager::PlaySound("star");
         source->DestroyAllObjects();
         SafeInvoke(onComplete);
     };

@@ -97,7 +97,7 @@ void ResultsView::ShowOutcome() {
     lossOrTieBanner->SetActive(!data.Won());
     lossOrTieBannerText->SetText(
         TranslationStore::GetText(data.Lost() ? "results_banner_lost" : "results_banner_tied"));
-    if (data.Lost()) SoundManager::SetMusic("home");
+    SoundManager::SetMusic(data.Lost() ? "home" : "victory");
     bool const prize = !data.Lost() && setup.Replay->FinishedMode().HasMoneyLadder();
     prizeCaption->SetActive(prize);
     cashText->SetText(prize ? data.FinalTierCashStr : TranslationStore::GetText("results_rewards"));
@@ -223,8 +223,7 @@ void ResultsView::QueueWatchRewardedAdInsteadOfInterstitial() {
     auto const due = [] {
         auto const placement = AdPlacementStore::Get(ResultsAdBonus::REPLACE_INTERSTITIAL);
         return InterstitialAdOnRewardedAdDeclines::ShouldShowRewardedAdPromptAtGameEnd() &&
-               QzoAdsService::Instance().RewardedAd().CanShowForPlacement(placement) && placement &&
-               PlayerStats::GetUserInstance()->GameCount % std::max(placement->GamesInterval, 1) == 0;
+               QzoAdsService::Instance().RewardedAd().CanShowForPlacement(placement);
     };
     auto const prompt = [this](Callback resume) {
         auto const reward = ResultsAdBonus::ReplaceInterstitialReward();

@@ -273,6 +273,7 @@ Ref<Tween> PvPProgressView::SetAvatarPosition(Avatar& avatar, int targetTier, in
         SafeInvoke(onComplete);
         return nullptr;
     }
+    if (targetTier < originTier) SoundManager::PlaySound("ladder-slide");
     return Tweens::Value(avatar.Owner(), 0, 1, slideSeconds, climb)->SetEase(Ease::InQuart).SetOnComplete(onComplete);
 }
 

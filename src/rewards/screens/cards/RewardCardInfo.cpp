@@ -251,7 +251,7 @@ void RewardCardInfo::BuildSuspense() { SoundManager::PlaySound("card-suspense");
 void RewardCardInfo::TurnFaceUp() {
     bool const celebrates = precious || earnedExpertIsNew;
     confetti->SetActive(celebrates);
-    SoundManager::PlaySound(celebrates ? "goal" : "card-flip");
+    SoundManager::PlaySound(celebrates ? "goal" : "card-turn");
 }
 
 void RewardCardInfo::TriggerCardRevealAnimation() {

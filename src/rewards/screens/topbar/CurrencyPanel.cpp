@@ -62,8 +62,8 @@ void CurrencyPanel::Fly(int count, RectTransform const& source, float speedMulti
         flying.Transform().SetScale({scale, scale});
         flying.PlayEffectOnTarget(flyingIcons->Owner());
     }
-    if (count > 0) SoundManager::PlaySound(arrivalSound);
-    auto const arrive = [this, onArrival = std::move(onArrival)] {
+    auto const arrive = [this, count, onArrival = std::move(onArrival)] {
+        if (count > 0) SoundManager::PlaySound(arrivalSound);
         flyingIcons->DestroyAllObjects();
         onArrival();
     };

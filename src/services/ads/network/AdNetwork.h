@@ -57,13 +57,14 @@ public:
     virtual bool IsReady(AdType format, std::string const& adUnitId) const = 0;
     virtual void Show(AdType format, std::string const& adUnitId) = 0;
 
-    // A network without banners, and one that needs no consent, leave these as they are.
+    // Not every network has banners, asks for consent or has a screen for its developers.
     virtual float GetAdaptiveBannerHeight(float /*width*/) const { return 0; }
     virtual void HideBanner(std::string const& /*adUnitId*/) {}
     virtual AdsSdkConfiguration Configuration() const { return {ConsentDialogState::DoesNotApply}; }
     virtual bool HasUserConsent() const { return false; }
     virtual void SetHasUserConsent(bool /*consented*/) {}
     virtual void ShowConsentDialog() {}
+    virtual void ShowMediationDebugger() {}
 
     Notification<AdsSdkConfiguration> Initialized;
     Notification<> ConsentDialogDismissed;

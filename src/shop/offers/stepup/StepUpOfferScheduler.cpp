@@ -10,13 +10,16 @@
 
 namespace Model::StepUpOfferScheduler {
 
-static void Begin(StepUpOffer const& offer, StepUpOfferSchedule const& schedule) {
+void Begin(StepUpOffer const& offer) {
+    if (PlayerStepUpOfferStore::Get(offer)) return;
+    auto const schedule = offer.Schedule();
     auto const segment = offer.SegmentedPurchasesAndRewards(*PlayerStats::GetUserInstance());
     auto const track = segment ? segment->RewardTrack() : nullptr;
+    if (!schedule) return LogMissingRow("schedule of the step-up offer", offer.Reference);
     if (!track) return LogMissingRow("fitting segment of the step-up offer", offer.Reference);
     DateTime const now = QzoSystemTime::Now();
     PlayerStepUpOfferStore::Write({StepUpOfferStore::Get(offer.Reference), segment, now,
-                                   now + std::chrono::hours(schedule.ExpirationInHours), PlayerRewardTrack(track)});
+                                   now + std::chrono::hours(schedule->ExpirationInHours), PlayerRewardTrack(track)});
 }
 
 // What is over goes first: the same track may serve the next offer.
@@ -36,7 +39,7 @@ void Schedule() {
     }
     if (!FeatureManager::IsAvailable("offers")) return;
     for (auto const& offer : StepUpOfferStore::All())
-        if (isOpen(*offer) && !PlayerStepUpOfferStore::Get(*offer)) Begin(*offer, *offer->Schedule());
+        if (isOpen(*offer)) Begin(*offer);
 }
 
 }

@@ -69,7 +69,8 @@ void BattlePassPurchaseModal::SetupPurchaseButtons(BattlePassPurchaseModalData c
     auto const& event = *data.Pass.BattlePassEvent;
     auto const offered = BattlePassEvents::PremiumPassPurchases(event);
     bool const withProgress = offered && ABTests::IsActive(ABTests::BP_WITH_PROGRESS);
-    bool const onlyWithProgress = withProgress && offered->RemoveRegularPurchaseButton;
+    bool const onlyWithProgress =
+        withProgress && (offered->RemoveRegularPurchaseButton || ForceRemoveRegularPurchaseButton);
     auto const regular = BattlePassEvents::PurchaseToUnlockPaidRewards(event);
     auto const larger = BattlePassEvents::PurchaseToUnlockPaidRewardsWithProgress(event);
     SetupButton(*purchaseWithProgressButton, data, withProgress && !onlyWithProgress ? larger : nullptr,

@@ -12,6 +12,9 @@ class ItemDisplay;
 
 class BattlePassPurchaseModal : public GenericModal {
 public:
+    // For developers: as if every pass were sold with crowns only.
+    static inline bool ForceRemoveRegularPurchaseButton = false;
+
     void Initialize(BattlePassPurchaseModalData const& data);
 
 private:

@@ -85,7 +85,7 @@ void ResultsStageMastery::FillBar(int target, std::optional<int> starEarned, Cal
 
 void ResultsStageMastery::FlashStar(int index, Callback onComplete) {
     SetStageMasteryStars(index + 1);
-    SoundManager::PlaySound("goal");
+    SoundManager::PlaySound(index == 0 ? "goal" : index == 1 ? "goal-higher" : "goal-highest");
     if (std::cmp_less(index, stageMasteryStars.size()))
         animatedStar->Transform().SetPosition(stageMasteryStars[index]->Transform().Position());
     animatedStar->Owner().SetActive(true);

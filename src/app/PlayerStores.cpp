@@ -13,6 +13,7 @@
 #include "events/collection/PlayerCollectionEventSegmentation.h"
 #include "events/criteria/PlayerDynamicCriteriaStore.h"
 #include "events/dice/PlayerDiceEvent.h"
+#include "events/eventshop/PlayerShopEventStockStore.h"
 #include "events/experditions/PlayerExperdition.h"
 #include "events/giftboxes/GiftBoxCellStore.h"
 #include "events/giftboxes/GiftBoxForcedDrawTracker.h"
@@ -23,6 +24,7 @@
 #include "events/piggybank/PiggyBankPlayerDataStore.h"
 #include "events/progress/PlayerEventProgressStore.h"
 #include "events/rivals/PlayerRivalEventProgress.h"
+#include "events/specialshop/PlayerSpecialShopEvent.h"
 #include "events/spinners/PlayerHighlightedSpinner.h"
 #include "events/streaks/PlayerGiftboxStreakEventProgress.h"
 #include "events/streaks/firststeps/PlayerEarlyEngagementEventProgress.h"
@@ -74,7 +76,7 @@ struct Store {
 };
 
 // Some loads write rows that others read, so the order is fixed.
-// Not yet: event shop, special shop, notifications. Each would have its row after the equipped items.
+// Not yet: notifications. Its row would come after the equipped items.
 constexpr Store stores[]{
     {PlayerAchievementStore::Load, PlayerAchievementStore::Unload},
     {PlayerMetaGoalStore::Load, PlayerMetaGoalStore::Unload},
@@ -100,6 +102,8 @@ constexpr Store stores[]{
     {Model::EquippedItems::Load, Model::EquippedItems::Unload},
     {Services::Inbox::PlayerInboxReadMessageStore::Load, Services::Inbox::PlayerInboxReadMessageStore::Unload},
     {Model::PlayerRivalEventProgress::Load, Model::PlayerRivalEventProgress::Unload},
+    {PlayerShopEventStockStore::Load, PlayerShopEventStockStore::Unload},
+    {PlayerSpecialShopEventStore::Load, PlayerSpecialShopEventStore::Unload},
     {PlayerDiceEventStore::Load, PlayerDiceEventStore::Unload},
     {PlayerBingoGoalEventProgressStore::Load, PlayerBingoGoalEventProgressStore::Unload},
     {PlayerBingoGoalEventGoalProgressStore::Load, PlayerBingoGoalEventGoalProgressStore::Unload},

@@ -11,6 +11,7 @@
 #include "events/bingo/PlayerBingoGoalEventGoalProgress.h"
 #include "events/capsules/EventMachines.h"
 #include "events/collection/LiveCollectionEvent.h"
+#include "events/eventshop/ShopEventHelper.h"
 #include "events/experditions/ExperditionLogicInstance.h"
 #include "events/guests/ExpertEventHelper.h"
 #include "events/puzzles/records/SetLto.h"
@@ -65,7 +66,7 @@ bool HasPuzzles(IEvent const& event) {
 
 constexpr auto toStage = ActionButtonActions::ShowHighestAffectedStage;
 
-// Not yet: tug of war, event shop. Each would have its row here.
+// Not yet: tug of war. Its row would be here.
 constexpr std::pair<Collection, EventKind> collectionKinds[]{
     {Collection::BasicCollection,
      {.HasClaimableReward = HasReachedNextTier,
@@ -90,6 +91,14 @@ constexpr std::pair<Collection, EventKind> collectionKinds[]{
           },
       .InfoAction = toStage,
       .DisplayPriority = 2}},
+    {Collection::Shop,
+     {.ShouldShowNotificationBadge =
+          [](IEvent const& event, Model::User const&) {
+              auto const shop = ShopEventHelper::GetInstance(OnPath(event));
+              return shop && shop->ShouldShowNotification();
+          },
+      .InfoAction = toStage,
+      .DisplayPriority = 3}},
     {Collection::Expert,
      {.HasClaimableReward = HasReachedReward,
       .ShouldShowNotificationBadge =
@@ -109,7 +118,6 @@ constexpr std::pair<Collection, EventKind> collectionKinds[]{
       .TickerPriority = "expert_event"}},
 };
 
-// Not yet: special shop. Its row would be here.
 constexpr std::pair<Dynamic, EventKind> dynamicKinds[]{
     {Dynamic::Vedodovur, {.CanRun = EventMachines::IsReady, .PayOnceEnded = EventMachines::PayIfEmptied}},
     {Dynamic::BonusXP, {.InfoAction = toStage}},
@@ -171,6 +179,7 @@ constexpr std::pair<Dynamic, EventKind> dynamicKinds[]{
       .TickerBanner = "bingo_goal",
       .TickerPriority = "bingo_goal_event",
       .TickerTest = ABTests::BINGO_EVENT}},
+    {Dynamic::SpecialShopEvent, {.InfoAction = ActionButtonActions::GoToStore}},
     {Dynamic::SetLto, {.CanRun = HasPuzzles}},
     {Dynamic::DiceEvent, {.InfoAction = ActionButtonActions::GoToStore}},
     {Dynamic::GiftBoxStreakEvent, {.Tiers = &streakTiers, .InfoAction = toStage}},

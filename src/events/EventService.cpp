@@ -159,7 +159,6 @@ std::vector<std::pair<ExpertStore::Row, std::shared_ptr<LiveCollectionEvent>>> G
     return guests;
 }
 
-// Not yet: debug console. DuplicateCollectionEvent would copy an event under another reference and other times.
 // Not yet: tug of war. GetActiveEventLeaderboards would list the boards of each running event here.
 
 std::vector<std::string> GetAllEventKeys() { return KeysOf(Known().all); }

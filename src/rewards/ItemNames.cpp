@@ -11,8 +11,9 @@ std::string ItemNameHelper::GetItemName(Model::Item const& item) {
 
 std::string ItemNameHelper::GetItemNameInSentence(Model::Item const& item) {
     bool const money = item.Reference == ItemStore::SOFT_CURRENCY || item.Reference == ItemStore::HARD_CURRENCY;
+    bool const isCounted = money || item.Type == Model::Item::Types::CollectionPoint;
     bool const nounsHaveCapitals = Language::Key() == "de";
-    return money && !nounsHaveCapitals ? Utf8::ToLower(GetItemName(item)) : GetItemName(item);
+    return isCounted && !nounsHaveCapitals ? Utf8::ToLower(GetItemName(item)) : GetItemName(item);
 }
 
 std::string ItemNameHelper::GetItemTypeName(Model::Item::Types type) {

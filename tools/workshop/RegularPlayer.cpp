@@ -17,6 +17,7 @@
 #include "events/capsules/VedodovurMachinePuller.h"
 #include "events/capsules/records/StageVedodovurMachine.h"
 #include "events/collection/LiveCollectionEvent.h"
+#include "events/eventshop/ShopEventHelper.h"
 #include "events/experditions/ExperditionLogicInstance.h"
 #include "events/experditions/ExperditionsMissionAssigner.h"
 #include "events/giftboxes/BoxPayloads.h"
@@ -415,6 +416,19 @@ void RegularPlayer::ClaimDynamicEvents() {
     TakeDuel();
 }
 
+// He spends what he has, on the dearest thing first.
+void RegularPlayer::VisitMarket(LiveCollectionEvent const& event) {
+    auto const shop = ShopEventHelper::GetInstance(event);
+    while (shop) {
+        auto items = shop->GetShopItems();
+        std::erase_if(items, [&](auto const& item) {
+            return item.IsLevelLocked() || item.Stock.SoldOut() || !shop->CanAfford(item);
+        });
+        if (items.empty()) return;
+        Unpack(shop->MakePurchase(*Quizora::User, ListExtensions::MaxItem(items, &ShopItem::Cost), false));
+    }
+}
+
 // Home first, then off again: the dearest missions that his tickets and experts allow.
 void RegularPlayer::SendExperts(std::shared_ptr<LiveCollectionEvent> const& event) {
     auto logic = ExperditionLogicInstance::CreateLogicInstanceForExperditionEvent(event, *Quizora::User);
@@ -445,6 +459,8 @@ void RegularPlayer::ClaimEvents() {
             ExpertEventHelper::ApplyPoints(*event, *Quizora::User);
         else if (event->Type() == LiveCollectionEvent::Types::Experdition)
             SendExperts(event);
+        else if (event->Type() == LiveCollectionEvent::Types::Shop)
+            VisitMarket(*event);
         else
             event->ApplyPointsForCycle(*Quizora::User);
     Unpack(EndedEventRewards::Claim(*Quizora::User).Granted);

@@ -52,6 +52,7 @@ private:
     void TakeLeaguePrize();
     void ClaimEvents();
     void ClaimBingo();
+    void VisitMarket(LiveCollectionEvent const& event);
     void SendExperts(std::shared_ptr<LiveCollectionEvent> const& event);
     void ClaimDynamicEvents();
     void TakeDuel();

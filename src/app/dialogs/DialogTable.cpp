@@ -32,6 +32,8 @@
 #include "events/puzzles/screens/SetLTOInfoModal.h"
 #include "events/screens/dialogs/EventInfoModal.h"
 #include "events/screens/dialogs/InactiveEventModal.h"
+#include "events/specialshop/screens/PurchaseBonusModal.h"
+#include "events/specialshop/screens/SpecialShopEventPanel.h"
 #include "events/spinners/screens/HighlightedSpinnerInfoModal.h"
 #include "events/streaks/firststeps/screens/EarlyEngagementEventReminderModal.h"
 #include "events/streaks/screens/GiftBoxStreakPremiumPurchaseModal.h"
@@ -183,6 +185,8 @@ std::span<DialogTable::Row const> DialogTable::Rows() {
         // Shop
         Dialog<OutOfCurrencyModal>("shop", EventKeys::ShowOutOfCurrencyModal),
         Dialog<PurchaseConfirmationModal>("shop", EventKeys::ShowPurchaseConfirmationModal),
+        Dialog<PurchaseBonusModal>("specialshop"),
+        Dialog<SpecialShopEventInfoModal>("specialshop", EventKeys::ShowSpecialShopEventInfoModal),
         Dialog<LTOModal>("offers", EventKeys::ShowLTOModal),
         Dialog<View::StepUpOffer::StepUpOfferModal>("offers"),
         Dialog<StampCardInfoModal>("stamps", EventKeys::ShowStampCardInfoModal),

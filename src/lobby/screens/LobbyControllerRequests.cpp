@@ -7,6 +7,7 @@
 #include "core/flow/keys/RewardKeys.h"
 #include "events/EventPayloads.h"
 #include "events/calendar/screens/DailyCalendarModal.h"
+#include "events/eventshop/ShopEventHelper.h"
 #include "events/giftboxes/GiftBoxGrants.h"
 #include "events/giftboxes/screens/dialogs/BoxPreviewModal.h"
 #include "events/giftboxes/screens/opening/BoxOpenView.h"
@@ -20,10 +21,12 @@
 #include "shop/offers/stepup/screens/StepUpOfferModal.h"
 #include "shop/store/GoToStoreData.h"
 #include "shop/store/OutOfCurrencyModalData.h"
+#include "shop/store/PurchaseConfirmationModalData.h"
 #include "shop/store/screens/MiniStoreController.h"
 #include "shop/store/screens/StoreController.h"
 #include "ui/ScreenKit.h"
 #include "ui/dialogs/OfflineModalData.h"
+#include "ui/sound/SoundManager.h"
 
 // Stages, tabs and pages.
 
@@ -87,6 +90,25 @@ void LobbyController::GoToLobbyStore(std::string const& itemReference) {
     lobbyPanels->ActivePanel() == &store ? store.OnShow(false) : lobbyPanels->SelectLobbyPanel(store.PanelIndex);
 }
 
+static void ShopEventBeginPurchaseFlow(ShopItem const& item) {
+    auto const shop = ShopEventHelper::GetInstance(*item.AssociatedEvent);
+    if (!shop) return;
+    Model::ItemAmountWithData const price(ShopEventHelper::POINT_ITEM_REFERENCE, item.Cost);
+    auto const buy = [item, shop = *shop] {
+        auto const bought = shop.MakePurchase(*Quizora::User, item, true);
+        if (bought) SoundManager::PlaySound("till");
+        return bought.value_or(GrantedRewards());
+    };
+    auto builder = PurchaseConfirmationModalData::Builder::BuilderForGenericContext(price, item.Reward);
+    builder.SetRemainingQuantity(item.Stock.IsInfinite ? std::nullopt : std::optional(item.Stock.RemainingStock()))
+        .SetPurchaseButtonActionForGenericContext(
+            shop->CanAfford(item),
+            OutOfCurrencyModalData::GetDataForGenericItemCost(price, OutOfCurrencyContext::ShopEventPurchase,
+                                                              "out_of_currency_modal.description.shop_event"),
+            buy, EventManager::Action(EventKeys::ShopEventPurchaseSuccess));
+    EventManager::Trigger(EventKeys::ShowPurchaseConfirmationModal, builder.Build());
+}
+
 void LobbyController::ListenForShops() {
     Listen(EventKeys::GoToStore, [this](GoToStoreData const& data) { GoToStore(data); });
     Listen(EventKeys::LeaveMiniStore, [this] { miniStore->Hide(); });
@@ -110,5 +132,5 @@ void LobbyController::ListenForShops() {
         Modals().Show<View::StepUpOffer::StepUpOfferModal>(StepUpOfferModalData{offer, "lobby"});
     });
 
-    // Not yet: event shop. ShopEventBeginPurchaseFlow would ask the player to confirm.
+    Listen(EventKeys::ShopEventBeginPurchaseFlow, ShopEventBeginPurchaseFlow);
 }

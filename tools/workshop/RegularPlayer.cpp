@@ -57,6 +57,7 @@
 #include "match/ModeFactory.h"
 #include "match/Parameters.h"
 #include "match/bets/HardCurrencyBetLogic.h"
+#include "match/bets/ThemedStageBet.h"
 #include "match/powerups/PowerUps.h"
 #include "match/results/ResultsAdBonus.h"
 #include "player/PlayerStats.h"
@@ -243,6 +244,7 @@ bool RegularPlayer::FindCoins() {
 }
 
 std::shared_ptr<Game::IMode> RegularPlayer::NextMatch() {
+    if (auto const themed = ThemedMatch()) return themed;
     auto const room = OpenRoom();
     auto const stage = room ? room : StageToPlay();
     auto const bet = room ? nullptr : ChooseBet(*stage);
@@ -262,6 +264,19 @@ StageStore::Row RegularPlayer::OpenRoom() const {
             Quizora::User->CanAfford(room.CostToPlay.ItemReference, matchesInReserve * room.CostToPlay.Amount))
             return room.LockedStage->LockedRoom();
     return nullptr;
+}
+
+// While a themed room is open, half of his matches, at any bet that leaves him a reserve.
+std::shared_ptr<Game::IMode> RegularPlayer::ThemedMatch() {
+    auto const room = ListExtensions::Find(StageStore::GetActiveEventStages(),
+                                           [](auto const& stage) { return stage->IsThemedEventStage(); });
+    if (!room || random.Next(2) == 0) return nullptr;
+    auto const highest = StageUnlockHelper::GetUserLastUnlockedStage();
+    auto const bet = std::make_shared<Game::ThemedStageBet>(random.Next(Game::ThemedStageBet::MaxIndex + 1), *highest);
+    int const price = bet->GetCost(*room).TotalCost.Amount(ItemStore::SOFT_CURRENCY);
+    if (!Quizora::User->CanAfford(ItemStore::SOFT_CURRENCY, matchesInReserve * price)) return nullptr;
+    return Game::ModeFactory::Get(*Quizora::User, {.Stage = room, .Source = "lobby", .ThemedBet = bet},
+                                  PlayerStats::GetUserInstance()->GameCount);
 }
 
 // Now and then, any of those that he can spare the gems for.

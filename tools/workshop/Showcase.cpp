@@ -44,6 +44,7 @@
 #include "rewards/mailbox/MailboxMessageStore.h"
 #include "scenes/BaseModals.h"
 #include "scenes/accounts/FacebookSignInModal.h"
+#include "services/consent/AdConsent.h"
 #include "services/inbox/QuizoraInboxService.h"
 #include "services/language/LanguageService.h"
 #include "services/language/records/Translation.h"
@@ -247,6 +248,7 @@ void GoTo(char const* scene) { Quizora::Instance().TransitionToScene(scene, Tran
 std::pair<std::string_view, void (*)(Driver&)> const screens[]{
     {"account-conflict", ShowAccountConflict},
     {"ad-break", ShowAdBreak},
+    {"ad-consent", [](Driver&) { EventManager::Trigger(EventKeys::ShowAdConsentPopup, {}); }},
     {"ad-prompt", ShowAdPrompt},
     {"box-in-slot", ShowBoxInSlot},
     {"box-upgrade", ShowBoxUpgrade},

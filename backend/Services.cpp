@@ -4,6 +4,8 @@
 #include "backend/analytics/IngestionService.h"
 #include "backend/bundles/BundleServer.h"
 #include "backend/calendar/EventCalendar.h"
+#include "backend/consent/LicensorService.h"
+#include "backend/consent/ScrubService.h"
 #include "backend/inbox/InboxService.h"
 #include "backend/inventory/InventoryService.h"
 #include "backend/leagues/LeagueService.h"
@@ -13,6 +15,7 @@
 #include "backend/login/LoginService.h"
 #include "backend/profiles/ProfileService.h"
 #include "backend/purchases/PurchaseService.h"
+#include "backend/push/PushService.h"
 #include "backend/questions/QuestionService.h"
 #include "backend/refdata/LiveRefData.h"
 #include "backend/support/SupportService.h"
@@ -52,7 +55,7 @@ void LocalServer::AddServices() {
         auto const rival = Rival::Of(id);
         return rival ? rival->PublicRecords() : std::vector<Json>();
     };
-    Add<ProfileService>(Sound(folder / "profiles.sqlite"), login, inventory);
+    auto& profiles = Add<ProfileService>(Sound(folder / "profiles.sqlite"), login, inventory);
 
     auto& leagues =
         Add<LeagueService>(Sound(folder / "leagues.sqlite"), login, [&inventory](std::string const& player) {
@@ -85,7 +88,10 @@ void LocalServer::AddServices() {
 
     Add<IngestionService>();
 
-    Add<SupportService>(folder / "support-cases.jsonl");
+    auto& support = Add<SupportService>(folder / "support-cases.jsonl");
+    Add<ScrubService>(login, profiles, support);
+    Add<LicensorService>();
+    Add<PushService>(playerOf);
 
     Add<QuestionService>(Packaged::Folder() / "server" / "packs");
 

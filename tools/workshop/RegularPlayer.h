@@ -34,6 +34,7 @@ private:
     bool FindCoins();
     std::shared_ptr<Game::IMode> NextMatch();
     StageStore::Row OpenRoom() const;
+    std::shared_ptr<Game::IMode> ThemedMatch();
     std::shared_ptr<HardCurrencyBet const> ChooseBet(Model::Stage const& stage);
     void WatchAdsAfterMatch(ResultsData& results, Game::IMode const& mode, int levelBefore);
 

@@ -71,6 +71,7 @@
 #include "rewards/screens/reveal/ItemClaimModal.h"
 #include "scenes/BaseModals.h"
 #include "scenes/accounts/AccountConflictModal.h"
+#include "scenes/accounts/AdConsentPopup.h"
 #include "scenes/accounts/FacebookSignInModal.h"
 #include "scenes/accounts/OfflineModal.h"
 #include "shop/ads/RewardedAdPromptModalData.h"
@@ -109,6 +110,7 @@ std::span<DialogTable::Row const> DialogTable::Rows() {
         Dialog<OfflineModal>("accounts", EventKeys::ShowOfflineModal),
         Dialog<View::AccountConflictModal>("accounts"),
         Dialog<FacebookSignInModal>("accounts", EventKeys::ShowFacebookSignInModal),
+        Dialog<AdConsentPopup>("accounts", EventKeys::ShowAdConsentPopup),
 
         // Rewards
         Dialog<ItemClaimModal>("rewards", EventKeys::ShowItemClaimModal),

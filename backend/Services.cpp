@@ -11,6 +11,7 @@
 #include "backend/leagues/LeagueService.h"
 #include "backend/leagues/ScoreboardService.h"
 #include "backend/leagues/ShippedRows.h"
+#include "backend/leagues/TugOfWarCrowd.h"
 #include "backend/login/LoginService.h"
 #include "backend/profiles/ProfileService.h"
 #include "backend/purchases/PurchaseService.h"
@@ -65,6 +66,9 @@ void LocalServer::AddServices() {
     scoreboards.AddCrowd(CrowdOfShippedBoard);
 
     EventCalendar const calendar(Packaged::Folder() / "server" / "calendar");
+    scoreboards.AddCrowd([length = calendar.LengthOf("TugOfWar")](auto const& board, DateTime now) {
+        return CrowdOfTugOfWar(board, now, length);
+    });
     leagues.AddLeagues([boards = LeagueRules::OfExpertEvents(calendar.LengthOf("Expert"))] { return boards; });
     Add<PurchaseService>(Sound(folder / "purchases.sqlite"), playerOf);
     auto& referenceData = Add<LiveRefData>(AllStores());

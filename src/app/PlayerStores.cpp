@@ -30,6 +30,7 @@
 #include "events/streaks/firststeps/PlayerEarlyEngagementEventProgress.h"
 #include "events/streaks/gembash/PlayerGemBashEventProgress.h"
 #include "events/tiers/PlayerDynamicEventSegmentation.h"
+#include "events/tugofwar/PlayerTugOfWar.h"
 #include "lobby/cosmetics/CosmeticItemSources.h"
 #include "lobby/cosmetics/EquippedItems.h"
 #include "lobby/experts/PlayerExpertStore.h"
@@ -103,6 +104,7 @@ constexpr Store stores[]{
     {Model::PlayerNotificationVariantTracker::Load, Model::PlayerNotificationVariantTracker::Unload},
     {Services::Inbox::PlayerInboxReadMessageStore::Load, Services::Inbox::PlayerInboxReadMessageStore::Unload},
     {Model::PlayerRivalEventProgress::Load, Model::PlayerRivalEventProgress::Unload},
+    {PlayerTugOfWarStore::Load, PlayerTugOfWarStore::Unload},
     {PlayerShopEventStockStore::Load, PlayerShopEventStockStore::Unload},
     {PlayerSpecialShopEventStore::Load, PlayerSpecialShopEventStore::Unload},
     {PlayerDiceEventStore::Load, PlayerDiceEventStore::Unload},

@@ -40,6 +40,7 @@
 #include "events/streaks/firststeps/EarlyEngagementEvents.h"
 #include "events/streaks/gembash/GemBashEvents.h"
 #include "events/tiers/DynamicEventSegmentationUpdater.h"
+#include "events/tugofwar/TugOfWarRewards.h"
 #include "lobby/experts/PlayerExpertStore.h"
 #include "lobby/features/FeatureManager.h"
 #include "lobby/goals/GoalPlacementLogic.h"
@@ -429,6 +430,7 @@ void RegularPlayer::ClaimDynamicEvents() {
         Unpack(GemBashEvents::GrantAllReached(*event, *Quizora::User));
     }
     TakeDuel();
+    TakeTugOfWarPrize();
 }
 
 // He spends what he has, on the dearest thing first.
@@ -487,7 +489,7 @@ void RegularPlayer::ClaimEvents() {
     ClaimDynamicEvents();
 }
 
-// The dearest prize that leaves a reserve.
+// The dearest prize that leaves a reserve, and that a visit's matches can win.
 void RegularPlayer::TakeDuel() {
     auto const event = EventService::GetActiveDynamicEventOfType(Model::DynamicEvent::Types::Rivals);
     if (!event) return;
@@ -496,14 +498,22 @@ void RegularPlayer::TakeDuel() {
     if (RivalEventHelper::GetState(*event) != RivalEventHelper::State::BountySelect) return;
     int const reserve = matchesInReserve * StageUnlockHelper::GetUserLastUnlockedStage()->BaseCost.Amount;
     auto bounties = RivalEventHelper::GetBounties(*event, user.Level, user.ItemCount(ItemStore::SOFT_CURRENCY));
+    constexpr int matchesOfVisit = 3;
     std::erase_if(bounties, [&](auto const& bounty) {
-        return !user.CanAfford(ItemStore::SOFT_CURRENCY, bounty.Cost.Amount + reserve);
+        return bounty.TargetGames > matchesOfVisit ||
+               !user.CanAfford(ItemStore::SOFT_CURRENCY, bounty.Cost.Amount + reserve);
     });
     if (bounties.empty()) return;
     auto const& chosen = bounties.back();
     RivalEventHelper::UpdateStateToActiveRivalry(
         *event, user, chosen, RivalOpponentDataFactory(event, user.Level, 0).MakeNameless(chosen.TargetGames),
         RivalEventHelper::GeneratePlayerTeamColor());
+}
+
+void RegularPlayer::TakeTugOfWarPrize() {
+    for (auto const& letter : MailboxMessageStore::AllValid())
+        if (letter->MessageType == Model::MailboxMessage::TUG_OF_WAR)
+            if (auto const result = TugOfWarRewards::GetRewardData(*letter)) Unpack(result->Grant(*Quizora::User));
 }
 
 // The cheapest first, as long as the reserve is left afterwards.

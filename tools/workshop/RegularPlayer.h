@@ -57,6 +57,7 @@ private:
     void SendExperts(std::shared_ptr<LiveCollectionEvent> const& event);
     void ClaimDynamicEvents();
     void TakeDuel();
+    void TakeTugOfWarPrize();
     void UpgradeWithinMeans();
     void VisitTheatre();
     void UncoverRiddles();

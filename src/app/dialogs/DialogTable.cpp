@@ -40,6 +40,8 @@
 #include "events/streaks/screens/GiftBoxStreakRankChangeModal.h"
 #include "events/streaks/screens/GiftBoxStreakSaverModal.h"
 #include "events/streaks/screens/GiftBoxStreakTryAgainLifelineModal.h"
+#include "events/tugofwar/screens/TugOfWarResultDetailsModal.h"
+#include "events/tugofwar/screens/TugOfWarRewardsModal.h"
 #include "events/themedrooms/screens/ThemedEventInfoModal.h"
 #include "lobby/cosmetics/screens/wardrobe/CosmeticItemReceivedModal.h"
 #include "lobby/cosmetics/screens/wardrobe/CustomizationInfoModal.h"
@@ -174,6 +176,8 @@ std::span<DialogTable::Row const> DialogTable::Rows() {
         Dialog<PiggyBankPreWarmerModal>("piggybank", EventKeys::ShowPiggyBankPreWarmerModal),
         Dialog<SetLTOInfoModal>("puzzles", EventKeys::ShowSetLTOInfoModal),
         Dialog<RivalEventRewardsModal>("rivals", EventKeys::ShowRivalEventRewardsModal),
+        Dialog<TugOfWarRewardsModal>("tugofwar"),
+        Dialog<TugOfWarResultDetailsModal>("tugofwar"),
 
         // Leagues
         Dialog<DiceEventInfoModal>("dice", EventKeys::ShowDiceEventInfoModal),

@@ -37,6 +37,7 @@ private:
     StageStore::Row OpenRoom() const;
     StageStore::Row TargetStage();
     void KeepTarget(ResultsData const& results, LiveDynamicEvent const& event, int tierPlayed);
+    std::shared_ptr<Game::IMode> ThemedMatch();
     std::shared_ptr<HardCurrencyBet const> ChooseBet(Model::Stage const& stage);
     void WatchAdsAfterMatch(ResultsData& results, Game::IMode const& mode, int levelBefore);
 
@@ -59,6 +60,7 @@ private:
     void SendExperts(std::shared_ptr<LiveCollectionEvent> const& event);
     void ClaimDynamicEvents();
     void TakeDuel();
+    void TakeTugOfWarPrize();
     void UpgradeWithinMeans();
     void VisitTheatre();
     void UncoverRiddles();

@@ -18,6 +18,7 @@
 #include "rewards/mailbox/MailboxMessageStore.h"
 #include "rewards/screens/topbar/TopBar.h"
 #include "scenes/LevelManager.h"
+#include "ui/sound/SoundManager.h"
 
 static constexpr char const* currencies[]{"soft_currency", "hard_currency"};
 
@@ -120,7 +121,8 @@ void Inspector::CheckPossessions() {
 static std::vector<std::string> WhatCanBeDone() {
     Sight const sight = Sight::Take();
     std::vector<std::string> places = sight.Dialogs;
-    places.push_back(sight.Scene);
+    places.push_back(sight.Scene + " " + NumberText(sight.Texts.size()));
+    places.insert(places.end(), sight.Components.begin(), sight.Components.end());
     for (auto const& target : sight.Targets) places.push_back(target.Path);
     return places;
 }
@@ -130,11 +132,15 @@ void Inspector::NoteTap() {
     beforeTap = WhatCanBeDone();
 }
 
-void Inspector::CheckTap(std::string const& path) {
+bool Inspector::CheckTap(std::string const& path) {
+    // Many a button is only heard.
+    if (!SoundManager::SoundEnabled()) return true;
     constexpr int tapsUntilDead = 4;
     auto& [inVain, answered] = taps[path];
-    ++(happened > 0 || WhatCanBeDone() != beforeTap ? answered : inVain);
+    bool const hasAnswered = happened > 0 || WhatCanBeDone() != beforeTap;
+    ++(hasAnswered ? answered : inVain);
     if (inVain >= tapsUntilDead && inVain > 3 * answered) blemishes.try_emplace(path, "does nothing when it is tapped");
+    return hasAnswered;
 }
 
 void Inspector::CheckLooks(Sight const& sight) {

@@ -21,7 +21,8 @@ public:
 
     // Around a tap on a target of that path: a button that never changes anything is a blemish.
     void NoteTap();
-    void CheckTap(std::string const& path);
+    // False when nothing came of this tap.
+    bool CheckTap(std::string const& path);
 
     // For a screen that is at rest. What it finds here does not stop the game: it is listed in `Blemishes`.
     void CheckLooks(Sight const& sight);

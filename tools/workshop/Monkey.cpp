@@ -155,11 +155,16 @@ void Monkey::Tap(Sight const& sight) {
         }
     ++timesTapped[chosen->Path];
     std::string const command = "touch " + PlaceText(chosen->Pixel) + " # " + chosen->Path;
-    inspector.NoteTap();
-    Do(command);
-    if (Chance(0.1)) Do(command);
-    Do("wait 0.2");
-    inspector.CheckTap(chosen->Path);
+    auto const tap = [&] {
+        inspector.NoteTap();
+        Do(command);
+        if (Chance(0.1)) Do(command);
+        Do("wait 0.2");
+        return inspector.CheckTap(chosen->Path);
+    };
+    // What seems dead is tapped again, while it is there.
+    for (int tries = 4; tries > 0 && !tap(); --tries)
+        if (!game.See().Find(chosen->Path)) break;
 }
 
 void Monkey::Drag() {

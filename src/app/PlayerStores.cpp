@@ -13,6 +13,7 @@
 #include "events/collection/PlayerCollectionEventSegmentation.h"
 #include "events/criteria/PlayerDynamicCriteriaStore.h"
 #include "events/dice/PlayerDiceEvent.h"
+#include "events/eventshop/PlayerShopEventStockStore.h"
 #include "events/experditions/PlayerExperdition.h"
 #include "events/giftboxes/GiftBoxCellStore.h"
 #include "events/giftboxes/GiftBoxForcedDrawTracker.h"
@@ -23,11 +24,13 @@
 #include "events/piggybank/PiggyBankPlayerDataStore.h"
 #include "events/progress/PlayerEventProgressStore.h"
 #include "events/rivals/PlayerRivalEventProgress.h"
+#include "events/specialshop/PlayerSpecialShopEvent.h"
 #include "events/spinners/PlayerHighlightedSpinner.h"
 #include "events/streaks/PlayerGiftboxStreakEventProgress.h"
 #include "events/streaks/firststeps/PlayerEarlyEngagementEventProgress.h"
 #include "events/streaks/gembash/PlayerGemBashEventProgress.h"
 #include "events/tiers/PlayerDynamicEventSegmentation.h"
+#include "events/tugofwar/PlayerTugOfWar.h"
 #include "lobby/cosmetics/CosmeticItemSources.h"
 #include "lobby/cosmetics/EquippedItems.h"
 #include "lobby/experts/PlayerExpertStore.h"
@@ -53,6 +56,7 @@
 #include "rewards/mailbox/MailboxMessageStore.h"
 #include "rewards/tracks/PlayerRewardTrackStore.h"
 #include "services/inbox/PlayerInboxReadMessageStore.h"
+#include "services/notifications/PlayerNotificationVariantTracker.h"
 #include "shop/ads/AdTracker.h"
 #include "shop/deals/PlayerHighlightedPurchaseStore.h"
 #include "shop/offers/OfferCriteriaHelper.h"
@@ -74,7 +78,6 @@ struct Store {
 };
 
 // Some loads write rows that others read, so the order is fixed.
-// Not yet: event shop, special shop, notifications. Each would have its row after the equipped items.
 constexpr Store stores[]{
     {PlayerAchievementStore::Load, PlayerAchievementStore::Unload},
     {PlayerMetaGoalStore::Load, PlayerMetaGoalStore::Unload},
@@ -98,8 +101,12 @@ constexpr Store stores[]{
     {QuestionStore::Load, QuestionStore::Unload},
     {FtueEventScheduler::Load, FtueEventScheduler::Unload},
     {Model::EquippedItems::Load, Model::EquippedItems::Unload},
+    {Model::PlayerNotificationVariantTracker::Load, Model::PlayerNotificationVariantTracker::Unload},
     {Services::Inbox::PlayerInboxReadMessageStore::Load, Services::Inbox::PlayerInboxReadMessageStore::Unload},
     {Model::PlayerRivalEventProgress::Load, Model::PlayerRivalEventProgress::Unload},
+    {PlayerTugOfWarStore::Load, PlayerTugOfWarStore::Unload},
+    {PlayerShopEventStockStore::Load, PlayerShopEventStockStore::Unload},
+    {PlayerSpecialShopEventStore::Load, PlayerSpecialShopEventStore::Unload},
     {PlayerDiceEventStore::Load, PlayerDiceEventStore::Unload},
     {PlayerBingoGoalEventProgressStore::Load, PlayerBingoGoalEventProgressStore::Unload},
     {PlayerBingoGoalEventGoalProgressStore::Load, PlayerBingoGoalEventGoalProgressStore::Unload},

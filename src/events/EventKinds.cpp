@@ -11,6 +11,7 @@
 #include "events/bingo/PlayerBingoGoalEventGoalProgress.h"
 #include "events/capsules/EventMachines.h"
 #include "events/collection/LiveCollectionEvent.h"
+#include "events/eventshop/ShopEventHelper.h"
 #include "events/experditions/ExperditionLogicInstance.h"
 #include "events/guests/ExpertEventHelper.h"
 #include "events/puzzles/records/SetLto.h"
@@ -18,6 +19,9 @@
 #include "events/streaks/GiftboxStreakEventSegmentHandler.h"
 #include "events/streaks/firststeps/EarlyEngagementEvents.h"
 #include "events/streaks/gembash/GemBashEvents.h"
+#include "events/tugofwar/TugOfWar.h"
+#include "events/tugofwar/TugOfWarPosts.h"
+#include "events/tugofwar/TugOfWarReports.h"
 
 namespace EventKinds {
 namespace {
@@ -65,7 +69,6 @@ bool HasPuzzles(IEvent const& event) {
 
 constexpr auto toStage = ActionButtonActions::ShowHighestAffectedStage;
 
-// Not yet: tug of war, event shop. Each would have its row here.
 constexpr std::pair<Collection, EventKind> collectionKinds[]{
     {Collection::BasicCollection,
      {.HasClaimableReward = HasReachedNextTier,
@@ -90,6 +93,14 @@ constexpr std::pair<Collection, EventKind> collectionKinds[]{
           },
       .InfoAction = toStage,
       .DisplayPriority = 2}},
+    {Collection::Shop,
+     {.ShouldShowNotificationBadge =
+          [](IEvent const& event, Model::User const&) {
+              auto const shop = ShopEventHelper::GetInstance(OnPath(event));
+              return shop && shop->ShouldShowNotification();
+          },
+      .InfoAction = toStage,
+      .DisplayPriority = 3}},
     {Collection::Expert,
      {.HasClaimableReward = HasReachedReward,
       .ShouldShowNotificationBadge =
@@ -107,9 +118,16 @@ constexpr std::pair<Collection, EventKind> collectionKinds[]{
       .DisplayPriority = 1,
       .TickerBanner = "expert",
       .TickerPriority = "expert_event"}},
+    {Collection::TugOfWar,
+     {.CanRun = [](IEvent const& event) { return OnPath(event).Row().TugOfWarBoards.has_value(); },
+      .OnInitialize = [](IEvent& event) { QuizoraLogger::TeamPlacement(TugOfWar::TeamIndex(OnPath(event)), event); },
+      .Update = [](IEvent& event) { TugOfWarPosts::Deliver(OnPath(event)); },
+      .ShouldShowNotificationBadge = HasNewsOnPath,
+      .IconName = [](IEvent const& event) { return TugOfWar::Team(OnPath(event)); },
+      .InfoAction = toStage,
+      .DisplayPriority = 4}},
 };
 
-// Not yet: special shop. Its row would be here.
 constexpr std::pair<Dynamic, EventKind> dynamicKinds[]{
     {Dynamic::Vedodovur, {.CanRun = EventMachines::IsReady, .PayOnceEnded = EventMachines::PayIfEmptied}},
     {Dynamic::BonusXP, {.InfoAction = toStage}},
@@ -171,6 +189,7 @@ constexpr std::pair<Dynamic, EventKind> dynamicKinds[]{
       .TickerBanner = "bingo_goal",
       .TickerPriority = "bingo_goal_event",
       .TickerTest = ABTests::BINGO_EVENT}},
+    {Dynamic::SpecialShopEvent, {.InfoAction = ActionButtonActions::GoToStore}},
     {Dynamic::SetLto, {.CanRun = HasPuzzles}},
     {Dynamic::DiceEvent, {.InfoAction = ActionButtonActions::GoToStore}},
     {Dynamic::GiftBoxStreakEvent, {.Tiers = &streakTiers, .InfoAction = toStage}},

@@ -16,6 +16,7 @@ struct ExpertUnlockAnimationData;
 struct OfferTriggerData;
 class GrantedRewards;
 struct ShowPostRewardAnimationsData;
+struct StorePurchaseSuccessData;
 class PurchaseFlow;
 class QuitOverlay;
 namespace Model {
@@ -68,6 +69,7 @@ public:
     void ShowObtainRewardsView(View::ObtainRewardsViewData const& data);
     void ShowPiggyBankOpenView(PiggyBankOpenViewData const& data);
     void ShowStampCardProgressionView(View::StampCardProgressionViewData const& data);
+    void ShowAnyPurchaseBonusModalForSpecialShopEvent(StorePurchaseSuccessData const& success);
     void ShowPostRewardAnimations(ShowPostRewardAnimationsData const& data);
     void ShowRatingPromptModal(RatingTrigger const& trigger, Callback onClose);
 

@@ -10,6 +10,7 @@
 #include "data/settings/ABTests.h"
 #include "events/calendar/DailyCalendarHelper.h"
 #include "events/piggybank/screens/PiggyBankOpenView.h"
+#include "events/specialshop/screens/PurchaseBonusModal.h"
 #include "events/streaks/gembash/GemBashEvents.h"
 #include "lobby/cosmetics/screens/wardrobe/CosmeticItemReceivedModal.h"
 #include "lobby/experts/ExpertUnlockAnimationData.h"
@@ -40,7 +41,8 @@ void BaseController::ListenForRewards() {
     Listen(EventKeys::ActiveEventsChanged, [] { GemBashEvents::UpdateEventTracking(); });
     if (auto* view = FindView<PiggyBankOpenView>()) view->Initialize();
     Listen(EventKeys::ShowPiggyBankOpenView, [this](auto const& data) { ShowPiggyBankOpenView(data); });
-    // Not yet: special shop. ShowPurchaseBonusModalIfApplicable would show the bonus of a purchase.
+    Listen(EventKeys::ShowPurchaseBonusModalIfApplicable,
+           [this](auto const& success) { ShowAnyPurchaseBonusModalForSpecialShopEvent(success); });
     Listen(EventKeys::ShowVipTargetedMessageModalForBonusCoinsInShopIfApplicable, [](auto const& purchase) {
         VIPTargetedMessagingHelper::ShowTargetedMessageModalForBonusCoinsInShopIfApplicable(*purchase);
     });
@@ -81,6 +83,13 @@ void BaseController::ShowPiggyBankOpenView(PiggyBankOpenViewData const& data) {
 
 void BaseController::ShowStampCardProgressionView(View::StampCardProgressionViewData const& data) {
     InstantiateOverlay("stamps/StampCardProgressionView").Get<View::StampCardProgressionView>()->PlayRewardsEvent(data);
+}
+
+void BaseController::ShowAnyPurchaseBonusModalForSpecialShopEvent(StorePurchaseSuccessData const& success) {
+    if (!success.Bonus) return;
+    Modals().Show<PurchaseBonusModal>(PurchaseBonusModalData{
+        *success.Bonus, EventManager::Action(EventKeys::ShowVipTargetedMessageModalForBonusCoinsInShopIfApplicable,
+                                             success.Purchase)});
 }
 
 CosmeticItemReceivedData BaseController::GetCosmeticItemRecievedModalData(GrantedRewards const& granted) {

@@ -1,7 +1,10 @@
 #include "backend/inbox/InboxService.h"
 #include "backend/Loopback.h"
+#include "backend/leagues/ShippedRows.h"
 #include "core/Failures.h"
+#include "core/texts/StringExtensions.h"
 #include "core/time/DeviceClock.h"
+#include "engine/assets/Packaged.h"
 #include "engine/services/SafeFile.h"
 #include "services/inbox/proto/mark_read_request.pb.h"
 #include "services/inbox/proto/popup_message.pb.h"
@@ -94,4 +97,25 @@ TEST_F(InboxServiceTest, ThePopupsTakeTurnsAndNoneDisturbsTheFirstWeek) {
     SafeFile::Write(folder / "plan.json", R"({"first_start": "2026-01-09T16:00:00Z", "every_days": 1, "hours": 24,
                                               "popups": [{"reference": "a"}]})");
     EXPECT_THROW(PopupPlan(folder / "plan.json"), InvalidFormat);
+}
+
+// The build does not read the plan.
+TEST(PopupPlanTest, EachPopupHasItsPicturesAndAButtonThatWorks) {
+    auto const plan = PopupPlan::Shipped();
+    std::string const panels = Packaged::Read("tables/LobbyPanels.xml").value();
+    std::set<std::string> seen;
+    for (DateTime day = DateTime::Utc(2027, 1, 1); day < DateTime::Utc(2028, 1, 1); day = day + std::chrono::days(1)) {
+        auto const turn = plan.At(day);
+        if (!turn || !seen.insert(turn->Shown.Reference).second) continue;
+        for (auto const& picture : {turn->Shown.Picture, turn->Shown.Button})
+            for (char const* language : {"en", "de", "es", "ru", "hi"})
+                EXPECT_TRUE(Packaged::Has("pictures/popups/" + picture + "-" + language + "@2.png")) << picture;
+        auto const command = StringExtensions::Split(turn->Shown.Action, '.');
+        ASSERT_GE(command.size(), 2u) << turn->Shown.Action;
+        if (command[0] == "grant_item")
+            EXPECT_TRUE(ShippedRow("item", command[1])) << turn->Shown.Action;
+        else
+            EXPECT_NE(panels.find("key=\"" + std::string(command[1]) + "\""), panels.npos) << turn->Shown.Action;
+    }
+    EXPECT_GE(seen.size(), 3u);
 }

@@ -99,11 +99,11 @@ TEST_F(ExperditionTest, GemsHurryAMissionAndAreNotTakenForNothing) {
     auto const gems = Gems();
     TransactionData data("test");
     game.Player().Consume("hard_currency", &data, gems);
-    EXPECT_FALSE(Trek().CompleteMissionAndConsumeHardCurrency(mission));
+    EXPECT_FALSE(Trek().CompleteMissionAndConsumeHardCurrency(mission, 2));
     EXPECT_TRUE(IsAway(0));
     game.Player().UnsafeGrant("hard_currency", &data, 10, true);
-    EXPECT_TRUE(Trek().CompleteMissionAndConsumeHardCurrency(mission));
-    EXPECT_TRUE(Trek().CompleteMissionAndConsumeHardCurrency(mission)); // a second tap
+    EXPECT_TRUE(Trek().CompleteMissionAndConsumeHardCurrency(mission, 2));
+    EXPECT_TRUE(Trek().CompleteMissionAndConsumeHardCurrency(mission, 2)); // a second tap
     EXPECT_EQ(Gems(), 8);
     EXPECT_FALSE(IsAway(0));
     EXPECT_TRUE(Trek().AnyClaimableMissions());
@@ -117,6 +117,30 @@ TEST_F(ExperditionTest, WhatCanNotEndInTimeLeavesTheListByTheServersClockOnly) {
     QzoSystemTime::RemoveServerTime();
     game.Pass(24h * 30);
     EXPECT_FALSE(Trek().GetMissions().empty());
+}
+
+TEST_F(ExperditionTest, AMissionThatCanNotEndInTimeAnyMoreTakesNoTickets) {
+    std::string const mission = Mission(2);
+    Trek();
+    Pass(13h); // the player still chooses
+    EXPECT_FALSE(Trek().StartMissionAndConsumeTickets(mission, experts, QzoSystemTime::Now()));
+    EXPECT_EQ(Trek().GetAvailableTickets(), 12);
+    EXPECT_FALSE(IsAway(0));
+}
+
+TEST_F(ExperditionTest, WhoSetOutByAClockThatRanAheadIsHomeInTime) {
+    std::string const mission = Mission(1);
+    QzoSystemTime::RemoveServerTime();
+    game.Pass(30h);
+    ASSERT_TRUE(Trek().StartMissionAndConsumeTickets(mission, {experts[0]}, QzoSystemTime::Now()));
+    Pass(-30h);
+    game.Restart();
+    Trek();
+    EXPECT_FALSE(Trek().AnyClaimableMissions());
+    EXPECT_TRUE(IsAway(0));
+    Pass(61min);
+    EXPECT_TRUE(Trek().AnyClaimableMissions());
+    EXPECT_FALSE(IsAway(0));
 }
 
 TEST_F(ExperditionTest, TheCommonestWhoAreGoodEnoughAreProposed) {

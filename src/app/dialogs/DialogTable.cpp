@@ -32,12 +32,16 @@
 #include "events/puzzles/screens/SetLTOInfoModal.h"
 #include "events/screens/dialogs/EventInfoModal.h"
 #include "events/screens/dialogs/InactiveEventModal.h"
+#include "events/specialshop/screens/PurchaseBonusModal.h"
+#include "events/specialshop/screens/SpecialShopEventPanel.h"
 #include "events/spinners/screens/HighlightedSpinnerInfoModal.h"
 #include "events/streaks/firststeps/screens/EarlyEngagementEventReminderModal.h"
 #include "events/streaks/screens/GiftBoxStreakPremiumPurchaseModal.h"
 #include "events/streaks/screens/GiftBoxStreakRankChangeModal.h"
 #include "events/streaks/screens/GiftBoxStreakSaverModal.h"
 #include "events/streaks/screens/GiftBoxStreakTryAgainLifelineModal.h"
+#include "events/tugofwar/screens/TugOfWarResultDetailsModal.h"
+#include "events/tugofwar/screens/TugOfWarRewardsModal.h"
 #include "events/themedrooms/screens/ThemedEventInfoModal.h"
 #include "lobby/cosmetics/screens/wardrobe/CosmeticItemReceivedModal.h"
 #include "lobby/cosmetics/screens/wardrobe/CustomizationInfoModal.h"
@@ -67,6 +71,7 @@
 #include "rewards/screens/reveal/ItemClaimModal.h"
 #include "scenes/BaseModals.h"
 #include "scenes/accounts/AccountConflictModal.h"
+#include "scenes/accounts/AdConsentPopup.h"
 #include "scenes/accounts/FacebookSignInModal.h"
 #include "scenes/accounts/OfflineModal.h"
 #include "shop/ads/RewardedAdPromptModalData.h"
@@ -105,6 +110,7 @@ std::span<DialogTable::Row const> DialogTable::Rows() {
         Dialog<OfflineModal>("accounts", EventKeys::ShowOfflineModal),
         Dialog<View::AccountConflictModal>("accounts"),
         Dialog<FacebookSignInModal>("accounts", EventKeys::ShowFacebookSignInModal),
+        Dialog<AdConsentPopup>("accounts", EventKeys::ShowAdConsentPopup),
 
         // Rewards
         Dialog<ItemClaimModal>("rewards", EventKeys::ShowItemClaimModal),
@@ -170,6 +176,8 @@ std::span<DialogTable::Row const> DialogTable::Rows() {
         Dialog<PiggyBankPreWarmerModal>("piggybank", EventKeys::ShowPiggyBankPreWarmerModal),
         Dialog<SetLTOInfoModal>("puzzles", EventKeys::ShowSetLTOInfoModal),
         Dialog<RivalEventRewardsModal>("rivals", EventKeys::ShowRivalEventRewardsModal),
+        Dialog<TugOfWarRewardsModal>("tugofwar"),
+        Dialog<TugOfWarResultDetailsModal>("tugofwar"),
 
         // Leagues
         Dialog<DiceEventInfoModal>("dice", EventKeys::ShowDiceEventInfoModal),
@@ -183,6 +191,8 @@ std::span<DialogTable::Row const> DialogTable::Rows() {
         // Shop
         Dialog<OutOfCurrencyModal>("shop", EventKeys::ShowOutOfCurrencyModal),
         Dialog<PurchaseConfirmationModal>("shop", EventKeys::ShowPurchaseConfirmationModal),
+        Dialog<PurchaseBonusModal>("specialshop"),
+        Dialog<SpecialShopEventInfoModal>("specialshop", EventKeys::ShowSpecialShopEventInfoModal),
         Dialog<LTOModal>("offers", EventKeys::ShowLTOModal),
         Dialog<View::StepUpOffer::StepUpOfferModal>("offers"),
         Dialog<StampCardInfoModal>("stamps", EventKeys::ShowStampCardInfoModal),

@@ -71,7 +71,7 @@ ConsoleTable ExperditionCommands() {
                  auto data = transactionData;
                  int const price = logic.HardCurrencyCostToSpeedUpMission(mission.PlayerMissionReference);
                  Quizora::User->UnsafeGrant(ItemStore::HARD_CURRENCY, &data, price, true);
-                 logic.CompleteMissionAndConsumeHardCurrency(mission.PlayerMissionReference);
+                 logic.CompleteMissionAndConsumeHardCurrency(mission.PlayerMissionReference, price);
              });
          }},
     };

@@ -8,6 +8,7 @@
 #include "match/bets/PlayerLastSelectedHardCurrencyBetStore.h"
 #include "player/PlayerStats.h"
 #include "rewards/mailbox/MailboxMessageStore.h"
+#include "services/inbox/PlayerInboxReadMessageStore.h"
 #include "shop/deals/PlayerHighlightedPurchaseStore.h"
 #include "shop/offers/stepup/StepUpOfferScheduler.h"
 #include "shop/records/MiniStoreData.h"
@@ -112,7 +113,9 @@ ConsoleTable ShopCommands() {
          [](std::string const& item, int quantity) {
              MailboxMessageStore::AddNewMessage(Model::MailboxMessage::NewAdminGrantItem(item, quantity, ""));
          }},
-        // Not yet: inbox. InboxReadMessageStorePrintPlayerdataState would show its read marks.
+        {"InboxReadMessageStorePrintPlayerdataState", "",
+         "Prints the internal state of PlayerInboxReadMessageStore. Might be useful for debugging.",
+         [] { return ToJson(Services::Inbox::PlayerInboxReadMessageStore::DebugPrintState()); }},
     };
     return commands;
 }

@@ -34,11 +34,32 @@ ExperditionLogicInstance::CreateLogicInstanceForExperditionEvent(Event const& ev
                   "No experdition event was found matching CollectionEvent with reference: " + event->Reference());
         return std::nullopt;
     }
+    BeginNowWhatBeganAhead();
     auto const saved = EventPlayerExperditionStore::GetSavedExperdition();
     if (!saved || saved->Reference != event->Reference())
         EventPlayerExperditionStore::WriteExperdition(
             {event->Reference(), ExperditionMissionFactory::ConstructMissions(*experdition)});
     return ExperditionLogicInstance(event, user);
+}
+
+// Who set out while the device's clock ran ahead would come home days late. By the server's clock they leave now.
+void ExperditionLogicInstance::BeginNowWhatBeganAhead() {
+    auto saved = EventPlayerExperditionStore::GetSavedExperdition();
+    DateTime const now = QzoSystemTime::Now();
+    auto const beganAhead = [now](PlayerExperditionMission const& mission) {
+        return mission.MissionState == States::InProgress && mission.TimeStarted > now;
+    };
+    if (!QzoSystemTime::HasServerTime() || !saved || std::ranges::none_of(saved->Missions, beganAhead)) return;
+    Com::Tarv::Sqlite::Transaction transaction;
+    for (auto& mission : saved->Missions) {
+        if (!beganAhead(mission)) continue;
+        mission.TimeStarted = now;
+        for (auto const& expert : mission.AssignedExperts)
+            if (auto const owned = PlayerExpertStore::Get(expert->Reference))
+                owned->SetMissionReturnTimeWithDuration(mission.MissionCategory()->DurationMinutes);
+    }
+    EventPlayerExperditionStore::WriteExperdition(*saved);
+    transaction.Commit();
 }
 
 bool ExperditionLogicInstance::HasClaimableMission(LiveCollectionEvent const& event) {
@@ -74,6 +95,12 @@ std::vector<ExperditionMissionViewData> ExperditionLogicInstance::GetMissions() 
     for (auto const& mission : Saved().Missions)
         if (IsValidForDisplay(mission)) views.push_back(ViewOf(mission));
     return views;
+}
+
+int ExperditionLogicInstance::CountMissions() const {
+    auto const all = Saved();
+    return static_cast<int>(std::ranges::count_if(
+        all.Missions, [this](PlayerExperditionMission const& mission) { return IsValidForDisplay(mission); }));
 }
 
 ExperditionMissionViewData ExperditionLogicInstance::ViewOf(PlayerExperditionMission const& mission) const {
@@ -141,6 +168,8 @@ bool ExperditionLogicInstance::StartMissionAndConsumeTickets(std::string const& 
     auto all = Saved();
     auto* const started = all.GetMissionByReference(mission);
     if (!started) return Find(mission).has_value();
+    // Its time may have run out while the experts were chosen.
+    if (!skipValidation && !IsValidForDisplay(*started)) return false;
     if (started->MissionState != States::Ready || (!skipValidation && !CanStartMission(mission, experts))) {
         Exception(origin, "Attempted to start a mission with reference: " + mission +
                               ", but the user does not meet the criteria to allow starting it. You should validate "
@@ -151,6 +180,7 @@ bool ExperditionLogicInstance::StartMissionAndConsumeTickets(std::string const& 
     int const before = GetAvailableTickets();
     Com::Tarv::Sqlite::Transaction transaction;
     started->MarkMissionStarted(now, experts);
+    if (started->MissionState != States::InProgress) return false;
     for (auto const& expert : experts)
         if (auto const owned = PlayerExpertStore::Get(expert->Reference))
             owned->SetMissionReturnTimeWithDuration(category->DurationMinutes);
@@ -174,13 +204,13 @@ void ExperditionLogicInstance::FreeExperts(PlayerExperdition const& all, PlayerE
     }
 }
 
-bool ExperditionLogicInstance::CompleteMissionAndConsumeHardCurrency(std::string const& mission) {
+bool ExperditionLogicInstance::CompleteMissionAndConsumeHardCurrency(std::string const& mission, int cost) {
     auto all = Saved();
     auto* const hurried = all.GetMissionByReference(mission);
     if (!hurried) return Find(mission).has_value();
-    int const cost = HardCurrencyCostToSpeedUpMission(mission);
-    // It may have ended while the dialog was open.
-    if (cost < 1) return hurried->IsClaimable();
+    if (hurried->MissionState != States::InProgress || !hurried->Mission()->CanSpeedUpMission()) return false;
+    if (HardCurrencyCostToSpeedUpMission(mission) < 1) return true;
+    if (cost < 1 || !user->CanAfford(ItemStore::HARD_CURRENCY, cost)) return false;
     auto const category = hurried->MissionCategory();
     TransactionData reason("mission_rush_spend", category->Reference);
     reason.Data = QuizoraLogger::AppendPlayerExperditionPropertiesToEventData(reason.Data, *hurried)

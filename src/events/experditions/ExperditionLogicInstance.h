@@ -49,6 +49,7 @@ public:
     int GetAvailableTickets() const { return event->Progress()->Progress; }
     // Without those that are claimed, or could not end in time.
     std::vector<ExperditionMissionViewData> GetMissions() const;
+    int CountMissions() const;
     bool AnyClaimableMissions() const;
     bool ExpertIsAssignable(Model::Expert const& expert) const;
     bool CanAffordMission(std::string const& mission) const;
@@ -61,7 +62,8 @@ public:
     // False when nothing was done.
     bool StartMissionAndConsumeTickets(std::string const& mission, Experts const& experts, DateTime now,
                                        bool skipValidation = false);
-    bool CompleteMissionAndConsumeHardCurrency(std::string const& mission);
+    // For the price that the player was told. One that has ended meanwhile costs nothing.
+    bool CompleteMissionAndConsumeHardCurrency(std::string const& mission, int cost);
     std::optional<GrantedRewards> ClaimMissionAndGrantRewards(std::string const& mission);
     // For the player the event is over.
     void EndExperdition() { event->Progress()->SetFinished(); }
@@ -77,6 +79,7 @@ private:
     // Reported when it is not there.
     std::optional<PlayerExperditionMission> Find(std::string const& mission) const;
     bool IsValidForDisplay(PlayerExperditionMission const& mission) const;
+    static void BeginNowWhatBeganAhead();
     ExperditionMissionViewData ViewOf(PlayerExperditionMission const& mission) const;
     static void FreeExperts(PlayerExperdition const& all, PlayerExperditionMission const& of);
 

@@ -14,7 +14,7 @@ struct ExperditionMissionInfoModalData {
     std::shared_ptr<ExperditionLogicInstance> Logic;
     ExperditionMissionViewData Mission;
     Callback OnHelpButtonPressed;
-    Callback OnSpeedUpButtonPressed; // once the dialog is gone
+    std::function<void(int cost)> OnSpeedUpButtonPressed; // once the dialog is gone
 };
 
 namespace EventKeys {

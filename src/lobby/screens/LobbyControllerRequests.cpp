@@ -5,11 +5,16 @@
 #include "core/flow/keys/LiveEventKeys.h"
 #include "core/flow/keys/LobbyKeys.h"
 #include "core/flow/keys/RewardKeys.h"
+#include "core/scheduling/GroupLock.h"
 #include "events/EventPayloads.h"
 #include "events/calendar/screens/DailyCalendarModal.h"
+#include "events/eventshop/ShopEventHelper.h"
 #include "events/giftboxes/GiftBoxGrants.h"
 #include "events/giftboxes/screens/dialogs/BoxPreviewModal.h"
 #include "events/giftboxes/screens/opening/BoxOpenView.h"
+#include "events/tugofwar/TugOfWar.h"
+#include "events/tugofwar/screens/TugOfWarResultDetailsModal.h"
+#include "events/tugofwar/screens/TugOfWarRewardsModal.h"
 #include "lobby/features/FeatureManager.h"
 #include "lobby/features/screens/LockedFeatureModal.h"
 #include "lobby/screens/home/HomeView.h"
@@ -20,10 +25,12 @@
 #include "shop/offers/stepup/screens/StepUpOfferModal.h"
 #include "shop/store/GoToStoreData.h"
 #include "shop/store/OutOfCurrencyModalData.h"
+#include "shop/store/PurchaseConfirmationModalData.h"
 #include "shop/store/screens/MiniStoreController.h"
 #include "shop/store/screens/StoreController.h"
 #include "ui/ScreenKit.h"
 #include "ui/dialogs/OfflineModalData.h"
+#include "ui/sound/SoundManager.h"
 
 // Stages, tabs and pages.
 
@@ -38,7 +45,7 @@ void LobbyController::ListenForStagesAndPages() {
     Listen(EventKeys::ShowEventView, [this](EventViewData const& data) { Home().ShowEventView(data); });
     Listen(EventKeys::ShowCalendarModal, [this](bool autoTrigger) { ShowCalendarModal(autoTrigger, {}); });
     Listen(EventKeys::ShowLockedFeatureModal, [this](auto const& data) { ShowLockedFeatureModal(*data); });
-    // Not yet: tug of war. Its pages and dialogs would be asked for here.
+    Listen(EventKeys::OnTugOfWarRewardsGranted, [this](auto const& result) { ShowTugOfWarResults(result); });
 }
 
 // A page can only be seen from the home tab.
@@ -68,6 +75,30 @@ void LobbyController::ShowLockedFeatureModal(LockedFeatureModalData const& data,
                                EventData().SetSource(feature.Available() ? "triggered" : "lobbyIcon"));
 }
 
+// The dialog comes in any case; without the scores it has no final table to show.
+void LobbyController::ShowTugOfWarResults(Model::TugOfWarRewardData const& result) {
+    constexpr int longestWait = 6;
+    auto const show = [this, result] {
+        HideFullscreenOverlay();
+        ShowTugOfWarRewardModal(result);
+    };
+    ShowFullscreenOverlay();
+    auto const keys = GroupLock(WhileAlive(*this, show)).GetNewKeys(2);
+    result.Event->LoadAssetBundle(keys[0]);
+    TugOfWar::GetScores(*result.Event, keys[1]);
+    Waiting::After(*this, longestWait, [keys] {
+        for (auto const& key : keys) key();
+    });
+}
+
+void LobbyController::ShowTugOfWarRewardModal(Model::TugOfWarRewardData const& result) {
+    auto const comeBack = [this, result] { ShowTugOfWarRewardModal(result); };
+    if (auto* const modal = Modals().Show<TugOfWarRewardsModal>(result))
+        modal->SetOnDetailsButton([this, result, comeBack] {
+            Modals().Show<TugOfWarResultDetailsModal>(TugOfWarResultDetailsModalData{result, comeBack});
+        });
+}
+
 // Shops.
 
 void LobbyController::GoToStore(GoToStoreData const& data) {
@@ -85,6 +116,25 @@ void LobbyController::GoToLobbyStore(std::string const& itemReference) {
     store.ForceShopPlacement(Model::ShopPlacements::Full);
     if (!itemReference.empty()) store.ScrollToItem(itemReference);
     lobbyPanels->ActivePanel() == &store ? store.OnShow(false) : lobbyPanels->SelectLobbyPanel(store.PanelIndex);
+}
+
+static void ShopEventBeginPurchaseFlow(ShopItem const& item) {
+    auto const shop = ShopEventHelper::GetInstance(*item.AssociatedEvent);
+    if (!shop) return;
+    Model::ItemAmountWithData const price(ShopEventHelper::POINT_ITEM_REFERENCE, item.Cost);
+    auto const buy = [item, shop = *shop] {
+        auto const bought = shop.MakePurchase(*Quizora::User, item, true);
+        if (bought) SoundManager::PlaySound("till");
+        return bought.value_or(GrantedRewards());
+    };
+    auto builder = PurchaseConfirmationModalData::Builder::BuilderForGenericContext(price, item.Reward);
+    builder.SetRemainingQuantity(item.Stock.IsInfinite ? std::nullopt : std::optional(item.Stock.RemainingStock()))
+        .SetPurchaseButtonActionForGenericContext(
+            shop->CanAfford(item),
+            OutOfCurrencyModalData::GetDataForGenericItemCost(price, OutOfCurrencyContext::ShopEventPurchase,
+                                                              "out_of_currency_modal.description.shop_event"),
+            buy, EventManager::Action(EventKeys::ShopEventPurchaseSuccess));
+    EventManager::Trigger(EventKeys::ShowPurchaseConfirmationModal, builder.Build());
 }
 
 void LobbyController::ListenForShops() {
@@ -110,5 +160,5 @@ void LobbyController::ListenForShops() {
         Modals().Show<View::StepUpOffer::StepUpOfferModal>(StepUpOfferModalData{offer, "lobby"});
     });
 
-    // Not yet: event shop. ShopEventBeginPurchaseFlow would ask the player to confirm.
+    Listen(EventKeys::ShopEventBeginPurchaseFlow, ShopEventBeginPurchaseFlow);
 }

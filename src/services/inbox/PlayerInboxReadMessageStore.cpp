@@ -58,6 +58,8 @@ void MarkMessageRead(std::string const& messageId) {
     ring.Write();
 }
 
+std::vector<std::string> DebugPrintState() { return Instance()->Stored.AsList(); }
+
 bool MessageHasBeenRead(std::string const& messageId) {
     return !messageId.empty() && std::ranges::find(Instance()->Ids, messageId) != Instance()->Ids.end();
 }

@@ -2,6 +2,7 @@
 // pays its gift twice.
 #pragma once
 #include <string>
+#include <vector>
 
 namespace Services::Inbox::PlayerInboxReadMessageStore {
 
@@ -12,5 +13,8 @@ void Unload();
 
 void MarkMessageRead(std::string const& messageId);
 bool MessageHasBeenRead(std::string const& messageId);
+
+// As it is stored: the place of the next one, and then those that were read.
+std::vector<std::string> DebugPrintState();
 
 }

@@ -9,6 +9,7 @@
 #include "events/dice/DiceOfPurchases.h"
 #include "events/piggybank/PiggyBankRewardFlow.h"
 #include "events/puzzles/SetLtoProgressTracker.h"
+#include "events/specialshop/SpecialShopEventItemGranter.h"
 #include "events/streaks/GiftBoxStreakRewards.h"
 #include "lobby/rooms/LockedStagePass.h"
 #include "player/PlayerStats.h"
@@ -83,6 +84,7 @@ constexpr void (*purchaseSteps[])(PurchaseGrant&){
     VIPTargetedMessagingHelper::RecordCoinPurchaseMade,
     VIPTargetedMessagingHelper::GrantRetroactiveBonus,
     RecordFirstPurchase,
+    SpecialShopEventItemGranter::OnPurchase,
     DiceOfPurchases::OnPurchase,
     StampCardRewardFlow::OnPurchaseSuccess,
     PiggyBankRewardFlow::BreakPiggyBank,
@@ -99,7 +101,7 @@ bool RunSteps(PurchaseGrant& grant) {
 
 StorePurchaseSuccessData Conclude(PurchaseGrant const& grant) {
     for (Callback const& announce : grant.AfterCommit) Guard("announcing a purchase", announce);
-    return {grant.Request.Purchase, grant.Rewards, grant.AfterReveal};
+    return {grant.Request.Purchase, grant.Rewards, grant.AfterReveal, grant.Bonus};
 }
 
 // Memory follows a rollback at once, because the next purchase may be granted in the same callback.

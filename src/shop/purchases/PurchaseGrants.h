@@ -19,6 +19,7 @@ struct PurchaseGrant {
     GrantedRewards Rewards{};                  // what the buyer sees revealed
     std::vector<Callback> AfterCommit{};       // events on the bus, in any case
     std::vector<PurchaseSequel> AfterReveal{}; // what the buyer's screen plays next, such as a bank that breaks
+    std::optional<PurchaseBonus> Bonus{};
 };
 
 namespace PurchaseGrants {

@@ -32,10 +32,18 @@ struct StorePurchaseData {
 // A step that shows something and then resumes.
 using PurchaseSequel = std::function<void(Callback)>;
 
+// What a special shop event added to a purchase.
+struct PurchaseBonus {
+    Model::ItemAmountWithData Reward;
+    float Multiplier = 0; // 0.25 is 25 % more
+    GrantedRewards Granted;
+};
+
 struct StorePurchaseSuccessData {
     std::shared_ptr<Model::Purchase const> Purchase;
     ::GrantedRewards GrantedRewards;
     std::vector<PurchaseSequel> AfterReveal{};
+    std::optional<PurchaseBonus> Bonus{}; // has a dialog of its own, when all else is over
 
     // For the screen that has revealed the rewards: what else the purchase brought. It goes on without that screen.
     void ShowWhatFollows(Callback onComplete) const;

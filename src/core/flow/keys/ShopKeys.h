@@ -8,7 +8,7 @@
 struct GoToStoreData;
 struct MiniStoreData;
 struct OfferTriggerData;
-struct ShopEventItem;
+struct ShopItem;
 struct SpecialShopEventInfoModalData;
 struct StorePurchaseData;
 struct StorePurchaseSuccessData;
@@ -29,7 +29,7 @@ inline constexpr EventKey<StorePurchaseSuccessData> StorePurchaseSuccess{"StoreP
 inline constexpr EventKey<> StorePurchaseFailure{"StorePurchaseFailure"};
 inline constexpr EventKey<> OnIAPServiceInitialized{"OnIAPServiceInitialized"};
 inline constexpr EventKey<> PurchaseFirstTimeBonusesUpdated{"PurchaseFirstTimeBonusesUpdated"};
-inline constexpr EventKey<std::shared_ptr<Model::Purchase const>> ShowPurchaseBonusModalIfApplicable{
+inline constexpr EventKey<StorePurchaseSuccessData> ShowPurchaseBonusModalIfApplicable{
     "ShowPurchaseBonusModalIfApplicable"};
 inline constexpr EventKey<std::shared_ptr<MiniStoreData>> QueueShowMiniStore{"QueueShowMiniStore"};
 inline constexpr EventKey<Callback> FlushQueuedShowMiniStore{"FlushQueuedShowMiniStore"};
@@ -46,7 +46,7 @@ inline constexpr EventKey<VipTargetedMessageModalData> ShowVipTargetedMessageMod
 inline constexpr EventKey<std::shared_ptr<Model::Purchase const>>
     ShowVipTargetedMessageModalForBonusCoinsInShopIfApplicable{
         "ShowTargetedMessageModalForBonusCoinsInShopIfApplicable"};
-inline constexpr EventKey<ShopEventItem> ShopEventBeginPurchaseFlow{"ShopEventBeginPurchaseFlow"};
+inline constexpr EventKey<ShopItem> ShopEventBeginPurchaseFlow{"ShopEventBeginPurchaseFlow"};
 inline constexpr EventKey<> ShopEventPurchaseSuccess{"ShopEventPurchaseSuccess"};
 inline constexpr EventKey<SpecialShopEventInfoModalData> ShowSpecialShopEventInfoModal{"ShowSpecialShopEventInfoModal"};
 inline constexpr EventKey<View::StampCardProgressionViewData> ShowStampCardProgression{"ShowStampCardProgression"};

@@ -51,7 +51,7 @@ void EventExperditionPanel::LateUpdate() {
 
 // A mission that can no longer end in time leaves the list.
 void EventExperditionPanel::WatchExpiry() {
-    if (logic && !viewUpdatesBlocked && Owner().ActiveInHierarchy() && logic->GetMissions().size() < missions.size())
+    if (logic && !viewUpdatesBlocked && Owner().ActiveInHierarchy() && logic->CountMissions() < std::ssize(missions))
         RequestViewUpdate();
 }
 
@@ -95,14 +95,15 @@ void EventExperditionPanel::OpenExpertPickerModal(ExperditionMissionViewData con
 }
 
 void EventExperditionPanel::OpenMissionInfoModal(ExperditionMissionViewData const& mission) {
-    EventManager::Trigger(EventKeys::ShowExperditionMissionInfoModal,
-                          {logic, mission, help, WhileAlive(*this, [this, reference = mission.PlayerMissionReference] {
-                               TrySpeedingUpExperdition(reference);
-                           })});
+    EventManager::Trigger(
+        EventKeys::ShowExperditionMissionInfoModal,
+        {logic, mission, help, WhileAlive(*this, [this, reference = mission.PlayerMissionReference](int cost) {
+             TrySpeedingUpExperdition(reference, cost);
+         })});
 }
 
-void EventExperditionPanel::TrySpeedingUpExperdition(std::string const& mission) {
-    if (!logic->CompleteMissionAndConsumeHardCurrency(mission))
+void EventExperditionPanel::TrySpeedingUpExperdition(std::string const& mission, int cost) {
+    if (!logic->CompleteMissionAndConsumeHardCurrency(mission, cost))
         EventManager::Trigger(EventKeys::ShowOutOfCurrencyModal,
                               OutOfCurrencyModalData::GetDataForCurrencyCost(ItemStore::HARD_CURRENCY,
                                                                              OutOfCurrencyContext::ExpertCooldown,

@@ -27,7 +27,7 @@ private:
     void WatchExpiry();
     void OpenExpertPickerModal(ExperditionMissionViewData const& mission);
     void OpenMissionInfoModal(ExperditionMissionViewData const& mission);
-    void TrySpeedingUpExperdition(std::string const& mission);
+    void TrySpeedingUpExperdition(std::string const& mission, int cost);
     void GetTickets();
     void Claim(std::string const& mission);
     void RemoveFromList(std::string const& mission, Callback const& onComplete);

@@ -148,11 +148,11 @@ void ExperditionChooseExpertModal::ShowOwnedExperts() {
         12, 4);
 }
 
-// When all places are taken, the first to be chosen makes room.
+// When all places are taken, one of the others makes room.
 void ExperditionChooseExpertModal::ToggleSelectExpert(ExpertStore::Row const& expert) {
     if (!data.Logic->ExpertIsAssignable(*expert)) return;
     if (std::erase(selected, expert) == 0) {
-        if (std::ssize(selected) >= mission.NumExpertSlots && !selected.empty()) selected.erase(selected.begin());
+        if (std::ssize(selected) >= mission.NumExpertSlots && !selected.empty()) ListExtensions::Pop(selected);
         selected.push_back(expert);
     }
     SelectionChanged();
@@ -201,7 +201,9 @@ void ExperditionMissionInfoModal::Initialize(Data const& data) {
     ShowMission(*data.Logic, data.Mission, data.OnHelpButtonPressed);
     ShowExperts(mission.AssignedExperts);
     ShowRequirements({true, true, mission.NumStars, true});
-    speedUpCost->SetText(
-        TextFormatter::Cash(data.Logic->HardCurrencyCostToSpeedUpMission(mission.PlayerMissionReference)));
-    speedUpButton->SetAction([this, hurry = data.OnSpeedUpButtonPressed] { Dismiss(hurry); });
+    // What it says is what it costs, however long the player thinks it over.
+    int const cost = data.Logic->HardCurrencyCostToSpeedUpMission(mission.PlayerMissionReference);
+    speedUpCost->SetText(TextFormatter::Cash(cost));
+    speedUpButton->SetAction(
+        [this, cost, hurry = data.OnSpeedUpButtonPressed] { Dismiss([cost, hurry] { SafeInvoke(hurry, cost); }); });
 }

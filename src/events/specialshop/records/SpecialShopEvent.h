@@ -6,11 +6,16 @@
 
 namespace Model {
 
+struct SpecialShopEventSegment;
+
 struct SpecialShopEvent {
     std::string Reference;
     std::string DynamicEventReference;
     std::vector<std::string> SpecialShopEventSegmentsReference;
     bool Enabled = false;
+
+    // None when no segment is for the player. Here predictions of the server have no say of their own.
+    std::shared_ptr<SpecialShopEventSegment const> GetBestFittingSegment(PlayerStats const& stats) const;
 };
 
 struct SpecialShopEventSegment {
@@ -31,6 +36,13 @@ struct SpecialShopEventBonus {
     std::string Reference;
     std::vector<std::string> PurchasesReference;
     std::vector<SpecialShopEventPools> PercentagePools;
+
+    bool AffectsPurchase(Purchase const& purchase) const;
+    // What the player is told: the least and the most that can come.
+    int MinPoolPercent() const;
+    int MaxPoolPercent() const;
+    // 0.25 is 25 % more.
+    float GenerateRandomBonusMultiplier() const;
 };
 
 }

@@ -5,7 +5,10 @@
 #include "core/flow/keys/LobbyKeys.h"
 #include "core/texts/Utf8.h"
 #include "data/settings/SettingsStore.h"
+#include "events/LiveDynamicEvent.h"
 #include "events/dice/DiceOfPurchases.h"
+#include "events/specialshop/PlayerSpecialShopEvent.h"
+#include "events/specialshop/SpecialShopPayloads.h"
 #include "shop/PurchaseReports.h"
 #include "shop/stamps/PlayerStampCardStore.h"
 #include "shop/store/PurchaseConfirmationModalData.h"
@@ -43,6 +46,8 @@ template <> struct Describe<StoreMenuItem> {
         Member<&StoreMenuItem::buyButton>,
         Member<&StoreMenuItem::diceMarker>,
         Member<&StoreMenuItem::diceQuantity>,
+        Member<&StoreMenuItem::specialShopEventIconButton>,
+        Member<&StoreMenuItem::specialShopEventBorder>,
     };
 };
 template struct Registered<StoreMenuItem>;
@@ -59,7 +64,6 @@ void StoreMenuItem::Initialize(PurchaseStore::Row sold, int index, SavingsDiscou
     Owner().SetName(purchase->Reference);
     ShowLooks();
     Refresh();
-    // Not yet: special shop. Its marker would show here.
     buyButton->SetAction([this] { AskToConfirm(); });
     Listen(EventKeys::OnVipStatusChanged, [this](bool) { Refresh(); });
     Listen(EventKeys::NewStageUnlocked, [this](auto const&...) { Refresh(); });
@@ -94,9 +98,20 @@ void StoreMenuItem::Refresh() {
         SettingsStore::GetBool(Model::Settings::DICE_SHOW_STORE_QUANTITY) ? DiceOfPurchases::CountFor(*purchase) : 0;
     diceMarker->SetActive(dice > 0);
     diceQuantity->SetText(NumberText(dice));
+    ShowSpecialShopEvent();
     adFreeIcon->SetActive(showAdFree);
     vipBadge->SetActive(VIPBenefitsHelper::EligibleForBonusCoinsFromShop() &&
                         MainOutput().ItemReference == ItemStore::SOFT_CURRENCY);
+}
+
+void StoreMenuItem::ShowSpecialShopEvent() {
+    auto const player = PlayerSpecialShopEventStore::RunningFor(*purchase);
+    specialShopEventIconButton->SetActive(player.has_value());
+    specialShopEventBorder->SetActive(player.has_value());
+    if (!player) return;
+    specialShopEventIconButton->SetIcon(player->DynamicEvent()->Icon());
+    specialShopEventIconButton->SetAction(
+        EventManager::Action(EventKeys::ShowSpecialShopEventInfoModal, SpecialShopEventInfoModalData()));
 }
 
 void StoreMenuItem::ShowAmount(bool firstTime) {

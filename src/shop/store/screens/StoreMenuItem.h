@@ -38,6 +38,7 @@ private:
     Model::ItemAmountWithData MainOutput() const;
     void ShowLooks();
     void Refresh();
+    void ShowSpecialShopEvent();
     void ShowAmount(bool firstTime);
     void ShowStickers(bool firstTime);
     void ShowBadges(bool firstTime);
@@ -57,6 +58,8 @@ private:
     Ref<SceneObject> adFreeIcon;
     Ref<SceneObject> diceMarker;
     Ref<Text> diceQuantity;
+    Ref<JButton> specialShopEventIconButton;
+    Ref<SceneObject> specialShopEventBorder;
     Ref<View::SavingStickersController> savingsSticker;
     Ref<LabelBadge> firstTimeBonusRibbon;
     Ref<LabelBadge> firstTimeBonusNewAmountSticker;

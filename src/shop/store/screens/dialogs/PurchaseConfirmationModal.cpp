@@ -68,9 +68,9 @@ void PurchaseConfirmationModal::OnStorePurchaseSuccess(StorePurchaseSuccessData 
             {.GrantedRewards = success.GrantedRewards, .OnClose = resume, .CurrencyLayoutRect = source});
     });
     queue.Enqueue([success](Callback resume) { success.ShowWhatFollows(std::move(resume)); });
-    queue.EnqueueImmediateConsuming([purchase = success.Purchase] {
+    queue.EnqueueImmediateConsuming([success] {
         EventManager::Trigger(EventKeys::DismissPurchaseConfirmationModal);
-        EventManager::Trigger(EventKeys::ShowPurchaseBonusModalIfApplicable, purchase);
+        EventManager::Trigger(EventKeys::ShowPurchaseBonusModalIfApplicable, success);
     });
     queue.Start();
 }

@@ -2,7 +2,9 @@
 
 #include "data/settings/ABTests.h"
 #include "data/settings/SettingsStore.h"
+#include "events/LiveDynamicEvent.h"
 #include "events/dice/DiceOfPurchases.h"
+#include "events/specialshop/PlayerSpecialShopEvent.h"
 #include "lobby/cosmetics/screens/UserAvatarDisplay.h"
 #include "lobby/experts/records/EquippableItem.h"
 #include "lobby/experts/screens/cards/ExpertProgressBar.h"
@@ -38,6 +40,9 @@ template <> struct Describe<PurchaseConfirmationView> {
         Member<&PurchaseConfirmationView::vipContainer>,
         Member<&PurchaseConfirmationView::diceContainer>,
         Member<&PurchaseConfirmationView::diceText>,
+        Member<&PurchaseConfirmationView::specialShopContainer>,
+        Member<&PurchaseConfirmationView::specialShopIcon>,
+        Member<&PurchaseConfirmationView::specialShopText>,
         Member<&PurchaseConfirmationView::vipAmount>,
         Member<&PurchaseConfirmationView::remainingText>,
         Member<&PurchaseConfirmationView::rarityLabel>,
@@ -81,8 +86,6 @@ void PurchaseConfirmationView::Show(Data const& data) {
     ShowExtras(data);
     ShowPrice(data);
     ShowPraise(data, item);
-    // Not yet: special shop. It would have a row that names its bonus on this purchase
-    // (PurchaseConfirmationModalSingularOutput).
 }
 
 void PurchaseConfirmationView::ShowPicture(Data const& data, Model::Item const& item) {
@@ -142,9 +145,20 @@ void PurchaseConfirmationView::ShowExtras(Data const& data) {
     diceText->SetText(TranslationStore::Format(dice == 1 ? "dice_event.purchase_get_bonus_dice.singular"
                                                          : "dice_event.purchase_get_bonus_dice.plural",
                                                {dice}));
+    ShowSpecialShopBonus(data);
     int const remaining = data.RemainingQuantity.value_or(0);
     remainingText->Owner().SetActive(remaining > 0);
     remainingText->SetText(TranslationStore::Format("purchase_confirmation.limited_quantity", {remaining}));
+}
+
+void PurchaseConfirmationView::ShowSpecialShopBonus(Data const& data) {
+    auto const player = data.Purchase ? PlayerSpecialShopEventStore::RunningFor(*data.Purchase) : std::nullopt;
+    specialShopContainer->SetActive(player.has_value());
+    if (!player) return;
+    specialShopIcon->SetSprite(player->DynamicEvent()->Icon());
+    specialShopText->SetText(
+        TranslationStore::Format("purchase_confirmation_modal.bonus_percentage",
+                                 {player->Bonus()->MinPoolPercent(), player->Bonus()->MaxPoolPercent()}));
 }
 
 void PurchaseConfirmationView::ShowPrice(Data const& data) {

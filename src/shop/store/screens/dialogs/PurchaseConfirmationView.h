@@ -36,6 +36,7 @@ private:
     void ShowPicture(Data const& data, Model::Item const& item);
     void ShowQuantity(Data const& data, Model::Item const& item);
     void ShowExtras(Data const& data);
+    void ShowSpecialShopBonus(Data const& data);
     void ShowPrice(Data const& data);
     void ShowPraise(Data const& data, Model::Item const& item);
 
@@ -56,6 +57,9 @@ private:
     Ref<SceneObject> vipContainer;
     Ref<SceneObject> diceContainer;
     Ref<Text> diceText;
+    Ref<SceneObject> specialShopContainer;
+    Ref<Image> specialShopIcon;
+    Ref<Text> specialShopText;
     Ref<Text> vipAmount;
     Ref<Text> remainingText;
     Ref<LabelBadge> rarityLabel;

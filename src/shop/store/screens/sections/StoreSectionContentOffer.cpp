@@ -1,9 +1,13 @@
 #include "shop/store/screens/sections/StoreSectionContentOffer.h"
 
 #include "core/flow/keys/LiveEventKeys.h"
+#include "events/LiveDynamicEvent.h"
 #include "events/battlepass/BattlePassEvents.h"
 #include "events/battlepass/PlayerBattlePassStore.h"
 #include "events/battlepass/screens/banners/BattlePassShopBanner.h"
+#include "events/specialshop/PlayerSpecialShopEvent.h"
+#include "events/specialshop/SpecialShopPayloads.h"
+#include "events/specialshop/screens/SpecialShopEventBanner.h"
 #include "services/analytics/reports/LiveEventReports.h"
 #include "shop/offers/OfferManager.h"
 #include "shop/offers/screens/LTOBanner.h"
@@ -31,8 +35,10 @@ std::optional<bool> StoreSectionContentOffer::UpdateOffers() {
     bannerInstantiator->DestroyAllObjects();
     AddOfferBanners();
     if (sellsMembership) AddVipBanner();
-    if (!CurrencyData().IsInMiniStore) AddSeasonPassBanner();
-    // Not yet: special shop. Its banner would come last, outside the mini store.
+    if (!CurrencyData().IsInMiniStore) {
+        AddSeasonPassBanner();
+        AddSpecialShopBanner();
+    }
     if (bannerInstantiator->GetObjectCount() == 0) return false;
 
     bannerCarousel->Initialize(bannerInstantiator->InstantiatedObjects());
@@ -71,6 +77,14 @@ void StoreSectionContentOffer::AddSeasonPassBanner() {
     if (auto const banner = BattlePassEvents::GetShopBanner(*pass->BattlePassEvent))
         bannerInstantiator->InstantiateOneOfMany<View::BattlePassShopBanner>(banner)->Initialize(
             EventManager::Action(EventKeys::PurchaseBattlePassPremium, QuizoraLogger::LocationContext::Store), *pass);
+}
+
+void StoreSectionContentOffer::AddSpecialShopBanner() {
+    auto const player = PlayerSpecialShopEventStore::Running();
+    if (!player) return;
+    if (auto const banner = player->DynamicEvent()->GetAsset<Template>("ShopBannerPrefab"))
+        bannerInstantiator->InstantiateOneOfMany<SpecialShopEventBanner>(banner)->Initialize(
+            EventManager::Action(EventKeys::ShowSpecialShopEventInfoModal, SpecialShopEventInfoModalData()));
 }
 
 void StoreSectionContentOffer::DisableAdsBanner() { vipNoAdsBanner->SetActive(false); }

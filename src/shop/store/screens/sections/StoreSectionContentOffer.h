@@ -20,6 +20,7 @@ private:
     void AddOfferBanners();
     void AddVipBanner();
     void AddSeasonPassBanner();
+    void AddSpecialShopBanner();
 
     Ref<GenericCarousel> bannerCarousel;
     Ref<Utilities::MultiPrefabInstantiator> bannerInstantiator;

@@ -1,0 +1,40 @@
+#include "events/specialshop/SpecialShopEventItemGranter.h"
+
+#include "app/Quizora.h"
+#include "core/collections/ListExtensions.h"
+#include "core/numbers/MathTools.h"
+#include "core/numbers/Numbers.h"
+#include "data/local/Transaction.h"
+#include "events/specialshop/PlayerSpecialShopEvent.h"
+#include "player/User.h"
+#include "shop/purchases/PurchaseGrants.h"
+#include "shop/records/Purchase.h"
+
+static constexpr int BONUS_MULTIPLE = 10;
+
+SpecialShopEventItemGranter::SpecialShopEventItemGranter(Model::User& user, Model::Purchase const& purchase,
+                                                         std::string location)
+    : user(user)
+    , purchase(purchase)
+    , location(std::move(location)) {
+    if (auto const player = PlayerSpecialShopEventStore::RunningFor(purchase))
+        BonusMultiplier = player->Bonus()->GenerateRandomBonusMultiplier();
+    auto const output = ListExtensions::First(purchase.GetFinalOutputWithoutVIPBonus());
+    int const bonus = ToInteger<int>(BonusMultiplier * static_cast<float>(output.Amount()));
+    bonusReward = output.WithNewAmount(NumericExtensions::RoundTo(bonus, BONUS_MULTIPLE));
+}
+
+GrantedRewards SpecialShopEventItemGranter::GrantItemsAndLogTransactions() const {
+    Com::Tarv::Sqlite::Transaction transaction;
+    TransactionData reason("mystery_bag_bonus_reward_receive", purchase.ProductName());
+    reason.Data.SetLocation(location);
+    auto const granted = user.Grant(bonusReward, reason, true);
+    transaction.Commit();
+    return granted;
+}
+
+void SpecialShopEventItemGranter::OnPurchase(PurchaseGrant& grant) {
+    SpecialShopEventItemGranter const granter(*Quizora::User, grant.Purchase, grant.Request.LoggingLocation.value_or(""));
+    if (granter.ItemToBeGranted().BaseAmount <= 0) return;
+    grant.Bonus = {granter.ItemToBeGranted(), granter.BonusMultiplier, granter.GrantItemsAndLogTransactions()};
+}

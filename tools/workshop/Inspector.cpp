@@ -67,15 +67,12 @@ bool Inspector::TopBarIsRight() {
     });
 }
 
-// A box pays what it is going to show. What goes on at once, as a card becomes an expert, leaves no trace.
+// A box pays no more than it is going to show. It may seem less: a card that becomes an expert is spent at once.
 void Inspector::CheckBox(GiftBoxRewards const& shown) const {
-    for (auto const& [item, amount] : shown.Total()) {
-        auto const entry = gainedInFrame.find(item);
-        auto const gained = entry == gainedInFrame.end() ? 0 : entry->second;
-        if (gained != 0 && gained != amount)
+    for (auto const& [item, amount] : shown.Total())
+        if (auto const gained = gainedInFrame.find(item); gained != gainedInFrame.end() && gained->second > amount)
             throw DriveFailure("A box shows " + NumberText(amount) + " " + item + ", and the player got " +
-                               NumberText(gained));
-    }
+                               NumberText(gained->second));
 }
 
 static std::map<std::string, std::string> PossessionsInMemory() {

@@ -25,6 +25,9 @@ public:
     // look at a new event fills them.
     static std::optional<ShopEventHelper> GetInstance(LiveCollectionEvent const& event);
 
+    // The next look at a running event fills the shelves, whatever was bought. For testers.
+    static void DebugResetState() { PlayerShopEventStockStore::InitializeForNewEvent("", {}); }
+
     int GetAvailablePoints() const { return event->Progress()->Progress; }
     // By their place in the shop.
     std::vector<ShopItem> GetShopItems() const;

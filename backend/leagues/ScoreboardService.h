@@ -4,11 +4,11 @@
 // To bring life to a board, such as the one on which two teams pull at a rope:
 //
 //     server.Get<ScoreboardService>().AddCrowd([](auto const& board, DateTime now) -> ScoreboardService::Crowd {
-//         if (!board.Name.starts_with("tug_")) return {};
+//         if (!board.Name.starts_with("tow_vs_")) return {};
 //         return {.Entities = {{.EntityId = "team_a", .Score = PullOf("a", now)}, ...}};
 //     });
 //
-// What players gave to the same entity is added to its score.
+// What players gave to the same entity is added to its score. A post that comes again with its id counts once.
 #pragma once
 #include "core/time/DateTime.h"
 #include "data/local/Connection.h"

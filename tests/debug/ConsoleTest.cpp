@@ -33,32 +33,30 @@ namespace {
 
 std::string Type(std::string const& line) { return ConsoleCommands::Run(line); }
 
-// What the last of several commands reports.
-std::string RunAll(std::string_view commands) {
-    std::string report;
-    for (std::string_view const line : StringExtensions::Split(commands, "; ")) report = Type(std::string(line));
-    return report;
+void WaitForScene(Driver& game) {
+    game.Frame();
+    game.WaitUntil([] { return !Quizora::Instance().SceneLoadInProgress(); }, "the scene");
 }
 
 struct Row {
-    std::string_view Commands;
-    std::string_view Report;
+    std::string_view Commands; // one after the other
+    std::string_view Report;   // words that the last one says
 };
 
-void Expect(std::initializer_list<Row> rows) {
-    for (auto const& [commands, report] : rows) {
+void Expect(Driver& game, std::initializer_list<Row> rows) {
+    for (auto const& [commands, expected] : rows) {
         SCOPED_TRACE(commands);
         try {
-            EXPECT_THAT(RunAll(commands), HasSubstr(report));
+            std::string report;
+            for (std::string_view const line : StringExtensions::Split(commands, "; ")) {
+                report = Type(std::string(line));
+                WaitForScene(game);
+            }
+            EXPECT_THAT(report, HasSubstr(expected));
         } catch (std::exception const& failure) {
             ADD_FAILURE() << failure.what();
         }
     }
-}
-
-void WaitForScene(Driver& game) {
-    game.Frame();
-    game.WaitUntil([] { return !Quizora::Instance().SceneLoadInProgress(); }, "the scene");
 }
 
 bool NeedsNothing(ConsoleCommand const& command) {
@@ -88,12 +86,12 @@ TEST(Console, EveryCommandThatNeedsNothingRuns) {
 
 TEST(Console, WordsBecomeArgumentsOrAreRefused) {
     Driver game;
-    Expect({
-        {"PreferencesSetString greeting \"Hello there\"; PreferencesGetString greeting", "Hello there"},
-        {"PreferencesSetInt number 7; PreferencesGetInt number", "7"},
-        {"PreferencesGetFloat nothing", "null"},
-        {"? freebox", "FreeBoxStreakAdvance claims=1\n    Simulate X free"},
-    });
+    Expect(game, {
+                     {"PreferencesSetString greeting \"Hello there\"; PreferencesGetString greeting", "Hello there"},
+                     {"PreferencesSetInt number 7; PreferencesGetInt number", "7"},
+                     {"PreferencesGetFloat nothing", "null"},
+                     {"? freebox", "FreeBoxStreakAdvance claims=1\n    Simulate X free"},
+                 });
     EXPECT_THROW(Type("NoSuchCommand"), KeyNotFound);
     EXPECT_THROW(Type("PreferencesSetInt number"), MissingArgument);
     EXPECT_THROW(Type("PreferencesSetInt number seven"), InvalidFormat);
@@ -104,15 +102,18 @@ TEST(Console, WordsBecomeArgumentsOrAreRefused) {
 
 TEST(Console, GivesAndTakesWhatThePlayerHas) {
     Driver game({.Player = "veteran"});
-    Expect({
-        {"ItemMakePoor; ItemCount soft_currency", "0"},
-        {"ItemMakeRich; ItemCount soft_currency", "1000000000"},
-        {"ItemCount powerup_crowd", "20"},
-        {"CurrencyConsumeAll; ItemGrant hard_currency 30; ItemConsume hard_currency 10; ItemCount hard_currency", "20"},
-        {"ItemConsume hard_currency 50; ItemCount hard_currency", "0"},
-        {"ItemGrant no_such_item 5; ItemCount no_such_item", "0"},
-        {"CosmeticsConsumeBySlot Hat; CosmeticsGrantBySlot Hat; CosmeticsGrantBySlot Hat; ItemCount hat_party", "1"},
-    });
+    Expect(game,
+           {
+               {"ItemMakePoor; ItemCount soft_currency", "0"},
+               {"ItemMakeRich; ItemCount soft_currency", "1000000000"},
+               {"ItemCount powerup_crowd", "20"},
+               {"CurrencyConsumeAll; ItemGrant hard_currency 30; ItemConsume hard_currency 10; ItemCount hard_currency",
+                "20"},
+               {"ItemConsume hard_currency 50; ItemCount hard_currency", "0"},
+               {"ItemGrant no_such_item 5; ItemCount no_such_item", "0"},
+               {"CosmeticsConsumeBySlot Hat; CosmeticsGrantBySlot Hat; CosmeticsGrantBySlot Hat; ItemCount hat_party",
+                "1"},
+           });
 
     Type("ExpertGrantAll");
     EXPECT_EQ(PlayerExpertStore::All().size(), ExpertStore::All([](auto const& expert) {
@@ -158,16 +159,64 @@ TEST(Console, MovesTheClockAndChangesSettingsAndFeatures) {
     Type("ServerTimeReturn");
     EXPECT_EQ(hoursAhead(), 0);
 
-    Expect({
-        {"SetSetting money_pot_amount 77; GetSetting money_pot_amount", "77"},
-        {"GetSettingAsFloat money_pot_amount", "77"},
-        {"SetUserDataCreatedAt 2024 2 29 5; UserDataStoreGet created_at", "2024-02-29T05:00:00.0000000"},
-        {"SetTotalSpent 500; AddPurchaseToPurchaseStats 0; AdsPrintSpenderStatus", "\"days_since\": 0.0"},
-    });
+    Expect(game, {
+                     {"SetSetting money_pot_amount 77; GetSetting money_pot_amount", "77"},
+                     {"GetSettingAsFloat money_pot_amount", "77"},
+                     {"SetUserDataCreatedAt 2024 2 29 5; UserDataStoreGet created_at", "2024-02-29T05:00:00.0000000"},
+                     {"SetTotalSpent 500; AddPurchaseToPurchaseStats 0; AdsPrintSpenderStatus", "\"days_since\": 0.0"},
+                 });
     Type("EnableFeature goals false");
     EXPECT_FALSE(FeatureManager::IsAvailable(FeatureManager::GOALS));
     Type("EnableFeature goals true");
     EXPECT_TRUE(FeatureManager::IsAvailable(FeatureManager::GOALS));
+}
+
+TEST(Console, ChangesWhatFeaturesRememberOfThePlayer) {
+    Driver game({.Player = "veteran"});
+    Expect(game,
+           {
+               {"AchievementResetAllVisible; AchievementRecordProgress finish_game 2; GoalLog no_such_goal", "[]"},
+               {"GoalApplyProgress daily.matches_3 2; GoalLog daily.matches_3", "\"progress\": 2"},
+               {"PlayerGoalSetExpiryDate daily.matches_3 5 7 30; GoalLog daily.matches_3", "2027-03-05T07:30:00"},
+               {"GoalSetDailyAlmostExpired daily.matches_3; GoalLog daily.matches_3", "2027-03-01T12:00:"},
+               {"GoalExpirePlacement daily; GoalPlacementLog daily", "\"progress\": 0"},
+               {"GoalRetire daily.matches_3; GoalLog daily.matches_3", "[]"},
+               {"FTUEReset ftue_lobby_giftbox; FTUELog ftue_lobby_giftbox", "to come"},
+               {"FTUEComplete; FTUELog ftue_lobby_giftbox", "complete"},
+               {"FTUEChooseCategoriesReset; FTUEChooseCategoriesAdd History; FTUEChooseCategoriesAdd Science; "
+                "FTUEChooseCategoriesRemove History; FTUEChooseCategoriesPrintInfo",
+                "Player Chosen Categories: Science"},
+
+               {"LTOReset; LTOStartOffer encore; LTOPrintActive", "encore"},
+               {"LTOSetMinutesTillNextReminder encore 0; LTOPrintInfo encore", "\"runs\": true"},
+               {"LTOEndOffer encore; LTOPrintActive", "{}"},
+               {"LTOEligibility starter_pack", "new_player.level: not met"},
+               {"DailyDealsLog; DailyDealsExpire 60; DailyDealsLog", "\"bought\""},
+               {"VIPAddMinutes -5; VIPPrintInfo", "\"member\": false"},
+               {"VIPAddMinutes 5; VIPPrintInfo", "\"member\": true"},
+               {"VIPResetEverything; VIPPrintInfo", "\"member\": false"},
+               {"StoreSegmentLog hard_currency_placement", "gems_1"},
+               {"VedodovurPullNItems stage_01 2; VedodovurLog stage_01", "\"claimed\": 2"},
+               {"VedodovurResetProgress stage_01; VedodovurLog stage_01", "\"claimed\": 0"},
+               {"VedodovurRigDiscount stage_01; VedodovurPullNItems stage_01 1; VedodovurPrintCurrentDiscountChance "
+                "stage_01",
+                "\"discount_percent\": 0.1"},
+
+               {"PiggyBankForceStart piglet_in_a_hurry; PiggyBankApplyProgress 20; PiggyBankLog", "\"points\": 200"},
+               {"CalendarClaimCurrentDay; CalendarPrintInfo", "\"claimed\": true"},
+               {"CalendarResetClaims; CalendarPrintInfo", "\"claimed\": false"},
+               {"BattlePassEventMakeProgress season_pass_20270206 12; BattlePassEventLog", "\"free_points\": 12"},
+               {"BattlePassEventMakeProgress season_pass_20270206 -20; BattlePassEventLog", "\"free_points\": 0"},
+               {"DynamicCriteriaAddProgress carnival.opens 1", "\"progress\": 1"},
+               {"LockedStageUnlock carnival; LockedStageLog carnival", "unlocked"},
+               {"GiftboxGrindProgress stage_06 3; GiftboxGrindLog", "3 of 10"},
+               {"GiftboxGrindResetProgress; GiftboxGrindLog", "0 of 10"},
+               {"BoxSetGrantedCount 4; BoxPrintForcedDrawsForNextBox", "\"boxes_opened\": 4"},
+               {"ItemConsume hard_currency 99999; GiftBoxWithHCItemMultiplier; ItemCount hard_currency", "15"},
+               {"QzoLiveBannerSet true 5 2 0; QzoLiveBannerPrintInfo",
+                "yes, from 2027-03-02T00:00:00.000Z to 2027-03-02T05:00"},
+               {"SetLocale en_IN; PrintLocaleInfo", "game en_IN"},
+           });
 }
 
 TEST(Console, StartsAndStopsEventsForGoodUntilTheDataLoadAgain) {
@@ -188,6 +237,67 @@ TEST(Console, StartsAndStopsEventsForGoodUntilTheDataLoadAgain) {
     EXPECT_THROW(Type("EventStart no_such_event"), KeyNotFound);
 }
 
+TEST(Console, StartsAnEventOfEachKind) {
+    Driver game({.Player = "veteran"});
+    std::map<std::string, std::string> ofKind;
+    for (auto const& event : EventService::GetAllEvents()) ofKind.emplace(event->KindName(), event->Reference());
+    for (auto const& [kind, event] : ofKind) {
+        SCOPED_TRACE(kind + " " + event);
+        try {
+            Type("EventStart " + event);
+            game.Wait(1);
+            WaitForScene(game);
+            EXPECT_TRUE(EventService::GetEvent(event)->IsActive()) << Type("EventPrintInfo " + event);
+        } catch (std::exception const& failure) {
+            ADD_FAILURE() << failure.what();
+        }
+    }
+}
+
+TEST(Console, ChangesHowFarThePlayerIsInEvents) {
+    Driver game({.Player = "veteran"});
+    Expect(
+        game,
+        {
+            {"EventStart bingo_night_20270303; DebugReloadScene; BingoGoalEventChangeCurrentCardNumber 2; "
+             "BingoGoalEventAddProgressToGoal bingo_2_answers 3; BingoGoalEventPrintEventProgress",
+             "\"current_goal_progress\": 3"},
+            {"BingoGoalEventCompleteCurrentCard; BingoGoalEventPrintEventProgress", "\"bingos\": 2"},
+            {"BingoGoalEventChangeCurrentCardNumber 99; BingoGoalEventPrintEventProgress", "\"card\": 2"},
+            {"EventStart gem_rush_20270201; DebugReloadScene; GemBashEventSetGemSpend 10; GemBashEventSetGemSpend 10",
+             "\"gems\": 20"},
+            {"GemBashEventClaimTier 0", "true"},
+            {"EventStart hot_streak_20270208; DebugReloadScene; GiftboxStreakEventSetTier 3; GiftboxStreakEventLog",
+             "\"highest_tier\": 3"},
+            {"ChangeCollectionEventSegmentationTierNumberForType BasicCollection 2; "
+             "ChangeCollectionEventSegmentationStreakForType BasicCollection -1; "
+             "PrintEventTypeSegmentInformation BasicCollection",
+             "\"tier_number\": 2,\n  \"current_success_fail_streak\": -1"},
+            {"EventStart first_steps; DebugReloadScene; EarlyEngagementDisableAbTest; EarlyEngagementEventAddProgress "
+             "2; "
+             "EarlyEngagementEnableAbTest; EventPrintInfo first_steps",
+             "\"active\": true"},
+            {"EventStart knockout_week_20270202; RivalsPrintState knockout_week_20270202", "\"state\": 0"},
+            {"EventStart miss_fabella_20270210 -1 24; EventMoveStartTime miss_fabella_20270210 30 60; "
+             "EventPrintInfo miss_fabella_20270210",
+             "\"active\": false"},
+            {"ExpertEventStartToMatchDebugLeaderboard miss_fabella_20270210 guests_debug; "
+             "EventPrintInfo miss_fabella_20270210",
+             "\"end_time\": \"2027-03-01T13:00:00.000Z\""},
+        });
+
+    // Experts leave for a mission, come back at once, and bring what it pays.
+    Type("EventStart grand_expedition_20270217");
+    WaitForScene(game);
+    Type("ExperditionEventStartFirstEligibleMission");
+    EXPECT_TRUE(PlayerExpertStore::Find([](auto const& expert) { return expert.IsOnMission(); }));
+    auto const gems = Type("ItemCount hard_currency");
+    Type("ExperditionEventCompleteFirstEligibleMission");
+    EXPECT_EQ(Type("ItemCount hard_currency"), gems);
+    Type("ExperditionEventClaimFirstClaimableMission");
+    EXPECT_FALSE(PlayerExpertStore::Find([](auto const& expert) { return expert.IsOnMission(); }));
+}
+
 TEST(Console, AnotherGuestsCredentialOpensHisAccount) {
     Driver game({.Player = "third-day"});
     auto const& service = QzoAuthService::Instance();
@@ -204,17 +314,17 @@ TEST(Console, AnotherGuestsCredentialOpensHisAccount) {
 
 TEST(Console, HidesAnObjectAndShowsItAgain) {
     Driver game({.Player = "third-day"});
-    Expect({
-        {"DebugSetStateForSceneObjectByName NavigationBarCell false; "
-         "DebugGetStateForSceneObjectByName NavigationBarCell",
-         "inactive"},
-        {"DebugSetStateForSceneObjectByName NavigationBarCell true; "
-         "DebugGetStateForSceneObjectByName NavigationBarCell",
-         ": active"},
-        {"DebugPrintComponentFields LobbyController", "lobbyPanels"},
-        {"DebugPrintComponentFields NoSuchType", ""},
-        {"DebugOverrideCurrentCulture de-AT; DebugOverrideCurrentCulture n0!; GetCurrentCulture", "de-AT"},
-    });
+    Expect(game, {
+                     {"DebugSetStateForSceneObjectByName NavigationBarCell false; "
+                      "DebugGetStateForSceneObjectByName NavigationBarCell",
+                      "inactive"},
+                     {"DebugSetStateForSceneObjectByName NavigationBarCell true; "
+                      "DebugGetStateForSceneObjectByName NavigationBarCell",
+                      ": active"},
+                     {"DebugPrintComponentFields LobbyController", "lobbyPanels"},
+                     {"DebugPrintComponentFields NoSuchType", ""},
+                     {"DebugOverrideCurrentCulture de-AT; DebugOverrideCurrentCulture n0!; GetCurrentCulture", "de-AT"},
+                 });
     for (int i = 0; i < 2; ++i) Type("ToggleClientStats");
     EXPECT_EQ(Scenes::WithTag("ClientStatsDisplay").size(), 1U);
     game.WaitFor("MB · Lobby");

@@ -92,7 +92,12 @@ int RowStore::IndexOf(std::string_view reference) const {
 
 void RowStore::Replace(std::shared_ptr<void> row) {
     ValidateStoreLoaded();
-    rows[entries.Find(type.reference(row.get())).value()] = std::move(row);
+    std::string const& reference = type.reference(row.get());
+    if (auto const place = entries.Find(reference)) return void(rows[*place] = std::move(row));
+    auto references = std::make_shared<std::vector<std::string>>(*entries.All());
+    references->push_back(reference);
+    entries = ReferenceIndex(std::move(references));
+    rows.push_back(std::move(row));
 }
 
 void RowStore::ValidateStoreLoaded() const {

@@ -53,7 +53,8 @@ public:
     References Keys() const;
     int IndexOf(std::string_view reference) const;
 
-    void Replace(std::shared_ptr<void> row); // puts a row in the place of the one with its reference
+    // Puts a row in the place of the one with its reference, or behind all others.
+    void Replace(std::shared_ptr<void> row);
     // Read from the game's own depot, whatever the server has sent.
     std::vector<std::shared_ptr<void>> ShippedRows() const;
     bool HasAllShippedRows() const;

@@ -112,6 +112,18 @@ std::shared_ptr<IEvent> MoveEvent(std::string const& reference, DateTime start, 
     return EventService::GetEvent(reference);
 }
 
+bool DuplicateCollectionEvent(std::string const& oldReference, std::string const& newReference, DateTime start,
+                              DateTime end) {
+    bool const copied = ChangeRow<CollectionEventStore>(oldReference, [&](Model::CollectionEvent& row) {
+        row.Reference = newReference;
+        row.StartTime = start;
+        row.EndTime = end;
+        row.EventSpecificFilters.clear();
+    });
+    if (copied) EventService::Initialize();
+    return copied;
+}
+
 void PrepareEventToForceStart(IEvent const& event) {
     if (auto const feature = event.Feature()) EnableFeature(feature->Reference, true);
     EventProgressReset(event.Reference());
@@ -134,14 +146,15 @@ void EventAddProgress(std::string const& reference, int amount) {
 
 std::string EventInfo(IEvent const& event) {
     return Json::Object()
-        .Set("event", event.Reference())
-        .Set("start_time", ToJson(event.StartTime()))
-        .Set("end_time", ToJson(event.EndTime()))
-        .Set("active", event.IsActive())
-        .Set("content_ready", event.ContentIsReady())
-        .Set("suppressed_by_tutorial", event.SuppressedByFTUE())
-        .Set("feature_locked", event.IsFeatureLocked())
-        .Write(JsonStyle::Indented);
+               .Set("event", event.Reference())
+               .Set("start_time", ToJson(event.StartTime()))
+               .Set("end_time", ToJson(event.EndTime()))
+               .Set("active", event.IsActive())
+               .Set("content_ready", event.ContentIsReady())
+               .Set("suppressed_by_tutorial", event.SuppressedByFTUE())
+               .Set("feature_locked", event.IsFeatureLocked())
+               .Write(JsonStyle::Indented) +
+           "\n";
 }
 
 ConsoleTable EventCommands() {
@@ -164,7 +177,25 @@ ConsoleTable EventCommands() {
          [] {
              for (auto const& reference : EventService::GetAllActiveEventKeys()) EventStop(reference);
          }},
-        // Not yet: target blaster. TargetBlasterAddProgress and TargetBlasterPrintSettings would stand here.
+        {"TargetBlasterAddProgress", "reference amount",
+         "Add progress to the active target blaster event. This command just calls `EventAddProgress`, but it also "
+         "applies the progress so that claimed rewards are also updated in the context of a target blaster event.",
+         [](std::string const& reference, int amount) {
+             ProgressIn(reference)->AddProgress(amount);
+             ProgressIn(reference)->ApplyProgress();
+         }},
+        {"TargetBlasterPrintSettings", "", "Print all relevant target blaster settings and their values.",
+         [] {
+             using Model::Settings;
+             auto settings = Json::Object();
+             for (std::string_view const key :
+                  {Settings::TARGET_BLASTER_FINAL_TIER_COMPLETE_BEHAVIOUR, Settings::TARGET_BLASTER_RESET_TIER_ON_LOSS,
+                   Settings::TARGET_BLASTER_RESET_REWARDS_ON_LOSS, Settings::TARGET_BLASTER_STREAK_SAVER_ENABLED})
+                 settings.Set(key, SettingsStore::GetInt(key));
+             return settings;
+         }},
+        // Not yet: event shop. ShopEventReset would fill its shelves again.
+        // Not yet: special shop. PrintSpecialShopEventInfo would show what its bonus was drawn from.
 
         {"EventAddAdProgress", "reference pointsEarned gamesPlayed", "Add Ad Collection Event Progress",
          [](std::string const& reference, int pointsEarned, int gamesPlayed) {

@@ -10,6 +10,9 @@ namespace ConsoleCommands {
 using ChangeDynamicRow = std::function<void(Model::DynamicEvent&)>;
 std::shared_ptr<IEvent> MoveEvent(std::string const& reference, DateTime start, DateTime end,
                                   ChangeDynamicRow const& change = {});
+// The same event once more, under another reference and at other times. False when there is no such event.
+bool DuplicateCollectionEvent(std::string const& oldReference, std::string const& newReference, DateTime start,
+                              DateTime end);
 // The event's feature is open, and the player begins anew.
 void PrepareEventToForceStart(IEvent const& event);
 void EventStop(std::string const& reference, int seconds = 0);

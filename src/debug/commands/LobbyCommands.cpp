@@ -88,7 +88,13 @@ ConsoleTable LobbyCommands() {
                  lobby.PvPStartGame({softCurrencyBetIndex, hardCurrencyBetIndex, losingQuestionIndex, miniChallenge});
              });
          }},
-        // Not yet: target blaster. TargetBlasterStartGame would start a match of its event.
+        {"TargetBlasterStartGame", "numQuestions", "Start a match of a target event with so many questions",
+         [](int numQuestions) {
+             InLobby([&](LobbyController& lobby) {
+                 FTUEManager::Abort(true);
+                 lobby.TargetBlasterStartGame(numQuestions);
+             });
+         }},
         {"ShowExpertUnlockView", "expertReference", "Show how an expert of the player arrives",
          [](std::string const& expertReference) {
              InLobby([&](LobbyController& lobby) {

@@ -1,4 +1,5 @@
-// The shop of an event: what it sells for the event's points, at which prices, and what happens when something is bought.
+// The shop of an event: what it sells for the event's points, at which prices, and what happens when something is
+// bought.
 #pragma once
 #include "events/collection/LiveCollectionEvent.h"
 #include "events/eventshop/PlayerShopEventStockStore.h"

@@ -4,14 +4,18 @@
 #include "backend/analytics/IngestionService.h"
 #include "backend/bundles/BundleServer.h"
 #include "backend/calendar/EventCalendar.h"
+#include "backend/consent/LicensorService.h"
+#include "backend/consent/ScrubService.h"
 #include "backend/inbox/InboxService.h"
 #include "backend/inventory/InventoryService.h"
 #include "backend/leagues/LeagueService.h"
 #include "backend/leagues/ScoreboardService.h"
 #include "backend/leagues/ShippedRows.h"
+#include "backend/leagues/TugOfWarCrowd.h"
 #include "backend/login/LoginService.h"
 #include "backend/profiles/ProfileService.h"
 #include "backend/purchases/PurchaseService.h"
+#include "backend/push/PushService.h"
 #include "backend/questions/QuestionService.h"
 #include "backend/refdata/LiveRefData.h"
 #include "backend/support/SupportService.h"
@@ -51,7 +55,7 @@ void LocalServer::AddServices() {
         auto const rival = Rival::Of(id);
         return rival ? rival->PublicRecords() : std::vector<Json>();
     };
-    Add<ProfileService>(Sound(folder / "profiles.sqlite"), login, inventory);
+    auto& profiles = Add<ProfileService>(Sound(folder / "profiles.sqlite"), login, inventory);
 
     auto& leagues =
         Add<LeagueService>(Sound(folder / "leagues.sqlite"), login, [&inventory](std::string const& player) {
@@ -62,6 +66,9 @@ void LocalServer::AddServices() {
     scoreboards.AddCrowd(CrowdOfShippedBoard);
 
     EventCalendar const calendar(Packaged::Folder() / "server" / "calendar");
+    scoreboards.AddCrowd([length = calendar.LengthOf("TugOfWar")](auto const& board, DateTime now) {
+        return CrowdOfTugOfWar(board, now, length);
+    });
     leagues.AddLeagues([boards = LeagueRules::OfExpertEvents(calendar.LengthOf("Expert"))] { return boards; });
     Add<PurchaseService>(Sound(folder / "purchases.sqlite"), playerOf);
     auto& referenceData = Add<LiveRefData>(AllStores());
@@ -81,7 +88,16 @@ void LocalServer::AddServices() {
 
     Add<IngestionService>();
 
-    Add<SupportService>(folder / "support-cases.jsonl");
+    auto& support = Add<SupportService>(folder / "support-cases.jsonl");
+    Add<ScrubService>(playerOf, [&](std::string const& player) {
+        login.ForgetPerson(player);
+        profiles.ForgetFields(player);
+        leagues.ForgetPerson(player);
+        scoreboards.ForgetPerson(player);
+        return support.ForgetCases(player);
+    });
+    Add<LicensorService>();
+    Add<PushService>(playerOf);
 
     Add<QuestionService>(Packaged::Folder() / "server" / "packs");
 

@@ -4,11 +4,11 @@
 // To bring life to a board, such as the one on which two teams pull at a rope:
 //
 //     server.Get<ScoreboardService>().AddCrowd([](auto const& board, DateTime now) -> ScoreboardService::Crowd {
-//         if (!board.Name.starts_with("tug_")) return {};
+//         if (!board.Name.starts_with("tow_vs_")) return {};
 //         return {.Entities = {{.EntityId = "team_a", .Score = PullOf("a", now)}, ...}};
 //     });
 //
-// What players gave to the same entity is added to its score.
+// What players gave to the same entity is added to its score. A post that comes again with its id counts once.
 #pragma once
 #include "core/time/DateTime.h"
 #include "data/local/Connection.h"
@@ -31,6 +31,9 @@ public:
 
     ScoreboardService(std::filesystem::path const& file, LoginService& login);
     void Serve(httplib::Server& server);
+
+    // How he looks to others; his scores stay.
+    void ForgetPerson(std::string const& player);
 
     void AddCrowd(std::function<Crowd(Board const& board, DateTime now)> crowd);
     // Boards whose end is no news to a player. Set before it serves.

@@ -116,6 +116,11 @@ Json LoginService::Refresh(Request const& request) {
     return NewAccessToken(*user);
 }
 
+void LoginService::ForgetPerson(std::string const& user) {
+    std::lock_guard lock(mutex);
+    data.Execute({"UPDATE users SET name = NULL, avatar = NULL WHERE id = @0;", {user}});
+}
+
 void LoginService::RevokeRefreshTokens(std::string const& user) {
     std::lock_guard lock(mutex);
     data.Execute({"DELETE FROM refresh_tokens WHERE user = @0;", {user}});

@@ -28,6 +28,8 @@ public:
     // Only a platform can tell whose proof a request shows. Those of a platform that was not added are all refused.
     using Verifier = std::function<std::optional<std::string>(Json const& proof)>;
     void AddPlatform(std::string const& kind, Verifier verifier);
+    // His name and picture; the account stays.
+    void ForgetPerson(std::string const& user);
     // The player's devices must sign in anew.
     void RevokeRefreshTokens(std::string const& user);
 

@@ -45,6 +45,11 @@ Json ProfileService::StoreFields(std::string const& user, Request const& request
     return Json::Object();
 }
 
+void ProfileService::ForgetFields(std::string const& user) {
+    std::lock_guard lock(mutex);
+    data.Execute({"DELETE FROM fields WHERE user = @0;", {user}});
+}
+
 Json ProfileService::QueryUsers(std::string const& user, Request const& request) {
     Json const query = Json::Parse(request.body);
     Json profiles = Json::Array();

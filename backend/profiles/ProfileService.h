@@ -15,6 +15,8 @@ public:
     ProfileService(std::filesystem::path const& file, LoginService& login, InventoryService& inventory);
     void Serve(httplib::Server& server);
 
+    void ForgetFields(std::string const& user);
+
 private:
     using Request = httplib::Request;
     using Answer = Json (ProfileService::*)(std::string const& user, Request const& request);

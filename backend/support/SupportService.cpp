@@ -1,5 +1,7 @@
 #include "backend/support/SupportService.h"
 
+#include "engine/services/SafeFile.h"
+
 #include <fstream>
 #include <httplib.h>
 
@@ -25,8 +27,23 @@ int SupportService::Accept(std::string const& body) try {
     return 400;
 }
 
+bool SupportService::ForgetCases(std::string const& player) try {
+    std::lock_guard const lock(mutex);
+    std::string kept;
+    for (Json const& one : Read())
+        if (one["guid"] != Json(player)) kept += one.Write() + "\n";
+    if (std::filesystem::exists(file)) SafeFile::Write(file, kept);
+    return true;
+} catch (std::filesystem::filesystem_error const&) {
+    return false;
+}
+
 std::vector<Json> SupportService::Cases() const {
     std::lock_guard const lock(mutex);
+    return Read();
+}
+
+std::vector<Json> SupportService::Read() const {
     std::vector<Json> cases;
     std::ifstream in(file);
     for (std::string line; std::getline(in, line);) cases.push_back(Json::Parse(line));

@@ -17,10 +17,13 @@ public:
 
     // The oldest first.
     std::vector<Json> Cases() const;
+    // False when the file could not be written.
+    bool ForgetCases(std::string const& player);
 
 private:
     // The status of the answer.
     int Accept(std::string const& body);
+    std::vector<Json> Read() const;
 
     std::filesystem::path file;
     mutable std::mutex mutex;

@@ -28,8 +28,10 @@
 #include "player/RemoteDataUpdater.h"
 #include "scenes/LevelManager.h"
 #include "services/authentication/QzoAuthService.h"
+#include "services/consent/GameDataCollection.h"
 #include "services/inbox/QuizoraInboxService.h"
 #include "services/language/LocaleManager.h"
+#include "services/notifications/LocalNotificationManager.h"
 #include "shop/ads/QzoAdsService.h"
 #include "shop/purchases/QzoIapService.h"
 
@@ -87,7 +89,7 @@ void Application::SetUp(std::string const& firstScene) {
         OnGameLoad({});
         QzoAuthService::Instance().Load();
         QzoSystemTime::SetServerTime(QzoSystemTime::Now());
-        // Not yet: consent. The data collection would start here.
+        GameDataCollection::Start();
     }
     Boot::FinishStart();
 }
@@ -167,7 +169,7 @@ void Application::FetchInbox() {
 void Application::OnApplicationPause(bool paused) {
     if (QzoIapService::Instance().PurchaseInProgress() || QzoAdsService::Instance().AdInProgress()) return;
     UpdateUserDataTimeToNow(LAST_PLAYED_TIME);
-    // Not yet: notifications. They would be scheduled or cancelled here.
+    Com::Tarv::LocalNotifications::LocalNotificationManager::Instance().UpdateScheduledNotifications(paused);
     if (paused) QzoSystemTime::RemoveServerTime();
     // What this device holds after another one took over must not go up.
     bool const ready = RemoteDataUpdater::IsReadyForUpdate() && PlayerDataHelper::AllLoaded() && !DeviceMutexViolated;

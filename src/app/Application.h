@@ -14,7 +14,6 @@ class TarvSubroutineController;
 
 class Application final : public EventListeningBehaviour, public Quizora {
 public:
-    static constexpr char const* LAST_PLAYED_TIME = "last_played_time";
     static constexpr char const* LAST_SESSION_START_TIME = "last_session_start_time";
 
     static Application& Instance();

@@ -1,6 +1,7 @@
 #include "app/Boot.h"
 
 #include "app/Application.h"
+#include "app/LocalNotifications.h"
 #include "app/records/LoadingTip.h"
 #include "app/refdata/RefDataConfig.h"
 #include "core/collections/JsonPayload.h"
@@ -29,6 +30,7 @@
 #include "services/inbox/QuizoraInboxService.h"
 #include "services/language/records/LocaleSettings.h"
 #include "services/language/records/Translation.h"
+#include "services/notifications/QzoPushNotificationService.h"
 #include "shop/ads/QzoAdsService.h"
 #include "shop/offers/OfferCriteriaHelper.h"
 #include "shop/vip/PlayerVIPTracker.h"
@@ -81,7 +83,8 @@ constexpr Step serviceSteps[]{
     [] { OndexInitializer::InitializeOndex(GetActiveEnvironment()); },
     [] { WebController::Initialize(GetActiveEnvironment().host); },
     ListenToServices,
-    // Not yet: notifications. LocalNotifications and the push service would start here.
+    LocalNotifications::Initialize,
+    [] { QzoPushNotificationService::Instance().Initialize(GetActiveEnvironment()); },
     QuizoraLogger::Start,
 };
 
@@ -94,8 +97,8 @@ constexpr Step splashSteps[]{
 constexpr Step lastSteps[]{
     QuizoraLogger::PerformanceLogger::PreAuthenticationStart,
     QuizoraLogger::ApplicationInstall,
-    // Not yet: notifications. The player would be asked whether he wants them here.
     [] { RemotePlayerDataManager::Initialize(UserDataStore::GetString(RemotePlayerDataManager::INVENTORY_TOKEN, "")); },
+    [] { QzoPushNotificationService::Instance().RequestPermission(); },
 };
 
 constexpr Step playerSteps[]{

@@ -30,6 +30,7 @@
 #include "events/streaks/firststeps/PlayerEarlyEngagementEventProgress.h"
 #include "events/streaks/gembash/PlayerGemBashEventProgress.h"
 #include "events/tiers/PlayerDynamicEventSegmentation.h"
+#include "events/tugofwar/PlayerTugOfWar.h"
 #include "lobby/cosmetics/CosmeticItemSources.h"
 #include "lobby/cosmetics/EquippedItems.h"
 #include "lobby/experts/PlayerExpertStore.h"
@@ -55,6 +56,7 @@
 #include "rewards/mailbox/MailboxMessageStore.h"
 #include "rewards/tracks/PlayerRewardTrackStore.h"
 #include "services/inbox/PlayerInboxReadMessageStore.h"
+#include "services/notifications/PlayerNotificationVariantTracker.h"
 #include "shop/ads/AdTracker.h"
 #include "shop/deals/PlayerHighlightedPurchaseStore.h"
 #include "shop/offers/OfferCriteriaHelper.h"
@@ -76,7 +78,6 @@ struct Store {
 };
 
 // Some loads write rows that others read, so the order is fixed.
-// Not yet: notifications. Its row would come after the equipped items.
 constexpr Store stores[]{
     {PlayerAchievementStore::Load, PlayerAchievementStore::Unload},
     {PlayerMetaGoalStore::Load, PlayerMetaGoalStore::Unload},
@@ -100,8 +101,10 @@ constexpr Store stores[]{
     {QuestionStore::Load, QuestionStore::Unload},
     {FtueEventScheduler::Load, FtueEventScheduler::Unload},
     {Model::EquippedItems::Load, Model::EquippedItems::Unload},
+    {Model::PlayerNotificationVariantTracker::Load, Model::PlayerNotificationVariantTracker::Unload},
     {Services::Inbox::PlayerInboxReadMessageStore::Load, Services::Inbox::PlayerInboxReadMessageStore::Unload},
     {Model::PlayerRivalEventProgress::Load, Model::PlayerRivalEventProgress::Unload},
+    {PlayerTugOfWarStore::Load, PlayerTugOfWarStore::Unload},
     {PlayerShopEventStockStore::Load, PlayerShopEventStockStore::Unload},
     {PlayerSpecialShopEventStore::Load, PlayerSpecialShopEventStore::Unload},
     {PlayerDiceEventStore::Load, PlayerDiceEventStore::Unload},

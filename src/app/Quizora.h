@@ -20,6 +20,9 @@ class User;
 
 class Quizora {
 public:
+    // The last pause or return, among the player's data.
+    static constexpr char const* LAST_PLAYED_TIME = "last_played_time";
+
     // None until the player's data has loaded.
     static inline std::shared_ptr<Model::User> User;
 

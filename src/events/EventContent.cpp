@@ -8,7 +8,9 @@
 #include "services/bundles/TempAssetBundle.h"
 #include "shop/offers/OfferCriteriaHelper.h"
 
-std::shared_ptr<Sprite const> IEvent::Icon() const { return GetAsset<Sprite>("Icon"); }
+std::shared_ptr<Sprite const> IEvent::Icon() const {
+    return GetAsset<Sprite>(Kind().IconName ? Kind().IconName(*this) : "Icon");
+}
 std::shared_ptr<Template const> IEvent::BannerPrefab() const { return GetAsset<Template>("BannerPrefab"); }
 
 std::shared_ptr<Template const> IEvent::EventViewPrefab(PrefabDictionary const& eventSpecificPrefabs) const {

@@ -19,6 +19,9 @@
 #include "events/streaks/GiftboxStreakEventSegmentHandler.h"
 #include "events/streaks/firststeps/EarlyEngagementEvents.h"
 #include "events/streaks/gembash/GemBashEvents.h"
+#include "events/tugofwar/TugOfWar.h"
+#include "events/tugofwar/TugOfWarPosts.h"
+#include "events/tugofwar/TugOfWarReports.h"
 
 namespace EventKinds {
 namespace {
@@ -66,7 +69,6 @@ bool HasPuzzles(IEvent const& event) {
 
 constexpr auto toStage = ActionButtonActions::ShowHighestAffectedStage;
 
-// Not yet: tug of war. Its row would be here.
 constexpr std::pair<Collection, EventKind> collectionKinds[]{
     {Collection::BasicCollection,
      {.HasClaimableReward = HasReachedNextTier,
@@ -116,6 +118,14 @@ constexpr std::pair<Collection, EventKind> collectionKinds[]{
       .DisplayPriority = 1,
       .TickerBanner = "expert",
       .TickerPriority = "expert_event"}},
+    {Collection::TugOfWar,
+     {.CanRun = [](IEvent const& event) { return OnPath(event).Row().TugOfWarBoards.has_value(); },
+      .OnInitialize = [](IEvent& event) { QuizoraLogger::TeamPlacement(TugOfWar::TeamIndex(OnPath(event)), event); },
+      .Update = [](IEvent& event) { TugOfWarPosts::Deliver(OnPath(event)); },
+      .ShouldShowNotificationBadge = HasNewsOnPath,
+      .IconName = [](IEvent const& event) { return TugOfWar::Team(OnPath(event)); },
+      .InfoAction = toStage,
+      .DisplayPriority = 4}},
 };
 
 constexpr std::pair<Dynamic, EventKind> dynamicKinds[]{

@@ -33,6 +33,7 @@ struct EventKind {
     GrantedRewards (*PayOnceEnded)(IEvent&, Model::User&) = nullptr;
 
     // Screens.
+    std::string (*IconName)(IEvent const&) = nullptr; // in the event's art; without it "Icon"
     ActionButtonActions InfoAction = ActionButtonActions::None;
     bool (*OffersInfoAction)(IEvent const&) = nullptr;
     int DisplayPriority = 999;       // whose points are shown first

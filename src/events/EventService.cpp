@@ -12,6 +12,7 @@
 #include "events/guests/ExpertEventLeaderboardService.h"
 #include "events/progress/PlayerEventProgressStore.h"
 #include "events/streaks/firststeps/EarlyEngagementEvents.h"
+#include "events/tugofwar/TugOfWar.h"
 #include "lobby/tutorial/FtueEventScheduler.h"
 #include "services/bundles/AssetBundleManager.h"
 #include "services/bundles/TempAssetBundle.h"
@@ -159,8 +160,6 @@ std::vector<std::pair<ExpertStore::Row, std::shared_ptr<LiveCollectionEvent>>> G
     return guests;
 }
 
-// Not yet: tug of war. GetActiveEventLeaderboards would list the boards of each running event here.
-
 std::vector<std::string> GetAllEventKeys() { return KeysOf(Known().all); }
 std::vector<std::string> GetAllActiveEventKeys() { return KeysOf(GetActiveEvents()); }
 
@@ -210,6 +209,11 @@ std::shared_ptr<LiveCollectionEvent> GetMostRecentEventWithPointType(std::string
 
 std::shared_ptr<LiveDynamicEvent> GetMostRecentDynamicEventOfType(Model::DynamicEvent::Types type) {
     return MostRecent(OfType(Known().dynamic, type));
+}
+
+void GetActiveEventLeaderboards(std::vector<LeaderboardService::Leaderboard>& boards) {
+    for (auto const& event : GetActiveCollectionEvents())
+        if (event->Row().TugOfWarBoards) TugOfWar::GetSendableLeaderboards(boards, *event);
 }
 
 bool IsCollecting(std::string_view itemReference) {

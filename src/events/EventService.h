@@ -5,6 +5,9 @@
 #include "events/LiveDynamicEvent.h"
 #include "events/collection/LiveCollectionEvent.h"
 
+namespace LeaderboardService {
+struct Leaderboard;
+}
 namespace Model {
 struct Expert;
 }
@@ -55,6 +58,8 @@ std::shared_ptr<IEvent> GetMostRecentEvent(LiveEvents const& events);
 std::shared_ptr<IEvent> GetStageRelatedEvent(Model::Stage const& stage);
 std::shared_ptr<LiveCollectionEvent> GetMostRecentEventWithPointType(std::string_view itemReference);
 std::shared_ptr<LiveDynamicEvent> GetMostRecentDynamicEventOfType(Model::DynamicEvent::Types type);
+// Adds the scoreboards of the events that run to those that are fetched.
+void GetActiveEventLeaderboards(std::vector<LeaderboardService::Leaderboard>& boards);
 // Whether the most recent event that collects this item runs.
 bool IsCollecting(std::string_view itemReference);
 

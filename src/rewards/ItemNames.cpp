@@ -1,12 +1,19 @@
 #include "rewards/ItemNames.h"
 
+#include "events/EventService.h"
+#include "events/tugofwar/TugOfWar.h"
 #include "lobby/experts/records/Expert.h"
 #include "ui/format/TextFormatter.h"
 
 std::string ItemNameHelper::GetItemName(Model::Item const& item) {
-    // Not yet: tug of war. The points of the second team would have a name of their own.
     auto const expert = item.Type == Model::Item::Types::Expert ? ExpertStore::Get(item.Reference) : nullptr;
-    return Language::Translate(expert ? expert->NameReference : item.NameRawReference);
+    if (expert) return Language::Translate(expert->NameReference);
+    auto const event = item.Type == Model::Item::Types::CollectionPoint
+                           ? EventService::GetMostRecentEventWithPointType(item.Reference)
+                           : nullptr;
+    return Language::Translate(event && event->Row().TugOfWarBoards
+                                   ? TugOfWar::NameOfPoints(*event, item.NameRawReference)
+                                   : item.NameRawReference);
 }
 
 std::string ItemNameHelper::GetItemNameInSentence(Model::Item const& item) {

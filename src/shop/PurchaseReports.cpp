@@ -4,6 +4,7 @@
 #include "rewards/records/Item.h"
 #include "services/analytics/QuizoraLogger.h"
 #include "services/analytics/events/StandardEvents.h"
+#include "services/consent/DataCollection.h"
 #include "shop/records/MiniStoreData.h"
 #include "shop/records/Purchase.h"
 #include "shop/vip/PlayerVIPTracker.h"
@@ -59,7 +60,7 @@ void BeginPurchase(PurchaseDetails const& details) {
 
 void PurchaseSuccess(PurchaseDetails const& details) {
     PurchaseResponse(details, IAPResponse::Status::success);
-    // Not yet: consent. The data collection would hear of the purchase.
+    Krev::DataCollection::TrackInAppPurchase(details.ProductId, details.LocalPrice, details.LocalCurrency);
 }
 
 void CancelPurchase(PurchaseDetails const& details) { PurchaseResponse(details, IAPResponse::Status::cancel); }

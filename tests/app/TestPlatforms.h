@@ -30,7 +30,7 @@ public:
     void GraphGet(std::string const& path, Parameters const&, OnResult done) override {
         if (path.find("picture") != path.npos) return done({.Error = Picture ? "" : "No picture", .Picture = Picture});
         if (path == "me/friends") return done({.RawResult = Friends});
-        done({.RawResult = R"({"first_name": "Ada", "last_name": "Lovelace"})"});
+        done({.RawResult = R"({"email": "ada@example.org", "first_name": "Ada", "last_name": "Lovelace"})"});
     }
 
     std::string Id = "1815";

@@ -1,18 +1,11 @@
-#include "backend/Loopback.h"
 #include "backend/leagues/LeagueService.h"
 #include "backend/leagues/ScoreboardService.h"
-#include "backend/login/LoginService.h"
 #include "core/collections/ListExtensions.h"
 #include "core/flow/keys/LeagueKeys.h"
 #include "core/time/TimeTools.h"
-#include "core/web/WebController.h"
 #include "data/local/Transaction.h"
 #include "data/local/UserDataStore.h"
 #include "data/settings/SettingsStore.h"
-#include "engine/services/Crypto.h"
-#include "engine/services/Device.h"
-#include "engine/services/Http.h"
-#include "engine/services/MainThread.h"
 #include "events/leagues/EntityData.h"
 #include "events/leagues/LeaderboardHelper.h"
 #include "events/leagues/LeagueSeason.h"
@@ -20,9 +13,7 @@
 #include "events/leagues/LeaguesSaverHelper.h"
 #include "rewards/PlayerItemStore.h"
 #include "rewards/mailbox/MailboxMessageStore.h"
-#include "services/authentication/AuthUserData.h"
-#include "services/login/tokens/TokenHelper.h"
-#include "tests/data/LoadedGame.h"
+#include "tests/events/OnlinePlayer.h"
 
 #include "support/Support.h"
 #include <gmock/gmock.h>
@@ -136,64 +127,30 @@ TEST(LeagueSaver, PaysTheFirstPlaceThatIsBetterThanTheZone) {
 
 namespace {
 
-// The player's device beside the services that it talks to.
-class LeagueSeasonTest : public testing::Test {
+class LeagueSeasonTest : public OnlinePlayer {
 protected:
-    LeagueSeasonTest() {
-        login.Serve(server.Routes());
+    LeagueSeasonTest()
+        : OnlinePlayer(OPEN) {
         leagues.Serve(server.Routes());
         boards.Serve(server.Routes());
-        server.Start();
-        Device::SetNetwork(Device::Network::Online);
-        ServiceConfig::Connect({server.Address(), AuthTokenInfo::AccessToken});
-        WebController::Initialize(server.Address());
+        GoOnline();
         SettingsStore::SetValue("ab_test.league_saver_impulse", "1");
         game.Player().Level = 5;
-        SignIn();
         listener->Listen(EventKeys::LeagueSeasonRollover,
                          [this](LeaguesHelper::SeasonResult const& result) { announced = result; });
         listener->Listen(EventKeys::LeaguesUpdated, [this] { updated = true; });
-    }
-
-    void SignIn() {
-        httplib::Client client(server.Address());
-        std::string const proof = Json::Object().Set("credential", credential).Write();
-        auto const answer = Json::Parse(client.Post("/pelm/api/login/guest", proof, "application/json")->body);
-        credential = answer["credential"].AsText();
-        Com::Tarv::Pelm::TarvAuthToken token;
-        token.AccessToken = answer["access_token"].AsText();
-        auto const claims = token.AccessToken.substr(token.AccessToken.find('.') + 1);
-        token.Id = Json::Parse(*Crypto::FromBase64Url(claims.substr(0, claims.find('.'))))["sub"].AsText();
-        token.ValidRefreshToken = true;
-        Com::Tarv::Pelm::TokenHelper::SetAuthToken(token);
-    }
-
-    void Pass(TimeSpan span) {
-        game.Pass(span);
-        QzoSystemTime::SetServerTime(game.now);
-        SignIn();
     }
 
     // Until all requests have their answers.
     void Refresh() {
         updated = false;
         LeaguesHelper::UpdateLeagues();
-        for (int frame = 0; !updated && frame < 3000; ++frame) Frame();
-        EXPECT_TRUE(updated);
-    }
-    static void Frame() {
-        MainThread::RunPosted();
-        Http::Step();
-        std::this_thread::sleep_for(std::chrono::milliseconds(1));
+        EXPECT_TRUE(WaitUntil([this] { return updated; }));
     }
     std::int64_t Gems() { return game.Player().ItemCount("hard_currency"); }
 
-    LoadedGame game{OPEN};
-    LoginService login{":memory:"};
     LeagueService leagues{":memory:", login, [](auto&) { return 5; }};
     ScoreboardService boards{":memory:", login};
-    Loopback server;
-    std::string credential;
     HiddenListener listener{"LeagueListener"};
     LeaguesHelper::SeasonResult announced;
     bool updated = false;
@@ -316,4 +273,14 @@ TEST_F(LeagueSeasonTest, ABoardPaysOnce) {
     int const mails = MailboxMessageStore::Count();
     LeaderboardHelper::ProcessLeaderboardResults(results);
     EXPECT_EQ(MailboxMessageStore::Count(), mails);
+
+    // Of two requests one is heard, and only what had ended by then counts as paid.
+    auto const lastCheck = [] { return UserDataStore::GetLong(LeaderboardHelper::LAST_RESULTS_CHECK, 0); };
+    auto const earlier = DateTimeExtensions::SecondsSinceEpoch(game.now);
+    LeaderboardHelper::CheckForRewards();
+    game.Pass(1min);
+    LeaderboardHelper::CheckForRewards();
+    for (int frame = 0; lastCheck() < earlier && frame < 3000; ++frame) Frame();
+    for (int frame = 0; frame < 100; ++frame) Frame();
+    EXPECT_EQ(lastCheck(), earlier);
 }

@@ -18,7 +18,8 @@ class MatchFixture : public testing::Test {
 protected:
     static constexpr int never = 15;
 
-    MatchFixture() {
+    explicit MatchFixture(std::string_view rows = "{}")
+        : game(rows) {
         PlayerStats::GetUserInstance()->SetGameCount(10);
         Model::PlayerChooseQuestionCategories::Instance()->DisableChooseCategoriesForPlayer();
         Own("soft_currency", 10'000);

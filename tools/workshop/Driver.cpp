@@ -18,6 +18,7 @@
 #include "engine/services/Guid.h"
 #include "engine/services/Memory.h"
 #include "engine/services/Preferences.h"
+#include "engine/services/SystemNotice.h"
 #include "match/screens/question/Answer.h"
 #include "services/language/LocaleManager.h"
 #include "tools/workshop/StartingPlayers.h"
@@ -112,6 +113,10 @@ Driver::Driver(DriverOptions given)
         if (!fs::exists(folder / "services")) DrawNamesFrom(options.Seed);
         SettingsStore::Override(options.Settings);
         Browser::SetOpener([](std::string const&) { return true; });
+        SystemNotice::SetReceiver([this](auto const&, std::string const& text) {
+            notices.push_back(text);
+            return true;
+        });
         Http::SetInterference([this](HttpRequest const& request) { return FateOf(request); });
         SetNetwork(true);
         services = std::make_unique<LocalServer>(folder / "services");
@@ -132,6 +137,7 @@ void Driver::CleanUp() {
     Guid::SetSource({});
     Http::SetInterference({});
     Browser::SetOpener({});
+    SystemNotice::SetReceiver({});
     SettingsStore::Override({});
     Device::SetNetwork(Device::Network::Detect);
     DeviceClock::Replace({});

@@ -76,6 +76,8 @@ public:
     void ClearFaults() { faults.clear(); }
     // The same with an answer of one's own; without one the server answers.
     void Interfere(std::string const& path, Http::Interference interference, int times = 1);
+    // What the game said while it was in the background, the oldest first.
+    std::vector<std::string> const& Notices() const { return notices; }
     // How long the faults since the last tap have held answers up.
     double SecondsOfDelay() const { return delayed; }
 
@@ -123,6 +125,7 @@ private:
     std::unique_ptr<LocalServer> services;
     std::unique_ptr<GameRun> run;
     std::vector<PlannedFault> faults;
+    std::vector<std::string> notices;
     double delayed = 0;
     bool online = true;
     bool frozen = false;

@@ -31,6 +31,7 @@ std::string CoverOf(Sight const& sight) {
     if (FTUEManager::IsActive()) return aLesson;
     if (!sight.Dialogs.empty()) return sight.Dialogs.back();
     if (sight.Find("Lobby/boxes/anywhere")) return aBox;
+    if (sight.Find("InboxPopup/discard")) return "InboxPopup";
     constexpr std::string_view pages = "/HomeView/pages/";
     for (auto const& target : sight.Targets)
         if (auto const at = target.Path.find(pages); at != std::string::npos) {

@@ -40,6 +40,7 @@
 #include "events/streaks/firststeps/EarlyEngagementEvents.h"
 #include "events/streaks/gembash/GemBashEvents.h"
 #include "events/tiers/DynamicEventSegmentationUpdater.h"
+#include "events/tugofwar/TugOfWarRewards.h"
 #include "lobby/experts/PlayerExpertStore.h"
 #include "lobby/features/FeatureManager.h"
 #include "lobby/goals/GoalPlacementLogic.h"
@@ -57,6 +58,7 @@
 #include "match/ModeFactory.h"
 #include "match/Parameters.h"
 #include "match/bets/HardCurrencyBetLogic.h"
+#include "match/bets/ThemedStageBet.h"
 #include "match/powerups/PowerUps.h"
 #include "match/results/ResultsAdBonus.h"
 #include "player/PlayerStats.h"
@@ -243,6 +245,7 @@ bool RegularPlayer::FindCoins() {
 }
 
 std::shared_ptr<Game::IMode> RegularPlayer::NextMatch() {
+    if (auto const themed = ThemedMatch()) return themed;
     auto const room = OpenRoom();
     auto const stage = room ? room : StageToPlay();
     auto const bet = room ? nullptr : ChooseBet(*stage);
@@ -262,6 +265,19 @@ StageStore::Row RegularPlayer::OpenRoom() const {
             Quizora::User->CanAfford(room.CostToPlay.ItemReference, matchesInReserve * room.CostToPlay.Amount))
             return room.LockedStage->LockedRoom();
     return nullptr;
+}
+
+// While a themed room is open, half of his matches, at any bet that leaves him a reserve.
+std::shared_ptr<Game::IMode> RegularPlayer::ThemedMatch() {
+    auto const room = ListExtensions::Find(StageStore::GetActiveEventStages(),
+                                           [](auto const& stage) { return stage->IsThemedEventStage(); });
+    if (!room || random.Next(2) == 0) return nullptr;
+    auto const highest = StageUnlockHelper::GetUserLastUnlockedStage();
+    auto const bet = std::make_shared<Game::ThemedStageBet>(random.Next(Game::ThemedStageBet::MaxIndex + 1), *highest);
+    int const price = bet->GetCost(*room).TotalCost.Amount(ItemStore::SOFT_CURRENCY);
+    if (!Quizora::User->CanAfford(ItemStore::SOFT_CURRENCY, matchesInReserve * price)) return nullptr;
+    return Game::ModeFactory::Get(*Quizora::User, {.Stage = room, .Source = "lobby", .ThemedBet = bet},
+                                  PlayerStats::GetUserInstance()->GameCount);
 }
 
 // Now and then, any of those that he can spare the gems for.
@@ -414,6 +430,7 @@ void RegularPlayer::ClaimDynamicEvents() {
         Unpack(GemBashEvents::GrantAllReached(*event, *Quizora::User));
     }
     TakeDuel();
+    TakeTugOfWarPrize();
 }
 
 // He spends what he has, on the dearest thing first.
@@ -472,7 +489,7 @@ void RegularPlayer::ClaimEvents() {
     ClaimDynamicEvents();
 }
 
-// The dearest prize that leaves a reserve.
+// The dearest prize that leaves a reserve, and that a visit's matches can win.
 void RegularPlayer::TakeDuel() {
     auto const event = EventService::GetActiveDynamicEventOfType(Model::DynamicEvent::Types::Rivals);
     if (!event) return;
@@ -481,14 +498,22 @@ void RegularPlayer::TakeDuel() {
     if (RivalEventHelper::GetState(*event) != RivalEventHelper::State::BountySelect) return;
     int const reserve = matchesInReserve * StageUnlockHelper::GetUserLastUnlockedStage()->BaseCost.Amount;
     auto bounties = RivalEventHelper::GetBounties(*event, user.Level, user.ItemCount(ItemStore::SOFT_CURRENCY));
+    constexpr int matchesOfVisit = 3;
     std::erase_if(bounties, [&](auto const& bounty) {
-        return !user.CanAfford(ItemStore::SOFT_CURRENCY, bounty.Cost.Amount + reserve);
+        return bounty.TargetGames > matchesOfVisit ||
+               !user.CanAfford(ItemStore::SOFT_CURRENCY, bounty.Cost.Amount + reserve);
     });
     if (bounties.empty()) return;
     auto const& chosen = bounties.back();
     RivalEventHelper::UpdateStateToActiveRivalry(
         *event, user, chosen, RivalOpponentDataFactory(event, user.Level, 0).MakeNameless(chosen.TargetGames),
         RivalEventHelper::GeneratePlayerTeamColor());
+}
+
+void RegularPlayer::TakeTugOfWarPrize() {
+    for (auto const& letter : MailboxMessageStore::AllValid())
+        if (letter->MessageType == Model::MailboxMessage::TUG_OF_WAR)
+            if (auto const result = TugOfWarRewards::GetRewardData(*letter)) Unpack(result->Grant(*Quizora::User));
 }
 
 // The cheapest first, as long as the reserve is left afterwards.

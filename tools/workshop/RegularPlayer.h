@@ -34,6 +34,7 @@ private:
     bool FindCoins();
     std::shared_ptr<Game::IMode> NextMatch();
     StageStore::Row OpenRoom() const;
+    std::shared_ptr<Game::IMode> ThemedMatch();
     std::shared_ptr<HardCurrencyBet const> ChooseBet(Model::Stage const& stage);
     void WatchAdsAfterMatch(ResultsData& results, Game::IMode const& mode, int levelBefore);
 
@@ -56,6 +57,7 @@ private:
     void SendExperts(std::shared_ptr<LiveCollectionEvent> const& event);
     void ClaimDynamicEvents();
     void TakeDuel();
+    void TakeTugOfWarPrize();
     void UpgradeWithinMeans();
     void VisitTheatre();
     void UncoverRiddles();

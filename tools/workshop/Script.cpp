@@ -8,6 +8,7 @@
 #include "rewards/PlayerItemStore.h"
 #include "rewards/screens/topbar/TopBar.h"
 #include "services/language/records/Translation.h"
+#include "services/notifications/NativeNotifications.h"
 #include "tools/workshop/FirstWeek.h"
 #include "tools/workshop/Showcase.h"
 
@@ -151,6 +152,12 @@ Command const commands[]{
     {"pause", "the game goes into the background",
      [](Driver& game, Arguments&, std::ostream&) { game.SetPaused(true); }},
     {"resume", "and comes back", [](Driver& game, Arguments&, std::ostream&) { game.SetPaused(false); }},
+    {"notices", "what the game said in the background, and what it is going to say there",
+     [](Driver& game, Arguments&, std::ostream& out) {
+         for (auto const& text : game.Notices()) out << "said: " << text << "\n";
+         for (auto const& notice : NativeNotifications::Instance().Scheduled())
+             out << notice.Time.ToString("yyyy-MM-dd HH:mm") << " " << notice.GroupId << ": " << notice.Message << "\n";
+     }},
     {"restart", "closes the game and starts it again", [](Driver& game, Arguments&, std::ostream&) { game.Restart(); }},
     {"kill", "the same without warning", [](Driver& game, Arguments&, std::ostream&) { game.Kill(); }},
     {"grant ITEM COUNT", "gives the player something: xp, soft_currency, hard_currency...",

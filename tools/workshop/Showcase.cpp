@@ -27,6 +27,7 @@
 #include "events/piggybank/PiggyBankPayloads.h"
 #include "events/piggybank/PiggyBankPreWarmerScheduler.h"
 #include "events/puzzles/SetLtoProgressTracker.h"
+#include "events/rivals/RivalPayloads.h"
 #include "events/screens/dialogs/EventEndingSoonModal.h"
 #include "lobby/experts/PlayerExpertStore.h"
 #include "lobby/features/FeatureManager.h"
@@ -43,6 +44,7 @@
 #include "rewards/mailbox/MailboxMessageStore.h"
 #include "scenes/BaseModals.h"
 #include "scenes/accounts/FacebookSignInModal.h"
+#include "services/consent/AdConsent.h"
 #include "services/inbox/QuizoraInboxService.h"
 #include "services/language/LanguageService.h"
 #include "services/language/records/Translation.h"
@@ -121,6 +123,16 @@ void LeaveOneTile(Driver&) {
     auto const tiles = tracker.GetPlayerOffers(0);
     for (auto next = static_cast<std::size_t>(tracker.Progress()); next + 1 < tiles.size(); ++next)
         PurchaseGrants::BuyWithCurrency({.Purchase = tiles[next].Offer()->Choices.front().Purchase()});
+}
+
+// Against nobody in particular.
+void EndDuel(std::int64_t ownCoins, std::int64_t rivalsCoins) {
+    ActiveRivalry duel{.PlayerScore = ownCoins};
+    duel.Opponent.Name = "Ada";
+    duel.Opponent.Hat = "hat_top";
+    duel.Opponent.CurrentScore = rivalsCoins;
+    duel.GeneratedBounty.Reward = {ItemStore::SOFT_CURRENCY, 11000};
+    EventManager::Trigger(EventKeys::ShowRivalEventRewardsModal, {duel, [] { return GrantedRewards(); }, {}});
 }
 
 void ShowAdBreak(Driver& game) {
@@ -213,6 +225,15 @@ void ShowSeasonSlot(Driver&) {
     EventManager::Trigger(EventKeys::ShowBattlePassExtraBoxSlotPerkModal, {SeasonPass(), "gold", "stage_01"});
 }
 
+// Of the tug of war that runs or has just ended.
+void EndTugOfWar(int teamRank, int ownRank) {
+    auto const event = EventService::GetMostRecentEventWithPointType("cats_vs_dogs_point");
+    auto const letter =
+        Model::MailboxMessage::NewTugOfWarResult(event->Reference(), teamRank, event->Name(), ownRank);
+    MailboxMessageStore::AddNewMessage(letter);
+    letter->Open(*Quizora::User);
+}
+
 // On the next day that brings one.
 void ShowPopup(Driver& game) {
     for (auto const popups = PopupPlan::Shipped(); !popups.At(DeviceClock::UtcNow());) game.MoveClock(24h);
@@ -236,9 +257,13 @@ void GoTo(char const* scene) { Quizora::Instance().TransitionToScene(scene, Tran
 std::pair<std::string_view, void (*)(Driver&)> const screens[]{
     {"account-conflict", ShowAccountConflict},
     {"ad-break", ShowAdBreak},
+    {"ad-consent", [](Driver&) { EventManager::Trigger(EventKeys::ShowAdConsentPopup, {}); }},
     {"ad-prompt", ShowAdPrompt},
     {"box-in-slot", ShowBoxInSlot},
     {"box-upgrade", ShowBoxUpgrade},
+    {"duel-lost", [](Driver&) { EndDuel(9800, 12430); }},
+    {"duel-tied", [](Driver&) { EndDuel(9800, 9800); }},
+    {"duel-won", [](Driver&) { EndDuel(12430, 9800); }},
     {"event-completed",
      [](Driver&) { EventManager::Trigger(EventKeys::ShowCollectionEventCompletedModal, {.Event = RunningEvent()}); }},
     {"event-ending",
@@ -285,6 +310,8 @@ std::pair<std::string_view, void (*)(Driver&)> const screens[]{
     {"season-points", [](Driver&) { ShowSeasonPrompt(EventKeys::ShowBattlePassExtraPointsModal); }},
     {"season-slot", ShowSeasonSlot},
     {"streak-box", ShowStreakBox},
+    {"tug-lost", [](Driver&) { EndTugOfWar(2, 12); }},
+    {"tug-won", [](Driver&) { EndTugOfWar(1, 3); }},
     {"vip-message", ShowVipMessage},
 };
 }

@@ -40,6 +40,8 @@
 #include "events/streaks/screens/GiftBoxStreakRankChangeModal.h"
 #include "events/streaks/screens/GiftBoxStreakSaverModal.h"
 #include "events/streaks/screens/GiftBoxStreakTryAgainLifelineModal.h"
+#include "events/tugofwar/screens/TugOfWarResultDetailsModal.h"
+#include "events/tugofwar/screens/TugOfWarRewardsModal.h"
 #include "events/themedrooms/screens/ThemedEventInfoModal.h"
 #include "lobby/cosmetics/screens/wardrobe/CosmeticItemReceivedModal.h"
 #include "lobby/cosmetics/screens/wardrobe/CustomizationInfoModal.h"
@@ -69,6 +71,7 @@
 #include "rewards/screens/reveal/ItemClaimModal.h"
 #include "scenes/BaseModals.h"
 #include "scenes/accounts/AccountConflictModal.h"
+#include "scenes/accounts/AdConsentPopup.h"
 #include "scenes/accounts/FacebookSignInModal.h"
 #include "scenes/accounts/OfflineModal.h"
 #include "shop/ads/RewardedAdPromptModalData.h"
@@ -107,6 +110,7 @@ std::span<DialogTable::Row const> DialogTable::Rows() {
         Dialog<OfflineModal>("accounts", EventKeys::ShowOfflineModal),
         Dialog<View::AccountConflictModal>("accounts"),
         Dialog<FacebookSignInModal>("accounts", EventKeys::ShowFacebookSignInModal),
+        Dialog<AdConsentPopup>("accounts", EventKeys::ShowAdConsentPopup),
 
         // Rewards
         Dialog<ItemClaimModal>("rewards", EventKeys::ShowItemClaimModal),
@@ -172,6 +176,8 @@ std::span<DialogTable::Row const> DialogTable::Rows() {
         Dialog<PiggyBankPreWarmerModal>("piggybank", EventKeys::ShowPiggyBankPreWarmerModal),
         Dialog<SetLTOInfoModal>("puzzles", EventKeys::ShowSetLTOInfoModal),
         Dialog<RivalEventRewardsModal>("rivals", EventKeys::ShowRivalEventRewardsModal),
+        Dialog<TugOfWarRewardsModal>("tugofwar"),
+        Dialog<TugOfWarResultDetailsModal>("tugofwar"),
 
         // Leagues
         Dialog<DiceEventInfoModal>("dice", EventKeys::ShowDiceEventInfoModal),

@@ -19,6 +19,10 @@
 #include "services/analytics/sdk/SdkCrashReporter.h"
 #include "services/authentication/QzoAuthService.h"
 #include "services/authentication/StandAloneAuthHelper.h"
+#include "services/consent/AppTrackingTransparencyHelper.h"
+#include "services/consent/GameDataCollection.h"
+#include "services/language/LocaleManager.h"
+#include "services/notifications/QzoPushNotificationService.h"
 #include "services/social/FacebookGateway.h"
 #include "ui/ScreenKit.h"
 
@@ -63,10 +67,13 @@ void SplashController::AuthProvidersLoaded() {
 
 void SplashController::UnknownUserFlow() {
     autoAuthProvider = GetAutoAuthProvider();
-    // Not yet: consent. Where the platform asks for it, the automatic sign-in would wait for the answer.
-    if (!autoAuthProvider) return UpdateState(SplashView::State::PreAuth);
-    autoAuthAttempted = true;
-    TryLogin(*autoAuthProvider);
+    // Where the platform asks whether the player may be tracked, the automatic sign-in waits for the answer.
+    AppTrackingTransparencyHelper::ShowModal(true, false, WhileAlive(*this, [this] {
+                                                 if (!autoAuthProvider) return;
+                                                 autoAuthAttempted = true;
+                                                 TryLogin(*autoAuthProvider);
+                                             }));
+    if (!autoAuthProvider) UpdateState(SplashView::State::PreAuth);
 }
 
 SplashController::Provider* SplashController::GetAutoAuthProvider() const {
@@ -124,7 +131,7 @@ void SplashController::AuthFailure() {
 void SplashController::AuthSuccess() {
     if (loading) return;
     Application::Instance().DeviceMutexViolated = false;
-    // Not yet: consent. The data collection would start here.
+    GameDataCollection::Start();
     if (!IsSignedIn() && Model::User::FirstTimePlaying()) return UnknownUserFlow();
     loading = true;
     UpdateState(SplashView::State::Authenticating);
@@ -149,8 +156,8 @@ void SplashController::OnSuccessfulAuthentication() {
                                   WhileAlive(*this, [this] { BackToSignIn(); }));
     Utilities::AppSdkUtils::CrashReporter::Instance().SetUserId(AuthUserData::UserId());
     Utilities::AppSdkUtils::AppAnalyticsLogger::Instance().SetUserId(AuthUserData::UserId());
-    // Not yet: consent. The data collection would hear once that the player is connected to Facebook.
-    // Not yet: notifications. The push service would subscribe to the player's language here.
+    GameDataCollection::ReportFacebookConnection();
+    QzoPushNotificationService::Instance().SubscribeToTopic(LocaleManager::LangKey());
 }
 
 // Without the server's copy nobody knows what this player has.

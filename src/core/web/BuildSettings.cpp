@@ -51,8 +51,16 @@ bool UsesLocalServices() { return Current().local; }
 
 void SetLocalServices(std::string const& address) {
     Environment& active = *Current().active;
-    active.host = active.assetBundlesCdnUrl = address;
+    std::string const before = std::exchange(active.host, address);
+    active.assetBundlesCdnUrl = address;
     active.ondexEndpoint = address + "/ondex/api/events";
+    active.scrubUrl = address + "/scrub";
+    // These two may have a host elsewhere.
+    auto const serve = [&](std::string& host, std::string_view path) {
+        if (host.empty() || (!before.empty() && host.starts_with(before))) host = address + std::string(path);
+    };
+    serve(active.licensor.host, "/licensor");
+    serve(active.consentVendor.host, "/consent");
 }
 
 void Reload() { Current() = Read(); }

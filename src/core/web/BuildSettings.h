@@ -8,6 +8,31 @@ namespace Com::Tarv::BuildScripts {
 
 enum class EnvironmentName { Staging, Production };
 
+// Where the platform sends its push messages from.
+struct PushProject {
+    std::string apiKey;
+    std::string mobileSdkAppId;
+    std::string projectId;
+    std::string projectNumber;
+    std::string url;
+    std::string storageBucket;
+};
+
+// For whom the game was made. His key has 16 letters.
+struct Licensor {
+    std::string host;
+    std::string key;
+};
+
+// Keeps for the licensor what his players have agreed to.
+struct ConsentVendor {
+    std::string host;
+    std::string apiKey;
+    std::string preferenceCenter;
+    std::string privacyPolicyPurpose;
+    std::string ccpaConsentPurpose;
+};
+
 struct Environment {
     bool active = false;
     EnvironmentName name = EnvironmentName::Staging;
@@ -18,6 +43,9 @@ struct Environment {
     std::string facebookAppToken;
     std::string scrubUrl; // where a player is forgotten
     std::string assetBundlesCdnUrl;
+    PushProject push;
+    Licensor licensor;
+    ConsentVendor consentVendor;
 };
 
 namespace BuildSettings {
@@ -44,6 +72,26 @@ template <> struct Names<Com::Tarv::BuildScripts::EnvironmentName> {
                                                                  {Name::Production, "Production"}};
 };
 
+template <> struct Describe<Com::Tarv::BuildScripts::PushProject> {
+    using Project = Com::Tarv::BuildScripts::PushProject;
+    static constexpr FieldList fields{
+        Member<&Project::apiKey>,    Member<&Project::mobileSdkAppId>,
+        Member<&Project::projectId>, Member<&Project::projectNumber>,
+        Member<&Project::url>,       Member<&Project::storageBucket>,
+    };
+};
+
+template <> struct Describe<Com::Tarv::BuildScripts::Licensor> {
+    using Licensor = Com::Tarv::BuildScripts::Licensor;
+    static constexpr FieldList fields{Member<&Licensor::host>, Member<&Licensor::key>};
+};
+
+template <> struct Describe<Com::Tarv::BuildScripts::ConsentVendor> {
+    using Vendor = Com::Tarv::BuildScripts::ConsentVendor;
+    static constexpr FieldList fields{Member<&Vendor::host>, Member<&Vendor::apiKey>, Member<&Vendor::preferenceCenter>,
+                                      Member<&Vendor::privacyPolicyPurpose>, Member<&Vendor::ccpaConsentPurpose>};
+};
+
 template <> struct Describe<Com::Tarv::BuildScripts::Environment> {
     using Environment = Com::Tarv::BuildScripts::Environment;
     static constexpr FieldList fields{
@@ -56,5 +104,8 @@ template <> struct Describe<Com::Tarv::BuildScripts::Environment> {
         Member<&Environment::facebookAppToken>,
         Member<&Environment::scrubUrl>,
         Member<&Environment::assetBundlesCdnUrl>,
+        Member<&Environment::push>,
+        Member<&Environment::licensor>,
+        Member<&Environment::consentVendor>,
     };
 };

@@ -4,6 +4,8 @@
 #include "core/collections/ListExtensions.h"
 #include "core/texts/StringExtensions.h"
 #include "data/settings/SettingsStore.h"
+#include "events/tugofwar/TugOfWarPosts.h"
+#include "events/tugofwar/TugOfWarRewards.h"
 #include "lobby/stages/records/LockedStage.h"
 #include "lobby/stages/records/Stage.h"
 #include "lobby/tutorial/FtueEventScheduler.h"
@@ -18,7 +20,6 @@ std::shared_ptr<Model::Item const> LiveCollectionEvent::CollectionPoint() const 
     return ItemStore::Get(CollectionPointReference());
 }
 
-// Not yet: tug of war. Its icon would be that of the player's team, and its boards would take leaderboard results.
 std::shared_ptr<Sprite const> LiveCollectionEvent::CollectionPointIcon() const {
     auto const icon = GetAsset<Sprite>("CollectionPointIcon");
     return icon ? icon : Icon();
@@ -105,13 +106,19 @@ int LiveCollectionEvent::PointsFromGiftBox(int points, int boxLevel, int userLev
     return ToInteger<int>(std::ceil(ApplyPointMultiplier(points, boxLevel, userLevel)));
 }
 
-// Not yet: tug of war. Its points would go to the team's board, and its wallet would come from there.
+// The points of a tug of war go to its scoreboards.
 void LiveCollectionEvent::GrantPoints(int points) {
-    if (points != 0) Progress()->AddProgress(points);
+    if (points == 0) return;
+    Row().TugOfWarBoards ? TugOfWarPosts::SendProgress(points, *this) : Progress()->AddProgress(points);
 }
 
 std::int64_t LiveCollectionEvent::ResultsWalletAmount(int pointsJustEarned) const {
+    if (Row().TugOfWarBoards) return TugOfWarPosts::ResultWalletAmount(*this, pointsJustEarned);
     return std::max<std::int64_t>(std::int64_t{Progress()->UnAppliedProgress()} - pointsJustEarned, 0);
+}
+
+bool LiveCollectionEvent::ProcessLeaderboardResult(LeaderboardService::LeaderboardResult const& result) const {
+    return Row().TugOfWarBoards && TugOfWarRewards::ProcessLeaderboardResult(result, *this);
 }
 
 std::shared_ptr<Model::AdPlacement const> LiveCollectionEvent::AdPlacement() const {

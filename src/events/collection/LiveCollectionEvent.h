@@ -9,6 +9,9 @@ class HardCurrencyBet;
 namespace Game {
 class ThemedStageBet;
 }
+namespace LeaderboardService {
+struct LeaderboardResult;
+}
 namespace Model {
 struct AdPlacement;
 struct BetScale;
@@ -73,6 +76,8 @@ public:
     void GrantPoints(int points);
     // The points that waited before those just earned.
     std::int64_t ResultsWalletAmount(int pointsJustEarned) const;
+    // How a scoreboard has ended. True when the event has taken it as the last of its results.
+    bool ProcessLeaderboardResult(LeaderboardService::LeaderboardResult const& result) const;
     // Claims every tier reached, in one transaction. Points beyond the end of a repeating path wait for the next call.
     ApplyPointsResultData ApplyPointsForCycle(Model::User& user);
 

@@ -107,23 +107,6 @@ void SendScoreAndRetry(Leaderboard const& leaderboard, int scoreDelta, int attem
     SendScore(leaderboard, scoreDelta, onSuccess, again);
 }
 
-LeaderboardViewDataEntry EntryOf(LeaguesService::Entity const& entity, Model::ExpertEventLeaderboard const& leaderboard,
-                                 int players, int userHUSIndex) {
-    bool const isSelf = entity.EntityId == AuthUserData::UserId();
-    EntityData const looks = isSelf ? EntityData::SelfData() : EntityData::Parse(entity.EntityData);
-    return {.UserName = isSelf ? AuthUserData::UserName() : looks.Name,
-            .UserFbId = looks.FbId,
-            .IsSelf = isSelf,
-            .Score = entity.Points,
-            .Rank = entity.Rank,
-            .EntityId = entity.EntityId,
-            .PossibleRewards = RewardsOf(leaderboard, entity.Points, entity.Rank, players, userHUSIndex),
-            .Hat = looks.AvatarHat,
-            .Frame = looks.AvatarFrame,
-            .Stamp = looks.ScoreboardStamp,
-            .LeagueTier = looks.GetLeagueTier()};
-}
-
 LeaderboardViewData BuildLeaderboardViewData(std::string const& eventReference,
                                              Model::ExpertEventLeaderboard const& leaderboard,
                                              LeagueEntitiesResponse const& table) {
@@ -133,7 +116,9 @@ LeaderboardViewData BuildLeaderboardViewData(std::string const& eventReference,
                              .SelfRank = table.SelfEntity ? table.SelfEntity->Rank : 0};
     int const stage = Record()->CurrentLeaderboard().UserHUSIndex;
     auto const add = [&](LeaguesService::Entity const& entity) {
-        data.Entries.push_back(EntryOf(entity, leaderboard, table.TotalEntityNumber, stage));
+        auto& entry =
+            data.Entries.emplace_back(EntryOf(entity.EntityId, entity.EntityData, entity.Points, entity.Rank));
+        entry.PossibleRewards = RewardsOf(leaderboard, entity.Points, entity.Rank, table.TotalEntityNumber, stage);
     };
     std::ranges::for_each(table.AboveEntities, add);
     if (table.SelfEntity) add(*table.SelfEntity);
@@ -274,6 +259,22 @@ Leaderboard GetLeaderboardToUseForEventSegment(std::optional<int> tierNumber) {
     return own ? own : ExpertEventLeaderboardStore::Find([](Model::ExpertEventLeaderboard const& row) {
         return row.IsDefaultWhenNoMatchingSegment;
     });
+}
+
+LeaderboardViewDataEntry EntryOf(std::string const& entityId, std::string const& entityData, std::int64_t score,
+                                 int rank) {
+    bool const isSelf = entityId == AuthUserData::UserId();
+    EntityData const looks = isSelf ? EntityData::SelfData() : EntityData::Parse(entityData);
+    return {.UserName = isSelf ? AuthUserData::UserName() : looks.Name,
+            .UserFbId = looks.FbId,
+            .IsSelf = isSelf,
+            .Score = score,
+            .Rank = rank,
+            .EntityId = entityId,
+            .Hat = looks.AvatarHat,
+            .Frame = looks.AvatarFrame,
+            .Stamp = looks.ScoreboardStamp,
+            .LeagueTier = looks.GetLeagueTier()};
 }
 
 void FetchLeagueData(Leaderboard const& leaderboard, LeaguesService::OnLeague onSuccess, Callback onFail,

@@ -26,6 +26,7 @@ struct LeaderboardViewDataEntry {
     int Rank = 0;
     std::string EntityId;
     std::vector<Model::ItemAmountWithData> PossibleRewards; // what the place would earn now
+    bool RewardsVeiled = false;                             // they depend on something else, too
     std::string Hat;
     std::string Frame;
     std::string Stamp;
@@ -72,7 +73,9 @@ void CheckForLeaderboardRolloverAndDispatchRewardIfNecessary();
 void DebugSetLeaderboardReferenceOverride(std::string const& reference);
 void DebugResetRecords();
 
-// For the parts of this service.
+// For the parts of this service, and for the tables of other events.
+LeaderboardViewDataEntry EntryOf(std::string const& entityId, std::string const& entityData, std::int64_t score,
+                                 int rank);
 void FetchLeagueData(Leaderboard const& leaderboard, LeaguesService::OnLeague onSuccess, Callback onFail,
                      bool previousSeason);
 void FetchLeagueEntities(Leaderboard const& leaderboard, LeaguesService::LeagueResponse const& league,

@@ -8,6 +8,7 @@
 #include "data/local/UserDataStore.h"
 #include "data/settings/SettingsStore.h"
 #include "engine/frame/RunState.h"
+#include "events/EventService.h"
 #include "events/leagues/EntityData.h"
 #include "lobby/features/FeatureManager.h"
 #include "rewards/mailbox/MailboxMessageStore.h"
@@ -17,9 +18,15 @@
 namespace LeaderboardHelper {
 namespace {
 
-struct Boards {
+struct Answer {
     std::optional<ScoresByReference> Scores;
-    std::optional<ScoresByReference> Winners;
+    int Request = 0;
+};
+
+struct Boards {
+    Answer Scores;
+    Answer Winners;
+    int Requests = 0;
     std::string Of; // the user id
     std::int64_t LastUpdateRequestTime = 0;
     int ResultsProcessed = 0;
@@ -48,15 +55,22 @@ void Send(std::vector<LeaderboardService::Leaderboard> const& boards, Leaderboar
 }
 
 // Keeps the answer in place of the last one, unless somebody else plays now.
-auto Keeping(std::optional<ScoresByReference> Boards::*place, EventKey<> const& news) {
-    return [place, &news, player = AuthUserData::UserId()](LeaderboardService::GetEntityScoresResponse answer) {
+auto Keeping(Answer Boards::*place, EventKey<> const& news) {
+    return [place, &news, request = ++Current().Requests,
+            player = AuthUserData::UserId()](LeaderboardService::GetEntityScoresResponse answer) {
         if (player != AuthUserData::UserId()) return;
-        Current().*place = answer.ScoresByReference();
+        Current().*place = {answer.ScoresByReference(), request};
         EventManager::Trigger(news);
     };
 }
 
-ScoresByReference* Kept(std::optional<ScoresByReference>& scores) { return scores ? &*scores : nullptr; }
+// A board without a row belongs to a live event, or to nobody any more.
+void OfferToEvents(LeaderboardService::LeaderboardResult const& result) {
+    for (auto const& event : EventService::GetAllEvents())
+        if (auto const taker = event->AsCollectionEvent(); taker && taker->ProcessLeaderboardResult(result)) return;
+}
+
+ScoresByReference* Kept(Answer& answer) { return answer.Scores ? &*answer.Scores : nullptr; }
 
 }
 
@@ -84,8 +98,8 @@ std::vector<LeaderboardService::Leaderboard> GetActiveLeaderboards(Model::Leader
 }
 
 void UpdateLeaderboardScores() {
-    auto const boards = GetActiveLeaderboards(Model::Leaderboard::FetchGroups::Regular);
-    // Not yet: tug of war. EventService would add the boards of the running events here.
+    auto boards = GetActiveLeaderboards(Model::Leaderboard::FetchGroups::Regular);
+    EventService::GetActiveEventLeaderboards(boards);
     if (boards.empty()) return;
     std::vector ids{AuthUserData::UserId()};
     std::ranges::copy(FriendManager::GetFriendIds(FriendManager::FACEBOOK), std::back_inserter(ids));
@@ -103,16 +117,19 @@ void UpdateTopPrizeWinners() {
 
 ScoresByReference* LeaderboardScores() { return Kept(Current().Scores); }
 ScoresByReference* TopPrizeWinners() { return Kept(Current().Winners); }
+int RequestsForScores() { return Current().Requests; }
+int RequestOfScores() { return Current().Scores.Request; }
 
 void CheckForRewards() {
     if (!QzoSystemTime::HasServerTime()) return;
-    auto& boards = Current();
-    boards.LastUpdateRequestTime = DateTimeExtensions::SecondsSinceEpoch(QzoSystemTime::Now());
-    // The same results may be asked for twice before they are paid.
-    auto const process = [player = AuthUserData::UserId(),
-                          processed = boards.ResultsProcessed](LeaderboardService::GetResultsResponse const& response) {
-        if (player == AuthUserData::UserId() && processed == Current().ResultsProcessed)
-            ProcessLeaderboardResults(response);
+    // The same results may be asked for twice before they are paid. What ends after the request that is paid waits for
+    // the next one.
+    auto const process = [player = AuthUserData::UserId(), processed = Current().ResultsProcessed,
+                          asked = DateTimeExtensions::SecondsSinceEpoch(QzoSystemTime::Now())](
+                             LeaderboardService::GetResultsResponse const& response) {
+        if (player != AuthUserData::UserId() || processed != Current().ResultsProcessed) return;
+        Current().LastUpdateRequestTime = asked;
+        ProcessLeaderboardResults(response);
     };
     LeaderboardService::GetLeaderboardResults(process, UserDataStore::GetLong(LAST_RESULTS_CHECK, 0),
                                               {"team_a", "team_b"});
@@ -125,7 +142,7 @@ void ProcessLeaderboardResults(LeaderboardService::GetResultsResponse const& res
     Com::Tarv::Sqlite::Transaction transaction;
     for (auto const& result : response.Leaderboards) {
         auto const board = LeaderboardStore::Get(result.Leaderboard.Reference());
-        // Not yet: tug of war. The event that a board without a row belongs to would take its result here.
+        if (!board) OfferToEvents(result);
         if (!board || leaguesRun) continue;
         if (auto const reward = board->RewardForRank(result.Entity.Rank))
             MailboxMessageStore::AddNewMessage(Model::MailboxMessage::NewLeaderboardReward(

@@ -28,6 +28,10 @@ void UpdateLeaderboardScores();
 void UpdateTopPrizeWinners();
 // The latest answers for this player; none before the first.
 ScoresByReference* LeaderboardScores();
+// Requests are counted, so that one can tell what the scores can't contain yet: whatever came to a board after the
+// request that they answer. 0 before the first answer.
+int RequestsForScores();
+int RequestOfScores();
 ScoresByReference* TopPrizeWinners();
 
 // Asks what the boards that ended since the last time pay.

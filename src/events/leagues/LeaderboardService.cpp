@@ -18,10 +18,11 @@ template <class T> std::optional<T> ReadAnswer(std::string_view text) {
     return JsonPayload::ParseAnswer<T>("scoreboard", text);
 }
 
-template <class T> void Ask(std::string_view url, Json parameters, std::function<void(T)> callback) {
-    auto const read = [callback = std::move(callback)](WebResponse const& response, WebRequest const&) {
-        if (!response.Success) return;
-        if (auto answer = T::Parse(response.ResponseText)) callback(std::move(*answer));
+template <class T>
+void Ask(std::string_view url, Json parameters, std::function<void(T)> callback, Callback onFail = {}) {
+    auto const read = [=](WebResponse const& response, WebRequest const&) {
+        auto answer = response.Success ? T::Parse(response.ResponseText) : std::nullopt;
+        answer ? callback(std::move(*answer)) : void(SafeInvoke(onFail));
     };
     WebController::SendRequest(
         {.endpointUrl = std::string(url), .OnComplete = read, .m_parameters = std::move(parameters)});
@@ -89,16 +90,22 @@ std::optional<GetResultsResponse> GetResultsResponse::Parse(std::string_view tex
     return ReadAnswer<GetResultsResponse>(text);
 }
 
-void SendProgress(std::vector<Leaderboard> const& leaderboards, Entity const& entity, bool absolute) {
-    WebController::SendRequest({.endpointUrl = std::string(POST_SCORE_URL),
-                                .m_parameters = Json::Object()
-                                                    .Set("entity", ToJson(entity))
-                                                    .Set("leaderboards", ToJson(leaderboards))
-                                                    .Set("absolute", absolute)});
+void SendProgress(std::vector<Leaderboard> const& leaderboards, Entity const& entity, bool absolute,
+                  std::string const& postId, std::function<void(bool)> onComplete) {
+    HttpHeaders headers;
+    if (!postId.empty()) headers.Set(POST_ID_HEADER, postId);
+    WebController::SendRequest(
+        {.endpointUrl = std::string(POST_SCORE_URL),
+         .OnComplete = [onComplete](auto& response, auto&) { SafeInvoke(onComplete, response.Success); },
+         .m_headers = std::move(headers),
+         .m_parameters = Json::Object()
+                             .Set("entity", ToJson(entity))
+                             .Set("leaderboards", ToJson(leaderboards))
+                             .Set("absolute", absolute)});
 }
 
 void GetLeaderboardScores(std::function<void(GetScoresResponse)> callback, std::vector<Leaderboard> const& leaderboards,
-                          EntityIds const& entityIds, Extent const& extent) {
+                          EntityIds const& entityIds, Extent const& extent, Callback onFail) {
     Ask(GET_SCORE_URL,
         Json::Object()
             .Set("above", extent.Above)
@@ -107,7 +114,7 @@ void GetLeaderboardScores(std::function<void(GetScoresResponse)> callback, std::
             .Set("entityIDs", ToJson(entityIds.value_or(std::vector{AuthUserData::UserId()})))
             .Set("leaderboards", ToJson(leaderboards))
             .Set("userData", extent.GetUserData),
-        std::move(callback));
+        std::move(callback), std::move(onFail));
 }
 
 void GetLeaderboardScores(std::function<void(std::optional<LeaderboardScores>)> callback,

@@ -2,6 +2,7 @@
 // so that one which repeats gets a new name for each interval: "week-12". A request that fails calls nobody back;
 // whoever asked keeps what he had.
 #pragma once
+#include "core/Callback.h"
 #include "engine/values/Describe.h"
 
 #include <cstdint>
@@ -18,6 +19,7 @@ inline constexpr std::string_view POST_SCORE_URL = "/scoreboard/api/score";
 inline constexpr std::string_view GET_SCORE_URL = "/scoreboard/api/getscore";
 inline constexpr std::string_view GET_RESULT_URL = "/scoreboard/api/getresult";
 inline constexpr std::string_view GET_ENTITIES_SCORES_URL = "/scoreboard/api/get_entities_score";
+inline constexpr char const* POST_ID_HEADER = "Idempotency-Key";
 
 struct Entity {
     std::string EntityId; // a player's user id, or a team such as "team_a"
@@ -91,8 +93,10 @@ struct GetResultsResponse {
 
 using EntityIds = std::optional<std::vector<std::string>>;
 
-// Adds the score on each board, or sets it there when it is absolute.
-void SendProgress(std::vector<Leaderboard> const& leaderboards, Entity const& entity, bool absolute);
+// Adds the score on each board, or sets it there when it is absolute. A post with an id counts once, so whoever doesn't
+// hear that it has arrived may send it again.
+void SendProgress(std::vector<Leaderboard> const& leaderboards, Entity const& entity, bool absolute,
+                  std::string const& postId = {}, std::function<void(bool arrived)> onComplete = {});
 
 struct Extent {
     int Top = 0; // how many of the best, and around each of the entities
@@ -102,7 +106,7 @@ struct Extent {
 };
 // Without ids, those of the signed-in player.
 void GetLeaderboardScores(std::function<void(GetScoresResponse)> callback, std::vector<Leaderboard> const& leaderboards,
-                          EntityIds const& entityIds, Extent const& extent);
+                          EntityIds const& entityIds, Extent const& extent, Callback onFail = {});
 // Of one entity on one board; none when the answer doesn't name it.
 void GetLeaderboardScores(std::function<void(std::optional<LeaderboardScores>)> callback,
                           Leaderboard const& leaderboard, std::string const& entityId, Extent const& extent);

@@ -1,6 +1,5 @@
 // The end of a season: found when the game looks next, kept as a record until the player has seen his result and has
 // his prize. Whoever was moved down may buy his tier back (LeaguesSaverHelper).
-// Not yet: notifications. One would remind the player shortly before the season ends.
 #pragma once
 #include "data/local/PlayerData.h"
 #include "events/leagues/LeagueDisplayData.h"

@@ -6,11 +6,12 @@
 #include "match/questions/QuestionStore.h"
 #include "services/authentication/QzoAuthService.h"
 #include "services/language/LocaleManager.h"
+#include "services/notifications/QzoPushNotificationService.h"
 
 void LanguageUpdater::SetLanguage(std::string const& langKey) {
     EventManager::Trigger(EventKeys::ShowFullscreenOverlay);
     ReloadIn(langKey);
-    // Not yet: notifications. The push service would subscribe to the language's topic here.
+    QzoPushNotificationService::Instance().SubscribeToTopic(langKey);
     if (auto& account = QzoAuthService::Instance(); account.Loaded()) account.UpdateGuestUserNameIfNecessary();
     Quizora::Instance().TransitionToScene(SceneNames::Lobby, TransitionScene::Loader);
 }

@@ -20,6 +20,7 @@ struct PlayStageParameters;
 namespace Model {
 struct LockedStage;
 struct PlayerBattlePass;
+struct TugOfWarRewardData;
 }
 namespace MatchStart {
 struct Overrides;
@@ -72,6 +73,8 @@ private:
     HomeView& Home();
     void ShowCalendarModal(bool autoTrigger, Callback onClose);
     void ShowLockedFeatureModal(LockedFeatureModalData const& data, Callback onClose = {});
+    void ShowTugOfWarResults(Model::TugOfWarRewardData const& result);
+    void ShowTugOfWarRewardModal(Model::TugOfWarRewardData const& result);
 
     // LobbyControllerLeagues.cpp
     void ListenForLeagues();

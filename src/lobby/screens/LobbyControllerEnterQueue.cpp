@@ -34,6 +34,7 @@
 #include "rewards/screens/topbar/TopBar.h"
 #include "scenes/accounts/FacebookSignInModal.h"
 #include "services/authentication/StandAloneAuthHelper.h"
+#include "services/consent/AppTrackingTransparencyHelper.h"
 #include "shop/offers/stepup/PlayerStepUpOfferStore.h"
 #include "shop/offers/stepup/StepUpOfferScheduler.h"
 #include "shop/offers/stepup/screens/StepUpOfferModal.h"
@@ -43,7 +44,8 @@
 #include "ui/ScreenKit.h"
 
 void LobbyController::QueueEnterActions() {
-    // Not yet: consent. The question about tracking would come first.
+    greetings.Enqueue(Greeting::Due,
+                      [](Callback resume) { AppTrackingTransparencyHelper::ShowModal(false, true, resume); });
     QueueRetroactiveLevelUp();
     QueueStageUnlocks();
     QueueOverflowGiftBoxes();

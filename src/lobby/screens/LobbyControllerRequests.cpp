@@ -5,12 +5,16 @@
 #include "core/flow/keys/LiveEventKeys.h"
 #include "core/flow/keys/LobbyKeys.h"
 #include "core/flow/keys/RewardKeys.h"
+#include "core/scheduling/GroupLock.h"
 #include "events/EventPayloads.h"
 #include "events/calendar/screens/DailyCalendarModal.h"
 #include "events/eventshop/ShopEventHelper.h"
 #include "events/giftboxes/GiftBoxGrants.h"
 #include "events/giftboxes/screens/dialogs/BoxPreviewModal.h"
 #include "events/giftboxes/screens/opening/BoxOpenView.h"
+#include "events/tugofwar/TugOfWar.h"
+#include "events/tugofwar/screens/TugOfWarResultDetailsModal.h"
+#include "events/tugofwar/screens/TugOfWarRewardsModal.h"
 #include "lobby/features/FeatureManager.h"
 #include "lobby/features/screens/LockedFeatureModal.h"
 #include "lobby/screens/home/HomeView.h"
@@ -41,7 +45,7 @@ void LobbyController::ListenForStagesAndPages() {
     Listen(EventKeys::ShowEventView, [this](EventViewData const& data) { Home().ShowEventView(data); });
     Listen(EventKeys::ShowCalendarModal, [this](bool autoTrigger) { ShowCalendarModal(autoTrigger, {}); });
     Listen(EventKeys::ShowLockedFeatureModal, [this](auto const& data) { ShowLockedFeatureModal(*data); });
-    // Not yet: tug of war. Its pages and dialogs would be asked for here.
+    Listen(EventKeys::OnTugOfWarRewardsGranted, [this](auto const& result) { ShowTugOfWarResults(result); });
 }
 
 // A page can only be seen from the home tab.
@@ -69,6 +73,30 @@ void LobbyController::ShowLockedFeatureModal(LockedFeatureModalData const& data,
     if (!feature.ModalLogName.empty())
         QuizoraLogger::UIEvent(feature.ModalLogName,
                                EventData().SetSource(feature.Available() ? "triggered" : "lobbyIcon"));
+}
+
+// The dialog comes in any case; without the scores it has no final table to show.
+void LobbyController::ShowTugOfWarResults(Model::TugOfWarRewardData const& result) {
+    constexpr int longestWait = 6;
+    auto const show = [this, result] {
+        HideFullscreenOverlay();
+        ShowTugOfWarRewardModal(result);
+    };
+    ShowFullscreenOverlay();
+    auto const keys = GroupLock(WhileAlive(*this, show)).GetNewKeys(2);
+    result.Event->LoadAssetBundle(keys[0]);
+    TugOfWar::GetScores(*result.Event, keys[1]);
+    Waiting::After(*this, longestWait, [keys] {
+        for (auto const& key : keys) key();
+    });
+}
+
+void LobbyController::ShowTugOfWarRewardModal(Model::TugOfWarRewardData const& result) {
+    auto const comeBack = [this, result] { ShowTugOfWarRewardModal(result); };
+    if (auto* const modal = Modals().Show<TugOfWarRewardsModal>(result))
+        modal->SetOnDetailsButton([this, result, comeBack] {
+            Modals().Show<TugOfWarResultDetailsModal>(TugOfWarResultDetailsModalData{result, comeBack});
+        });
 }
 
 // Shops.

@@ -30,6 +30,7 @@
 #include "rewards/screens/topbar/TopBar.h"
 #include "services/analytics/QuizoraLogger.h"
 #include "services/analytics/reports/SystemReports.h"
+#include "services/consent/AppTrackingTransparencyHelper.h"
 #include "shop/ads/QzoAdsService.h"
 #include "shop/store/GoToStoreData.h"
 #include "shop/store/screens/MiniStoreController.h"
@@ -109,7 +110,7 @@ bool GameController::InitializeGameParameters() {
 
 void GameController::QueueEnterActions() {
     ActionQueue queue(*this);
-    // Not yet: consent. The question about tracking would come first.
+    queue.Enqueue([](Callback resume) { AppTrackingTransparencyHelper::ShowModal(false, true, resume); });
     queue.Enqueue([this](Callback resume) { InitializeFtueChooseCategoryController(resume); });
     queue.EnqueueImmediateConsuming([this] {
         match = std::make_shared<Game::Match>(mode);

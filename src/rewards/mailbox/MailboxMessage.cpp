@@ -1,5 +1,6 @@
 #include "rewards/mailbox/MailboxMessage.h"
 
+#include "core/flow/EventManager.h"
 #include "core/numbers/Numbers.h"
 #include "core/texts/Format.h"
 #include "core/texts/Language.h"
@@ -10,6 +11,7 @@
 #include "events/battlepass/BattlePassPoints.h"
 #include "events/collection/records/CollectionEvent.h"
 #include "events/dice/PlayerDiceEvent.h"
+#include "events/tugofwar/TugOfWarRewards.h"
 #include "player/User.h"
 #include "rewards/ItemNames.h"
 #include "rewards/mailbox/MailboxMessageStore.h"
@@ -113,8 +115,13 @@ bool MailboxMessage::Validate() const {
 std::optional<GrantedRewards> MailboxMessage::Open(User& user) {
     if (IsPrompt()) return std::nullopt;
     GrantedRewards granted;
-    // The results of a tug of war hand their reward over themselves, and mark the message then.
-    if (Read || MessageType == TUG_OF_WAR) return granted;
+    if (Read) return granted;
+    if (MessageType == TUG_OF_WAR) {
+        // Its dialog hands the reward over, and marks the message then.
+        if (auto const result = TugOfWarRewards::GetRewardData(*this))
+            EventManager::Trigger(EventKeys::OnTugOfWarRewardsGranted, *result);
+        return granted;
+    }
     Com::Tarv::Sqlite::Transaction transaction;
     if (!ItemReference.empty() && Quantity >= 1) {
         auto data = LoggingData();

@@ -2,13 +2,15 @@
 
 #include "services/attribution/Attribution.h"
 #include "services/authentication/QzoAuthService.h"
+#include "services/consent/DataCollection.h"
 
 namespace Utilities::InstallAttribution {
 
 namespace Attribution = Com::Tarv::InstallAttribution::Attribution;
 
 void SetupInstallAttribution() {
-    // Not yet: consent. The data collection would hear the name of the attribution source here, or "organic".
+    auto const source = Attribution::GetAttributionSource();
+    Krev::DataCollection::TrackAppInstall(source ? source->SourceName() : ATTRIBUTION_DEFAULT_SOURCE_NAME);
 }
 
 void TrackEvent(std::string const& eventToken) {

@@ -42,6 +42,7 @@ inline constexpr EventKey<> EarlyEngagementEventProgressApplied{"EarlyEngagement
 inline constexpr EventKey<> BingoGoalEventProgressApplied{"BingoGoalEventProgressApplied"};
 inline constexpr EventKey<> DiceEventProgressCompleted{"DiceEventProgressCompleted"};
 inline constexpr EventKey<Model::TugOfWarRewardData> OnTugOfWarRewardsGranted{"OnTugOfWarRewardsGranted"};
+inline constexpr EventKey<> TugOfWarVsBoardUpdate{"TugOfWarVsBoardUpdate"};
 inline constexpr EventKey<TargetBlasterCompleteModalData> ShowTargetBlasterCompleteModal{
     "ShowTargetBlasterCompleteModal"};
 inline constexpr EventKey<TargetBlasterRankChangeModalData> ShowTargetBlasterRankChangeModal{

@@ -15,7 +15,6 @@ inline constexpr char const* GIFTBOX_REFERENCE = "basic";
 DateTime ReadyTime();
 void SetReadyTime(DateTime time);
 TimeSpan TimeRemaining();
-// Not yet: notifications. One would announce this time, another the end of the running slot's wait.
 bool IsReady();
 bool IsVisible();
 int RewardAmount();

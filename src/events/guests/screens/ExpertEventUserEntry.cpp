@@ -13,10 +13,21 @@ template <> struct Describe<ExpertEventUserEntry> {
     using Self = ExpertEventUserEntry;
     static constexpr std::string_view name = "ExpertEventUserEntry";
     static constexpr FieldList fields{
-        Member<&Self::eventIcon>,      Member<&Self::nameText>,   Member<&Self::scoreText>,
-        Member<&Self::rankText>,       Member<&Self::avatar>,     Member<&Self::medal>,
-        Member<&Self::medals>,         Member<&Self::background>, Member<&Self::regularBackground>,
-        Member<&Self::selfBackground>, Member<&Self::button>,     Field{"rewards", &Self::rewardDisplays},
+        Member<&Self::eventIcon>,
+        Member<&Self::nameText>,
+        Member<&Self::scoreText>,
+        Member<&Self::rankText>,
+        Member<&Self::avatar>,
+        Member<&Self::medal>,
+        Member<&Self::medals>,
+        Member<&Self::background>,
+        Member<&Self::regularBackground>,
+        Member<&Self::selfBackground>,
+        Member<&Self::button>,
+        Field{"rewards", &Self::rewardDisplays},
+        Member<&Self::rewardVeil, Optional>,
+        Member<&Self::medalsHideRanks>,
+        Member<&Self::profileLocation>,
     };
 };
 template struct Registered<ExpertEventUserEntry>;
@@ -27,9 +38,10 @@ void ExpertEventUserEntry::UpdateDisplay(Entry const& entry, std::shared_ptr<Spr
     scoreText->SetText(TextFormatter::Commas(entry.Score));
     SetMedal(entry.Rank);
     SetRewards(entry.PossibleRewards);
+    if (rewardVeil) rewardVeil->SetActive(entry.RewardsVeiled);
     SetBackground(entry);
     SetAvatar(entry);
-    button->SetAction([entry] {
+    button->SetAction([entry, location = profileLocation] {
         EventManager::Trigger(EventKeys::ShowPlayerProfileView, {.UserName = entry.UserName,
                                                                  .FbId = entry.UserFbId,
                                                                  .EntityId = entry.EntityId,
@@ -38,7 +50,7 @@ void ExpertEventUserEntry::UpdateDisplay(Entry const& entry, std::shared_ptr<Spr
                                                                  .Hat = entry.Hat,
                                                                  .Frame = entry.Frame,
                                                                  .Stamp = entry.Stamp,
-                                                                 .Location = "ExpertEventLeaderboard",
+                                                                 .Location = location,
                                                                  .IsSelf = entry.IsSelf});
     });
 }
@@ -47,7 +59,7 @@ void ExpertEventUserEntry::SetMedal(int rank) {
     auto const won = medals->Get(NumberText(rank));
     medal->Owner().SetActive(won != nullptr);
     medal->SetSprite(won);
-    rankText->Owner().SetActive(!won && rank > 0);
+    rankText->Owner().SetActive(rank > 0 && !(won && medalsHideRanks));
     rankText->SetText(NumberText(rank));
 }
 

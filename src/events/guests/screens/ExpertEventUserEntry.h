@@ -1,4 +1,5 @@
-// A player in the ranking of an expert event: place, name and points, and what the place would earn.
+// A player in the ranking of an event: place, name and points, and what the place would earn. Teams in a tug of war
+// have the same rows, in another dress.
 #pragma once
 #include "engine/assets/AssetTable.h"
 #include "events/guests/ExpertEventLeaderboardService.h"
@@ -37,4 +38,7 @@ private:
     std::shared_ptr<Sprite const> selfBackground;
     Ref<JButton> button;
     std::vector<Ref<ItemAmountDisplay>> rewardDisplays;
+    Ref<SceneObject> rewardVeil;
+    bool medalsHideRanks = true;
+    std::string profileLocation = "ExpertEventLeaderboard"; // for the analytics
 };

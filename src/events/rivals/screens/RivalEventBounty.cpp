@@ -25,7 +25,9 @@ void RivalEventBounty::Initialize(RivalEventHelper::GeneratedBounty const& bount
     costDisplay->Initialize(bounty.Cost, inFull);
     rewardDisplay->Initialize(bounty.Reward, inFull);
     confirmButton->ItemAmountLabel()->Initialize(bounty.Cost, inFull);
-    rivalryTitle->SetText(TranslationStore::Format("rivals_event.bounty_title", {bounty.BountyLevel}));
+    // With the matches that the opponent is going to play.
+    rivalryTitle->SetText(
+        TranslationStore::Format("rivals_event.bounty_title", {bounty.BountyLevel, bounty.TargetGames}));
     Select(false);
     fullsizeSelectButton->SetAction([this] {
         Select(true);

@@ -109,6 +109,7 @@ void ThemedEventPanel::ToggleInput(bool on) {
 }
 
 void ThemedEventPanel::AnimateProgress() {
+    SoundManager::PlaySound("mountain-climb");
     sparkles->SetActive(true);
     collectionMountain->AnimateProgress<ThemedEventTier>(
         playing.FinalPts, animationSpeedMultiplier,

@@ -4,6 +4,7 @@
 #include "engine/values/Describe.h"
 #include "rewards/records/ItemAmountWithData.h"
 
+#include <optional>
 #include <string>
 #include <vector>
 
@@ -24,9 +25,31 @@ struct TugOfWarProgressionInfo {
 };
 
 struct TugOfWarBoardInfo {
+    static constexpr char const* TEAM_A = "team_a";
+    static constexpr char const* TEAM_B = "team_b";
+
     int TeamScrambler = 0;                       // splits the players anew for each event
     std::vector<TugOfWarRewardTier> RewardTiers; // the best first
     std::vector<TugOfWarProgressionInfo> ProgressionInfo;
+
+    // A player's team follows from the last digit of his id.
+    std::string TeamOf(std::string_view userId) const;
+
+    // Places beyond the last tier belong to it; none where there are no tiers at all.
+    TugOfWarRewardTier const* RewardTierForRank(int rank) const;
+    std::optional<ItemAmountWithData> TeamRewardForRank(int rank, std::string_view team) const;
+
+    // What the list of prizes says of a tier.
+    struct RewardTierData {
+        int MinRank = 0;
+        int MaxRank = 0; // negative: everybody from there on
+        ItemAmountWithData TeamReward;
+        ItemAmountWithData UserReward;
+        std::string IconType;
+
+        bool RankIsWithinRange(int rank) const { return rank >= MinRank && (rank <= MaxRank || MaxRank < 0); }
+    };
+    std::vector<RewardTierData> GetRewardTierData(std::string_view team) const;
 };
 
 }

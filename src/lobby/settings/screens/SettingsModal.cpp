@@ -8,11 +8,13 @@
 #include "lobby/languages/LanguageUpdater.h"
 #include "lobby/support/SupportModalData.h"
 #include "match/ModeFactory.h"
+#include "player/accounts/PIIScrubHelper.h"
 #include "services/analytics/reports/LobbyReports.h"
 #include "services/authentication/QzoAuthService.h"
 #include "services/authentication/StandAloneAuthHelper.h"
 #include "services/language/LanguageService.h"
 #include "services/language/LocaleManager.h"
+#include "services/notifications/LocalNotificationManager.h"
 #include "ui/ScreenKit.h"
 #include "ui/dialogs/ConfirmationModalData.h"
 #include "ui/sound/SoundManager.h"
@@ -36,6 +38,7 @@ template <> struct Describe<SettingsModal> {
         Member<&SettingsModal::termsOfServiceButton>,
         Member<&SettingsModal::privacyPolicyButton>,
         Member<&SettingsModal::adPartnersButton>,
+        Member<&SettingsModal::forgetMeButton>,
         Member<&SettingsModal::frame>,
         Member<&SettingsModal::accounts>,
         Member<&SettingsModal::heightWithoutAccounts>,
@@ -58,7 +61,7 @@ void SettingsModal::Initialize() {
     privacyPolicyButton->SetAction(EventManager::Action(EventKeys::ShowPrivacyPolicy));
     termsOfServiceButton->SetAction(EventManager::Action(EventKeys::ShowTermsOfService));
     adPartnersButton->SetAction(EventManager::Action(EventKeys::ShowAdPartners));
-    // Not yet: consent. A "forget me" button would run PIIScrubHelper::ScrubPII.
+    forgetMeButton->SetAction(PIIScrubHelper::ScrubPII);
 
     Listen(EventKeys::AuthUpdate, [this] { SetUpAuthButtons(); });
     SetUpAuthButtons();
@@ -71,11 +74,10 @@ void SettingsModal::SetUpToggles() {
     SetUpToggle(*toggleSound, SoundManager::SoundEnabled, SoundManager::SetSoundEnabled);
     SetUpToggle(*toggleMusic, SoundManager::MusicEnabled, SoundManager::SetMusicEnabled);
 
-    // Not yet: notifications. Their scheduler would plan nothing while this is off.
     toggleNotifications->SetActive(!Com::Tarv::ServicesPlugin::NativeAndroid::IsGooglePlayForPC());
     SetUpToggle(
-        *toggleNotifications, [] { return Preferences::GetInt(NOTIFICATIONS_PREF, 1) == 1; },
-        [](bool on) { Preferences::SetInt(NOTIFICATIONS_PREF, on); });
+        *toggleNotifications, [] { return Preferences::GetInt(LocalNotifications::NotificationsSetting, 1) == 1; },
+        [](bool on) { Preferences::SetInt(LocalNotifications::NotificationsSetting, on); });
 
     std::string const fastMode = Game::ModeFactory::StreamLadderFastModePlayerPrefReference();
     toggleFastMode->SetActive(ABTests::IsActive(ABTests::STREAMLINED_MONEY_LADDER_TOGGLE));

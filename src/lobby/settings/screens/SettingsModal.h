@@ -10,8 +10,6 @@ class IAuthProvider;
 
 class SettingsModal : public GenericModal {
 public:
-    static constexpr char const* NOTIFICATIONS_PREF = "notifications_setting";
-
     void Initialize();
 
 protected:
@@ -44,6 +42,7 @@ private:
     Ref<JButton> termsOfServiceButton;
     Ref<JButton> privacyPolicyButton;
     Ref<JButton> adPartnersButton;
+    Ref<JButton> forgetMeButton;
     Ref<SceneObject> frame;
     Ref<SceneObject> accounts;
     float heightWithoutAccounts = 0;

@@ -3,6 +3,7 @@
 #include "core/time/QzoSystemTime.h"
 #include "core/time/TimeTools.h"
 #include "services/analytics/sdk/AppAnalyticsLogger.h"
+#include "services/consent/DataCollection.h"
 
 namespace QuizoraLogger {
 namespace {
@@ -25,7 +26,7 @@ EventData AchievementFacts(std::string const& reference, int tierIndex) {
 }
 
 void LevelUp(int newLevel) {
-    // Not yet: consent. The data collection would hear of the step here.
+    Krev::DataCollection::TrackFtueProgress(newLevel - 1);
     Utilities::AppSdkUtils::AppAnalyticsLogger::Instance().SendLevelUpEvent(newLevel);
 }
 

@@ -9,6 +9,11 @@ struct NotificationWithVariants {
     std::string Reference;
     std::string BaseLangKey; // the texts are this and ".variant_1", ".variant_2" ...
     int NumVariants = 0;
+
+    // From 0.
+    std::string GetLangKey(int variantIndex) const {
+        return BaseLangKey + ".variant_" + std::to_string(variantIndex + 1);
+    }
 };
 
 }

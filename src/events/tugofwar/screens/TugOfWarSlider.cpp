@@ -1,0 +1,42 @@
+#include "events/tugofwar/screens/TugOfWarSlider.h"
+
+#include "core/flow/keys/LiveEventKeys.h"
+#include "engine/controls/Slider.h"
+#include "events/collection/LiveCollectionEvent.h"
+#include "events/tugofwar/TugOfWar.h"
+#include "ui/ScreenKit.h"
+#include "ui/sound/SoundManager.h"
+#include "ui/tween/TweenHelper.h"
+
+template <> struct Describe<TugOfWarSlider> {
+    using Self = TugOfWarSlider;
+    static constexpr std::string_view name = "TugOfWarSlider";
+    static constexpr FieldList fields{Member<&Self::slider>, Member<&Self::teamIcons>, Member<&Self::opponentIcons>};
+};
+template struct Registered<TugOfWarSlider>;
+
+static void ShowIcon(std::vector<Ref<Image>> const& places, std::shared_ptr<Sprite const> const& icon) {
+    for (auto const& place : places) {
+        place->Owner().SetActive(icon != nullptr);
+        place->SetSprite(icon);
+    }
+}
+
+void TugOfWarSlider::Initialize(std::shared_ptr<LiveCollectionEvent> const& event) {
+    ShowIcon(teamIcons, event->Icon());
+    ShowIcon(opponentIcons, event->GetAsset<Sprite>(TugOfWar::OtherTeam(*event)));
+    auto const update = [this, event] {
+        if (TugOfWar::VsBoardScore(*event)) SetValue(TugOfWar::CurrentTeamPercentage(*event));
+    };
+    slider->Owner().SetActive(false);
+    slider->SetValue(0.5f);
+    update();
+    Listen(EventKeys::TugOfWarVsBoardUpdate, update);
+}
+
+void TugOfWarSlider::SetValue(float shareOfTeam) {
+    slider->Owner().SetActive(true);
+    if (slider->Value() == shareOfTeam) return;
+    SoundManager::PlaySound("rope-pull");
+    TweenHelper::TweenSlider(*slider, slider->Value(), shareOfTeam, 0.9f)->SetEase(Ease::OutBack);
+}

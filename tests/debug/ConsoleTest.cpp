@@ -247,7 +247,9 @@ TEST(Console, StartsAnEventOfEachKind) {
             Type("EventStart " + event);
             game.Wait(1);
             WaitForScene(game);
-            EXPECT_TRUE(EventService::GetEvent(event)->IsActive()) << Type("EventPrintInfo " + event);
+            EXPECT_TRUE(std::ranges::any_of(EventService::GetActiveEvents(), [&](auto const& active) {
+                return active->Reference().starts_with(event); // a tug of war runs as a copy
+            })) << Type("EventPrintInfo " + event);
         } catch (std::exception const& failure) {
             ADD_FAILURE() << failure.what();
         }
@@ -285,6 +287,15 @@ TEST(Console, ChangesHowFarThePlayerIsInEvents) {
              "EventPrintInfo miss_fabella_20270210",
              "\"end_time\": \"2027-03-01T13:00:00.000Z\""},
         });
+
+    // Both teams have other players, too.
+    Type("EventStart cats_vs_dogs_20270216");
+    game.Wait(1);
+    Type("TOWTeamProgress 9000000 false");
+    game.Wait(1);
+    Type("TOWInfo");
+    game.Wait(1);
+    EXPECT_THAT(Type("TOWInfo"), HasSubstr(": 90"));
 
     // Experts leave for a mission, come back at once, and bring what it pays.
     Type("EventStart grand_expedition_20270217");

@@ -5,9 +5,11 @@
 #include "data/settings/SettingsStore.h"
 #include "debug/commands/CommandTables.h"
 #include "events/capsules/records/VedodovurMachine.h"
+#include "events/eventshop/ShopEventHelper.h"
 #include "events/progress/PlayerEventProgressStore.h"
 #include "events/rivals/PlayerRivalEventProgress.h"
 #include "events/rivals/RivalEventHelper.h"
+#include "events/specialshop/PlayerSpecialShopEvent.h"
 #include "player/User.h"
 #include "shop/ads/AdTracker.h"
 
@@ -80,6 +82,22 @@ Json RivalsPrintState(std::string const& reference) {
     if (auto const rivalry = RivalEventHelper::GetActiveRivalry(*event))
         state.Set("score", rivalry->PlayerScore).Set("opponent", rivalry->Opponent.CurrentScore);
     return state;
+}
+
+void ShopEventReset(std::string const& reference) {
+    auto const event = EventService::GetCollectionEvent(reference);
+    if (!event || event->Row().ShopEventRewardTiers.empty()) return;
+    ShopEventHelper::DebugResetState();
+    EventProgressReset(reference);
+    DebugReloadScene();
+}
+
+Json SpecialShopEventInfo() {
+    auto const player = PlayerSpecialShopEventStore::LastRecorded();
+    if (!player) return {};
+    return Json::Object()
+        .Set("segment", player->LastSegment->Reference)
+        .Set("percentage_pools", ToJson(player->Bonus()->PercentagePools));
 }
 
 }
@@ -214,6 +232,11 @@ ConsoleTable EventCommands() {
              if (auto const event = RivalsEvent(reference)) RivalEventHelper::RecordPlayerScore(*event, progress);
          }},
         {"RivalsPrintState", "reference", "Print some state info about the specified rivals event.", RivalsPrintState},
+
+        {"ShopEventReset", "reference", "Reset progress and stock for the shop event. Reloads the scene.",
+         ShopEventReset},
+        {"PrintSpecialShopEventInfo", "", "Display Active Special Shop Event's segment and pool information",
+         SpecialShopEventInfo},
     };
     return commands;
 }

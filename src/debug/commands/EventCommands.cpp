@@ -199,8 +199,6 @@ ConsoleTable EventCommands() {
                  settings.Set(key, SettingsStore::GetInt(key));
              return settings;
          }},
-        // Not yet: event shop. ShopEventReset would fill its shelves again.
-        // Not yet: special shop. PrintSpecialShopEventInfo would show what its bonus was drawn from.
 
         {"EventAddAdProgress", "reference pointsEarned gamesPlayed", "Add Ad Collection Event Progress",
          [](std::string const& reference, int pointsEarned, int gamesPlayed) {

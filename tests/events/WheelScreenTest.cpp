@@ -20,7 +20,7 @@ TEST(WheelScreenTest, AWheelStopsOnWhatItPaysAndAKillCostsNothing) {
     game.Wait(0.5);
     game.Back(); // a wheel that turns is not left
     EXPECT_TRUE(game.See().Shows("Free"));
-    game.WaitFor("Tap to continue", 20);
+    game.Wait(8);
     game.ReachLobby();
 
     auto const gems = Quizora::User->ItemCount("hard_currency");

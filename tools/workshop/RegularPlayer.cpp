@@ -36,6 +36,7 @@
 #include "events/puzzles/SetLtoProgressTracker.h"
 #include "events/rivals/RivalEventHelper.h"
 #include "events/rivals/RivalOpponentDataFactory.h"
+#include "events/specialshop/SpecialShopEventScheduler.h"
 #include "events/spinners/HighlightedSpinnerFlow.h"
 #include "events/streaks/PlayerGiftboxStreakEventProgress.h"
 #include "events/streaks/firststeps/EarlyEngagementEvents.h"
@@ -458,7 +459,7 @@ void RegularPlayer::ClaimDynamicEvents() {
     TakeTugOfWarPrize();
 }
 
-// He spends what he has, on the dearest thing first.
+// He spends what he has, on gems and then on the dearest thing.
 void RegularPlayer::VisitMarket(LiveCollectionEvent const& event) {
     auto const shop = ShopEventHelper::GetInstance(event);
     while (shop) {
@@ -467,7 +468,10 @@ void RegularPlayer::VisitMarket(LiveCollectionEvent const& event) {
             return item.IsLevelLocked() || item.Stock.SoldOut() || !shop->CanAfford(item);
         });
         if (items.empty()) return;
-        Unpack(shop->MakePurchase(*Quizora::User, ListExtensions::MaxItem(items, &ShopItem::Cost), false));
+        auto const gems = ListExtensions::Filter(
+            items, [](auto const& item) { return item.Reward.ItemReference == ItemStore::HARD_CURRENCY; });
+        auto const chosen = ListExtensions::MaxItem(gems.empty() ? items : gems, &ShopItem::Cost);
+        Unpack(shop->MakePurchase(*Quizora::User, chosen, false));
     }
 }
 
@@ -508,6 +512,7 @@ void RegularPlayer::ClaimEvents() {
     Unpack(EndedEventRewards::Claim(*Quizora::User).Granted);
     DynamicEventSegmentationUpdater::UpdatePlayerDynamicEventSegmentation(EventService::GetActiveDynamicEvents());
     BattlePassScheduler::Schedule();
+    SpecialShopEventScheduler::Schedule();
     if (auto const pass = Model::PlayerBattlePassStore::FirstActive())
         for (auto const& prize : BattlePassRewardFlow::CollectRewards(*pass->BattlePassEvent, *Quizora::User))
             Unpack(prize);

@@ -30,7 +30,8 @@ std::vector<ConsoleCommand> Gather() {
           CalendarCommands, CapsuleCommands,     CheatCommands,       DataCommands,     DiagnosticCommands,
           EventCommands,    ExperditionCommands, GoalCommands,        LeagueCommands,   LobbyCommands,
           MatchCommands,    OfferCommands,       PlayerCommands,      QuestionCommands, SceneCommands,
-          SegmentCommands,  ShopCommands,        StreakEventCommands, TutorialCommands, VipCommands})
+          SegmentCommands,  ShopCommands,        StreakEventCommands, TugOfWarCommands, TutorialCommands,
+          VipCommands})
         all.insert(all.end(), table().begin(), table().end());
     std::ranges::sort(all, {}, &ConsoleCommand::Name);
     return all;

@@ -247,7 +247,9 @@ TEST(Console, StartsAnEventOfEachKind) {
             Type("EventStart " + event);
             game.Wait(1);
             WaitForScene(game);
-            EXPECT_TRUE(EventService::GetEvent(event)->IsActive()) << Type("EventPrintInfo " + event);
+            // A tug of war starts as a copy.
+            auto const runs = [&](auto const& active) { return active->KindName() == kind; };
+            EXPECT_TRUE(std::ranges::any_of(EventService::GetActiveEvents(), runs)) << Type("EventPrintInfo " + event);
         } catch (std::exception const& failure) {
             ADD_FAILURE() << failure.what();
         }
@@ -277,6 +279,9 @@ TEST(Console, ChangesHowFarThePlayerIsInEvents) {
              "2; "
              "EarlyEngagementEnableAbTest; EventPrintInfo first_steps",
              "\"active\": true"},
+            {"EventStart cats_vs_dogs_20270216; TOWSelfProgress 30; TOWTeamProgress 30 true; TOWNewTeamMateProgress 20; "
+             "TOWInfo",
+             "null"},
             {"EventStart knockout_week_20270202; RivalsPrintState knockout_week_20270202", "\"state\": 0"},
             {"EventStart miss_fabella_20270210 -1 24; EventMoveStartTime miss_fabella_20270210 30 60; "
              "EventPrintInfo miss_fabella_20270210",

@@ -33,6 +33,7 @@ ConsoleTable SceneCommands();
 ConsoleTable SegmentCommands();
 ConsoleTable ShopCommands();
 ConsoleTable StreakEventCommands();
+ConsoleTable TugOfWarCommands();
 ConsoleTable TutorialCommands();
 ConsoleTable VipCommands();
 

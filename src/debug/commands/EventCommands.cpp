@@ -47,7 +47,7 @@ void RivalsResetProgress(std::string const& reference) {
 }
 
 void EventStart(std::string const& reference, int eventStartInHoursFromNow, int newEventDurationHours) {
-    // Not yet: tug of war. Its event would start as a copy with made-up players, by TOWFake.
+    if (Existing(reference)->KindName() == "TugOfWar") return TOWFake(reference, newEventDurationHours * 60, 20);
     DateTime const start = QzoSystemTime::Now() + std::chrono::hours(eventStartInHoursFromNow);
     DateTime const end = start + std::chrono::hours(newEventDurationHours);
     PrepareEventToForceStart(*Existing(reference));

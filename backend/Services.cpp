@@ -89,7 +89,13 @@ void LocalServer::AddServices() {
     Add<IngestionService>();
 
     auto& support = Add<SupportService>(folder / "support-cases.jsonl");
-    Add<ScrubService>(login, profiles, support);
+    Add<ScrubService>(playerOf, [&](std::string const& player) {
+        login.ForgetPerson(player);
+        profiles.ForgetFields(player);
+        leagues.ForgetPerson(player);
+        scoreboards.ForgetPerson(player);
+        return support.ForgetCases(player);
+    });
     Add<LicensorService>();
     Add<PushService>(playerOf);
 

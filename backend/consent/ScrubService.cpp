@@ -1,16 +1,11 @@
 #include "backend/consent/ScrubService.h"
 
-#include "backend/login/LoginService.h"
-#include "backend/profiles/ProfileService.h"
-#include "backend/support/SupportService.h"
+#include <httplib.h>
 
 void ScrubService::Serve(httplib::Server& server) {
     server.Post("/scrub", [this](httplib::Request const& request, httplib::Response& response) {
+        auto const player = playerOf(request);
+        response.status = !player ? 401 : forget(*player) ? 200 : 500;
         response.set_content("{}", "application/json");
-        auto const player = accounts.PlayerOf(request);
-        if (!player) return void(response.status = 401);
-        accounts.ForgetPerson(*player);
-        profiles.ForgetFields(*player);
-        response.status = support.ForgetCases(*player) ? 200 : 500;
     });
 }

@@ -1,24 +1,19 @@
-// Forgets a person: his name and picture, what his profile tells, and his letters to the support. What he has won
-// stays.
+// Forgets a person: his name and picture, what his profile tells, how he looks on the boards, and his letters to the
+// support. What he has won stays.
 #pragma once
-
-class LoginService;
-class ProfileService;
-class SupportService;
-namespace httplib {
-class Server;
-}
+#include "backend/LocalServer.h"
 
 class ScrubService {
 public:
-    ScrubService(LoginService& login, ProfileService& profiles, SupportService& support)
-        : accounts(login)
-        , profiles(profiles)
-        , support(support) {}
+    // False when something of him is still there.
+    using Forget = std::function<bool(std::string const& player)>;
+
+    ScrubService(PlayerOfRequest players, Forget forgetPlayer)
+        : playerOf(std::move(players))
+        , forget(std::move(forgetPlayer)) {}
     void Serve(httplib::Server& server);
 
 private:
-    LoginService& accounts;
-    ProfileService& profiles;
-    SupportService& support;
+    PlayerOfRequest playerOf;
+    Forget forget;
 };

@@ -60,6 +60,11 @@ httplib::Server::Handler LeagueService::Handle(Answer answer) {
     };
 }
 
+void LeagueService::ForgetPerson(std::string const& player) {
+    std::lock_guard const lock(mutex);
+    data.Execute({"UPDATE players SET entity = '' WHERE player = @0;", {player}});
+}
+
 void LeagueService::AddLeagues(std::function<std::vector<LeagueRules>()> source) {
     std::lock_guard const lock(mutex);
     sources.push_back(std::move(source));
@@ -99,7 +104,8 @@ Json LeagueService::AddPoints(std::string const& player, Request const& request)
         bool const isEvent = league.PlayBegins > TimeSpan{};
         if ((points > 0 || isEvent) && !season.RivalsSince) {
             season.Level = levelOf(player);
-            season.RivalsSince = std::max(StartOf(league, season.Number) + league.PlayBegins, DeviceClock::UtcNow() - 4h);
+            season.RivalsSince =
+                std::max(StartOf(league, season.Number) + league.PlayBegins, DeviceClock::UtcNow() - 4h);
         }
         season.Points = std::min(season.Points + points, most);
         Store(player, league, season);

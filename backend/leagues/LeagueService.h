@@ -22,6 +22,9 @@ public:
     LeagueService(std::filesystem::path const& file, LoginService& login, LevelOf levelOf);
     void Serve(httplib::Server& server);
 
+    // How he looks to others; his points stay.
+    void ForgetPerson(std::string const& player);
+
     void AddLeagues(std::function<std::vector<LeagueRules>()> source);
 
 private:

@@ -53,6 +53,11 @@ httplib::Server::Handler ScoreboardService::Handle(Answer answer) {
     };
 }
 
+void ScoreboardService::ForgetPerson(std::string const& player) {
+    std::lock_guard const lock(mutex);
+    data.Execute({"UPDATE scores SET data = '' WHERE entity = @0;", {player}});
+}
+
 void ScoreboardService::AddCrowd(std::function<Crowd(Board const&, DateTime)> crowd) {
     std::lock_guard const lock(mutex);
     crowds.push_back(std::move(crowd));

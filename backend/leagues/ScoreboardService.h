@@ -32,6 +32,9 @@ public:
     ScoreboardService(std::filesystem::path const& file, LoginService& login);
     void Serve(httplib::Server& server);
 
+    // How he looks to others; his scores stay.
+    void ForgetPerson(std::string const& player);
+
     void AddCrowd(std::function<Crowd(Board const& board, DateTime now)> crowd);
     // Boards whose end is no news to a player. Set before it serves.
     std::function<bool(Board const& board)> PaysNothing;

@@ -15,10 +15,12 @@
 #include "engine/objects/Scene.h"
 #include "engine/services/Preferences.h"
 #include "events/EventService.h"
+#include "events/battlepass/PlayerBattlePassStore.h"
 #include "events/leagues/LeagueSeason.h"
 #include "lobby/cosmetics/EquippedItems.h"
 #include "lobby/experts/PlayerExpertStore.h"
 #include "lobby/features/FeatureManager.h"
+#include "lobby/goals/GoalPlacementLogic.h"
 #include "match/screens/GameController.h"
 #include "player/PlayerStats.h"
 #include "player/User.h"
@@ -31,7 +33,23 @@ using testing::HasSubstr;
 
 namespace {
 
-std::string Type(std::string const& line) { return ConsoleCommands::Run(line); }
+// What a command may name in braces: an event of that kind, today's goal and the running pass. All follow the calendar.
+std::string ReferenceOf(std::string_view name) {
+    if (name == "goal")
+        return GoalPlacementStore::Get("daily")->AssociatedPlayerGoals().WhereActive().at(0)->GoalReference;
+    if (name == "pass") return Model::PlayerBattlePassStore::FirstActive()->BattlePassEvent->Reference;
+    for (auto const& event : EventService::GetAllEvents())
+        if (event->KindName() == name) return event->Reference();
+    throw DriveFailure("There is no event of the kind " + std::string(name));
+}
+
+std::string Type(std::string line) {
+    for (auto open = line.find('{'); open != line.npos; open = line.find('{', open)) {
+        auto const length = line.find('}', open) - open + 1;
+        line.replace(open, length, ReferenceOf(std::string_view(line).substr(open + 1, length - 2)));
+    }
+    return ConsoleCommands::Run(line);
+}
 
 void WaitForScene(Driver& game) {
     game.Frame();
@@ -176,11 +194,10 @@ TEST(Console, ChangesWhatFeaturesRememberOfThePlayer) {
     Expect(game,
            {
                {"AchievementResetAllVisible; AchievementRecordProgress finish_game 2; GoalLog no_such_goal", "[]"},
-               {"GoalApplyProgress daily.matches_3 2; GoalLog daily.matches_3", "\"progress\": 2"},
-               {"PlayerGoalSetExpiryDate daily.matches_3 5 7 30; GoalLog daily.matches_3", "2027-03-05T07:30:00"},
-               {"GoalSetDailyAlmostExpired daily.matches_3; GoalLog daily.matches_3", "2027-03-01T12:00:"},
+               {"GoalApplyProgress {goal} 1; GoalLog {goal}", "\"progress\": 1"},
+               {"PlayerGoalSetExpiryDate {goal} 5 7 30; GoalLog {goal}", "2027-03-05T07:30:00"},
+               {"GoalSetDailyAlmostExpired {goal}; GoalLog {goal}", "2027-03-01T12:00:"},
                {"GoalExpirePlacement daily; GoalPlacementLog daily", "\"progress\": 0"},
-               {"GoalRetire daily.matches_3; GoalLog daily.matches_3", "[]"},
                {"FTUEReset ftue_lobby_giftbox; FTUELog ftue_lobby_giftbox", "to come"},
                {"FTUEComplete; FTUELog ftue_lobby_giftbox", "complete"},
                {"FTUEChooseCategoriesReset; FTUEChooseCategoriesAdd History; FTUEChooseCategoriesAdd Science; "
@@ -205,8 +222,8 @@ TEST(Console, ChangesWhatFeaturesRememberOfThePlayer) {
                {"PiggyBankForceStart piglet_in_a_hurry; PiggyBankApplyProgress 20; PiggyBankLog", "\"points\": 200"},
                {"CalendarClaimCurrentDay; CalendarPrintInfo", "\"claimed\": true"},
                {"CalendarResetClaims; CalendarPrintInfo", "\"claimed\": false"},
-               {"BattlePassEventMakeProgress season_pass_20270206 12; BattlePassEventLog", "\"free_points\": 12"},
-               {"BattlePassEventMakeProgress season_pass_20270206 -20; BattlePassEventLog", "\"free_points\": 0"},
+               {"BattlePassEventMakeProgress {pass} 12; BattlePassEventLog", "\"free_points\": 12"},
+               {"BattlePassEventMakeProgress {pass} -20; BattlePassEventLog", "\"free_points\": 0"},
                {"DynamicCriteriaAddProgress carnival.opens 1", "\"progress\": 1"},
                {"LockedStageUnlock carnival; LockedStageLog carnival", "unlocked"},
                {"GiftboxGrindProgress stage_06 3; GiftboxGrindLog", "3 of 10"},
@@ -217,6 +234,10 @@ TEST(Console, ChangesWhatFeaturesRememberOfThePlayer) {
                 "yes, from 2027-03-02T00:00:00.000Z to 2027-03-02T05:00"},
                {"SetLocale en_IN; PrintLocaleInfo", "game en_IN"},
            });
+
+    std::string const goal = ReferenceOf("goal");
+    Type("GoalRetire " + goal);
+    EXPECT_EQ(Type("GoalLog " + goal), "[]");
 }
 
 TEST(Console, StartsAndStopsEventsForGoodUntilTheDataLoadAgain) {
@@ -247,9 +268,9 @@ TEST(Console, StartsAnEventOfEachKind) {
             Type("EventStart " + event);
             game.Wait(1);
             WaitForScene(game);
-            // A tug of war starts as a copy.
-            auto const runs = [&](auto const& active) { return active->KindName() == kind; };
-            EXPECT_TRUE(std::ranges::any_of(EventService::GetActiveEvents(), runs)) << Type("EventPrintInfo " + event);
+            EXPECT_TRUE(std::ranges::any_of(EventService::GetActiveEvents(), [&](auto const& active) {
+                return active->Reference().starts_with(event); // a tug of war runs as a copy
+            })) << Type("EventPrintInfo " + event);
         } catch (std::exception const& failure) {
             ADD_FAILURE() << failure.what();
         }
@@ -258,41 +279,43 @@ TEST(Console, StartsAnEventOfEachKind) {
 
 TEST(Console, ChangesHowFarThePlayerIsInEvents) {
     Driver game({.Player = "veteran"});
-    Expect(
-        game,
-        {
-            {"EventStart bingo_night_20270303; DebugReloadScene; BingoGoalEventChangeCurrentCardNumber 2; "
-             "BingoGoalEventAddProgressToGoal bingo_2_answers 3; BingoGoalEventPrintEventProgress",
-             "\"current_goal_progress\": 3"},
-            {"BingoGoalEventCompleteCurrentCard; BingoGoalEventPrintEventProgress", "\"bingos\": 2"},
-            {"BingoGoalEventChangeCurrentCardNumber 99; BingoGoalEventPrintEventProgress", "\"card\": 2"},
-            {"EventStart gem_rush_20270201; DebugReloadScene; GemBashEventSetGemSpend 10; GemBashEventSetGemSpend 10",
-             "\"gems\": 20"},
-            {"GemBashEventClaimTier 0", "true"},
-            {"EventStart hot_streak_20270208; DebugReloadScene; GiftboxStreakEventSetTier 3; GiftboxStreakEventLog",
-             "\"highest_tier\": 3"},
-            {"ChangeCollectionEventSegmentationTierNumberForType BasicCollection 2; "
-             "ChangeCollectionEventSegmentationStreakForType BasicCollection -1; "
-             "PrintEventTypeSegmentInformation BasicCollection",
-             "\"tier_number\": 2,\n  \"current_success_fail_streak\": -1"},
-            {"EventStart first_steps; DebugReloadScene; EarlyEngagementDisableAbTest; EarlyEngagementEventAddProgress "
-             "2; "
-             "EarlyEngagementEnableAbTest; EventPrintInfo first_steps",
-             "\"active\": true"},
-            {"EventStart cats_vs_dogs_20270216; TOWSelfProgress 30; TOWTeamProgress 30 true; TOWNewTeamMateProgress 20; "
-             "TOWInfo",
-             "null"},
-            {"EventStart knockout_week_20270202; RivalsPrintState knockout_week_20270202", "\"state\": 0"},
-            {"EventStart miss_fabella_20270210 -1 24; EventMoveStartTime miss_fabella_20270210 30 60; "
-             "EventPrintInfo miss_fabella_20270210",
-             "\"active\": false"},
-            {"ExpertEventStartToMatchDebugLeaderboard miss_fabella_20270210 guests_debug; "
-             "EventPrintInfo miss_fabella_20270210",
-             "\"end_time\": \"2027-03-01T13:00:00.000Z\""},
-        });
+    Expect(game,
+           {
+               {"EventStart {BingoGoalEvent}; DebugReloadScene; BingoGoalEventChangeCurrentCardNumber 2; "
+                "BingoGoalEventAddProgressToGoal bingo_2_answers 3; BingoGoalEventPrintEventProgress",
+                "\"current_goal_progress\": 3"},
+               {"BingoGoalEventCompleteCurrentCard; BingoGoalEventPrintEventProgress", "\"bingos\": 2"},
+               {"BingoGoalEventChangeCurrentCardNumber 99; BingoGoalEventPrintEventProgress", "\"card\": 2"},
+               {"EventStart {GemBashEvent}; DebugReloadScene; GemBashEventSetGemSpend 10; GemBashEventSetGemSpend 10",
+                "\"gems\": 20"},
+               {"GemBashEventClaimTier 0", "true"},
+               {"EventStart {GiftBoxStreakEvent}; DebugReloadScene; GiftboxStreakEventSetTier 3; GiftboxStreakEventLog",
+                "\"highest_tier\": 3"},
+               {"ChangeCollectionEventSegmentationTierNumberForType BasicCollection 2; "
+                "ChangeCollectionEventSegmentationStreakForType BasicCollection -1; PrintEventTypeSegmentInformation "
+                "BasicCollection",
+                "\"tier_number\": 2,\n  \"current_success_fail_streak\": -1"},
+               {"EventStart first_steps; DebugReloadScene; EarlyEngagementDisableAbTest; "
+                "EarlyEngagementEventAddProgress 2; EarlyEngagementEnableAbTest; EventPrintInfo first_steps",
+                "\"active\": true"},
+               {"EventStart {Rivals}; RivalsPrintState {Rivals}", "\"state\": 0"},
+               {"EventStart {Expert} -1 24; EventMoveStartTime {Expert} 30 60; EventPrintInfo {Expert}",
+                "\"active\": false"},
+               {"ExpertEventStartToMatchDebugLeaderboard {Expert} guests_debug; EventPrintInfo {Expert}",
+                "\"end_time\": \"2027-03-01T13:00:00.000Z\""},
+           });
+
+    // Both teams have other players, too.
+    Type("EventStart {TugOfWar}");
+    game.Wait(1);
+    Type("TOWTeamProgress 9000000 false");
+    game.Wait(1);
+    Type("TOWInfo");
+    game.Wait(1);
+    EXPECT_THAT(Type("TOWInfo"), HasSubstr(": 90"));
 
     // Experts leave for a mission, come back at once, and bring what it pays.
-    Type("EventStart grand_expedition_20270217");
+    Type("EventStart {Experdition}");
     WaitForScene(game);
     Type("ExperditionEventStartFirstEligibleMission");
     EXPECT_TRUE(PlayerExpertStore::Find([](auto const& expert) { return expert.IsOnMission(); }));
@@ -320,11 +343,11 @@ TEST(Console, AnotherGuestsCredentialOpensHisAccount) {
 TEST(Console, HidesAnObjectAndShowsItAgain) {
     Driver game({.Player = "third-day"});
     Expect(game, {
-                     {"DebugSetStateForSceneObjectByName NavigationBarCell false; "
-                      "DebugGetStateForSceneObjectByName NavigationBarCell",
+                     {"DebugSetStateForSceneObjectByName NavigationBarCell false; DebugGetStateForSceneObjectByName "
+                      "NavigationBarCell",
                       "inactive"},
-                     {"DebugSetStateForSceneObjectByName NavigationBarCell true; "
-                      "DebugGetStateForSceneObjectByName NavigationBarCell",
+                     {"DebugSetStateForSceneObjectByName NavigationBarCell true; DebugGetStateForSceneObjectByName "
+                      "NavigationBarCell",
                       ": active"},
                      {"DebugPrintComponentFields LobbyController", "lobbyPanels"},
                      {"DebugPrintComponentFields NoSuchType", ""},

@@ -21,6 +21,25 @@ protected:
             },
             "the new standings");
     }
+    // From the second tier back into the first, up to the offer to stay.
+    void ClimbAndFall() {
+        Start("veteran");
+        Win(1'000'000);
+        game->MoveClock(SEASON);
+        Return();
+        Until("LeagueSeasonResultsModal");
+        game->Tap("next");
+        Until("LeaguesAllTiersModal");
+        game->ReachLobby();
+
+        Win(1);
+        game->MoveClock(SEASON);
+        Return();
+        Until("LeagueRankChangeModal");
+        game->Tap("close");
+        Await("LeagueSaverModal");
+        ASSERT_EQ(Tier(), "newcomer");
+    }
     static constexpr TimeSpan SEASON = 7 * 24h;
     static std::string Tier() { return LeaguesHelper::MostRecentTier()->Reference; }
 };
@@ -62,22 +81,7 @@ TEST_F(LeagueScreenTest, ASeasonThatEndsOnItsPageIsToldToTheEndAndPaidOnce) {
 }
 
 TEST_F(LeagueScreenTest, WhoIsMovedDownStaysForGems) {
-    Start("veteran");
-    Win(1'000'000);
-    game->MoveClock(SEASON);
-    Return();
-    Until("LeagueSeasonResultsModal");
-    game->Tap("next");
-    Until("LeaguesAllTiersModal");
-    game->ReachLobby();
-
-    Win(1);
-    game->MoveClock(SEASON);
-    Return();
-    Until("LeagueRankChangeModal");
-    game->Tap("close");
-    Await("LeagueSaverModal");
-    ASSERT_EQ(Tier(), "newcomer");
+    ClimbAndFall();
     auto const gems = Owned("hard_currency");
     game->Tap("buy");
     game->Tap("ok");
@@ -85,6 +89,35 @@ TEST_F(LeagueScreenTest, WhoIsMovedDownStaysForGems) {
     EXPECT_LT(Owned("hard_currency"), gems);
     EXPECT_EQ(Tier(), "apprentice");
     game->WaitFor("You stay");
+}
+
+TEST_F(LeagueScreenTest, ATierThatWasBoughtIsPaidAlsoAfterAKill) {
+    ClimbAndFall();
+    auto const gems = Owned("hard_currency");
+    game->Interfere("restore_previous_tier", {.DelaySeconds = 3});
+    game->Tap("buy");
+    game->Wait(1);
+    game->Kill();
+    Until("LeagueSeasonResultsModal");
+    EXPECT_EQ(Tier(), "apprentice");
+    auto const paid = Owned("hard_currency");
+    EXPECT_LT(paid, gems);
+    game->Kill();
+    game->ReachLobby();
+    EXPECT_EQ(Owned("hard_currency"), paid);
+}
+
+TEST_F(LeagueScreenTest, WhoseRequestWasRefusedMayDecline) {
+    ClimbAndFall();
+    auto const gems = Owned("hard_currency");
+    game->Fault("restore_previous_tier", "500");
+    game->Tap("buy");
+    game->Tap("ok");
+    Await("LeagueSaverModal");
+    game->Back();
+    Until("LeagueSeasonResultsModal");
+    EXPECT_EQ(Tier(), "newcomer");
+    EXPECT_GE(Owned("hard_currency"), gems);
 }
 
 }

@@ -273,4 +273,14 @@ TEST_F(LeagueSeasonTest, ABoardPaysOnce) {
     int const mails = MailboxMessageStore::Count();
     LeaderboardHelper::ProcessLeaderboardResults(results);
     EXPECT_EQ(MailboxMessageStore::Count(), mails);
+
+    // Of two requests one is heard, and only what had ended by then counts as paid.
+    auto const lastCheck = [] { return UserDataStore::GetLong(LeaderboardHelper::LAST_RESULTS_CHECK, 0); };
+    auto const earlier = DateTimeExtensions::SecondsSinceEpoch(game.now);
+    LeaderboardHelper::CheckForRewards();
+    game.Pass(1min);
+    LeaderboardHelper::CheckForRewards();
+    for (int frame = 0; lastCheck() < earlier && frame < 3000; ++frame) Frame();
+    for (int frame = 0; frame < 100; ++frame) Frame();
+    EXPECT_EQ(lastCheck(), earlier);
 }

@@ -13,13 +13,13 @@ std::shared_ptr<IEvent> MoveEvent(std::string const& reference, DateTime start, 
 // The same event once more, under another reference and at other times. False when there is no such event.
 bool DuplicateCollectionEvent(std::string const& oldReference, std::string const& newReference, DateTime start,
                               DateTime end);
-// A copy of a tug of war that starts now, with made-up players.
-void TOWFake(std::string const& eventToDup, int lengthInMinutes, int fakeEntries);
 // The event's feature is open, and the player begins anew.
 void PrepareEventToForceStart(IEvent const& event);
 void EventStop(std::string const& reference, int seconds = 0);
 void EventProgressReset(std::string const& reference);
 void EventAddProgress(std::string const& reference, int amount);
+// A copy of a tug of war that begins now, with so many made-up players.
+void TOWFake(std::string const& eventToDup, int lengthInMinutes, int fakeEntries);
 
 std::string EventInfo(IEvent const& event);
 

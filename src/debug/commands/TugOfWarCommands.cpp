@@ -1,4 +1,4 @@
-// A tug of war, and who pulls in it. Most of these want one that runs.
+// Tugs of war.
 #include "core/chance/Random.h"
 #include "core/time/TimeTools.h"
 #include "debug/commands/CommandTables.h"
@@ -12,38 +12,60 @@
 namespace ConsoleCommands {
 namespace {
 
-void Post(LeaderboardService::Leaderboard const& board, std::string const& entity, std::int64_t score,
-          std::string const& data = "") {
-    LeaderboardService::SendProgress({board}, {.EntityId = entity, .Data = data, .Score = score}, false);
-}
+using Event = std::shared_ptr<LiveCollectionEvent>;
+using LeaderboardService::Leaderboard;
 
-std::string MadeUpPlayer(int number) {
-    LeaderboardHelper::EntityData player{.Name = "Guest " + NumberText(number),
-                                         .FbId = FacebookGateway::GenerateRandomFacebookId()};
-    if (auto const league = LeaguesHelper::GetActiveLeague(); league && !league->Tiers.empty())
-        player.LeagueTier = league->Tiers[Torvick::Rand().Next(static_cast<int>(league->Tiers.size()))].Reference;
-    return player.AsJson();
-}
+std::string SecondsNow() { return NumberText(DateTimeExtensions::SecondsSinceEpoch(QzoSystemTime::Now())); }
 
-std::shared_ptr<LiveCollectionEvent> Running() {
+Event RunningTugOfWar() {
     auto const running =
         EventService::GetAllActiveCampaignCollectionEventsOfType(Model::CollectionEvent::Types::TugOfWar);
     return running.empty() ? nullptr : running.front();
 }
 
+template <class Action> void InTugOfWar(Action action) {
+    if (auto const event = RunningTugOfWar()) action(*event);
 }
 
-// A copy has boards of its own, on which nobody stands yet.
+void Send(Leaderboard const& board, std::string const& entity, std::int64_t score, std::string const& data = "") {
+    LeaderboardService::SendProgress({board}, {.EntityId = entity, .Data = data, .Score = score}, false);
+}
+
+// The teams of a copy begin with nothing but these players.
+void FillBoards(LiveCollectionEvent const& event, int fakeEntries) {
+    auto const league = LeaguesHelper::GetActiveLeague();
+    for (int i = 0; i < fakeEntries; ++i) {
+        auto const* const tier =
+            league ? league->GetTierByIndex(Torvick::Rand().Next(static_cast<int>(league->Tiers.size()))) : nullptr;
+        LeaderboardHelper::EntityData const guest{.Name = "Guest " + NumberText(i),
+                                                  .FbId = FacebookGateway::GenerateRandomFacebookId(),
+                                                  .LeagueTier = tier ? tier->Reference : ""};
+        Send(TugOfWar::TeamBoard(event), NumberText(i), i * 100, guest.AsJson());
+        Send(TugOfWar::VsBoard(event), TugOfWar::Team(event), i * 100);
+    }
+}
+
+// As they were fetched last; newer ones are on their way.
+Json Scores() {
+    auto teams = Json::Object();
+    auto const event = RunningTugOfWar();
+    if (!event) return teams;
+    TugOfWar::GetScores(*event, {});
+    if (auto const* const scores = TugOfWar::VsBoardScore(*event))
+        for (auto const& team : scores->TopEntities) teams.Set(team.EntityId, team.Score);
+    return teams;
+}
+
+}
+
 void TOWFake(std::string const& eventToDup, int lengthInMinutes, int fakeEntries) {
+    std::string const copy = eventToDup + "FAKE" + SecondsNow();
     DateTime const now = QzoSystemTime::Now();
-    std::string const copy = eventToDup + "FAKE" + NumberText(DateTimeExtensions::SecondsSinceEpoch(now));
-    if (!DuplicateCollectionEvent(eventToDup, copy, now, now + std::chrono::minutes(lengthInMinutes))) return;
+    if (!DuplicateCollectionEvent(eventToDup, copy, now, now + std::chrono::minutes(lengthInMinutes)))
+        throw KeyNotFound("There is no collection event " + eventToDup);
     auto const event = EventService::GetCollectionEvent(copy);
     if (auto const feature = event->Feature()) EnableFeature(feature->Reference, true);
-    for (int i = 0; i < fakeEntries; ++i) {
-        Post(TugOfWar::TeamBoard(*event), NumberText(i), i * 100, MadeUpPlayer(i));
-        Post(TugOfWar::VsBoard(*event), TugOfWar::Team(*event), i * 100);
-    }
+    FillBoards(*event, fakeEntries);
 }
 
 ConsoleTable TugOfWarCommands() {
@@ -51,26 +73,20 @@ ConsoleTable TugOfWarCommands() {
         {"TOWFake", "eventToDup lengthInMinutes fakeEntries", "Start a fake tug-of-war event", TOWFake},
         {"TOWTeamProgress", "progress otherTeam", "Add progress to one of the tug-of-war teams",
          [](int progress, bool otherTeam) {
-             if (auto const event = Running())
-                 Post(TugOfWar::VsBoard(*event), otherTeam ? TugOfWar::OtherTeam(*event) : TugOfWar::Team(*event),
+             InTugOfWar([&](LiveCollectionEvent& event) {
+                 Send(TugOfWar::VsBoard(event), otherTeam ? TugOfWar::OtherTeam(event) : TugOfWar::Team(event),
                       progress);
+             });
          }},
         {"TOWSelfProgress", "progress", "Fake progress from the current user",
          [](int progress) {
-             if (auto const event = Running()) TugOfWarPosts::SendProgress(progress, *event);
+             InTugOfWar([&](LiveCollectionEvent& event) { TugOfWarPosts::SendProgress(progress, event); });
          }},
         {"TOWNewTeamMateProgress", "progress", "Fake progress from the fake team mate",
          [](int progress) {
-             if (auto const event = Running())
-                 Post(TugOfWar::TeamBoard(*event),
-                      NumberText(DateTimeExtensions::SecondsSinceEpoch(QzoSystemTime::Now())), progress);
+             InTugOfWar([&](LiveCollectionEvent& event) { Send(TugOfWar::TeamBoard(event), SecondsNow(), progress); });
          }},
-        {"TOWInfo", "", "Display the score for active tug of war teams",
-         [] {
-             auto const event = Running();
-             auto const* board = event ? TugOfWar::VsBoardScore(*event) : nullptr;
-             return board ? ToJson(board->TopEntities) : Json();
-         }},
+        {"TOWInfo", "", "Display the score for active tug of war teams", Scores},
     };
     return commands;
 }

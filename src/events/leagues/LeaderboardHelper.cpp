@@ -122,13 +122,14 @@ int RequestOfScores() { return Current().Scores.Request; }
 
 void CheckForRewards() {
     if (!QzoSystemTime::HasServerTime()) return;
-    auto& boards = Current();
-    boards.LastUpdateRequestTime = DateTimeExtensions::SecondsSinceEpoch(QzoSystemTime::Now());
-    // The same results may be asked for twice before they are paid.
-    auto const process = [player = AuthUserData::UserId(),
-                          processed = boards.ResultsProcessed](LeaderboardService::GetResultsResponse const& response) {
-        if (player == AuthUserData::UserId() && processed == Current().ResultsProcessed)
-            ProcessLeaderboardResults(response);
+    // The same results may be asked for twice before they are paid. What ends after the request that is paid waits for
+    // the next one.
+    auto const process = [player = AuthUserData::UserId(), processed = Current().ResultsProcessed,
+                          asked = DateTimeExtensions::SecondsSinceEpoch(QzoSystemTime::Now())](
+                             LeaderboardService::GetResultsResponse const& response) {
+        if (player != AuthUserData::UserId() || processed != Current().ResultsProcessed) return;
+        Current().LastUpdateRequestTime = asked;
+        ProcessLeaderboardResults(response);
     };
     LeaderboardService::GetLeaderboardResults(process, UserDataStore::GetLong(LAST_RESULTS_CHECK, 0),
                                               {"team_a", "team_b"});

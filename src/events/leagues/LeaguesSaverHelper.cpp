@@ -1,7 +1,9 @@
 #include "events/leagues/LeaguesSaverHelper.h"
 
 #include "core/time/TimeTools.h"
+#include "data/local/Database.h"
 #include "data/local/Transaction.h"
+#include "data/local/UserDataStore.h"
 #include "data/settings/ABTests.h"
 #include "data/settings/SettingsStore.h"
 #include "events/leagues/LeaguesHelper.h"
@@ -9,6 +11,8 @@
 
 namespace LeaguesSaverHelper {
 namespace {
+
+constexpr char const* BOUGHT_TIER_OF_SEASON = "leagues.bought_tier_of_season";
 
 // The same amounts of the same things, in any order.
 bool SameRewards(Rewards const& one, Rewards const& other) {
@@ -31,6 +35,18 @@ bool EligibleToShowLeagueSaver(LeaguesHelper::SeasonResult const& rolloverData) 
            rolloverData->NumDemote().value_or(0) > 0 && rolloverData->WasDemoted();
 }
 
+bool NotePurchase(LeagueSeasonRolloverData const& rolloverData) {
+    UserDataStore::Set(BOUGHT_TIER_OF_SEASON, rolloverData.PrevSeasonEndTime);
+    return Com::Tarv::Sqlite::Database::Flush();
+}
+
+bool IsBeingBought(LeagueSeasonRolloverData const& rolloverData) {
+    return UserDataStore::GetLong(BOUGHT_TIER_OF_SEASON, 0) == rolloverData.PrevSeasonEndTime &&
+           rolloverData.PrevSeasonEndTime != 0;
+}
+
+void ForgetPurchase() { UserDataStore::Set(BOUGHT_TIER_OF_SEASON, std::int64_t{}); }
+
 Model::ItemAmount GetSaverCost(Model::LeagueTier const& previousTier) { return previousTier.GetLeagueSaverCost(); }
 
 LeaguesHelper::SeasonResult PayForSavedTier(Model::User& user, LeagueSeasonRolloverData const& rolloverData,
@@ -39,6 +55,7 @@ LeaguesHelper::SeasonResult PayForSavedTier(Model::User& user, LeagueSeasonRollo
     Com::Tarv::Sqlite::Transaction transaction;
     if (!ConsumeCostForSaver(user, GetSaverCost(*rolloverData.PrevTier()), rolloverData)) return nullptr;
     LeaguesHelper::GrantRewards(*result);
+    ForgetPurchase();
     transaction.Commit();
     return result;
 }

@@ -11,6 +11,12 @@ namespace LeaguesSaverHelper {
 bool EligibleToShowLeagueSaver(LeaguesHelper::SeasonResult const& rolloverData);
 Model::ItemAmount GetSaverCost(Model::LeagueTier const& previousTier);
 
+// The server gives the tier back before the price is taken. So it is noted first which season's tier is being bought:
+// after a kill in between, that purchase is finished instead of offered again. False when it can't be noted.
+bool NotePurchase(LeagueSeasonRolloverData const& rolloverData);
+bool IsBeingBought(LeagueSeasonRolloverData const& rolloverData);
+void ForgetPurchase();
+
 // Takes the price, pays the prize of the season as for a player who stayed, and takes the stored result away: all of it
 // or nothing. None when the player can't pay.
 LeaguesHelper::SeasonResult PayForSavedTier(Model::User& user, LeagueSeasonRolloverData const& rolloverData,

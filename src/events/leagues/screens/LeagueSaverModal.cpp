@@ -95,17 +95,22 @@ void RestorePreviousHigherTier(Callback const& onSuccess, Callback const& onFail
 void Begin(SeasonResult const& rolloverData, OnTierSaved const& onTierSaved, Callback const& onTierNotSaved) {
     Model::ItemAmount const cost = LeaguesSaverHelper::GetSaverCost(*rolloverData->PrevTier());
     Callback const again = [=] { Begin(rolloverData, onTierSaved, onTierNotSaved); };
+    Callback const fail = [=] {
+        LeaguesSaverHelper::ForgetPurchase();
+        Tell("failure", rolloverData, again);
+    };
     Callback const pay = [=] {
         auto const* standings = LeaguesHelper::CachedLeagueData();
         auto const saved = LeaguesSaverHelper::PayForSavedTier(
             *Quizora::User, *rolloverData, standings ? std::optional(standings->BucketIndex) : std::nullopt);
-        saved ? Tell("success", rolloverData, [=] { onTierSaved(saved); }) : Tell("failure", rolloverData, again);
+        saved ? Tell("success", rolloverData, [=] { onTierSaved(saved); }) : fail();
     };
     Callback const purchase = [=] {
         if (!Quizora::User->CanAfford(cost)) return OutOfCurrencyFlow(rolloverData, cost, again);
         EventManager::Trigger(EventKeys::ShowFullscreenOverlay);
-        RestorePreviousHigherTier(pay, [=] { Tell("failure", rolloverData, again); });
+        LeaguesSaverHelper::NotePurchase(*rolloverData) ? RestorePreviousHigherTier(pay, fail) : fail();
     };
+    if (LeaguesSaverHelper::IsBeingBought(*rolloverData) && Quizora::User->CanAfford(cost)) return purchase();
     EventManager::Trigger(EventKeys::ShowLeagueSaverModal, {rolloverData, cost, purchase, onTierNotSaved});
 }
 

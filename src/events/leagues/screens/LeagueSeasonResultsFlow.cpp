@@ -25,7 +25,8 @@ void Begin(SeasonResult const& rolloverData, Callback onComplete) {
         EventManager::Trigger(EventKeys::ShowLeagueRankChangeModal, {*standings, true, [=] { resume(result); }});
     });
     queue.Enqueue([](Resume const& resume, SeasonResult const& result) {
-        if (!LeaguesSaverHelper::EligibleToShowLeagueSaver(result)) return resume(result);
+        bool const offered = LeaguesSaverHelper::EligibleToShowLeagueSaver(result);
+        if (!offered && !LeaguesSaverHelper::IsBeingBought(*result)) return resume(result);
         LeaguesSaverModalFlow::Begin(result, resume, [=] { resume(result); });
     });
     queue.Enqueue([](Resume const& resume, SeasonResult const& result) {

@@ -106,10 +106,14 @@ void HighlightedSpinnerCarouselView::OnShown() {
     if (!landingFor) InView().View->IdleSpin();
 }
 
-// A wheel that turns out of sight has landed: its prize is granted already.
+// A wheel that turns out of sight has landed: its prize is granted already, and the top bar may count it.
 void HighlightedSpinnerCarouselView::OnHidden() {
-    if (landingFor) InView().View->StopSpinning();
-    landingFor.reset();
+    if (landingFor) {
+        InView().View->StopSpinning();
+        landingFor.reset();
+        keptBack.reset();
+        TopBar::UpdateValues();
+    }
     spinInProgress = false;
     EnableNonSpinnerElements();
 }

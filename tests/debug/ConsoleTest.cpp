@@ -142,14 +142,21 @@ TEST(Console, AnotherGuestsCredentialOpensHisAccount) {
     Driver game({.Player = "third-day"});
     auto const& service = QzoAuthService::Instance();
     std::string const first = service.UserId(), credential = service.GetCredential(AuthProvidersHolder::Guest());
+    std::string const lifelines = Type("ItemCount powerup_crowd");
+    game.SetPaused(true); // his records go to the server
+    game.Wait(2);
+    game.SetPaused(false);
     Quizora::Instance().FullGameReset(nullptr);
     game.WaitFor("Play as guest");
     game.Tap("signIn/guest");
     game.WaitUntil([&] { return service.IsAuthenticated() && service.UserId() != first; }, "another player");
     game.WaitUntil([] { return Quizora::User != nullptr; }, "his data");
 
+    Type("ItemMakeRich");
     Type("SetGuestCredential " + credential);
     game.WaitUntil([&] { return service.IsAuthenticated() && service.UserId() == first; }, "the first player");
+    game.ReachLobby();
+    EXPECT_EQ(Type("ItemCount powerup_crowd"), lifelines) << "the other player's wealth is not his";
 }
 
 TEST(Console, HidesAnObjectAndShowsItAgain) {

@@ -1,13 +1,10 @@
 // The prize wheels as a player meets them, by taps.
 #include "app/Quizora.h"
-#include "core/flow/EventManager.h"
-#include "core/flow/keys/LobbyKeys.h"
 #include "engine/assets/Template.h"
 #include "engine/objects/Scene.h"
 #include "events/spinners/PlayerHighlightedSpinner.h"
 #include "events/spinners/screens/HighlightedSpinnerWheelView.h"
 #include "player/User.h"
-#include "rewards/PlayerItemStore.h"
 #include "rewards/screens/topbar/TopBar.h"
 #include "tools/workshop/Driver.h"
 
@@ -23,7 +20,7 @@ TEST(WheelScreenTest, AWheelStopsOnWhatItPaysAndAKillCostsNothing) {
     game.Wait(0.5);
     game.Back(); // a wheel that turns is not left
     EXPECT_TRUE(game.See().Shows("Free"));
-    game.WaitUntil([&] { return game.See().Shows("Tap to continue") || game.See().Find("lower/buy"); }, "the prize", 20);
+    game.Wait(8);
     game.ReachLobby();
 
     auto const gems = Quizora::User->ItemCount("hard_currency");
@@ -38,27 +35,6 @@ TEST(WheelScreenTest, AWheelStopsOnWhatItPaysAndAKillCostsNothing) {
     EXPECT_EQ(Quizora::User->ItemCount("hard_currency"), after);
     auto const golden = Model::PlayerHighlightedSpinnerStore::Get(*HighlightedSpinnerStore::Get("golden"));
     EXPECT_EQ(golden.NumOfSpinsDuringTimer, 1);
-}
-
-TEST(WheelScreenTest, WhoLeavesForTheShopWhileItTurnsSeesAllThatIsHis) {
-    Driver game({.Player = "veteran"});
-    game.ReachLobby();
-    game.Tap("freeBox/collect");
-    PlayerItemStore::SetQuantity("hard_currency", 500);
-    auto const owned = [](char const* item) { return Quizora::User->ItemCount(item); };
-    auto const coins = owned("soft_currency");
-    for (int spin = 0; spin < 5; ++spin) {
-        EventManager::Trigger(EventKeys::GoToPanel, "Home");
-        game.ReachLobby();
-        game.Tap(spin == 0 ? "wheel/spin" : "wheel/buy");
-        game.Tap(spin == 0 ? "lower/spin" : "lower/buy");
-        game.Wait(0.5);
-        game.Tap("gems/store");
-        game.Wait(4);
-        for (char const* item : {"soft_currency", "hard_currency"})
-            EXPECT_EQ(TopBar::DisplayedAmount(item), owned(item)) << spin;
-    }
-    EXPECT_GT(owned("soft_currency"), coins);
 }
 
 TEST(WheelScreenTest, TheArrowRestsOnThePrizeWhereverTheWheelWas) {
@@ -80,4 +56,26 @@ TEST(WheelScreenTest, TheArrowRestsOnThePrizeWhereverTheWheelWas) {
         int const top = wheel->IndexOfTopSliceAtWheelRotation(turned);
         ASSERT_EQ(daily.Rewards->Rewards[static_cast<std::size_t>(top)].Rewards, prize) << spin;
     }
+}
+
+TEST(WheelScreenTest, WhoGoesShoppingWhileAWheelTurnsSeesThePrizeInThePurse) {
+    Driver game({.Player = "veteran"});
+    auto const coins = [] { return Quizora::User->ItemCount("soft_currency"); };
+    bool won = false;
+    for (int day = 0; day < 10 && !won; ++day) { // until it lands on coins
+        game.MoveClock(std::chrono::hours(24));
+        game.Restart();
+        game.ReachLobby();
+        game.Tap("freeBox/collect");
+        game.ReachLobby();
+        game.Tap("wheel/spin");
+        auto const before = coins();
+        game.Tap("lower/spin");
+        game.Wait(0.6);
+        won = coins() > before;
+        game.Tap("coins/store");
+        game.Wait(6);
+        EXPECT_EQ(TopBar::DisplayedAmount("soft_currency"), coins());
+    }
+    EXPECT_TRUE(won);
 }

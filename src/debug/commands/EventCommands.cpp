@@ -16,10 +16,13 @@
 namespace ConsoleCommands {
 namespace {
 
-// Commands that need an event, or the player's progress in it, say so when there is none.
+// Nobody knows the dates in their names by heart: where there is no such event, the answer names those that it may be.
 std::shared_ptr<IEvent> Existing(std::string const& reference) {
     if (auto event = EventService::GetEvent(reference)) return event;
-    throw KeyNotFound("There is no event " + reference);
+    std::string similar;
+    for (auto const& key : EventService::GetAllEventKeys())
+        if (key.find(reference) != key.npos) similar += " " + key;
+    throw KeyNotFound("There is no event " + reference + (similar.empty() ? "" : ", but there are" + similar));
 }
 
 std::shared_ptr<Model::PlayerEventProgress> ProgressIn(std::string const& reference) {
@@ -49,7 +52,9 @@ void RivalsResetProgress(std::string const& reference) {
 }
 
 void EventStart(std::string const& reference, int eventStartInHoursFromNow, int newEventDurationHours) {
-    // Not yet: tug of war. Its event would start as a copy with made-up players, by TOWFake.
+    auto const collection = EventService::GetCollectionEvent(reference);
+    if (collection && collection->Type() == Model::CollectionEvent::Types::TugOfWar)
+        return TOWFake(reference, newEventDurationHours * 60, 20);
     DateTime const start = QzoSystemTime::Now() + std::chrono::hours(eventStartInHoursFromNow);
     DateTime const end = start + std::chrono::hours(newEventDurationHours);
     PrepareEventToForceStart(*Existing(reference));
@@ -194,8 +199,6 @@ ConsoleTable EventCommands() {
                  settings.Set(key, SettingsStore::GetInt(key));
              return settings;
          }},
-        // Not yet: event shop. ShopEventReset would fill its shelves again.
-        // Not yet: special shop. PrintSpecialShopEventInfo would show what its bonus was drawn from.
 
         {"EventAddAdProgress", "reference pointsEarned gamesPlayed", "Add Ad Collection Event Progress",
          [](std::string const& reference, int pointsEarned, int gamesPlayed) {
@@ -206,8 +209,10 @@ ConsoleTable EventCommands() {
          [](std::string const& reference) { ProgressIn(reference)->ResetRewardedAdOfferProgress(); }},
         {"EventSetAdViews", "reference periodViews dailyViews weeklyViews", "Set Collection Event Ad Views",
          [](std::string const& reference, int periodViews, int dailyViews, int weeklyViews) {
-             if (auto const placement = AdPlacementOf(reference))
-                 Model::AdTracker::SetAdViews(placement->Reference, periodViews, dailyViews, weeklyViews);
+             auto const placement = AdPlacementOf(reference);
+             if (!placement) return;
+             Model::AdTracker::RecordAdWatched(*placement); // counts only hold in the windows that a watch begins
+             Model::AdTracker::SetAdViews(placement->Reference, periodViews, dailyViews, weeklyViews);
          }},
         {"EventResetAdViews", "reference", "Reset Ad Views for Event",
          [](std::string const& reference) {

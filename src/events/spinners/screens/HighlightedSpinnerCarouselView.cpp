@@ -106,14 +106,11 @@ void HighlightedSpinnerCarouselView::OnShown() {
     if (!landingFor) InView().View->IdleSpin();
 }
 
-// A wheel that turns out of sight has landed: its prize is granted already, and the top bar may count it.
+// A wheel that turns out of sight has landed: its prize is granted already.
 void HighlightedSpinnerCarouselView::OnHidden() {
-    if (landingFor) {
-        InView().View->StopSpinning();
-        landingFor.reset();
-        keptBack.reset();
-        TopBar::UpdateValues();
-    }
+    if (landingFor) InView().View->StopSpinning();
+    landingFor.reset();
+    keptBack.reset();
     spinInProgress = false;
     EnableNonSpinnerElements();
 }

@@ -4,6 +4,7 @@
 //     simulate stages [--matches 1000]                                so many matches at each stage
 //     simulate days [--matches 3] [--ads broke|all] [--days 90]       three visits a day, so many matches a visit
 //                   [--start 0]                                       days after Monday, 1 March 2027
+//                   [--kind regular|aloof|paying]                     aloof: opens no page of a live event
 //
 // Both take the options of drive, and with --skill hopeless, weak, average or strong only that player plays.
 #include <Std.h>
@@ -28,12 +29,18 @@ struct Request {
     int Matches = 0;
     int Days = 90;
     RegularPlayer::Ads Ads = RegularPlayer::Ads::OnlyWhenBroke;
+    RegularPlayer::Kind Kind = RegularPlayer::Kind::Regular;
     DriverOptions Game{.Player = "first-day", .Start = DateTime::Utc(2027, 3, 1, 9)};
 };
 
 static Request ReadRequest(std::vector<std::string> const& words) {
     std::invalid_argument const usage("it is started as: simulate stages|days [--skill S] [--matches N] "
-                                      "[--ads broke|all] [--days N] [--start N] [options of drive]");
+                                      "[--ads broke|all] [--days N] [--start N] [--kind regular|aloof|paying] "
+                                      "[options of drive]");
+    static constexpr std::pair<std::string_view, RegularPlayer::Kind> kinds[]{
+        {"regular", RegularPlayer::Kind::Regular},
+        {"aloof", RegularPlayer::Kind::Aloof},
+        {"paying", RegularPlayer::Kind::Paying}};
     if (words.size() % 2 == 0 || (words[0] != "stages" && words[0] != "days")) throw usage;
     Request request{.Stages = words[0] == "stages"};
     request.Matches = request.Stages ? 1000 : 3;
@@ -49,6 +56,9 @@ static Request ReadRequest(std::vector<std::string> const& words) {
             request.Game.Start += std::chrono::days(ParseNumber<int>(value));
         else if (name == "--ads" && (value == "all" || value == "broke"))
             request.Ads = value == "all" ? RegularPlayer::Ads::All : RegularPlayer::Ads::OnlyWhenBroke;
+        else if (auto const kind = std::ranges::find(kinds, value, [](auto const& known) { return known.first; });
+                 name == "--kind" && kind != std::end(kinds))
+            request.Kind = kind->second;
         else if (!Script::ReadOption(request.Game, name, value))
             throw usage;
     }
@@ -113,7 +123,7 @@ static void PrintExtremes(std::vector<EconomyRun::Day> const& days) {
 }
 
 static Findings PrintDays(float knowledge, Request const& request, Driver& game) {
-    EconomyRun run({knowledge, request.Matches, request.Ads}, request.Game.Seed,
+    EconomyRun run({knowledge, request.Matches, request.Ads, request.Kind}, request.Game.Seed,
                    [&](TimeSpan span) {
                        game.Wait(0.1); // so that his points reach the league
                        game.MoveClock(span);

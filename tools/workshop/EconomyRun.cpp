@@ -13,7 +13,7 @@ static int TopPrice() { return StageUnlockHelper::GetUserLastUnlockedStage()->Ba
 
 EconomyRun::EconomyRun(Habits const& habits, int seed, std::function<void(TimeSpan)> clock)
     : matchesAVisit(habits.MatchesAVisit)
-    , player(habits.Knowledge, habits.Ads, seed)
+    , player(habits.Knowledge, habits.Ads, seed, habits.Kind)
     , passTime(std::move(clock)) {}
 
 EconomyRun::Day EconomyRun::PlayDay() {

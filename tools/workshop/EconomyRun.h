@@ -10,6 +10,7 @@ public:
         float Knowledge = SimulatedPlayer::average;
         int MatchesAVisit = 3;
         RegularPlayer::Ads Ads = RegularPlayer::Ads::OnlyWhenBroke;
+        RegularPlayer::Kind Kind = RegularPlayer::Kind::Regular;
     };
     // `passTime` moves the game's clock.
     EconomyRun(Habits const& habits, int seed, std::function<void(TimeSpan)> passTime);

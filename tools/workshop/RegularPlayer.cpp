@@ -31,6 +31,7 @@
 #include "events/guests/ExpertEventHelper.h"
 #include "events/leagues/LeagueSeason.h"
 #include "events/piggybank/PiggyBankPayloads.h"
+#include "events/piggybank/PiggyBankPlayerDataStore.h"
 #include "events/piggybank/PiggyBankPreWarmerScheduler.h"
 #include "events/piggybank/PiggyBankScheduler.h"
 #include "events/puzzles/SetLtoProgressTracker.h"
@@ -93,9 +94,10 @@ static std::optional<Game::PowerUpOutcome> UseIfOwned(Game::Match& match, std::s
     return Owns(powerUp) ? match.UsePowerUp({.Powerup = PowerUpStore::Get(powerUp)}) : std::nullopt;
 }
 
-RegularPlayer::RegularPlayer(float knowledge, Ads habit, int seed)
+RegularPlayer::RegularPlayer(float knowledge, Ads habit, int seed, Kind givenKind)
     : SimulatedPlayer(knowledge, seed)
-    , ads(habit) {}
+    , ads(habit)
+    , kind(givenKind) {}
 
 RegularPlayer::~RegularPlayer() { listener.Destroy(); }
 
@@ -103,11 +105,32 @@ void RegularPlayer::Arrive() {
     replay.reset();
     Collect();
     if (VIPHelper::EligibleForFreeTrial()) VIPHelper::RedeemVipProduct(*VIPHelper::GetSimpleVIPFreeTrialProduct());
+    if (kind == Kind::Paying) SpendMoney();
     VisitTheatre();
-    UncoverRiddles();
+    if (kind != Kind::Aloof) UncoverRiddles();
     TurnCapsuleMachine();
     if (auto const box = GiftBoxStore::Get("shop_gold"); CanSpareGems(box->HardCurrencyCost))
         Unpack(GiftBoxGrants::Buy(*Quizora::User, *box, "store"));
+}
+
+// The membership and the season's pass without a gap, each full piggy bank, and a chest of gems a week.
+void RegularPlayer::SpendMoney() {
+    auto const buy = [&](std::string const& product) {
+        auto const bought =
+            PurchaseGrants::Fulfill({.PurchaseId = "regular_" + std::to_string(++purchases), .ProductId = product},
+                                    {.Purchase = PurchaseStore::Get(product), .LoggingLocation = "store"});
+        if (bought) Unpack(bought->GrantedRewards);
+    };
+    if (!VIPHelper::CheckIfVipIsActiveAndUpdateExpiryTracking()) buy("vip_month");
+    if (auto const pass = Model::PlayerBattlePassStore::FirstActive(); pass && !pass->HasUnlockedPaidRewardTrack)
+        buy("season_premium");
+    if (auto const pig = Model::PiggyBankPlayerDataStore::Current();
+        pig && pig->Bank->PointStorage()->UserReachedMaxPoints(*Quizora::User))
+        buy("piggy_bank");
+    if (auto const now = QzoSystemTime::Now(); !lastGems || now - *lastGems >= 7 * 24h) {
+        buy("gems_3");
+        lastGems = now;
+    }
 }
 
 void RegularPlayer::Collect() {
@@ -122,7 +145,8 @@ void RegularPlayer::Collect() {
     Unpack(DailyCalendarHelper::ClaimAndGrantCurrentDayReward());
     TurnFreeWheel();
     TakeFreeDeal();
-    ClaimEvents();
+    UpdateEvents();
+    if (kind != Kind::Aloof) ClaimEvents();
     OpenBoxes();
     HurryBoxes();
     ClaimGoals();
@@ -154,7 +178,9 @@ void RegularPlayer::TakeFreeDeal() {
 void RegularPlayer::TurnCapsuleMachine() {
     constexpr int oneVisitIn = 5;
     if (random.Next(oneVisitIn) != 0) return;
-    auto const event = EventService::GetActiveDynamicEventOfType(Model::DynamicEvent::Types::Vedodovur);
+    auto const event = kind == Kind::Aloof
+                           ? nullptr
+                           : EventService::GetActiveDynamicEventOfType(Model::DynamicEvent::Types::Vedodovur);
     auto const stage = StageUnlockHelper::GetUserLastUnlockedStage();
     if (!event && Quizora::User->Level < stage->StageVedodovurMachine()->UnlockLevel) return;
     using namespace VedodovurMachinePullerFactory;
@@ -252,9 +278,9 @@ bool RegularPlayer::FindCoins() {
 }
 
 std::shared_ptr<Game::IMode> RegularPlayer::NextMatch() {
-    if (auto const themed = ThemedMatch()) return themed;
+    if (auto const themed = kind == Kind::Aloof ? nullptr : ThemedMatch()) return themed;
     auto stage = OpenRoom();
-    if (!stage) stage = TargetStage();
+    if (!stage && kind != Kind::Aloof) stage = TargetStage();
     auto const bet = stage ? nullptr : ChooseBet(*StageToPlay());
     if (!stage) stage = StageToPlay();
     if (replay && replay->FinishedMode().Stage()->Reference == stage->Reference && replay->CanPlayAgain()) {
@@ -495,11 +521,19 @@ void RegularPlayer::SendExperts(std::shared_ptr<LiveCollectionEvent> const& even
     }
 }
 
-void RegularPlayer::ClaimEvents() {
+// What every lobby does, also for somebody who never looks at an event: those that ended pay him.
+void RegularPlayer::UpdateEvents() {
     EventService::PerformSetupForEvents();
     EventService::CheckContentReadinessForEvents();
     EventService::CheckForEventChanges();
     EventService::CallEventSpecificUpdateLogic();
+    Unpack(EndedEventRewards::Claim(*Quizora::User).Granted);
+    DynamicEventSegmentationUpdater::UpdatePlayerDynamicEventSegmentation(EventService::GetActiveDynamicEvents());
+    BattlePassScheduler::Schedule();
+    SpecialShopEventScheduler::Schedule();
+}
+
+void RegularPlayer::ClaimEvents() {
     for (auto const& event : EventService::GetActiveCollectionEvents())
         if (event->Type() == LiveCollectionEvent::Types::Expert)
             ExpertEventHelper::ApplyPoints(*event, *Quizora::User);
@@ -509,10 +543,6 @@ void RegularPlayer::ClaimEvents() {
             VisitMarket(*event);
         else
             event->ApplyPointsForCycle(*Quizora::User);
-    Unpack(EndedEventRewards::Claim(*Quizora::User).Granted);
-    DynamicEventSegmentationUpdater::UpdatePlayerDynamicEventSegmentation(EventService::GetActiveDynamicEvents());
-    BattlePassScheduler::Schedule();
-    SpecialShopEventScheduler::Schedule();
     if (auto const pass = Model::PlayerBattlePassStore::FirstActive())
         for (auto const& prize : BattlePassRewardFlow::CollectRewards(*pass->BattlePassEvent, *Quizora::User))
             Unpack(prize);

@@ -209,8 +209,10 @@ ConsoleTable EventCommands() {
          [](std::string const& reference) { ProgressIn(reference)->ResetRewardedAdOfferProgress(); }},
         {"EventSetAdViews", "reference periodViews dailyViews weeklyViews", "Set Collection Event Ad Views",
          [](std::string const& reference, int periodViews, int dailyViews, int weeklyViews) {
-             if (auto const placement = AdPlacementOf(reference))
-                 Model::AdTracker::SetAdViews(placement->Reference, periodViews, dailyViews, weeklyViews);
+             auto const placement = AdPlacementOf(reference);
+             if (!placement) return;
+             Model::AdTracker::RecordAdWatched(*placement); // counts only hold in the windows that a watch begins
+             Model::AdTracker::SetAdViews(placement->Reference, periodViews, dailyViews, weeklyViews);
          }},
         {"EventResetAdViews", "reference", "Reset Ad Views for Event",
          [](std::string const& reference) {

@@ -11,6 +11,7 @@
 #include "events/bingo/PlayerBingoGoalEventGoalProgress.h"
 #include "events/capsules/EventMachines.h"
 #include "events/collection/LiveCollectionEvent.h"
+#include "events/dice/DiceConsumer.h"
 #include "events/eventshop/ShopEventHelper.h"
 #include "events/experditions/ExperditionLogicInstance.h"
 #include "events/guests/ExpertEventHelper.h"
@@ -191,7 +192,8 @@ constexpr std::pair<Dynamic, EventKind> dynamicKinds[]{
       .TickerTest = ABTests::BINGO_EVENT}},
     {Dynamic::SpecialShopEvent, {.InfoAction = ActionButtonActions::GoToStore}},
     {Dynamic::SetLto, {.CanRun = HasPuzzles}},
-    {Dynamic::DiceEvent, {.InfoAction = ActionButtonActions::GoToStore}},
+    {Dynamic::DiceEvent,
+     {.PayOnceEnded = DiceConsumer::PayOnceEnded, .InfoAction = ActionButtonActions::GoToStore}},
     {Dynamic::GiftBoxStreakEvent, {.Tiers = &streakTiers, .InfoAction = toStage}},
     {Dynamic::GemBashEvent,
      {.HasClaimableReward =

@@ -5,6 +5,7 @@
 #include "rewards/screens/items/ItemAmountDisplay.h"
 #include "ui/ScreenKit.h"
 #include "ui/animators/GlowBurstEffectAnimator.h"
+#include "ui/sound/SoundManager.h"
 #include "ui/tween/TweenHelper.h"
 
 template <> struct Describe<DiceRewardPathNode> {
@@ -43,6 +44,7 @@ void DiceRewardPathNode::Initialize(Model::DiceEvent const& event, int newIndex,
 }
 
 float DiceRewardPathNode::PlayNodeCompletedAnimation() {
+    SoundManager::PlaySound(milestone->ActiveSelf() ? "unlock" : "dice-step");
     return milestone->ActiveSelf() ? PlayMilestoneTransition() : PlaySteppingStoneTransition();
 }
 

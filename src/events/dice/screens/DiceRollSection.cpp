@@ -3,6 +3,7 @@
 #include "ui/ScreenKit.h"
 #include "ui/format/TextFormatter.h"
 #include "ui/instantiators/MultiPrefabInstantiator.h"
+#include "ui/sound/SoundManager.h"
 
 template <> struct Describe<DiceRollModalDie> {
     static constexpr std::string_view name = "DiceRollModalDie";
@@ -24,6 +25,7 @@ void DiceRollModalDie::ShowFace(int value) {
 }
 
 void DiceRollModalDie::Roll(int outcome, Callback onComplete) {
+    SoundManager::PlaySound("dice-roll");
     auto& place = Transform();
     Vector2 const rest = place.AnchoredPosition();
     int const faces = static_cast<int>(facesInAscendingOrder.size());

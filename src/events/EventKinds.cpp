@@ -12,6 +12,7 @@
 #include "events/capsules/EventMachines.h"
 #include "events/collection/LiveCollectionEvent.h"
 #include "events/dice/DiceConsumer.h"
+#include "events/dice/PlayerDiceEvent.h"
 #include "events/eventshop/ShopEventHelper.h"
 #include "events/experditions/ExperditionLogicInstance.h"
 #include "events/guests/ExpertEventHelper.h"
@@ -193,7 +194,13 @@ constexpr std::pair<Dynamic, EventKind> dynamicKinds[]{
     {Dynamic::SpecialShopEvent, {.InfoAction = ActionButtonActions::GoToStore}},
     {Dynamic::SetLto, {.CanRun = HasPuzzles}},
     {Dynamic::DiceEvent,
-     {.PayOnceEnded = DiceConsumer::PayOnceEnded, .InfoAction = ActionButtonActions::GoToStore}},
+     {.PayOnceEnded = DiceConsumer::PayOnceEnded,
+      .InfoAction = ActionButtonActions::GoToStore,
+      .OffersInfoAction =
+          [](IEvent const&) {
+              auto const player = PlayerDiceEventStore::Running();
+              return player && !player->IsAtMaxProgress();
+          }}},
     {Dynamic::GiftBoxStreakEvent, {.Tiers = &streakTiers, .InfoAction = toStage}},
     {Dynamic::GemBashEvent,
      {.HasClaimableReward =

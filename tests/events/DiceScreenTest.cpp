@@ -65,10 +65,13 @@ TEST_F(DiceScreenTest, DiceFromTheMailAndBehindASkippedRewardRoll) {
     int const before = Progress();
     TransactionData reason("test");
     auto const granted = Quizora::User->Grant(
-        std::vector<Model::ItemAmountWithData>{{"powerup_crowd", 1}, {"soft_currency", 50}, {"dice_event_die", 1}},
-        reason);
+        std::vector<Model::ItemAmountWithData>{{"soft_currency", 50}, {"dice_event_die", 1}}, reason);
     EventManager::Trigger(EventKeys::ShowObtainRewardsView,
-                          {.GrantedRewards = granted, .EnableAnimationSkipping = true});
+                          {.GrantedRewards = granted,
+                           .CurrencyLayoutRect = TopBar::GetCurrencyIcon("soft_currency"),
+                           .EnableAnimationSkipping = true});
+    game->Wait(0.5);
+    game->Tap("rewards/skip"); // while the coins fly
     WatchThemRoll();
     EXPECT_GT(Progress(), before);
 }

@@ -47,12 +47,12 @@ std::vector<LeagueRules> LeagueRules::OfExpertEvents(TimeSpan eventLength) {
 LeagueRules::Prizes CoinsOfMatch(int level) {
     LeagueRules::Prizes prizes;
     for (Json const& stage : ShippedRows("stage")) {
-        if (stage.Find("is_locked_stage") || NumberIn(stage, "unlock_level") > level) continue;
+        Json const* const bands = stage.Find("reward_tiers"); // an event's own matches may have none
+        if (!bands || stage.Find("is_locked_stage") || NumberIn(stage, "unlock_level") > level) continue;
         double const price = static_cast<double>(NumberIn(stage["base_cost"], "amount"));
         if (price <= prizes.Usual) continue;
         prizes = {.Usual = price};
-        for (Json const& band : stage["reward_tiers"].Items())
-            prizes.Top += static_cast<double>(NumberIn(band, "soft_currency"));
+        for (Json const& band : bands->Items()) prizes.Top += static_cast<double>(NumberIn(band, "soft_currency"));
     }
     return prizes;
 }

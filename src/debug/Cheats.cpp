@@ -14,6 +14,7 @@
 #include "debug/ConsoleCommands.h"
 #include "engine/Engine.h"
 #include "engine/frame/Time.h"
+#include "engine/graphics/Window.h"
 #include "engine/services/Preferences.h"
 #include "events/EventService.h"
 #include "events/capsules/records/VedodovurMachine.h"
@@ -255,7 +256,12 @@ void CosmeticsConsumeBySlot(Model::EquippableItem::Slots slot) {
 }
 
 void GameSetTimeScale(float scale) { Time::SetScale(scale); }
-void GameFrameRateSet(int fps) { Engine::SetTargetFrameRate(fps); }
+
+void GameFrameRateSet(int fps) {
+    Engine::SetTargetFrameRate(fps);
+    Window::SetVerticalSync(false);
+}
+
 void GameFast() { Time::SetScale(MathTools::ApproximatelyWithinRange(Time::Scale(), 1.f, 0.001f) ? 4.3f : 1); }
 
 void GameToggleCheats() {

@@ -26,11 +26,12 @@ std::string Help(std::string const& subject) {
 std::vector<ConsoleCommand> Gather() {
     std::vector<ConsoleCommand> all;
     for (auto const table :
-         {AccountCommands,  AdCommands,          BattlePassCommands,  BingoCommands,    BoxCommands,
-          CalendarCommands, CapsuleCommands,     CheatCommands,       DataCommands,     DiagnosticCommands,
-          EventCommands,    ExperditionCommands, GoalCommands,        LeagueCommands,   LobbyCommands,
-          MatchCommands,    OfferCommands,       PlayerCommands,      QuestionCommands, SceneCommands,
-          SegmentCommands,  ShopCommands,        StreakEventCommands, TutorialCommands, VipCommands})
+         {AccountCommands,  AdCommands,          BattlePassCommands, BingoCommands,       BoxCommands,
+          CalendarCommands, CapsuleCommands,     CheatCommands,      DataCommands,        DiagnosticCommands,
+          EventCommands,    ExperditionCommands, GoalCommands,       LeagueCommands,      LobbyCommands,
+          MatchCommands,    NoticeCommands,      OfferCommands,      PlayerCommands,      QuestionCommands,
+          SceneCommands,    SegmentCommands,     ShopCommands,       StreakEventCommands, TugOfWarCommands,
+          TutorialCommands, VipCommands})
         all.insert(all.end(), table().begin(), table().end());
     std::ranges::sort(all, {}, &ConsoleCommand::Name);
     return all;

@@ -40,9 +40,8 @@ public:
     void Start() override;
     void Update() override;
 
-    // Where the player is, and which shop he is in, for analytics.
+    // Where the player is, for analytics.
     virtual std::string Name() const = 0;
-    virtual std::string StoreName() const { return {}; }
 
     void TransitionToScene(std::string const& scene, TransitionScene transition);
 

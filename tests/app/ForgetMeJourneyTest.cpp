@@ -83,6 +83,33 @@ TEST_F(ForgetMeJourneyTest, ThePersonGoesAndThePlayerStays) {
     EXPECT_FALSE(AuthProvidersHolder::Facebook().Authenticated());
 }
 
+TEST_F(ForgetMeJourneyTest, WhoOnlyHadFacebookComesBackAsAGuest) {
+    Quizora::Instance().FullGameReset(nullptr);
+    game.Fault("link/guest", "500", 1000);
+    Begin("facebook");
+    std::string const id = AuthUserData::UserId();
+    EXPECT_EQ(AuthUserData::UserName(), "Ada L");
+    EXPECT_FALSE(AuthProvidersHolder::Guest().Authenticated());
+
+    AskToBeForgotten();
+    game.WaitFor("We couldn’t delete everything", 60);
+    EXPECT_TRUE(AuthProvidersHolder::Facebook().Authenticated()) << "the only way back to what he has";
+    game.Back();
+    game.Back();
+    game.Wait(1);
+
+    game.ClearFaults();
+    AskToBeForgotten();
+    game.WaitFor("Your data has been deleted.");
+    EXPECT_THAT(AuthUserData::UserName(), testing::StartsWith("Guest"));
+    game.Wait(1);
+    EXPECT_THAT(FilesWith("Ada L"), IsEmpty());
+    facebook.LogOut();
+    Restart();
+    EXPECT_EQ(AuthUserData::UserId(), id);
+    EXPECT_FALSE(AuthProvidersHolder::Facebook().Authenticated());
+}
+
 TEST_F(ForgetMeJourneyTest, ARefusedSignInIsNoSuccess) {
     StandAloneAuthHelper::SignIn(AuthProvidersHolder::Facebook());
     game.WaitFor("Done!");

@@ -1,21 +1,13 @@
-// Commands are typed as a developer would, in the running game.
-#include "debug/ConsoleCommands.h"
-
-#include <gmock/gmock.h>
-
-#include "app/Quizora.h"
-#include "backend/LocalServer.h"
-#include "core/time/QzoSystemTime.h"
-#include "data/local/PlayerDataHelper.h"
+// What the debug console does with the player, his device and a match.
 #include "debug/stubs/ABTestTester.h"
 #include "debug/stubs/ConsoleHooks.h"
 #include "debug/stubs/FTUEStateAccessorStub.h"
 #include "debug/stubs/LongTouchDetector.h"
 #include "debug/stubs/TestPlayerVedodovurMachineStore.h"
+
+#include "core/time/QzoSystemTime.h"
 #include "engine/objects/Scene.h"
 #include "engine/services/Preferences.h"
-#include "events/EventService.h"
-#include "events/leagues/LeagueSeason.h"
 #include "lobby/cosmetics/EquippedItems.h"
 #include "lobby/experts/PlayerExpertStore.h"
 #include "lobby/features/FeatureManager.h"
@@ -23,41 +15,16 @@
 #include "player/PlayerStats.h"
 #include "player/User.h"
 #include "services/authentication/QzoAuthService.h"
-#include "tools/workshop/Driver.h"
+#include "tests/debug/Console.h"
 #include "tools/workshop/Script.h"
 
+#include <sstream>
+
+using namespace Console;
 using testing::ElementsAre;
 using testing::HasSubstr;
 
 namespace {
-
-std::string Type(std::string const& line) { return ConsoleCommands::Run(line); }
-
-void WaitForScene(Driver& game) {
-    game.Frame();
-    game.WaitUntil([] { return !Quizora::Instance().SceneLoadInProgress(); }, "the scene");
-}
-
-struct Row {
-    std::string_view Commands; // one after the other
-    std::string_view Report;   // words that the last one says
-};
-
-void Expect(Driver& game, std::initializer_list<Row> rows) {
-    for (auto const& [commands, expected] : rows) {
-        SCOPED_TRACE(commands);
-        try {
-            std::string report;
-            for (std::string_view const line : StringExtensions::Split(commands, "; ")) {
-                report = Type(std::string(line));
-                WaitForScene(game);
-            }
-            EXPECT_THAT(report, HasSubstr(expected));
-        } catch (std::exception const& failure) {
-            ADD_FAILURE() << failure.what();
-        }
-    }
-}
 
 bool NeedsNothing(ConsoleCommand const& command) {
     for (std::string_view const argument : StringExtensions::Split(command.Arguments, ' '))
@@ -171,155 +138,35 @@ TEST(Console, MovesTheClockAndChangesSettingsAndFeatures) {
     EXPECT_TRUE(FeatureManager::IsAvailable(FeatureManager::GOALS));
 }
 
-TEST(Console, ChangesWhatFeaturesRememberOfThePlayer) {
-    Driver game({.Player = "veteran"});
-    Expect(game,
-           {
-               {"AchievementResetAllVisible; AchievementRecordProgress finish_game 2; GoalLog no_such_goal", "[]"},
-               {"GoalApplyProgress daily.matches_3 2; GoalLog daily.matches_3", "\"progress\": 2"},
-               {"PlayerGoalSetExpiryDate daily.matches_3 5 7 30; GoalLog daily.matches_3", "2027-03-05T07:30:00"},
-               {"GoalSetDailyAlmostExpired daily.matches_3; GoalLog daily.matches_3", "2027-03-01T12:00:"},
-               {"GoalExpirePlacement daily; GoalPlacementLog daily", "\"progress\": 0"},
-               {"GoalRetire daily.matches_3; GoalLog daily.matches_3", "[]"},
-               {"FTUEReset ftue_lobby_giftbox; FTUELog ftue_lobby_giftbox", "to come"},
-               {"FTUEComplete; FTUELog ftue_lobby_giftbox", "complete"},
-               {"FTUEChooseCategoriesReset; FTUEChooseCategoriesAdd History; FTUEChooseCategoriesAdd Science; "
-                "FTUEChooseCategoriesRemove History; FTUEChooseCategoriesPrintInfo",
-                "Player Chosen Categories: Science"},
-
-               {"LTOReset; LTOStartOffer encore; LTOPrintActive", "encore"},
-               {"LTOSetMinutesTillNextReminder encore 0; LTOPrintInfo encore", "\"runs\": true"},
-               {"LTOEndOffer encore; LTOPrintActive", "{}"},
-               {"LTOEligibility starter_pack", "new_player.level: not met"},
-               {"DailyDealsLog; DailyDealsExpire 60; DailyDealsLog", "\"bought\""},
-               {"VIPAddMinutes -5; VIPPrintInfo", "\"member\": false"},
-               {"VIPAddMinutes 5; VIPPrintInfo", "\"member\": true"},
-               {"VIPResetEverything; VIPPrintInfo", "\"member\": false"},
-               {"StoreSegmentLog hard_currency_placement", "gems_1"},
-               {"VedodovurPullNItems stage_01 2; VedodovurLog stage_01", "\"claimed\": 2"},
-               {"VedodovurResetProgress stage_01; VedodovurLog stage_01", "\"claimed\": 0"},
-               {"VedodovurRigDiscount stage_01; VedodovurPullNItems stage_01 1; VedodovurPrintCurrentDiscountChance "
-                "stage_01",
-                "\"discount_percent\": 0.1"},
-
-               {"PiggyBankForceStart piglet_in_a_hurry; PiggyBankApplyProgress 20; PiggyBankLog", "\"points\": 200"},
-               {"CalendarClaimCurrentDay; CalendarPrintInfo", "\"claimed\": true"},
-               {"CalendarResetClaims; CalendarPrintInfo", "\"claimed\": false"},
-               {"BattlePassEventMakeProgress season_pass_20270206 12; BattlePassEventLog", "\"free_points\": 12"},
-               {"BattlePassEventMakeProgress season_pass_20270206 -20; BattlePassEventLog", "\"free_points\": 0"},
-               {"DynamicCriteriaAddProgress carnival.opens 1", "\"progress\": 1"},
-               {"LockedStageUnlock carnival; LockedStageLog carnival", "unlocked"},
-               {"GiftboxGrindProgress stage_06 3; GiftboxGrindLog", "3 of 10"},
-               {"GiftboxGrindResetProgress; GiftboxGrindLog", "0 of 10"},
-               {"BoxSetGrantedCount 4; BoxPrintForcedDrawsForNextBox", "\"boxes_opened\": 4"},
-               {"ItemConsume hard_currency 99999; GiftBoxWithHCItemMultiplier; ItemCount hard_currency", "15"},
-               {"QzoLiveBannerSet true 5 2 0; QzoLiveBannerPrintInfo",
-                "yes, from 2027-03-02T00:00:00.000Z to 2027-03-02T05:00"},
-               {"SetLocale en_IN; PrintLocaleInfo", "game en_IN"},
-           });
-}
-
-TEST(Console, StartsAndStopsEventsForGoodUntilTheDataLoadAgain) {
-    Driver game({.Player = "veteran"});
-    auto const upcoming = EventService::GetUpcomingEvents();
-    ASSERT_FALSE(upcoming.empty());
-    std::string const event = upcoming.front()->Reference();
-    auto const runs = [&] { return EventService::GetEvent(event)->IsActive(); };
-    Type("EventStart " + event);
-    game.WaitUntil(runs, "the event");
-    Type("EventAddProgress " + event + " 12");
-    EXPECT_EQ(EventService::GetEvent(event)->Progress()->Progress, 12);
-    PlayerDataHelper::FullReload();
-    game.WaitUntil(runs, "the event after its player was read again");
-
-    Type("EventStopAll");
-    EXPECT_TRUE(EventService::GetActiveEvents().empty());
-    EXPECT_THROW(Type("EventStart no_such_event"), KeyNotFound);
-}
-
-TEST(Console, StartsAnEventOfEachKind) {
-    Driver game({.Player = "veteran"});
-    std::map<std::string, std::string> ofKind;
-    for (auto const& event : EventService::GetAllEvents()) ofKind.emplace(event->KindName(), event->Reference());
-    for (auto const& [kind, event] : ofKind) {
-        SCOPED_TRACE(kind + " " + event);
-        try {
-            Type("EventStart " + event);
-            game.Wait(1);
-            WaitForScene(game);
-            EXPECT_TRUE(EventService::GetEvent(event)->IsActive()) << Type("EventPrintInfo " + event);
-        } catch (std::exception const& failure) {
-            ADD_FAILURE() << failure.what();
-        }
-    }
-}
-
-TEST(Console, ChangesHowFarThePlayerIsInEvents) {
-    Driver game({.Player = "veteran"});
-    Expect(
-        game,
-        {
-            {"EventStart bingo_night_20270303; DebugReloadScene; BingoGoalEventChangeCurrentCardNumber 2; "
-             "BingoGoalEventAddProgressToGoal bingo_2_answers 3; BingoGoalEventPrintEventProgress",
-             "\"current_goal_progress\": 3"},
-            {"BingoGoalEventCompleteCurrentCard; BingoGoalEventPrintEventProgress", "\"bingos\": 2"},
-            {"BingoGoalEventChangeCurrentCardNumber 99; BingoGoalEventPrintEventProgress", "\"card\": 2"},
-            {"EventStart gem_rush_20270201; DebugReloadScene; GemBashEventSetGemSpend 10; GemBashEventSetGemSpend 10",
-             "\"gems\": 20"},
-            {"GemBashEventClaimTier 0", "true"},
-            {"EventStart hot_streak_20270208; DebugReloadScene; GiftboxStreakEventSetTier 3; GiftboxStreakEventLog",
-             "\"highest_tier\": 3"},
-            {"ChangeCollectionEventSegmentationTierNumberForType BasicCollection 2; "
-             "ChangeCollectionEventSegmentationStreakForType BasicCollection -1; "
-             "PrintEventTypeSegmentInformation BasicCollection",
-             "\"tier_number\": 2,\n  \"current_success_fail_streak\": -1"},
-            {"EventStart first_steps; DebugReloadScene; EarlyEngagementDisableAbTest; EarlyEngagementEventAddProgress "
-             "2; "
-             "EarlyEngagementEnableAbTest; EventPrintInfo first_steps",
-             "\"active\": true"},
-            {"EventStart knockout_week_20270202; RivalsPrintState knockout_week_20270202", "\"state\": 0"},
-            {"EventStart miss_fabella_20270210 -1 24; EventMoveStartTime miss_fabella_20270210 30 60; "
-             "EventPrintInfo miss_fabella_20270210",
-             "\"active\": false"},
-            {"ExpertEventStartToMatchDebugLeaderboard miss_fabella_20270210 guests_debug; "
-             "EventPrintInfo miss_fabella_20270210",
-             "\"end_time\": \"2027-03-01T13:00:00.000Z\""},
-        });
-
-    // Experts leave for a mission, come back at once, and bring what it pays.
-    Type("EventStart grand_expedition_20270217");
-    WaitForScene(game);
-    Type("ExperditionEventStartFirstEligibleMission");
-    EXPECT_TRUE(PlayerExpertStore::Find([](auto const& expert) { return expert.IsOnMission(); }));
-    auto const gems = Type("ItemCount hard_currency");
-    Type("ExperditionEventCompleteFirstEligibleMission");
-    EXPECT_EQ(Type("ItemCount hard_currency"), gems);
-    Type("ExperditionEventClaimFirstClaimableMission");
-    EXPECT_FALSE(PlayerExpertStore::Find([](auto const& expert) { return expert.IsOnMission(); }));
-}
-
 TEST(Console, AnotherGuestsCredentialOpensHisAccount) {
     Driver game({.Player = "third-day"});
     auto const& service = QzoAuthService::Instance();
     std::string const first = service.UserId(), credential = service.GetCredential(AuthProvidersHolder::Guest());
+    std::string const lifelines = Type("ItemCount powerup_crowd");
+    game.SetPaused(true); // his records go to the server
+    game.Wait(2);
+    game.SetPaused(false);
     Quizora::Instance().FullGameReset(nullptr);
     game.WaitFor("Play as guest");
     game.Tap("signIn/guest");
     game.WaitUntil([&] { return service.IsAuthenticated() && service.UserId() != first; }, "another player");
     game.WaitUntil([] { return Quizora::User != nullptr; }, "his data");
 
+    Type("ItemMakeRich");
     Type("SetGuestCredential " + credential);
     game.WaitUntil([&] { return service.IsAuthenticated() && service.UserId() == first; }, "the first player");
+    game.ReachLobby();
+    EXPECT_EQ(Type("ItemCount powerup_crowd"), lifelines) << "the other player's wealth is not his";
 }
 
 TEST(Console, HidesAnObjectAndShowsItAgain) {
     Driver game({.Player = "third-day"});
     Expect(game, {
-                     {"DebugSetStateForSceneObjectByName NavigationBarCell false; "
-                      "DebugGetStateForSceneObjectByName NavigationBarCell",
+                     {"DebugSetStateForSceneObjectByName NavigationBarCell false; DebugGetStateForSceneObjectByName "
+                      "NavigationBarCell",
                       "inactive"},
-                     {"DebugSetStateForSceneObjectByName NavigationBarCell true; "
-                      "DebugGetStateForSceneObjectByName NavigationBarCell",
+                     {"DebugSetStateForSceneObjectByName NavigationBarCell true; DebugGetStateForSceneObjectByName "
+                      "NavigationBarCell",
                       ": active"},
                      {"DebugPrintComponentFields LobbyController", "lobbyPanels"},
                      {"DebugPrintComponentFields NoSuchType", ""},
@@ -346,28 +193,12 @@ TEST(Console, LeadsThroughAMatch) {
     Type("QuestionForce " + other);
     EXPECT_EQ(match.Question().Question.Reference, other);
 
+    Type("ShowTryAgainLifelineModal true true 1 0 false true 3 stage_01");
+    game.WaitFor("TryAgainLifelineModal");
+    game.Wait(1);
     Type("EndGame " + std::to_string(questions));
     EXPECT_EQ(match.Logic().NumberOfQuestionsAnsweredCorrectly(), questions);
     game.PlayOnUntil([](Sight const& sight) { return sight.Scene == "Results"; }, "the results");
-}
-
-TEST(Console, PretendsResultsOfALeague) {
-    std::string sent; // the game goes on sending until it has ended
-    Driver game({.Player = "veteran"});
-    Type("LeaguesFakeRollover 10");
-    game.WaitUntil([] { return LeaguesHelper::PendingSeasonResult() != nullptr; }, "the result");
-    auto const result = LeaguesHelper::PendingSeasonResult();
-    EXPECT_EQ(result->TierIndexDelta, 0) << "nobody comes from below the lowest tier";
-    EXPECT_EQ(result->PrevEndingRank, 10);
-
-    // The league service takes points of a player from himself alone; a test league takes them from anybody.
-    Http::SetInterference([&](HttpRequest const& request) {
-        sent += request.Body.value_or("");
-        return Http::Interference{.Arrives = false, .Answer = HttpResponse{.Status = 200, .Body = "{}"}};
-    });
-    Type("LeaguesSendDummyEntries 3 100 10");
-    game.Wait(1);
-    EXPECT_THAT(sent, AllOf(HasSubstr("TestUser-100-0"), HasSubstr("TestUser-120-2")));
 }
 
 TEST(Console, StandInsForTestsRememberOnlyWhatTheyAreTold) {

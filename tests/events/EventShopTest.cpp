@@ -27,7 +27,9 @@ struct EventShopTest : testing::Test {
     static LiveCollectionEvent& Event(char const* reference = "now") {
         return *EventService::GetCollectionEvent(reference);
     }
-    static ShopEventHelper Shop(char const* event = "now") { return ShopEventHelper::GetInstance(Event(event)).value(); }
+    static ShopEventHelper Shop(char const* event = "now") {
+        return ShopEventHelper::GetInstance(Event(event)).value();
+    }
     static ShopItem Item(char const* tier, char const* event = "now") {
         return ListExtensions::Find(Shop(event).GetShopItems(),
                                     [&](ShopItem const& item) { return item.RewardTier.Reference == tier; });

@@ -65,9 +65,11 @@ TEST_F(SpecialShopTest, ABonusComesWithTheGoodsAndOnce) {
         int Goods, Bonus;
     };
     // Rounded to tens, and halves of them to the even one.
-    for (auto const& [purchase, goods, bonus] :
-         {Case{"lifelines_50", 50, 0}, {"lifelines_150", 150, 20}, {"lifelines_250", 250, 20},
-          {"lifelines_1000", 1000, 100}, {"plain", 1000, 0}}) {
+    for (auto const& [purchase, goods, bonus] : {Case{"lifelines_50", 50, 0},
+                                                 {"lifelines_150", 150, 20},
+                                                 {"lifelines_250", 250, 20},
+                                                 {"lifelines_1000", 1000, 100},
+                                                 {"plain", 1000, 0}}) {
         auto const before = Has("powerup_crowd");
         auto const success = Buy(purchase);
         ASSERT_TRUE(success);

@@ -5,6 +5,7 @@
 #include "events/spinners/PlayerHighlightedSpinner.h"
 #include "events/spinners/screens/HighlightedSpinnerWheelView.h"
 #include "player/User.h"
+#include "rewards/screens/topbar/TopBar.h"
 #include "tools/workshop/Driver.h"
 
 #include <gtest/gtest.h>
@@ -19,7 +20,7 @@ TEST(WheelScreenTest, AWheelStopsOnWhatItPaysAndAKillCostsNothing) {
     game.Wait(0.5);
     game.Back(); // a wheel that turns is not left
     EXPECT_TRUE(game.See().Shows("Free"));
-    game.WaitFor("Tap to continue", 20);
+    game.Wait(8);
     game.ReachLobby();
 
     auto const gems = Quizora::User->ItemCount("hard_currency");
@@ -55,4 +56,26 @@ TEST(WheelScreenTest, TheArrowRestsOnThePrizeWhereverTheWheelWas) {
         int const top = wheel->IndexOfTopSliceAtWheelRotation(turned);
         ASSERT_EQ(daily.Rewards->Rewards[static_cast<std::size_t>(top)].Rewards, prize) << spin;
     }
+}
+
+TEST(WheelScreenTest, WhoGoesShoppingWhileAWheelTurnsSeesThePrizeInThePurse) {
+    Driver game({.Player = "veteran"});
+    auto const coins = [] { return Quizora::User->ItemCount("soft_currency"); };
+    bool won = false;
+    for (int day = 0; day < 10 && !won; ++day) { // until it lands on coins
+        game.MoveClock(std::chrono::hours(24));
+        game.Restart();
+        game.ReachLobby();
+        game.Tap("freeBox/collect");
+        game.ReachLobby();
+        game.Tap("wheel/spin");
+        auto const before = coins();
+        game.Tap("lower/spin");
+        game.Wait(0.6);
+        won = coins() > before;
+        game.Tap("coins/store");
+        game.Wait(6);
+        EXPECT_EQ(TopBar::DisplayedAmount("soft_currency"), coins());
+    }
+    EXPECT_TRUE(won);
 }

@@ -125,6 +125,19 @@ TEST_F(InboxPopupTest, PopupsComeOneAfterTheOtherAndWhatWasNotSeenStaysUnread) {
     EXPECT_FALSE(HasRead("b"));
 }
 
+TEST_F(InboxPopupTest, ANetworkThatStallsGivesTheLobbyBackSoon) {
+    Start("third-day");
+    game->ReachLobby();
+    Receive({{.Id = "stalled"}});
+    game->Fault("inbox/pictures", "silence", 2);
+    Popups().ShowLobbyEnterMessages();
+    game->Wait(1);
+    EXPECT_TRUE(Popups().Shown());
+    game->Wait(10);
+    EXPECT_FALSE(Popups().Shown());
+    EXPECT_FALSE(HasRead("stalled"));
+}
+
 TEST_F(InboxPopupTest, AButtonDoesWhatItsCommandSaysAndPaysOnce) {
     Start("third-day");
     game->ReachLobby();

@@ -18,6 +18,7 @@ class MatchFixture : public testing::Test {
 protected:
     static constexpr int never = 15;
 
+    // Rows for some models in place of the shipped ones.
     explicit MatchFixture(std::string_view rows = "{}")
         : game(rows) {
         PlayerStats::GetUserInstance()->SetGameCount(10);

@@ -73,6 +73,12 @@ TEST(DataCollectionTest, TheLicensorReadsWhatOnlyHisKeyOpens) {
     EXPECT_EQ(first["country"], "US");
     EXPECT_EQ(first["eventUUID"].AsText().size(), 32);
 
+    // The sign-in page of a hotel's network is no receipt.
+    game.Interfere("/prod/userdb", {false, HttpResponse{.Status = 200, .Body = "<html>Welcome!</html>"}});
+    Licensed::TrackFtueProgress(76);
+    game.Wait(31);
+    EXPECT_NE(Preferences::GetText("VORLA_PII_EVENT_STORE"), "");
+
     // Offline they wait, also for the next start, and each arrives once.
     game.SetNetwork(false);
     Licensed::TrackInAppPurchase("gems", 4.99f, "EUR");
@@ -138,6 +144,27 @@ TEST(DataCollectionTest, WhoConnectsFacebookIsRegisteredUnlessHeIsAChild) {
         EXPECT_EQ(consents[0].Body["dataElements"][1]["value"], "Lovelace");
         EXPECT_EQ(consents[1].Body["Purposes"][0]["Id"], "p1");
     }
+}
+
+TEST(DataCollectionTest, WhoeverAskedToBeForgottenIsNotRegisteredAtTheNextStart) {
+    Keys const keys;
+    TestFacebook facebook;
+    Driver game({.Player = "third-day"});
+    TestFacebook::TrustedBy(game.Services());
+    StandAloneAuthHelper::SignIn(AuthProvidersHolder::Facebook());
+    game.WaitFor("Done!");
+    game.Back();
+    game.Tap("settings");
+    game.Tap("Forget me");
+    game.WaitFor("Delete your data?");
+    game.Tap("OK");
+    game.WaitFor("Your data has been deleted.");
+    game.Restart();
+    game.ReachLobby();
+    game.Wait(31);
+    EXPECT_THAT(Names(game), testing::Contains("sessionStart"));
+    EXPECT_THAT(Names(game), testing::Not(testing::Contains("facebookConnected")));
+    EXPECT_THAT(game.Services().Get<LicensorService>().Consents(), IsEmpty());
 }
 
 TEST(DataCollectionTest, TheSystemIsNamedByItsDescription) {

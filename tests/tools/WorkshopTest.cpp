@@ -8,6 +8,7 @@
 #include "engine/motion/Animator.h"
 #include "engine/objects/Scene.h"
 #include "engine/text/Text.h"
+#include "events/giftboxes/GiftBoxCellStore.h"
 #include "lobby/features/FeatureManager.h"
 #include "player/PlayerStats.h"
 #include "player/User.h"
@@ -75,9 +76,9 @@ TEST(Workshop, TheVeteranHasAPastAndTheInspectorWatchesHisMoney) {
     std::ostringstream unread;
     Script::Run(game, "grant soft_currency 70", unread);
     inspector.CheckMoney();
-    inspector.NoteCommittedMoney();
+    inspector.NotePossessions();
     game.Kill();
-    inspector.CheckCommittedMoney();
+    inspector.CheckPossessions();
 }
 
 TEST(Workshop, TheInspectorNoticesMoneyFromNowhereALossAndPoorLooks) {
@@ -100,9 +101,15 @@ TEST(Workshop, TheInspectorNoticesMoneyFromNowhereALossAndPoorLooks) {
     EXPECT_THAT(inspector.Blemishes(), testing::Contains(testing::Pair(testing::_, HasSubstr("units only"))));
 
     inspector.CheckMoney();
-    inspector.NoteCommittedMoney();
+    inspector.NotePossessions();
     PlayerItemStore::SetQuantity("soft_currency", 1);
     EXPECT_THROW(inspector.CheckMoney(), DriveFailure);
     game.Kill();
-    EXPECT_THROW(inspector.CheckCommittedMoney(), DriveFailure);
+    EXPECT_THROW(inspector.CheckPossessions(), DriveFailure);
+
+    game.ReachLobby();
+    GiftBoxCellStore::All().back()->GiftBoxReference = "gold"; // and nobody writes it
+    inspector.NotePossessions();
+    game.Kill();
+    EXPECT_THROW(inspector.CheckPossessions(), DriveFailure);
 }

@@ -4,15 +4,21 @@
 #include "core/flow/keys/RewardKeys.h"
 #include "core/numbers/Numbers.h"
 #include "data/local/PlayerDataHelper.h"
+#include "engine/audio/Audio.h"
 #include "engine/graphics/RectMask.h"
 #include "engine/layout/Canvas.h"
 #include "engine/layout/Screen.h"
 #include "engine/text/Text.h"
+#include "events/giftboxes/BoxPayloads.h"
+#include "events/giftboxes/GiftBoxCellStore.h"
+#include "lobby/experts/PlayerExpertStore.h"
 #include "lobby/tutorial/FTUEManager.h"
 #include "player/User.h"
 #include "rewards/PlayerItemStore.h"
+#include "rewards/mailbox/MailboxMessageStore.h"
 #include "rewards/screens/topbar/TopBar.h"
 #include "scenes/LevelManager.h"
+#include "ui/sound/SoundManager.h"
 
 static constexpr char const* currencies[]{"soft_currency", "hard_currency"};
 
@@ -20,6 +26,7 @@ static bool HasPlayer() { return Quizora::User && PlayerDataHelper::AllLoaded();
 
 Inspector::Inspector(Driver& game) {
     game.Started.Add(*this, [this] { Listen(); });
+    game.FrameComputed.Add(*this, [this](double) { gainedInFrame.clear(); });
     Listen();
 }
 
@@ -28,8 +35,14 @@ void Inspector::Listen() {
     countedFor = nullptr;
     // While a scene leaves, the bus tells nothing to those who stay.
     LevelManager::Instance().SceneLeaves().Add(*this, [this] { deaf = true; });
+    Audio::Played().Add(*this, [this](std::string_view) { ++happened; });
     ears->Listen(EventKeys::InventoryChanged, WhileAlive(*this, [this](Model::InventoryChangedData const& change) {
+                     ++happened;
                      expected[change.ItemReference] += change.QuantityAfter - change.QuantityBefore;
+                     gainedInFrame[change.ItemReference] += change.QuantityAfter - change.QuantityBefore;
+                 }));
+    ears->Listen(EventKeys::GiftBoxCollectRewards, WhileAlive(*this, [this](BoxOpenViewData const& box) {
+                     CheckBox(box.GrantedRewards.GiftBoxRewards);
                  }));
 }
 
@@ -54,19 +67,77 @@ bool Inspector::TopBarIsRight() {
     });
 }
 
-void Inspector::NoteCommittedMoney() {
-    committed.clear();
-    if (!HasPlayer() || FTUEManager::TransactionInProgress()) return;
-    for (std::string const currency : currencies) committed[currency] = Quizora::User->ItemCount(currency);
+// A box pays no more than it is going to show. It may seem less: a card that becomes an expert is spent at once.
+void Inspector::CheckBox(GiftBoxRewards const& shown) const {
+    for (auto const& [item, amount] : shown.Total())
+        if (auto const gained = gainedInFrame.find(item); gained != gainedInFrame.end() && gained->second > amount)
+            throw DriveFailure("A box shows " + NumberText(amount) + " " + item + ", and the player got " +
+                               NumberText(gained->second));
 }
 
-void Inspector::CheckCommittedMoney() {
-    for (auto const& [currency, before] : committed) {
-        auto const row = PlayerData::Read<Model::PlayerItem>(currency);
-        if (auto const stored = row ? row->Quantity : 0; stored != before)
-            throw DriveFailure("The player had " + NumberText(before) + " " + currency + ", and after the restart " +
-                               NumberText(stored));
-    }
+static std::map<std::string, std::string> PossessionsInMemory() {
+    std::map<std::string, std::string> possessions;
+    for (auto const& item : ItemStore::All())
+        if (auto const count = PlayerItemStore::GetQuantity(item->Reference))
+            possessions["item " + item->Reference] = NumberText(count);
+    for (auto const& slot : GiftBoxCellStore::All()) possessions["slot " + slot->Reference] = slot->GiftBoxReference;
+    for (auto const& expert : PlayerExpertStore::All())
+        possessions["expert " + expert->Reference] = "level " + NumberText(expert->Level);
+    for (auto const& message : MailboxMessageStore::All())
+        if (!message->Read) possessions["message " + message->Reference] = message->ItemReference;
+    return possessions;
+}
+
+static std::map<std::string, std::string> PossessionsInFile() {
+    std::map<std::string, std::string> possessions;
+    for (auto const& item : PlayerData::ReadAllFromDB<Model::PlayerItem>())
+        possessions["item " + item->Reference] = NumberText(item->Quantity);
+    for (auto const& slot : PlayerData::ReadAllFromDB<Model::GiftBoxCell>())
+        possessions["slot " + slot->Reference] = slot->GiftBoxReference;
+    for (auto const& expert : PlayerData::ReadAllFromDB<Model::PlayerExpert>())
+        possessions["expert " + expert->Reference] = "level " + NumberText(expert->Level);
+    for (auto const& message : PlayerData::ReadAllFromDB<Model::MailboxMessage>())
+        if (!message->Read) possessions["message " + message->Reference] = message->ItemReference;
+    return possessions;
+}
+
+void Inspector::NotePossessions() {
+    bool const settled = HasPlayer() && !FTUEManager::TransactionInProgress();
+    possessions = settled ? PossessionsInMemory() : Possessions();
+}
+
+void Inspector::CheckPossessions() {
+    if (possessions.empty()) return;
+    auto stored = PossessionsInFile();
+    for (auto const& [what, before] : possessions)
+        if (auto const& after = stored[what]; after != before)
+            throw DriveFailure("Before the restart the player had " + what + ": " + before + ", and then " + after);
+}
+
+// Texts may change by themselves, and what changes a text is heard.
+static std::vector<std::string> WhatCanBeDone() {
+    Sight const sight = Sight::Take();
+    std::vector<std::string> places = sight.Dialogs;
+    places.push_back(sight.Scene + " " + NumberText(sight.Texts.size()));
+    places.insert(places.end(), sight.Components.begin(), sight.Components.end());
+    for (auto const& target : sight.Targets) places.push_back(target.Path);
+    return places;
+}
+
+void Inspector::NoteTap() {
+    happened = 0;
+    beforeTap = WhatCanBeDone();
+}
+
+bool Inspector::CheckTap(std::string const& path) {
+    // Many a button is only heard.
+    if (!SoundManager::SoundEnabled()) return true;
+    constexpr int tapsUntilDead = 4;
+    auto& [inVain, answered] = taps[path];
+    bool const hasAnswered = happened > 0 || WhatCanBeDone() != beforeTap;
+    ++(hasAnswered ? answered : inVain);
+    if (inVain >= tapsUntilDead && inVain > 3 * answered) blemishes.try_emplace(path, "does nothing when it is tapped");
+    return hasAnswered;
 }
 
 void Inspector::CheckLooks(Sight const& sight) {

@@ -5,6 +5,8 @@
 
 #include <set>
 
+class GiftBoxRewards;
+
 class Inspector : public Referable {
 public:
     explicit Inspector(Driver& game);
@@ -13,22 +15,37 @@ public:
     void CheckMoney();
     // Whether the top bar shows what the player owns. It lags while a gain is celebrated.
     static bool TopBarIsRight();
-    // Around a restart: what was committed must be in the file afterwards.
-    void NoteCommittedMoney();
-    void CheckCommittedMoney();
+    // Around a restart: the items, boxes, experts and messages that the player had must be in the file afterwards.
+    void NotePossessions();
+    void CheckPossessions();
+
+    // Around a tap on a target of that path: a button that never changes anything is a blemish.
+    void NoteTap();
+    // False when nothing came of this tap.
+    bool CheckTap(std::string const& path);
 
     // For a screen that is at rest. What it finds here does not stop the game: it is listed in `Blemishes`.
     void CheckLooks(Sight const& sight);
     std::map<std::string, std::string> const& Blemishes() const { return blemishes; } // by path
 
 private:
+    using Possessions = std::map<std::string, std::string>;
+
     void Listen();
+    void CheckBox(GiftBoxRewards const& shown) const;
     void CheckText(Text const& text);
     void CheckReach(Sight::Target const& target);
 
     HiddenListener ears{"Inspector"};
     bool deaf = false;
-    std::map<std::string, std::int64_t> expected, committed;
+    std::map<std::string, std::int64_t> expected, gainedInFrame;
+    Possessions possessions;
+    std::vector<std::string> beforeTap;
+    int happened = 0; // sounds, scenes, and changes of what the player has
+    struct Taps {
+        int InVain = 0, Answered = 0;
+    };
+    std::map<std::string, Taps> taps;
     int countedFromLoad = -1;
     void const* countedFor = nullptr;
     std::map<std::string, std::string> blemishes;

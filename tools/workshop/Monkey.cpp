@@ -13,6 +13,8 @@ namespace {
 
 // So many steps away from the lobby the monkey stops its mischief, and after the second number it counts as lost.
 constexpr int stepsUntilCareful = 150, stepsUntilLost = 700;
+// Then a dialog has to go by its own buttons or the back key.
+constexpr int stepsUntilDialogCloses = 40;
 
 std::string PlaceText(Vector2 pixel) {
     return std::to_string(pixel.x / Screen::Size().x) + " " + std::to_string(1 - pixel.y / Screen::Size().y);
@@ -58,6 +60,7 @@ void Monkey::Play(int taps) {
         WatchTheTopBar();
         Sight const sight = WaitForSomethingToTap();
         WatchTheWayHome(sight);
+        WatchTheDialog(sight);
         Step(sight);
         Do("wait " + std::string(OneOf({"0.1", "0.3", "0.5", "0.5", "1", "2"})));
     }
@@ -101,6 +104,28 @@ void Monkey::WatchTheWayHome(Sight const& sight) {
     }
 }
 
+void Monkey::WatchTheDialog(Sight const& sight) {
+    std::string const top = sight.Dialogs.empty() ? "" : sight.Dialogs.back();
+    stepsWithDialog = !top.empty() && top == std::exchange(dialog, top) ? stepsWithDialog + 1 : 0;
+    if (stepsWithDialog == stepsUntilDialogCloses) CloseDialog(sight);
+}
+
+void Monkey::CloseDialog(Sight const& sight) {
+    auto const isGone = [&] {
+        Do("wait 2");
+        auto const dialogs = game.See().Dialogs;
+        return game.HasQuit() || dialogs != sight.Dialogs;
+    };
+    if (std::exchange(offline, false)) Do("network on");
+    Do("back");
+    if (isGone()) return;
+    for (auto const& target : sight.Targets) {
+        Do("touch " + PlaceText(target.Pixel) + " # " + target.Path);
+        if (isGone()) return;
+    }
+    throw DriveFailure("Nothing closes " + dialog + "\n" + game.See().Description());
+}
+
 void Monkey::WatchTheTopBar() {
     constexpr int secondsToCatchUp = 10;
     for (int waited = 0; !game.HasQuit() && !Inspector::TopBarIsRight() && game.See().IsLobbyAtRest(); ++waited) {
@@ -130,8 +155,16 @@ void Monkey::Tap(Sight const& sight) {
         }
     ++timesTapped[chosen->Path];
     std::string const command = "touch " + PlaceText(chosen->Pixel) + " # " + chosen->Path;
-    Do(command);
-    if (Chance(0.1)) Do(command);
+    auto const tap = [&] {
+        inspector.NoteTap();
+        Do(command);
+        if (Chance(0.1)) Do(command);
+        Do("wait 0.2");
+        return inspector.CheckTap(chosen->Path);
+    };
+    // What seems dead is tapped again, while it is there.
+    for (int tries = 4; tries > 0 && !tap(); --tries)
+        if (!game.See().Find(chosen->Path)) break;
 }
 
 void Monkey::Drag() {
@@ -162,7 +195,7 @@ void Monkey::Mischief() {
 }
 
 void Monkey::StartAgain(std::string const& how) {
-    inspector.NoteCommittedMoney();
+    inspector.NotePossessions();
     Do(how);
-    inspector.CheckCommittedMoney();
+    inspector.CheckPossessions();
 }

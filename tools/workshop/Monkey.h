@@ -27,6 +27,8 @@ private:
     void Mischief();
     void StartAgain(std::string const& how);
     void WatchTheWayHome(Sight const& sight);
+    void WatchTheDialog(Sight const& sight);
+    void CloseDialog(Sight const& sight);
     void WatchTheTopBar();
     bool Chance(double odds) { return random.NextDouble() < odds; }
     template <class T> T OneOf(std::initializer_list<T> all) {
@@ -38,6 +40,8 @@ private:
     Random random;
     std::vector<std::string> commands;
     std::map<std::string, int> timesTapped;
-    int stepsAway = 0; // from the lobby
+    int stepsAway = 0;  // from the lobby
+    std::string dialog; // on top, and for how many steps
+    int stepsWithDialog = 0;
     bool offline = false;
 };

@@ -13,6 +13,7 @@
 #include "events/bingo/BingoGoalEventProgressHandler.h"
 #include "events/bingo/BingoRewardFlow.h"
 #include "events/bingo/PlayerBingoGoalEventGoalProgressUpdater.h"
+#include "events/blaster/TargetBlasterHelper.h"
 #include "events/calendar/DailyCalendarHelper.h"
 #include "events/capsules/VedodovurMachinePuller.h"
 #include "events/capsules/records/StageVedodovurMachine.h"
@@ -38,6 +39,7 @@
 #include "events/puzzles/SetLtoProgressTracker.h"
 #include "events/rivals/RivalEventHelper.h"
 #include "events/rivals/RivalOpponentDataFactory.h"
+#include "events/specialshop/SpecialShopEventScheduler.h"
 #include "events/spinners/HighlightedSpinnerFlow.h"
 #include "events/streaks/PlayerGiftboxStreakEventProgress.h"
 #include "events/streaks/firststeps/EarlyEngagementEvents.h"
@@ -228,7 +230,12 @@ bool RegularPlayer::PlayNext() {
     if (!mode) throw std::runtime_error("No match could be made");
     int const levelBefore = Quizora::User->Level;
     boughtLifeThisMatch = false;
-    WatchAdsAfterMatch(*PlayThrough(mode), *mode, levelBefore);
+    auto const targets =
+        mode->Stage()->IsTargetBlasterStage() ? mode->ApplicableEvents().front()->AsDynamicEvent() : nullptr;
+    int const tier = targets ? TargetBlasterHelper::GetCurrentTierIndex(*targets, true) : 0;
+    auto const results = PlayThrough(mode);
+    if (targets) KeepTarget(*results, *targets, tier);
+    WatchAdsAfterMatch(*results, *mode, levelBefore);
     replay.emplace(mode);
     return true;
 }
@@ -249,9 +256,10 @@ bool RegularPlayer::FindCoins() {
 
 std::shared_ptr<Game::IMode> RegularPlayer::NextMatch() {
     if (auto const themed = ThemedMatch()) return themed;
-    auto const room = OpenRoom();
-    auto const stage = room ? room : StageToPlay();
-    auto const bet = room ? nullptr : ChooseBet(*stage);
+    auto stage = OpenRoom();
+    if (!stage) stage = TargetStage();
+    auto const bet = stage ? nullptr : ChooseBet(*StageToPlay());
+    if (!stage) stage = StageToPlay();
     if (replay && replay->FinishedMode().Stage()->Reference == stage->Reference && replay->CanPlayAgain()) {
         replay->HardCurrencyBet = bet;
         if (replay->Prepare({})) return Quizora::Instance().GameParameters()->Mode;
@@ -268,6 +276,24 @@ StageStore::Row RegularPlayer::OpenRoom() const {
             Quizora::User->CanAfford(room.CostToPlay.ItemReference, matchesInReserve * room.CostToPlay.Amount))
             return room.LockedStage->LockedRoom();
     return nullptr;
+}
+
+// One match in three, while the event runs.
+StageStore::Row RegularPlayer::TargetStage() {
+    constexpr int oneMatchIn = 3;
+    auto const event = EventService::GetActiveDynamicEventOfType(Model::DynamicEvent::Types::TargetBlaster);
+    auto const stage = event ? event->HighestUnlockedAffectedStage(Quizora::User->Level) : nullptr;
+    bool const affordable = stage && Quizora::User->CanAfford(stage->BaseCost.ItemReference,
+                                                              std::int64_t{matchesInReserve} * stage->BaseCost.Amount);
+    return affordable && random.Next(oneMatchIn) == 0 ? stage : nullptr;
+}
+
+// After a miss he stays where he was, if that costs little.
+void RegularPlayer::KeepTarget(ResultsData const& results, LiveDynamicEvent const& event, int tierPlayed) {
+    Unpack(results.AuxillaryGrantedRewardsNotYetAnimated);
+    TargetBlasterHelper::ResultsData outcome{.OldTierIndex = tierPlayed, .Won = results.Won()};
+    if (CanSpareGems(static_cast<int>(TargetBlasterHelper::GetSaveCost(event, tierPlayed))))
+        TargetBlasterHelper::SaveStreakProgress(outcome, event, *Quizora::User, *results.Stage);
 }
 
 // While a themed room is open, half of his matches, at any bet that leaves him a reserve.
@@ -448,7 +474,7 @@ void RegularPlayer::ClaimDynamicEvents() {
     TakeTugOfWarPrize();
 }
 
-// He spends what he has, on the dearest thing first.
+// He spends what he has, on gems and then on the dearest thing.
 void RegularPlayer::VisitMarket(LiveCollectionEvent const& event) {
     auto const shop = ShopEventHelper::GetInstance(event);
     while (shop) {
@@ -457,7 +483,10 @@ void RegularPlayer::VisitMarket(LiveCollectionEvent const& event) {
             return item.IsLevelLocked() || item.Stock.SoldOut() || !shop->CanAfford(item);
         });
         if (items.empty()) return;
-        Unpack(shop->MakePurchase(*Quizora::User, ListExtensions::MaxItem(items, &ShopItem::Cost), false));
+        auto const gems = ListExtensions::Filter(
+            items, [](auto const& item) { return item.Reward.ItemReference == ItemStore::HARD_CURRENCY; });
+        auto const chosen = ListExtensions::MaxItem(gems.empty() ? items : gems, &ShopItem::Cost);
+        Unpack(shop->MakePurchase(*Quizora::User, chosen, false));
     }
 }
 
@@ -498,6 +527,7 @@ void RegularPlayer::ClaimEvents() {
     Unpack(EndedEventRewards::Claim(*Quizora::User).Granted);
     DynamicEventSegmentationUpdater::UpdatePlayerDynamicEventSegmentation(EventService::GetActiveDynamicEvents());
     BattlePassScheduler::Schedule();
+    SpecialShopEventScheduler::Schedule();
     if (auto const pass = Model::PlayerBattlePassStore::FirstActive())
         for (auto const& prize : BattlePassRewardFlow::CollectRewards(*pass->BattlePassEvent, *Quizora::User))
             Unpack(prize);

@@ -8,6 +8,7 @@
 #include "match/results/Replay.h"
 
 class GrantedRewards;
+class LiveDynamicEvent;
 
 class RegularPlayer : public SimulatedPlayer {
 public:
@@ -34,6 +35,8 @@ private:
     bool FindCoins();
     std::shared_ptr<Game::IMode> NextMatch();
     StageStore::Row OpenRoom() const;
+    StageStore::Row TargetStage();
+    void KeepTarget(ResultsData const& results, LiveDynamicEvent const& event, int tierPlayed);
     std::shared_ptr<Game::IMode> ThemedMatch();
     std::shared_ptr<HardCurrencyBet const> ChooseBet(Model::Stage const& stage);
     void WatchAdsAfterMatch(ResultsData& results, Game::IMode const& mode, int levelBefore);

@@ -11,6 +11,7 @@
 #include "data/local/UserDataStore.h"
 #include "engine/objects/Scene.h"
 #include "events/EventService.h"
+#include "events/LiveDynamicEvent.h"
 #include "events/battlepass/BattlePassPayloads.h"
 #include "events/battlepass/PlayerBattlePassStore.h"
 #include "events/capsules/VedodovurMachinePuller.h"
@@ -163,6 +164,12 @@ void LeaveOneCapsule(Driver&) {
     }
 }
 
+// Needs the event that runs.
+void ReachLastTarget(Driver&) {
+    auto const event = EventService::GetActiveDynamicEventOfType(Model::DynamicEvent::Types::TargetBlaster);
+    event->Progress()->OverWriteProgressAndApply(static_cast<int>(event->Row().TargetBlasterTiers.size()) - 1);
+}
+
 void ShowLegend(Driver&) {
     GrantedRewards last;
     for (auto const& expert : PlayerExpertStore::GetExpertsForStage("stage_01"))
@@ -277,6 +284,7 @@ std::pair<std::string_view, void (*)(Driver&)> const screens[]{
     {"force-restart", [](Driver&) { GoTo(SceneNames::ForceRestart); }},
     {"force-update", [](Driver&) { GoTo(SceneNames::ForceUpdate); }},
     {"last-capsule", LeaveOneCapsule},
+    {"last-target", ReachLastTarget},
     {"legend", ShowLegend},
     {"league-climb", ShowLeagueClimb},
     {"league-down", [](Driver& game) { EndSeason(game, "quizzer", 43); }},

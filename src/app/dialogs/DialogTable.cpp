@@ -8,6 +8,9 @@
 #include "events/battlepass/screens/dialogs/BattlePassInfoModal.h"
 #include "events/battlepass/screens/dialogs/BattlePassLimitReachedModal.h"
 #include "events/battlepass/screens/dialogs/BattlePassPurchaseModal.h"
+#include "events/blaster/screens/TargetBlasterCompleteModal.h"
+#include "events/blaster/screens/TargetBlasterRankChangeModal.h"
+#include "events/blaster/screens/TargetBlasterStreakSaverModal.h"
 #include "events/calendar/screens/DailyCalendarModal.h"
 #include "events/capsules/screens/dialogs/VedodovurDiscountModals.h"
 #include "events/capsules/screens/dialogs/VedodovurInfoModal.h"
@@ -176,6 +179,9 @@ std::span<DialogTable::Row const> DialogTable::Rows() {
         Dialog<PiggyBankPreWarmerModal>("piggybank", EventKeys::ShowPiggyBankPreWarmerModal),
         Dialog<SetLTOInfoModal>("puzzles", EventKeys::ShowSetLTOInfoModal),
         Dialog<RivalEventRewardsModal>("rivals", EventKeys::ShowRivalEventRewardsModal),
+        Dialog<TargetBlasterStreakSaverModal>("blaster", EventKeys::ShowTargetBlasterStreakSaverModal),
+        Dialog<TargetBlasterRankChangeModal>("blaster", EventKeys::ShowTargetBlasterRankChangeModal),
+        Dialog<TargetBlasterCompleteModal>("blaster", EventKeys::ShowTargetBlasterCompleteModal),
         Dialog<TugOfWarRewardsModal>("tugofwar"),
         Dialog<TugOfWarResultDetailsModal>("tugofwar"),
 

@@ -60,6 +60,8 @@ void RefDataConfig::CheckLoadedData() {
     for (std::string const item : {ItemStore::XP, ItemStore::SOFT_CURRENCY, ItemStore::HARD_CURRENCY})
         require(ItemStore::Contains(item), "item " + item);
     for (auto const& stage : StageStore::All()) {
+        // A target's stage pays nothing by itself.
+        if (!stage->IsCampaignStage && stage->QuestionTierValuesReference.empty()) continue;
         auto const ladder = stage->QuestionTierValues();
         require(ladder && !ladder->Cash.empty() && !stage->RewardTiers.empty(), "prizes for " + stage->Reference);
     }

@@ -66,8 +66,6 @@ ConsoleTable AdCommands() {
         {"AdsPrintSpenderStatus", "", "Displays spender status for ad debugging", SpenderStatus},
         {"AdsPrintDisableStatus", "", "Displays interstitial ads status",
          [] { return Interstitials().IsDisabled() ? "disabled" : "enabled"; }},
-        // Not yet: notifications. Their commands would schedule one, cancel all, and show and reset the variants used.
-        // Not yet: consent. KrevDataToggleLogging would let its parts tell the log what they send.
     };
     return commands;
 }

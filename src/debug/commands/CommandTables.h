@@ -25,6 +25,7 @@ ConsoleTable GoalCommands();
 ConsoleTable LeagueCommands();
 ConsoleTable LobbyCommands();
 ConsoleTable MatchCommands();
+ConsoleTable NoticeCommands();
 ConsoleTable OfferCommands();
 
 ConsoleTable PlayerCommands();
@@ -33,14 +34,15 @@ ConsoleTable SceneCommands();
 ConsoleTable SegmentCommands();
 ConsoleTable ShopCommands();
 ConsoleTable StreakEventCommands();
+ConsoleTable TugOfWarCommands();
 ConsoleTable TutorialCommands();
 ConsoleTable VipCommands();
 
 // The one that the running scene has, shown or not.
 template <class T> T* InScene() { return Scenes::Running().Top().GetBelow<T>(true); }
 
-// Puts a changed copy in the place of a row of reference data, or behind the others under a new reference. It stays until
-// they load again. False when there is no such row.
+// Puts a changed copy in the place of a row of reference data, or behind the others under a new reference. It stays
+// until they load again. False when there is no such row.
 template <class Rows, class Change> bool ChangeRow(std::string_view reference, Change change) {
     struct Store : Rows {
         static auto& Get() { return Rows::Store(); }

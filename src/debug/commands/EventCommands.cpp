@@ -5,19 +5,24 @@
 #include "data/settings/SettingsStore.h"
 #include "debug/commands/CommandTables.h"
 #include "events/capsules/records/VedodovurMachine.h"
+#include "events/eventshop/ShopEventHelper.h"
 #include "events/progress/PlayerEventProgressStore.h"
 #include "events/rivals/PlayerRivalEventProgress.h"
 #include "events/rivals/RivalEventHelper.h"
+#include "events/specialshop/PlayerSpecialShopEvent.h"
 #include "player/User.h"
 #include "shop/ads/AdTracker.h"
 
 namespace ConsoleCommands {
 namespace {
 
-// Commands that need an event, or the player's progress in it, say so when there is none.
+// Nobody knows the dates in their names by heart: where there is no such event, the answer names those that it may be.
 std::shared_ptr<IEvent> Existing(std::string const& reference) {
     if (auto event = EventService::GetEvent(reference)) return event;
-    throw KeyNotFound("There is no event " + reference);
+    std::string similar;
+    for (auto const& key : EventService::GetAllEventKeys())
+        if (key.find(reference) != key.npos) similar += " " + key;
+    throw KeyNotFound("There is no event " + reference + (similar.empty() ? "" : ", but there are" + similar));
 }
 
 std::shared_ptr<Model::PlayerEventProgress> ProgressIn(std::string const& reference) {
@@ -47,7 +52,9 @@ void RivalsResetProgress(std::string const& reference) {
 }
 
 void EventStart(std::string const& reference, int eventStartInHoursFromNow, int newEventDurationHours) {
-    // Not yet: tug of war. Its event would start as a copy with made-up players, by TOWFake.
+    auto const collection = EventService::GetCollectionEvent(reference);
+    if (collection && collection->Type() == Model::CollectionEvent::Types::TugOfWar)
+        return TOWFake(reference, newEventDurationHours * 60, 20);
     DateTime const start = QzoSystemTime::Now() + std::chrono::hours(eventStartInHoursFromNow);
     DateTime const end = start + std::chrono::hours(newEventDurationHours);
     PrepareEventToForceStart(*Existing(reference));
@@ -75,6 +82,22 @@ Json RivalsPrintState(std::string const& reference) {
     if (auto const rivalry = RivalEventHelper::GetActiveRivalry(*event))
         state.Set("score", rivalry->PlayerScore).Set("opponent", rivalry->Opponent.CurrentScore);
     return state;
+}
+
+void ShopEventReset(std::string const& reference) {
+    auto const event = EventService::GetCollectionEvent(reference);
+    if (!event || event->Row().ShopEventRewardTiers.empty()) return;
+    ShopEventHelper::DebugResetState();
+    EventProgressReset(reference);
+    DebugReloadScene();
+}
+
+Json SpecialShopEventInfo() {
+    auto const player = PlayerSpecialShopEventStore::LastRecorded();
+    if (!player) return {};
+    return Json::Object()
+        .Set("segment", player->LastSegment->Reference)
+        .Set("percentage_pools", ToJson(player->Bonus()->PercentagePools));
 }
 
 }
@@ -176,8 +199,6 @@ ConsoleTable EventCommands() {
                  settings.Set(key, SettingsStore::GetInt(key));
              return settings;
          }},
-        // Not yet: event shop. ShopEventReset would fill its shelves again.
-        // Not yet: special shop. PrintSpecialShopEventInfo would show what its bonus was drawn from.
 
         {"EventAddAdProgress", "reference pointsEarned gamesPlayed", "Add Ad Collection Event Progress",
          [](std::string const& reference, int pointsEarned, int gamesPlayed) {
@@ -188,8 +209,10 @@ ConsoleTable EventCommands() {
          [](std::string const& reference) { ProgressIn(reference)->ResetRewardedAdOfferProgress(); }},
         {"EventSetAdViews", "reference periodViews dailyViews weeklyViews", "Set Collection Event Ad Views",
          [](std::string const& reference, int periodViews, int dailyViews, int weeklyViews) {
-             if (auto const placement = AdPlacementOf(reference))
-                 Model::AdTracker::SetAdViews(placement->Reference, periodViews, dailyViews, weeklyViews);
+             auto const placement = AdPlacementOf(reference);
+             if (!placement) return;
+             Model::AdTracker::RecordAdWatched(*placement); // counts only hold in the windows that a watch begins
+             Model::AdTracker::SetAdViews(placement->Reference, periodViews, dailyViews, weeklyViews);
          }},
         {"EventResetAdViews", "reference", "Reset Ad Views for Event",
          [](std::string const& reference) {
@@ -209,6 +232,11 @@ ConsoleTable EventCommands() {
              if (auto const event = RivalsEvent(reference)) RivalEventHelper::RecordPlayerScore(*event, progress);
          }},
         {"RivalsPrintState", "reference", "Print some state info about the specified rivals event.", RivalsPrintState},
+
+        {"ShopEventReset", "reference", "Reset progress and stock for the shop event. Reloads the scene.",
+         ShopEventReset},
+        {"PrintSpecialShopEventInfo", "", "Display Active Special Shop Event's segment and pool information",
+         SpecialShopEventInfo},
     };
     return commands;
 }

@@ -18,6 +18,8 @@ void PrepareEventToForceStart(IEvent const& event);
 void EventStop(std::string const& reference, int seconds = 0);
 void EventProgressReset(std::string const& reference);
 void EventAddProgress(std::string const& reference, int amount);
+// A copy of a tug of war that begins now, with so many made-up players.
+void TOWFake(std::string const& eventToDup, int lengthInMinutes, int fakeEntries);
 
 std::string EventInfo(IEvent const& event);
 

@@ -99,7 +99,7 @@ void Window::Open(std::string const& title, int width, int height, bool hidden) 
         ShowIcon();
     }
     Need(SDL_GL_CreateContext(window));
-    SDL_GL_SetSwapInterval(1);
+    SetVerticalSync(true);
     hasGpu = true;
     // What is freed later than this must not ask the driver, which is gone by then.
     std::atexit([] { hasGpu = false; });
@@ -175,6 +175,7 @@ void Window::Show() {
 }
 bool Window::Minimised() { return minimised; }
 void Window::SetMinimised(bool on) { minimised = on; }
+void Window::SetVerticalSync(bool on) { SDL_GL_SetSwapInterval(on); }
 std::size_t Window::FramesShown() { return framesShown; }
 
 Picture Window::Screenshot() {

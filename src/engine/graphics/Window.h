@@ -30,6 +30,8 @@ void Measure();
 void Show();
 bool Minimised();
 void SetMinimised(bool on);
+// On from the start: no frame begins before the display has shown the last one.
+void SetVerticalSync(bool on);
 std::size_t FramesShown();
 // The last frame, drawn into a picture.
 Picture Screenshot();

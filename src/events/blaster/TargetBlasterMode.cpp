@@ -97,16 +97,18 @@ QuestionControllerType TargetBlasterMode::QuestionControllerType() const {
 
 // Afterwards.
 
-void TargetBlasterMode::UpdateResultsPlayAgainButton(bool enabled, std::string label) {
+void TargetBlasterMode::UpdateResultsPlayAgainButton(bool enabled, int tier) {
     eligibleToPlayAgain = enabled;
-    playAgainButtonLabel = std::move(label);
+    tierPlayed = tier;
 }
 
 bool TargetBlasterMode::EligibleToPlayAgain() { return eligibleToPlayAgain && !order.Stage->EventIsOver(); }
 
 std::string TargetBlasterMode::PlayAgainButtonLabel() const {
-    return playAgainButtonLabel.empty() ? TranslationStore::GetText("target_blaster.play_again_button.play")
-                                        : playAgainButtonLabel;
+    int const current = TargetBlasterHelper::GetCurrentTierIndex(*targetBlasterEvent, false);
+    if (!tierPlayed || current < *tierPlayed) return TranslationStore::GetText("target_blaster.play_again_button.play");
+    return TranslationStore::GetText(current == *tierPlayed ? "target_blaster.play_again_button.replay"
+                                                            : "target_blaster.play_again_button.play_next");
 }
 
 std::shared_ptr<IMode> TargetBlasterMode::ConstructReplayMode(float) const {

@@ -18,8 +18,9 @@ public:
     static ModeCost GetCost(Model::Stage const& stage, LiveDynamicEvent const* targetBlasterEvent, bool freeGame);
 
     std::shared_ptr<LiveDynamicEvent> const& TargetBlasterEvent() const { return targetBlasterEvent; }
-    // What the results offer. Until the match has ended they offer nothing.
-    void UpdateResultsPlayAgainButton(bool enabled, std::string label);
+    // What the results offer after a match on that tier; before its end they offer nothing. The label follows the place
+    // on the ladder, which a saved streak changes while the results are open.
+    void UpdateResultsPlayAgainButton(bool enabled, int tierPlayed);
 
     std::shared_ptr<Model::Stage const> Stage() const override { return order.Stage; }
     std::shared_ptr<GameOpponentData> OpponentData() const override { return nullptr; }
@@ -86,7 +87,7 @@ private:
     CollectionEvents noCollectionEvents;
     GiftBoxes noBoxes;
     bool eligibleToPlayAgain = false;
-    std::string playAgainButtonLabel;
+    std::optional<int> tierPlayed;
 };
 
 // The hooks of such a match in their fixed order; the table stands in app/MatchHooks.cpp.

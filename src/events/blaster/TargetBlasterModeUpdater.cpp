@@ -5,7 +5,6 @@
 #include "events/blaster/TargetBlasterResultsActions.h"
 #include "match/Logic.h"
 #include "match/results/ResultsData.h"
-#include "services/language/records/Translation.h"
 
 namespace Game {
 namespace {
@@ -16,12 +15,6 @@ using Behaviour = TargetBlasterHelper::FinalTierCompleteBehaviour;
 bool CompletesTheLadder(TargetBlasterHelper::ResultsData const& outcome) {
     return outcome.WonFinalTier() && (outcome.FinalTierCompleteBehaviour != Behaviour::MaintainTopPosition ||
                                       outcome.TimesCompletedFinalTier <= 1);
-}
-
-std::string_view PlayAgainKey(TargetBlasterHelper::ResultsData const& outcome) {
-    if (outcome.NewTierIndex > outcome.OldTierIndex) return "target_blaster.play_again_button.play_next";
-    if (outcome.NewTierIndex == outcome.OldTierIndex) return "target_blaster.play_again_button.replay";
-    return "target_blaster.play_again_button.play";
 }
 
 }
@@ -37,11 +30,7 @@ void TargetBlasterModeUpdater::GameEnd(Logic const& logic, ResultsData& results)
     if (CompletesTheLadder(outcome))
         results.EnqueueAdditionalAction(
             std::make_shared<TargetBlasterCompleteResultsAction>(outcome.FinalTierCompleteBehaviour));
-
-    if (outcome.FinalTierCompleteBehaviour == Behaviour::EndEvent)
-        mode.UpdateResultsPlayAgainButton(false, "");
-    else
-        mode.UpdateResultsPlayAgainButton(true, TranslationStore::GetText(PlayAgainKey(outcome)));
+    mode.UpdateResultsPlayAgainButton(outcome.FinalTierCompleteBehaviour != Behaviour::EndEvent, outcome.OldTierIndex);
 }
 
 }

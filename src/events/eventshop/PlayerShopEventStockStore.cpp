@@ -46,8 +46,7 @@ void InitializeForNewEvent(std::string const& eventReference, Tiers const& tiers
 }
 
 ShopItemStock GetStock(Model::ShopEventRewardTier const& tier) {
-    if (auto const bought = NumberOf(KeyOf(tier)))
-        return {tier.QuantityAvailable < 1, *bought, tier.QuantityAvailable};
+    if (auto const bought = NumberOf(KeyOf(tier))) return {tier.QuantityAvailable < 1, *bought, tier.QuantityAvailable};
     return {false, tier.QuantityAvailable, tier.QuantityAvailable};
 }
 
@@ -60,6 +59,8 @@ void RecordQuantityBought(Model::ShopEventRewardTier const& tier, int quantity) 
 
 int GetNumSeenUniqueItemsAbleToAfford() { return NumberOf(NUM_SEEN_UNIQUE_ITEMS_ABLE_TO_AFFORD).value_or(0); }
 
-void UpdateNumSeenUniqueItemsAbleToAfford(int number) { Write(NUM_SEEN_UNIQUE_ITEMS_ABLE_TO_AFFORD, NumberText(number)); }
+void UpdateNumSeenUniqueItemsAbleToAfford(int number) {
+    Write(NUM_SEEN_UNIQUE_ITEMS_ABLE_TO_AFFORD, NumberText(number));
+}
 
 }

@@ -13,7 +13,8 @@
 namespace Stocks = PlayerShopEventStockStore;
 
 static int GetScaledCost(Model::ShopEventRewardTier const& tier, int bought) {
-    if (tier.ScaleCost <= 0 || !SettingsStore::GetBool(Model::Settings::SHOP_EVENT_ENABLE_COST_SCALER)) return tier.Cost;
+    if (tier.ScaleCost <= 0 || !SettingsStore::GetBool(Model::Settings::SHOP_EVENT_ENABLE_COST_SCALER))
+        return tier.Cost;
     return Clamped<int>(tier.Cost + std::int64_t{bought} * tier.ScaleCost);
 }
 
@@ -36,7 +37,8 @@ std::optional<ShopEventHelper> ShopEventHelper::GetInstance(LiveCollectionEvent 
 
 std::vector<ShopItem> ShopEventHelper::GetShopItems() const {
     std::vector<ShopItem> items;
-    for (auto const& tier : ListExtensions::OrderedBy(event->Row().ShopEventRewardTiers, &Model::ShopEventRewardTier::Index)) {
+    for (auto const& tier :
+         ListExtensions::OrderedBy(event->Row().ShopEventRewardTiers, &Model::ShopEventRewardTier::Index)) {
         auto const stock = Stocks::GetStock(tier);
         // What is sold out keeps the looks it was sold with.
         auto const reward = stock.SoldOut() ? tier.Reward : tier.Reward.ReplaceWithAltIfCannotEarnMore();

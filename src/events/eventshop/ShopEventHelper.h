@@ -1,4 +1,5 @@
-// The shop of an event: what it sells for the event's points, at which prices, and what happens when something is bought.
+// The shop of an event: what it sells for the event's points, at which prices, and what happens when something is
+// bought.
 #pragma once
 #include "events/collection/LiveCollectionEvent.h"
 #include "events/eventshop/PlayerShopEventStockStore.h"
@@ -24,6 +25,9 @@ public:
     // None for an event that sells nothing, and for one that doesn't run while the shelves are another one's. The first
     // look at a new event fills them.
     static std::optional<ShopEventHelper> GetInstance(LiveCollectionEvent const& event);
+
+    // The next look at a running event fills the shelves, whatever was bought. For testers.
+    static void DebugResetState() { PlayerShopEventStockStore::InitializeForNewEvent("", {}); }
 
     int GetAvailablePoints() const { return event->Progress()->Progress; }
     // By their place in the shop.

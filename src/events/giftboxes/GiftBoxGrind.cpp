@@ -4,11 +4,10 @@
 #include "core/flow/keys/RewardKeys.h"
 #include "core/time/DateTimeJson.h"
 #include "core/time/QzoSystemTime.h"
-#include "data/local/PlayerData.h"
+#include "data/local/SinglePlayerRecord.h"
 #include "data/local/Transaction.h"
 #include "data/settings/ABTests.h"
 #include "data/settings/SettingsStore.h"
-#include "engine/frame/RunState.h"
 #include "engine/services/Guid.h"
 #include "events/battlepass/BattlePassPerks.h"
 #include "events/giftboxes/BoxPayloads.h"
@@ -19,12 +18,16 @@
 #include "player/User.h"
 #include "services/analytics/QuizoraLogger.h"
 
-struct MedalMeter : PlayerRecord<MedalMeter> {
+static int MedalsRequired() {
+    return std::max(SettingsStore::GetInt(Model::Settings::GIFTBOX_GRIND_PROGRESS_REQUIRED), 1);
+}
+
+struct MedalMeter : SinglePlayerRecord<MedalMeter> {
     MedalMeter()
-        : PlayerRecord("giftbox_grind") {}
+        : SinglePlayerRecord("giftbox_grind") {}
 
     bool InProgress = false; // from its start until its box is claimed
-    int MaxProgress = 0;
+    int MaxProgress = MedalsRequired();
     int TotalOffsets = 0; // how many stages or bets below the player's highest, summed over all medals
     int ProgressMade = 0;
     DateTime CooldownEndTime;
@@ -44,16 +47,11 @@ template <> struct Describe<MedalMeter> {
 namespace Model::GiftBoxGrind {
 namespace {
 
-struct LoadedMeter {
-    std::shared_ptr<MedalMeter> record;
-};
-
 MedalMeter& Meter() {
     Load();
-    return *RunState<LoadedMeter>().record;
+    return *MedalMeter::Instance();
 }
 
-int MedalsRequired() { return std::max(SettingsStore::GetInt(Settings::GIFTBOX_GRIND_PROGRESS_REQUIRED), 1); }
 bool RestsFromItsStart() { return SettingsStore::GetBool(Settings::GIFTBOX_GRIND_COOLDOWN_ON_SPAWN); }
 
 int HighestBetIndex() {
@@ -71,15 +69,8 @@ void LogMedals(Stage const& stage, BetScale const* bet, int added, int finalTier
 
 }
 
-void Load(bool force) {
-    auto& record = RunState<LoadedMeter>().record;
-    if (record && !force) return;
-    auto const fresh = std::make_shared<MedalMeter>();
-    fresh->MaxProgress = MedalsRequired();
-    record = PlayerData::Read(fresh->Reference, fresh);
-}
-
-void Unload() { RunState<LoadedMeter>().record = nullptr; }
+void Load(bool force) { MedalMeter::Load(force); }
+void Unload() { MedalMeter::Unload(); }
 
 int MaxProgress() { return std::max(Meter().MaxProgress, 1); }
 int ProgressMade() { return Meter().ProgressMade; }

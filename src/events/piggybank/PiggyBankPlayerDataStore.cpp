@@ -3,14 +3,14 @@
 #include "core/flow/EventManager.h"
 #include "core/time/QzoSystemTime.h"
 #include "core/time/TimeTools.h"
-#include "data/local/PlayerData.h"
+#include "data/local/SinglePlayerRecord.h"
 #include "data/local/StoredDate.h"
 #include "data/settings/ABTests.h"
 #include "engine/frame/RunState.h"
 
-struct PiggyBankPlayerRawData : PlayerRecord<PiggyBankPlayerRawData> {
+struct PiggyBankPlayerRawData : SinglePlayerRecord<PiggyBankPlayerRawData> {
     PiggyBankPlayerRawData()
-        : PlayerRecord("player_piggy_bank") {}
+        : SinglePlayerRecord("player_piggy_bank") {}
 
     std::string AssociatedPiggyBankReference;
     std::string ExpirationDateString; // empty: it stays
@@ -42,29 +42,19 @@ bool PiggyBankPlayerData::TimerTriggered() const {
 namespace PiggyBankPlayerDataStore {
 namespace {
 
-struct HeldPiggyBank {
-    std::shared_ptr<PiggyBankPlayerRawData> record;
-};
-
 struct PiggyBankBadge {
     bool silenced = false;
 };
 
 PiggyBankPlayerRawData& Record() {
     Load();
-    return *RunState<HeldPiggyBank>().record;
+    return *PiggyBankPlayerRawData::Instance();
 }
 
 }
 
-void Load(bool force) {
-    auto& record = RunState<HeldPiggyBank>().record;
-    if (record && !force) return;
-    auto const fresh = std::make_shared<PiggyBankPlayerRawData>();
-    record = PlayerData::Read(fresh->Reference, fresh);
-}
-
-void Unload() { RunState<HeldPiggyBank>().record = nullptr; }
+void Load(bool force) { PiggyBankPlayerRawData::Load(force); }
+void Unload() { PiggyBankPlayerRawData::Unload(); }
 
 bool HasValidPlayerData() { return PiggyBankStore::Contains(Record().AssociatedPiggyBankReference); }
 

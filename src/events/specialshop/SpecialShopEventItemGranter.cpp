@@ -34,7 +34,8 @@ GrantedRewards SpecialShopEventItemGranter::GrantItemsAndLogTransactions() const
 }
 
 void SpecialShopEventItemGranter::OnPurchase(PurchaseGrant& grant) {
-    SpecialShopEventItemGranter const granter(*Quizora::User, grant.Purchase, grant.Request.LoggingLocation.value_or(""));
+    SpecialShopEventItemGranter const granter(*Quizora::User, grant.Purchase,
+                                              grant.Request.LoggingLocation.value_or(""));
     if (granter.ItemToBeGranted().BaseAmount <= 0) return;
     grant.Bonus = {granter.ItemToBeGranted(), granter.BonusMultiplier, granter.GrantItemsAndLogTransactions()};
 }

@@ -34,7 +34,6 @@ public:
     void Awake() override;
     void Start() override;
     std::string Name() const override { return "lobby"; }
-    std::string StoreName() const override { return "store"; }
 
     // Leaves for the game scene, which takes the price; or stays, and a dialog says why.
     void StartGame(Game::PlayStageParameters const& parameters, std::shared_ptr<Game::IMode> overrideMode = nullptr);

@@ -22,7 +22,6 @@ class GameController : public BaseController {
 public:
     void Start() override;
     std::string Name() const override { return "game"; }
-    std::string StoreName() const override { return "mini_store"; }
 
     // None until the player has chosen his favourite subjects.
     Game::Match const* Match() const { return match.get(); }

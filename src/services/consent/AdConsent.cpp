@@ -6,9 +6,9 @@
 #include "core/time/TimeTools.h"
 #include "core/web/Address.h"
 #include "core/web/BuildSettings.h"
+#include "core/web/WebPage.h"
 #include "engine/assets/Packaged.h"
 #include "engine/services/DataFolder.h"
-#include "engine/services/Http.h"
 #include "engine/services/Log.h"
 #include "engine/services/Preferences.h"
 #include "engine/services/SafeFile.h"
@@ -114,7 +114,8 @@ void CheckForNewTexts(Callback onNewTexts) {
     Http::Send({.Address = host + "/prod/getconsenttranslations?lastUpdate=" + NumberText(Texts().Version()) +
                            "&lang=" + DeviceLanguage(),
                 .TimeoutSeconds = 30},
-               [onNewTexts](HttpResponse const& response) {
+               [onNewTexts](HttpResponse const& answer) {
+                   HttpResponse const response = WebPage::AsFailure(answer);
                    if (!response.Succeeded()) return Log::Warning("[VORLA Consent]\nRequest error: " + response.Error);
                    Preferences::SetInt(lastCheckKey, EpochTime());
                    Preferences::Save();

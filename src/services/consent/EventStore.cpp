@@ -1,7 +1,7 @@
 #include "services/consent/EventStore.h"
 
 #include "core/texts/StringExtensions.h"
-#include "engine/services/Http.h"
+#include "core/web/WebPage.h"
 #include "engine/services/Log.h"
 #include "engine/services/Preferences.h"
 
@@ -55,8 +55,9 @@ void EventStore::Transmit(std::string const& envelope) {
                 .Headers = {{"Content-Type", "application/json"}},
                 .Body = envelope,
                 .TimeoutSeconds = 30},
-               [this, envelope](HttpResponse const& response) {
+               [this, envelope](HttpResponse const& answer) {
                    underWay.erase(envelope);
+                   HttpResponse const response = WebPage::AsFailure(answer);
                    if (!response.Succeeded()) return Log::Warning(requests + " error: " + response.Error);
                    Remove(envelope);
                });

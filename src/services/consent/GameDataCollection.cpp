@@ -2,6 +2,7 @@
 
 #include "core/web/BuildSettings.h"
 #include "engine/services/Device.h"
+#include "services/authentication/AuthProvidersHolder.h"
 #include "services/authentication/QzoAuthService.h"
 #include "services/consent/DataCollection.h"
 #include "services/social/FacebookGateway.h"
@@ -16,9 +17,10 @@ void GameDataCollection::Start() {
                                live ? Stage::Prod : Stage::Dev);
 }
 
+// This device may still know a person at Facebook who is not this player, or who has asked to be forgotten.
 void GameDataCollection::ReportFacebookConnection() {
     if (!Krev::DataCollection::Enabled() || !FacebookGateway::LoggedIn() ||
-        Krev::DataCollection::FacebookConnectionTracked())
+        !AuthProvidersHolder::Facebook().Authenticated() || Krev::DataCollection::FacebookConnectionTracked())
         return;
     FacebookGateway::FetchFbInfo([](FacebookSdk::Result const& result) {
         if (!result.Succeeded()) return;

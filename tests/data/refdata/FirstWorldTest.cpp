@@ -123,7 +123,8 @@ TEST_F(FirstWorldTest, TheFirstQuestionsAreThereInEveryLanguage) {
         };
         EXPECT_GT(FtueQuestionStore::Count(), 0);
         for (auto const& question : FtueQuestionStore::All()) expectQuestion(question->QuestionReference);
-        expectQuestion(*SettingsStore::GetString(Model::Settings::QUESTION_PICKER_QUILLBY_QUESTION));
+        expectQuestion(*SettingsStore::GetString(Model::Settings::QUESTION_PICKER_QUILLBY_QUESTION) +
+                       (language == "en" ? "" : "_" + language));
     }
     LocaleManager::Cleanup();
 }

@@ -337,8 +337,10 @@ void VedodovurMachineView::SetCompletionReward(Model::ItemAmountWithData const& 
     completionRewardItemDisplay->Initialize(reward, withoutLoneOne());
     currentlyDisplayedCompletionReward = reward;
     auto const& shown = completionRewardItemDisplay->DisplayedAmount();
-    if (ItemStore::TypeOf(shown.ItemReference) == Model::Item::Types::Expert &&
-        ABTests::IsActive(ABTests::TAP_EXPERT_VIEW_INFO))
+    bool const hasInfo = ItemStore::TypeOf(shown.ItemReference) == Model::Item::Types::Expert &&
+                         ABTests::IsActive(ABTests::TAP_EXPERT_VIEW_INFO);
+    completionRewardButton->SetInteractable(hasInfo);
+    if (hasInfo)
         completionRewardButton->SetAction(
             EventManager::Action(EventKeys::ShowExpertModal, ExpertStore::Get(shown.ItemReference)));
 }

@@ -40,7 +40,10 @@ void View::ShopEventItem::Initialize(ShopItem const& item) {
     bool const soldOut = !locked && item.Stock.SoldOut();
     bool const forSale = !locked && !soldOut;
 
+    for (auto const& group : soldOutTintGreyItems) group->UnTint();
     ShowReward(item);
+    if (!forSale)
+        for (auto const& group : soldOutTintGreyItems) group->Tint();
     SetAllActive(levelLockedDecorations, locked);
     SetAllActive(soldOutDecorations, soldOut);
     SetAllActive(quantityAndCostItems, !locked);
@@ -50,7 +53,6 @@ void View::ShopEventItem::Initialize(ShopItem const& item) {
     if (locked)
         levelLockText->SetText(
             TranslationStore::Format("stage_info.locked_section.level_display", {lockedUntil->UnlockLevel}));
-    for (auto const& group : soldOutTintGreyItems) forSale ? group->UnTint() : group->Tint();
 
     inputCollectionPointIcon->SetSprite(item.AssociatedEvent->CollectionPointIcon());
     quantityOfInputText->SetText(TextFormatter::Cash(item.Cost));
@@ -64,4 +66,5 @@ void View::ShopEventItem::ShowReward(ShopItem const& item) {
                                                       : TextFormatter::Count(reward.Amount()));
     if (std::exchange(shownReward, reward.ItemReference) == reward.ItemReference) return;
     ItemIconHelper::Instance().SetIcon(*outputItemIconInstantiator, ItemIconDescriptor(reward, false));
+    for (auto const& group : soldOutTintGreyItems) group->ReinitializeComponents();
 }

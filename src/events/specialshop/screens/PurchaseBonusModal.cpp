@@ -28,10 +28,11 @@ void PurchaseBonusModal::Initialize(Data const& data) {
     Show(data.Bonus);
     SetCloseAndBackButtonAction([this, data, revealed = false]() mutable {
         if (std::exchange(revealed, true)) return;
-        EventManager::Trigger(EventKeys::ShowObtainRewardsView,
-                              {.GrantedRewards = data.Bonus.Granted,
-                               .OnClose = WhileAlive(*this, [this, onComplete = data.OnComplete] { Dismiss(onComplete); }),
-                               .CurrencyLayoutRect = outputIcon->Owner()});
+        EventManager::Trigger(
+            EventKeys::ShowObtainRewardsView,
+            {.GrantedRewards = data.Bonus.Granted,
+             .OnClose = WhileAlive(*this, [this, onComplete = data.OnComplete] { Dismiss(onComplete); }),
+             .CurrencyLayoutRect = outputIcon->Owner()});
     });
 }
 
@@ -45,7 +46,6 @@ void PurchaseBonusModal::Show(PurchaseBonus const& bonus) const {
     ItemIconHelper::Instance().SetIcon(*outputIcon, ItemIconDescriptor(item, ItemIconHelper::SINGLE));
     outputQuantity->SetText(TextFormatter::Cash(bonus.Reward.Amount()));
     percentage->SetText(TextFormatter::Percent(bonus.Multiplier));
-    description->SetText(
-        TranslationStore::Format("purchase_bonus_modal.description",
-                                 {ItemNameHelper::GetItemNameInSentence(*ItemStore::Get(item))}));
+    description->SetText(TranslationStore::Format("purchase_bonus_modal.description",
+                                                  {ItemNameHelper::GetItemNameInSentence(*ItemStore::Get(item))}));
 }

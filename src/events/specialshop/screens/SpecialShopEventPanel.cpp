@@ -24,9 +24,9 @@ template struct Registered<SpecialShopEventInfoModal>;
 void View::SpecialShopEventPanel::Initialize(std::shared_ptr<IEvent> const&, EventView&, JButton& infoButton, bool,
                                              Callback) {
     infoButton.SetActive(PlayerSpecialShopEventStore::Running().has_value());
-    infoButton.SetAction(EventManager::Action(
-        EventKeys::ShowSpecialShopEventInfoModal,
-        SpecialShopEventInfoModalData{true, EventManager::Action(EventKeys::GoToPanel, "Store")}));
+    infoButton.SetAction(
+        EventManager::Action(EventKeys::ShowSpecialShopEventInfoModal,
+                             SpecialShopEventInfoModalData{true, EventManager::Action(EventKeys::GoToPanel, "Store")}));
 }
 
 void SpecialShopEventInfoModal::Initialize(Data const& data) {

@@ -110,6 +110,7 @@ void HighlightedSpinnerCarouselView::OnShown() {
 void HighlightedSpinnerCarouselView::OnHidden() {
     if (landingFor) InView().View->StopSpinning();
     landingFor.reset();
+    keptBack.reset();
     spinInProgress = false;
     EnableNonSpinnerElements();
 }

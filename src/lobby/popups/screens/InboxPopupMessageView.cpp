@@ -30,7 +30,12 @@ void InboxPopupMessageView::Initialize(tarv::inbox::UserSystemMessageResponse co
     LoadImages(popup);
 }
 
+// A network that has stalled doesn't keep the lobby covered.
 void InboxPopupMessageView::LoadImages(tarv::inbox::PopupMessage const& popup) {
+    constexpr double patience = 10;
+    Waiting::After(*this, patience, [this] {
+        if (!mainImageBackground->ActiveSelf()) Leave();
+    });
     GroupLock images([view = Ref(*this)] { view->SetMainImageContentActive(true); });
     Callback const bodyLoaded = images.GetNewKey(), buttonLoaded = images.GetNewKey();
     LoadImage(popup.body_image_url(), mainImage, bodyLoaded);

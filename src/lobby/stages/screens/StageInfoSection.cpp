@@ -53,6 +53,7 @@ void StageInfoSection::Initialize(StagePopups& popups) {
 
 void StageInfoSection::Show(StageStore::Row const& stage) {
     Owner().SetActive(true);
+    prizes->Owner().SetActive(true);
     offer = {stage};
     settingUp = true;
     UpdateThemedEventBetButtonsForNewStage();
@@ -67,6 +68,8 @@ void StageInfoSection::Hide() {
     Owner().SetActive(false);
     ribbons->HideAllEventRibbons();
 }
+
+void StageInfoSection::HidePrizes() { prizes->Owner().SetActive(false); }
 
 std::shared_ptr<Game::PlayStageParameters> StageInfoSection::PlayParameters(bool freeGame) const {
     auto const parameters = std::make_shared<Game::PlayStageParameters>();

@@ -30,6 +30,8 @@ public:
     // With the bets that the player chose last.
     void Show(StageStore::Row const& stage);
     void Hide();
+    // For a stage whose event says there what it pays; price, sticker and ribbons stay.
+    void HidePrizes();
     // The match that is on show. Unless it is free, its gem bet is remembered once it starts.
     std::shared_ptr<Game::PlayStageParameters> PlayParameters(bool freeGame = false) const;
 

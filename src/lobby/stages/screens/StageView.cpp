@@ -164,11 +164,12 @@ void StageView::UpdateStageInfo() {
 
     lockedSection->Owner().SetActive(false);
     uniqueStageInfoInstantiator->DestroyObject();
-    if (locked)
+    if (locked) {
         lockedSection->Show(*stage);
-    else
-        stageInfo->Show(stage);
-    if (locked || ShowUniqueStageInfo()) stageInfo->Hide();
+        return stageInfo->Hide();
+    }
+    stageInfo->Show(stage);
+    if (ShowUniqueStageInfo()) stageInfo->HidePrizes();
 }
 
 bool StageView::ShowUniqueStageInfo() {

@@ -157,7 +157,7 @@ bool ResultsController::HandleBackButtonPressed() {
     }
     if (CloseModalViaBackButton()) return true;
     if (view->AnimationsComplete()) return false;
-    ToggleQuitOverlay("results.leave", Name(),
+    ToggleQuitOverlay(boxWaitsForSlot ? "results.leave_without_box" : "results.leave", Name(),
                       [this] { TransitionToScene(SceneNames::Lobby, TransitionScene::Loader); });
     return true;
 }

@@ -90,6 +90,7 @@ void ResultsView::ShowOutcome() {
     bool const versus = data.OpponentData != nullptr;
     playerAvatar->InitializeForLocalUser(!data.Lost(), !data.Lost() && versus, versus);
     playerAvatar->Avatar().ToggleUserLevel(true);
+    if (!versus) playerAvatar->Transform().SetAnchoredPosition({0, playerAvatar->Transform().AnchoredPosition().y});
     opponentAvatar->InitializeForOpponent(data.OpponentData.get(), !data.Won(), true);
 
     winBanner->SetActive(data.Won());

@@ -40,14 +40,3 @@ void PvPQuestionController::ShowNextMajorMilestone() {
     view->NextMajorMilestone().SetNextMilestone(rung->TierIdx + 1, box, mode.Stage()->Reference, medals,
                                                 BattlePassPoints::FromStageGiftBox(box, mode.GiftboxRewardTiers()));
 }
-
-void PvPQuestionController::TriggerTutorial() {
-    using enum Model::FTUE::Trigger;
-    int const index = match->Question().Index;
-    bool explains = FTUEManager::Trigger(QuestionReached, *Quizora::User, index + 1);
-    if (IModeExtensions::UnsafeQuestionReachedAfterMilestone(match->Mode(), index))
-        explains |= FTUEManager::Trigger(UnsafeQuestionReached, *Quizora::User, index + 1);
-    if (!explains) return;
-    view->Timer().PauseTimer();
-    FTUEManager::SetOnComplete(ResumeTimerAction());
-}

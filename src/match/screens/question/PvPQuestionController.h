@@ -9,5 +9,4 @@ public:
 
 private:
     void ShowNextMajorMilestone();
-    void TriggerTutorial();
 };

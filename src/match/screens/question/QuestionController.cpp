@@ -63,6 +63,17 @@ Callback QuestionController::ResumeTimerAction() {
     });
 }
 
+void QuestionController::TriggerTutorial() {
+    using enum Model::FTUE::Trigger;
+    int const index = match->Question().Index;
+    bool explains = FTUEManager::Trigger(QuestionReached, *Quizora::User, index + 1);
+    if (IModeExtensions::UnsafeQuestionReachedAfterMilestone(match->Mode(), index))
+        explains |= FTUEManager::Trigger(UnsafeQuestionReached, *Quizora::User, index + 1);
+    if (!explains) return;
+    view->Timer().PauseTimer();
+    FTUEManager::SetOnComplete(ResumeTimerAction());
+}
+
 // The end of a question.
 
 void QuestionController::OnQuestionClick(Model::Answer const& answer) {

@@ -25,6 +25,8 @@ public:
     void HandlePowerupUsageRequest(Game::PowerupUseRequest const& request);
 
 protected:
+    // The lessons of a new question hold its countdown.
+    void TriggerTutorial();
     // For the end of a tutorial step, by which time the question may be decided.
     Callback ResumeTimerAction();
 

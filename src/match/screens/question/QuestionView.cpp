@@ -148,6 +148,7 @@ void QuestionView::PopulateRewardTexts() {
     bool const hasRewards = rung.CashAmount > 0 || rung.SoftCurrencyAmount > 0;
     rewardInfoSection->SetActive(hasRewards);
     questionNoText->Owner().SetActive(!hasRewards);
+    currentAndTotalQuestionText->Owner().SetActive(hasRewards); // it would say the same
     questionNoText->SetText(TranslationStore::Format("generic_question_label", {number}));
     currentAndTotalQuestionText->SetValues(FormatValues{number, match->TotalQuestions()});
     currentAndTotalQuestionText->UpdateText();

@@ -113,7 +113,11 @@ void GiftBoxCell::SetShowButton(bool visible) {
 
 void GiftBoxCell::UpdateButtonShine(bool aCellActive) {
     States const state = GetCellState();
-    buttonShine->SetActive(showButtons && (state == States::Active || (state == States::Locked && !aCellActive)));
+    // While another box opens, this one can't be started, only opened for gems.
+    bool const startable = state == States::Locked && !aCellActive;
+    lockedPanel->Owner().SetActive(showButtons && startable);
+    completePanel->Owner().SetActive(showButtons && !startable && (state == States::Active || state == States::Locked));
+    buttonShine->SetActive(showButtons && (state == States::Active || startable));
 }
 
 void GiftBoxCell::UpdateButtonColor(Color const& color) {

@@ -56,6 +56,7 @@ void ResultsExits::UpdateCostInfo() {
 }
 
 void ResultsExits::Show(bool canPlayAgain) {
+    playAgainButton->SetLabel(replay->FinishedMode().PlayAgainButtonLabel());
     SceneObject& shown = canPlayAgain ? *playAgainSection : continueButton->Owner();
     shown.SetActive(true);
     TweenHelper::PopIn(shown, 1.06f, 0.25f);

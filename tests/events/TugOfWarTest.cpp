@@ -114,7 +114,7 @@ TEST_F(TugOfWarTest, AScriptMayLeadTheRope) {
 
 TEST_F(TugOfWarTest, PointsWaitForANetworkAndCountOnce) {
     WebController::Initialize("http://127.0.0.1:1"); // where nobody answers
-    EventService::GrantCollectionPoints(game.Player(), Event(), 40);
+    for (int match = 0; match < 2; ++match) EventService::GrantCollectionPoints(game.Player(), Event(), 20);
     for (int second = 0; second < 3; ++second) PassSecond(), Frame();
     EXPECT_EQ(Waiting(), 2);
     game.Restart();

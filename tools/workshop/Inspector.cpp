@@ -5,6 +5,7 @@
 #include "core/numbers/Numbers.h"
 #include "data/local/PlayerDataHelper.h"
 #include "engine/audio/Audio.h"
+#include "engine/controls/InputField.h"
 #include "engine/graphics/RectMask.h"
 #include "engine/layout/Canvas.h"
 #include "engine/layout/Screen.h"
@@ -129,14 +130,15 @@ void Inspector::NoteTap() {
     beforeTap = WhatCanBeDone();
 }
 
-bool Inspector::CheckTap(std::string const& path) {
-    // Many a button is only heard.
-    if (!SoundManager::SoundEnabled()) return true;
+bool Inspector::CheckTap(Sight::Target const& target) {
+    // Many a button is only heard, and a text field that is tapped again just waits.
+    if (!SoundManager::SoundEnabled() || (target.Object && target.Object->Get<InputField>())) return true;
     constexpr int tapsUntilDead = 4;
-    auto& [inVain, answered] = taps[path];
+    auto& [inVain, answered] = taps[target.Path];
     bool const hasAnswered = happened > 0 || WhatCanBeDone() != beforeTap;
     ++(hasAnswered ? answered : inVain);
-    if (inVain >= tapsUntilDead && inVain > 3 * answered) blemishes.try_emplace(path, "does nothing when it is tapped");
+    if (inVain >= tapsUntilDead && inVain > 3 * answered)
+        blemishes.try_emplace(target.Path, "does nothing when it is tapped");
     return hasAnswered;
 }
 

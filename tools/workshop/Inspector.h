@@ -19,10 +19,10 @@ public:
     void NotePossessions();
     void CheckPossessions();
 
-    // Around a tap on a target of that path: a button that never changes anything is a blemish.
+    // Around a tap on a target: a button that never changes anything is a blemish.
     void NoteTap();
     // False when nothing came of this tap.
-    bool CheckTap(std::string const& path);
+    bool CheckTap(Sight::Target const& target);
 
     // For a screen that is at rest. What it finds here does not stop the game: it is listed in `Blemishes`.
     void CheckLooks(Sight const& sight);

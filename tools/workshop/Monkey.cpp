@@ -160,7 +160,7 @@ void Monkey::Tap(Sight const& sight) {
         Do(command);
         if (Chance(0.1)) Do(command);
         Do("wait 0.2");
-        return inspector.CheckTap(chosen->Path);
+        return inspector.CheckTap(*chosen);
     };
     // What seems dead is tapped again, while it is there.
     for (int tries = 4; tries > 0 && !tap(); --tries)

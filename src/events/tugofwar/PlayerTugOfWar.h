@@ -11,11 +11,12 @@ struct PlayerTugOfWar : PlayerRecord<PlayerTugOfWar> {
     using PlayerRecord::PlayerRecord;
     static constexpr int UNKNOWN = -1;
 
-    // The board counts each id once, however often it comes.
+    // The board counts each id once, however often it comes. Until the first try, more points may join.
     struct Post {
         std::string Id;
         int Points = 0;
         bool ForTeam = false; // for the team on the board of the two; else for the player among his own
+        bool Tried = false;
     };
     std::vector<Post> Waiting;
     // The two halves of the result come one by one, and bring one message.
@@ -38,7 +39,8 @@ std::shared_ptr<Model::PlayerTugOfWar> FindOrMake(std::string const& eventRefere
 
 template <> struct Describe<Model::PlayerTugOfWar::Post> {
     using Record = Model::PlayerTugOfWar::Post;
-    static constexpr FieldList fields{Member<&Record::Id>, Member<&Record::Points>, Member<&Record::ForTeam>};
+    static constexpr FieldList fields{Member<&Record::Id>, Member<&Record::Points>, Member<&Record::ForTeam>,
+                                      Member<&Record::Tried>};
 };
 
 template <> struct Describe<Model::PlayerTugOfWar> {

@@ -58,17 +58,26 @@ void OnArrived(std::string const& eventReference, Post const& post) {
 void SendProgress(int points, LiveCollectionEvent const& event) {
     if (event.IsExpired()) return;
     auto const record = PlayerTugOfWarStore::FindOrMake(event.Reference());
-    for (bool const forTeam : {false, true}) record->Waiting.push_back({Guid::New(), points, forTeam});
+    for (bool const forTeam : {false, true}) {
+        auto const open = std::ranges::find_if(
+            record->Waiting, [&](Post const& post) { return post.ForTeam == forTeam && !post.Tried; });
+        if (open == record->Waiting.end())
+            record->Waiting.push_back({Guid::New(), points, forTeam});
+        else
+            open->Points += points;
+    }
     record->Write();
 }
 
 void Deliver(LiveCollectionEvent const& event) {
     auto& delivery = Current();
+    if (event.IsExpired()) return;
     if (delivery.Pause > 0) return void(--delivery.Pause);
     auto const record = PlayerTugOfWarStore::Find(event.Reference());
     if (delivery.UnderWay || !record || record->Waiting.empty() || !AuthTokenInfo::IsAuthenticated()) return;
 
     delivery.UnderWay = true;
+    if (!std::exchange(record->Waiting.front().Tried, true)) record->Write();
     Post const post = record->Waiting.front();
     auto const hear = [=, player = delivery.Of, reference = event.Reference()](bool arrived) {
         if (player != AuthUserData::UserId()) return;

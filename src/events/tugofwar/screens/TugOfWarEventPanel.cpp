@@ -3,6 +3,7 @@
 #include "core/flow/keys/LeagueKeys.h"
 #include "core/flow/keys/LiveEventKeys.h"
 #include "events/collection/LiveCollectionEvent.h"
+#include "events/leagues/LeaderboardHelper.h"
 #include "events/tugofwar/TugOfWar.h"
 #include "events/tugofwar/screens/TugOfWarRewardEntry.h"
 #include "events/tugofwar/screens/TugOfWarSlider.h"
@@ -38,6 +39,8 @@ void TugOfWarEventPanel::Initialize(std::shared_ptr<IEvent> const& evnt, EventVi
     rewardTabButton->SetAction([this] { SelectTab(Tabs::Rewards); });
     Listen(EventKeys::LeaderboardsUpdated, [this] { UpdateScores(); });
     Listen(EventKeys::TugOfWarVsBoardUpdate, [this] { userList->UpdateScores(); });
+    // The lobby's own fetch may have been too early for the event, or long ago.
+    LeaderboardHelper::UpdateLeaderboardScores();
     SetupInfo(infoButton, evnt);
     SafeInvoke(onIntroComplete);
 }

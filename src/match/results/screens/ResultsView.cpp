@@ -224,7 +224,9 @@ void ResultsView::QueueWatchRewardedAdInsteadOfInterstitial() {
     auto const due = [] {
         auto const placement = AdPlacementStore::Get(ResultsAdBonus::REPLACE_INTERSTITIAL);
         return InterstitialAdOnRewardedAdDeclines::ShouldShowRewardedAdPromptAtGameEnd() &&
-               QzoAdsService::Instance().RewardedAd().CanShowForPlacement(placement);
+               QzoAdsService::Instance().RewardedAd().CanShowForPlacement(placement) &&
+               // The pacing of ads could only trade this offer for an ad that nobody chose.
+               PlayerStats::GetUserInstance()->GameCount % std::max(placement->GamesInterval, 1) == 0;
     };
     auto const prompt = [this](Callback resume) {
         auto const reward = ResultsAdBonus::ReplaceInterstitialReward();

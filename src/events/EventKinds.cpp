@@ -151,10 +151,6 @@ constexpr std::pair<Dynamic, EventKind> dynamicKinds[]{
           [](IEvent const& event, Model::User const&) {
               return RivalEventHelper::GetState(Rivalry(event)) == RivalEventHelper::State::CompletedRivalry;
           },
-      .PayOnceEnded =
-          [](IEvent& event, Model::User& user) {
-              return RivalEventHelper::GrantRewardIfApplicableAndResetStateToBountySelection(Rivalry(event), user);
-          },
       .InfoAction = ActionButtonActions::RivalsEvent,
       .OffersInfoAction =
           [](IEvent const& event) { return RivalEventHelper::ActiveRivalryInProgress(Rivalry(event)); }}},

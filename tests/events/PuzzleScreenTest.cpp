@@ -72,6 +72,19 @@ TEST_F(PuzzleScreenTest, AWholePictureIsPaidAndLeadsToTheNext) {
     EXPECT_FALSE(game->See().Find("riddles/place/button")) << "the event is over";
 }
 
+TEST_F(PuzzleScreenTest, GemsOfARowThatIsPaidElsewhereAreOnTheTopBar) {
+    StartInCabinet();
+    BuyTiles(14);
+    Open();
+    GoTo("Store");
+    BuyTiles(1);
+    game->Wait(4);
+    EXPECT_EQ(TopBar::DisplayedAmount("hard_currency"), Gems());
+    GoTo("Home");
+    Open();
+    EXPECT_EQ(Seen(), 15);
+}
+
 TEST_F(PuzzleScreenTest, RowsHavePrizesOfTheirOwn) {
     StartInCabinet();
     BuyTiles(2);

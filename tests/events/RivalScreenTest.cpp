@@ -61,6 +61,30 @@ TEST_F(RivalScreenTest, MatchesCountUntilTimeIsUpAndTheWinnerIsPaidOnce) {
     EXPECT_TRUE(game->See().Find("select")) << "the next one can begin";
 }
 
+TEST_F(RivalScreenTest, WhoComesBackAfterTheEventHearsHowItWent) {
+    BeginDuel();
+    for (bool const won : {true, false}) {
+        if (!won) {
+            ComeBack(36 * 24h);
+            BeginDuel();
+        }
+        Record().TargetScore = won ? 0 : 5000;
+        Record().PlayerScore = 10;
+        Record().Write();
+        auto const reward = RivalEventHelper::GetActiveRivalry(Duels())->GeneratedBounty.Reward.Amount();
+        auto const before = Coins();
+        game->MoveClock(6 * 24h);
+        game->Restart();
+        game->PlayOnUntil([](Sight const& sight) { return sight.Shows("RivalEventRewardsModal"); }, "the outcome");
+        EXPECT_EQ(Coins(), before + (won ? reward : 0)) << "it is settled already";
+        Picture(won ? "duel-won-late" : "duel-lost-late");
+        game->Tap(won ? "claim" : "content/go");
+        game->Wait(6);
+        EXPECT_EQ(TopBar::DisplayedAmount("soft_currency"), Coins());
+        EXPECT_FALSE(game->See().Shows("RivalEventRewardsModal"));
+    }
+}
+
 TEST_F(RivalScreenTest, WhoLeavesWhileAnOpponentIsSoughtPaysNothing) {
     OpenDuels();
     game->Tap("select");

@@ -3,7 +3,6 @@
 #include "data/local/Database.h"
 #include "data/local/Transaction.h"
 #include "data/settings/SettingsStore.h"
-#include "events/EndedEventRewards.h"
 #include "events/EventService.h"
 #include "events/rivals/PlayerRivalEventProgress.h"
 #include "events/rivals/RivalAi.h"
@@ -196,14 +195,28 @@ TEST_F(RivalTest, AnAbortedSettlementCanBeRepeated) {
 TEST_F(RivalTest, WhoComesBackAfterTheEventIsPaidBeforeTheNextOneBegins) {
     ASSERT_TRUE(Begin(0, 0));
     RecordPlayerScore(Event(), 10);
+    EXPECT_FALSE(SettleOnceEventIsOver(game.Player())) << "the event still runs";
     game.Pass(24h * 2);
     ComeBack();
     EXPECT_EQ(GetState(Event("april")), State::BountySelect);
-    EXPECT_EQ(EndedEventRewards::Claim(game.Player()).Events.size(), 1);
+    auto const settled = SettleOnceEventIsOver(game.Player());
+    ASSERT_TRUE(settled);
+    EXPECT_EQ(settled->Rivalry.GetOutcome(), Outcome::PlayerWon);
     EXPECT_EQ(Coins(), 57'000);
-    EXPECT_TRUE(EndedEventRewards::Claim(game.Player()).Events.empty());
+    EXPECT_FALSE(SettleOnceEventIsOver(game.Player()));
     EXPECT_EQ(GetBounties(Event("april"), 1, Coins()).at(0).BountyLevel, 3);
     EXPECT_EQ(GetPlayerWinDelta(Event("april")), 0);
+}
+
+TEST_F(RivalTest, AClockThatIsSetBackDoesNotTakeTheOpponentsCoinsAway) {
+    ASSERT_TRUE(Begin());
+    RecordPlayerScore(Event(), 100);
+    game.Pass(3h);
+    ASSERT_EQ(GetState(Event()), State::CompletedRivalry);
+    game.Pass(-3h);
+    EXPECT_EQ(GetActiveRivalry(Event())->Opponent.CurrentScore, 5'000);
+    EXPECT_FALSE(Settle());
+    EXPECT_EQ(Coins(), 45'000);
 }
 
 TEST_F(RivalTest, ARivalryWhoseBountyIsGoneIsForgotten) {

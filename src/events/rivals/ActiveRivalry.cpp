@@ -20,8 +20,8 @@ std::shared_ptr<Model::LeagueTier const> RivalOpponentData::LeagueTier() const {
     return tier == league->Tiers.end() ? nullptr : LeaguesHelper::TierOf(league, &*tier);
 }
 
-bool RivalOpponentData::UpdateCurrentScoreAndXp() {
-    auto const progress = Game::RivalAi::GetUpdatedProgress(QzoSystemTime::Now(), *this);
+bool RivalOpponentData::UpdateCurrentScoreAndXp(DateTime now) {
+    auto const progress = Game::RivalAi::GetUpdatedProgress(now, *this);
     if (progress.Xp == Xp && progress.CurrentScore == CurrentScore) return false;
     Xp = progress.Xp;
     CurrentScore = progress.CurrentScore;

@@ -52,8 +52,8 @@ struct RivalOpponentData : StoredRivalOpponent {
     int Level() const;
     bool ShowLeagueTier() const;
     std::shared_ptr<Model::LeagueTier const> LeagueTier() const;
-    // To this moment; answers whether he has played since.
-    bool UpdateCurrentScoreAndXp();
+    // To that moment; answers whether he has played since.
+    bool UpdateCurrentScoreAndXp(DateTime now);
 };
 
 struct ActiveRivalry {

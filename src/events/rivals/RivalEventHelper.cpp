@@ -6,7 +6,7 @@
 #include "core/time/TimeTools.h"
 #include "data/local/Transaction.h"
 #include "data/settings/SettingsStore.h"
-#include "events/LiveDynamicEvent.h"
+#include "events/EventService.h"
 #include "events/rivals/PlayerRivalEventProgress.h"
 #include "match/IMode.h"
 #include "player/User.h"
@@ -121,12 +121,15 @@ std::optional<ActiveRivalry> UpdateStateToActiveRivalry(LiveDynamicEvent const& 
     return rivalry;
 }
 
+// What is over stays as it ended, also when the clock is set back before the prize is claimed.
 std::optional<ActiveRivalry> GetActiveRivalry(LiveDynamicEvent const& event) {
-    if (GetState(event) == State::BountySelect) return std::nullopt;
+    State const state = GetState(event);
+    if (state == State::BountySelect) return std::nullopt;
     auto const record = RecordOf(event);
     auto rivalry =
         record->GetActiveRivalry(event.Row().RivalEventData->MatchDuration(), *BountyAtStake(event, *record));
-    if (rivalry.Opponent.UpdateCurrentScoreAndXp()) {
+    if (rivalry.Opponent.UpdateCurrentScoreAndXp(state == State::CompletedRivalry ? rivalry.EndTime()
+                                                                                  : QzoSystemTime::Now())) {
         record->SetActiveRivalry(rivalry);
         record->Write();
     }
@@ -165,8 +168,6 @@ Model::ItemAmountWithData ProcessRewardBasedOnOutcome(Model::ItemAmountWithData 
 
 GrantedRewards GrantRewardIfApplicableAndResetStateToBountySelection(LiveDynamicEvent const& event, Model::User& user) {
     using enum ActiveRivalry::Outcome;
-    // Nothing counts after the event's end, so whatever still runs is decided.
-    if (event.IsExpired()) UpdateStateToCompletedRivalry(event);
     if (GetState(event) != State::CompletedRivalry) return {};
     auto const rivalry = GetActiveRivalry(event).value();
     auto const outcome = rivalry.GetOutcome();
@@ -189,6 +190,18 @@ GrantedRewards GrantRewardIfApplicableAndResetStateToBountySelection(LiveDynamic
         granted = user.Grant(std::vector{reward}, reason);
     transaction.Commit();
     return granted;
+}
+
+std::optional<SettledRivalry> SettleOnceEventIsOver(Model::User& user) {
+    auto const record = Record::Instance();
+    auto const event = record ? EventService::GetDynamicEvent(record->EventReference) : nullptr;
+    if (!event || !event->Row().RivalEventData || !QzoSystemTime::HasServerTime() || !event->IsExpired())
+        return std::nullopt;
+    // Nothing counts after the event's end, so whatever still runs is decided.
+    UpdateStateToCompletedRivalry(*event);
+    auto const rivalry = GetActiveRivalry(*event);
+    if (!rivalry) return std::nullopt;
+    return SettledRivalry{*rivalry, GrantRewardIfApplicableAndResetStateToBountySelection(*event, user)};
 }
 
 void EndEvent(LiveDynamicEvent const& event) { event.Progress()->SetFinished(); }

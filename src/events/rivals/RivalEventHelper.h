@@ -46,6 +46,13 @@ Model::ItemAmountWithData ProcessRewardBasedOnOutcome(Model::ItemAmountWithData 
 // Pays once; empty for a rivalry that is lost or still runs.
 GrantedRewards GrantRewardIfApplicableAndResetStateToBountySelection(LiveDynamicEvent const& event, Model::User& user);
 
+// The rivalry that was still open when its event ended, which has no page any more. Ask before the next event begins.
+struct SettledRivalry {
+    ActiveRivalry Rivalry;
+    GrantedRewards Granted;
+};
+std::optional<SettledRivalry> SettleOnceEventIsOver(Model::User& user);
+
 // For this player the event is over.
 void EndEvent(LiveDynamicEvent const& event);
 void EndEventOnceMatchmakingIsOver(LiveDynamicEvent const& event);

@@ -15,6 +15,8 @@
 #include "events/leagues/screens/LeagueSeasonResultsFlow.h"
 #include "events/piggybank/PiggyBankPreWarmerScheduler.h"
 #include "events/piggybank/PiggyBankScheduler.h"
+#include "events/rivals/RivalEventHelper.h"
+#include "events/rivals/RivalPayloads.h"
 #include "events/screens/dialogs/EventEndingSoonModal.h"
 #include "events/streaks/firststeps/EarlyEngagementEvents.h"
 #include "lobby/LobbyTutorials.h"
@@ -69,8 +71,20 @@ void LobbyController::QueueEnterActions() {
     greetings.Start();
 }
 
+// Who has lost his stake hears of it, too.
+static void QueueOutcomeOfRivalry(Greetings& queue) {
+    auto settled = RivalEventHelper::SettleOnceEventIsOver(*Quizora::User);
+    if (!settled) return;
+    auto const keptBack = TopBar::KeepBack(settled->Granted);
+    queue.Enqueue(Greeting::Due, [outcome = *settled, keptBack](Callback resume) {
+        EventManager::Trigger(EventKeys::ShowRivalEventRewardsModal,
+                              {outcome.Rivalry, [granted = outcome.Granted] { return granted; }, std::move(resume)});
+    });
+}
+
 // They are granted at once, before the next event can move the player to another path; only the dialog waits.
 void LobbyController::QueueRewardsOfEndedEvents(Greetings& queue) {
+    QueueOutcomeOfRivalry(queue);
     auto rewards = EndedEventRewards::Claim(*Quizora::User);
     if (rewards.Events.empty()) return;
     std::string const title = rewards.Events.size() > 1 ? TranslationStore::GetText("event_ended.several")

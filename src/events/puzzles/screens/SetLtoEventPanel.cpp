@@ -96,6 +96,10 @@ SetLtoPuzzleViewData SetLtoEventPanel::DataOf(int puzzleIndex) {
 void SetLtoEventPanel::OnShown() {
     ScheduleCheckForEventExpiration();
     if (!set) return;
+    if (tracker->IsPendingAnimation()) { // paid while another page covered this one
+        tracker->ApplyProgress();
+        MakePuzzles();
+    }
     std::vector<Ref<SceneObject>> pages;
     for (auto const& puzzle : puzzleViews) pages.emplace_back(puzzle->Owner());
     carousel->Initialize(pages, true, [this](int puzzle) { UpdatePuzzleContext(puzzle); });
@@ -142,24 +146,29 @@ void SetLtoEventPanel::OnPuzzleClick(int puzzleIndex) {
                                                     })});
 }
 
-// Mostly while its offer is open. A payment that took longer comes when it likes.
+// Mostly while its offer is open. A payment that took longer comes when it likes; who is elsewhere finds its tile
+// uncovered.
 void SetLtoEventPanel::OnTileBought(BoughtSetLtoTile const& tile) {
+    if (!ActiveAndEnabled()) return;
     if (!tile.Reward.IsEmpty()) {
         auto& pending = pendingRewards[tile.Tile];
         pending.Granted = tile.Reward;
         pending.KeptBack = TopBar::KeepBack(pending.Granted);
     }
-    if (!offerIsOpen && !inputBlocked && ActiveAndEnabled()) AnimatePendingSetLTOProgress();
+    if (!offerIsOpen && !inputBlocked) AnimatePendingSetLTOProgress();
 }
 
 void SetLtoEventPanel::AnimatePendingSetLTOProgress() {
+    if (!ActiveAndEnabled()) return; // the offer has led to the shop
     if (!tracker->IsPendingAnimation()) return CloseOnceExpired();
     ToggleInput(false);
-    ActionQueue queue(*this);
-    for (int tile = tracker->AppliedProgress(); tile < tracker->Progress(); ++tile)
-        queue.Enqueue([this, tile](Callback const& resume) { ShowTile(tile, resume); });
-    queue.EnqueueImmediateConsuming([this] { AnimationsComplete(); });
-    queue.Start();
+    ShowTilesFrom(tracker->AppliedProgress());
+}
+
+// Asks anew after each one: another payment may arrive meanwhile.
+void SetLtoEventPanel::ShowTilesFrom(int tile) {
+    if (tile >= tracker->Progress()) return AnimationsComplete();
+    ShowTile(tile, [this, tile] { ShowTilesFrom(tile + 1); });
 }
 
 void SetLtoEventPanel::ShowTile(int tile, Callback const& onComplete) {
@@ -236,6 +245,7 @@ void SetLtoEventPanel::ToggleInput(bool on) {
 
 void SetLtoEventPanel::OnDisable() {
     if (inputBlocked) ToggleInput(true);
+    pendingRewards.clear();
 }
 
 bool SetLtoEventPanel::HasExpired() const { return QzoSystemTime::Now() > event->EndTime(); }

@@ -31,6 +31,7 @@ private:
     // What was bought, one tile after the other.
     void OnTileBought(BoughtSetLtoTile const& tile);
     void AnimatePendingSetLTOProgress();
+    void ShowTilesFrom(int tile);
     void ShowTile(int tile, Callback const& onComplete);
     void ShowReward(int tile, Callback onComplete);
     void MoveOn(int puzzleIndex, Callback onComplete);

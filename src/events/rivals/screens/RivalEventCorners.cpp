@@ -40,6 +40,10 @@ void RivalEventCorners::RevealOpponent(RivalOpponentData const& opponent) {
 void RivalEventCorners::Show(ActiveRivalry const& rivalry) {
     SetUpPlayerAvatar(rivalry.TeamColor);
     SetUpOpponentAvatar(rivalry.Opponent);
+    ShowLead(rivalry);
+}
+
+void RivalEventCorners::ShowLead(ActiveRivalry const& rivalry) const {
     gloves->Initialize(rivalry.TeamColor, rivalry.PlayerScore, rivalry.Opponent.CurrentScore);
 }
 

@@ -14,6 +14,8 @@ public:
     void ShowSearch(RivalEventHelper::TeamColor playerColor);
     void RevealOpponent(RivalOpponentData const& opponent);
     void Show(ActiveRivalry const& rivalry);
+    // The gloves alone: the players stay as they are.
+    void ShowLead(ActiveRivalry const& rivalry) const;
 
 private:
     friend struct Describe<RivalEventCorners>;

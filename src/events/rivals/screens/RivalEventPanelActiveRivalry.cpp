@@ -43,7 +43,7 @@ Routine RivalEventPanelActiveRivalry::Follow(std::shared_ptr<LiveDynamicEvent> e
         if (!now || now->Opponent.CurrentScore == shown.Opponent.CurrentScore) continue;
         shown = *now;
         opponentScore->UpdateAmount(shown.Opponent.CurrentScore, true, 0.5f);
-        corners->Show(shown);
+        corners->ShowLead(shown);
     }
     EventManager::Trigger(EventKeys::RivalMatchupTimeUp);
 }

@@ -60,6 +60,7 @@ private:
     void UpdateEvents();
     void ClaimEvents();
     void ClaimBingo();
+    void RollDice();
     void VisitMarket(LiveCollectionEvent const& event);
     void SendExperts(std::shared_ptr<LiveCollectionEvent> const& event);
     void ClaimDynamicEvents();

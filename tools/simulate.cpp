@@ -6,7 +6,8 @@
 //                   [--start 0]                                       days after Monday, 1 March 2027
 //                   [--kind regular|aloof|paying]                     aloof: opens no page of a live event
 //
-// Both take the options of drive, and with --skill hopeless, weak, average or strong only that player plays.
+// Both take the options of drive, and with --skill hopeless, weak, average or strong only that player plays. With
+// TMPDIR=/dev/shm the days pass several times as fast.
 #include <Std.h>
 
 #include "core/flow/EventManager.h"
@@ -104,8 +105,8 @@ static void ComeBack(Driver& game, bool startAnew) {
 }
 
 static void PrintDay(EconomyRun::Day const& day) {
-    std::printf("%3d %6d %6d %8d %4d %9ld %8.1f %5ld %7ld %4d %6d %5d", day.Number, day.Level, day.Price,
-                day.Played.Matches, day.Played.OnTopStage, day.Coins, day.MatchesInHand(), day.Gems,
+    std::printf("%3d %6d %8d %6d %8d %4d %9ld %8.1f %5ld %7ld %4d %6d %5d", day.Number, day.Level, day.ExpertLevels,
+                day.Price, day.Played.Matches, day.Played.OnTopStage, day.Coins, day.MatchesInHand(), day.Gems,
                 day.GemsEarnedInAWeek, day.Ads, day.TimesBroke, static_cast<int>(day.LongestWait / 1min));
     for (auto const& name : day.News) std::printf("  %s", name.c_str());
     std::puts("");
@@ -131,11 +132,11 @@ static Findings PrintDays(float knowledge, Request const& request, Driver& game)
     run.OnVisit = [&](int visit) { ComeBack(game, visit == 0); };
     Findings findings;
     std::vector<EconomyRun::Day> days;
-    std::puts("day  level  price  matches  top     coins  in hand  gems  a week  ads  broke  wait  new");
+    std::puts("day  level  experts  price  matches  top     coins  in hand  gems  a week  ads  broke  wait  new");
     for (int number = 1; number <= request.Days; ++number) {
         auto const& day = days.emplace_back(run.PlayDay());
         PrintDay(day);
-        std::ranges::copy(EconomyRun::Unfairness(day), std::back_inserter(findings));
+        std::ranges::copy(EconomyRun::Unfairness(day, request.Kind), std::back_inserter(findings));
     }
     PrintExtremes(days);
     for (auto const& [title, book] :

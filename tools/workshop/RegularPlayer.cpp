@@ -116,7 +116,8 @@ void RegularPlayer::Arrive() {
         Unpack(GiftBoxGrants::Buy(*Quizora::User, *box, "store"));
 }
 
-// The membership and the season's pass without a gap, each full piggy bank, and a chest of gems a week.
+// The membership and the season's pass without a gap, each full piggy bank, and a chest of gems on Saturdays, when it
+// often holds more.
 void RegularPlayer::SpendMoney() {
     auto const buy = [&](std::string const& product) {
         auto const bought =
@@ -130,10 +131,8 @@ void RegularPlayer::SpendMoney() {
     if (auto const pig = Model::PiggyBankPlayerDataStore::Current();
         pig && pig->Bank->PointStorage()->UserReachedMaxPoints(*Quizora::User))
         buy("piggy_bank");
-    if (auto const now = QzoSystemTime::Now(); !lastGems || now - *lastGems >= 7 * 24h) {
-        buy("gems_3");
-        lastGems = now;
-    }
+    auto const today = QzoSystemTime::Now().Date();
+    if (today.Weekday() == DayOfWeek::Saturday && std::exchange(lastGems, today) != today) buy("gems_3");
 }
 
 void RegularPlayer::Collect() {
@@ -146,7 +145,7 @@ void RegularPlayer::Collect() {
     TakeFreeSteps();
     TakeLeaguePrize();
     Unpack(DailyCalendarHelper::ClaimAndGrantCurrentDayReward());
-    TurnFreeWheel();
+    TurnWheels();
     TakeFreeDeal();
     UpdateEvents();
     if (kind != Kind::Aloof) ClaimEvents();
@@ -159,13 +158,21 @@ void RegularPlayer::Collect() {
     UpgradeWithinMeans();
 }
 
-void RegularPlayer::TurnFreeWheel() {
+// Now and then the golden one, too.
+void RegularPlayer::TurnWheels() {
+    constexpr int oneRoundIn = 60;
     Model::HighlightedSpinnerScheduler::Schedule();
     Model::PlayerHighlightedSpinnerStore::RefreshNumberOfSpinsIfTimerRefreshed();
     Model::HighlightedSpinnerFlow flow(*Quizora::User);
     flow.SpinnerGaveRewardEvent.AddForGood([this](auto const&, GrantedRewards const& granted) { Unpack(granted); });
-    for (auto const& wheel : Model::PlayerHighlightedSpinnerStore::AllPlayerHighlightedSpinners())
-        if (Model::HighlightedSpinnerTicketInspector::CanGrantFreeSpinTicket(wheel)) flow.TryFreeSpin(wheel, random);
+    using namespace Model::HighlightedSpinnerTicketInspector;
+    for (auto const& wheel : Model::PlayerHighlightedSpinnerStore::AllPlayerHighlightedSpinners()) {
+        if (CanGrantFreeSpinTicket(wheel)) flow.TryFreeSpin(wheel, random);
+        if (!CanPurchasePayToSpinTicket(wheel) || random.Next(oneRoundIn) != 0) continue;
+        auto const ticket = wheel.TicketSource->PayToSpin();
+        if (CanSpareGems(ticket->GetInputQuantity()) && PurchaseGrants::BuyWithCurrency({.Purchase = ticket}))
+            flow.TryPayToSpin(wheel, random);
+    }
 }
 
 void RegularPlayer::TakeFreeDeal() {
@@ -500,18 +507,19 @@ void RegularPlayer::ClaimDynamicEvents() {
     TakeTugOfWarPrize();
 }
 
-// He spends what he has, on gems and then on the dearest thing.
+// He saves for the gems, and then buys the dearest thing he can.
 void RegularPlayer::VisitMarket(LiveCollectionEvent const& event) {
     auto const shop = ShopEventHelper::GetInstance(event);
     while (shop) {
         auto items = shop->GetShopItems();
-        std::erase_if(items, [&](auto const& item) {
-            return item.IsLevelLocked() || item.Stock.SoldOut() || !shop->CanAfford(item);
-        });
+        std::erase_if(items, [](auto const& item) { return item.IsLevelLocked() || item.Stock.SoldOut(); });
+        if (auto const gems = ListExtensions::Filter(
+                items, [](auto const& item) { return item.Reward.ItemReference == ItemStore::HARD_CURRENCY; });
+            !gems.empty())
+            items = gems;
+        std::erase_if(items, [&](auto const& item) { return !shop->CanAfford(item); });
         if (items.empty()) return;
-        auto const gems = ListExtensions::Filter(
-            items, [](auto const& item) { return item.Reward.ItemReference == ItemStore::HARD_CURRENCY; });
-        auto const chosen = ListExtensions::MaxItem(gems.empty() ? items : gems, &ShopItem::Cost);
+        auto const chosen = ListExtensions::MaxItem(items, &ShopItem::Cost);
         Unpack(shop->MakePurchase(*Quizora::User, chosen, false));
     }
 }

@@ -53,7 +53,7 @@ private:
     void ClaimGoals();
     void TakePiggyGift();
     void OpenMail();
-    void TurnFreeWheel();
+    void TurnWheels();
     void TakeFreeDeal();
     void TakeFreeSteps();
     void TakeLeaguePrize();
@@ -79,7 +79,7 @@ private:
     Ads ads;
     Kind kind;
     int purchases = 0;
-    std::optional<DateTime> lastGems;
+    DateTime lastGems;
     HiddenListener listener{"RegularPlayer"};
     std::optional<Replay> replay;
     bool boughtLifeThisMatch = false;

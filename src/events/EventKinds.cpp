@@ -11,6 +11,8 @@
 #include "events/bingo/PlayerBingoGoalEventGoalProgress.h"
 #include "events/capsules/EventMachines.h"
 #include "events/collection/LiveCollectionEvent.h"
+#include "events/dice/DiceConsumer.h"
+#include "events/dice/PlayerDiceEvent.h"
 #include "events/eventshop/ShopEventHelper.h"
 #include "events/experditions/ExperditionLogicInstance.h"
 #include "events/guests/ExpertEventHelper.h"
@@ -187,7 +189,14 @@ constexpr std::pair<Dynamic, EventKind> dynamicKinds[]{
       .TickerTest = ABTests::BINGO_EVENT}},
     {Dynamic::SpecialShopEvent, {.InfoAction = ActionButtonActions::GoToStore}},
     {Dynamic::SetLto, {.CanRun = HasPuzzles}},
-    {Dynamic::DiceEvent, {.InfoAction = ActionButtonActions::GoToStore}},
+    {Dynamic::DiceEvent,
+     {.PayOnceEnded = DiceConsumer::PayOnceEnded,
+      .InfoAction = ActionButtonActions::GoToStore,
+      .OffersInfoAction =
+          [](IEvent const&) {
+              auto const player = PlayerDiceEventStore::Running();
+              return player && !player->IsAtMaxProgress();
+          }}},
     {Dynamic::GiftBoxStreakEvent, {.Tiers = &streakTiers, .InfoAction = toStage}},
     {Dynamic::GemBashEvent,
      {.HasClaimableReward =

@@ -80,6 +80,14 @@ TEST(CollectionEventTest, AMatchBringsThePointsOfItsRungsAlsoWhenTheEventEndsInI
     EXPECT_EQ(event->Progress()->RewardedAdOfferGamesPlayed, 2);
 }
 
+TEST(CollectionEventTest, AMarketThatClosesInMidMatchPromisesNoPoints) {
+    LoadedGame game(R"({"collection_event": [{"reference": "market", "type": "Shop", "collection_point": "shop_event_item",
+        "start_time": "2027-03-01T00:00:00Z", "end_time": "2027-03-01T20:00:00Z", "affects_all_campaign_stages": true,
+        "question_tier_points": [10, 20, 40]}]})");
+    EXPECT_GT(Play(7).CollectionEventPoints.at("market"), 0);
+    EXPECT_FALSE(Play(7, [&] { game.Pass(9h); }).CollectionEventPoints.contains("market"));
+}
+
 TEST(CollectionEventTest, EachTierPaysOnceAndARepeatingPathCarriesTheRestOver) {
     LoadedGame game(Weeks(R"(, "is_repeatable": true, "max_replay": 1)"));
     auto const gems = game.Player().ItemCount("hard_currency"), crowds = game.Player().ItemCount("powerup_crowd");

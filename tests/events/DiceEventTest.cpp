@@ -1,5 +1,6 @@
 // Dice: purchases bring them, and what they roll leads along a path of rewards.
 #include "core/chance/Random.h"
+#include "events/EndedEventRewards.h"
 #include "events/EventService.h"
 #include "events/dice/DiceConsumer.h"
 #include "events/dice/DiceEventScheduler.h"
@@ -36,6 +37,7 @@ struct DiceEventTest : testing::Test {
     void EnterLobby() {
         EventService::PerformSetupForEvents();
         EventService::CheckContentReadinessForEvents();
+        EndedEventRewards::Claim(game.Player());
         DiceEventScheduler::Schedule(game.Player());
     }
     void Give(int dice) { game.Player().UnsafeGrant("dice_event_die", nullptr, dice, true); }
@@ -102,9 +104,13 @@ TEST_F(DiceEventTest, DiceStayUntilTheirEventIsOver) {
     EventService::Initialize(); // nothing is ready yet
     DiceEventScheduler::Schedule(game.Player());
     EXPECT_EQ(Has("dice_event_die"), 3);
+    auto const helpers = Has("powerup_crowd");
     game.Pass(72h);
+    DiceEventScheduler::Schedule(game.Player());
+    EXPECT_EQ(Has("dice_event_die"), 3) << "the next event waits until they are paid";
     EnterLobby();
     EXPECT_EQ(Has("dice_event_die"), 0);
+    EXPECT_GT(Has("powerup_crowd"), helpers);
     EXPECT_EQ(PlayerDiceEventStore::LastRecorded()->AssociatedDiceEvent->Reference, "dice_next");
     EXPECT_EQ(Progress(), 0);
 }

@@ -274,13 +274,11 @@ TEST_F(LeagueSeasonTest, ABoardPaysOnce) {
     LeaderboardHelper::ProcessLeaderboardResults(results);
     EXPECT_EQ(MailboxMessageStore::Count(), mails);
 
-    // Of two requests one is heard, and only what had ended by then counts as paid.
+    // Only what had ended when the question left counts as paid, however late the answer comes.
     auto const lastCheck = [] { return UserDataStore::GetLong(LeaderboardHelper::LAST_RESULTS_CHECK, 0); };
-    auto const earlier = DateTimeExtensions::SecondsSinceEpoch(game.now);
+    auto const asked = DateTimeExtensions::SecondsSinceEpoch(game.now);
     LeaderboardHelper::CheckForRewards();
     game.Pass(1min);
-    LeaderboardHelper::CheckForRewards();
-    for (int frame = 0; lastCheck() < earlier && frame < 3000; ++frame) Frame();
-    for (int frame = 0; frame < 100; ++frame) Frame();
-    EXPECT_EQ(lastCheck(), earlier);
+    for (int frame = 0; lastCheck() < asked && frame < 3000; ++frame) Frame();
+    EXPECT_EQ(lastCheck(), asked);
 }

@@ -114,12 +114,12 @@ TEST_F(Reveals, AnItemIsDrawnByItsKindItsAmountAndItsVariant) {
 }
 
 TEST_F(Reveals, ATierRowChangesItsMarks) {
-    SceneObject& object = Put("rewards/TierRow");
+    SceneObject& object = Put("blaster/Tier");
     auto& row = *object.Get<RewardTierListEntry>();
     auto const marks = [&] {
         Wait(1);
         std::vector<std::string> seen;
-        for (std::string const name : {"highlight", "dark", "missed", "check"}) {
+        for (std::string const name : {"now", "hit", "missed", "claimed"}) {
             SceneObject& mark = *object.Find(name);
             auto const* group = mark.Get<CanvasGroup>();
             if (mark.ActiveSelf() && (!group || group->Alpha() == 1)) seen.push_back(name);
@@ -130,13 +130,13 @@ TEST_F(Reveals, ATierRowChangesItsMarks) {
     row.AnimateTargetMissed();
     EXPECT_THAT(marks(), ElementsAre("missed"));
     row.AnimateHighlightStatus(true);
-    EXPECT_THAT(marks(), ElementsAre("highlight"));
+    EXPECT_THAT(marks(), ElementsAre("now"));
     row.AnimateCompleteStatus(true);
-    EXPECT_THAT(marks(), ElementsAre("dark"));
+    EXPECT_THAT(marks(), ElementsAre("hit"));
     row.RewardGrantAnimation([] { ADD_FAILURE() << "it was cancelled"; });
     row.CancelAnimationAndForceSetCheckmarkState(true);
     row.CancelAnimationAndForceSetHighlight(true);
-    EXPECT_THAT(marks(), ElementsAre("highlight", "dark", "check"));
+    EXPECT_THAT(marks(), ElementsAre("now", "hit", "claimed"));
 }
 
 // In the lobby, where boxes open and the scene shows what follows a reveal.

@@ -18,6 +18,9 @@
 #include "events/capsules/VedodovurMachinePuller.h"
 #include "events/capsules/records/StageVedodovurMachine.h"
 #include "events/collection/LiveCollectionEvent.h"
+#include "events/dice/DiceConsumer.h"
+#include "events/dice/DiceEventScheduler.h"
+#include "events/dice/DiceOfPurchases.h"
 #include "events/eventshop/ShopEventHelper.h"
 #include "events/experditions/ExperditionLogicInstance.h"
 #include "events/experditions/ExperditionsMissionAssigner.h"
@@ -444,12 +447,24 @@ void RegularPlayer::ClaimBingo() {
     Unpack(claimed.Card);
 }
 
+// While packs of coins bring dice, he treats himself to the smallest now and then.
+void RegularPlayer::RollDice() {
+    constexpr int oneRoundIn = 5;
+    auto& user = *Quizora::User;
+    DiceEventScheduler::Schedule(user);
+    auto const pack = PurchaseStore::Get("coins_1");
+    if (DiceOfPurchases::CountFor(*pack) > 0 && CanSpareGems(pack->GetInputQuantity()) && random.Next(oneRoundIn) == 0)
+        PurchaseGrants::BuyWithCurrency({.Purchase = pack, .LoggingLocation = "store"});
+    for (auto const& [points, prize] : DiceConsumer::ConsumeAllUserDice(user).GrantedRewards) Unpack(prize);
+}
+
 // As the lobby begins them, and as their pages pay.
 void RegularPlayer::ClaimDynamicEvents() {
     GiftboxStreakEvents::InitializeMissingProgress();
     EarlyEngagementEvents::CreateNewProgressIfNeeded();
     GemBashEvents::UpdateEventTracking();
     ClaimBingo();
+    RollDice();
     for (auto const& event : EventService::GetActiveDynamicEvents()) {
         for (auto const& [tier, prizes] : EarlyEngagementEvents::GrantTierRewards(*event, *Quizora::User))
             Unpack(prizes);

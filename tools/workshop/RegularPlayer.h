@@ -56,6 +56,7 @@ private:
     void TakeLeaguePrize();
     void ClaimEvents();
     void ClaimBingo();
+    void RollDice();
     void VisitMarket(LiveCollectionEvent const& event);
     void SendExperts(std::shared_ptr<LiveCollectionEvent> const& event);
     void ClaimDynamicEvents();

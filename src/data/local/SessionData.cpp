@@ -24,6 +24,7 @@ LTOSessionData SightingsOf(std::string const& offerReference) {
 
 void ResetData() {
     LTOModalShownAutomatically = LeaguesModalShownAutomatically = CalendarModalShownAutomatically = false;
+    GoalsShownAutomatically = StepUpOfferShownAutomatically = false;
     EventPanelNotificationsSeen = false;
 }
 

@@ -26,6 +26,7 @@ struct SyncState {
     std::string outdatedToken; // the server has said that it holds something newer
     OrderedMap<std::string, InventoryRevision> revisions;
     int revisionRequestsWithoutResponses = 0;
+    int playersLeft = 0;
 };
 SyncState& Sync() { return RunState<SyncState>(); }
 
@@ -120,6 +121,7 @@ std::string const& InventoryToken() { return Sync().inventoryToken; }
 void SetInventoryTokenNull() {
     Sync().inventoryToken.clear();
     Sync().revisions.clear(); // those were for the player who leaves
+    ++Sync().playersLeft;
 }
 bool IsNewUser() { return Sync().inventoryToken.empty(); }
 bool TokenIsValid() { return !Sync().inventoryToken.empty() && Sync().inventoryToken == Sync().serverToken; }
@@ -157,9 +159,11 @@ void PeekAtInventory(std::function<void(Copy)> onComplete) {
 
 void QueryRevision(Callback onComplete) {
     ++Sync().revisionRequestsWithoutResponses;
-    auto const hear = [onComplete](std::optional<InventoryRevisionResponse> const& response) {
+    auto const hear = [onComplete,
+                       asked = Sync().playersLeft](std::optional<InventoryRevisionResponse> const& response) {
         --Sync().revisionRequestsWithoutResponses;
-        if (response) Remember(response->Revisions);
+        // A late answer may be meant for somebody who has left.
+        if (response && asked == Sync().playersLeft) Remember(response->Revisions);
         SafeInvoke(onComplete);
     };
     Ask<InventoryRevisionResponse>(TarvRequestType::GET, REVISION_URL, hear);

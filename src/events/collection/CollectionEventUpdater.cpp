@@ -15,6 +15,8 @@
 namespace Game {
 
 void CollectionEventUpdater::GameEnd(Logic const& logic, ResultsData& results) {
+    // Of the events that end in mid-match, a market is closed and a rope is pulled: their points are worth nothing now.
+    if (evnt->IsExpired() && !evnt->Kind().PayOnceEnded) return;
     auto const& ladder = logic.TierInfos();
     int const rung = std::min(static_cast<int>(ladder.size()) - 1,
                               std::max(logic.QuestionIndexOfLastSafeTierReached(), logic.ActiveQuestion.Index - 1));

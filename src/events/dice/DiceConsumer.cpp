@@ -5,6 +5,7 @@
 #include "core/flow/keys/LiveEventKeys.h"
 #include "core/numbers/Numbers.h"
 #include "data/local/Transaction.h"
+#include "events/LiveDynamicEvent.h"
 #include "events/dice/DicePayloads.h"
 #include "events/dice/PlayerDiceEvent.h"
 #include "lobby/cosmetics/CosmeticItemSources.h"
@@ -42,32 +43,35 @@ void GrantPlayerDiceRewards(Model::User& user, Model::PlayerDiceEvent const& pla
     }
 }
 
-}
-
-ConsumptionResult ConsumeAllUserDice(Model::User& user) {
-    ConsumptionResult result;
+ConsumptionResult RollAll(Model::User& user, Model::PlayerDiceEvent player) {
+    ConsumptionResult result{.StartingProgress = player.RewardClaimProgress};
     auto const dice = user.ItemCount(ItemStore::DICE);
-    auto player = PlayerDiceEventStore::Running();
-    if (dice <= 0 || !player) return result;
-    result.StartingProgress = player->RewardClaimProgress;
-    bool const wasAtMax = player->IsAtMaxProgress();
+    if (dice <= 0) return result;
+    bool const wasAtMax = player.IsAtMaxProgress();
 
     Com::Tarv::Sqlite::Transaction transaction;
     int total = 0;
     for (auto left = dice; left > 0 && !wasAtMax; --left) {
-        result.Progressions.push_back(RollOnce(*player));
+        result.Progressions.push_back(RollOnce(player));
         total += result.Progressions.back().ProgressMade;
     }
-    auto reason = ReasonToRoll("event_add_pts", player->AssociatedDiceEvent->Reference, dice);
-    reason.Data.SetAmountBeforeEvent(player->RewardClaimProgress).SetQuantity(total);
+    auto reason = ReasonToRoll("event_add_pts", player.AssociatedDiceEvent->Reference, dice);
+    reason.Data.SetAmountBeforeEvent(player.RewardClaimProgress).SetQuantity(total);
     user.Consume(ItemStore::DICE, &reason, dice);
-    GrantPlayerDiceRewards(user, *player, total, result);
-    player->RewardClaimProgress =
-        std::clamp(player->RewardClaimProgress + total, 0, player->AssociatedDiceEventMaxProgress());
-    PlayerDiceEventStore::Write(*player);
+    GrantPlayerDiceRewards(user, player, total, result);
+    player.RewardClaimProgress =
+        std::clamp(player.RewardClaimProgress + total, 0, player.AssociatedDiceEventMaxProgress());
+    PlayerDiceEventStore::Write(player);
     transaction.Commit();
-    if (!wasAtMax && player->IsAtMaxProgress()) EventManager::Trigger(EventKeys::DiceEventProgressCompleted);
+    if (!wasAtMax && player.IsAtMaxProgress()) EventManager::Trigger(EventKeys::DiceEventProgressCompleted);
     return result;
+}
+
+}
+
+ConsumptionResult ConsumeAllUserDice(Model::User& user) {
+    auto const player = PlayerDiceEventStore::Running();
+    return player ? RollAll(user, *player) : ConsumptionResult();
 }
 
 void ConsumeDiceAndShowRollModal(Model::User& user, Callback onComplete) {
@@ -77,6 +81,20 @@ void ConsumeDiceAndShowRollModal(Model::User& user, Callback onComplete) {
     EventManager::Trigger(
         EventKeys::ShowDiceRollModal,
         {.DiceEvent = player->AssociatedDiceEvent, .Result = result, .OnComplete = std::move(onComplete)});
+}
+
+bool AreOwed(Model::PlayerDiceEvent const& player, Model::User const& user) {
+    return player.EnrolledInThisRun() && player.DynamicEvent()->IsExpired() && !player.IsAtMaxProgress() &&
+           user.ItemCount(ItemStore::DICE) > 0;
+}
+
+GrantedRewards PayOnceEnded(IEvent& event, Model::User& user) {
+    GrantedRewards granted;
+    auto const player = PlayerDiceEventStore::LastRecorded();
+    if (!player || player->AssociatedDiceEvent->DynamicEventReference != event.Reference() || !AreOwed(*player, user))
+        return granted;
+    for (auto const& [tier, rewards] : RollAll(user, *player).GrantedRewards) granted.Append(rewards);
+    return granted;
 }
 
 void DiscardLeftovers(Model::User& user) {

@@ -4,7 +4,9 @@
 #include "core/Callback.h"
 #include "rewards/GrantedRewards.h"
 
+class IEvent;
 namespace Model {
+struct PlayerDiceEvent;
 class User;
 }
 
@@ -25,7 +27,11 @@ struct ConsumptionResult {
 ConsumptionResult ConsumeAllUserDice(Model::User& user);
 // Rolls them and asks for the dialog that replays it. Without dice it goes on at once.
 void ConsumeDiceAndShowRollModal(Model::User& user, Callback onComplete);
-// Of an event that is over.
+// What the dice still bring that he held when the event ended, for instance because the game was closed before they
+// rolled.
+GrantedRewards PayOnceEnded(IEvent& event, Model::User& user);
+bool AreOwed(Model::PlayerDiceEvent const& player, Model::User const& user);
+// Without an event that they belong to.
 void DiscardLeftovers(Model::User& user);
 
 }

@@ -10,11 +10,8 @@
 
 namespace DiceEventScheduler {
 
-// An event also rests while its art loads; his dice wait for it then.
 static bool TakesPart(Model::PlayerDiceEvent const& player) {
-    auto const event = player.DynamicEvent();
-    return player.AssociatedDiceEvent->Enabled && event && !event->IsExpired() &&
-           event->StartTime() <= player.EnrollmentTime;
+    return player.EnrolledInThisRun() && !player.DynamicEvent()->IsExpired();
 }
 
 static DiceEventSourcesStore::Row SourcesFor(Model::DiceEvent const& event) {
@@ -28,7 +25,7 @@ static DiceEventSourcesStore::Row SourcesFor(Model::DiceEvent const& event) {
 void Schedule(Model::User& user) {
     if (!QzoSystemTime::HasServerTime()) return;
     auto const before = PlayerDiceEventStore::LastRecorded();
-    if (before && TakesPart(*before)) return;
+    if (before && (TakesPart(*before) || DiceConsumer::AreOwed(*before, user))) return;
     Com::Tarv::Sqlite::Transaction transaction;
     DiceConsumer::DiscardLeftovers(user);
     for (auto const& row : DiceEventStore::All()) {

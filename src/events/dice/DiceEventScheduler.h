@@ -7,7 +7,8 @@ class User;
 
 namespace DiceEventScheduler {
 
-// Enrols the player in the event that runs, once his former one is over. The dice that he still held go with that one.
+// Enrols the player in the event that runs, once his former one is over and owes him nothing. Dice without an event
+// are thrown away.
 void Schedule(Model::User& user);
 
 }

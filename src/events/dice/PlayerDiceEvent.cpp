@@ -33,10 +33,13 @@ std::shared_ptr<LiveDynamicEvent> PlayerDiceEvent::DynamicEvent() const {
     return EventService::GetDynamicEvent(AssociatedDiceEvent->DynamicEventReference);
 }
 
-bool PlayerDiceEvent::EnrolledInActiveDiceEvent() const {
+bool PlayerDiceEvent::EnrolledInThisRun() const {
     auto const event = DynamicEvent();
-    return AssociatedDiceEvent->Enabled && SourceSegment->Segment.Enabled && event && event->IsActive() &&
-           event->StartTime() <= EnrollmentTime;
+    return AssociatedDiceEvent->Enabled && event && event->StartTime() <= EnrollmentTime;
+}
+
+bool PlayerDiceEvent::EnrolledInActiveDiceEvent() const {
+    return EnrolledInThisRun() && SourceSegment->Segment.Enabled && DynamicEvent()->IsActive();
 }
 
 int PlayerDiceEvent::BonusDiceFor(Purchase const& purchase) const {

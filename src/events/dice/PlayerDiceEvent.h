@@ -16,7 +16,8 @@ struct PlayerDiceEvent {
     int AssociatedDiceEventMaxProgress() const { return AssociatedDiceEvent->MaxTierReward()->PointsThreshold; }
     bool IsAtMaxProgress() const { return RewardClaimProgress >= AssociatedDiceEventMaxProgress(); }
     std::shared_ptr<LiveDynamicEvent> DynamicEvent() const;
-    // An event that begins once more needs a new enrolment.
+    // An event that begins once more needs a new enrolment. It may be over, or rest while its art loads.
+    bool EnrolledInThisRun() const;
     bool EnrolledInActiveDiceEvent() const;
     // The dice that come with a purchase.
     int BonusDiceFor(Purchase const& purchase) const;

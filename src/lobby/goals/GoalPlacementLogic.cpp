@@ -1,5 +1,6 @@
 #include "lobby/goals/GoalPlacementLogic.h"
 
+#include "core/chance/DataStructureTools.h"
 #include "core/collections/ListExtensions.h"
 #include "core/time/QzoSystemTime.h"
 #include "player/PlayerStats.h"
@@ -69,10 +70,19 @@ void SelectionLogic::FilterApplicableGoals(GoalPlacement const& placement, Goals
         FilterApplicableGoalsOnCategory(goals, {running->GoalModel()->Category});
 }
 
+// Picks come from the end, so that a second goal of a kind is given only where nothing else is left.
+static void LeaveRepeatsForLast(SelectionLogic::Goals& goals) {
+    std::set<Goal::FulfillmentType> kinds;
+    SelectionLogic::Goals firsts, repeats;
+    for (auto const& goal : goals) (kinds.insert(goal->Type).second ? firsts : repeats).push_back(goal);
+    goals = DataStructureTools::ConcatLists(repeats, firsts);
+}
+
 SelectionLogic::Goals SelectionLogic::FilterApplicableGoalsAndPick(GoalPlacement const& placement, Goals goals,
                                                                    int amount) {
     FilterApplicableGoals(placement, goals);
     ListExtensions::Shuffle(goals);
+    LeaveRepeatsForLast(goals);
     Goals picked;
     while (!goals.empty() && std::ssize(picked) < amount) {
         picked.push_back(goals.back());

@@ -22,6 +22,7 @@
 #include "lobby/LobbyTutorials.h"
 #include "lobby/features/FeatureManager.h"
 #include "lobby/goals/GoalPlacementSchedulers.h"
+#include "lobby/goals/PlayerGoal.h"
 #include "lobby/popups/screens/InboxPopupMessageController.h"
 #include "lobby/rooms/PlayerLockedStageStore.h"
 #include "lobby/rooms/screens/LockedStagePremiumPurchaseModal.h"
@@ -150,9 +151,18 @@ void LobbyController::QueueLeaguesOrGoalsView() {
         return greetings.Enqueue(Greeting::News, [this](Callback resume) {
             QzoSystemTime::HasServerTime() ? Home().ShowLeaderboardsView(resume) : resume();
         });
-    if (Utilities::GoalPlacementHelper::UpdateAndDetermineIfShouldShowCoreGoalsOnLobbyEnter(
+    if (!Utilities::GoalPlacementHelper::UpdateAndDetermineIfShouldShowCoreGoalsOnLobbyEnter(
             *Quizora::User, *PlayerStats::GetUserInstance()))
-        greetings.Enqueue(Greeting::News, [this](Callback resume) { Home().ShowGoalsView(resume); });
+        return;
+    // A goal that was reached is worth the page after each match, a step towards one only once in a run of the game.
+    bool const reached = std::ranges::any_of(PlayerGoalStore::AllActive(), [](auto const& goal) {
+        return goal->HasUnseenProgress() && goal->CanClaimReward();
+    });
+    if (!reached && SessionData::GoalsShownAutomatically) return;
+    greetings.Enqueue(Greeting::News, [this](Callback resume) {
+        SessionData::GoalsShownAutomatically = true;
+        Home().ShowGoalsView(resume);
+    });
 }
 
 // Once in a run of the game.
@@ -203,11 +213,13 @@ void LobbyController::QueueOffers() {
     enqueue(Trigger::EnterLobby, Greeting::Offer);
 }
 
+// Once in a run of the game; its button stays.
 void LobbyController::QueueStepUpOffer() {
     Model::StepUpOfferScheduler::Schedule();
     auto const run = Model::PlayerStepUpOfferStore::FirstActive();
-    if (!run) return;
+    if (!run || SessionData::StepUpOfferShownAutomatically) return;
     greetings.Enqueue(Greeting::Offer, [this, offer = run->StepUpOffer](Callback resume) {
+        SessionData::StepUpOfferShownAutomatically = true;
         Modals().Show<View::StepUpOffer::StepUpOfferModal>(StepUpOfferModalData{offer, "enter_lobby", resume});
     });
 }

@@ -124,7 +124,9 @@ void TargetBlasterTierList::QueueMove(int from, int to) {
     Ref const next(RowOf(to));
     if (to < from)
         animations.EnqueueImmediateConsuming([this, to] {
+            int const firstToWin = TargetBlasterHelper::FirstUnclaimedRewardIndex(*targetBlasterEvent);
             for (int tier = to; ShowsTier(tier); ++tier) {
+                RowOf(tier).CancelAnimationAndForceSetCheckmarkState(tier < firstToWin);
                 RowOf(tier).CancelAnimationAndForceSetCompleteStatus(false);
                 RowOf(tier).CancelAnimationAndForceSetTargetState(false);
             }

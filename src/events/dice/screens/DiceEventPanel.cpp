@@ -1,6 +1,7 @@
 #include "events/dice/screens/DiceEventPanel.h"
 
 #include "app/Quizora.h"
+#include "core/flow/keys/LiveEventKeys.h"
 #include "core/flow/keys/LobbyKeys.h"
 #include "events/IEvent.h"
 #include "events/dice/PlayerDiceEvent.h"
@@ -25,6 +26,7 @@ template struct Registered<DiceEventInfoModal>;
 void DiceEventPanel::Initialize(std::shared_ptr<IEvent> const& evnt, EventView&, JButton& infoButton, bool,
                                 Callback onIntroComplete) {
     DiceConsumer::ConsumeAllUserDice(*Quizora::User);
+    EventManager::Trigger(EventKeys::EventViewInfoSectionUpdateActionButton); // the end of the path needs no more dice
     infoButton.SetActive(true);
     infoButton.SetAction([evnt] { EventManager::Trigger(EventKeys::ShowDiceEventInfoModal, {.Title = evnt->Name()}); });
     eventPanelBackground->SetSprite(evnt->GetAsset<Sprite>("EventPanelBackground"));

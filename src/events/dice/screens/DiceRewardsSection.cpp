@@ -1,9 +1,12 @@
 #include "events/dice/screens/DiceRewardsSection.h"
 
 #include "engine/controls/ScrollView.h"
+#include "engine/graphics/CanvasGroup.h"
 #include "lobby/cosmetics/screens/UserAvatarDisplay.h"
 #include "rewards/screens/items/ItemAmountDisplay.h"
 #include "ui/ScreenKit.h"
+#include "ui/animators/GlowBurstEffectAnimator.h"
+#include "ui/colours/TintGroup.h"
 #include "ui/instantiators/MultiPrefabInstantiator.h"
 #include "ui/tween/TweenHelper.h"
 
@@ -11,9 +14,9 @@ template <> struct Describe<DiceRewardsSection> {
     using Self = DiceRewardsSection;
     static constexpr std::string_view name = "DiceRewardsSection";
     static constexpr FieldList fields{
-        Member<&Self::avatar>,    Member<&Self::avatarContainer>, Member<&Self::prizeBlurb>,
-        Member<&Self::prizeItem>, Member<&Self::prizeCheckmark>,  Member<&Self::scroller>,
-        Member<&Self::nodes>,
+        Member<&Self::avatar>,    Member<&Self::avatarContainer>, Member<&Self::avatarLight>, Member<&Self::prizeBlurb>,
+        Member<&Self::prizeItem>, Member<&Self::prizeCheckmark>,  Member<&Self::prizeTint>,   Member<&Self::prizeBurst>,
+        Member<&Self::scroller>,  Member<&Self::nodes>,
     };
 };
 template struct Registered<DiceRewardsSection>;
@@ -22,6 +25,7 @@ static constexpr int spareNodes = 2;
 
 void DiceRewardsSection::Initialize(DiceEventStore::Row shown, int currentProgress, bool scrolling,
                                     PrizeShowcaseTypes type) {
+    TearDown();
     event = std::move(shown);
     progress = currentProgress;
     showcase = type;
@@ -39,6 +43,12 @@ void DiceRewardsSection::Initialize(DiceEventStore::Row shown, int currentProgre
     LateUpdate();
 }
 
+void DiceRewardsSection::TearDown() {
+    walk.Cancel();
+    stride.Cancel();
+    event = nullptr;
+}
+
 void DiceRewardsSection::SetScrolling(bool on) { scroller->SetHorizontal(on); }
 SceneObject& DiceRewardsSection::PrizeShowcaseItem() const { return prizeItem->Owner(); }
 
@@ -48,15 +58,17 @@ void DiceRewardsSection::MoveTo(float to) {
     float const last = std::min(window - scroller->Content()->Transform().Size().x, 0.0f);
     scroller->StopMovement();
     scroller->SetContentOffset({std::clamp(window / 3 - CentreOf(to), last, 0.0f), 0});
-    auto& place = avatarContainer->Transform();
-    place.SetAnchoredPosition({CentreOf(to), place.AnchoredPosition().y});
+    for (auto const& part : {avatarContainer, avatarLight}) {
+        auto& place = part->Transform();
+        place.SetAnchoredPosition({CentreOf(to), place.AnchoredPosition().y});
+    }
 }
 
 void DiceRewardsSection::ShowNode(DiceRewardPathNode& view, int index) const {
     Model::DiceEventRewards const* reward = nullptr;
     for (auto const& tier : event->Rewards)
         if (tier.PointsThreshold == index) reward = &tier;
-    view.Initialize(index, MaxProgress(), reward, progress >= index);
+    view.Initialize(*event, index, reward, progress >= index);
     auto& place = view.Transform();
     place.SetAnchoredPosition({CentreOf(static_cast<float>(index)), place.AnchoredPosition().y});
 }
@@ -77,29 +89,37 @@ void DiceRewardsSection::ShowPrize() {
     auto const& prize = next ? *next : *event->MaxTierReward();
     prizeBlurb->SetText(
         TranslationStore::GetText(next ? "dice_event.roll_modal.next_prize" : "dice_event.roll_modal.final_prize"));
-    prizeItem->Initialize(prize.Rewards, {.HideAmountTextIfOneOrLess = true});
-    prizeCheckmark->SetActive(progress >= prize.PointsThreshold);
+    bool const won = progress >= prize.PointsThreshold;
+    prizeTint->UnTint();
+    DiceRewardPathNode::ShowPrize(*prizeItem, *event, prize);
+    prizeTint->ReinitializeComponents();
+    if (won) prizeTint->Tint();
+    prizeCheckmark->Owner().SetActive(won);
 }
 
 void DiceRewardsSection::AnimateToNewProgress(int delta, TierReached const& onTierReached, Callback const& onComplete) {
     if (!event) return void(SafeInvoke(onComplete));
-    Step(progress, std::min(progress + delta, MaxProgress()), onTierReached, onComplete);
+    int const steps = std::min(delta, MaxProgress() - progress);
+    walk = ActionQueue(*this);
+    for (int step = 1; step <= steps; ++step) {
+        float const seconds = std::max(0.26f, 0.55f * static_cast<float>(step) / static_cast<float>(steps));
+        walk.Enqueue([=, this, node = progress + step](Callback resume) { StepTo(node, seconds, std::move(resume)); });
+        walk.Enqueue([=, this](Callback const& resume) { Arrive(onTierReached, resume); });
+    }
+    walk.EnqueueImmediateConsuming([onComplete] { SafeInvoke(onComplete); });
+    walk.Start();
 }
 
-void DiceRewardsSection::Step(int start, int end, TierReached const& onTierReached, Callback const& onComplete) {
-    if (!event || progress >= end) return void(SafeInvoke(onComplete));
-    float const from = static_cast<float>(progress);
-    float const fraction = (from + 1 - static_cast<float>(start)) / static_cast<float>(end - start);
-    Tweens::Value(Owner(), from, from + 1, std::max(0.26f, fraction * 0.55f), [this](float at) { MoveTo(at); })
-        ->SetEase(Ease::InOutSine)
-        .SetOnComplete([=, this] {
-            ++progress;
-            Arrive(onTierReached, [=, this] { Step(start, end, onTierReached, onComplete); });
-        });
+void DiceRewardsSection::StepTo(int node, float seconds, Callback onComplete) {
+    float const to = static_cast<float>(node);
+    stride = Tweens::Value(Owner(), to - 1, to, seconds, [this](float at) { MoveTo(at); });
+    stride.AssociatedTween()->SetEase(Ease::InOutSine).SetOnComplete([this, node, onComplete = std::move(onComplete)] {
+        progress = node;
+        SafeInvoke(onComplete);
+    });
 }
 
 void DiceRewardsSection::Arrive(TierReached const& onTierReached, Callback const& onComplete) {
-    if (!event) return void(SafeInvoke(onComplete));
     LateUpdate();
     float seconds = 0;
     for (auto const& view : pool)
@@ -111,12 +131,28 @@ void DiceRewardsSection::Arrive(TierReached const& onTierReached, Callback const
         queue.EnqueueDelay(*this, 0.35f);
         queue.Enqueue([onTierReached, tier = progress](Callback resume) { onTierReached(tier, std::move(resume)); });
         queue.EnqueueDelay(*this, 0.5f);
-        queue.EnqueueImmediateConsuming([this] {
-            if (!event) return;
-            ShowPrize();
-            TweenHelper::PopForAttention(prizeItem->Owner(), 1.15f, 0.3f);
-        });
+        queue.Enqueue([this](Callback const& resume) { CelebratePrize(resume); });
     }
+    queue.EnqueueImmediateConsuming([onComplete] { SafeInvoke(onComplete); });
+    queue.Start();
+}
+
+// The prize that was won makes way for the next one in a flash. The last one stays, with a tick.
+void DiceRewardsSection::CelebratePrize(Callback const& onComplete) {
+    ActionQueue queue(*this);
+    if (!event->GetNextRewardTier(progress)) {
+        queue.EnqueueDelay(*this, 0.08f);
+        queue.EnqueueImmediateConsuming([this] {
+            prizeCheckmark->Owner().SetActive(true);
+            TweenHelper::PopAndFadeInImage(*prizeCheckmark, 1.3f, 0.25f).SetEase(Ease::OutSine);
+            prizeTint->Tint(Utilities::TweenParams(0.2f));
+        });
+        queue.EnqueueDelay(*this, 0.4f);
+    }
+    queue.Enqueue([this](Callback const& resume) {
+        Waiting::After(*this, 0.2f, [this] { ShowPrize(); });
+        prizeBurst->PlayBurstAnimation(resume);
+    });
     queue.EnqueueImmediateConsuming([onComplete] { SafeInvoke(onComplete); });
     queue.Start();
 }

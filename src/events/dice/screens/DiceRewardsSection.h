@@ -1,12 +1,15 @@
 // The path of a dice event with the player on it, and above it the prize that beckons. However long the path is, only
 // as many nodes exist as fit on the screen.
 #pragma once
-#include "core/Callback.h"
-#include "engine/objects/Component.h"
+#include "core/flow/ActionQueue.h"
 #include "events/dice/screens/DiceRewardPathNode.h"
+#include "ui/tween/TweenCollection.h"
 
+class CanvasGroup;
+class GlowBurstEffectAnimator;
 class ScrollView;
 class Text;
+class TintGroup;
 class UserAvatarDisplay;
 namespace Utilities {
 class MultiPrefabInstantiator;
@@ -21,7 +24,7 @@ public:
     void Initialize(DiceEventStore::Row event, int currentProgress, bool scrolling, PrizeShowcaseTypes type);
     void AnimateToNewProgress(int delta, TierReached const& onTierReached, Callback const& onComplete);
     void SetScrolling(bool on);
-    void TearDown() { event = nullptr; }
+    void TearDown();
     SceneObject& PrizeShowcaseItem() const;
     void LateUpdate() override;
 
@@ -33,14 +36,18 @@ private:
     void MoveTo(float progress);
     void ShowNode(DiceRewardPathNode& view, int index) const;
     void ShowPrize();
+    void StepTo(int node, float seconds, Callback onComplete);
     void Arrive(TierReached const& onTierReached, Callback const& onComplete);
-    void Step(int start, int end, TierReached const& onTierReached, Callback const& onComplete);
+    void CelebratePrize(Callback const& onComplete);
 
     Ref<UserAvatarDisplay> avatar;
     Ref<SceneObject> avatarContainer;
+    Ref<SceneObject> avatarLight;
     Ref<Text> prizeBlurb;
     Ref<ItemAmountDisplay> prizeItem;
-    Ref<SceneObject> prizeCheckmark;
+    Ref<CanvasGroup> prizeCheckmark;
+    Ref<TintGroup> prizeTint;
+    Ref<GlowBurstEffectAnimator> prizeBurst;
     Ref<ScrollView> scroller;
     Ref<Utilities::MultiPrefabInstantiator> nodes;
     float nodeWidth = 104;
@@ -50,4 +57,6 @@ private:
     PrizeShowcaseTypes showcase = PrizeShowcaseTypes::FinalPrize;
     std::vector<Ref<DiceRewardPathNode>> pool;
     int progress = 0;
+    ActionQueue walk;
+    RunningTween stride;
 };

@@ -21,6 +21,7 @@ void DiceRollModal::Initialize(Data const& shown) {
     keptBack.clear();
     for (auto& [tier, granted] : data.Result.GrantedRewards) keptBack.push_back(TopBar::KeepBack(granted));
     dataAlreadyShown = done = revealing = false;
+    afterReveal = {};
     Callback const dismiss = [this] { Dismiss(data.OnComplete); };
     SetCloseAndBackButtonAction(dismiss);
     okButton->SetAction(dismiss);
@@ -32,13 +33,21 @@ void DiceRollModal::Initialize(Data const& shown) {
 }
 
 void DiceRollModal::OnShowComplete() {
-    if (!std::exchange(dataAlreadyShown, true)) BeginAnimation();
+    if (!std::exchange(dataAlreadyShown, true)) return BeginAnimation();
+    SafeInvoke(std::exchange(afterReveal, {}));
 }
 
-// Whatever covers the dialog ends the replay: it would wait for ever.
+// Whatever covers the dialog ends the replay: nothing moves out of sight, and it would wait for ever.
 void DiceRollModal::BeforeHide() {
-    if (done || revealing || !dataAlreadyShown) return;
+    if (!done && !revealing && !afterReveal && dataAlreadyShown) ShowOutcome();
+}
+
+void DiceRollModal::ShowOutcome() {
     sequence.Cancel();
+    int reached = data.Result.StartingProgress;
+    for (auto const& roll : data.Result.Progressions) reached += roll.ProgressMade;
+    rewardPath->Initialize(data.DiceEvent, std::min(reached, data.DiceEvent->MaxTierReward()->PointsThreshold), true,
+                           DiceRewardsSection::PrizeShowcaseTypes::NextPrize);
     ShowOkButtonAndEnableDismissability();
 }
 
@@ -67,6 +76,9 @@ void DiceRollModal::BeginAnimation() {
         });
         sequence.EnqueueDelay(*this, 0.3f);
     }
+    sequence.EnqueueDelay(*this, 0.2f);
+    sequence.Enqueue([this](Callback resume) { diceSection->CleanUpAfterAllDiceRolled(std::move(resume)); });
+    sequence.EnqueueDelay(*this, 0.1f);
     sequence.EnqueueImmediateConsuming([this] {
         ShowOkButtonAndEnableDismissability();
         std::vector<GrantedRewards> grants;
@@ -80,12 +92,12 @@ void DiceRollModal::PlayRewardGrantAnimation(int tier, Callback onComplete) {
     auto const granted = data.Result.GrantedRewards.find(tier);
     if (granted == data.Result.GrantedRewards.end()) return void(SafeInvoke(onComplete));
     revealing = true;
+    Callback const onClose = [this, onComplete] {
+        revealing = false;
+        DisplayState() == ModalDisplayState::Shown ? void(SafeInvoke(onComplete)) : void(afterReveal = onComplete);
+    };
     EventManager::Trigger(EventKeys::ShowObtainRewardsView, {.GrantedRewards = granted->second,
-                                                             .OnClose = WhileAlive(*this,
-                                                                                   [this, onComplete] {
-                                                                                       revealing = false;
-                                                                                       SafeInvoke(onComplete);
-                                                                                   }),
+                                                             .OnClose = WhileAlive(*this, onClose),
                                                              .CurrencyLayoutRect = rewardPath->PrizeShowcaseItem(),
                                                              .SuppressPostRewardAnims = true,
                                                              .SuppressPostGiftBoxTriggers = true});

@@ -22,6 +22,7 @@ private:
     int GetNumDiceToAnimate() const;
     void BeginAnimation();
     void PlayRewardGrantAnimation(int tier, Callback onComplete);
+    void ShowOutcome();
     void ShowOkButtonAndEnableDismissability();
 
     Ref<JButton> okButton;
@@ -34,4 +35,5 @@ private:
     bool dataAlreadyShown = false;
     bool done = false;
     bool revealing = false; // an opened box hides the dialog for a while
+    Callback afterReveal;   // waits until the dialog is back
 };

@@ -3,6 +3,7 @@
 #include "ui/ScreenKit.h"
 #include "ui/format/TextFormatter.h"
 #include "ui/instantiators/MultiPrefabInstantiator.h"
+#include "ui/sound/SoundManager.h"
 
 template <> struct Describe<DiceRollModalDie> {
     static constexpr std::string_view name = "DiceRollModalDie";
@@ -24,6 +25,7 @@ void DiceRollModalDie::ShowFace(int value) {
 }
 
 void DiceRollModalDie::Roll(int outcome, Callback onComplete) {
+    SoundManager::PlaySound("dice-roll");
     auto& place = Transform();
     Vector2 const rest = place.AnchoredPosition();
     int const faces = static_cast<int>(facesInAscendingOrder.size());
@@ -34,6 +36,8 @@ void DiceRollModalDie::Roll(int outcome, Callback onComplete) {
         ShowFace(t < 0.75f ? static_cast<int>(t * 14) % faces + 1 : outcome);
     })->SetOnComplete([onComplete] { SafeInvoke(onComplete); });
 }
+
+void DiceRollModalDie::Hide() { Tweens::Scale(Owner(), {0, 0}, 0.25f)->SetEase(Ease::InBack); }
 
 void DiceRollSection::Initialize(int totalDice) {
     TearDown();
@@ -47,8 +51,20 @@ void DiceRollSection::SetDiceRemainingQuantity(int number) {
 
 void DiceRollSection::RollOneDie(int outcome, Callback onComplete) {
     if (remainingRolls < 1) return void(SafeInvoke(onComplete));
+    PushExistingDiceOver();
+    auto* const die = dice->InstantiateOneOfMany<DiceRollModalDie>();
+    die->Transform().SetAnchoredPosition(places.front()->Transform().AnchoredPosition());
+    rolled.insert(rolled.begin(), Ref(*die));
+    die->Roll(outcome, [this, onComplete] {
+        SetDiceRemainingQuantity(remainingRolls - 1);
+        SafeInvoke(onComplete);
+    });
+}
+
+// The one in the last place makes room.
+void DiceRollSection::PushExistingDiceOver() {
     if (rolled.size() == places.size()) {
-        dice->DestroyObject(rolled.back()->Owner());
+        rolled.back()->Hide();
         rolled.pop_back();
     }
     for (std::size_t i = 0; i < rolled.size(); ++i) {
@@ -57,13 +73,21 @@ void DiceRollSection::RollOneDie(int outcome, Callback onComplete) {
         Tweens::Scale(rolled[i]->Owner(), {0.54f, 0.54f}, 0.2f);
         Tweens::Rotate(rolled[i]->Owner(), i % 2 ? -7.0f : 8.0f, 0.2f);
     }
-    auto* const die = dice->InstantiateOneOfMany<DiceRollModalDie>();
-    die->Transform().SetAnchoredPosition(places.front()->Transform().AnchoredPosition());
-    rolled.insert(rolled.begin(), Ref(*die));
-    die->Roll(outcome, [this, onComplete] {
-        SetDiceRemainingQuantity(remainingRolls - 1);
+}
+
+void DiceRollSection::CleanUpAfterAllDiceRolled(Callback onComplete) {
+    PushExistingDiceOver();
+    ActionQueue queue(*this);
+    queue.EnqueueDelay(*this, 0.5f);
+    queue.EnqueueImmediateConsuming([this] {
+        for (auto const& die : rolled) die->Hide();
+    });
+    queue.EnqueueDelay(*this, 0.25f);
+    queue.EnqueueImmediateConsuming([this, onComplete] {
+        TearDown();
         SafeInvoke(onComplete);
     });
+    queue.Start();
 }
 
 void DiceRollSection::TearDown() {

@@ -12,6 +12,7 @@ class MultiPrefabInstantiator;
 class DiceRollModalDie : public Component {
 public:
     void Roll(int outcome, Callback onComplete);
+    void Hide();
 
 private:
     friend struct Describe<DiceRollModalDie>;
@@ -24,11 +25,14 @@ class DiceRollSection : public Component {
 public:
     void Initialize(int totalDice);
     void RollOneDie(int outcome, Callback onComplete);
+    // The dice leave the tray.
+    void CleanUpAfterAllDiceRolled(Callback onComplete);
     void TearDown();
 
 private:
     friend struct Describe<DiceRollSection>;
     void SetDiceRemainingQuantity(int number);
+    void PushExistingDiceOver();
 
     Ref<Utilities::MultiPrefabInstantiator> dice;
     std::vector<Ref<SceneObject>> places; // the main one first

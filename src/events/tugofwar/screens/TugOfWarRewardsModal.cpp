@@ -33,8 +33,8 @@ void TugOfWarRewardsModal::Initialize(Model::TugOfWarRewardData const& result) {
     title->SetText(ending("title"));
     teamStatus->SetText(ending("team"));
     userRank->SetText(TranslationStore::Format("tug_of_war_rewards.user_rank", {data.UserRank()}));
-    userReward->Initialize(data.UserReward, {.HideAmountTextIfOneOrLess = true});
-    teamReward->Initialize(data.TeamReward, {.HideAmountTextIfOneOrLess = true});
+    userReward->Initialize(data.UserReward);
+    teamReward->Initialize(data.TeamReward);
     teamRewardSection->SetActive(data.TeamWon());
     claimButton->SetActive(true);
     claimButton->SetAction([this] { OnClaimButton(); });

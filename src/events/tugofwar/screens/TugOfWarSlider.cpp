@@ -29,14 +29,18 @@ void TugOfWarSlider::Initialize(std::shared_ptr<LiveCollectionEvent> const& even
         if (TugOfWar::VsBoardScore(*event)) SetValue(TugOfWar::CurrentTeamPercentage(*event));
     };
     slider->Owner().SetActive(false);
-    slider->SetValue(0.5f);
+    pull.Cancel();
+    pulledTo = 0.5f;
+    slider->SetValue(pulledTo);
     update();
     Listen(EventKeys::TugOfWarVsBoardUpdate, update);
 }
 
 void TugOfWarSlider::SetValue(float shareOfTeam) {
     slider->Owner().SetActive(true);
-    if (slider->Value() == shareOfTeam) return;
+    if (std::exchange(pulledTo, shareOfTeam) == shareOfTeam) return;
+    pull.Cancel();
     SoundManager::PlaySound("rope-pull");
-    TweenHelper::TweenSlider(*slider, slider->Value(), shareOfTeam, 0.9f)->SetEase(Ease::OutBack);
+    // The rope creaks before it gives way; by then the page stands still.
+    pull = TweenHelper::TweenSlider(*slider, slider->Value(), shareOfTeam, 0.9f)->SetEase(Ease::OutBack).SetDelay(0.3f);
 }

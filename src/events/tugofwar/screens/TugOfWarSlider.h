@@ -1,6 +1,7 @@
 // The rope between the two teams. Its flag hangs nearer to the one that pulls harder.
 #pragma once
 #include "core/flow/EventListeningBehaviour.h"
+#include "ui/tween/TweenCollection.h"
 
 class Image;
 class LiveCollectionEvent;
@@ -18,4 +19,7 @@ private:
     Ref<Slider> slider;
     std::vector<Ref<Image>> teamIcons;
     std::vector<Ref<Image>> opponentIcons;
+
+    float pulledTo = 0.5f;
+    RunningTween pull;
 };

@@ -85,6 +85,7 @@ template <> struct Describe<HomeView> {
         Member<&HomeView::goalsButton>,
         Member<&HomeView::goalsLevelRequirementIcon>,
         Member<&HomeView::leaguesButton>,
+        Member<&HomeView::leaguesLevelRequirementIcon>,
         Member<&HomeView::adTheatreButton>,
         Member<&HomeView::calendarButton>,
         Member<&HomeView::mailboxButton>,
@@ -283,6 +284,7 @@ void HomeView::InitializeLeagues() {
         ShowLeaderboardsView({});
         EventManager::Trigger(EventKeys::LTOTrigger, {Model::OfferGroup::Trigger::EnterLeagues});
     });
+    leaguesLevelRequirementIcon->Initialize(true, LeaguesHelper::ActiveLeagueUnlockLevel());
     Listen(EventKeys::LeaguesUpdated, [this] { leaguesButton->UpdateRankArrows(LeaguesHelper::CachedLeagueData()); });
 }
 

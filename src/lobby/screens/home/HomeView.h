@@ -138,6 +138,7 @@ private:
     std::vector<Ref<Image>> offlineDisabledIcons;
 
     Ref<LeaguesButton> leaguesButton;
+    Ref<LevelRequirementIcon> leaguesLevelRequirementIcon;
     Ref<GoalsView> goalsView;
     Ref<View::LeaderboardView> leaderboardsView;
     Ref<EventView> eventView;

@@ -217,7 +217,9 @@ void ObtainRewardsView::QueueBattlePassProgress(Reveal& reveal, Model::PlayerBat
     reveal.queue.EnqueueSkipCheckpoint();
 }
 
+// Whoever skips what came before them still sees his dice roll.
 void ObtainRewardsView::QueueObtainDiceRewardAnimation(Reveal& reveal) {
+    reveal.queue.EnqueueSkipCheckpoint();
     reveal.queue.Enqueue([&data = reveal.data](Callback resume) {
         RewardAnimationSequencer::AnimateReward(data.GrantedRewards.GrantedItems.GetTotalItemAmount(ItemStore::DICE),
                                                 data.GrantedRewards, data.CurrencyLayoutRect, resume);

@@ -60,17 +60,17 @@ void PurchaseConfirmationModal::OnStorePurchaseSuccess(StorePurchaseSuccessData 
         if (askedFor) EventManager::Trigger(EventKeys::DismissPurchaseConfirmationModal);
         return;
     }
-    // It has no owner: what follows a purchase is due even when the dialog has gone.
+    // It has no owner: what follows a purchase is due even when the dialog has gone. The dialog leaves first, else it
+    // would come up once more between the others.
     ActionQueue queue;
     queue.Enqueue([success, source = view->OutputItemIconRt()](Callback resume) {
         EventManager::Trigger(
             EventKeys::ShowObtainRewardsView,
             {.GrantedRewards = success.GrantedRewards, .OnClose = resume, .CurrencyLayoutRect = source});
     });
+    queue.EnqueueImmediateConsuming(EventManager::Action(EventKeys::DismissPurchaseConfirmationModal));
     queue.Enqueue([success](Callback resume) { success.ShowWhatFollows(std::move(resume)); });
-    queue.EnqueueImmediateConsuming([success] {
-        EventManager::Trigger(EventKeys::DismissPurchaseConfirmationModal);
-        EventManager::Trigger(EventKeys::ShowPurchaseBonusModalIfApplicable, success);
-    });
+    queue.EnqueueImmediateConsuming(
+        [success] { EventManager::Trigger(EventKeys::ShowPurchaseBonusModalIfApplicable, success); });
     queue.Start();
 }

@@ -2,7 +2,6 @@
 
 #include "engine/controls/ScrollView.h"
 #include "engine/graphics/CanvasGroup.h"
-#include "events/streaks/screens/ClaimedPrize.h"
 #include "lobby/cosmetics/screens/UserAvatarDisplay.h"
 #include "rewards/screens/items/ItemAmountDisplay.h"
 #include "ui/ScreenKit.h"
@@ -15,10 +14,9 @@ template <> struct Describe<DiceRewardsSection> {
     using Self = DiceRewardsSection;
     static constexpr std::string_view name = "DiceRewardsSection";
     static constexpr FieldList fields{
-        Member<&Self::avatar>,     Member<&Self::avatarContainer>, Member<&Self::avatarLight>,
-        Member<&Self::prizeBlurb>, Member<&Self::prizeItem>,       Member<&Self::prizeCheckmark>,
-        Member<&Self::prizeTint>,  Member<&Self::prizeBurst>,      Member<&Self::scroller>,
-        Member<&Self::nodes>,
+        Member<&Self::avatar>,    Member<&Self::avatarContainer>, Member<&Self::avatarLight>, Member<&Self::prizeBlurb>,
+        Member<&Self::prizeItem>, Member<&Self::prizeCheckmark>,  Member<&Self::prizeTint>,   Member<&Self::prizeBurst>,
+        Member<&Self::scroller>,  Member<&Self::nodes>,
     };
 };
 template struct Registered<DiceRewardsSection>;
@@ -93,9 +91,7 @@ void DiceRewardsSection::ShowPrize() {
         TranslationStore::GetText(next ? "dice_event.roll_modal.next_prize" : "dice_event.roll_modal.final_prize"));
     bool const won = progress >= prize.PointsThreshold;
     prizeTint->UnTint();
-    prizeItem->Initialize(
-        prize.Rewards,
-        {.HideAmountTextIfOneOrLess = true, .ReplaceByAlt = ShowsAlternateOf(prize.Rewards, event->Reference)});
+    DiceRewardPathNode::ShowPrize(*prizeItem, *event, prize);
     prizeTint->ReinitializeComponents();
     if (won) prizeTint->Tint();
     prizeCheckmark->Owner().SetActive(won);

@@ -10,7 +10,8 @@
 template <> struct Describe<ItemAmountDisplay> {
     static constexpr std::string_view name = "ItemAmountDisplay";
     static constexpr FieldList fields{Member<&ItemAmountDisplay::itemDisplay>, Member<&ItemAmountDisplay::amount>,
-                                      Field{"itemName", &ItemAmountDisplay::name, Optional}};
+                                      Field{"itemName", &ItemAmountDisplay::name, Optional},
+                                      Member<&ItemAmountDisplay::centresLoneIcon>};
 };
 template struct Registered<ItemAmountDisplay>;
 
@@ -51,6 +52,15 @@ void ItemAmountDisplay::SetText(std::int64_t count) {
                        std::ranges::count(properties.HideAmountTextForTypes, type) == 0;
     amount->Owner().SetActive(shown);
     if (shown) amount->SetText(Formatted(count));
+    if (centresLoneIcon) PlaceIcon(!shown);
+}
+
+void ItemAmountDisplay::PlaceIcon(bool alone) {
+    auto& icon = itemDisplay->Transform();
+    float const height = (icon.AnchorMin().y + icon.AnchorMax().y) / 2;
+    if (!heightOfIcon) heightOfIcon = height;
+    Vector2 const shift{0, (alone ? 0.5f : *heightOfIcon) - height};
+    icon.SetAnchors(icon.AnchorMin() + shift, icon.AnchorMax() + shift);
 }
 
 RunningTween ItemAmountDisplay::UpdateAmount(std::int64_t newAmount, bool animate, float duration,

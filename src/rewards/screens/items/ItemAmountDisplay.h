@@ -44,10 +44,13 @@ private:
     View::ItemDisplay::Properties IconProperties() const;
     void ShowTexts(std::string const& namedItem);
     std::string Formatted(std::int64_t count) const;
+    void PlaceIcon(bool alone);
 
     Ref<View::ItemDisplay> itemDisplay;
     Ref<Text> amount;
     Ref<Text> name;
+    bool centresLoneIcon = false; // an icon without its number moves to the middle
+    std::optional<float> heightOfIcon;
 
     Properties properties;
     std::int64_t amountCount = 0;

@@ -550,6 +550,7 @@ void RegularPlayer::UpdateEvents() {
     EventService::CheckContentReadinessForEvents();
     EventService::CheckForEventChanges();
     EventService::CallEventSpecificUpdateLogic();
+    if (auto const duel = RivalEventHelper::SettleOnceEventIsOver(*Quizora::User)) Unpack(duel->Granted);
     Unpack(EndedEventRewards::Claim(*Quizora::User).Granted);
     DynamicEventSegmentationUpdater::UpdatePlayerDynamicEventSegmentation(EventService::GetActiveDynamicEvents());
     BattlePassScheduler::Schedule();

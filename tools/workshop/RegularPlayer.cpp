@@ -524,6 +524,7 @@ void RegularPlayer::ClaimEvents() {
             VisitMarket(*event);
         else
             event->ApplyPointsForCycle(*Quizora::User);
+    if (auto const duel = RivalEventHelper::SettleOnceEventIsOver(*Quizora::User)) Unpack(duel->Granted);
     Unpack(EndedEventRewards::Claim(*Quizora::User).Granted);
     DynamicEventSegmentationUpdater::UpdatePlayerDynamicEventSegmentation(EventService::GetActiveDynamicEvents());
     BattlePassScheduler::Schedule();

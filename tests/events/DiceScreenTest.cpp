@@ -47,6 +47,15 @@ TEST_F(DiceScreenTest, APurchaseBringsDiceAndTheyLeadAlongThePath) {
     game->WaitFor("Final prize");
     Picture("dice-path");
     EXPECT_EQ(Progress(), reached);
+    EXPECT_TRUE(game->See().Shows("Get dice"));
+
+    Quizora::User->UnsafeGrant("dice_event_die", nullptr, 40, true);
+    game->Tap("header/back");
+    game->Tap("Lucky Dice");
+    game->WaitFor("Final prize");
+    Picture("dice-path-end");
+    EXPECT_EQ(Dice(), 0);
+    EXPECT_FALSE(game->See().Shows("Get dice")) << "they are of no use any more";
 }
 
 TEST_F(DiceScreenTest, DiceFromTheMailAndBehindASkippedRewardRoll) {

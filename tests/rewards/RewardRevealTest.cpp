@@ -255,6 +255,24 @@ TEST(Claims, AClaimInTheLobbyShowsEverythingAndEndsOnce) {
         EXPECT_EQ(TopBar::DisplayedAmount(item), Quizora::User->ItemCount(item));
 }
 
+TEST(Claims, AHatThatComesWithABoxIsCelebratedOnce) {
+    Driver game({.Player = "third-day"});
+    TransactionData data("test_reward_receive");
+    auto const granted = Quizora::User->Grant({{"basic", 1}, {"hat_crown", 1}}, data);
+    bool completed = false, celebrated = false;
+    int celebrations = 0;
+    EventManager::Trigger(EventKeys::ShowItemClaimModal,
+                          {.Title = "A gift", .GrantedRewards = granted, .OnComplete = [&] { completed = true; }});
+    game.PlayOnUntil(
+        [&](Sight const& sight) {
+            bool const before = std::exchange(celebrated, sight.Shows("CosmeticItemReceivedModal"));
+            celebrations += celebrated && !before;
+            return completed;
+        },
+        "the end of the claim");
+    EXPECT_EQ(celebrations, 1);
+}
+
 constexpr char const* someTracks = R"({"reward_track": [
     {"reference": "ladder", "initial_progress": 3, "one_time_rewards": [
         {"milestone": 30, "reward": [{"item": "hard_currency", "base_amount": 3}]}, {"milestone": 10},

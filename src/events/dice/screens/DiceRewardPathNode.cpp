@@ -1,7 +1,7 @@
 #include "events/dice/screens/DiceRewardPathNode.h"
 
 #include "engine/graphics/CanvasGroup.h"
-#include "events/streaks/screens/ClaimedPrize.h"
+#include "lobby/cosmetics/CosmeticItemSources.h"
 #include "rewards/screens/items/ItemAmountDisplay.h"
 #include "ui/ScreenKit.h"
 #include "ui/animators/GlowBurstEffectAnimator.h"
@@ -37,10 +37,13 @@ void DiceRewardPathNode::Initialize(Model::DiceEvent const& event, int newIndex,
     milestone->SetActive(reward != nullptr);
     milestoneFill->SetActive(completed);
     for (CanvasGroup* const part : {stoneFill.Get(), rewardCheckmark.Get(), darkOverlay.Get()}) Show(*part, completed);
-    if (reward)
-        rewardDisplay->Initialize(
-            reward->Rewards,
-            {.HideAmountTextIfOneOrLess = true, .ReplaceByAlt = ShowsAlternateOf(reward->Rewards, event.Reference)});
+    if (reward) ShowPrize(*rewardDisplay, event, *reward);
+}
+
+void DiceRewardPathNode::ShowPrize(ItemAmountDisplay& display, Model::DiceEvent const& event,
+                                   Model::DiceEventRewards const& tier) {
+    bool const wonHere = Model::CosmeticItemSources::IsItemFromSource(tier.Rewards.ItemReference, event.Reference);
+    display.Initialize(tier.Rewards, {.HideAmountTextIfOneOrLess = true, .ReplaceByAlt = !wonHere});
 }
 
 float DiceRewardPathNode::PlayNodeCompletedAnimation() {

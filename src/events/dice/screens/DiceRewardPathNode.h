@@ -15,6 +15,9 @@ public:
     int Index() const { return index; }
     // Returns how long it takes.
     float PlayNodeCompletedAnimation();
+    // An outfit that was won here shows itself, not what is paid to those who had it already.
+    static void ShowPrize(ItemAmountDisplay& display, Model::DiceEvent const& event,
+                          Model::DiceEventRewards const& tier);
 
 private:
     friend struct Describe<DiceRewardPathNode>;

@@ -48,7 +48,7 @@ void PiggyBankTopBarView::InitializeTimer(Model::PiggyBankPlayerData const& bank
 
 void PiggyBankTopBarView::InitializeLockState() {
     auto const feature = FeatureStore::Get(FeatureManager::PIGGY_BANK);
-    lockLevel->SetText(TranslationStore::Format("level", {feature ? feature->UnlockLevel : 0}));
+    lockLevel->SetText(TranslationStore::Format("level_abbr", {feature ? feature->UnlockLevel : 0}));
 }
 
 void PiggyBankTopBarView::UpdateState(bool showLock, bool showTimer, bool showAmount, bool showFull) {

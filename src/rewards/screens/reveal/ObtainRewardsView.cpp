@@ -139,7 +139,8 @@ void ObtainRewardsView::QueueCurrency(Reveal& reveal, Model::ItemAmount const& r
     });
 }
 
-// The box view opens all boxes of a grant, so only the first kind of box asks for it.
+// The box view opens all boxes of a grant, so only the first kind of box asks for it. New hats and legends are celebrated
+// when the whole grant was shown, and not after its boxes as well.
 void ObtainRewardsView::QueueGiftBox(Reveal& reveal, Model::ItemAmount const& reward) {
     if (reveal.data.GrantedRewards.GiftBoxRewards.empty()) return;
     auto const markSeen = reveal.MarkSeenOnce(reward);
@@ -153,7 +154,7 @@ void ObtainRewardsView::QueueGiftBox(Reveal& reveal, Model::ItemAmount const& re
         LeaveScreen();
         RewardAnimationSequencer::ShowBoxOpenView({reveal.data.GrantedRewards, "",
                                                    reveal.data.SuppressPostGiftBoxTriggers,
-                                                   reveal.data.SuppressPostRewardAnims, comeBack});
+                                                   true, comeBack});
     };
     reveal.queue.Enqueue(open, [markSeen] { markSeen(); });
 }

@@ -4,8 +4,10 @@
 //     simulate stages [--matches 1000]                                so many matches at each stage
 //     simulate days [--matches 3] [--ads broke|all] [--days 90]       three visits a day, so many matches a visit
 //                   [--start 0]                                       days after Monday, 1 March 2027
+//                   [--kind regular|aloof|paying]                     aloof: opens no page of a live event
 //
-// Both take the options of drive, and with --skill hopeless, weak, average or strong only that player plays.
+// Both take the options of drive, and with --skill hopeless, weak, average or strong only that player plays. With
+// TMPDIR=/dev/shm the days pass several times as fast.
 #include <Std.h>
 
 #include "core/flow/EventManager.h"
@@ -28,12 +30,18 @@ struct Request {
     int Matches = 0;
     int Days = 90;
     RegularPlayer::Ads Ads = RegularPlayer::Ads::OnlyWhenBroke;
+    RegularPlayer::Kind Kind = RegularPlayer::Kind::Regular;
     DriverOptions Game{.Player = "first-day", .Start = DateTime::Utc(2027, 3, 1, 9)};
 };
 
 static Request ReadRequest(std::vector<std::string> const& words) {
     std::invalid_argument const usage("it is started as: simulate stages|days [--skill S] [--matches N] "
-                                      "[--ads broke|all] [--days N] [--start N] [options of drive]");
+                                      "[--ads broke|all] [--days N] [--start N] [--kind regular|aloof|paying] "
+                                      "[options of drive]");
+    static constexpr std::pair<std::string_view, RegularPlayer::Kind> kinds[]{
+        {"regular", RegularPlayer::Kind::Regular},
+        {"aloof", RegularPlayer::Kind::Aloof},
+        {"paying", RegularPlayer::Kind::Paying}};
     if (words.size() % 2 == 0 || (words[0] != "stages" && words[0] != "days")) throw usage;
     Request request{.Stages = words[0] == "stages"};
     request.Matches = request.Stages ? 1000 : 3;
@@ -45,10 +53,11 @@ static Request ReadRequest(std::vector<std::string> const& words) {
             request.Matches = ParseNumber<int>(value);
         else if (name == "--days")
             request.Days = ParseNumber<int>(value);
-        else if (name == "--start")
-            request.Game.Start += std::chrono::days(ParseNumber<int>(value));
         else if (name == "--ads" && (value == "all" || value == "broke"))
             request.Ads = value == "all" ? RegularPlayer::Ads::All : RegularPlayer::Ads::OnlyWhenBroke;
+        else if (auto const kind = std::ranges::find(kinds, value, [](auto const& known) { return known.first; });
+                 name == "--kind" && kind != std::end(kinds))
+            request.Kind = kind->second;
         else if (!Script::ReadOption(request.Game, name, value))
             throw usage;
     }
@@ -94,8 +103,8 @@ static void ComeBack(Driver& game, bool startAnew) {
 }
 
 static void PrintDay(EconomyRun::Day const& day) {
-    std::printf("%3d %6d %6d %8d %4d %9ld %8.1f %5ld %7ld %4d %6d %5d", day.Number, day.Level, day.Price,
-                day.Played.Matches, day.Played.OnTopStage, day.Coins, day.MatchesInHand(), day.Gems,
+    std::printf("%3d %6d %8d %6d %8d %4d %9ld %8.1f %5ld %7ld %4d %6d %5d", day.Number, day.Level, day.ExpertLevels,
+                day.Price, day.Played.Matches, day.Played.OnTopStage, day.Coins, day.MatchesInHand(), day.Gems,
                 day.GemsEarnedInAWeek, day.Ads, day.TimesBroke, static_cast<int>(day.LongestWait / 1min));
     for (auto const& name : day.News) std::printf("  %s", name.c_str());
     std::puts("");
@@ -113,7 +122,7 @@ static void PrintExtremes(std::vector<EconomyRun::Day> const& days) {
 }
 
 static Findings PrintDays(float knowledge, Request const& request, Driver& game) {
-    EconomyRun run({knowledge, request.Matches, request.Ads}, request.Game.Seed,
+    EconomyRun run({knowledge, request.Matches, request.Ads, request.Kind}, request.Game.Seed,
                    [&](TimeSpan span) {
                        game.Wait(0.1); // so that his points reach the league
                        game.MoveClock(span);
@@ -121,11 +130,11 @@ static Findings PrintDays(float knowledge, Request const& request, Driver& game)
     run.OnVisit = [&](int visit) { ComeBack(game, visit == 0); };
     Findings findings;
     std::vector<EconomyRun::Day> days;
-    std::puts("day  level  price  matches  top     coins  in hand  gems  a week  ads  broke  wait  new");
+    std::puts("day  level  experts  price  matches  top     coins  in hand  gems  a week  ads  broke  wait  new");
     for (int number = 1; number <= request.Days; ++number) {
         auto const& day = days.emplace_back(run.PlayDay());
         PrintDay(day);
-        std::ranges::copy(EconomyRun::Unfairness(day), std::back_inserter(findings));
+        std::ranges::copy(EconomyRun::Unfairness(day, request.Kind), std::back_inserter(findings));
     }
     PrintExtremes(days);
     for (auto const& [title, book] :

@@ -1,5 +1,6 @@
 #include "player/PlayerDataMigrator.h"
 
+#include "core/diagnostics/Log.h"
 #include "core/numbers/VersionNumber.h"
 #include "core/time/QzoSystemTime.h"
 #include "data/local/Database.h"
@@ -7,7 +8,6 @@
 #include "data/local/PlayerDataHelper.h"
 #include "data/local/Transaction.h"
 #include "data/local/UserDataStore.h"
-#include "engine/services/CrashReporter.h"
 #include "engine/services/Device.h"
 #include "events/collection/PlayerCollectionEventSegmentation.h"
 #include "events/giftboxes/GiftBoxForcedDrawTracker.h"
@@ -133,7 +133,7 @@ void PlayerDataMigrator::Migrate() {
         if (stored) ApplyMigrations(*stored);
         UserDataStore::Set(APP_VERSION_KEY, Device::ProductVersion);
     } catch (std::exception const& error) {
-        CrashReporter::Report("PlayerDataMigrator", error);
+        Com::Tarv::Utilities::Log::Exception("PlayerDataMigrator", error);
         PlayerDataHelper::RestoreAfterRollback();
     }
 }

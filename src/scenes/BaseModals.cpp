@@ -1,5 +1,6 @@
 #include "scenes/BaseModals.h"
 
+#include "core/diagnostics/Log.h"
 #include "engine/layout/Canvas.h"
 #include "lobby/tutorial/screens/FTUEModal.h"
 #include "scenes/DialogTable.h"
@@ -98,7 +99,8 @@ GenericModal* BaseModals::Make(std::type_info const& type, std::string const& te
     std::string const name = templateName.empty() ? ModalTypeName(type) : templateName;
     auto const layout = TemplateOfDialog(type, name);
     if (!layout) {
-        CrashReporter::Report("BaseModals", "The dialog " + name + " has no row in the dialog table, or no template");
+        Com::Tarv::Utilities::Log::Exception("BaseModals",
+                                             "The dialog " + name + " has no row in the dialog table, or no template");
         return nullptr;
     }
     GenericModal& modal = Instantiate<GenericModal>(*layout, Owner());

@@ -1,5 +1,6 @@
 // Bonus weekends: some purchases bring more than was paid for.
 #include "core/chance/Random.h"
+#include "core/time/QzoSystemTime.h"
 #include "events/EventService.h"
 #include "events/specialshop/PlayerSpecialShopEvent.h"
 #include "events/specialshop/SpecialShopEventItemGranter.h"
@@ -87,9 +88,17 @@ TEST_F(SpecialShopTest, ABonusComesWithTheGoodsAndOnce) {
     game.Restart();
     EXPECT_EQ(Has("hard_currency"), gems + 400 + 20);
 
+    auto const inTime = QzoSystemTime::Now().Ticks();
     game.Pass(40h);
     auto const late = Buy("lifelines_1000");
     EXPECT_FALSE(late->Bonus) << "the weekend is over";
+    for (auto const& [id, paidAt, bonus] :
+         {std::tuple("in time", inTime, 20), {"too late", QzoSystemTime::Now().Ticks(), 0}, {"unknown", 0, 0}}) {
+        auto const before = Has("hard_currency");
+        ASSERT_TRUE(PurchaseGrants::Fulfill({.PurchaseId = id, .ProductId = "gems", .PurchasedAt = paidAt},
+                                            {.Purchase = PurchaseStore::Get("gems")}));
+        EXPECT_EQ(Has("hard_currency"), before + 200 + bonus) << id;
+    }
 }
 
 TEST_F(SpecialShopTest, ThePlayerKeepsHisSegmentUntilTheEventIsOver) {

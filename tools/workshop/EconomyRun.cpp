@@ -13,7 +13,7 @@ static int TopPrice() { return StageUnlockHelper::GetUserLastUnlockedStage()->Ba
 
 EconomyRun::EconomyRun(Habits const& habits, int seed, std::function<void(TimeSpan)> clock)
     : matchesAVisit(habits.MatchesAVisit)
-    , player(habits.Knowledge, habits.Ads, seed)
+    , player(habits.Knowledge, habits.Ads, seed, habits.Kind)
     , passTime(std::move(clock)) {}
 
 EconomyRun::Day EconomyRun::PlayDay() {
@@ -27,6 +27,7 @@ EconomyRun::Day EconomyRun::PlayDay() {
         passTime(untilNextVisit - Visit(untilNextVisit, day));
     }
     day.Level = Quizora::User->Level;
+    for (auto const& expert : PlayerExpertStore::All()) day.ExpertLevels += expert->Level;
     day.Price = TopPrice();
     day.Played = simulation.TakeTally();
     day.Coins = Quizora::User->ItemCount(ItemStore::SOFT_CURRENCY);
@@ -37,7 +38,7 @@ EconomyRun::Day EconomyRun::PlayDay() {
     return day;
 }
 
-std::vector<std::string> EconomyRun::Unfairness(Day const& day) {
+std::vector<std::string> EconomyRun::Unfairness(Day const& day, RegularPlayer::Kind kind) {
     constexpr int mostMatchesInHand = 100;
     // The shop's middle box, four of its best, and three of them.
     constexpr int fewestGemsAWeek = 60, mostGemsAWeek = 720, mostGems = 540;
@@ -47,7 +48,8 @@ std::vector<std::string> EconomyRun::Unfairness(Day const& day) {
     };
     check(day.LongestWait <= 1h, "no match for more than an hour");
     check(day.MatchesInHand() <= mostMatchesInHand, "coins have lost their meaning");
-    check(day.GemsEarnedInAWeek <= mostGemsAWeek && day.Gems <= mostGems, "gems have lost their meaning");
+    check(kind == RegularPlayer::Kind::Paying || (day.GemsEarnedInAWeek <= mostGemsAWeek && day.Gems <= mostGems),
+          "gems have lost their meaning");
     check(day.Number < 7 || day.GemsEarnedInAWeek >= fewestGemsAWeek, "gems are out of reach");
     check(day.Number > 7 || !day.News.empty(), "nothing new");
     return found;

@@ -10,6 +10,7 @@ public:
         float Knowledge = SimulatedPlayer::average;
         int MatchesAVisit = 3;
         RegularPlayer::Ads Ads = RegularPlayer::Ads::OnlyWhenBroke;
+        RegularPlayer::Kind Kind = RegularPlayer::Kind::Regular;
     };
     // `passTime` moves the game's clock.
     EconomyRun(Habits const& habits, int seed, std::function<void(TimeSpan)> passTime);
@@ -20,6 +21,7 @@ public:
     struct Day {
         int Number = 0; // from 1
         int Level = 0;
+        int ExpertLevels = 0; // of all his experts together
         int Price = 0; // of a match on the highest open stage
         Simulation::Tally Played;
         std::int64_t Coins = 0;
@@ -34,7 +36,8 @@ public:
     };
     // Three visits, on the player's own means. Who can't play waits until he can.
     Day PlayDay();
-    static std::vector<std::string> Unfairness(Day const& day);
+    // Who pays may have as many gems as he buys.
+    static std::vector<std::string> Unfairness(Day const& day, RegularPlayer::Kind kind = RegularPlayer::Kind::Regular);
 
     // What came and went so far, by the reason that the game gives. Coins count in matches on the highest stage then.
     struct Ledger {

@@ -17,6 +17,7 @@
 #include "events/calendar/DailyCalendarHelper.h"
 #include "events/capsules/VedodovurMachinePuller.h"
 #include "events/capsules/records/StageVedodovurMachine.h"
+#include "events/collection/CollectionEventReports.h"
 #include "events/collection/LiveCollectionEvent.h"
 #include "events/dice/DiceConsumer.h"
 #include "events/dice/DiceEventScheduler.h"
@@ -34,6 +35,7 @@
 #include "events/guests/ExpertEventHelper.h"
 #include "events/leagues/LeagueSeason.h"
 #include "events/piggybank/PiggyBankPayloads.h"
+#include "events/piggybank/PiggyBankPlayerDataStore.h"
 #include "events/piggybank/PiggyBankPreWarmerScheduler.h"
 #include "events/piggybank/PiggyBankScheduler.h"
 #include "events/puzzles/SetLtoProgressTracker.h"
@@ -96,9 +98,10 @@ static std::optional<Game::PowerUpOutcome> UseIfOwned(Game::Match& match, std::s
     return Owns(powerUp) ? match.UsePowerUp({.Powerup = PowerUpStore::Get(powerUp)}) : std::nullopt;
 }
 
-RegularPlayer::RegularPlayer(float knowledge, Ads habit, int seed)
+RegularPlayer::RegularPlayer(float knowledge, Ads habit, int seed, Kind givenKind)
     : SimulatedPlayer(knowledge, seed)
-    , ads(habit) {}
+    , ads(habit)
+    , kind(givenKind) {}
 
 RegularPlayer::~RegularPlayer() { listener.Destroy(); }
 
@@ -106,11 +109,31 @@ void RegularPlayer::Arrive() {
     replay.reset();
     Collect();
     if (VIPHelper::EligibleForFreeTrial()) VIPHelper::RedeemVipProduct(*VIPHelper::GetSimpleVIPFreeTrialProduct());
+    if (kind == Kind::Paying) SpendMoney();
     VisitTheatre();
-    UncoverRiddles();
+    if (kind != Kind::Aloof) UncoverRiddles();
     TurnCapsuleMachine();
     if (auto const box = GiftBoxStore::Get("shop_gold"); CanSpareGems(box->HardCurrencyCost))
         Unpack(GiftBoxGrants::Buy(*Quizora::User, *box, "store"));
+}
+
+// The membership and the season's pass without a gap, each full piggy bank, and a chest of gems on Saturdays, when it
+// often holds more.
+void RegularPlayer::SpendMoney() {
+    auto const buy = [&](std::string const& product) {
+        auto const bought =
+            PurchaseGrants::Fulfill({.PurchaseId = "regular_" + std::to_string(++purchases), .ProductId = product},
+                                    {.Purchase = PurchaseStore::Get(product), .LoggingLocation = "store"});
+        if (bought) Unpack(bought->GrantedRewards);
+    };
+    if (!VIPHelper::CheckIfVipIsActiveAndUpdateExpiryTracking()) buy("vip_month");
+    if (auto const pass = Model::PlayerBattlePassStore::FirstActive(); pass && !pass->HasUnlockedPaidRewardTrack)
+        buy("season_premium");
+    if (auto const pig = Model::PiggyBankPlayerDataStore::Current();
+        pig && pig->Bank->PointStorage()->UserReachedMaxPoints(*Quizora::User))
+        buy("piggy_bank");
+    auto const today = QzoSystemTime::Now().Date();
+    if (today.Weekday() == DayOfWeek::Saturday && std::exchange(lastGems, today) != today) buy("gems_3");
 }
 
 void RegularPlayer::Collect() {
@@ -123,9 +146,10 @@ void RegularPlayer::Collect() {
     TakeFreeSteps();
     TakeLeaguePrize();
     Unpack(DailyCalendarHelper::ClaimAndGrantCurrentDayReward());
-    TurnFreeWheel();
+    TurnWheels();
     TakeFreeDeal();
-    ClaimEvents();
+    UpdateEvents();
+    if (kind != Kind::Aloof) ClaimEvents();
     OpenBoxes();
     HurryBoxes();
     ClaimGoals();
@@ -135,13 +159,21 @@ void RegularPlayer::Collect() {
     UpgradeWithinMeans();
 }
 
-void RegularPlayer::TurnFreeWheel() {
+// Now and then the golden one, too.
+void RegularPlayer::TurnWheels() {
+    constexpr int oneRoundIn = 60;
     Model::HighlightedSpinnerScheduler::Schedule();
     Model::PlayerHighlightedSpinnerStore::RefreshNumberOfSpinsIfTimerRefreshed();
     Model::HighlightedSpinnerFlow flow(*Quizora::User);
     flow.SpinnerGaveRewardEvent.AddForGood([this](auto const&, GrantedRewards const& granted) { Unpack(granted); });
-    for (auto const& wheel : Model::PlayerHighlightedSpinnerStore::AllPlayerHighlightedSpinners())
-        if (Model::HighlightedSpinnerTicketInspector::CanGrantFreeSpinTicket(wheel)) flow.TryFreeSpin(wheel, random);
+    using namespace Model::HighlightedSpinnerTicketInspector;
+    for (auto const& wheel : Model::PlayerHighlightedSpinnerStore::AllPlayerHighlightedSpinners()) {
+        if (CanGrantFreeSpinTicket(wheel)) flow.TryFreeSpin(wheel, random);
+        if (!CanPurchasePayToSpinTicket(wheel) || random.Next(oneRoundIn) != 0) continue;
+        auto const ticket = wheel.TicketSource->PayToSpin();
+        if (CanSpareGems(ticket->GetInputQuantity()) && PurchaseGrants::BuyWithCurrency({.Purchase = ticket}))
+            flow.TryPayToSpin(wheel, random);
+    }
 }
 
 void RegularPlayer::TakeFreeDeal() {
@@ -157,7 +189,9 @@ void RegularPlayer::TakeFreeDeal() {
 void RegularPlayer::TurnCapsuleMachine() {
     constexpr int oneVisitIn = 5;
     if (random.Next(oneVisitIn) != 0) return;
-    auto const event = EventService::GetActiveDynamicEventOfType(Model::DynamicEvent::Types::Vedodovur);
+    auto const event = kind == Kind::Aloof
+                           ? nullptr
+                           : EventService::GetActiveDynamicEventOfType(Model::DynamicEvent::Types::Vedodovur);
     auto const stage = StageUnlockHelper::GetUserLastUnlockedStage();
     if (!event && Quizora::User->Level < stage->StageVedodovurMachine()->UnlockLevel) return;
     using namespace VedodovurMachinePullerFactory;
@@ -255,9 +289,9 @@ bool RegularPlayer::FindCoins() {
 }
 
 std::shared_ptr<Game::IMode> RegularPlayer::NextMatch() {
-    if (auto const themed = ThemedMatch()) return themed;
+    if (auto const themed = kind == Kind::Aloof ? nullptr : ThemedMatch()) return themed;
     auto stage = OpenRoom();
-    if (!stage) stage = TargetStage();
+    if (!stage && kind != Kind::Aloof) stage = TargetStage();
     auto const bet = stage ? nullptr : ChooseBet(*StageToPlay());
     if (!stage) stage = StageToPlay();
     if (replay && replay->FinishedMode().Stage()->Reference == stage->Reference && replay->CanPlayAgain()) {
@@ -474,18 +508,29 @@ void RegularPlayer::ClaimDynamicEvents() {
     TakeTugOfWarPrize();
 }
 
-// He spends what he has, on gems and then on the dearest thing.
+// Which the page offers after some matches.
+void RegularPlayer::WatchAdForPoints(LiveCollectionEvent& event, int points) {
+    auto const placement = event.AdPlacement();
+    if (!placement || event.AreAllRewardsClaimed() || !event.HasMetRewardedAdRequirements()) return;
+    if (!WatchAd(placement->Reference)) return;
+    auto reason = QuizoraLogger::CollectionEventAdWatched(event, points);
+    Quizora::User->UnsafeGrant(event.CollectionPointReference(), &reason, points, false);
+    event.ResetRewardedAdOfferProgress();
+}
+
+// He saves for the gems, and then buys the dearest thing he can.
 void RegularPlayer::VisitMarket(LiveCollectionEvent const& event) {
     auto const shop = ShopEventHelper::GetInstance(event);
     while (shop) {
         auto items = shop->GetShopItems();
-        std::erase_if(items, [&](auto const& item) {
-            return item.IsLevelLocked() || item.Stock.SoldOut() || !shop->CanAfford(item);
-        });
+        std::erase_if(items, [](auto const& item) { return item.IsLevelLocked() || item.Stock.SoldOut(); });
+        if (auto const gems = ListExtensions::Filter(
+                items, [](auto const& item) { return item.Reward.ItemReference == ItemStore::HARD_CURRENCY; });
+            !gems.empty())
+            items = gems;
+        std::erase_if(items, [&](auto const& item) { return !shop->CanAfford(item); });
         if (items.empty()) return;
-        auto const gems = ListExtensions::Filter(
-            items, [](auto const& item) { return item.Reward.ItemReference == ItemStore::HARD_CURRENCY; });
-        auto const chosen = ListExtensions::MaxItem(gems.empty() ? items : gems, &ShopItem::Cost);
+        auto const chosen = ListExtensions::MaxItem(items, &ShopItem::Cost);
         Unpack(shop->MakePurchase(*Quizora::User, chosen, false));
     }
 }
@@ -510,11 +555,20 @@ void RegularPlayer::SendExperts(std::shared_ptr<LiveCollectionEvent> const& even
     }
 }
 
-void RegularPlayer::ClaimEvents() {
+// What every lobby does, also for somebody who never looks at an event: those that ended pay him.
+void RegularPlayer::UpdateEvents() {
     EventService::PerformSetupForEvents();
     EventService::CheckContentReadinessForEvents();
     EventService::CheckForEventChanges();
     EventService::CallEventSpecificUpdateLogic();
+    if (auto const duel = RivalEventHelper::SettleOnceEventIsOver(*Quizora::User)) Unpack(duel->Granted);
+    Unpack(EndedEventRewards::Claim(*Quizora::User).Granted);
+    DynamicEventSegmentationUpdater::UpdatePlayerDynamicEventSegmentation(EventService::GetActiveDynamicEvents());
+    BattlePassScheduler::Schedule();
+    SpecialShopEventScheduler::Schedule();
+}
+
+void RegularPlayer::ClaimEvents() {
     for (auto const& event : EventService::GetActiveCollectionEvents())
         if (event->Type() == LiveCollectionEvent::Types::Expert)
             ExpertEventHelper::ApplyPoints(*event, *Quizora::User);
@@ -523,12 +577,7 @@ void RegularPlayer::ClaimEvents() {
         else if (event->Type() == LiveCollectionEvent::Types::Shop)
             VisitMarket(*event);
         else
-            event->ApplyPointsForCycle(*Quizora::User);
-    if (auto const duel = RivalEventHelper::SettleOnceEventIsOver(*Quizora::User)) Unpack(duel->Granted);
-    Unpack(EndedEventRewards::Claim(*Quizora::User).Granted);
-    DynamicEventSegmentationUpdater::UpdatePlayerDynamicEventSegmentation(EventService::GetActiveDynamicEvents());
-    BattlePassScheduler::Schedule();
-    SpecialShopEventScheduler::Schedule();
+            WatchAdForPoints(*event, event->ApplyPointsForCycle(*Quizora::User).AdRewardAmount);
     if (auto const pass = Model::PlayerBattlePassStore::FirstActive())
         for (auto const& prize : BattlePassRewardFlow::CollectRewards(*pass->BattlePassEvent, *Quizora::User))
             Unpack(prize);

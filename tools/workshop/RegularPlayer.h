@@ -16,8 +16,10 @@ public:
     static constexpr float hopeless = -100;
 
     enum class Ads { OnlyWhenBroke, All };
+    // Who is aloof opens no page of a live event; who pays buys all that comes back every month.
+    enum class Kind { Regular, Aloof, Paying };
 
-    RegularPlayer(float knowledge, Ads habit, int seed);
+    RegularPlayer(float knowledge, Ads habit, int seed, Kind kind = Kind::Regular);
     ~RegularPlayer() override;
 
     // The round through shop, theatre and boxes with which a visit begins.
@@ -45,18 +47,21 @@ private:
     std::optional<int> AskExpert(Game::Match& match);
     bool TakeExtraLife(Game::Match& match);
 
+    void SpendMoney();
     void HurryBoxes();
     void OpenBoxes();
     void ClaimGoals();
     void TakePiggyGift();
     void OpenMail();
-    void TurnFreeWheel();
+    void TurnWheels();
     void TakeFreeDeal();
     void TakeFreeSteps();
     void TakeLeaguePrize();
+    void UpdateEvents();
     void ClaimEvents();
     void ClaimBingo();
     void RollDice();
+    void WatchAdForPoints(LiveCollectionEvent& event, int points);
     void VisitMarket(LiveCollectionEvent const& event);
     void SendExperts(std::shared_ptr<LiveCollectionEvent> const& event);
     void ClaimDynamicEvents();
@@ -73,6 +78,9 @@ private:
     bool WatchAdInNeed(std::string const& placement);
 
     Ads ads;
+    Kind kind;
+    int purchases = 0;
+    DateTime lastGems;
     HiddenListener listener{"RegularPlayer"};
     std::optional<Replay> replay;
     bool boughtLifeThisMatch = false;

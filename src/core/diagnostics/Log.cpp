@@ -6,6 +6,10 @@ void Com::Tarv::Utilities::Log::Exception(std::string_view name, std::string_vie
     Exception(name, message, StackTraceHelper::GetStackTraceString());
 }
 
+void Com::Tarv::Utilities::Log::Exception(std::string_view name, std::exception const& error) noexcept {
+    CrashReporter::Report(name, error);
+}
+
 void Com::Tarv::Utilities::Log::Exception(std::string_view name, std::string_view message,
                                           std::string_view stackTrace) noexcept {
     CrashReporter::Report(name, message, stackTrace);

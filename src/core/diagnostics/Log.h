@@ -13,6 +13,7 @@ inline constexpr std::string_view LogTypes[]{"Network",     "View",  "Controller
                                              "Performance", "Audio", "Analytics",  "Content"};
 
 void Exception(std::string_view name, std::string_view message) noexcept;
+void Exception(std::string_view name, std::exception const& error) noexcept;
 void Exception(std::string_view name, std::string_view message, std::string_view stackTrace) noexcept;
 }
 

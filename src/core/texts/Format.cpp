@@ -1,7 +1,7 @@
 #include "core/texts/Format.h"
 
+#include "core/diagnostics/Log.h"
 #include "core/texts/Utf8.h"
-#include "engine/services/CrashReporter.h"
 
 namespace {
 
@@ -48,7 +48,7 @@ template <class T> std::string Written(T number, std::string_view form) {
     case U'f': return Fixed(number, digits);
     case U'd': return WithZeros(Fixed(number, 0), count ? static_cast<std::size_t>(digits) : 1);
     }
-    CrashReporter::Report("Format", "There is no number format \"" + std::string(form) + "\"");
+    Com::Tarv::Utilities::Log::Exception("Format", "There is no number format \"" + std::string(form) + "\"");
     return Plain(number);
 }
 

@@ -1,11 +1,11 @@
 #include "data/local/Database.h"
 
+#include "core/diagnostics/Log.h"
 #include "core/files/FileSystem.h"
 #include "core/time/DeviceClock.h"
 #include "data/local/DatabaseFailures.h"
 #include "data/local/Migrations.h"
 #include "engine/assets/Packaged.h"
-#include "engine/services/CrashReporter.h"
 #include "engine/services/DataFolder.h"
 #include "engine/services/SafeFile.h"
 
@@ -61,7 +61,8 @@ std::unique_ptr<Connection> OpenOrReplace(fs::path const& file, std::string cons
     } catch (SqliteError const& error) {
         if (!error.IsDamage()) throw;
         fs::path const aside = file.string() + ".damaged-" + DeviceClock::UtcNow().ToString("yyyyMMdd-HHmmss");
-        CrashReporter::Report("Database", std::string(error.what()) + "; kept as " + aside.filename().string());
+        Com::Tarv::Utilities::Log::Exception("Database",
+                                             std::string(error.what()) + "; kept as " + aside.filename().string());
         RenameWithJournal(file, aside);
         return Open(file, language, copyFromResources);
     }

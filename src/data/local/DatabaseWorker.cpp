@@ -1,7 +1,7 @@
 #include "data/local/DatabaseWorker.h"
 
+#include "core/diagnostics/Log.h"
 #include "data/local/DatabaseFailures.h"
-#include "engine/services/CrashReporter.h"
 
 namespace Com::Tarv::Sqlite {
 namespace {
@@ -152,7 +152,8 @@ bool DatabaseWorker::Try(Command const& command) {
     } catch (std::exception const& failure) {
         if (auto const* refusal = dynamic_cast<SqliteError const*>(&failure); refusal && refusal->IsOfTheDisk())
             cannotSave = true;
-        CrashReporter::Report("Database", std::string("The database refused a write. ") + failure.what());
+        Com::Tarv::Utilities::Log::Exception("Database",
+                                             std::string("The database refused a write. ") + failure.what());
         return false;
     }
 }

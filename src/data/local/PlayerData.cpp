@@ -1,11 +1,11 @@
 #include "data/local/PlayerData.h"
 
 #include "core/Failures.h"
+#include "core/diagnostics/Log.h"
 #include "core/texts/StringExtensions.h"
 #include "data/PlayerDataEvents.h"
 #include "data/local/Tables.h"
 #include "data/local/Transaction.h"
-#include "engine/services/CrashReporter.h"
 
 using Row = PlayerData::DatabaseRecord;
 namespace Database = Com::Tarv::Sqlite::Database;
@@ -65,7 +65,7 @@ void Row::Read(std::function<void(::Json const&)> const& convert) const {
             PlayerDataEvents::FailedPlayerDataDeserialization(Reference, rejected.what(), true);
         } catch (JsonError const& error) {
             PlayerDataEvents::FailedPlayerDataDeserialization(Reference, error.what(), false);
-            CrashReporter::Report("json", Key() + ": " + error.what());
+            Com::Tarv::Utilities::Log::Exception("json", Key() + ": " + error.what());
             Database::Save(Row{.Reference = Key(), .Model = damagedModel, .Json = Json});
         }
     }

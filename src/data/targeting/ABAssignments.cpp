@@ -1,8 +1,8 @@
 #include "data/targeting/ABAssignments.h"
 
+#include "core/diagnostics/Log.h"
 #include "core/numbers/Numbers.h"
 #include "engine/frame/RunState.h"
-#include "engine/services/CrashReporter.h"
 #include "engine/services/DataFolder.h"
 #include "engine/services/Log.h"
 #include "engine/services/SafeFile.h"
@@ -57,7 +57,7 @@ Assignments LoadFile() {
         auto const text = SafeFile::Read(FilePath());
         return text ? Parse(*text) : Assignments();
     } catch (std::exception const& damage) {
-        CrashReporter::Report("Trebbit: the saved groups", damage);
+        Com::Tarv::Utilities::Log::Exception("Trebbit: the saved groups", damage);
         return {};
     }
 }

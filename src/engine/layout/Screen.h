@@ -13,10 +13,6 @@ Vector2 Size();
 void SetSize(Vector2 pixels);
 Event<>& Resized();
 
-// Where no notch, round corner or system bar covers anything; the whole screen unless the device says otherwise.
-Rect SafeArea();
-void SetSafeArea(Rect const& pixels);
-
 Vector2 ToWorld(Vector2 pixel);
 Vector2 FromWorld(Vector2 point);
 // Pixels that one unit of an object's own space takes, whichever way it is turned.

@@ -42,6 +42,11 @@ bool PlayerSpecialShopEvent::EnrolledInActiveSpecialShopEvent() const {
            event->StartTime() <= EnrollmentTime;
 }
 
+bool PlayerSpecialShopEvent::WasEnrolledAt(DateTime time) const {
+    auto const event = DynamicEvent();
+    return event && event->StartTime() <= EnrollmentTime && EnrollmentTime <= time && time <= event->EndTime();
+}
+
 }
 
 namespace PlayerSpecialShopEventStore {
@@ -71,9 +76,10 @@ std::optional<Model::PlayerSpecialShopEvent> Running() {
     return player;
 }
 
-std::optional<Model::PlayerSpecialShopEvent> RunningFor(Model::Purchase const& purchase) {
-    auto player = Running();
-    if (player && !player->Bonus()->AffectsPurchase(purchase)) player.reset();
+std::optional<Model::PlayerSpecialShopEvent> RunningFor(Model::Purchase const& purchase, DateTime paidAt) {
+    auto player = LastRecorded();
+    bool const takesPart = player && (player->EnrolledInActiveSpecialShopEvent() || player->WasEnrolledAt(paidAt));
+    if (!takesPart || !player->Bonus()->AffectsPurchase(purchase)) player.reset();
     return player;
 }
 

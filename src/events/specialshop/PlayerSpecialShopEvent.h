@@ -16,6 +16,7 @@ struct PlayerSpecialShopEvent {
     SpecialShopEventBonusStore::Row Bonus() const;
     // An event that begins once more needs a new enrolment.
     bool EnrolledInActiveSpecialShopEvent() const;
+    bool WasEnrolledAt(DateTime time) const;
 };
 
 }
@@ -29,8 +30,9 @@ void Unload();
 std::optional<Model::PlayerSpecialShopEvent> LastRecorded();
 // The same, while his event runs.
 std::optional<Model::PlayerSpecialShopEvent> Running();
-// The same, if it has a bonus on this purchase.
-std::optional<Model::PlayerSpecialShopEvent> RunningFor(Model::Purchase const& purchase);
+// The same, if it has a bonus on this purchase. Who paid while his event ran gets it also when the payment arrives
+// later.
+std::optional<Model::PlayerSpecialShopEvent> RunningFor(Model::Purchase const& purchase, DateTime paidAt = {});
 void Write(Model::PlayerSpecialShopEvent const& player);
 
 }

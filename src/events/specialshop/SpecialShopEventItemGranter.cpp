@@ -13,11 +13,11 @@
 static constexpr int BONUS_MULTIPLE = 10;
 
 SpecialShopEventItemGranter::SpecialShopEventItemGranter(Model::User& user, Model::Purchase const& purchase,
-                                                         std::string location)
+                                                         std::string location, DateTime paidAt)
     : user(user)
     , purchase(purchase)
     , location(std::move(location)) {
-    if (auto const player = PlayerSpecialShopEventStore::RunningFor(purchase))
+    if (auto const player = PlayerSpecialShopEventStore::RunningFor(purchase, paidAt))
         BonusMultiplier = player->Bonus()->GenerateRandomBonusMultiplier();
     auto const output = ListExtensions::First(purchase.GetFinalOutputWithoutVIPBonus());
     int const bonus = ToInteger<int>(BonusMultiplier * static_cast<float>(output.Amount()));
@@ -35,7 +35,8 @@ GrantedRewards SpecialShopEventItemGranter::GrantItemsAndLogTransactions() const
 
 void SpecialShopEventItemGranter::OnPurchase(PurchaseGrant& grant) {
     SpecialShopEventItemGranter const granter(*Quizora::User, grant.Purchase,
-                                              grant.Request.LoggingLocation.value_or(""));
+                                              grant.Request.LoggingLocation.value_or(""),
+                                              grant.Payment ? DateTime(grant.Payment->PurchasedAt) : DateTime());
     if (granter.ItemToBeGranted().BaseAmount <= 0) return;
     grant.Bonus = {granter.ItemToBeGranted(), granter.BonusMultiplier, granter.GrantItemsAndLogTransactions()};
 }

@@ -98,31 +98,15 @@ TEST_F(ControlsTest, AButtonShowsWhatTheFingerDoes) {
     EXPECT_EQ(picture.Tint(), (Color{1, 0.5f, 0, 1}));
 }
 
-TEST_F(ControlsTest, OneToggleOfAGroupIsOn) {
-    auto& group = canvas->Owner().Add<ToggleGroup>();
-    std::vector<Toggle*> tabs;
-    std::vector<std::string> changes;
-    for (int i = 0; i < 3; ++i) {
-        Toggle& tab = Box("tab", {200.f * static_cast<float>(i), 0, 190, 100}).Add<Toggle>();
-        tab.SetGroup(&group);
-        tab.Changed().AddForGood(
-            [&changes, i](bool on) { changes.push_back(std::to_string(i) + (on ? " on" : " off")); });
-        tabs.push_back(&tab);
-    }
-    Tap(*tabs[1]);
-    Tap(*tabs[2]);
-    EXPECT_THAT(std::exchange(changes, {}), ElementsAre("1 on", "1 off", "2 on"));
-    Tap(*tabs[2]);
-    EXPECT_EQ(group.Selected(), tabs[2]) << "one always stays on";
-    group.SetMayBeOff(true);
-    Tap(*tabs[2]);
-    EXPECT_EQ(group.Selected(), nullptr);
-
-    tabs[0]->SetOnQuietly(true);
-    tabs[1]->SetOnQuietly(true);
-    tabs[0]->Changed().AddForGood([&](bool) { tabs[0]->Owner().SetActive(false); });
-    Tap(*tabs[2]);
-    EXPECT_FALSE(tabs[1]->On()) << "also when the one before it leaves the group meanwhile";
+TEST_F(ControlsTest, AToggleChangesWithEachTap) {
+    Toggle& toggle = Box("toggle", {0, 0, 190, 100}).Add<Toggle>();
+    std::vector<bool> changes;
+    toggle.Changed().AddForGood([&](bool on) { changes.push_back(on); });
+    Tap(toggle);
+    Tap(toggle);
+    toggle.SetOnQuietly(true);
+    toggle.SetOn(true);
+    EXPECT_THAT(changes, ElementsAre(true, false)) << "nobody hears of what was set quietly, or had been so before";
 }
 
 TEST_F(ControlsTest, ASliderFollowsTheFingerInEveryDirection) {

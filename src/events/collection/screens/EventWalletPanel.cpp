@@ -1,6 +1,7 @@
 #include "events/collection/screens/EventWalletPanel.h"
 
 #include "app/Quizora.h"
+#include "core/diagnostics/Log.h"
 #include "data/settings/SettingsStore.h"
 #include "events/collection/CollectionEventReports.h"
 #include "events/collection/screens/CollectionEventCompletedModal.h"
@@ -62,7 +63,7 @@ void EventWalletPanel::OpenWallet() {
     try {
         playing = evnt->ApplyPointsForCycle(*Quizora::User);
     } catch (std::exception const& error) {
-        CrashReporter::Report("EventWalletPanel", error.what());
+        Com::Tarv::Utilities::Log::Exception("EventWalletPanel", error);
         return ToggleInput(true);
     }
     playing.GrantedRewards.PrepareForAnimations();

@@ -102,9 +102,16 @@ void DiceRewardsSection::AnimateToNewProgress(int delta, TierReached const& onTi
     int const steps = std::min(delta, MaxProgress() - progress);
     walk = ActionQueue(*this);
     for (int step = 1; step <= steps; ++step) {
+        int const node = progress + step;
         float const seconds = std::max(0.26f, 0.55f * static_cast<float>(step) / static_cast<float>(steps));
-        walk.Enqueue([=, this, node = progress + step](Callback resume) { StepTo(node, seconds, std::move(resume)); });
-        walk.Enqueue([=, this](Callback const& resume) { Arrive(onTierReached, resume); });
+        walk.Enqueue([=, this](Callback resume) { StepTo(node, seconds, std::move(resume)); });
+        walk.Enqueue([this](Callback const& resume) { Waiting::After(*this, CompleteNode(), resume); });
+        if (!onTierReached || !std::ranges::count(event->Rewards, node, &Model::DiceEventRewards::PointsThreshold))
+            continue;
+        walk.EnqueueDelay(*this, 0.35f);
+        walk.Enqueue([=](Callback resume) { onTierReached(node, std::move(resume)); });
+        walk.EnqueueDelay(*this, 0.5f);
+        walk.Enqueue([this](Callback const& resume) { CelebratePrize(resume); });
     }
     walk.EnqueueImmediateConsuming([onComplete] { SafeInvoke(onComplete); });
     walk.Start();
@@ -119,22 +126,10 @@ void DiceRewardsSection::StepTo(int node, float seconds, Callback onComplete) {
     });
 }
 
-void DiceRewardsSection::Arrive(TierReached const& onTierReached, Callback const& onComplete) {
+float DiceRewardsSection::CompleteNode() {
     LateUpdate();
-    float seconds = 0;
-    for (auto const& view : pool)
-        if (view->Index() == progress) seconds = view->PlayNodeCompletedAnimation();
-    bool const reached = std::ranges::count(event->Rewards, progress, &Model::DiceEventRewards::PointsThreshold) > 0;
-    ActionQueue queue(*this);
-    queue.EnqueueDelay(*this, seconds);
-    if (reached && onTierReached) {
-        queue.EnqueueDelay(*this, 0.35f);
-        queue.Enqueue([onTierReached, tier = progress](Callback resume) { onTierReached(tier, std::move(resume)); });
-        queue.EnqueueDelay(*this, 0.5f);
-        queue.Enqueue([this](Callback const& resume) { CelebratePrize(resume); });
-    }
-    queue.EnqueueImmediateConsuming([onComplete] { SafeInvoke(onComplete); });
-    queue.Start();
+    auto const view = std::ranges::find_if(pool, [&](auto const& shown) { return shown->Index() == progress; });
+    return view == pool.end() ? 0 : (*view)->PlayNodeCompletedAnimation();
 }
 
 // The prize that was won makes way for the next one in a flash. The last one stays, with a tick.

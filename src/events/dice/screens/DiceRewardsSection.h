@@ -37,7 +37,7 @@ private:
     void ShowNode(DiceRewardPathNode& view, int index) const;
     void ShowPrize();
     void StepTo(int node, float seconds, Callback onComplete);
-    void Arrive(TierReached const& onTierReached, Callback const& onComplete);
+    float CompleteNode(); // returns how long it takes
     void CelebratePrize(Callback const& onComplete);
 
     Ref<UserAvatarDisplay> avatar;

@@ -1,6 +1,7 @@
 #include "events/guests/screens/ExpertEventPanelContentView.h"
 
 #include "app/Quizora.h"
+#include "core/diagnostics/Log.h"
 #include "events/giftboxes/BoxPayloads.h"
 #include "events/guests/screens/ExpertEventRewardProgressBar.h"
 #include "events/screens/page/EventView.h"
@@ -70,7 +71,7 @@ void ExpertEventPanelContentView::AnimateProgress() {
     try {
         playing = ExpertEventHelper::ApplyPoints(*collectionEvent, *Quizora::User);
     } catch (std::exception const& error) {
-        CrashReporter::Report("ExpertEventPanel", error.what());
+        Com::Tarv::Utilities::Log::Exception("ExpertEventPanel", error);
         return Finish();
     }
     if (collectionEvent->Progress()->UnAppliedProgress() == points) return Finish(); // they have to wait

@@ -72,11 +72,11 @@ void EventBanner::ShowClock() {
     clock->StartTicking();
 }
 
+// A duel may end, and be worth a badge, when it is too late for another one.
 TimeSpan EventBanner::Tick() {
     ShowBadge();
     TimeSpan const left = data.GetTimeToDisplay();
-    if (left > TimeSpan::zero()) return left;
-    clockContainer->SetActive(false);
-    clock->StopTicking();
+    clockContainer->SetActive(left > TimeSpan::zero());
+    if (left <= TimeSpan::zero() && !data.Evnt->IsActive()) clock->StopTicking();
     return left;
 }

@@ -1,8 +1,8 @@
 #include "lobby/stages/records/Stage.h"
 
 #include "core/collections/ListExtensions.h"
+#include "core/diagnostics/Log.h"
 #include "core/numbers/Numbers.h"
-#include "engine/services/CrashReporter.h"
 #include "events/capsules/records/StageVedodovurMachine.h"
 #include "events/leagues/records/Leaderboard.h"
 #include "lobby/stages/records/LockedStage.h"
@@ -115,11 +115,11 @@ int StageStore::GetIndex(std::string const& reference) {
     auto const stage = std::ranges::find(stages, reference, [](Row const& each) { return each->Reference; });
     if (stage != stages.end()) return static_cast<int>(stage - stages.begin());
     if (!Contains(reference))
-        CrashReporter::Report("StageStore",
-                              "Attempted to find index of stage " + reference +
-                                  ", but it was not found in StageStore. It's possible that the stage is not active "
-                                  "for the user's current AB test, but that the reference is cached somewhere. Unable "
-                                  "to make a reasonable fallback. This will cause issues and should be fixed!");
+        Com::Tarv::Utilities::Log::Exception(
+            "StageStore", "Attempted to find index of stage " + reference +
+                              ", but it was not found in StageStore. It's possible that the stage is not active "
+                              "for the user's current AB test, but that the reference is cached somewhere. Unable "
+                              "to make a reasonable fallback. This will cause issues and should be fixed!");
     return -1;
 }
 

@@ -20,7 +20,7 @@ constexpr double nativePurchaseCooldown = 5;
 std::int64_t TicksOf(google::protobuf::Timestamp const& time) {
     constexpr std::int64_t secondsBefore1970 = 62'135'596'800, lastSecondOf9999 = 253'402'300'799;
     auto const seconds = std::clamp<std::int64_t>(time.seconds(), -secondsBefore1970, lastSecondOf9999);
-    return (seconds + secondsBefore1970) * 10'000'000 + time.nanos() / 100;
+    return (seconds + secondsBefore1970) * 10'000'000 + std::clamp(time.nanos(), 0, 999'999'999) / 100;
 }
 
 // One for each product; of equally new ones the first.

@@ -1,5 +1,6 @@
 #include "events/battlepass/screens/panel/BattlePassPanelView.h"
 
+#include "core/time/QzoSystemTime.h"
 #include "core/time/TimeTools.h"
 #include "data/settings/ABTests.h"
 #include "events/battlepass/screens/panel/BattlePassMilestone.h"
@@ -32,6 +33,7 @@ template <> struct Describe<View::BattlePassPanelView> {
         Member<&Self::premiumLadderPurchaseComplete>,
         Member<&Self::repeatingReward>,
         Member<&Self::unavailableContent>,
+        Member<&Self::unavailableReason>,
         Member<&Self::eventStartLine>,
         Member<&Self::eventStartClock>,
     };
@@ -66,6 +68,8 @@ void BattlePassPanelView::ShowEventUnavailable(std::optional<DateTime> start) {
     availableContent->SetActive(false);
     head->SetActive(false);
     unavailableContent->SetActive(true);
+    unavailableReason->SetText(
+        TranslationStore::GetText(QzoSystemTime::HasServerTime() ? "battle_pass.unavailable" : "battle_pass.offline"));
     eventEndTimer->StopTicking();
     eventStartLine->SetActive(start.has_value());
     if (start)

@@ -57,6 +57,7 @@ private:
     Ref<SceneObject> premiumLadderPurchaseComplete;
     std::shared_ptr<Template const> repeatingReward;
     Ref<SceneObject> unavailableContent;
+    Ref<Text> unavailableReason;
     Ref<SceneObject> eventStartLine;
     Ref<SimpleClock> eventStartClock;
     Callback onceLeft;

@@ -12,11 +12,29 @@
 
 using namespace Com::Tarv::RefData;
 
-static std::vector<std::string> CheckCalendar(EventCalendar const& calendar, DepotCompiler compiler, SourceRows rows) {
+// What has no art stays hidden in the game, and nobody would know why.
+static std::vector<std::string> MissingBundles(SourceRows const& rows, std::filesystem::path const& bundles) {
+    std::map<std::string, std::string> missing;
+    for (auto const& [model, list] : rows)
+        for (SourceRow const& row : list) {
+            Json const& art = row.Values["asset_bundle_info"]["asset_bundle_name"];
+            if (!art.IsNull() && !std::filesystem::is_directory(bundles / art.AsText()))
+                missing.emplace(art.AsText(), row.File.string() + ": " + row.Values["reference"].AsText() +
+                                                  ": There is no folder " + art.AsText() + " in assets/bundles");
+        }
+    std::vector<std::string> errors;
+    for (auto const& [bundle, error] : missing) errors.push_back(error);
+    return errors;
+}
+
+static std::vector<std::string> CheckCalendar(EventCalendar const& calendar, DepotCompiler compiler, SourceRows rows,
+                                              std::filesystem::path const& bundles) {
     for (auto const& [model, more] : calendar.RowsOfOneCycle())
         rows[model].insert(rows[model].end(), more.begin(), more.end());
     compiler.Compile(rows);
-    return compiler.Errors().empty() ? calendar.Conflicts(rows) : compiler.Errors();
+    if (!compiler.Errors().empty()) return compiler.Errors();
+    auto const missing = MissingBundles(rows, bundles);
+    return missing.empty() ? calendar.Conflicts(rows) : missing;
 }
 
 // Only what changed: to write a file safely takes longer than to make it.
@@ -35,7 +53,9 @@ int main(int count, char** arguments) try {
     auto const rows = ReadSourceRows(arguments[1]);
     auto const depots = compiler.Compile(rows);
     auto errors = compiler.Errors();
-    if (errors.empty()) errors = CheckCalendar(EventCalendar(arguments[3]), compiler, rows);
+    std::filesystem::path const calendar = arguments[3];
+    if (errors.empty())
+        errors = CheckCalendar(EventCalendar(calendar), compiler, rows, calendar.parent_path() / "bundles");
     for (auto const& error : errors) std::cerr << error << '\n';
     if (!errors.empty()) return 1;
 

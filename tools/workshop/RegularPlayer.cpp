@@ -17,6 +17,7 @@
 #include "events/calendar/DailyCalendarHelper.h"
 #include "events/capsules/VedodovurMachinePuller.h"
 #include "events/capsules/records/StageVedodovurMachine.h"
+#include "events/collection/CollectionEventReports.h"
 #include "events/collection/LiveCollectionEvent.h"
 #include "events/dice/DiceConsumer.h"
 #include "events/dice/DiceEventScheduler.h"
@@ -507,6 +508,16 @@ void RegularPlayer::ClaimDynamicEvents() {
     TakeTugOfWarPrize();
 }
 
+// Which the page offers after some matches.
+void RegularPlayer::WatchAdForPoints(LiveCollectionEvent& event, int points) {
+    auto const placement = event.AdPlacement();
+    if (!placement || event.AreAllRewardsClaimed() || !event.HasMetRewardedAdRequirements()) return;
+    if (!WatchAd(placement->Reference)) return;
+    auto reason = QuizoraLogger::CollectionEventAdWatched(event, points);
+    Quizora::User->UnsafeGrant(event.CollectionPointReference(), &reason, points, false);
+    event.ResetRewardedAdOfferProgress();
+}
+
 // He saves for the gems, and then buys the dearest thing he can.
 void RegularPlayer::VisitMarket(LiveCollectionEvent const& event) {
     auto const shop = ShopEventHelper::GetInstance(event);
@@ -566,7 +577,7 @@ void RegularPlayer::ClaimEvents() {
         else if (event->Type() == LiveCollectionEvent::Types::Shop)
             VisitMarket(*event);
         else
-            event->ApplyPointsForCycle(*Quizora::User);
+            WatchAdForPoints(*event, event->ApplyPointsForCycle(*Quizora::User).AdRewardAmount);
     if (auto const pass = Model::PlayerBattlePassStore::FirstActive())
         for (auto const& prize : BattlePassRewardFlow::CollectRewards(*pass->BattlePassEvent, *Quizora::User))
             Unpack(prize);

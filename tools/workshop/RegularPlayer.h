@@ -61,6 +61,7 @@ private:
     void ClaimEvents();
     void ClaimBingo();
     void RollDice();
+    void WatchAdForPoints(LiveCollectionEvent& event, int points);
     void VisitMarket(LiveCollectionEvent const& event);
     void SendExperts(std::shared_ptr<LiveCollectionEvent> const& event);
     void ClaimDynamicEvents();

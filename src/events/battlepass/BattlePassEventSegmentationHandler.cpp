@@ -1,51 +1,33 @@
 #include "events/battlepass/BattlePassEventSegmentationHandler.h"
 
-#include "core/collections/ListExtensions.h"
 #include "data/settings/ABTests.h"
 #include "events/LiveDynamicEvent.h"
 #include "events/battlepass/BattlePassEvents.h"
 #include "events/battlepass/PlayerBattlePassStore.h"
+#include "events/tiers/SegmentTiers.h"
 #include "player/PlayerStats.h"
 
-namespace {
-
 using Handler = BattlePassEventSegmentationHandler;
-using Segments = std::vector<Handler::Segment>;
 
-Segments SegmentsOf(LiveDynamicEvent const& event) {
+static std::vector<Handler::Segment> SegmentsOf(LiveDynamicEvent const& event) {
     auto const pass = BattlePassEvents::Of(event);
-    return pass ? BattlePassEvents::Segments(*pass) : Segments();
-}
-
-// Where players may be put.
-Segments CandidatesOf(LiveDynamicEvent const& event) {
-    return ListExtensions::Filter(SegmentsOf(event),
-                                  [](auto const& segment) { return segment->Enabled && segment->TierNumber > 0; });
-}
-
-Handler::Segment WithNumber(Segments const& segments, int tier) {
-    return ListExtensions::Find(segments, [&](auto const& segment) { return segment->TierNumber == tier; });
-}
-
+    return pass ? BattlePassEvents::Segments(*pass) : std::vector<Handler::Segment>();
 }
 
 Handler::Segment Handler::SegmentOfTier(Event const& event, int tier) {
     auto const segments = SegmentsOf(event);
-    if (!battlePassTiers.IsSegmentationActiveForDynamicEvent(event)) return WithNumber(segments, 0);
-    if (auto own = WithNumber(segments, tier)) return own;
-    return WithNumber(segments, battlePassTiers.GetEventInitialTierNumberForSegmentation(
-                                    event, *PlayerStats::GetUserInstance()));
+    if (!battlePassTiers.IsSegmentationActiveForDynamicEvent(event)) return SegmentTiers::WithNumber(segments, 0);
+    if (auto own = SegmentTiers::WithNumber(segments, tier)) return own;
+    return SegmentTiers::WithNumber(segments, SegmentTiers::BestFitting(segments, *PlayerStats::GetUserInstance()));
 }
 
 Handler::Segment Handler::GetCurrentSegmentForEvent(Event const& event, int tier) const {
     auto const segment = SegmentOfTier(event, tier);
-    return segment ? segment : WithNumber(SegmentsOf(event), 0);
+    return segment ? segment : SegmentTiers::WithNumber(SegmentsOf(event), 0);
 }
 
 int Handler::GetEventInitialTierNumberForSegmentation(Event const& event, PlayerStats const& stats) const {
-    auto const best = Model::Segment::GetBestFittingSegment(CandidatesOf(event),
-                                                            &Model::BattlePassEventSegment::Segment, stats);
-    return best ? best->TierNumber : NO_TIER;
+    return SegmentTiers::BestFitting(SegmentsOf(event), stats);
 }
 
 int Handler::GetEventProgressForSegmentation(Event const& event) const {
@@ -57,17 +39,11 @@ int Handler::GetEventProgressForSegmentation(Event const& event) const {
 int Handler::GetNextTierForSegmentation(Event const& event, int tier) const {
     if (auto const segment = SegmentOfTier(event, tier); segment && segment->UseStoreSegmentForPromotionOnly)
         return GetEventInitialTierNumberForSegmentation(event, *PlayerStats::GetUserInstance());
-    int next = NO_TIER;
-    for (auto const& candidate : CandidatesOf(event))
-        if (int const number = candidate->TierNumber; number > tier && (next == NO_TIER || number < next)) next = number;
-    return next;
+    return SegmentTiers::Above(SegmentsOf(event), tier);
 }
 
 int Handler::GetPreviousTierForSegmentation(Event const& event, int tier) const {
-    int previous = NO_TIER;
-    for (auto const& candidate : CandidatesOf(event))
-        if (candidate->TierNumber < tier) previous = std::max(previous, candidate->TierNumber);
-    return previous;
+    return SegmentTiers::Below(SegmentsOf(event), tier);
 }
 
 bool Handler::IsAbTestActiveForDynamicEvent(Event const&) const {
@@ -75,8 +51,7 @@ bool Handler::IsAbTestActiveForDynamicEvent(Event const&) const {
 }
 
 bool Handler::IsSegmentationActiveForDynamicEvent(Event const& event) const {
-    return IsAbTestActiveForDynamicEvent(event) &&
-           std::ranges::any_of(SegmentsOf(event), [](auto const& segment) { return segment->TierNumber > 0; });
+    return IsAbTestActiveForDynamicEvent(event) && SegmentTiers::TellPlayersApart(SegmentsOf(event));
 }
 
 bool Handler::IsSuccessCriteriaActiveForPlayerSegment(Event const& event, int tier) const {

@@ -1,9 +1,9 @@
 #include "events/streaks/GiftboxStreakEventSegmentHandler.h"
 
-#include "core/collections/ListExtensions.h"
 #include "data/settings/ABTests.h"
 #include "events/LiveDynamicEvent.h"
 #include "events/streaks/PlayerGiftboxStreakEventProgress.h"
+#include "events/tiers/SegmentTiers.h"
 #include "player/PlayerStats.h"
 
 using StreakTiers = GiftboxStreakEventSegmentHandler;
@@ -15,25 +15,15 @@ static std::vector<StreakTiers::Segment> LaddersOf(LiveDynamicEvent const& event
         ListExtensions::Map(row->SegmentsReference, GiftBoxStreakEventSegmentStore::Get));
 }
 
-// Where players may be put.
-static std::vector<StreakTiers::Segment> OpenLaddersOf(LiveDynamicEvent const& event) {
-    return ListExtensions::Filter(LaddersOf(event),
-                                  [](auto const& ladder) { return ladder->Enabled && ladder->TierNumber > 0; });
-}
-
 StreakTiers::Segment StreakTiers::GetSegmentTierFromEvent(Event const& event, int tier) const {
-    auto const withNumber = [ladders = LaddersOf(event)](int number) {
-        return ListExtensions::Find(ladders, [&](auto const& ladder) { return ladder->TierNumber == number; });
-    };
-    if (!IsSegmentationActiveForDynamicEvent(event)) return withNumber(0);
-    if (auto own = withNumber(tier)) return own;
-    return withNumber(GetEventInitialTierNumberForSegmentation(event, *PlayerStats::GetUserInstance()));
+    auto const ladders = LaddersOf(event);
+    if (!IsSegmentationActiveForDynamicEvent(event)) return SegmentTiers::WithNumber(ladders, 0);
+    if (auto own = SegmentTiers::WithNumber(ladders, tier)) return own;
+    return SegmentTiers::WithNumber(ladders, SegmentTiers::BestFitting(ladders, *PlayerStats::GetUserInstance()));
 }
 
 int StreakTiers::GetEventInitialTierNumberForSegmentation(Event const& event, PlayerStats const& stats) const {
-    auto const best = Model::Segment::GetBestFittingSegment(OpenLaddersOf(event),
-                                                            &Model::GiftBoxStreakEventSegment::Segment, stats);
-    return best ? best->TierNumber : NO_TIER;
+    return SegmentTiers::BestFitting(LaddersOf(event), stats);
 }
 
 int StreakTiers::GetEventProgressForSegmentation(Event const& event) const {
@@ -44,17 +34,11 @@ int StreakTiers::GetEventProgressForSegmentation(Event const& event) const {
 }
 
 int StreakTiers::GetNextTierForSegmentation(Event const& event, int tier) const {
-    int next = NO_TIER;
-    for (auto const& ladder : OpenLaddersOf(event))
-        if (int const number = ladder->TierNumber; number > tier && (next == NO_TIER || number < next)) next = number;
-    return next;
+    return SegmentTiers::Above(LaddersOf(event), tier);
 }
 
 int StreakTiers::GetPreviousTierForSegmentation(Event const& event, int tier) const {
-    int previous = NO_TIER;
-    for (auto const& ladder : OpenLaddersOf(event))
-        if (ladder->TierNumber < tier) previous = std::max(previous, ladder->TierNumber);
-    return previous;
+    return SegmentTiers::Below(LaddersOf(event), tier);
 }
 
 bool StreakTiers::IsAbTestActiveForDynamicEvent(Event const&) const {
@@ -62,8 +46,7 @@ bool StreakTiers::IsAbTestActiveForDynamicEvent(Event const&) const {
 }
 
 bool StreakTiers::IsSegmentationActiveForDynamicEvent(Event const& event) const {
-    return IsAbTestActiveForDynamicEvent(event) &&
-           std::ranges::any_of(LaddersOf(event), [](auto const& ladder) { return ladder->TierNumber > 0; });
+    return IsAbTestActiveForDynamicEvent(event) && SegmentTiers::TellPlayersApart(LaddersOf(event));
 }
 
 bool StreakTiers::IsSuccessCriteriaActiveForPlayerSegment(Event const& event, int tier) const {

@@ -2,7 +2,7 @@
 //
 //     monkey --seed N --taps N [options of drive]
 //
-// Language, screen, starting player and the switches of tests follow from the seed unless they are given.
+// Language, screen, starting player, day and the switches of tests follow from the seed unless they are given.
 #include <fstream>
 #include <iostream>
 #include <utility>
@@ -25,6 +25,7 @@ static void TellHowToPlayItAgain(Driver& game, Monkey const& monkey) {
 }
 
 static int Play(DriverOptions const& options, int taps) {
+    std::cout << "It plays with " << Script::OptionsText(options) << std::endl;
     Driver game(options);
     Monkey monkey(game);
     bool sound = true;

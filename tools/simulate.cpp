@@ -53,8 +53,6 @@ static Request ReadRequest(std::vector<std::string> const& words) {
             request.Matches = ParseNumber<int>(value);
         else if (name == "--days")
             request.Days = ParseNumber<int>(value);
-        else if (name == "--start")
-            request.Game.Start += std::chrono::days(ParseNumber<int>(value));
         else if (name == "--ads" && (value == "all" || value == "broke"))
             request.Ads = value == "all" ? RegularPlayer::Ads::All : RegularPlayer::Ads::OnlyWhenBroke;
         else if (auto const kind = std::ranges::find(kinds, value, [](auto const& known) { return known.first; });

@@ -136,6 +136,7 @@ TEST(ConsoleFeatures, ChangesHowFarThePlayerIsInEvents) {
                 "PrintPlayerDynamicEventSegmentationData BattlePassEvent",
                 "\"tier_number\": 2,\n  \"current_success_fail_streak\": 1"},
                {"PrintSegmentationInformationForDynamicEvent {pass}", "season"},
+               {"PrintSegmentationInformationForDynamicEvent hot_streak_20270301; ItemCount xp", ""},
                {"EventStart {Rivals}; RivalsPrintState {Rivals}", "\"state\": 0"},
                {"EventStart {Expert} -1 24; EventMoveStartTime {Expert} 30 60; EventPrintInfo {Expert}",
                 "\"active\": false"},

@@ -274,7 +274,8 @@ void Driver::PlayOnUntil(std::function<bool(Sight const&)> const& holds, std::st
             Press(on->Pixel);
         else if (!tutorial && !sight.Dialogs.empty() && std::exchange(lastLeft, front.Path) != front.Path)
             Back();
-        else if (sight.Scene == "Lobby" && sight.Dialogs.empty() && sight.Find("header/back"))
+        else if (sight.Scene == "Lobby" && sight.Dialogs.empty() &&
+                 (sight.Find("header/back") || sight.Find("PlayerProfileView/player/back")))
             Back();
         else if (sight.Scene == "Lobby" && front.Path.find("/topBar/") != std::string::npos)
             continue; // a page is still on its way in

@@ -150,6 +150,8 @@ void Inspector::CheckLooks(Sight const& sight) {
 void Inspector::CheckText(Text const& text) {
     constexpr float slack = 6;
     SceneObject const& object = text.Owner();
+    // What is typed may be longer than its field, which moves along.
+    if (auto const* const field = object.GetAbove<InputField>(); field && field->Value() == text.Content()) return;
     Rect const letters = text.TextBounds(), room = object.Transform().Rectangle();
     auto const note = [&](std::string const& what) {
         blemishes.try_emplace(object.Path(), "\"" + text.Content() + "\" " + what);

@@ -37,6 +37,8 @@ DriverOptions Monkey::OptionsFor(int seed) {
                           .Language = languages[number % 5],
                           .Shape = shapes[number / 2 % 4],
                           .Player = players[number % 3]};
+    // Any 84 seeds in a row begin on all days of the calendar's twelve weeks.
+    options.Start += std::chrono::days(number * 11 % 84);
     // Every other seed plays the shipped world.
     if (number % 2 == 1) return options;
     Random random(seed);

@@ -16,6 +16,8 @@
 
 namespace {
 
+DateTime const firstMonday = DateTime::Utc(2027, 3, 1);
+
 // What stands behind a command's name.
 class Arguments {
 public:
@@ -197,6 +199,7 @@ std::string Script::Help() {
                        "  --language en|de|es|hi|ru\n"
                        "  --shape phone|long|tablet|wide\n"
                        "  --player new|third-day|veteran\n"
+                       "  --start DAYS              after Monday, 1 March 2027, when the calendar's twelve weeks begin\n"
                        "  --set KEY=VALUE           a setting, also several times: --set ab_test.vip=0\n"
                        "  --data FOLDER             keeps the player for the next time\n"
                        "  --pace SECONDS            between the taps of until, lobby, match and days\n"
@@ -216,6 +219,8 @@ bool Script::ReadOption(DriverOptions& options, std::string_view name, std::stri
         options.Shape = value;
     else if (name == "--player")
         options.Player = value;
+    else if (name == "--start")
+        options.Start = firstMonday + std::chrono::days(ParseNumber<int>(value)) + options.Start.TimeOfDay();
     else if (name == "--pace")
         options.Pace = ParseNumber<double>(value);
     else if (name == "--data")
@@ -229,7 +234,8 @@ bool Script::ReadOption(DriverOptions& options, std::string_view name, std::stri
 
 std::string Script::OptionsText(DriverOptions const& options) {
     std::string text = "--seed " + NumberText(options.Seed) + " --language " + options.Language + " --shape " +
-                       options.Shape + " --player " + options.Player;
+                       options.Shape + " --player " + options.Player + " --start " +
+                       NumberText((options.Start - firstMonday) / 24h);
     for (auto const& [key, value] : options.Settings) text += " --set " + key + "=" + value;
     return text;
 }

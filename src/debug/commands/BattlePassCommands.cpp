@@ -2,6 +2,7 @@
 #include "app/Quizora.h"
 #include "core/flow/EventManager.h"
 #include "core/flow/keys/LiveEventKeys.h"
+#include "core/numbers/Numbers.h"
 #include "core/time/QzoSystemTime.h"
 #include "debug/commands/CommandTables.h"
 #include "events/battlepass/BattlePassEvents.h"
@@ -9,6 +10,7 @@
 #include "events/criteria/PlayerDynamicCriteriaStore.h"
 #include "lobby/rooms/PlayerLockedStageStore.h"
 #include "lobby/rooms/screens/LockedStagePremiumPurchaseModal.h"
+#include "lobby/stages/records/Stage.h"
 #include "player/User.h"
 #include "rewards/tracks/PlayerRewardTrackStore.h"
 
@@ -103,6 +105,8 @@ Json LockedStageLog(std::string const& reference) {
 
 void LockedStageUnlock(std::string const& reference) {
     auto const room = Existing<LockedStageStore>(reference);
+    if (int const level = room->LockedRoom()->UnlockLevel; Quizora::User->Level < level)
+        throw InvalidOperation(reference + " opens to nobody below level " + NumberText(level));
     auto& store = Model::PlayerLockedStageStore::Instance();
     auto controller =
         store.HasPlayerLockedStage(*room) ? store.GetPlayerLockedStage(*room) : Model::LockedStageController(room);

@@ -5,6 +5,7 @@
 #include "events/collection/CollectionEventRewardSegmentHelper.h"
 #include "events/collection/PlayerCollectionEventSegmentation.h"
 #include "events/streaks/PlayerGiftboxStreakEventProgress.h"
+#include "events/tiers/DynamicEventSegmentationHandler.h"
 #include "events/tiers/PlayerDynamicEventSegmentation.h"
 
 namespace ConsoleCommands {
@@ -36,6 +37,10 @@ Json CollectionEventSegment(std::string const& reference) {
 std::string DynamicEventSegment(std::string const& reference) {
     auto const event = EventService::GetDynamicEvent(reference);
     if (!event) throw KeyNotFound("There is no such event as " + reference);
+    // Who has never entered an event of the kind has no tier yet.
+    if (DynamicEventSegmentationHandler::IsSegmentationActiveForEvent(*event) &&
+        !PlayerDynamicEventSegmentationStore::GetPlayerSegmentationForType(event->Type()))
+        return "";
     if (auto const pass = BattlePassEvents::Of(*event)) return BattlePassEvents::CurrentSegmentReference(*pass);
     auto const streak = GiftboxStreakEvents::Of(*event);
     auto const segment = streak ? GiftboxStreakEvents::PlayerCurrentSegment(*streak) : nullptr;

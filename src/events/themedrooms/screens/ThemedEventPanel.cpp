@@ -42,7 +42,7 @@ SceneObject& ThemedEventPanel::Marker() const { return avatarInstantiator->Owner
 void ThemedEventPanel::BuildPath() {
     AdjustMountainSize();
     if (auto* const avatar = avatarInstantiator->Instantiate<UserAvatarDisplay>(view->GetEventSpecificPrefab("avatar")))
-        avatar->InitializeForLocalUser(true);
+        avatar->InitializeForLocalUser();
     sparkles->SetActive(false);
 }
 

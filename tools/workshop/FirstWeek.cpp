@@ -216,8 +216,8 @@ void FirstWeek::StartMatch(Driver& game) {
             "a match");
         if (InMatch(game.See())) return;
         if (!TapIfThere(game, "play")) game.Wait(1);
-        // Who is broke watches an ad.
-        if (game.See().Shows("OutOfCurrencyModal")) TapIfThere(game, "ad/button");
+        // Who is broke watches an ad, to its end.
+        if (game.See().Shows("OutOfCurrencyModal") && TapIfThere(game, "ad/button")) game.Tap("HouseAdPage/continue");
     }
     throw DriveFailure("No match can be started\n" + game.See().Description());
 }

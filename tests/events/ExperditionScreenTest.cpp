@@ -45,7 +45,8 @@ TEST_F(ExperditionScreenTest, WhatWasSentHurriedAndClaimedHoldsAfterAKill) {
     game->Tap("Choose for me");
     game->Wait(0.5);
     int const before = Tickets();
-    auto const start = game->See().Find("content/start");
+    Sight const dialog = game->See();
+    auto const start = dialog.Find("content/start");
     ASSERT_TRUE(start);
     game->Tap(*start);
     game->Tap(*start);

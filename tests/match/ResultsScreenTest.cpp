@@ -323,8 +323,17 @@ TEST_F(ResultsScreenTest, ABoxIsTradedUpAndAnEmptyPurseLeadsToTheStore) {
 
     // Gems that were lacking for coins lead back to the coins.
     PlayerItemStore::SetQuantity("hard_currency", 0);
-    for (char const* const step : {"coins_1", "buy", "column/store", "gems_1", "buy", "pay", "page/back"})
-        game->Tap(step);
+    auto const buy = [&](char const* pack) {
+        game->Wait(1);
+        game->Drag({0.5f, 0.8f}, {0.5f, 0.5f}); // offers stand above it
+        game->Tap(pack);
+        game->Tap("buy");
+    };
+    buy("coins_1");
+    game->Tap("column/store");
+    buy("gems_1");
+    game->Tap("pay");
+    game->Tap("page/back");
     game->WaitFor("Not enough coins for another match");
     game->Back();
     game->Tap("home");

@@ -111,7 +111,8 @@ TEST_F(ThemedRoomTest, SomeQuestionsAreTheRoomsOwnAndTheLadderStillClimbs) {
     EXPECT_TRUE(RoomQuestions(*Enter(0, room)).empty());
 
     std::vector<int> levels;
-    for (auto const& rung : Enter()->TierInfos()) levels.push_back(rung.Question.Difficulty);
+    auto const match = Enter();
+    for (auto const& rung : match->TierInfos()) levels.push_back(rung.Question.Difficulty);
     EXPECT_EQ(levels.size(), 15);
     EXPECT_TRUE(std::ranges::is_sorted(levels));
 }

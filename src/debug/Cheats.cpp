@@ -8,6 +8,7 @@
 #include "core/flow/keys/RewardKeys.h"
 #include "core/numbers/MathTools.h"
 #include "core/scheduling/GroupLock.h"
+#include "core/texts/Utf8.h"
 #include "data/local/Transaction.h"
 #include "data/local/UserDataStore.h"
 #include "data/settings/Settings.h"
@@ -268,11 +269,7 @@ void GameToggleCheats() {
     SetPref("Debug_DisplayCorrectAnswer", 1 - Preferences::GetInt("Debug_DisplayCorrectAnswer"));
 }
 
-std::string LogTag(std::string const& logName) {
-    std::string tag = "log_";
-    for (char const letter : logName) tag += static_cast<char>(std::tolower(static_cast<unsigned char>(letter)));
-    return tag;
-}
+std::string LogTag(std::string const& logName) { return "log_" + Utf8::ToLower(logName); }
 
 void LogEnable(std::string const& logType) { Preferences::SetInt(LogTag(logType), 1); }
 void LogDisable(std::string const& logType) { Preferences::Delete(LogTag(logType)); }

@@ -76,16 +76,21 @@ void Inspector::CheckBox(GiftBoxRewards const& shown) const {
                                NumberText(gained->second));
 }
 
+static void NoteAllButItems(std::map<std::string, std::string>& possessions, auto const& slots, auto const& experts,
+                            auto const& messages) {
+    for (auto const& slot : slots) possessions["slot " + slot->Reference] = slot->GiftBoxReference;
+    for (auto const& expert : experts)
+        possessions["expert " + expert->Reference] = "level " + NumberText(expert->Level);
+    for (auto const& message : messages)
+        if (!message->Read) possessions["message " + message->Reference] = message->ItemReference;
+}
+
 static std::map<std::string, std::string> PossessionsInMemory() {
     std::map<std::string, std::string> possessions;
     for (auto const& item : ItemStore::All())
         if (auto const count = PlayerItemStore::GetQuantity(item->Reference))
             possessions["item " + item->Reference] = NumberText(count);
-    for (auto const& slot : GiftBoxCellStore::All()) possessions["slot " + slot->Reference] = slot->GiftBoxReference;
-    for (auto const& expert : PlayerExpertStore::All())
-        possessions["expert " + expert->Reference] = "level " + NumberText(expert->Level);
-    for (auto const& message : MailboxMessageStore::All())
-        if (!message->Read) possessions["message " + message->Reference] = message->ItemReference;
+    NoteAllButItems(possessions, GiftBoxCellStore::All(), PlayerExpertStore::All(), MailboxMessageStore::All());
     return possessions;
 }
 
@@ -93,12 +98,9 @@ static std::map<std::string, std::string> PossessionsInFile() {
     std::map<std::string, std::string> possessions;
     for (auto const& item : PlayerData::ReadAllFromDB<Model::PlayerItem>())
         possessions["item " + item->Reference] = NumberText(item->Quantity);
-    for (auto const& slot : PlayerData::ReadAllFromDB<Model::GiftBoxCell>())
-        possessions["slot " + slot->Reference] = slot->GiftBoxReference;
-    for (auto const& expert : PlayerData::ReadAllFromDB<Model::PlayerExpert>())
-        possessions["expert " + expert->Reference] = "level " + NumberText(expert->Level);
-    for (auto const& message : PlayerData::ReadAllFromDB<Model::MailboxMessage>())
-        if (!message->Read) possessions["message " + message->Reference] = message->ItemReference;
+    NoteAllButItems(possessions, PlayerData::ReadAllFromDB<Model::GiftBoxCell>(),
+                    PlayerData::ReadAllFromDB<Model::PlayerExpert>(),
+                    PlayerData::ReadAllFromDB<Model::MailboxMessage>());
     return possessions;
 }
 

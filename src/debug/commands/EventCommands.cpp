@@ -31,8 +31,7 @@ std::shared_ptr<Model::PlayerEventProgress> ProgressIn(std::string const& refere
 
 void EventMoveStartTime(std::string const& reference, int minutesInFuture, int newDurationMins) {
     DateTime const start = QzoSystemTime::Now() + std::chrono::minutes(minutesInFuture);
-    auto const feature = Existing(reference)->Feature();
-    if (feature) EnableFeature(feature->Reference, true);
+    EnableFeatureOf(*Existing(reference));
     MoveEvent(reference, start, start + std::chrono::minutes(newDurationMins));
 }
 
@@ -129,8 +128,12 @@ bool DuplicateCollectionEvent(std::string const& oldReference, std::string const
     return copied;
 }
 
-void PrepareEventToForceStart(IEvent const& event) {
+void EnableFeatureOf(IEvent const& event) {
     if (auto const feature = event.Feature()) EnableFeature(feature->Reference, true);
+}
+
+void PrepareEventToForceStart(IEvent const& event) {
+    EnableFeatureOf(event);
     EventProgressReset(event.Reference());
 }
 

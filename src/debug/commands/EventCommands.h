@@ -13,6 +13,7 @@ std::shared_ptr<IEvent> MoveEvent(std::string const& reference, DateTime start, 
 // The same event once more, under another reference and at other times. False when there is no such event.
 bool DuplicateCollectionEvent(std::string const& oldReference, std::string const& newReference, DateTime start,
                               DateTime end);
+void EnableFeatureOf(IEvent const& event);
 // The event's feature is open, and the player begins anew.
 void PrepareEventToForceStart(IEvent const& event);
 void EventStop(std::string const& reference, int seconds = 0);

@@ -64,7 +64,7 @@ void TOWFake(std::string const& eventToDup, int lengthInMinutes, int fakeEntries
     if (!DuplicateCollectionEvent(eventToDup, copy, now, now + std::chrono::minutes(lengthInMinutes)))
         throw KeyNotFound("There is no collection event " + eventToDup);
     auto const event = EventService::GetCollectionEvent(copy);
-    if (auto const feature = event->Feature()) EnableFeature(feature->Reference, true);
+    EnableFeatureOf(*event);
     FillBoards(*event, fakeEntries);
 }
 

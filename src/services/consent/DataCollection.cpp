@@ -110,12 +110,11 @@ bool Track(std::string_view eventName, Json const& fields = Json::Object(),
     return true;
 }
 
-Json Person(std::string const& email, std::string const& firstName, std::string const& lastName) {
-    Json person = Json::Object();
-    SetIfKnown(person, "email", email);
-    SetIfKnown(person, "firstName", firstName);
-    SetIfKnown(person, "lastName", lastName);
-    return person;
+Json WithPerson(Json fields, std::string const& email, std::string const& firstName, std::string const& lastName) {
+    SetIfKnown(fields, "email", email);
+    SetIfKnown(fields, "firstName", firstName);
+    SetIfKnown(fields, "lastName", lastName);
+    return fields;
 }
 
 }
@@ -149,7 +148,7 @@ void TrackFacebookConnected(std::string const& email, std::string const& firstNa
     if (FacebookConnectionTracked())
         Note("FB Connected information has already been tracked. Please do not call this function again unless "
              "additional parameters are being supplied.");
-    if (!Track("facebookConnected", Person(email, firstName, lastName))) return;
+    if (!Track("facebookConnected", WithPerson(Json::Object(), email, firstName, lastName))) return;
     Preferences::SetInt(prefsKeyFbConnected, 1);
     ConsentManager::CreateDataSubject(email, firstName, lastName);
 }
@@ -168,10 +167,8 @@ void TrackUserAge(bool isMinor) {
 
 void TrackMarketingOptIn(bool optInStatus, std::string const& email, std::string const& firstName,
                          std::string const& lastName) {
-    Json fields = Json::Object().Set("optInMarketing", optInStatus ? "True" : "False");
-    Json const person = Person(email, firstName, lastName);
-    for (auto const& [field, value] : person.Members()) fields.Set(field, value);
-    Track("userInfo", fields);
+    auto const choice = Json::Object().Set("optInMarketing", optInStatus ? "True" : "False");
+    Track("userInfo", WithPerson(choice, email, firstName, lastName));
 }
 
 void TrackCustomPayload(Json fields) {

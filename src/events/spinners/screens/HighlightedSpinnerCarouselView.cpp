@@ -4,7 +4,6 @@
 #include "core/chance/Random.h"
 #include "core/time/QzoSystemTime.h"
 #include "data/settings/SettingsStore.h"
-#include "engine/layout/Canvas.h"
 #include "engine/services/Browser.h"
 #include "events/spinners/SpinnerPayloads.h"
 #include "events/spinners/screens/HighlightedSpinnerWheelView.h"
@@ -32,7 +31,6 @@ template <> struct Describe<View::HighlightedSpinnerCarouselView> {
         Member<&Self::paidBackdrop>,
         Member<&Self::goBackButton>,
         Member<&Self::infoButton>,
-        Member<&Self::wheelCanvas>,
         Member<&Self::carousel>,
         Member<&Self::freeWheelInstantiator>,
         Member<&Self::paidWheelInstantiator>,

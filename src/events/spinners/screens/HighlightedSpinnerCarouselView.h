@@ -4,7 +4,6 @@
 #include "events/spinners/HighlightedSpinnerFlow.h"
 #include "lobby/screens/home/HomeSubView.h"
 
-class Canvas;
 class GenericCarousel;
 class HighlightedSpinnerWheelView;
 class JButton;
@@ -26,8 +25,6 @@ public:
     void Initialize(std::vector<PlayerSpinner> const& playerSpinners,
                     std::unique_ptr<Model::HighlightedSpinnerFlow> flow, Callback backAction);
     void FocusImmediately(PlayerSpinner const& spinner);
-    // From the payout until the wheel has landed; the page can't be left meanwhile.
-    bool SpinInProgress() const { return spinInProgress; }
 
     void OnShown() override;
     void OnHidden() override;
@@ -63,7 +60,6 @@ private:
     Ref<SceneObject> paidBackdrop;
     Ref<JButton> goBackButton;
     Ref<JButton> infoButton;
-    Ref<Canvas> wheelCanvas;
     Ref<GenericCarousel> carousel;
     Ref<Utilities::MultiPrefabInstantiator> freeWheelInstantiator;
     Ref<Utilities::MultiPrefabInstantiator> paidWheelInstantiator;

@@ -35,18 +35,17 @@ void HighlightedSpinnerWheelView::Initialize(Model::HighlightedSpinnerRewards co
 
 // Changes of speed.
 
-RunningTween HighlightedSpinnerWheelView::TweenAngularVelocity(float to, float seconds, Ease ease,
-                                                               Callback onComplete) {
+void HighlightedSpinnerWheelView::TweenAngularVelocity(float to, float seconds, Ease ease, Callback onComplete) {
     sliceToStopOn.reset();
     currentAngularVelocityTween.Cancel();
     auto tween = Tweens::Value(Owner(), currentAngularVelocityInDegreePerSecond, to, seconds,
                                [this](float speed) { currentAngularVelocityInDegreePerSecond = speed; });
     if (tween) tween->SetEase(ease).SetOnComplete(std::move(onComplete));
-    return currentAngularVelocityTween = RunningTween(tween);
+    currentAngularVelocityTween = RunningTween(tween);
 }
 
-void HighlightedSpinnerWheelView::IdleSpin(Callback onComplete) {
-    TweenAngularVelocity(idleClockwiseSpinDegreePerSecond, 2, Ease::InOutCubic, std::move(onComplete));
+void HighlightedSpinnerWheelView::IdleSpin() {
+    TweenAngularVelocity(idleClockwiseSpinDegreePerSecond, 2, Ease::InOutCubic);
 }
 
 void HighlightedSpinnerWheelView::LandOn(Model::ItemAmountWithData const& reward) {

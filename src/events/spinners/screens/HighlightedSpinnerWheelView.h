@@ -14,7 +14,7 @@ class HighlightedSpinnerWheelView : public Component {
 public:
     void Initialize(Model::HighlightedSpinnerRewards const& rewards, Model::HighlightedSpinnerLangs const& langs);
 
-    void IdleSpin(Callback onComplete = {});
+    void IdleSpin();
     // A prize that no slice shows ends the landing at once.
     void LandOn(Model::ItemAmountWithData const& reward);
     void StopSpinning();
@@ -32,7 +32,7 @@ public:
 private:
     friend struct Describe<HighlightedSpinnerWheelView>;
 
-    RunningTween TweenAngularVelocity(float to, float seconds, Ease ease, Callback onComplete);
+    void TweenAngularVelocity(float to, float seconds, Ease ease, Callback onComplete = {});
     void SpinSlices();
     void StopSpinningOnSpecificSlice();
     bool CanArrowBeStruck() const;

@@ -63,9 +63,9 @@ void HighlightedSpinnerCarouselView::Initialize(std::vector<PlayerSpinner> const
     spinnerFlow->SpinnerGaveRewardEvent.Add(
         *this, [this](auto const& reward, auto const& granted) { DisplayRewardReceived(reward, granted); });
     spinnerFlow->SpinFailedEvent.Add(*this, [this] { EnableNonSpinnerElements(); });
-    spinInProgress = false;
+    landingFor.reset();
     goBackButton->SetAction([this, backAction = std::move(backAction)] {
-        if (!spinInProgress) SafeInvoke(backAction);
+        if (!landingFor) SafeInvoke(backAction);
     });
     infoButton->SetAction([this] { OpenInfoModal(); });
 
@@ -109,7 +109,6 @@ void HighlightedSpinnerCarouselView::OnHidden() {
     if (landingFor) InView().View->StopSpinning();
     landingFor.reset();
     keptBack.reset();
-    spinInProgress = false;
     EnableNonSpinnerElements();
 }
 
@@ -121,7 +120,6 @@ HighlightedSpinnerCarouselView::Wheel& HighlightedSpinnerCarouselView::InView() 
 
 void HighlightedSpinnerCarouselView::DisplayRewardReceived(Model::ItemAmountWithData const& reward,
                                                            GrantedRewards const& granted) {
-    spinInProgress = true;
     landingFor = granted;
     keptBack = TopBar::KeepBack(*landingFor);
     DisableNonSpinnerElements();
@@ -134,7 +132,6 @@ void HighlightedSpinnerCarouselView::OnLanded() {
     SoundManager::PlaySound("star");
     UpdateFooter();
     EnableNonSpinnerElements();
-    spinInProgress = false;
     Reveal();
 }
 
@@ -170,7 +167,7 @@ void HighlightedSpinnerCarouselView::DisableNonSpinnerElements() {
 
 void HighlightedSpinnerCarouselView::Scroll(int step) {
     int const next = carousel->CurrentCarouselIndex() + step;
-    if (next < 0 || next >= std::ssize(wheels) || spinInProgress) return;
+    if (next < 0 || next >= std::ssize(wheels) || landingFor) return;
     InView().View->StopSpinning();
     HideFooter();
     previousWheelButton->Owner().SetActive(false);

@@ -28,7 +28,7 @@ public:
 
     void OnShown() override;
     void OnHidden() override;
-    bool HandleBackButton() override { return spinInProgress; }
+    bool HandleBackButton() override { return landingFor.has_value(); }
 
 private:
     friend struct Describe<HighlightedSpinnerCarouselView>;
@@ -79,9 +79,8 @@ private:
 
     std::vector<Wheel> wheels;
     std::unique_ptr<Model::HighlightedSpinnerFlow> spinnerFlow;
-    std::optional<GrantedRewards> landingFor; // until the wheel shows it
+    std::optional<GrantedRewards> landingFor; // until the wheel shows it; the page can't be left meanwhile
     std::shared_ptr<GrantedRewards> keptBack;
-    bool spinInProgress = false;
 };
 
 }

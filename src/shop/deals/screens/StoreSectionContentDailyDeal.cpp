@@ -28,6 +28,10 @@ static bool SetIsRunning() {
            DealStore::LastRecordedCurrentlyHighlightedPurchases().IsHighlightActiveDuring(QzoSystemTime::Now());
 }
 
+static auto EnabledSlots() {
+    return HighlightedPurchaseSlotStore::All([](auto const& slot) { return slot.Enabled; });
+}
+
 void StoreSectionContentDailyDeal::Initialize(StoreSectionData const& data) {
     StoreSectionContentBase::Initialize(data);
     refreshTimer->Initialize([this] { return TimerUpdate(); });
@@ -62,7 +66,7 @@ TimeSpan StoreSectionContentDailyDeal::TimerUpdate() {
 
 void StoreSectionContentDailyDeal::PopulateItemList() {
     auto const deals = DailyDeals::Sorted(DealStore::LastRecordedCurrentlyHighlightedPurchases());
-    auto const slots = HighlightedPurchaseSlotStore::All([](auto const& slot) { return slot.Enabled; });
+    auto const slots = EnabledSlots();
     auto const tiles = itemList->AddItems<View::DailyDealItemView>(PlacesToShow(static_cast<int>(deals.size())));
     for (std::size_t place = 0; place < tiles.size(); ++place)
         tiles[place]->Initialize(place < deals.size() ? deals[place] : nullptr,
@@ -74,8 +78,6 @@ int StoreSectionContentDailyDeal::PlacesToShow(int deals) const {
     if (CurrencyData().ShopPlacement == Model::ShopPlacements::Streamlined)
         return std::min(deals, SettingsStore::GetInt(Model::Settings::MAX_DAILY_DEALS_IN_STREAMLINED_SHOP));
     int places = Model::HighlightedPurchaseScheduler::GetUnlockedSlotsCount();
-    if (places % STORE_ITEM_COLUMNS != 0)
-        places =
-            static_cast<int>(HighlightedPurchaseSlotStore::All([](auto const& slot) { return slot.Enabled; }).size());
+    if (places % STORE_ITEM_COLUMNS != 0) places = static_cast<int>(EnabledSlots().size());
     return std::max(places, deals);
 }

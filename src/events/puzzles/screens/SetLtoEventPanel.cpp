@@ -1,7 +1,6 @@
 #include "events/puzzles/screens/SetLtoEventPanel.h"
 
 #include "core/flow/keys/ShopKeys.h"
-#include "core/time/QzoSystemTime.h"
 #include "data/settings/SettingsStore.h"
 #include "events/puzzles/SetLtoReports.h"
 #include "events/screens/page/EventView.h"
@@ -216,7 +215,7 @@ void SetLtoEventPanel::ShowReward(int tile, Callback onComplete) {
 void SetLtoEventPanel::MoveOn(int puzzleIndex, Callback onComplete) {
     auto const next = static_cast<std::size_t>(puzzleIndex) + 1;
     rewardCheckmark->SetActive(true);
-    if (next == puzzleViews.size() || HasExpired()) return onComplete();
+    if (next == puzzleViews.size() || event->IsExpired()) return onComplete();
     ActionQueue queue(*this);
     queue.EnqueueDelay(*this, 0.8f); // to look at it
     queue.Enqueue([this, next](Callback resume) {
@@ -231,7 +230,7 @@ void SetLtoEventPanel::AnimationsComplete() {
     tracker->ApplyProgress();
     ToggleInput(true);
     CloseOnceExpired();
-    if (!HasExpired())
+    if (!event->IsExpired())
         puzzleViews.at(static_cast<std::size_t>(carousel->CurrentCarouselIndex()))->AutoTriggerLtoIfEligible();
 }
 
@@ -248,10 +247,8 @@ void SetLtoEventPanel::OnDisable() {
     pendingRewards.clear();
 }
 
-bool SetLtoEventPanel::HasExpired() const { return QzoSystemTime::Now() > event->EndTime(); }
-
 void SetLtoEventPanel::CloseOnceExpired() {
-    !set || HasExpired() ? eventView->CloseView() : ScheduleCheckForEventExpiration();
+    !set || event->IsExpired() ? eventView->CloseView() : ScheduleCheckForEventExpiration();
 }
 
 // Every second, except while the player looks at an offer.

@@ -38,7 +38,6 @@ private:
     void AnimationsComplete();
     void ToggleInput(bool on);
 
-    bool HasExpired() const;
     void CloseOnceExpired();
     void ScheduleCheckForEventExpiration();
     void DescheduleCheckForEventExpiration();

@@ -68,8 +68,8 @@ void TargetBlasterTierList::ShowCurrentTier() {
 
 float TargetBlasterTierList::MidPoint() const { return std::trunc(tierList->Transform().Size().y / 2); }
 
-void TargetBlasterTierList::ScrollTo(int tierIndex, float seconds, Callback onComplete) {
-    tierList->ScrollToItem(ConvertTierIndexToIndexInScrollList(tierIndex), MidPoint(), seconds, std::move(onComplete));
+void TargetBlasterTierList::ScrollTo(int tierIndex, float seconds) {
+    tierList->ScrollToItem(ConvertTierIndexToIndexInScrollList(tierIndex), MidPoint(), seconds);
 }
 
 // What was cut short is shown as it ended.

@@ -35,7 +35,7 @@ private:
     int ConvertTierIndexToIndexInScrollList(int tierIndex) const { return tierIndex - firstTierIndexInList; }
     Row& RowOf(int tierIndex) const;
     void ShowCurrentTier();
-    void ScrollTo(int tierIndex, float seconds, Callback onComplete = {});
+    void ScrollTo(int tierIndex, float seconds);
     float MidPoint() const;
 
     void QueueAdvance();

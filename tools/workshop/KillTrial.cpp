@@ -16,17 +16,24 @@
 #include <thread>
 
 namespace fs = std::filesystem;
-using Microseconds = std::chrono::microseconds;
 
 namespace {
 
 // Between a game and the next on its folder.
-constexpr TimeSpan timeAside = 10min;
+constexpr TimeSpan timeAside = 1s;
 
 void Run(Driver& game, std::string const& commands) {
     std::istringstream script(commands);
     for (std::string command; std::getline(script, command, ';');) Script::Run(game, command, std::cout);
 }
+
+// Its rules draw the same in every frame, so that a prize is the same whenever it is drawn.
+struct Game : Driver {
+    Game(fs::path const& folder, DateTime start)
+        : Driver({.Folder = folder, .Start = start}) {
+        FrameComputed.AddForGood([](double) { Torvick::Rand() = Random(1); });
+    }
+};
 
 void Settle(Driver& game) { Run(game, "lobby; wait 1; lobby"); }
 
@@ -41,9 +48,11 @@ std::string TextOf(Possessions const& possessions) {
     return text;
 }
 
+// Up to an empty line.
 Possessions Parse(std::istream& text) {
     Possessions possessions;
-    for (std::string what, value; std::getline(text, what, '\t') && std::getline(text, value);) possessions[what] = value;
+    for (std::string line; std::getline(text, line) && !line.empty();)
+        possessions[line.substr(0, line.find('\t'))] = line.substr(line.find('\t') + 1);
     return possessions;
 }
 
@@ -85,82 +94,100 @@ Possessions OwnedInTheEnd(Driver& game, std::function<bool(Possessions const&)> 
 
 // The simulated store has taken the player's money, and the game has not confirmed it.
 bool HasPaid(fs::path const& place) {
-    return SafeFile::Read(place / "device/store_payments.json").value_or("").find("\"confirmed\":false") != std::string::npos;
+    return SafeFile::Read(place / "device/store_payments.json").value_or("").find("\"confirmed\":false") !=
+           std::string::npos;
 }
 
 }
 
-void KillTrial::MakePlayer(fs::path const& folder, int seed) {
+void KillTrial::MakePlayer(fs::path const& folder, std::string const& player) {
+    fs::create_directories(folder);
     OwnProcess::Run(folder / "log", [&] {
-        Driver const game({.Seed = seed, .Player = "veteran", .Folder = folder / "game"});
+        Driver const game({.Player = player, .Folder = folder / "game"});
         return std::string();
     }).Answered();
 }
 
-KillTrial::KillTrial(ValuableAction const& chosen, fs::path place, int givenSeed)
+KillTrial::KillTrial(ValuableAction const& chosen, fs::path place)
     : action(chosen)
-    , folder(std::move(place))
-    , seed(givenSeed) {}
+    , folder(std::move(place)) {
+    fs::create_directories(folder);
+}
 
-// The rules draw the same in every game, so that all bring the same prizes.
 void KillTrial::Act(Driver& game, std::function<void()> const& onBegin) const {
     Run(game, action.Approach);
-    Torvick::Rand() = Random(seed);
     onBegin();
     Run(game, action.Act);
     Settle(game);
 }
 
-void KillTrial::Prepare(fs::path const& player) {
-    auto const log = folder / "log";
-    auto const ready = folder / "ready", undisturbed = folder / "undisturbed";
-    Copy(player / "game", ready);
-    begin = DateTime(ParseNumber<std::int64_t>(
-        OwnProcess::Run(log, [&] {
-            Driver game({.Folder = ready});
-            Settle(game);
-            Run(game, action.Preparation);
-            game.Restart();
-            Settle(game);
-            return NumberText(DeviceClock::UtcNow().Ticks());
-        }).Answered()), DateTimeKind::Utc);
-
-    Copy(ready, undisturbed);
-    std::istringstream facts(OwnProcess::Run(log, [&] {
-        Driver game({.Folder = undisturbed, .Start = begin});
-        Settle(game);
-        std::chrono::steady_clock::time_point start;
-        Act(game, [&] {
-            Com::Tarv::Sqlite::Database::CommitEachAlone();
-            StoredChanges::Count();
-            start = std::chrono::steady_clock::now();
-        });
-        auto const took = std::chrono::duration_cast<Microseconds>(std::chrono::steady_clock::now() - start);
-        return NumberText(DeviceClock::UtcNow().Ticks()) + ' ' + NumberText(StoredChanges::Counted()) + ' ' +
-               NumberText(took.count());
-    }).Answered());
+// Plays in a process of its own, and brings back what that has noted in this trial. Returns when it ended.
+DateTime KillTrial::Play(fs::path const& log, std::function<DateTime()> const& play) {
+    std::istringstream notes(OwnProcess::Run(log, [&] {
+                                 auto const end = play();
+                                 return NumberText(end.Ticks()) + ' ' + NumberText(length.Change) + ' ' +
+                                        NumberText(length.Delay.count()) + '\n' + TextOf(before) + '\n' + TextOf(after);
+                             }).Answered());
     std::int64_t ticks = 0, delay = 0;
-    facts >> ticks >> length.Change >> delay;
-    length.Delay = Microseconds(delay);
-    end = DateTime(ticks, DateTimeKind::Utc) + timeAside;
+    notes >> ticks >> length.Change >> delay >> std::ws;
+    length.Delay = std::chrono::microseconds(delay);
+    before = Parse(notes);
+    after = Parse(notes);
+    return DateTime(ticks, DateTimeKind::Utc);
+}
 
-    auto const ownedAt = [&](DateTime start) {
-        std::istringstream text(OwnProcess::Run(log, [&] {
-            Driver game({.Folder = undisturbed, .Start = start});
-            return TextOf(OwnedInTheEnd(game));
-        }).Answered());
-        return Parse(text);
-    };
-    after = ownedAt(end);
+void KillTrial::Prepare(fs::path const& player) {
+    using enum ValuableAction::Again;
+    auto const log = folder / "log", ready = folder / "ready", undisturbed = folder / "undisturbed";
+    Copy(player / "game", ready);
+    begin = Play(log, [&] {
+        Game game(ready, DriverOptions().Start);
+        Settle(game);
+        Run(game, action.Preparation);
+        game.Restart();
+        Settle(game);
+        before = Owned();
+        return DeviceClock::UtcNow();
+    });
     Copy(ready, undisturbed);
-    before = ownedAt(action.IfDone == ValuableAction::Again::ByItself ? begin : end);
+    end = Play(log,
+               [&] {
+                   Game game(undisturbed, begin);
+                   Settle(game);
+                   std::chrono::steady_clock::time_point start;
+                   Act(game, [&] {
+                       Com::Tarv::Sqlite::Database::CommitEachAlone();
+                       StoredChanges::Count();
+                       start = std::chrono::steady_clock::now();
+                   });
+                   length = {StoredChanges::Counted(), std::chrono::duration_cast<std::chrono::microseconds>(
+                                                           std::chrono::steady_clock::now() - start)};
+                   after = OwnedInTheEnd(game, [&](Possessions const&) { return action.IfDone != ByItself; });
+                   return DeviceClock::UtcNow();
+               }) +
+          timeAside;
+    if (action.IfDone == Lost) {
+        Copy(ready, undisturbed);
+        PlayAndKill(undisturbed, {0}, log);
+        Play(log, [&] {
+            Game game(undisturbed, end);
+            Settle(game);
+            before = Owned();
+            return end;
+        });
+    }
     if (before == after) throw DriveFailure("It changes nothing that the player owns");
 }
 
 std::string KillTrial::Effect() const { return Difference(before, after); }
 
+void KillTrial::PlayAndKill(fs::path const& place, Moment moment, fs::path const& log) const {
+    auto const played = OwnProcess::Run(log, [&] { return PlayUntilKilled(place, moment), std::string(); });
+    if (!played.Killed) played.Answered();
+}
+
 void KillTrial::PlayUntilKilled(fs::path const& place, Moment moment) const {
-    Driver game({.Folder = place, .Start = begin});
+    Game game(place, begin);
     Settle(game);
     Act(game, [&] {
         Com::Tarv::Sqlite::Database::CommitEachAlone();
@@ -174,41 +201,39 @@ void KillTrial::PlayUntilKilled(fs::path const& place, Moment moment) const {
 }
 
 // Whoever sees it undone does it again, and whoever has his prize tries for a second.
-void KillTrial::TryAgain(Driver& game, bool isDone) const {
+void KillTrial::TryAgain(Driver& game, Verdict verdict) const try {
     using enum ValuableAction::Again;
-    if (action.IfDone == ByItself || (isDone && action.IfDone == Possible)) return;
-    try {
-        Act(game, [] {});
-    } catch (DriveFailure const& failure) {
-        if (!isDone) throw;
-        std::cout << "It can't be done again: " << failure.what() << std::endl;
-    }
+    if (verdict == Verdict::Halfway && action.HowToGoOn) return Run(game, action.HowToGoOn);
+    if (action.IfDone == Refused || (action.IfDone == Possible && verdict != Verdict::After)) Act(game, [] {});
+} catch (WaitedInVain const& failure) {
+    std::cout << "It can't be done again: " << failure.what() << std::endl;
 }
 
 KillTrial::Verdict KillTrial::Judge(fs::path const& place) const {
     bool const hasPaid = HasPaid(place);
-    Driver game({.Folder = place, .Start = end});
+    Game game(place, end);
     Settle(game);
     auto const left = Owned();
     auto const verdict = left == after ? Verdict::After : left == before ? Verdict::Before : Verdict::Halfway;
     if (hasPaid && verdict != Verdict::After)
         throw DriveFailure("The player has paid, and the kill left " + Difference(before, left));
-    TryAgain(game, verdict == Verdict::After);
-    auto const last = OwnedInTheEnd(game, [&](Possessions const& owned) { return owned == after; });
-    if (last != after)
+    TryAgain(game, verdict);
+    bool const isLost = verdict == Verdict::Before && action.IfDone == ValuableAction::Again::Lost;
+    auto const& due = isLost ? before : after;
+    auto const last = OwnedInTheEnd(game, [&](Possessions const& owned) { return owned == due; });
+    if (last != due)
         throw DriveFailure("The kill left " + Difference(before, left) + "; in the end, there was " +
-                           Difference(before, last) + " instead of " + Difference(before, after));
+                           Difference(before, last) + " instead of " + Difference(before, due));
     return verdict;
 }
 
-KillTrial::Verdict KillTrial::Kill(Moment moment, std::string const& name) const {
+KillTrial::Verdict KillTrial::Kill(Moment moment) const {
+    auto const name = NumberText(moment.Change) + "-" + NumberText(moment.Delay.count());
     auto const game = folder / name, log = folder / (name + ".log");
     Copy(folder / "ready", game);
-    if (auto const played = OwnProcess::Run(log, [&] { return PlayUntilKilled(game, moment), std::string(); });
-        !played.Killed)
-        played.Answered();
-    auto const verdict = static_cast<Verdict>(ParseNumber<int>(
-        OwnProcess::Run(log, [&] { return NumberText(static_cast<int>(Judge(game))); }).Answered()));
+    PlayAndKill(game, moment, log);
+    auto const verdict = static_cast<Verdict>(
+        ParseNumber<int>(OwnProcess::Run(log, [&] { return NumberText(static_cast<int>(Judge(game))); }).Answered()));
     fs::remove_all(game);
     fs::remove(log);
     return verdict;

@@ -1,5 +1,5 @@
-// Kills a real process in the midst of one valuable action, starts the game again, and compares what the player owns with
-// two games that nobody killed: one in which it did not happen, and one in which it did.
+// Kills a real process in the midst of one valuable action, starts the game again, and compares what the player owns
+// with two games that nobody killed: one in which it did not happen, and one in which it did.
 //
 // Every game needs a process of its own, so the caller must not have started one.
 #pragma once
@@ -21,9 +21,9 @@ public:
     };
     enum class Verdict { Before, Halfway, After }; // what the kill left of the action
 
-    // Both keep their data in a folder that must exist.
-    static void MakePlayer(std::filesystem::path const& folder, int seed);
-    KillTrial(ValuableAction const& action, std::filesystem::path folder, int seed);
+    // For all trials; they go on from a copy.
+    static void MakePlayer(std::filesystem::path const& folder, std::string const& player);
+    KillTrial(ValuableAction const& action, std::filesystem::path folder);
 
     // Plays the two games that nobody kills.
     void Prepare(std::filesystem::path const& player);
@@ -34,17 +34,18 @@ public:
     std::string Effect() const;
 
     // Throws when something was lost or came twice.
-    Verdict Kill(Moment moment, std::string const& name) const;
+    Verdict Kill(Moment moment) const;
 
 private:
+    DateTime Play(std::filesystem::path const& log, std::function<DateTime()> const& play);
     void Act(Driver& game, std::function<void()> const& onBegin) const;
+    void PlayAndKill(std::filesystem::path const& place, Moment moment, std::filesystem::path const& log) const;
     void PlayUntilKilled(std::filesystem::path const& place, Moment moment) const;
-    void TryAgain(Driver& game, bool isDone) const;
+    void TryAgain(Driver& game, Verdict verdict) const;
     Verdict Judge(std::filesystem::path const& place) const;
 
     ValuableAction const& action;
     std::filesystem::path folder;
-    int seed;
     DateTime begin, end;
     Moment length;
     Possessions before, after;

@@ -32,9 +32,8 @@ Possessions Belongings::InFile() {
     Possessions possessions;
     for (auto const& item : PlayerData::ReadAllFromDB<Model::PlayerItem>())
         possessions["item " + item->Reference] = NumberText(item->Quantity);
-    NoteAllButItems(possessions, PlayerData::ReadAllFromDB<Model::GiftBoxCell>(),
-                    PlayerData::ReadAllFromDB<Model::PlayerExpert>(),
-                    PlayerData::ReadAllFromDB<Model::MailboxMessage>(),
-                    PlayerData::ReadAllFromDB<Model::PlayerEventProgress>());
+    NoteAllButItems(
+        possessions, PlayerData::ReadAllFromDB<Model::GiftBoxCell>(), PlayerData::ReadAllFromDB<Model::PlayerExpert>(),
+        PlayerData::ReadAllFromDB<Model::MailboxMessage>(), PlayerData::ReadAllFromDB<Model::PlayerEventProgress>());
     return possessions;
 }

@@ -11,7 +11,8 @@ namespace StoredChanges {
 void Count();
 int Counted();
 
-// With zero, before the next one. During the `delay` that change's thread hangs, as on a slow disk, and the others go on.
+// With zero, before the next one. During the `delay` that change's thread hangs, as on a slow disk, and the others go
+// on.
 void KillAfter(int changes, std::chrono::microseconds delay = {});
 
 // The end of this process, of which it hears nothing.

@@ -10,6 +10,7 @@ struct ValuableAction {
         Refused,  // a claim: he tries, and gets nothing
         Possible, // a purchase: he doesn't want it
         ByItself, // whatever is due comes with the next start
+        Lost,     // a match: who leaves it has lost his stake
     };
 
     char const* Name;
@@ -19,6 +20,8 @@ struct ValuableAction {
     // From the lobby to the last tap that changes nothing.
     char const* Approach;
     char const* Act;
+    // What the player does who finds it half done; without this, he begins again.
+    char const* HowToGoOn = nullptr;
 
     static std::span<ValuableAction const> All();
 };

@@ -100,6 +100,7 @@ void HighlightedSpinnerCarouselView::FocusImmediately(PlayerSpinner const& spinn
 
 void HighlightedSpinnerCarouselView::OnShown() {
     QuizoraLogger::HighlightedSpinnerEnterView(Tickets::CanGrantFreeSpinTicket(InView().Spinner));
+    UpdateFooter();
     EnableNonSpinnerElements();
     if (!landingFor) InView().View->IdleSpin();
 }

@@ -1,5 +1,6 @@
 // The events that one climbs, by taps: the first steps, a gem rush and a streak of wins.
 #include "events/streaks/PlayerGiftboxStreakEventProgress.h"
+#include "events/streaks/firststeps/EarlyEngagementEventProgressUpdater.h"
 #include "events/streaks/firststeps/EarlyEngagementEvents.h"
 #include "tests/events/EventJourney.h"
 #include "tools/workshop/FirstWeek.h"
@@ -44,6 +45,22 @@ TEST_F(LadderEventScreenTest, TheFirstPrizeComesAfterTwoMatchesAndOnlyOnce) {
     Picture("first-steps");
     EXPECT_EQ(Quizora::User->ItemCount("powerup_fifty_fifty"), halves + 2);
     EXPECT_FALSE(EventService::GetEvent("first_steps")->HasClaimableReward(*Quizora::User));
+}
+
+TEST_F(LadderEventScreenTest, WhoLeavesTheFirstStepsOnTheWayHasTheirPrizes) {
+    Become("first-day");
+    FirstWeek::PlayMatch(*game, 5);
+    for (int match = 0; match < 6; ++match) Game::EarlyEngagementEventProgressUpdater::RecordProgress(true, "stage_01");
+    ComeBack(0s);
+    auto const gems = Gems();
+    game->Tap("claimable/claim");
+    game->Tap("gems/store");
+    game->Wait(1);
+    EXPECT_GT(Gems(), gems);
+    EXPECT_EQ(TopBar::DisplayedAmount("hard_currency"), Gems());
+    game->ReachLobby();
+    GoTo("Home");
+    EXPECT_FALSE(game->See().Find("claimable/claim"));
 }
 
 TEST_F(LadderEventScreenTest, SpentGemsAreWorthAPrize) {

@@ -68,7 +68,7 @@ void EarlyEngagementEventLadderController::PlayStreakWinAndGrantReward(Callback 
         currentTierIndex = tierIndex;
     }
     progressQueue.EnqueueImmediateConsuming([this] { skipButton->SetActive(false); });
-    progressQueue.EnqueueDelay(*this, 0.3f);
+    progressQueue.EnqueueDelay(*this, 1);
     progressQueue.EnqueueImmediateConsuming(std::move(onComplete));
     progressQueue.Start();
 }

@@ -64,6 +64,30 @@ TEST_F(PrizeWheelTest, TheFreeWheelTurnsOnceADayByTheServersClock) {
     EXPECT_TRUE(SpinFree());
 }
 
+TEST_F(PrizeWheelTest, NeitherAnOldPageNorATurnedClockBringsASecondSpin) {
+    auto const shownBefore = Wheel("daily");
+    EXPECT_TRUE(SpinFree());
+    won.reset();
+    flow->TryFreeSpin(shownBefore, chance);
+    EXPECT_FALSE(won);
+
+    // The lobby looks at the wheels while the device's clock is ahead, and while it is far behind.
+    for (TimeSpan const turned : {TimeSpan(30h), TimeSpan(-24h * 10)}) {
+        QzoSystemTime::RemoveServerTime();
+        game.Pass(turned);
+        PlayerHighlightedSpinnerStore::RefreshNumberOfSpinsIfTimerRefreshed();
+        Pass(-turned);
+        EXPECT_FALSE(SpinFree());
+    }
+}
+
+TEST_F(PrizeWheelTest, ARefusedSpinGivesThePageItsControlsBack) {
+    flow->TryFreeSpin(Wheel("golden"), chance);
+    flow->TryPayToSpin(Wheel("daily"), chance);
+    EXPECT_EQ(refusals, 2);
+    EXPECT_FALSE(won);
+}
+
 TEST_F(PrizeWheelTest, ATicketThatWasPaidForIsSpunAlsoAfterARestart) {
     std::shared_ptr<Purchase const> asked;
     HiddenListener shop("Shop");

@@ -61,8 +61,7 @@ void BreakPiggyBank(PurchaseGrant& grant) {
     std::string const& purchase = grant.Purchase.Reference;
     if (!PiggyBankStore::Find([&](auto const& bank) { return bank.PurchaseModelReference == purchase; })) return;
     auto const current = Store::Current();
-    if (!current || current->Bank->PurchaseModelReference != purchase ||
-        !current->Bank->PointStorage()->CanPurchase(*Quizora::User)) {
+    if (!current || !current->Bank->PointStorage()->CanPurchase(*Quizora::User)) {
         grant.Postponed = true;
         return;
     }

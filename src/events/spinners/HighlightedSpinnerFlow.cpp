@@ -55,21 +55,27 @@ bool HighlightedSpinnerFlow::KnowsTheTime() {
     return false;
 }
 
+// The page may still show the wheel as it was before its last spin, so the store is asked anew.
+static PlayerHighlightedSpinner Now(PlayerHighlightedSpinner const& shown) {
+    return PlayerHighlightedSpinnerStore::Get(*shown.Spinner);
+}
+
 void HighlightedSpinnerFlow::TryFreeSpin(PlayerHighlightedSpinner const& spinner, Random& rand) {
     if (!KnowsTheTime()) return;
     bool const may = spinner.TicketSource && spinner.TicketSource->HasFreeSpins() &&
                      (HighlightedSpinnerTicketInspector::HasSpinTicket(user, spinner) ||
-                      HighlightedSpinnerTicketInspector::CanGrantFreeSpinTicket(spinner));
+                      HighlightedSpinnerTicketInspector::CanGrantFreeSpinTicket(Now(spinner)));
     may ? Spin(spinner, rand) : SpinFailedEvent.Raise();
 }
 
 void HighlightedSpinnerFlow::TryPayToSpin(PlayerHighlightedSpinner const& spinner, Random& rand) {
-    if (awaited || !spinner.TicketSource || spinner.TicketSource->HasFreeSpins() || !KnowsTheTime()) return;
+    if (awaited || !KnowsTheTime()) return;
+    if (!spinner.TicketSource || spinner.TicketSource->HasFreeSpins()) return SpinFailedEvent.Raise();
     if (HighlightedSpinnerTicketInspector::HasSpinTicket(user, spinner)) return Spin(spinner, rand);
-    if (!HighlightedSpinnerTicketInspector::CanPurchasePayToSpinTicket(spinner)) return;
+    if (!HighlightedSpinnerTicketInspector::CanPurchasePayToSpinTicket(Now(spinner))) return SpinFailedEvent.Raise();
     awaited = {spinner, &rand};
     EventManager::Trigger(EventKeys::StorePurchaseRequest,
-                          {.Purchase = spinner.TicketSource->PayToSpin(), .LoggingLocation = "LoggingLocation"});
+                          {.Purchase = spinner.TicketSource->PayToSpin(), .LoggingLocation = "spinner"});
 }
 
 void HighlightedSpinnerFlow::Spin(PlayerHighlightedSpinner const& spinner, Random& rand) {

@@ -100,6 +100,7 @@ void HighlightedSpinnerCarouselView::FocusImmediately(PlayerSpinner const& spinn
 
 void HighlightedSpinnerCarouselView::OnShown() {
     QuizoraLogger::HighlightedSpinnerEnterView(Tickets::CanGrantFreeSpinTicket(InView().Spinner));
+    UpdateFooter();
     EnableNonSpinnerElements();
     if (!landingFor) InView().View->IdleSpin();
 }
@@ -240,9 +241,14 @@ void HighlightedSpinnerCarouselView::ShowPaidFooter(PlayerSpinner const& spinner
 
 void HighlightedSpinnerCarouselView::UpdateSpinners() {
     Store::RefreshNumberOfSpinsIfTimerRefreshed();
-    for (Wheel& wheel : wheels)
-        if (Store::HasPlayerHighlightedSpinner(*wheel.Spinner.Spinner))
-            wheel.Spinner = Store::Get(*wheel.Spinner.Spinner);
+    for (Wheel& wheel : wheels) {
+        if (!Store::HasPlayerHighlightedSpinner(*wheel.Spinner.Spinner)) continue;
+        PlayerSpinner const now = Store::Get(*wheel.Spinner.Spinner);
+        if (!now.TicketSource || !now.Rewards) continue;
+        // Other prizes for the player he has become.
+        if (now.Rewards != wheel.Spinner.Rewards) wheel.View->Initialize(*now.Rewards, now.Spinner->Langs);
+        wheel.Spinner = now;
+    }
 }
 
 void HighlightedSpinnerCarouselView::UpdateSpinnerTimer() {

@@ -79,6 +79,19 @@ TEST_F(LadderEventScreenTest, SpentGemsAreWorthAPrize) {
     EXPECT_EQ(Gems(), 488);
 }
 
+TEST_F(LadderEventScreenTest, APrizeIsShownEvenIfTheStreakEventEndsDuringTheMatch) {
+    Become("veteran", 5h);
+    auto const event = EventService::GetActiveDynamicEventOfType(Model::DynamicEvent::Types::GiftBoxStreakEvent);
+    ComeBack(event->UserFacingTimeRemaining() - 10min);
+    PlayMatch(true);
+    game->PlayOnUntil([&](Sight const&) { return game->CanAnswer(); }, "a question");
+    game->MoveClock(20min);
+    game->PlayOnUntil([](Sight const& sight) { return sight.Shows("GiftBoxStreakRankChangeModal"); }, "the streak");
+    TapOnUntil("replay/home");
+    game->Wait(3);
+    EXPECT_EQ(TopBar::DisplayedAmount("soft_currency"), Quizora::User->ItemCount("soft_currency"));
+}
+
 TEST_F(LadderEventScreenTest, AStreakClimbsAndGemsSaveIt) {
     Become("veteran", 5h);
     PlayMatch(true);

@@ -31,10 +31,22 @@ struct ShownGroups {
     std::set<std::string> References;
 };
 
+// An end so far ahead was stored while the clock was wrong. What ended then would run again.
+bool OutlivesItself(Model::PlayerOffer const& record) {
+    auto const group = record.OfferGroup();
+    if (!group || record.IsSetLtoOffer()) return false;
+    TimeSpan const run = std::max<TimeSpan>(
+        std::chrono::minutes(std::max(group->DurationMinutes, group->MinDurationMinutes)),
+        std::chrono::seconds(ChainedOfferManager::GetDataForChainedOffer(*record.Offer()).RuntimeInSeconds));
+    return record.TimeRemaining() > run + std::chrono::days(2);
+}
+
 void SweepOfferStore() {
     auto& shown = RunState<ShownGroups>().References;
     shown.clear();
     if (!ABTests::IsActive(ABTests::LTO) || !QzoSystemTime::HasServerTime()) return;
+    for (auto const records = PlayerOfferStore::All(); auto const& [group, record] : records)
+        if (OutlivesItself(record)) record.End();
     for (auto const& [group, record] : PlayerOfferStore::All())
         if (record.OfferGroup() && !record.IsSetLtoOffer()) shown.insert(group);
 }

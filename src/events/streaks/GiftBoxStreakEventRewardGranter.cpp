@@ -32,7 +32,9 @@ public:
         auto const event = streak->Ladder().DynamicEvent();
         bool const nothingHappened =
             streak->TiersChanged() < 1 && (streak->InitialTierIndexBeforeGame() == 0 || !streak->CanProgressStreakFurther());
-        if (nothingHappened || !event || event->IsExpired()) return SafeInvoke(onComplete), void();
+        // What the match has paid is shown, even if the event ended meanwhile.
+        bool const over = !event || event->IsExpired();
+        if (nothingHappened || (over && granted.empty())) return SafeInvoke(onComplete), void();
         if (!streak->CanRevertStreak()) return ShowRankChange(streak, granted, onComplete);
         // The results may be gone by then, and this step with them.
         auto const afterwards = [streak = streak, granted = granted, onComplete] {

@@ -35,7 +35,8 @@ void GiftboxStreakMatch::UpdateStreakBasedOnMatchResult(MatchResult result) {
 }
 
 bool GiftboxStreakMatch::CanRevertStreak() const {
-    return !reverted && determinedBy && TiersChanged() < 0 &&
+    auto const event = ladder.DynamicEvent();
+    return !reverted && determinedBy && TiersChanged() < 0 && event && !event->IsExpired() &&
            SettingsStore::GetBool(Settings::GIFTBOX_STREAK_EVENT_CAN_REVERT_STREAK);
 }
 
@@ -64,11 +65,12 @@ void GiftboxStreakMatch::AssignStreak(int tier) {
 }
 
 // Whatever else the record holds may have changed during the match.
-void GiftboxStreakMatch::Store(int tier) const {
+void GiftboxStreakMatch::Store(int tier) {
     auto progress = Model::PlayerGiftboxStreakEventProgressStore::LastRecorded();
     if (!progress || progress->AssociatedGiftBoxStreakEvent->Reference != ladder.Event().Reference ||
         progress->EnrollmentTime != ladder.Player().EnrollmentTime)
         return;
+    if (progress->PremiumTrackUnlocked) ladder.UnlockPremiumTrack();
     progress->CurrentTierIndex = tier;
     progress->HighestReachedTierIndex = std::max(progress->HighestReachedTierIndex, tier);
     Model::PlayerGiftboxStreakEventProgressStore::Write(*progress);

@@ -30,13 +30,13 @@ public:
 
     int HardCurrencyCostToSaveStreak() const { return ladder.HardCurrencyCostToSaveStreakAt(initialTier); }
     bool CanRevertStreak() const;
-    // Pays, and puts the player back where he was; all of it or nothing.
+    // Pays, and puts the player back where he was; all of it or nothing. Nobody pays once the event is over.
     bool SaveStreak(Model::User& user, std::string const& stageReference, std::string const& betTier);
 
 private:
     explicit GiftboxStreakMatch(GiftboxStreakEventLadder itsLadder);
     void AssignStreak(int tier);
-    void Store(int tier) const;
+    void Store(int tier);
 
     GiftboxStreakEventLadder ladder;
     int initialTier;

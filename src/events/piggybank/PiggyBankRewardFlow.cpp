@@ -66,9 +66,8 @@ void BreakPiggyBank(PurchaseGrant& grant) {
         return;
     }
     PiggyBankViewState const look = LookOf(*current->Bank);
-    grant.AfterReveal.push_back([gems = ExchangePoints(*current->Bank), look](Callback resume) {
-        ShowBreak(gems, look, std::move(resume));
-    });
+    grant.AfterReveal.push_back(
+        [gems = ExchangePoints(*current->Bank), look](Callback resume) { ShowBreak(gems, look, std::move(resume)); });
 }
 
 }

@@ -25,17 +25,26 @@ bool HighlightedSpinnerTicketInspector::HasSpinTicket(User const& user, PlayerHi
     return user.ItemCount(spinner.Spinner->SpinTicketReference) > 0;
 }
 
-ItemAmountWithData HighlightedSpinnerRewardSelection::PickOne(HighlightedSpinnerRewards const& rewards, Random& rand) {
-    std::vector<HighlightedSpinnerRewardWeight> slices;
+std::vector<HighlightedSpinnerRewardSelection::Chance>
+HighlightedSpinnerRewardSelection::Odds(HighlightedSpinnerRewards const& rewards) {
+    std::vector<Chance> odds;
     for (auto const& slice : rewards.Rewards) {
-        auto const same = std::ranges::find(slices, slice.Rewards, &HighlightedSpinnerRewardWeight::Rewards);
-        same == slices.end() ? slices.push_back(slice) : void(same->Weight = slice.Weight);
+        auto const weight = static_cast<float>(std::max(slice.Weight, 0));
+        auto const same = std::ranges::find(odds, slice.Rewards, &Chance::Reward);
+        same == odds.end() ? odds.push_back({slice.Rewards, weight}) : void(same->Share = weight);
     }
-    OrderedMap<int, float> weights;
-    for (int index = 0; index < std::ssize(slices); ++index)
-        weights[index] = static_cast<float>(std::max(slices[index].Weight, 0));
-    if (weights.empty()) throw InvalidOperation("The spinner's rewards " + rewards.Reference + " are empty");
-    return slices[DataStructureTools::ChooseByWeight(weights, rand)].Rewards;
+    float total = 0;
+    for (Chance const& chance : odds) total += chance.Share;
+    for (Chance& chance : odds) chance.Share = total > 0 ? chance.Share / total : 0;
+    return odds;
+}
+
+ItemAmountWithData HighlightedSpinnerRewardSelection::PickOne(HighlightedSpinnerRewards const& rewards, Random& rand) {
+    auto const odds = Odds(rewards);
+    if (odds.empty()) throw InvalidOperation("The spinner's rewards " + rewards.Reference + " are empty");
+    OrderedMap<int, float> shares;
+    for (int index = 0; index < std::ssize(odds); ++index) shares[index] = odds[index].Share;
+    return odds[DataStructureTools::ChooseByWeight(shares, rand)].Reward;
 }
 
 HighlightedSpinnerFlow::HighlightedSpinnerFlow(User& player)

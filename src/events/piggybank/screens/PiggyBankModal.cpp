@@ -93,8 +93,9 @@ void PiggyBankModal::BeforeShow() {
     if (canPurchase) piggyBankDisplay->PlayReadyAnimation();
     bool const tuned = ABTests::IsActive(ABTests::PIGGY_TUNING);
     // Gems glitter by themselves.
-    if (tuned) data.CurrentViewState == PiggyBankViewState::Empty ? piggyBankDisplay->PlaySparkleAnimation()
-                                                                   : piggyBankDisplay->StopSparkleAnimation();
+    if (tuned)
+        data.CurrentViewState == PiggyBankViewState::Empty ? piggyBankDisplay->PlaySparkleAnimation()
+                                                           : piggyBankDisplay->StopSparkleAnimation();
     bool const full = tuned && data.CurrentViewState == PiggyBankViewState::Overflowing;
     progressPanel->SetActive(!full);
     piggyFullDisplay->SetActive(full);

@@ -278,10 +278,12 @@ void HighlightedSpinnerCarouselView::UpdateNumberOfSpins() {
 void HighlightedSpinnerCarouselView::OpenInfoModal() {
     int hours = std::numeric_limits<int>::max();
     for (auto const& spinner : Store::AllPlayerHighlightedSpinners())
-        if (spinner.TicketSource->HasFreeSpins()) hours = std::min(hours, spinner.TicketSource->HoursTilRefresh);
-    EventManager::Trigger(
-        EventKeys::ShowHighlightedSpinnerInfoModal,
-        {hours, [] { Browser::Open(SettingsStore::GetString(Model::Settings::SPINNER_URL).value_or("")); }});
+        if (spinner.TicketSource && spinner.TicketSource->HasFreeSpins())
+            hours = std::min(hours, spinner.TicketSource->HoursTilRefresh);
+    EventManager::Trigger(EventKeys::ShowHighlightedSpinnerInfoModal,
+                          {hours,
+                           [] { Browser::Open(SettingsStore::GetString(Model::Settings::SPINNER_URL).value_or("")); },
+                           InView().Spinner.Rewards});
 }
 
 }

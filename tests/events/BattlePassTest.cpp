@@ -192,6 +192,21 @@ TEST_F(BattlePassTest, WithoutServerTimeNothingEnds) {
     EXPECT_TRUE(Pass().HasUnlockedPaidRewardTrack);
 }
 
+TEST_F(BattlePassTest, AMatchUnderAClockThatIsFarBehindMakesNoPrizeNew) {
+    Earn(26);
+    ASSERT_FALSE(BattlePassRewardFlow::CollectRewards(*Pass().BattlePassEvent, game.Player()).empty());
+    QzoSystemTime::RemoveServerTime();
+    game.Pass(-24h * 100);
+    auto pass = Store::All().front();
+    pass.AddPointsWithinPeriod(QzoSystemTime::Now(), 3, fromBox, game.Player());
+    Store::Write(pass);
+    game.Pass(24h * 100);
+    QzoSystemTime::SetServerTime(game.now);
+    EnterLobby();
+    EXPECT_EQ(Pass().MaxProgressMade(), 29);
+    EXPECT_TRUE(BattlePassRewardFlow::CollectRewards(*Pass().BattlePassEvent, game.Player()).empty());
+}
+
 TEST_F(BattlePassTest, AGoalWithCrownsIsDrawnOnlyWhileThePassTakesThemAll) {
     Model::Goal const goal{.Rewards = {{"battle_pass_point", 8}, {"hard_currency", 1}}};
     EXPECT_TRUE(goal.CanRewardBattlePassPoint());

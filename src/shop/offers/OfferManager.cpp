@@ -6,6 +6,7 @@
 #include "core/flow/keys/ShopKeys.h"
 #include "core/time/QzoSystemTime.h"
 #include "data/local/SessionData.h"
+#include "data/local/Transaction.h"
 #include "data/settings/ABTests.h"
 #include "data/settings/SettingsStore.h"
 #include "engine/frame/RunState.h"
@@ -273,6 +274,7 @@ void QueueChainedLtoOfferIfAble(Model::Offer const& offer, std::string const& or
 void ProvideChainedOffers() {
     DateTime const now = QzoSystemTime::Now();
     bool first = true;
+    Com::Tarv::Sqlite::Transaction transaction;
     for (auto const& queued : ChainedOfferManager::QueuedOffers()) {
         auto const& offer = *queued.ChainedOffer;
         TimeSpan const runtime = queued.RuntimeInSeconds >= 0 ? TimeSpan(std::chrono::seconds(queued.RuntimeInSeconds))
@@ -284,6 +286,7 @@ void ProvideChainedOffers() {
         QuizoraLogger::OfferStarted(record, queued);
     }
     ChainedOfferManager::ClearQueue();
+    transaction.Commit();
 }
 
 }

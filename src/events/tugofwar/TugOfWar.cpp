@@ -5,7 +5,6 @@
 #include "core/flow/keys/LiveEventKeys.h"
 #include "core/time/TimeTools.h"
 #include "data/settings/SettingsStore.h"
-#include "engine/frame/RunState.h"
 #include "events/collection/LiveCollectionEvent.h"
 #include "events/leagues/LeaderboardHelper.h"
 #include "events/leagues/SamePlayer.h"
@@ -26,14 +25,11 @@ struct Boards {
     Scores Vs;
 };
 struct Known {
-    std::string Of; // the user id
     std::map<std::string, Boards, std::less<>> ByEvent;
 };
 
 Boards& BoardsOf(std::string const& eventReference) {
-    auto& known = RunState<Known>();
-    if (known.Of != AuthUserData::UserId()) known = {.Of = AuthUserData::UserId()};
-    return known.ByEvent[eventReference];
+    return LeaguesHelper::StateOfPlayer<Known>().ByEvent[eventReference];
 }
 
 Leaderboard Board(std::string name, LiveCollectionEvent const& event) {

@@ -21,7 +21,7 @@ void DiceRollModal::Initialize(Data const& shown) {
     keptBack.clear();
     for (auto& [tier, granted] : data.Result.GrantedRewards) keptBack.push_back(TopBar::KeepBack(granted));
     dataAlreadyShown = done = revealing = false;
-    afterReveal = {};
+    onceBack = {};
     Callback const dismiss = [this] { Dismiss(data.OnComplete); };
     SetCloseAndBackButtonAction(dismiss);
     okButton->SetAction(dismiss);
@@ -34,12 +34,14 @@ void DiceRollModal::Initialize(Data const& shown) {
 
 void DiceRollModal::OnShowComplete() {
     if (!std::exchange(dataAlreadyShown, true)) return BeginAnimation();
-    SafeInvoke(std::exchange(afterReveal, {}));
+    SafeInvoke(std::exchange(onceBack, {}));
 }
 
 // Whatever covers the dialog ends the replay: nothing moves out of sight, and it would wait for ever.
 void DiceRollModal::BeforeHide() {
-    if (!done && !revealing && !afterReveal && dataAlreadyShown) ShowOutcome();
+    if (done || revealing || onceBack || !dataAlreadyShown) return;
+    ShowOutcome();
+    onceBack = [this] { ShowWhatFollows(); };
 }
 
 void DiceRollModal::ShowOutcome() {
@@ -81,9 +83,7 @@ void DiceRollModal::BeginAnimation() {
     sequence.EnqueueDelay(*this, 0.1f);
     sequence.EnqueueImmediateConsuming([this] {
         ShowOkButtonAndEnableDismissability();
-        std::vector<GrantedRewards> grants;
-        for (auto const& [tier, granted] : data.Result.GrantedRewards) grants.push_back(granted);
-        if (!grants.empty()) PostAnimationsDecorator(grants).SequenceAnimation().Start();
+        ShowWhatFollows();
     });
     sequence.Start();
 }
@@ -94,7 +94,7 @@ void DiceRollModal::PlayRewardGrantAnimation(int tier, Callback onComplete) {
     revealing = true;
     Callback const onClose = [this, onComplete] {
         revealing = false;
-        DisplayState() == ModalDisplayState::Shown ? void(SafeInvoke(onComplete)) : void(afterReveal = onComplete);
+        DisplayState() == ModalDisplayState::Shown ? void(SafeInvoke(onComplete)) : void(onceBack = onComplete);
     };
     EventManager::Trigger(EventKeys::ShowObtainRewardsView, {.GrantedRewards = granted->second,
                                                              .OnClose = WhileAlive(*this, onClose),
@@ -110,4 +110,10 @@ void DiceRollModal::ShowOkButtonAndEnableDismissability() {
     diceSection->TearDown();
     okButton->SetActive(true);
     SetDismissability(ModalDismissability::Dismissable);
+}
+
+void DiceRollModal::ShowWhatFollows() const {
+    std::vector<GrantedRewards> grants;
+    for (auto const& [tier, granted] : data.Result.GrantedRewards) grants.push_back(granted);
+    if (!grants.empty()) PostAnimationsDecorator(grants).SequenceAnimation().Start();
 }

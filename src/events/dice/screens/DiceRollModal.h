@@ -24,6 +24,7 @@ private:
     void PlayRewardGrantAnimation(int tier, Callback onComplete);
     void ShowOutcome();
     void ShowOkButtonAndEnableDismissability();
+    void ShowWhatFollows() const;
 
     Ref<JButton> okButton;
     Ref<DiceRollSection> diceSection;
@@ -35,5 +36,5 @@ private:
     bool dataAlreadyShown = false;
     bool done = false;
     bool revealing = false; // an opened box hides the dialog for a while
-    Callback afterReveal;   // waits until the dialog is back
+    Callback onceBack;      // when nothing covers the dialog any more
 };

@@ -86,11 +86,15 @@ TEST_F(DiceScreenTest, DiceFromTheMailAndBehindASkippedRewardRoll) {
 }
 
 TEST_F(DiceScreenTest, WhatCoversTheDiceOrEndsTheGameCostsNothing) {
+    auto player = *PlayerDiceEventStore::LastRecorded();
+    player.RewardClaimProgress = 7; // the next point brings a box
+    PlayerDiceEventStore::Write(player);
     BuyChestOfCoins();
     EventManager::Trigger(EventKeys::ShowOfflineModal, OfflineModalData{});
     game->WaitFor("OfflineModal");
     game->Tap("close");
-    game->WaitFor("OK");
+    TapOnUntil("BoxOpenView");
+    TapOnUntil("OK");
     game->Tap("OK");
 
     int const before = Progress();

@@ -3,7 +3,6 @@
 #include "rewards/RewardPayloads.h"
 #include "rewards/mailbox/MailboxMessageStore.h"
 #include "tests/events/EventJourney.h"
-#include "ui/dialogs/OfflineModalData.h"
 
 using namespace std::chrono_literals;
 
@@ -90,9 +89,7 @@ TEST_F(DiceScreenTest, WhatCoversTheDiceOrEndsTheGameCostsNothing) {
     player.RewardClaimProgress = 7; // the next point brings a box
     PlayerDiceEventStore::Write(player);
     BuyChestOfCoins();
-    EventManager::Trigger(EventKeys::ShowOfflineModal, OfflineModalData{});
-    game->WaitFor("OfflineModal");
-    game->Tap("close");
+    CoverDialogForAWhile();
     TapOnUntil("BoxOpenView");
     TapOnUntil("OK");
     game->Tap("OK");

@@ -77,13 +77,15 @@ void GetSendableLeaderboards(std::vector<Leaderboard>& boards, LiveCollectionEve
 void GetScores(LiveCollectionEvent const& event, Callback onComplete) {
     using LeaderboardService::GetScoresResponse;
     std::string const team = Team(event), player = AuthUserData::UserId();
-    auto const keep = [=, event = event.Reference(), teamBoard = TeamBoard(event).Name,
-                       vsBoard = VsBoard(event).Name](GetScoresResponse answer) {
+    std::function<void(GetScoresResponse)> const keep = [=, event = event.Reference(),
+                                                         teamBoard = TeamBoard(event).Name,
+                                                         vsBoard = VsBoard(event).Name](GetScoresResponse answer) {
         BoardsOf(event) = {answer.GetScoresForBoard(player, teamBoard), answer.GetScoresForBoard(team, vsBoard)};
         SafeInvoke(onComplete);
     };
-    LeaderboardService::GetLeaderboardScores(keep, {TeamBoard(event), VsBoard(event)}, std::vector{team, player},
-                                             {.Top = LeaderboardHelper::MaxEntries()}, onComplete);
+    LeaderboardService::GetLeaderboardScores(ForSamePlayer(keep), {TeamBoard(event), VsBoard(event)},
+                                             std::vector{team, player}, {.Top = LeaderboardHelper::MaxEntries()},
+                                             onComplete);
 }
 
 LeaderboardScores const* TeamBoardScore(LiveCollectionEvent const& event) {

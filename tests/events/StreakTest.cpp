@@ -121,6 +121,8 @@ TEST_F(StreakTest, AMatchKeepsItsLadderWhenTheServersTimeIsLost) {
     auto const streak = GiftboxStreakMatch::ForPlayer();
     streak->BeginGame();
     QzoSystemTime::RemoveServerTime();
+    game.Pass(24h * 5); // says the device
+    EXPECT_FALSE(streak->IsEventOver());
     streak->UpdateStreakBasedOnMatchResult(ClimbWin);
     EXPECT_EQ(Tier(), 2);
     EXPECT_FALSE(GiftboxStreakMatch::ForPlayer());

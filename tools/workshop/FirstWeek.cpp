@@ -14,6 +14,7 @@
 #include "services/language/records/Translation.h"
 #include "shop/purchases/PurchaseExtensions.h"
 #include "shop/records/Purchase.h"
+#include "tools/workshop/Errands.h"
 #include "ui/buttons/JButton.h"
 
 namespace {
@@ -108,8 +109,11 @@ void TendBoxes(Driver& game) {
 // Taps through the rewards that a claim reveals, back to the page.
 void ClaimAll(Driver& game, std::string const& page) {
     constexpr int mostClaims = 12;
-    for (int claims = 0; claims < mostClaims && TapIfThere(game, "claim"); ++claims)
+    constexpr double untilTheListHasMovedUp = 1;
+    for (int claims = 0; claims < mostClaims && TapIfThere(game, "claim"); ++claims) {
         game.PlayOnUntil([&](Sight const& sight) { return sight.Find(page) != nullptr; }, page);
+        game.Wait(untilTheListHasMovedUp);
+    }
 }
 
 void ClaimGoals(Driver& game) {
@@ -222,9 +226,8 @@ void FirstWeek::StartMatch(Driver& game) {
     throw DriveFailure("No match can be started\n" + game.See().Description());
 }
 
-FirstWeek::Arrival FirstWeek::PlayMatch(Driver& game, int rightAnswers) {
-    GoHome(game);
-    StartMatch(game);
+static FirstWeek::Arrival PlayMatchFromHere(Driver& game, int rightAnswers) {
+    FirstWeek::StartMatch(game);
     while (InMatch(game.See())) {
         game.PlayOnUntil(
             [&](Sight const& sight) { return !InMatch(sight) || (sight.Dialogs.empty() && game.CanAnswer()); },
@@ -232,6 +235,11 @@ FirstWeek::Arrival FirstWeek::PlayMatch(Driver& game, int rightAnswers) {
         if (game.CanAnswer()) game.Answer(rightAnswers-- > 0);
     }
     return EnterLobby(game);
+}
+
+FirstWeek::Arrival FirstWeek::PlayMatch(Driver& game, int rightAnswers) {
+    GoHome(game);
+    return PlayMatchFromHere(game, rightAnswers);
 }
 
 std::vector<FirstWeek::Visit> FirstWeek::Play(Driver& game, Plan const& plan) {
@@ -245,9 +253,15 @@ std::vector<FirstWeek::Visit> FirstWeek::Play(Driver& game, Plan const& plan) {
         Visit visit{.Day = 1 + number / visitsADay};
         visit.Return = number == 0 ? EnterLobby(game) : ComeBack(game, breaks[(number - 1) % visitsADay]);
         visit.Level = Quizora::User->Level;
+        if (plan.OnReturn) plan.OnReturn(visit.Day);
         DoTheRounds(game);
         for (int played = 0; played < plan.MatchesAVisit; ++played)
             visit.AfterMatches.push_back(PlayMatch(game, fortunes[matches++ % fortunes.size()]));
+        if (plan.LivesEvents) {
+            Errands::TakeGifts(game);
+            if (Errands::VisitEvent(game, number))
+                visit.AfterMatches.push_back(PlayMatchFromHere(game, fortunes[matches++ % fortunes.size()]));
+        }
         GoHome(game);
         TendBoxes(game);
         if (plan.AfterVisit) plan.AfterVisit(visit);

@@ -1,7 +1,9 @@
 #include "events/streaks/GiftboxStreakMatch.h"
 
+#include "core/time/QzoSystemTime.h"
 #include "data/local/Transaction.h"
 #include "data/settings/SettingsStore.h"
+#include "events/LiveDynamicEvent.h"
 #include "events/streaks/GiftBoxStreakReports.h"
 #include "player/User.h"
 
@@ -34,9 +36,13 @@ void GiftboxStreakMatch::UpdateStreakBasedOnMatchResult(MatchResult result) {
     QuizoraLogger::GiftBoxStreakEventWinProgress(*this);
 }
 
-bool GiftboxStreakMatch::CanRevertStreak() const {
+bool GiftboxStreakMatch::IsEventOver() const {
     auto const event = ladder.DynamicEvent();
-    return !reverted && determinedBy && TiersChanged() < 0 && event && !event->IsExpired() &&
+    return !event || (QzoSystemTime::HasServerTime() && event->IsExpired());
+}
+
+bool GiftboxStreakMatch::CanRevertStreak() const {
+    return !reverted && determinedBy && TiersChanged() < 0 && !IsEventOver() &&
            SettingsStore::GetBool(Settings::GIFTBOX_STREAK_EVENT_CAN_REVERT_STREAK);
 }
 

@@ -21,6 +21,8 @@ public:
     int TiersChanged() const { return ladder.Player().CurrentTierIndex - initialTier; }
     // Whoever stands on the top has completed the ladder, and loses nothing any more.
     bool CanProgressStreakFurther() const { return initialTier < ladder.TierCount() - 1; }
+    // As far as the server's time tells; without it the match goes on as it began.
+    bool IsEventOver() const;
     bool IsStreakAtStake() const { return initialTier > 0 && CanProgressStreakFurther(); }
 
     // Until the match ends, the stored streak is lost: leaving it costs the streak.

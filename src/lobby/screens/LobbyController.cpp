@@ -89,6 +89,9 @@ void LobbyController::Start() {
     Listen(EventKeys::ActiveEventsChanged, [this] { ActiveEventsChanged(); });
     Listen(EventKeys::DisplayActiveEventsChanged, [this] { DisplayActiveEventsChanged(); });
     Listen(EventKeys::OnReAuth, [this] { TransitionToScene(SceneNames::Lobby, TransitionScene::Loader); });
+    Listen(EventKeys::BackOnAnotherDay, [this] {
+        if (IsAtRest()) TransitionToScene(SceneNames::Lobby, TransitionScene::Loader);
+    });
     for (auto const key : {EventKeys::BoxOpenViewComplete, EventKeys::ObtainRewardsViewComplete})
         Listen(key, [this] { ShowRatingPromptModalIfQueuedAndNotBlockedByAnimations(); });
 
@@ -144,6 +147,15 @@ void LobbyController::InitializePanels() {
 }
 
 // What changes while the player is here.
+
+bool LobbyController::IsAtRest() const {
+    return lobbyPanels->ActivePanel() == homePanel.Get() && navigationBar->ActiveSelf() && !greetings.InProgress() &&
+           Modals().NumberOfModalsOnStack() == 0 && !popups->Shown() && !miniStore->Showing() && !RewardsAreOnShow();
+}
+
+bool LobbyController::RewardsAreOnShow() const {
+    return FindView<BoxOpenView>()->IsActive() || FindView<View::ObtainRewardsView>()->IsActive();
+}
 
 void LobbyController::OnActiveEventsStarted(LiveEvents const& events) {
     for (auto const& event : events) {
@@ -237,8 +249,6 @@ void LobbyController::RatingPromptQualifiedAction(RatingTrigger const& trigger) 
 }
 
 void LobbyController::ShowRatingPromptModalIfQueuedAndNotBlockedByAnimations() {
-    if (greetings.InProgress()) return;
-    if (FindView<BoxOpenView>()->IsActive()) return;
-    if (FindView<View::ObtainRewardsView>()->IsActive()) return;
+    if (greetings.InProgress() || RewardsAreOnShow()) return;
     if (auto const trigger = std::exchange(queuedRatingPromptTrigger, nullptr)) ShowRatingPromptModal(trigger, {});
 }

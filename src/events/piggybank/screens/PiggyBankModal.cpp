@@ -92,8 +92,10 @@ void PiggyBankModal::ShowBonus(Model::Purchase const& purchase) {
 void PiggyBankModal::BeforeShow() {
     if (canPurchase) piggyBankDisplay->PlayReadyAnimation();
     bool const tuned = ABTests::IsActive(ABTests::PIGGY_TUNING);
-    if (tuned && !canPurchase && data.CurrentViewState == PiggyBankViewState::Empty)
-        piggyBankDisplay->PlaySparkleAnimation();
+    // Gems glitter by themselves.
+    if (tuned)
+        data.CurrentViewState == PiggyBankViewState::Empty ? piggyBankDisplay->PlaySparkleAnimation()
+                                                           : piggyBankDisplay->StopSparkleAnimation();
     bool const full = tuned && data.CurrentViewState == PiggyBankViewState::Overflowing;
     progressPanel->SetActive(!full);
     piggyFullDisplay->SetActive(full);

@@ -216,9 +216,10 @@ void LeagueService::Store(std::string const& player, LeagueRules const& league, 
 
 // A clock that was set back reopens no season.
 LeagueService::Season LeagueService::Running(std::string const& player, LeagueRules const& league) {
-    auto const seasons = Seasons(player, league);
     auto const passed = DeviceClock::UtcNow() - league.FirstSeason;
     auto const number = passed / league.SeasonLength - (passed < TimeSpan{} ? 1 : 0);
+    if (number >= 0) MoveBack(player, league, number);
+    auto const seasons = Seasons(player, league);
     if (!seasons.empty() && seasons.front().Number >= number) return seasons.front();
 
     Season season{.Number = number, .Level = levelOf(player)};
@@ -227,6 +228,22 @@ LeagueService::Season LeagueService::Running(std::string const& player, LeagueRu
     if (hasPlayed) season.RivalsSince = StartOf(league, number) + league.PlayBegins;
     Store(player, league, season);
     return season;
+}
+
+// A clock that ran far ahead once must not hold the league up until then: his last season goes on as the one that runs
+// now, and those before it keep their distance.
+void LeagueService::MoveBack(std::string const& player, LeagueRules const& league, std::int64_t runningNow) {
+    auto const seasons = Seasons(player, league);
+    if (seasons.empty() || seasons.front().Number <= runningNow + 1) return;
+    std::int64_t const last = seasons.front().Number;
+    std::int64_t const ahead = last - runningNow;
+    data.Execute({"DELETE FROM seasons WHERE player = @0 AND league = @1;", {player, league.Id}});
+    for (Season season : seasons) {
+        season.Number -= ahead;
+        if (season.RivalsSince) *season.RivalsSince -= league.SeasonLength * ahead;
+        if (season.ResultSeenIn) season.ResultSeenIn = *season.ResultSeenIn == last ? runningNow : -1;
+        Store(player, league, season);
+    }
 }
 
 // The last one in which he scored, until its result was shown: whoever was away for weeks gets his prize. Else the one

@@ -62,6 +62,7 @@ private:
     std::vector<Season> Seasons(std::string const& player, LeagueRules const& league);
     void Store(std::string const& player, LeagueRules const& league, Season const& season);
     Season Running(std::string const& player, LeagueRules const& league);
+    void MoveBack(std::string const& player, LeagueRules const& league, std::int64_t runningNow);
     Season Previous(std::string const& player, LeagueRules const& league, Season const& running);
     int TierAfter(std::string const& player, LeagueRules const& league, Season const& season) const;
     Table TableOf(std::string const& player, LeagueRules const& league, Season const& season) const;

@@ -79,11 +79,11 @@ Json ScoreboardService::AddScore(std::string const& player, Request const& reque
                                         : data.Number({"SELECT score FROM scores WHERE board = @0 AND entity = @1;",
                                                        {board.Name, entity.EntityId}});
         constexpr std::int64_t most = 1'000'000'000'000'000;
-        data.Execute(
-            {"INSERT OR REPLACE INTO scores (board, entity, data, score, json, ends) "
-             "VALUES (@0, @1, @2, @3, @4, @5);",
-             {board.Name, entity.EntityId, entity.Data, std::clamp(before + std::min(entity.Score, most), -most, most),
-              ToJson(board).Write(), board.EndTime}});
+        data.Execute({"INSERT OR REPLACE INTO scores (board, entity, data, score, json, ends) "
+                      "VALUES (@0, @1, @2, @3, @4, @5);",
+                      {board.Name, entity.EntityId, entity.Data,
+                       std::clamp(before + std::clamp(entity.Score, -most, most), -most, most), ToJson(board).Write(),
+                       board.EndTime}});
     }
     return Json::Object();
 }

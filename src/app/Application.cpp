@@ -177,10 +177,15 @@ void Application::OnApplicationPause(bool paused) {
         RemoteDataUpdater::UploadPlayerData(RemoteDataUpdater::GetInventoryRevisions);
         gameLastBackgroundedTime = DeviceClock::Now();
     } else if (ready) {
-        RemoteDataUpdater::UpdateReferenceData();
         std::chrono::minutes const limit(
             SettingsStore::GetInt(Model::Settings::MINS_BACKGROUNDED_BEFORE_NEW_LOGICAL_SESSION));
-        if (DeviceClock::Now() - gameLastBackgroundedTime > limit) OnNewLogicalSession();
+        DateTime const now = DeviceClock::Now();
+        bool const anew = now - gameLastBackgroundedTime > limit;
+        // The new day's events come with the reference data.
+        bool const anotherDay = anew && now.Date() != gameLastBackgroundedTime.Date();
+        RemoteDataUpdater::UpdateReferenceData(anotherDay ? EventManager::Action(EventKeys::BackOnAnotherDay)
+                                                          : Callback());
+        if (anew) OnNewLogicalSession();
     }
     if (!paused) FetchInbox();
 }

@@ -2,6 +2,7 @@
 
 #include "app/Application.h"
 #include "app/LocalNotifications.h"
+#include "app/Reconnection.h"
 #include "app/records/LoadingTip.h"
 #include "app/refdata/RefDataConfig.h"
 #include "core/collections/JsonPayload.h"
@@ -112,6 +113,7 @@ constexpr Step periodicSteps[]{
     EventService::CheckForEventChanges,
     EventService::CallEventSpecificUpdateLogic,
     [] { VIPHelper::CheckIfVipIsActiveAndUpdateExpiryTracking(); },
+    Reconnection::EverySecond,
 };
 
 }

@@ -155,9 +155,9 @@ TEST_F(LeagueServiceTest, MovesPlayersAndKeepsTheirPrizes) {
     EXPECT_EQ(Standing(anna, true).LatestScore, 0);
     EXPECT_EQ(Standing(anna).Tier.Name, "apprentice");
     auto const end = Standing(anna).League.CurEndTime;
-    now -= 4 * season;
+    now -= season;
     EXPECT_EQ(Standing(anna).League.CurEndTime, end);
-    now += 4 * season;
+    now += season;
 
     // He who was moved down may come back, with the points of this season.
     Post(anna, "/league/api/leagues/main/restore_previous_tier", Json::Object(), 409);
@@ -171,6 +171,28 @@ TEST_F(LeagueServiceTest, MovesPlayersAndKeepsTheirPrizes) {
         EXPECT_EQ(restored["latestScore"].AsInteger(), 7);
     }
     EXPECT_EQ(Standing(anna).Tier.Name, "apprentice");
+}
+
+TEST_F(LeagueServiceTest, AClockThatRanAheadHoldsNobodyUp) {
+    auto const end = Standing(anna).League.CurEndTime;
+    now += 30 * season;
+    Win(anna, 1'000'000);
+    now += season;
+    EXPECT_EQ(Table(anna, true).SelfEntity->Points, 1'000'000);
+    Win(anna, 500);
+
+    // Back to today: his season goes on, and ends with everybody's.
+    now -= 31 * season;
+    auto const standing = Standing(anna);
+    EXPECT_EQ(standing.League.CurEndTime, end);
+    EXPECT_EQ(std::pair(standing.LatestScore, standing.Tier.Name),
+              std::pair(std::int64_t{500}, std::string("apprentice")));
+    now += 4 * 24h;
+    EXPECT_GT(Everybody(Table(anna)).front().Points, 500) << "the others play on";
+    now += season;
+    EXPECT_EQ(Table(anna, true).SelfEntity->Points, 500);
+    now += season;
+    EXPECT_EQ(Standing(anna, true).LatestScore, 0) << "the first result was seen long ago";
 }
 
 // Somebody who plays as often as that, and wins what is usual.

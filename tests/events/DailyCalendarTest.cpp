@@ -91,6 +91,17 @@ TEST(DailyCalendarJourney, TheCalendarOpensOnceADayAndPays) {
     game.Back();
     game.ReachLobby();
 
+    // A clock that was wrong has left more gifts than this month has days.
+    UserDataStore::Set(DailyCalendarHelper::LAST_CLAIM_KEY,
+                       TimeTools::StringFromDate(QzoSystemTime::Now() + std::chrono::days(5)));
+    UserDataStore::Set(DailyCalendarHelper::LAST_CLAIM_DAY_NUM_KEY, 31);
+    EventManager::Trigger(EventKeys::ShowCalendarModal, false);
+    game.Tap("claim");
+    game.WaitFor("Tomorrow");
+    game.Wait(4);
+    game.Back();
+    game.ReachLobby();
+
     game.SetNetwork(false);
     game.Restart();
     game.ReachLobby();

@@ -71,8 +71,11 @@ TEST_F(EventShopTest, WhatIsTooDearStaysAndAnExpertWaitsForHisStage) {
     EXPECT_FALSE(Buy(Item("plenty")));
     EXPECT_EQ(Shop().GetAvailablePoints(), 29);
     EXPECT_TRUE(Item("late").IsLevelLocked());
+    Event().GrantPoints(10'000);
+    EXPECT_FALSE(Buy(Item("late")));
     game.Player().Level = 99;
     EXPECT_FALSE(Item("late").IsLevelLocked());
+    EXPECT_TRUE(Buy(Item("late")));
 }
 
 TEST_F(EventShopTest, TheBadgeTellsOfMoreThanWasSeen) {

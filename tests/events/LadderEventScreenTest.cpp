@@ -1,5 +1,6 @@
 // The events that one climbs, by taps: the first steps, a gem rush and a streak of wins.
 #include "events/streaks/PlayerGiftboxStreakEventProgress.h"
+#include "events/streaks/firststeps/EarlyEngagementEventProgressUpdater.h"
 #include "events/streaks/firststeps/EarlyEngagementEvents.h"
 #include "tests/events/EventJourney.h"
 #include "tools/workshop/FirstWeek.h"
@@ -46,6 +47,22 @@ TEST_F(LadderEventScreenTest, TheFirstPrizeComesAfterTwoMatchesAndOnlyOnce) {
     EXPECT_FALSE(EventService::GetEvent("first_steps")->HasClaimableReward(*Quizora::User));
 }
 
+TEST_F(LadderEventScreenTest, WhoLeavesTheFirstStepsOnTheWayHasTheirPrizes) {
+    Become("first-day");
+    FirstWeek::PlayMatch(*game, 5);
+    for (int match = 0; match < 6; ++match) Game::EarlyEngagementEventProgressUpdater::RecordProgress(true, "stage_01");
+    ComeBack(0s);
+    auto const gems = Gems();
+    game->Tap("claimable/claim");
+    game->Tap("gems/store");
+    game->Wait(1);
+    EXPECT_GT(Gems(), gems);
+    EXPECT_EQ(TopBar::DisplayedAmount("hard_currency"), Gems());
+    game->ReachLobby();
+    GoTo("Home");
+    EXPECT_FALSE(game->See().Find("claimable/claim"));
+}
+
 TEST_F(LadderEventScreenTest, SpentGemsAreWorthAPrize) {
     Become("veteran", 14 * 24h + 5h);
     PlayerItemStore::SetQuantity("hard_currency", 500);
@@ -60,6 +77,19 @@ TEST_F(LadderEventScreenTest, SpentGemsAreWorthAPrize) {
     Picture("gem-rush");
     EXPECT_EQ(Quizora::User->ItemCount("powerup_fifty_fifty"), halves + 2);
     EXPECT_EQ(Gems(), 488);
+}
+
+TEST_F(LadderEventScreenTest, APrizeIsShownEvenIfTheStreakEventEndsDuringTheMatch) {
+    Become("veteran", 5h);
+    auto const event = EventService::GetActiveDynamicEventOfType(Model::DynamicEvent::Types::GiftBoxStreakEvent);
+    ComeBack(event->UserFacingTimeRemaining() - 10min);
+    PlayMatch(true);
+    game->PlayOnUntil([&](Sight const&) { return game->CanAnswer(); }, "a question");
+    game->MoveClock(20min);
+    game->PlayOnUntil([](Sight const& sight) { return sight.Shows("GiftBoxStreakRankChangeModal"); }, "the streak");
+    TapOnUntil("replay/home");
+    game->Wait(3);
+    EXPECT_EQ(TopBar::DisplayedAmount("soft_currency"), Quizora::User->ItemCount("soft_currency"));
 }
 
 TEST_F(LadderEventScreenTest, AStreakClimbsAndGemsSaveIt) {

@@ -1,5 +1,6 @@
 // The league by taps: its page, and a season that ends.
 #include "core/flow/keys/LeagueKeys.h"
+#include "events/leagues/LeaderboardHelper.h"
 #include "events/leagues/LeagueSeason.h"
 #include "events/leagues/LeagueStandings.h"
 #include "tests/lobby/LobbyFixture.h"
@@ -105,6 +106,33 @@ TEST_F(LeagueScreenTest, ATierThatWasBoughtIsPaidAlsoAfterAKill) {
     game->Kill();
     game->ReachLobby();
     EXPECT_EQ(Owned("hard_currency"), paid);
+}
+
+TEST_F(LeagueScreenTest, ATierIsPaidAlsoWhenItsAnswerIsLost) {
+    ClimbAndFall();
+    auto const gems = Owned("hard_currency");
+    game->Fault("restore_previous_tier", "cut");
+    game->Tap("buy");
+    game->Tap("ok");
+    Await("LeagueSeasonResultsModal");
+    EXPECT_LT(Owned("hard_currency"), gems);
+    EXPECT_EQ(Tier(), "apprentice");
+}
+
+TEST_F(LeagueScreenTest, ABoardThatGotLostIsAskedForAgain) {
+    Start("veteran");
+    game->Fault("get_entities_score", "500", 9);
+    Return();
+    game->ReachLobby();
+    game->Tap("leagues/button");
+    game->Tap("fameTab");
+    game->WaitFor("This ranking isn’t here yet");
+    for (int look = 0; look < 9 && !LeaderboardHelper::LeaderboardScores(); ++look) {
+        game->Tap("leagueTab");
+        game->Tap("fameTab");
+        game->Wait(1);
+    }
+    EXPECT_FALSE(game->See().Shows("This ranking isn’t here yet"));
 }
 
 TEST_F(LeagueScreenTest, WhoseRequestWasRefusedMayDecline) {

@@ -64,6 +64,30 @@ TEST_F(PrizeWheelTest, TheFreeWheelTurnsOnceADayByTheServersClock) {
     EXPECT_TRUE(SpinFree());
 }
 
+TEST_F(PrizeWheelTest, NeitherAnOldPageNorATurnedClockBringsASecondSpin) {
+    auto const shownBefore = Wheel("daily");
+    EXPECT_TRUE(SpinFree());
+    won.reset();
+    flow->TryFreeSpin(shownBefore, chance);
+    EXPECT_FALSE(won);
+
+    // The lobby looks at the wheels while the device's clock is ahead, and while it is far behind.
+    for (TimeSpan const turned : {TimeSpan(30h), TimeSpan(-24h * 10)}) {
+        QzoSystemTime::RemoveServerTime();
+        game.Pass(turned);
+        PlayerHighlightedSpinnerStore::RefreshNumberOfSpinsIfTimerRefreshed();
+        Pass(-turned);
+        EXPECT_FALSE(SpinFree());
+    }
+}
+
+TEST_F(PrizeWheelTest, ARefusedSpinGivesThePageItsControlsBack) {
+    flow->TryFreeSpin(Wheel("golden"), chance);
+    flow->TryPayToSpin(Wheel("daily"), chance);
+    EXPECT_EQ(refusals, 2);
+    EXPECT_FALSE(won);
+}
+
 TEST_F(PrizeWheelTest, ATicketThatWasPaidForIsSpunAlsoAfterARestart) {
     std::shared_ptr<Purchase const> asked;
     HiddenListener shop("Shop");
@@ -88,19 +112,26 @@ TEST_F(PrizeWheelTest, ATicketThatWasPaidForIsSpunAlsoAfterARestart) {
     shop.Destroy();
 }
 
-TEST_F(PrizeWheelTest, SlicesComeAsOftenAsTheirWeightsSay) {
-    auto const rewards = HighlightedSpinnerRewardsStore::Get("daily");
-    int weights = 0;
-    for (auto const& slice : rewards->Rewards) weights += slice.Weight;
-    std::map<std::string, int> drawn;
-    constexpr int draws = 100'000;
-    auto const name = [](ItemAmountWithData const& reward) {
-        return reward.ItemReference + std::to_string(reward.Amount());
-    };
-    for (int draw = 0; draw < draws; ++draw)
-        ++drawn[name(HighlightedSpinnerRewardSelection::PickOne(*rewards, chance))];
-    for (auto const& slice : rewards->Rewards)
-        EXPECT_NEAR(drawn[name(slice.Rewards)], draws * slice.Weight / weights, draws / 200) << name(slice.Rewards);
+TEST_F(PrizeWheelTest, SlicesComeAsOftenAsTheHelpSays) {
+    for (char const* const wheel : {"daily", "golden"}) {
+        auto const rewards = HighlightedSpinnerRewardsStore::Get(wheel);
+        int weights = 0;
+        for (auto const& slice : rewards->Rewards) weights += slice.Weight;
+        std::map<std::string, int> drawn;
+        constexpr int draws = 100'000;
+        auto const name = [](ItemAmountWithData const& reward) {
+            return reward.ItemReference + std::to_string(reward.Amount());
+        };
+        for (int draw = 0; draw < draws; ++draw)
+            ++drawn[name(HighlightedSpinnerRewardSelection::PickOne(*rewards, chance))];
+        auto const odds = HighlightedSpinnerRewardSelection::Odds(*rewards);
+        ASSERT_EQ(odds.size(), rewards->Rewards.size());
+        for (std::size_t i = 0; i < odds.size(); ++i) {
+            EXPECT_FLOAT_EQ(odds[i].Share,
+                            static_cast<float>(rewards->Rewards[i].Weight) / static_cast<float>(weights));
+            EXPECT_NEAR(drawn[name(odds[i].Reward)], odds[i].Share * draws, draws / 200) << name(odds[i].Reward);
+        }
+    }
 }
 
 }

@@ -106,11 +106,23 @@ TEST_F(StreakTest, GemsSaveAStreakOnce) {
     EXPECT_EQ(streak->TiersChanged(), 0);
 }
 
+TEST_F(StreakTest, NoGemsSaveAStreakOnceItsEventIsOver) {
+    Win(3);
+    auto const streak = Play(VersusLoss);
+    Give("hard_currency", 500);
+    auto const gems = Has("hard_currency");
+    game.Pass(24h * 3);
+    EXPECT_FALSE(streak->SaveStreak(game.Player(), "stage_01", ""));
+    EXPECT_EQ(Has("hard_currency"), gems);
+}
+
 TEST_F(StreakTest, AMatchKeepsItsLadderWhenTheServersTimeIsLost) {
     Win(1);
     auto const streak = GiftboxStreakMatch::ForPlayer();
     streak->BeginGame();
     QzoSystemTime::RemoveServerTime();
+    game.Pass(24h * 5); // says the device
+    EXPECT_FALSE(streak->IsEventOver());
     streak->UpdateStreakBasedOnMatchResult(ClimbWin);
     EXPECT_EQ(Tier(), 2);
     EXPECT_FALSE(GiftboxStreakMatch::ForPlayer());
@@ -129,6 +141,16 @@ TEST_F(StreakTest, ThePassPaysWhatWasReachedAndThenTwoPrizesATier) {
     EXPECT_FALSE(GiftboxStreakEventLadder::ForPlayer()->EligibleForPremiumTrackPurchase());
     Win(1);
     EXPECT_EQ(paid.at(3).size(), 2);
+}
+
+TEST_F(StreakTest, APassPaidForDuringAMatchCountsAtItsEnd) {
+    Win(1);
+    auto const streak = GiftboxStreakMatch::ForPlayer();
+    streak->BeginGame();
+    StorePurchaseData const request{.Purchase = PurchaseStore::Get("streak_pass")};
+    ASSERT_TRUE(PurchaseGrants::Fulfill({.PurchaseId = "slow", .ProductId = "streak_pass"}, request));
+    streak->UpdateStreakBasedOnMatchResult(ClimbWin);
+    EXPECT_EQ(GiftBoxStreakRewards::GrantTiersReachedBy(*streak, game.Player()).at(2).size(), 2);
 }
 
 TEST_F(StreakTest, APassBoughtTooLateWaitsForTheNextEvent) {

@@ -151,6 +151,31 @@ TEST_F(LobbyTest, TheHomePageSaysThatThereIsNoConnectionUntilThereIsOne) {
     game->WaitUntil([&] { return game->See().IsLobbyAtRest() && !game->See().Find("offline/button"); }, "a connection");
 }
 
+TEST_F(LobbyTest, TheConnectionComesBackByItselfWithTheNetwork) {
+    Start("third-day");
+    game->SetNetwork(false);
+    Return();
+    game->ReachLobby();
+    game->Wait(15);
+    EXPECT_TRUE(game->See().Find("offline/button"));
+    game->SetNetwork(true);
+    game->Fault("/pelm", "500"); // the first attempt may fail
+    game->WaitUntil([&] { return game->See().IsLobbyAtRest() && !game->See().Find("offline/button"); }, "a connection",
+                    40);
+}
+
+TEST_F(LobbyTest, WhoComesBackAfterWeeksInTheBackgroundFindsTheNewEvents) {
+    Start("veteran");
+    game->ReachLobby();
+    game->SetPaused(true);
+    game->MoveClock(60 * 24h);
+    game->SetPaused(false);
+    game->Wait(5);
+    game->ReachLobby();
+    game->Tap("Events");
+    game->WaitFor("rows/Banner");
+}
+
 TEST_F(LobbyTest, APageGivesWayToTheOneBelowAndAnotherTabClosesAll) {
     Start("third-day");
     game->Tap("play");

@@ -33,6 +33,14 @@ TEST_F(MiniChallengeTest, IsMetByWhatItAsksAndPaysOnlyThen) {
     }
 }
 
+// The boxes appear when the opponent is out, and then the silver one stands below the top.
+TEST_F(MiniChallengeTest, AGoldBoxWonAgainstAnOpponentWhoNeverMissesCountsAsASilverOne) {
+    auto const challenge = std::make_shared<GameMiniChallenge>(MiniChallengeStore::Get("reach_silver"));
+    Begin(15, {.MiniChallenge = challenge});
+    Play("rrrrrrrrrrrrrrr");
+    EXPECT_TRUE(challenge->GetProgress(mode->TierInfos()).Completed);
+}
+
 TEST_F(MiniChallengeTest, ARequirementThatCannotBeWorkedOutIsNeverMet) {
     GameMiniChallenge challenge(MiniChallengeStore::Get("win_coins"));
     challenge.RecordAction(GameMiniChallenge::Action::WinSoftCurrency, {}, {}, 5000);

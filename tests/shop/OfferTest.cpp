@@ -138,6 +138,18 @@ TEST_F(OfferTest, ARecordThatSomebodyKeptRevivesNothing) {
     EXPECT_FALSE(triggered("starter", Trigger::EnterLobby));
 }
 
+TEST_F(OfferTest, AClockThatRanAheadBringsBackNothing) {
+    Start();
+    game->MoveClock(24h * 100);
+    OfferManager::EndOffer(Begin("starter_pack"));
+    Begin("lifelines_crowd");
+    game->MoveClock(-24h * 100);
+    game->Restart();
+    game->ReachLobby();
+    EXPECT_FALSE(PlayerOfferStore::Get("lifelines")->Active());
+    EXPECT_LE(PlayerOfferStore::Get("starter")->TimeRemaining(), 48h);
+}
+
 TEST_F(OfferTest, APassKeepsTheLastGroupThatReachesTheBar) {
     Start();
     PlayerItemStore::SetQuantity("soft_currency", 0);

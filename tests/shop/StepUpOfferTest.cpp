@@ -95,18 +95,42 @@ TEST_F(StepUpOfferTest, NeitherAKillNorALatePaymentCostsAStep) {
     EXPECT_TRUE(TakeFreeStep());
     EXPECT_FALSE(TakeFreeStep());
     gems = Gems();
+    auto const lives = Quizora::User->ItemCount("powerup_extra_life");
     Pay("deep_dive_2", SimulatedStore::Outcome::Deferred);
     game->MoveClock(24h * 3);
     ComeBack();
     EXPECT_FALSE(Store::FirstActive());
     Approve();
     EXPECT_GE(Gems() - gems, 630);
+    EXPECT_GE(Quizora::User->ItemCount("powerup_extra_life"), lives + 2) << "the free steps behind it";
     EXPECT_EQ(Quizora::User->ItemCount("deep_dive"), 0);
 
     game->MoveClock(24h * 25);
     ComeBack();
     EXPECT_EQ(Steps(), 0u);
     EXPECT_TRUE(TakeFreeStep());
+}
+
+TEST_F(StepUpOfferTest, WhatMovesThePlayerUpCountsWhoeverGaveIt) {
+    StartOnItsDay();
+    Quizora::User->UnsafeGrant("deep_dive", nullptr, 8, true);
+    game->Tap("stepUpOffer/place/button");
+    game->Wait(1);
+    EXPECT_EQ(Run().RewardTrack.ProgressMade, 7u);
+    EXPECT_EQ(Quizora::User->ItemCount("deep_dive"), 2) << "for the next time";
+    for (int step = 1; step <= 7; ++step) EXPECT_TRUE(TakeFreeStep()) << step;
+    EXPECT_FALSE(Store::FirstActive());
+}
+
+TEST_F(StepUpOfferTest, AClockThatRanAheadKeepsNoRunBeyondItsTime) {
+    StartOnItsDay();
+    game->MoveClock(24h * 28);
+    ComeBack();
+    EXPECT_TRUE(TakeFreeStep());
+    game->MoveClock(-24h * 28);
+    ComeBack();
+    EXPECT_LE(Run().OfferEndDate, QzoSystemTime::Now() + 48h);
+    EXPECT_EQ(Steps(), 0u);
 }
 
 TEST_F(StepUpOfferTest, APurchaseBringsThePlayerPastTheStepsThatItMakesFree) {

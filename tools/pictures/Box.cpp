@@ -152,9 +152,9 @@ Padding Reach(std::vector<Shadow> const& shadows) {
 
 Padding Box::Reach() const {
     auto shadows = Dress.Shadows;
-    if (Dress.Lip) shadows.push_back(*Dress.Lip);
+    // One clear unit at least keeps the edges smooth when the box is scaled or turned, below its lip, too.
+    if (Dress.Lip) shadows.push_back({Dress.Lip->Down, Dress.Lip->Blur + 1, Dress.Lip->Tint});
     for (auto& shadow : shadows) shadow.Down += Sunk;
-    // One clear unit at least keeps the edges smooth when the box is scaled or turned.
     auto [left, bottom, right, top] = ::Reach(shadows);
     return {std::max(left, 1.0f), std::max(bottom, 1.0f), std::max(right, 1.0f), std::max(top, 1.0f)};
 }

@@ -14,6 +14,7 @@
 #include "services/language/records/Translation.h"
 #include "shop/purchases/PurchaseExtensions.h"
 #include "shop/records/Purchase.h"
+#include "tools/workshop/Errands.h"
 #include "ui/buttons/JButton.h"
 
 namespace {
@@ -108,8 +109,11 @@ void TendBoxes(Driver& game) {
 // Taps through the rewards that a claim reveals, back to the page.
 void ClaimAll(Driver& game, std::string const& page) {
     constexpr int mostClaims = 12;
-    for (int claims = 0; claims < mostClaims && TapIfThere(game, "claim"); ++claims)
+    constexpr double untilTheListHasMovedUp = 1;
+    for (int claims = 0; claims < mostClaims && TapIfThere(game, "claim"); ++claims) {
         game.PlayOnUntil([&](Sight const& sight) { return sight.Find(page) != nullptr; }, page);
+        game.Wait(untilTheListHasMovedUp);
+    }
 }
 
 void ClaimGoals(Driver& game) {
@@ -119,9 +123,10 @@ void ClaimGoals(Driver& game) {
     GoHome(game);
 }
 
-bool TapCardWithArrow(Driver& game) {
+// Of those with an arrow, in the order of the page.
+bool TapCardWithArrow(Driver& game, int place) {
     for (auto const& target : game.See().Targets)
-        if (auto const* arrow = target.Object->Find("body/upgrade"); arrow && arrow->ActiveSelf()) {
+        if (auto const* arrow = target.Object->Find("body/upgrade"); arrow && arrow->ActiveSelf() && place-- == 0) {
             game.Tap(target);
             game.Wait(1);
             return true;
@@ -129,17 +134,25 @@ bool TapCardWithArrow(Driver& game) {
     return false;
 }
 
+// The arrow only says that there are cards enough, so he may have to look for one whom he can pay.
 void UpgradeAnExpert(Driver& game) {
-    constexpr int mostScrolls = 4;
+    constexpr int mostLooks = 8;
     auto const ready = [](auto const& expert) { return expert->CanUpgrade(*Quizora::User); };
     if (std::ranges::none_of(PlayerExpertStore::All(), ready)) return;
     OpenTab(game, "lobby.experts");
     game.ReachLobby();
-    for (int scrolls = 0; scrolls < mostScrolls && !TapCardWithArrow(game); ++scrolls) {
-        game.Drag({0.5f, 0.7f}, {0.5f, 0.45f});
-        game.Wait(1.5);
+    auto const coins = Quizora::User->ItemCount(ItemStore::SOFT_CURRENCY);
+    for (int look = 0, place = 0; look < mostLooks && Quizora::User->ItemCount(ItemStore::SOFT_CURRENCY) == coins;
+         ++look) {
+        if (TapCardWithArrow(game, place++)) {
+            TapIfThere(game, "column/upgrade");
+        } else {
+            game.Drag({0.5f, 0.7f}, {0.5f, 0.45f});
+            game.Wait(1.5);
+            place = 0;
+        }
+        game.ReachLobby();
     }
-    TapIfThere(game, "column/upgrade");
     GoHome(game);
 }
 
@@ -222,9 +235,8 @@ void FirstWeek::StartMatch(Driver& game) {
     throw DriveFailure("No match can be started\n" + game.See().Description());
 }
 
-FirstWeek::Arrival FirstWeek::PlayMatch(Driver& game, int rightAnswers) {
-    GoHome(game);
-    StartMatch(game);
+static FirstWeek::Arrival PlayMatchFromHere(Driver& game, int rightAnswers) {
+    FirstWeek::StartMatch(game);
     while (InMatch(game.See())) {
         game.PlayOnUntil(
             [&](Sight const& sight) { return !InMatch(sight) || (sight.Dialogs.empty() && game.CanAnswer()); },
@@ -232,6 +244,11 @@ FirstWeek::Arrival FirstWeek::PlayMatch(Driver& game, int rightAnswers) {
         if (game.CanAnswer()) game.Answer(rightAnswers-- > 0);
     }
     return EnterLobby(game);
+}
+
+FirstWeek::Arrival FirstWeek::PlayMatch(Driver& game, int rightAnswers) {
+    GoHome(game);
+    return PlayMatchFromHere(game, rightAnswers);
 }
 
 std::vector<FirstWeek::Visit> FirstWeek::Play(Driver& game, Plan const& plan) {
@@ -245,9 +262,15 @@ std::vector<FirstWeek::Visit> FirstWeek::Play(Driver& game, Plan const& plan) {
         Visit visit{.Day = 1 + number / visitsADay};
         visit.Return = number == 0 ? EnterLobby(game) : ComeBack(game, breaks[(number - 1) % visitsADay]);
         visit.Level = Quizora::User->Level;
+        if (plan.OnReturn) plan.OnReturn(visit.Day);
         DoTheRounds(game);
         for (int played = 0; played < plan.MatchesAVisit; ++played)
             visit.AfterMatches.push_back(PlayMatch(game, fortunes[matches++ % fortunes.size()]));
+        if (plan.LivesEvents) {
+            Errands::TakeGifts(game);
+            if (Errands::VisitEvent(game, number))
+                visit.AfterMatches.push_back(PlayMatchFromHere(game, fortunes[matches++ % fortunes.size()]));
+        }
         GoHome(game);
         TendBoxes(game);
         if (plan.AfterVisit) plan.AfterVisit(visit);

@@ -43,6 +43,10 @@ struct Plan {
     int Days = 7;
     int MatchesAVisit = 2;
     std::function<void(Visit const&)> AfterVisit{};
+    // In the lobby, before anything is done there.
+    std::function<void(int day)> OnReturn{};
+    // Takes free gifts, too, and plays one more match on each visit: that of an event.
+    bool LivesEvents = false;
 };
 
 // From the splash of a new player, or from the lobby of any other.

@@ -9,6 +9,7 @@
 #include "rewards/screens/topbar/TopBar.h"
 #include "services/language/records/Translation.h"
 #include "services/notifications/NativeNotifications.h"
+#include "tools/workshop/Chronicle.h"
 #include "tools/workshop/FirstWeek.h"
 #include "tools/workshop/Showcase.h"
 
@@ -129,6 +130,24 @@ Command const commands[]{
                                     if (auto const complaint = visit.Complaint(); !complaint.empty())
                                         throw DriveFailure(complaint);
                                 }});
+     }},
+    {"weeks COUNT [FOLDER]", "the same with live events and free gifts; sums up what came, with pictures of each return",
+     [](Driver& game, Arguments& given, std::ostream& out) {
+         int const weeks = given.Number<int>();
+         Chronicle chronicle(game, given.Rest());
+         std::string complaints;
+         FirstWeek::Play(game, {.Days = 7 * weeks,
+                                .MatchesAVisit = 1,
+                                .AfterVisit = [&](FirstWeek::Visit const& visit) {
+                                    out << visit.Description() << std::endl;
+                                    chronicle.NoteVisit(visit);
+                                    if (auto const complaint = visit.Complaint(); !complaint.empty())
+                                        complaints += "day " + NumberText(visit.Day) + ": " + complaint + "\n";
+                                },
+                                .OnReturn = [&](int day) { chronicle.NoteReturn(day); },
+                                .LivesEvents = true});
+         out << chronicle.Summary() << std::flush;
+         if (!complaints.empty()) throw DriveFailure(complaints);
      }},
     {"picture FILE", "of the screen, as PNG",
      [](Driver& game, Arguments& given, std::ostream&) { game.Picture(given.Rest()); }},

@@ -33,17 +33,23 @@ void WriteBrandNewPlayerData(BattlePassEventStore::Row const& event) {
     transaction.Commit();
 }
 
-void CreditHeldPoints(Model::PlayerBattlePass pass) {
-    auto& user = *Quizora::User;
-    std::string const& item = pass.BattlePassEvent->ItemToCollectReference;
-    auto const held = user.ItemCount(item);
-    if (held < 1) return;
-    Com::Tarv::Sqlite::Transaction transaction;
+std::int64_t HeldPoints(Model::BattlePassEvent const& event) {
+    return Quizora::User->ItemCount(event.ItemToCollectReference);
+}
+
+void ConsumeHeldPoints(Model::BattlePassEvent const& event) {
     TransactionData const reason("battle_pass_event_leftovers");
-    user.Consume(item, &reason, held);
+    Quizora::User->Consume(event.ItemToCollectReference, &reason, HeldPoints(event));
+}
+
+void CreditHeldPoints(Model::PlayerBattlePass pass) {
+    auto const held = Clamped<std::uint32_t>(HeldPoints(*pass.BattlePassEvent));
+    if (held == 0) return;
+    auto const& user = *Quizora::User;
     using enum Model::PlayerBattlePass::PointSource;
-    pass.AddPointsWithinPeriod(QzoSystemTime::Now(),
-                               pass.PointsEarnableAfterLimit(Clamped<std::uint32_t>(held), Debug, user), Debug, user);
+    Com::Tarv::Sqlite::Transaction transaction;
+    ConsumeHeldPoints(*pass.BattlePassEvent);
+    pass.AddPointsWithinPeriod(QzoSystemTime::Now(), pass.PointsEarnableAfterLimit(held, Debug, user), Debug, user);
     Store::Write(pass);
     transaction.Commit();
 }
@@ -57,6 +63,7 @@ void Schedule() {
         if (!BattlePassEvents::IsActive(*event)) continue;
         auto const pass = Store::Find(*event);
         if (pass && !IsPlayerDataLeftoverFromPreviousEvent(*pass)) return CreditHeldPoints(*pass);
+        if (pass && HeldPoints(*event) > 0) ConsumeHeldPoints(*event); // they belong to the earlier run
         return WriteBrandNewPlayerData(event);
     }
     if (std::ranges::none_of(events, [](auto const& event) { return BattlePassEvents::IsWithinDates(*event); }))

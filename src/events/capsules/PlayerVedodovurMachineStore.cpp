@@ -126,7 +126,7 @@ Slot EvictLastRecentlyUsedMachine(SavedMachines& saved) {
 
 Slot TakeSlot(SavedMachines& saved, Model::VedodovurMachine const& machine) {
     auto& freeSlots = machine.IsStageVedodovurMachine() ? saved.FreeStageSaveSlots : saved.FreeEventSaveSlots;
-    if (freeSlots.empty()) return machine.IsStageVedodovurMachine() ? nullptr : EvictLastRecentlyUsedMachine(saved);
+    if (freeSlots.empty()) return EvictLastRecentlyUsedMachine(saved);
     Slot slot = std::move(freeSlots.front());
     freeSlots.erase(freeSlots.begin());
     return slot;

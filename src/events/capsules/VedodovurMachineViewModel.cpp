@@ -19,8 +19,8 @@ std::vector<Model::GiftBoxItem> FeaturedCapsules(VedodovurMachinePuller const& l
         return ListExtensions::Filter(all, &Model::GiftBoxItem::FeatureInVedodovurMachine);
     case Visuals::RewardsVisualStyle::Rarity: {
         auto rarestFirst = ListExtensions::OrderedBy(all, &Model::GiftBoxItem::Weight);
-        int const shown = std::clamp(StyleOf(logic).NumRewardsToShowForRarityVisualStyle, 1, logic.NumCapsulesTotal());
-        rarestFirst.resize(static_cast<std::size_t>(shown));
+        auto const shown = static_cast<std::size_t>(std::max(StyleOf(logic).NumRewardsToShowForRarityVisualStyle, 1));
+        rarestFirst.resize(std::min(shown, rarestFirst.size()));
         return rarestFirst;
     }
     default: return all;

@@ -63,7 +63,7 @@ std::optional<GrantedRewards> ShopEventHelper::MakePurchase(Model::User& user, S
                                                             bool logging) const {
     auto const stock = Stocks::GetStock(item.RewardTier); // as it is by now
     int const points = GetAvailablePoints();
-    if (points < item.Cost || stock.SoldOut()) return std::nullopt;
+    if (points < item.Cost || stock.SoldOut() || item.IsLevelLocked()) return std::nullopt;
 
     auto const segment = CollectionEventRewardSegmentHelper::GetEventRewardSegmentForCurrentPlayerSegment(*event);
     auto facts = EventData()

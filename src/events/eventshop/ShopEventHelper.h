@@ -38,7 +38,7 @@ public:
     bool ShouldShowNotification() const;
     void UpdateStateUponShopPanelOpened() const;
 
-    // None when it is sold out or too dear; nothing has changed then.
+    // None when it is locked, sold out or too dear; nothing has changed then.
     std::optional<GrantedRewards> MakePurchase(Model::User& user, ShopItem const& item, bool logging) const;
 
 private:

@@ -19,12 +19,12 @@ std::optional<Registration> DueReward() {
     return record->PreviousLeaderboard();
 }
 
-// Two checks may have asked for it, and the mail of one brings it.
+// Two checks may have asked for it, and the mail of the first brings it.
 void SendRewards(Registration const& due, LeaguesService::LeagueResponse const& standing, int players) {
     auto const leaderboard = ExpertEventLeaderboardStore::Get(due.LeaderboardReference);
-    Com::Tarv::Sqlite::Transaction transaction;
     auto const stillDue = DueReward();
     if (!leaderboard || !stillDue || stillDue->EventReference != due.EventReference) return;
+    Com::Tarv::Sqlite::Transaction transaction;
     PlayerExpertEventLeaderboardSupportDataStore::Instance()->RecordPreviousLeaderboardRewardClaimed();
     int const rank = Clamped<int>(standing.LatestRank);
     for (auto const& reward : RewardsOf(*leaderboard, standing.LatestScore, rank, players, due.UserHUSIndex))

@@ -129,8 +129,9 @@ void CheckSeasonRollover(std::function<void(SeasonResult)> onDidRollOver, Callba
         auto const* tier = league ? league->GetTierByReference(answers->Current.Tier.Name) : nullptr;
         if (!tier) return void(SafeInvoke(onFail));
         if (MostRecentTier()->Reference != tier->Reference) SetMostRecentTier(*tier);
+        // An end beyond that of the running season was stored while the clock was wrong.
         auto const known = CurSeasonEndTime();
-        if (known == 0) SetCurSeasonEndTime(answers->Current.League.CurEndTime);
+        if (auto const end = answers->Current.League.CurEndTime; known == 0 || end < known) SetCurSeasonEndTime(end);
         if (known == 0 || answers->Previous.League.CurEndTime < known) return void(SafeInvoke(onDidNotRollOver));
         auto const result = StoreResult(*answers);
         SafeInvoke(onDidRollOver, result);
@@ -168,7 +169,15 @@ void RestorePreviousHigherTier(Callback onSuccess, Callback onFailure, Callback 
         SafeInvoke(onConfirmed);
         GetLeagueDisplayDataAndRetryOnFail(show, forget, MAX_FETCH_RETRY_ATTEMPTS_AFTER_RESTORING_TIER, true);
     };
-    LeaguesService::RestorePreviousHigherTier(league->Reference, refresh, onFailure);
+    // The answer may be lost although the tier is restored. Then the standing tells.
+    auto const look = [=] {
+        auto const judge = [=, result = PendingSeasonResult()](LeagueResponse const& standing) {
+            bool const restored = result && standing.Tier.Name == result->PrevTierReference;
+            restored ? refresh(standing) : void(SafeInvoke(onFailure));
+        };
+        FetchActiveLeagueData(judge, onFailure, false);
+    };
+    LeaguesService::RestorePreviousHigherTier(league->Reference, refresh, look);
 }
 
 void UpdateLeagues() {

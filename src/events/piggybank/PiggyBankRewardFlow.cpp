@@ -61,15 +61,13 @@ void BreakPiggyBank(PurchaseGrant& grant) {
     std::string const& purchase = grant.Purchase.Reference;
     if (!PiggyBankStore::Find([&](auto const& bank) { return bank.PurchaseModelReference == purchase; })) return;
     auto const current = Store::Current();
-    if (!current || current->Bank->PurchaseModelReference != purchase ||
-        !current->Bank->PointStorage()->CanPurchase(*Quizora::User)) {
+    if (!current || !current->Bank->PointStorage()->CanPurchase(*Quizora::User)) {
         grant.Postponed = true;
         return;
     }
     PiggyBankViewState const look = LookOf(*current->Bank);
-    grant.AfterReveal.push_back([gems = ExchangePoints(*current->Bank), look](Callback resume) {
-        ShowBreak(gems, look, std::move(resume));
-    });
+    grant.AfterReveal.push_back(
+        [gems = ExchangePoints(*current->Bank), look](Callback resume) { ShowBreak(gems, look, std::move(resume)); });
 }
 
 }

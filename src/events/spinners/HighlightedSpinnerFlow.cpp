@@ -25,17 +25,26 @@ bool HighlightedSpinnerTicketInspector::HasSpinTicket(User const& user, PlayerHi
     return user.ItemCount(spinner.Spinner->SpinTicketReference) > 0;
 }
 
-ItemAmountWithData HighlightedSpinnerRewardSelection::PickOne(HighlightedSpinnerRewards const& rewards, Random& rand) {
-    std::vector<HighlightedSpinnerRewardWeight> slices;
+std::vector<HighlightedSpinnerRewardSelection::Chance>
+HighlightedSpinnerRewardSelection::Odds(HighlightedSpinnerRewards const& rewards) {
+    std::vector<Chance> odds;
     for (auto const& slice : rewards.Rewards) {
-        auto const same = std::ranges::find(slices, slice.Rewards, &HighlightedSpinnerRewardWeight::Rewards);
-        same == slices.end() ? slices.push_back(slice) : void(same->Weight = slice.Weight);
+        auto const weight = static_cast<float>(std::max(slice.Weight, 0));
+        auto const same = std::ranges::find(odds, slice.Rewards, &Chance::Reward);
+        same == odds.end() ? odds.push_back({slice.Rewards, weight}) : void(same->Share = weight);
     }
-    OrderedMap<int, float> weights;
-    for (int index = 0; index < std::ssize(slices); ++index)
-        weights[index] = static_cast<float>(std::max(slices[index].Weight, 0));
-    if (weights.empty()) throw InvalidOperation("The spinner's rewards " + rewards.Reference + " are empty");
-    return slices[DataStructureTools::ChooseByWeight(weights, rand)].Rewards;
+    float total = 0;
+    for (Chance const& chance : odds) total += chance.Share;
+    for (Chance& chance : odds) chance.Share = total > 0 ? chance.Share / total : 0;
+    return odds;
+}
+
+ItemAmountWithData HighlightedSpinnerRewardSelection::PickOne(HighlightedSpinnerRewards const& rewards, Random& rand) {
+    auto const odds = Odds(rewards);
+    if (odds.empty()) throw InvalidOperation("The spinner's rewards " + rewards.Reference + " are empty");
+    OrderedMap<int, float> shares;
+    for (int index = 0; index < std::ssize(odds); ++index) shares[index] = odds[index].Share;
+    return odds[DataStructureTools::ChooseByWeight(shares, rand)].Reward;
 }
 
 HighlightedSpinnerFlow::HighlightedSpinnerFlow(User& player)
@@ -55,21 +64,27 @@ bool HighlightedSpinnerFlow::KnowsTheTime() {
     return false;
 }
 
+// The page may still show the wheel as it was before its last spin, so the store is asked anew.
+static PlayerHighlightedSpinner Now(PlayerHighlightedSpinner const& shown) {
+    return PlayerHighlightedSpinnerStore::Get(*shown.Spinner);
+}
+
 void HighlightedSpinnerFlow::TryFreeSpin(PlayerHighlightedSpinner const& spinner, Random& rand) {
     if (!KnowsTheTime()) return;
     bool const may = spinner.TicketSource && spinner.TicketSource->HasFreeSpins() &&
                      (HighlightedSpinnerTicketInspector::HasSpinTicket(user, spinner) ||
-                      HighlightedSpinnerTicketInspector::CanGrantFreeSpinTicket(spinner));
+                      HighlightedSpinnerTicketInspector::CanGrantFreeSpinTicket(Now(spinner)));
     may ? Spin(spinner, rand) : SpinFailedEvent.Raise();
 }
 
 void HighlightedSpinnerFlow::TryPayToSpin(PlayerHighlightedSpinner const& spinner, Random& rand) {
-    if (awaited || !spinner.TicketSource || spinner.TicketSource->HasFreeSpins() || !KnowsTheTime()) return;
+    if (awaited || !KnowsTheTime()) return;
+    if (!spinner.TicketSource || spinner.TicketSource->HasFreeSpins()) return SpinFailedEvent.Raise();
     if (HighlightedSpinnerTicketInspector::HasSpinTicket(user, spinner)) return Spin(spinner, rand);
-    if (!HighlightedSpinnerTicketInspector::CanPurchasePayToSpinTicket(spinner)) return;
+    if (!HighlightedSpinnerTicketInspector::CanPurchasePayToSpinTicket(Now(spinner))) return SpinFailedEvent.Raise();
     awaited = {spinner, &rand};
     EventManager::Trigger(EventKeys::StorePurchaseRequest,
-                          {.Purchase = spinner.TicketSource->PayToSpin(), .LoggingLocation = "LoggingLocation"});
+                          {.Purchase = spinner.TicketSource->PayToSpin(), .LoggingLocation = "spinner"});
 }
 
 void HighlightedSpinnerFlow::Spin(PlayerHighlightedSpinner const& spinner, Random& rand) {

@@ -20,9 +20,18 @@ bool HasSpinTicket(User const& user, PlayerHighlightedSpinner const& spinner);
 
 }
 
-namespace HighlightedSpinnerRewardSelection {
 // Drawn by weight. Slices with the same reward count as one, with the weight of the last of them.
+namespace HighlightedSpinnerRewardSelection {
+
 ItemAmountWithData PickOne(HighlightedSpinnerRewards const& rewards, Random& rand);
+
+struct Chance {
+    ItemAmountWithData Reward;
+    float Share = 0; // of all spins
+};
+// In the order of the wheel.
+std::vector<Chance> Odds(HighlightedSpinnerRewards const& rewards);
+
 }
 
 class HighlightedSpinnerFlow {

@@ -117,6 +117,7 @@ PlayerHighlightedSpinner Get(HighlightedSpinner const& spinner) {
 }
 
 void RefreshNumberOfSpinsIfTimerRefreshed() {
+    if (!QzoSystemTime::HasServerTime()) return; // or who turns the device's clock gets another spin
     for (auto const& record : Records())
         if (auto const value = record->Value();
             value.NumOfSpinsDuringTimer > 0 && value.SpinnerRefreshDate() < QzoSystemTime::Now())

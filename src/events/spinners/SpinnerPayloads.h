@@ -2,10 +2,12 @@
 #pragma once
 #include "core/Callback.h"
 #include "core/flow/EventKey.h"
+#include "events/spinners/records/HighlightedSpinner.h"
 
 struct HighlightedSpinnerInfoModalData {
     int HoursPerFreeSpin = 0;
-    Callback OnInfo; // more about it, on the web
+    Callback OnInfo;                             // more about it, on the web
+    HighlightedSpinnerRewardsStore::Row Rewards; // of the wheel whose chances it shows
 };
 
 namespace EventKeys {

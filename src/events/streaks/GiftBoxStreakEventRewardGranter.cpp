@@ -3,7 +3,6 @@
 #include "app/Quizora.h"
 #include "core/flow/ActionQueue.h"
 #include "core/flow/EventManager.h"
-#include "events/LiveDynamicEvent.h"
 #include "events/streaks/GiftBoxStreakModalData.h"
 #include "events/streaks/GiftBoxStreakReports.h"
 #include "events/streaks/GiftboxStreakMatch.h"
@@ -29,10 +28,10 @@ public:
     int Priority() const override { return 1; }
 
     void Play(Callback onComplete) override {
-        auto const event = streak->Ladder().DynamicEvent();
         bool const nothingHappened =
             streak->TiersChanged() < 1 && (streak->InitialTierIndexBeforeGame() == 0 || !streak->CanProgressStreakFurther());
-        if (nothingHappened || !event || event->IsExpired()) return SafeInvoke(onComplete), void();
+        // What the match has paid is shown, even if the event ended meanwhile.
+        if (nothingHappened || (streak->IsEventOver() && granted.empty())) return SafeInvoke(onComplete), void();
         if (!streak->CanRevertStreak()) return ShowRankChange(streak, granted, onComplete);
         // The results may be gone by then, and this step with them.
         auto const afterwards = [streak = streak, granted = granted, onComplete] {

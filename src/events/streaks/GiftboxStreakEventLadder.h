@@ -35,6 +35,7 @@ public:
     bool EligibleForPremiumTrack() const { return PremiumTrackPurchase != nullptr; }
     bool PremiumTrackUnlocked() const { return hasValidPremiumTrack && player.PremiumTrackUnlocked; }
     bool EligibleForPremiumTrackPurchase() const { return EligibleForPremiumTrack() && !PremiumTrackUnlocked(); }
+    void UnlockPremiumTrack() { player.PremiumTrackUnlocked = true; }
     std::shared_ptr<Model::Purchase const> PremiumTrackPurchase;
     // Of all tiers reached, the highest first.
     std::vector<Model::ItemAmountWithData> ClaimablePremiumRewards() const;

@@ -1,7 +1,9 @@
 #include "events/streaks/GiftboxStreakMatch.h"
 
+#include "core/time/QzoSystemTime.h"
 #include "data/local/Transaction.h"
 #include "data/settings/SettingsStore.h"
+#include "events/LiveDynamicEvent.h"
 #include "events/streaks/GiftBoxStreakReports.h"
 #include "player/User.h"
 
@@ -34,8 +36,13 @@ void GiftboxStreakMatch::UpdateStreakBasedOnMatchResult(MatchResult result) {
     QuizoraLogger::GiftBoxStreakEventWinProgress(*this);
 }
 
+bool GiftboxStreakMatch::IsEventOver() const {
+    auto const event = ladder.DynamicEvent();
+    return !event || (QzoSystemTime::HasServerTime() && event->IsExpired());
+}
+
 bool GiftboxStreakMatch::CanRevertStreak() const {
-    return !reverted && determinedBy && TiersChanged() < 0 &&
+    return !reverted && determinedBy && TiersChanged() < 0 && !IsEventOver() &&
            SettingsStore::GetBool(Settings::GIFTBOX_STREAK_EVENT_CAN_REVERT_STREAK);
 }
 
@@ -64,11 +71,12 @@ void GiftboxStreakMatch::AssignStreak(int tier) {
 }
 
 // Whatever else the record holds may have changed during the match.
-void GiftboxStreakMatch::Store(int tier) const {
+void GiftboxStreakMatch::Store(int tier) {
     auto progress = Model::PlayerGiftboxStreakEventProgressStore::LastRecorded();
     if (!progress || progress->AssociatedGiftBoxStreakEvent->Reference != ladder.Event().Reference ||
         progress->EnrollmentTime != ladder.Player().EnrollmentTime)
         return;
+    if (progress->PremiumTrackUnlocked) ladder.UnlockPremiumTrack();
     progress->CurrentTierIndex = tier;
     progress->HighestReachedTierIndex = std::max(progress->HighestReachedTierIndex, tier);
     Model::PlayerGiftboxStreakEventProgressStore::Write(*progress);

@@ -21,6 +21,8 @@ public:
     int TiersChanged() const { return ladder.Player().CurrentTierIndex - initialTier; }
     // Whoever stands on the top has completed the ladder, and loses nothing any more.
     bool CanProgressStreakFurther() const { return initialTier < ladder.TierCount() - 1; }
+    // As far as the server's time tells; without it the match goes on as it began.
+    bool IsEventOver() const;
     bool IsStreakAtStake() const { return initialTier > 0 && CanProgressStreakFurther(); }
 
     // Until the match ends, the stored streak is lost: leaving it costs the streak.
@@ -30,13 +32,13 @@ public:
 
     int HardCurrencyCostToSaveStreak() const { return ladder.HardCurrencyCostToSaveStreakAt(initialTier); }
     bool CanRevertStreak() const;
-    // Pays, and puts the player back where he was; all of it or nothing.
+    // Pays, and puts the player back where he was; all of it or nothing. Nobody pays once the event is over.
     bool SaveStreak(Model::User& user, std::string const& stageReference, std::string const& betTier);
 
 private:
     explicit GiftboxStreakMatch(GiftboxStreakEventLadder itsLadder);
     void AssignStreak(int tier);
-    void Store(int tier) const;
+    void Store(int tier);
 
     GiftboxStreakEventLadder ladder;
     int initialTier;

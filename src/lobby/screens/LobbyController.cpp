@@ -5,6 +5,8 @@
 #include "core/flow/keys/LiveEventKeys.h"
 #include "core/flow/keys/RewardKeys.h"
 #include "core/flow/keys/ShopKeys.h"
+#include "core/time/QzoSystemTime.h"
+#include "data/local/UserDataStore.h"
 #include "events/EventService.h"
 #include "events/IEvent.h"
 #include "events/bingo/BingoGoalEventProgressHandler.h"
@@ -71,7 +73,9 @@ void LobbyController::Start() {
     LoadPurchases();
     homePanel = lobbyPanels->GetPanel<HomeView>();
     auto const& lastMatch = Quizora::Instance().ResultsData();
-    Greetings::BeginVisit(lastMatch && lastMatch->Lost());
+    DateTime const now = QzoSystemTime::Now();
+    bool const wasAwayForDays = now - UserDataStore::GetDateTime(Quizora::LAST_PLAYED_TIME, now) > 72h;
+    Greetings::BeginVisit(lastMatch && lastMatch->Lost(), wasAwayForDays);
     RefreshTimedFeatures();
     TopBar::Initialize();
     InitializePanels();
@@ -89,6 +93,9 @@ void LobbyController::Start() {
     Listen(EventKeys::ActiveEventsChanged, [this] { ActiveEventsChanged(); });
     Listen(EventKeys::DisplayActiveEventsChanged, [this] { DisplayActiveEventsChanged(); });
     Listen(EventKeys::OnReAuth, [this] { TransitionToScene(SceneNames::Lobby, TransitionScene::Loader); });
+    Listen(EventKeys::BackOnAnotherDay, [this] {
+        if (IsAtRest()) TransitionToScene(SceneNames::Lobby, TransitionScene::Loader);
+    });
     for (auto const key : {EventKeys::BoxOpenViewComplete, EventKeys::ObtainRewardsViewComplete})
         Listen(key, [this] { ShowRatingPromptModalIfQueuedAndNotBlockedByAnimations(); });
 
@@ -144,6 +151,15 @@ void LobbyController::InitializePanels() {
 }
 
 // What changes while the player is here.
+
+bool LobbyController::IsAtRest() const {
+    return lobbyPanels->ActivePanel() == homePanel.Get() && navigationBar->ActiveSelf() && !greetings.InProgress() &&
+           Modals().NumberOfModalsOnStack() == 0 && !popups->Shown() && !miniStore->Showing() && !RewardsAreOnShow();
+}
+
+bool LobbyController::RewardsAreOnShow() const {
+    return FindView<BoxOpenView>()->IsActive() || FindView<View::ObtainRewardsView>()->IsActive();
+}
 
 void LobbyController::OnActiveEventsStarted(LiveEvents const& events) {
     for (auto const& event : events) {
@@ -237,8 +253,6 @@ void LobbyController::RatingPromptQualifiedAction(RatingTrigger const& trigger) 
 }
 
 void LobbyController::ShowRatingPromptModalIfQueuedAndNotBlockedByAnimations() {
-    if (greetings.InProgress()) return;
-    if (FindView<BoxOpenView>()->IsActive()) return;
-    if (FindView<View::ObtainRewardsView>()->IsActive()) return;
+    if (greetings.InProgress() || RewardsAreOnShow()) return;
     if (auto const trigger = std::exchange(queuedRatingPromptTrigger, nullptr)) ShowRatingPromptModal(trigger, {});
 }

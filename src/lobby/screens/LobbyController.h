@@ -62,6 +62,9 @@ private:
     void ActiveEventsChanged();
     void DisplayActiveEventsChanged();
     void GiftBoxCellCountUpdated();
+    // The player stands on the home page, and nothing covers it.
+    bool IsAtRest() const;
+    bool RewardsAreOnShow() const;
     void ShowRatingPromptModalIfQueuedAndNotBlockedByAnimations();
 
     // LobbyControllerRequests.cpp

@@ -6,6 +6,7 @@
 #include "core/flow/keys/ShopKeys.h"
 #include "core/time/QzoSystemTime.h"
 #include "data/local/SessionData.h"
+#include "data/local/Transaction.h"
 #include "data/settings/ABTests.h"
 #include "data/settings/SettingsStore.h"
 #include "engine/frame/RunState.h"
@@ -31,10 +32,22 @@ struct ShownGroups {
     std::set<std::string> References;
 };
 
+// An end so far ahead was stored while the clock was wrong. What ended then would run again.
+bool OutlivesItself(Model::PlayerOffer const& record) {
+    auto const group = record.OfferGroup();
+    if (!group || record.IsSetLtoOffer()) return false;
+    TimeSpan const run = std::max<TimeSpan>(
+        std::chrono::minutes(std::max(group->DurationMinutes, group->MinDurationMinutes)),
+        std::chrono::seconds(ChainedOfferManager::GetDataForChainedOffer(*record.Offer()).RuntimeInSeconds));
+    return record.TimeRemaining() > run + std::chrono::days(2);
+}
+
 void SweepOfferStore() {
     auto& shown = RunState<ShownGroups>().References;
     shown.clear();
     if (!ABTests::IsActive(ABTests::LTO) || !QzoSystemTime::HasServerTime()) return;
+    for (auto const records = PlayerOfferStore::All(); auto const& [group, record] : records)
+        if (OutlivesItself(record)) record.End();
     for (auto const& [group, record] : PlayerOfferStore::All())
         if (record.OfferGroup() && !record.IsSetLtoOffer()) shown.insert(group);
 }
@@ -261,6 +274,7 @@ void QueueChainedLtoOfferIfAble(Model::Offer const& offer, std::string const& or
 void ProvideChainedOffers() {
     DateTime const now = QzoSystemTime::Now();
     bool first = true;
+    Com::Tarv::Sqlite::Transaction transaction;
     for (auto const& queued : ChainedOfferManager::QueuedOffers()) {
         auto const& offer = *queued.ChainedOffer;
         TimeSpan const runtime = queued.RuntimeInSeconds >= 0 ? TimeSpan(std::chrono::seconds(queued.RuntimeInSeconds))
@@ -272,6 +286,7 @@ void ProvideChainedOffers() {
         QuizoraLogger::OfferStarted(record, queued);
     }
     ChainedOfferManager::ClearQueue();
+    transaction.Commit();
 }
 
 }

@@ -73,7 +73,7 @@ bool Loaded() { return RunState<MessageTracking>().Record != nullptr; }
 
 DateTime LastUpsellOrTargetedMessagingShownTime() {
     auto const* text = Tracking().Record->TryGetValue(LAST_UPSELL_OR_MSG_SHOWN_TIME_KEY);
-    return text ? ReadStoredDate(origin, *text) : DateTime();
+    return text ? PastOrNever(ReadStoredDate(origin, *text)) : DateTime();
 }
 
 void RecordVIPUpsellModalShown(DateTime shown) {
@@ -99,7 +99,7 @@ int GetNumActionsCompletedForBenefitSinceMessageLastShown(std::string const& ben
 }
 
 DateTime GetMessageLastShownTimeForBenefit(std::string const& benefit) {
-    return ReadStoredDate(origin, DataOf(benefit).LastShownTimeString);
+    return PastOrNever(ReadStoredDate(origin, DataOf(benefit).LastShownTimeString));
 }
 
 void Reset() {

@@ -26,7 +26,7 @@ void PlayerVIPTracker::SetPlayerPurchasedVip() {
 }
 
 DateTime PlayerVIPTracker::LastUpsellShownTime() const {
-    return ReadStoredDate("PlayerVIPTracker", lastUpsellShownTimeString);
+    return PastOrNever(ReadStoredDate("PlayerVIPTracker", lastUpsellShownTimeString));
 }
 
 void PlayerVIPTracker::UpdateUpsellShownTracking(DateTime shown) {

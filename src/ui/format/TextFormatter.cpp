@@ -12,14 +12,16 @@ namespace {
 __extension__ using Wide = __int128;
 
 struct NumberCulture {
-    char groupSeparator;
+    std::string_view groupSeparator;
     char decimalSeparator;
     std::size_t laterGroups; // the digits of every group but the last, which has three
 };
 
 NumberCulture GetNumberFormatCulture() {
-    if (Language::Key() == "de") return {'.', ',', 3};
-    return {',', '.', Language::Region() == "IN" ? 2u : 3u};
+    auto const language = Language::Key();
+    if (language == "de" || language == "es") return {".", ',', 3};
+    if (language == "ru") return {" ", ',', 3};
+    return {",", '.', Language::Region() == "IN" ? 2u : 3u};
 }
 
 Wide Magnitude(Wide number) { return number < 0 ? -number : number; }
@@ -36,7 +38,7 @@ std::string Written(Wide scaled, int decimals) {
     Wide const unit = PowerOfTen(decimals);
     std::string text = NumberText(static_cast<std::uint64_t>(Magnitude(scaled) / unit));
     for (std::size_t left = text.size(), group = 3; left > group; group = culture.laterGroups)
-        text.insert(left -= group, 1, culture.groupSeparator);
+        text.insert(left -= group, culture.groupSeparator);
     if (auto const rest = static_cast<std::uint64_t>(Magnitude(scaled) % unit); rest != 0) {
         text += culture.decimalSeparator + WithZeros(NumberText(rest), static_cast<std::size_t>(decimals));
         text.erase(text.find_last_not_of('0') + 1);
@@ -143,9 +145,11 @@ std::string RoundedPercent(float percentage, int decimalPlaces, bool useMoreDeci
     if (useMoreDecimalPlacesIfRoundedToZero && percentage != 0)
         while (decimals < 15 && Rounded(hundredths, decimals) == 0) ++decimals;
     double const number = Rounded(hundredths, decimals);
+    std::string text = NumericExtensions::ToStringNoScientificNotation(number);
     if (zeroPadDecimalPlaces && decimals == decimalPlaces && decimals > 0)
-        return FormatValue(number).Text("0." + std::string(static_cast<std::size_t>(decimals), '0')) + "%";
-    return NumericExtensions::ToStringNoScientificNotation(number) + "%";
+        text = FormatValue(number).Text("0." + std::string(static_cast<std::size_t>(decimals), '0'));
+    std::ranges::replace(text, '.', GetNumberFormatCulture().decimalSeparator);
+    return text + "%";
 }
 
 std::string LongDuration(TimeSpan duration) {

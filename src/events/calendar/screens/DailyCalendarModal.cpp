@@ -64,7 +64,12 @@ void DailyCalendarModal::UpdateNextRewardItem() {
         TranslationStore::GetText(claimable ? "daily_calendar.todays_reward" : "daily_calendar.tomorrows_reward"));
     collectButton->SetActive(claimable);
     nextRewardTimer->SetActive(!claimable);
-    if (claimable) items.at(static_cast<std::size_t>(calendarData.CurrentDay - 1))->ToggleSelectedContent(true);
+    if (claimable) CurrentItem().ToggleSelectedContent(true);
+}
+
+// More gifts than days: a clock that was wrong has counted some of another month.
+DailyCalendarItem& DailyCalendarModal::CurrentItem() const {
+    return *items.at(std::min(static_cast<std::size_t>(calendarData.CurrentDay), items.size()) - 1);
 }
 
 TimeSpan DailyCalendarModal::TimeUntil(DateTime CalendarDisplayData::*end) {
@@ -86,7 +91,7 @@ void DailyCalendarModal::CollectReward() {
     auto const granted = DailyCalendarHelper::ClaimAndGrantCurrentDayReward();
     if (!granted) return;
     UpdateNextRewardItem();
-    Ref const claimed = items.at(static_cast<std::size_t>(calendarData.CurrentDay - 1));
+    Ref const claimed(CurrentItem());
     EventManager::Trigger(EventKeys::ShowObtainRewardsView,
                           {.GrantedRewards = *granted,
                            .OnClose = WhileAlive(*this,

@@ -29,6 +29,7 @@ private:
     void UpdateCalendar();
     void InitializeItems();
     void UpdateNextRewardItem();
+    DailyCalendarItem& CurrentItem() const;
     void LogModal();
     void CollectReward();
     void UpdateCurrentDayItem(DailyCalendarItem& item);

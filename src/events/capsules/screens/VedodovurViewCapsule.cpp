@@ -83,9 +83,11 @@ void VedodovurViewCapsule::SetUpItemDisplay(Model::ItemAmountWithData const& ite
 
 void VedodovurViewCapsule::UpdateItem(Model::ItemAmountWithData const& upToDateItem, float t) {
     t = std::clamp(t, 0.0f, 1.0f);
-    if (MathTools::ApproximatelyWithinRange(t, 1.0f, 0.001f))
-        return SetUpItemDisplay(upToDateItem, upToDateItem.ItemReference != currentlyDisplayedReward.ItemReference,
-                                true);
+    if (MathTools::ApproximatelyWithinRange(t, 1.0f, 0.001f)) {
+        bool const another = upToDateItem.ItemReference != currentlyDisplayedReward.ItemReference;
+        if (another) SetUpTap(upToDateItem);
+        return SetUpItemDisplay(upToDateItem, another, true);
+    }
     auto const before = static_cast<float>(currentlyDisplayedReward.Amount());
     auto const after = static_cast<float>(upToDateItem.Amount());
     SetUpItemDisplay(upToDateItem.WithNewAmount(RoundToInt(std::lerp(before, after, t))), false, false);

@@ -120,7 +120,6 @@ void LeaderboardView::Initialize(Callback onBackButton) {
     if (league != leaderboards.end() && league->Enabled())
         currentLeaderboardIndex = static_cast<std::size_t>(league - leaderboards.begin());
     scrollList->OnVisibilityUpdated().Add(*this, [this](float first, float last) { OnVisibilityChanged(first, last); });
-    timeOfInit = DeviceClock::UtcNow();
     for (auto const key : {EventKeys::LeaderboardsUpdated, EventKeys::LeaguesUpdated})
         Listen(key, [this] {
             if (IsShown) Refresh();
@@ -129,6 +128,7 @@ void LeaderboardView::Initialize(Callback onBackButton) {
 
 void LeaderboardView::ChooseLeaderboard(std::size_t index) {
     startAtTop |= std::exchange(currentLeaderboardIndex, index) != index;
+    AskForMissing();
     Refresh();
     if (CurrentLeaderboard().Type == LeaderboardType::Friends &&
         !QzoAuthService::Instance().IsFullyAuthValidated(AuthProvidersHolder::Facebook()))
@@ -137,7 +137,15 @@ void LeaderboardView::ChooseLeaderboard(std::size_t index) {
 
 void LeaderboardView::OnShown() {
     startAtTop = true;
+    AskForMissing();
     Refresh();
+}
+
+// The lobby asks as it starts, but an answer may get lost.
+void LeaderboardView::AskForMissing() {
+    waitingSince = DeviceClock::UtcNow();
+    if (LeaderboardAvailable() || !AuthTokenInfo::IsAuthenticated() || !QzoSystemTime::HasServerTime()) return;
+    IsLeague() ? LeaguesHelper::UpdateLeagues() : LeaderboardHelper::UpdateLeaderboardScores();
 }
 
 void LeaderboardView::RefreshButtons() {
@@ -211,7 +219,7 @@ void LeaderboardView::UpdateLoadingOrNotAvailableMessage() {
     bool const missing =
         !LeaderboardAvailable() && !leaguesLockedSection->ActiveSelf() && !leaguesComingSoonSection->ActiveSelf();
     TimeSpan const patience =
-        timeOfInit + std::chrono::seconds(DISPLAY_LOADING_MESSAGE_SECONDS) - DeviceClock::UtcNow();
+        waitingSince + std::chrono::seconds(DISPLAY_LOADING_MESSAGE_SECONDS) - DeviceClock::UtcNow();
     bool const loading = missing && patience > TimeSpan{};
     loadingMessage->SetActive(loading);
     noLeaderboardMessage->SetActive(missing && !loading);

@@ -82,6 +82,7 @@ private:
     bool LeaderboardAvailable() const;
 
     void RefreshButtons();
+    void AskForMissing();
     void ShowApplicableLeaguesLockedSection();
     void UpdateLoadingOrNotAvailableMessage();
     void PopulateForLeaguesLeaderboard();
@@ -122,7 +123,7 @@ private:
     std::size_t currentLeaderboardIndex = 0;
     bool startAtTop = true;
     DateTime currentExpiration;
-    DateTime timeOfInit;
+    DateTime waitingSince;
 
     // The rows: what they should show, and what they show already.
     std::vector<LeaderboardEntryData> listed;

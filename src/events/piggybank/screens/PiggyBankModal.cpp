@@ -60,7 +60,8 @@ void PiggyBankModal::ShowBank(Model::PiggyBankPlayerData const& current) {
     std::int64_t const held = inGems(Quizora::User->ItemCount(ItemStore::PIGGY_BANK_POINTS));
     canPurchase = storage->CanPurchase(*Quizora::User);
 
-    description->SetText(TranslationStore::Format("piggybank.modal.description", {ready}));
+    description->SetText(canPurchase ? TranslationStore::GetText("piggybank.modal.ready")
+                                     : TranslationStore::Format("piggybank.modal.description", {ready}));
     timer->Owner().SetActive(current.Expires());
     if (current.Expires()) {
         timer->Initialize([current] { return current.TimeRemaining(); });
@@ -92,8 +93,10 @@ void PiggyBankModal::ShowBonus(Model::Purchase const& purchase) {
 void PiggyBankModal::BeforeShow() {
     if (canPurchase) piggyBankDisplay->PlayReadyAnimation();
     bool const tuned = ABTests::IsActive(ABTests::PIGGY_TUNING);
-    if (tuned && !canPurchase && data.CurrentViewState == PiggyBankViewState::Empty)
-        piggyBankDisplay->PlaySparkleAnimation();
+    // Gems glitter by themselves.
+    if (tuned)
+        data.CurrentViewState == PiggyBankViewState::Empty ? piggyBankDisplay->PlaySparkleAnimation()
+                                                           : piggyBankDisplay->StopSparkleAnimation();
     bool const full = tuned && data.CurrentViewState == PiggyBankViewState::Overflowing;
     progressPanel->SetActive(!full);
     piggyFullDisplay->SetActive(full);

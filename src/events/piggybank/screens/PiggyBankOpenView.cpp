@@ -54,7 +54,7 @@ void PiggyBankOpenView::PlayBoxAnimation() {
     SkippableActionQueue queue(*this);
     queue.EnqueueImmediateConsuming([this] { ClearClickAnywhereActions(); });
     queue.EnqueueDelay(*this, 0.8f);
-    queue.Enqueue([this](Callback resume) { piggyBankDisplay->PlayReadyAnimation(resume); });
+    queue.EnqueueImmediateConsuming([this] { piggyBankDisplay->PlayReadyAnimation(); });
     QueueTapToGoOn(queue, "piggybank.tap_to_open");
     QueueTapToSkip(queue);
     queue.Enqueue([this](Callback resume) { piggyBankDisplay->PlayBreakAnimation(resume); },

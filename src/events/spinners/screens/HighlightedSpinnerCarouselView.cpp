@@ -100,6 +100,7 @@ void HighlightedSpinnerCarouselView::FocusImmediately(PlayerSpinner const& spinn
 
 void HighlightedSpinnerCarouselView::OnShown() {
     QuizoraLogger::HighlightedSpinnerEnterView(Tickets::CanGrantFreeSpinTicket(InView().Spinner));
+    UpdateFooter();
     EnableNonSpinnerElements();
     if (!landingFor) InView().View->IdleSpin();
 }
@@ -240,9 +241,14 @@ void HighlightedSpinnerCarouselView::ShowPaidFooter(PlayerSpinner const& spinner
 
 void HighlightedSpinnerCarouselView::UpdateSpinners() {
     Store::RefreshNumberOfSpinsIfTimerRefreshed();
-    for (Wheel& wheel : wheels)
-        if (Store::HasPlayerHighlightedSpinner(*wheel.Spinner.Spinner))
-            wheel.Spinner = Store::Get(*wheel.Spinner.Spinner);
+    for (Wheel& wheel : wheels) {
+        if (!Store::HasPlayerHighlightedSpinner(*wheel.Spinner.Spinner)) continue;
+        PlayerSpinner const now = Store::Get(*wheel.Spinner.Spinner);
+        if (!now.TicketSource || !now.Rewards) continue;
+        // Other prizes for the player he has become.
+        if (now.Rewards != wheel.Spinner.Rewards) wheel.View->Initialize(*now.Rewards, now.Spinner->Langs);
+        wheel.Spinner = now;
+    }
 }
 
 void HighlightedSpinnerCarouselView::UpdateSpinnerTimer() {
@@ -272,10 +278,12 @@ void HighlightedSpinnerCarouselView::UpdateNumberOfSpins() {
 void HighlightedSpinnerCarouselView::OpenInfoModal() {
     int hours = std::numeric_limits<int>::max();
     for (auto const& spinner : Store::AllPlayerHighlightedSpinners())
-        if (spinner.TicketSource->HasFreeSpins()) hours = std::min(hours, spinner.TicketSource->HoursTilRefresh);
-    EventManager::Trigger(
-        EventKeys::ShowHighlightedSpinnerInfoModal,
-        {hours, [] { Browser::Open(SettingsStore::GetString(Model::Settings::SPINNER_URL).value_or("")); }});
+        if (spinner.TicketSource && spinner.TicketSource->HasFreeSpins())
+            hours = std::min(hours, spinner.TicketSource->HoursTilRefresh);
+    EventManager::Trigger(EventKeys::ShowHighlightedSpinnerInfoModal,
+                          {hours,
+                           [] { Browser::Open(SettingsStore::GetString(Model::Settings::SPINNER_URL).value_or("")); },
+                           InView().Spinner.Rewards});
 }
 
 }

@@ -1,9 +1,13 @@
-// Explains the prize wheels.
+// Explains the prize wheels, and shows the chances of the one in view.
 #pragma once
 #include "events/spinners/SpinnerPayloads.h"
 #include "ui/dialogs/GenericModal.h"
 
+class ItemAmountDisplay;
 class Text;
+namespace Utilities {
+class MultiPrefabInstantiator;
+}
 
 class HighlightedSpinnerInfoModal : public GenericModal {
 public:
@@ -18,4 +22,17 @@ private:
 
     Ref<JButton> infoButton;
     Ref<Text> line1;
+    Ref<Utilities::MultiPrefabInstantiator> odds;
+};
+
+// A prize of the wheel, and how often it comes.
+class HighlightedSpinnerChance : public Component {
+public:
+    void Initialize(Model::ItemAmountWithData const& prize, float shareOfSpins);
+
+private:
+    friend struct Describe<HighlightedSpinnerChance>;
+
+    Ref<ItemAmountDisplay> reward;
+    Ref<Text> share;
 };

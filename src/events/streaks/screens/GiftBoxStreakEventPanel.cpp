@@ -11,6 +11,7 @@
 #include "shop/records/Purchase.h"
 #include "ui/ScreenKit.h"
 #include "ui/buttons/JButton.h"
+#include "ui/dialogs/ConfirmationModalData.h"
 
 template <> struct Describe<GiftBoxStreakEventPanel> {
     using Self = GiftBoxStreakEventPanel;
@@ -26,7 +27,7 @@ template struct Registered<GiftBoxStreakEventPanel>;
 void GiftBoxStreakEventPanel::Initialize(std::shared_ptr<IEvent> const& evnt, EventView&, JButton& infoButton, bool,
                                          Callback onIntroComplete) {
     SetupInfo(infoButton, evnt);
-    loggingReference = evnt->GetLoggingReference();
+    event = evnt;
     ShowLadder();
     if (auto const ladder = GiftboxStreakEventLadder::ForPlayer())
         QuizoraLogger::GiftBoxStreakEventEnter(evnt->Reference(), ladder->Player().CurrentTierIndex);
@@ -56,19 +57,28 @@ void GiftBoxStreakEventPanel::ShowLadder() {
 
 void GiftBoxStreakEventPanel::OpenPremiumPurchaseModal() {
     auto const ladder = GiftboxStreakEventLadder::ForPlayer();
-    if (RedeemVoucher() || !ladder || !ladder->EligibleForPremiumTrackPurchase()) return;
+    if (RedeemVoucher() || !ladder || !ladder->EligibleForPremiumTrackPurchase() || IsOver()) return;
     EventManager::Trigger(
         EventKeys::ShowGiftBoxStreakPremiumPurchaseModal,
         {.ClaimablePremiumRewards = ladder->ClaimablePremiumRewards(),
          .PremiumPurchase = ladder->PremiumTrackPurchase,
          .PremiumPurchaseAction = WhileAlive(*this, [this](auto const& purchase) { PurchasePremium(purchase); }),
-         .GiftBoxStreakEventLoggingName = loggingReference});
+         .GiftBoxStreakEventLoggingName = event->GetLoggingReference()});
+}
+
+bool GiftBoxStreakEventPanel::IsOver() const {
+    if (!event->IsExpired()) return false;
+    EventManager::Trigger(EventKeys::ShowConfirmationModal,
+                          {.Title = TranslationStore::GetText("event_ended.title"),
+                           .Description = TranslationStore::GetText("event_ended.description")});
+    return true;
 }
 
 void GiftBoxStreakEventPanel::PurchasePremium(std::shared_ptr<Model::Purchase const> const& purchase) const {
+    if (IsOver()) return;
     StorePurchaseData request{.Purchase = purchase, .LoggingLocation = "premium_win_streak"};
     if (purchase->InputItem == ItemStore::HARD_CURRENCY)
-        request.OverrideTransactionData = TransactionData("premium_win_streak_spend", loggingReference);
+        request.OverrideTransactionData = TransactionData("premium_win_streak_spend", event->GetLoggingReference());
     EventManager::Trigger(EventKeys::StorePurchaseRequest, request);
 }
 

@@ -1,5 +1,6 @@
 // The page of a streak event: the player's ladder, and the streak pass with its second prizes.
 #pragma once
+#include "events/EventFwd.h"
 #include "events/screens/page/BasicEventPanel.h"
 #include "shop/store/StorePurchaseData.h"
 
@@ -18,6 +19,8 @@ private:
     void ShowLadder();
     void OpenPremiumPurchaseModal();
     void PurchasePremium(std::shared_ptr<Model::Purchase const> const& purchase) const;
+    // A pass would be of no use until the next event. Says so.
+    bool IsOver() const;
     void OnStorePurchaseSuccess(StorePurchaseSuccessData const& success) const;
     // False when the player holds no pass that was left over.
     bool RedeemVoucher() const;
@@ -28,5 +31,5 @@ private:
     Ref<SceneObject> premiumOwnedMark;
     Ref<SceneObject> premiumOffer;
     Ref<GiftBoxStreakEventLadderController> giftboxStreakEventLadderController;
-    std::string loggingReference;
+    std::shared_ptr<IEvent> event;
 };

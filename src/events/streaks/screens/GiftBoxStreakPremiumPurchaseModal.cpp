@@ -12,6 +12,9 @@ template <> struct Describe<GiftBoxStreakPremiumPurchaseModal> {
     using Base = GenericModal;
     static constexpr std::string_view name = "GiftBoxStreakPremiumPurchaseModal";
     static constexpr FieldList fields{
+        Member<&Self::frame>,
+        Member<&Self::height>,
+        Member<&Self::heightWithOneRow>,
         Member<&Self::retroactiveRewardsLayoutContent>,
         Member<&Self::simpleLayoutContent>,
         Member<&Self::purchaseButtonHardCurrency>,
@@ -63,6 +66,8 @@ void GiftBoxStreakPremiumPurchaseModal::ShowRewards(std::vector<Model::ItemAmoun
     for (auto const& reward : rewards)
         rewardInstantiator->InstantiateOneOfMany<ItemAmountDisplay>()->Initialize(reward,
                                                                                   {.HideAmountTextIfOneOrLess = true});
+    bool const oneRow = !rewards.empty() && std::ssize(rewards) <= numRewardsPerRow;
+    frame->Transform().SetHeight(oneRow ? heightWithOneRow : height);
     bool const scrolls = std::ssize(rewards) >= minimumNumberOfRewardsToEnableScrolling;
     rewardGridScroller->SetVertical(scrolls);
     rewardGridScroller->ScrollToStart();

@@ -24,6 +24,9 @@ private:
     void ScrollRewardsOnePage(bool nextPage);
     void UpdatePageArrowVisibility();
 
+    Ref<SceneObject> frame;
+    float height = 0;
+    float heightWithOneRow = 0; // of rewards
     std::vector<Ref<SceneObject>> retroactiveRewardsLayoutContent;
     std::vector<Ref<SceneObject>> simpleLayoutContent;
     Ref<JButton> purchaseButtonHardCurrency;

@@ -40,7 +40,7 @@ void GiftBoxStreakSaverModal::Initialize(Data const& shown) {
 }
 
 void GiftBoxStreakSaverModal::SaveStreak() {
-    if (!data.Streak->CanRevertStreak()) return; // a second tap, while the dialog leaves
+    if (!data.Streak->CanRevertStreak()) return Dismiss(data.OnClose); // the event has ended meanwhile
     bool const affordable =
         Quizora::User->CanAfford(ItemStore::HARD_CURRENCY, data.Streak->HardCurrencyCostToSaveStreak());
     if (!affordable) hasEnoughWithoutPurchase = false;

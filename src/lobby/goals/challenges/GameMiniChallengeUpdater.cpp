@@ -47,8 +47,10 @@ void GameMiniChallengeUpdater::QuestionComplete(Logic const& logic) {
     auto const& question = logic.ActiveQuestion;
     if (!question.ResultCorrect()) return;
     auto const& tiers = mode.TierInfos();
-    if (question.TierInfo->HasGiftBox())
-        challenge->RecordAction(ChallengeAction::ReachBox, tiers, question.TierInfo->RewardTier->GiftBoxReference);
+    // The boxes come when the opponent is out, and then some of them may stand on rungs that lie behind the player.
+    for (; mode.Phase() == PvPModePhase::Climb && nextRung <= question.Index; ++nextRung)
+        if (auto const& rung = tiers[static_cast<std::size_t>(nextRung)]; rung.HasGiftBox())
+            challenge->RecordAction(ChallengeAction::ReachBox, tiers, rung.RewardTier->GiftBoxReference);
     if (question.Index == mode.OpponentLosingQuestionIndex())
         challenge->RecordAction(ChallengeAction::DefeatOpponent, tiers);
     challenge->RecordAction(ChallengeAction::AnswerQuestionCorrect, tiers);

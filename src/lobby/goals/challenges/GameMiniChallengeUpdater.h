@@ -25,6 +25,7 @@ private:
 
     BasePvPMode& mode;
     std::shared_ptr<Model::GameMiniChallenge> challenge;
+    int nextRung = 0; // whose box was not looked at yet
 };
 
 }

@@ -110,7 +110,9 @@ void HomeView::Initialize(int startStageIdx) {
     InitializeEvents();
     InitializeMailbox();
     offerButton->SetAction([] {
-        EventManager::Trigger(EventKeys::ShowLTOModal, {OfferManager::CurrentlyActiveOffers(), "lobbyIcon"});
+        // The last one may have ended since the button was drawn.
+        if (OfferManager::HasActiveOffer())
+            EventManager::Trigger(EventKeys::ShowLTOModal, {OfferManager::CurrentlyActiveOffers(), "lobbyIcon"});
     });
     Model::StepUpOfferScheduler::Schedule();
     UpdateStepUpOffer();

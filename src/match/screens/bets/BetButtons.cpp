@@ -23,10 +23,15 @@ void BetButtons::Initialize(Mode newMode, std::string_view tooltipText) {
         increaseBetButton->SetAction([this] { ChangeBet(1); });
         return;
     }
-    decreaseTooltip->SetText(tooltipText);
-    increaseTooltip->SetText(tooltipText);
-    decreaseBetButton->SetAction([this] { decreaseTooltip->Show(); });
-    increaseBetButton->SetAction([this] { increaseTooltip->Show(); });
+    auto const explain = [&](BetButton& arrow, Ref<Tooltip> const& tip) {
+        tip->SetText(tooltipText);
+        arrow.SetAction([tip, arrow = Ref(arrow)] {
+            tip->SetWorldXPositionToFollow(arrow->Transform().Position().x);
+            tip->Show();
+        });
+    };
+    explain(*decreaseBetButton, decreaseTooltip);
+    explain(*increaseBetButton, increaseTooltip);
 }
 
 void BetButtons::SetBetRangeAndCurrentBet(int current, int min, int max) {

@@ -1,6 +1,7 @@
 #include "shop/offers/stepup/StepUpOfferScheduler.h"
 
 #include "core/time/QzoSystemTime.h"
+#include "data/local/StoredDate.h"
 #include "data/local/Transaction.h"
 #include "lobby/features/FeatureManager.h"
 #include "player/PlayerStats.h"
@@ -31,7 +32,9 @@ void Schedule() {
         return schedule && schedule->IsWithinSchedule(now);
     };
     for (auto const& run : PlayerStepUpOfferStore::All()) {
-        if (isOpen(*run.StepUpOffer) || !run.HasExpired(now)) continue;
+        // One that began in the future began while the clock was wrong.
+        bool const sound = PastOrNever(run.OfferBeginDate) == run.OfferBeginDate;
+        if (sound && (isOpen(*run.StepUpOffer) || !run.HasExpired(now))) continue;
         Com::Tarv::Sqlite::Transaction transaction;
         StepUpOfferSteps::GrantWhatIsPaidFor(run);
         PlayerStepUpOfferStore::Delete(run);

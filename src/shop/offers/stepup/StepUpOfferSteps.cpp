@@ -37,25 +37,41 @@ Rewards Claim(PlayerStepUpOffer& run, RewardTrackMilestone const& step, bool pai
     return granted;
 }
 
-// What is left over, or came too late, moves nobody.
-void ConvertItemToProgress(PlayerStepUpOffer& run) {
-    std::string const& item = run.StepUpOffer->ProgressGrantingItemReference;
-    auto const count = Clamped<std::uint32_t>(Quizora::User->ItemCount(item));
-    if (count == 0) return;
+void Use(std::string const& item, std::int64_t count) {
     TransactionData const reason("TODO", "TODO");
     Quizora::User->Consume(item, &reason, count);
-    run.RewardTrack.ProgressMade += run.RewardTrack.PointsEarnableAfterLimit(count);
+}
+
+// What goes beyond the last step is kept for the next run. False when nothing moves.
+bool MoveUp(PlayerStepUpOffer& run) {
+    std::string const& item = run.StepUpOffer->ProgressGrantingItemReference;
+    auto const points =
+        run.RewardTrack.PointsEarnableAfterLimit(Clamped<std::uint32_t>(Quizora::User->ItemCount(item)));
+    if (points > 0) Use(item, points);
+    run.RewardTrack.ProgressMade += points;
+    return points > 0;
 }
 
 bool Sells(StepUpOfferSegment const& segment, Purchase const& purchase) {
     return std::ranges::any_of(segment.Purchases, [&](auto const& sold) { return sold.Contains(purchase); });
 }
 
-// A payment for a run that is over, or from before its present one: the first step that this purchase ever paid for.
+// A payment for a run that is over, or from before its present one: the first step that this purchase ever paid for,
+// and those that it makes free.
 Rewards GrantLate(StepUpOffer const& offer, Purchase const& purchase) {
-    for (auto const& segment : offer.PurchasesAndRewardSegments())
-        for (auto const& [step, price] : segment->PaidMilestones(offer.ProgressGrantingItemReference))
-            if (price->Reference == purchase.Reference) return Grant(offer, *segment, step, true);
+    for (auto const& segment : offer.PurchasesAndRewardSegments()) {
+        auto const paid = segment->PaidMilestones(offer.ProgressGrantingItemReference);
+        auto const step =
+            std::ranges::find(paid, purchase.Reference, [](auto const& one) { return one.second->Reference; });
+        if (step == paid.end()) continue;
+        auto const track = segment->RewardTrack();
+        int const end = step + 1 == paid.end() ? track->MaxOneTimeRewardTrackMilestone()->Milestone + 1
+                                               : (step + 1)->first.Milestone;
+        Rewards granted;
+        for (auto const& opened : track->MilestonesBetween(step->first.Milestone, end - 1))
+            std::ranges::move(Grant(offer, *segment, opened, opened == step->first), std::back_inserter(granted));
+        return granted;
+    }
     return {};
 }
 
@@ -64,15 +80,21 @@ Rewards GrantBought(StepUpOffer const& offer, Purchase const& purchase) {
     auto const step = run ? run->NextStep() : std::nullopt;
     auto const price = step ? run->PurchaseFor(*step) : nullptr;
     if (price && price->Reference == purchase.Reference) {
-        ConvertItemToProgress(*run);
+        MoveUp(*run);
         return Claim(*run, *step, true);
     }
-    TransactionData const reason("TODO", "TODO");
-    std::string const& item = offer.ProgressGrantingItemReference;
-    Quizora::User->Consume(item, &reason, Quizora::User->ItemCount(item));
+    for (auto const& entry : purchase.Output)
+        if (entry.ItemReference == offer.ProgressGrantingItemReference) Use(entry.ItemReference, entry.Amount());
     return GrantLate(offer, purchase);
 }
 
+}
+
+void ConvertItemToProgress(StepUpOffer const& offer) {
+    auto run = PlayerStepUpOfferStore::Get(offer);
+    Com::Tarv::Sqlite::Transaction transaction;
+    if (run && MoveUp(*run)) PlayerStepUpOfferStore::Write(*run);
+    transaction.Commit();
 }
 
 Rewards ClaimFreeStep(StepUpOffer const& offer) {

@@ -8,6 +8,9 @@ struct PurchaseGrant;
 
 namespace Model::StepUpOfferSteps {
 
+// Whoever holds what moves him up, and didn't buy it here, finds so many steps free.
+void ConvertItemToProgress(StepUpOffer const& offer);
+
 // One grant for each reward of the step. None when the next step has a price, or there is none.
 std::vector<GrantedRewards> ClaimFreeStep(StepUpOffer const& offer);
 

@@ -62,19 +62,20 @@ void EarlyEngagementEventLadderController::PlayStreakWinAndGrantReward(Callback 
         skipButton->SetActive(true);
         skipButton->SetAction([this] { progressQueue.SkipToNextCheckpoint(); });
     });
+    int from = currentTierIndex;
     for (auto const& [tierIndex, grant] : granted) {
-        QueueStep(RowOf(currentTierIndex), RowOf(tierIndex), tierIndex);
+        QueueStep(RowOf(std::exchange(from, tierIndex)), RowOf(tierIndex), tierIndex);
         QueueGrantReward(RowOf(tierIndex), grant);
-        currentTierIndex = tierIndex;
     }
     progressQueue.EnqueueImmediateConsuming([this] { skipButton->SetActive(false); });
-    progressQueue.EnqueueDelay(*this, 0.3f);
+    progressQueue.EnqueueDelay(*this, 1);
     progressQueue.EnqueueImmediateConsuming(std::move(onComplete));
     progressQueue.Start();
 }
 
 void EarlyEngagementEventLadderController::QueueStep(Row& from, Row& to, int tierIndex) {
     Ref const before(from), next(to);
+    progressQueue.EnqueueImmediateConsuming([this, tierIndex] { currentTierIndex = tierIndex; });
     progressQueue.Enqueue([this, tierIndex](Callback resume) { ScrollTo(tierIndex, 0.4f, resume); },
                           [this, tierIndex] {
                               tierList->CancelScrollToItemAnimation();

@@ -15,6 +15,7 @@ public:
     void Initialize(EarlyEngagementEventLadder const& shown, EarlyEngagementEvents::GrantedTiers rewards,
                     JButton& skip);
     void PlayStreakWinAndGrantReward(Callback onComplete);
+    void Stop() { progressQueue.Cancel(); }
 
     void OnEnable() override;
 

@@ -3,7 +3,7 @@
 #include "core/diagnostics/Log.h"
 #include "core/flow/keys/LiveEventKeys.h"
 #include "events/EventPayloads.h"
-#include "events/IEvent.h"
+#include "events/LiveDynamicEvent.h"
 #include "events/screens/ticker/ProgressBarLobbyEventBannerView.h"
 #include "events/streaks/firststeps/EarlyEngagementEvents.h"
 #include "ui/ScreenKit.h"
@@ -16,11 +16,16 @@ template <> struct Describe<EarlyEngagementEventLobbyBannerController> {
 template struct Registered<EarlyEngagementEventLobbyBannerController>;
 
 void EarlyEngagementEventLobbyBannerController::Initialize(std::shared_ptr<IEvent> const& evnt, float bannerWidth) {
+    auto const refuse = [](std::string const& problem) {
+        Com::Tarv::Utilities::Log::Exception("EarlyEngagementEventLobbyBannerController", problem);
+    };
+    if (!evnt->AsDynamicEvent())
+        return refuse("Trying to Initialize a banner with a non DynamicEvent, event reference: " + evnt->Reference());
+    if (evnt->AsDynamicEvent()->Type() != LiveDynamicEvent::Types::EarlyEngagementEvent)
+        return refuse("Trying to initialize an Early Engagement Event that isn't an Early Engagement Event, event "
+                      "reference: " + evnt->Reference());
     auto const ladder = EarlyEngagementEvents::LadderOf(*evnt);
-    if (!ladder)
-        return Com::Tarv::Utilities::Log::Exception(
-            "EarlyEngagementEventLobbyBannerController",
-            "Trying to initialize an Early Engagement Event without any event progress");
+    if (!ladder) return refuse("Trying to initialize an Early Engagement Event without any event progress");
     int const next = ladder->PointsNeededForNextUnclaimedTier();
     int const claimed = ladder->PointsNeededForCurrentClaimedTier();
     Transform().SetSize({bannerWidth, Transform().Size().y});

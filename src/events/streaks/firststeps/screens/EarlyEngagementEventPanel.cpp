@@ -34,13 +34,19 @@ void EarlyEngagementEventPanel::Initialize(std::shared_ptr<IEvent> const& evnt, 
 void EarlyEngagementEventPanel::OnShown() {
     if (keptBack.empty()) return;
     view->ToggleInput(false);
-    earlyEngagementEventLadderController->PlayStreakWinAndGrantReward([this] {
-        keptBack.clear();
-        view->ToggleInput(true);
-        EventManager::Trigger(EventKeys::EarlyEngagementEventProgressApplied);
-    });
+    earlyEngagementEventLadderController->PlayStreakWinAndGrantReward([this] { ShowAsPaid(); });
 }
 
-void EarlyEngagementEventPanel::OnDisable() {
-    if (view) view->ToggleInput(true);
+void EarlyEngagementEventPanel::ShowAsPaid() {
+    keptBack.clear();
+    view->ToggleInput(true);
+    EventManager::Trigger(EventKeys::EarlyEngagementEventProgressApplied);
+}
+
+// Whoever leaves on the way has the prizes all the same.
+void EarlyEngagementEventPanel::OnHidden() {
+    if (keptBack.empty()) return;
+    earlyEngagementEventLadderController->Stop();
+    ShowAsPaid();
+    TopBar::UpdateValues();
 }

@@ -10,10 +10,11 @@ public:
     void Initialize(std::shared_ptr<IEvent> const& evnt, EventView& eventView, JButton& infoButton,
                     bool openedForFirstTime, Callback onIntroComplete) override;
     void OnShown() override;
-    void OnDisable() override;
+    void OnHidden() override;
 
 private:
     friend struct Describe<EarlyEngagementEventPanel>;
+    void ShowAsPaid();
 
     Ref<EarlyEngagementEventLadderController> earlyEngagementEventLadderController;
     Ref<JButton> fullScreenSkipButton;

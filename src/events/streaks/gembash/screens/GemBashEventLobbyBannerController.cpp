@@ -23,11 +23,17 @@ static int GetMaxProgress(Model::GemBashEvent const& rush,
 }
 
 void GemBashEventLobbyBannerController::Initialize(std::shared_ptr<IEvent> const& evnt, float bannerWidth) {
+    auto const refuse = [&](std::string const& problem) {
+        Com::Tarv::Utilities::Log::Exception("TieredDynamicEventLobbyBannerController",
+                                             problem + " The event reference was: " + evnt->Reference());
+    };
+    if (!evnt->AsDynamicEvent())
+        return refuse("Attempted to call Initialize with an event that was not a DynamicEvent.");
     auto const rush =
         GemBashEventStore::Find([&](auto const& row) { return row.DynamicEventReference == evnt->Reference(); });
-    if (!rush || rush->RewardTiers.empty() || !evnt->IsActive())
-        return Com::Tarv::Utilities::Log::Exception("TieredDynamicEventLobbyBannerController",
-                                                    "This is no running gem rush: " + evnt->Reference());
+    if (!rush || rush->RewardTiers.empty())
+        return refuse("Attempted to call Initialize with an event that was not a gem bash event.");
+    if (!evnt->IsActive()) return refuse("Attempted to call initialize with an inactive event.");
     Transform().SetSize({bannerWidth, Transform().Size().y});
     auto const player = GemBashEvents::ProgressIn(*evnt);
     int const current = player ? player->GemSpendCount : 0;

@@ -31,6 +31,7 @@ void StepUpOfferModal::Initialize(Data const& data) {
     onClose = data.OnClose;
     SetCloseAndBackButtonAction([this] { Dismiss(onClose); });
     Listen(EventKeys::StorePurchaseSuccess, [this](auto const& success) { OnPurchaseSucceed(success); });
+    Model::StepUpOfferSteps::ConvertItemToProgress(*stepUpOffer);
     title->SetText(ItemNameHelper::GetItemName(*ItemStore::Get(stepUpOffer->ProgressGrantingItemReference)));
     auto const run = Run();
     offerTimeLeft->Initialize([end = run->OfferEndDate] { return end - QzoSystemTime::Now(); });

@@ -1,0 +1,58 @@
+#include "tools/workshop/Chronicle.h"
+
+#include "backend/LocalServer.h"
+#include "backend/analytics/IngestionService.h"
+#include "core/numbers/Numbers.h"
+#include "events/EventService.h"
+
+Chronicle::Chronicle(Driver& givenGame, std::filesystem::path pictures)
+    : game(givenGame)
+    , folder(std::move(pictures)) {
+    // The server keeps only the newest reports.
+    constexpr int framesBetweenLooks = 150;
+    game.FrameComputed.Add(*this, [this](double) {
+        if (++frames % framesBetweenLooks == 0) ReadReports();
+    });
+}
+
+void Chronicle::ReadReports() {
+    auto const& service = game.Services().Get<IngestionService>();
+    auto const count = service.Count();
+    if (count == reportsRead) return;
+    auto const kept = service.Events();
+    auto const unread = std::min(kept.size(), count - std::exchange(reportsRead, count));
+    for (auto const& report : std::span(kept).last(unread)) {
+        if (!report["event_info"]["type"].AsText().ends_with("_transaction")) continue;
+        Json const& source = report["event_info"]["data"]["source"];
+        auto const name = report["event_info"]["name"].AsText();
+        if (name.find("reward") == name.npos && name.find("claim") == name.npos) continue;
+        ++gains[name + " " + (source.IsText() ? source.AsText() : "")];
+    }
+}
+
+void Chronicle::NoteReturn(int day) {
+    if (folder.empty()) return;
+    char name[32];
+    std::snprintf(name, sizeof name, "lobby-%02d-%d.png", day, 1 + returns++ % 3);
+    game.Picture(folder / name);
+}
+
+void Chronicle::NoteVisit(FirstWeek::Visit const& visit) {
+    ++visits;
+    matches += static_cast<int>(visit.AfterMatches.size());
+    for (auto const& cover : visit.Return.Covers) ++greetings["on a return: " + cover.Name];
+    for (auto const& arrival : visit.AfterMatches)
+        for (auto const& cover : arrival.Covers) ++greetings["after a match: " + cover.Name];
+    for (auto const& event : EventService::GetActiveEvents()) ++running[event->Reference()];
+}
+
+static std::string Listed(std::map<std::string, int> const& counts) {
+    std::string text;
+    for (auto const& [what, count] : counts) text += "  " + NumberText(count) + "  " + what + "\n";
+    return text;
+}
+
+std::string Chronicle::Summary() const {
+    return NumberText(visits) + " visits, " + NumberText(matches) + " matches\nOpened by itself:\n" + Listed(greetings) +
+           "Events, and the visits on which they ran:\n" + Listed(running) + "Paid:\n" + Listed(gains);
+}

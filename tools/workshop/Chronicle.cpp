@@ -53,7 +53,6 @@ static std::string Listed(std::map<std::string, int> const& counts) {
 }
 
 std::string Chronicle::Summary() const {
-    return NumberText(visits) + " visits, " + NumberText(matches) + " matches\nOpened by itself:\n" +
-           Listed(greetings) + "Events, and the visits on which they ran:\n" + Listed(running) + "Paid:\n" +
-           Listed(gains);
+    return NumberText(visits) + " visits, " + NumberText(matches) + " matches\nOpened by itself:\n" + Listed(greetings) +
+           "Events, and the visits on which they ran:\n" + Listed(running) + "Paid:\n" + Listed(gains);
 }

@@ -131,21 +131,19 @@ Command const commands[]{
                                         throw DriveFailure(complaint);
                                 }});
      }},
-    {"weeks COUNT [FOLDER]",
-     "the same with live events and free gifts; sums up what came, with pictures of each return",
+    {"weeks COUNT [FOLDER]", "the same with live events and free gifts; sums up what came, with pictures of each return",
      [](Driver& game, Arguments& given, std::ostream& out) {
          int const weeks = given.Number<int>();
          Chronicle chronicle(game, given.Rest());
          std::string complaints;
          FirstWeek::Play(game, {.Days = 7 * weeks,
                                 .MatchesAVisit = 1,
-                                .AfterVisit =
-                                    [&](FirstWeek::Visit const& visit) {
-                                        out << visit.Description() << std::endl;
-                                        chronicle.NoteVisit(visit);
-                                        if (auto const complaint = visit.Complaint(); !complaint.empty())
-                                            complaints += "day " + NumberText(visit.Day) + ": " + complaint + "\n";
-                                    },
+                                .AfterVisit = [&](FirstWeek::Visit const& visit) {
+                                    out << visit.Description() << std::endl;
+                                    chronicle.NoteVisit(visit);
+                                    if (auto const complaint = visit.Complaint(); !complaint.empty())
+                                        complaints += "day " + NumberText(visit.Day) + ": " + complaint + "\n";
+                                },
                                 .OnReturn = [&](int day) { chronicle.NoteReturn(day); },
                                 .LivesEvents = true});
          out << chronicle.Summary() << std::flush;
@@ -215,17 +213,16 @@ void Script::Run(Driver& game, std::string const& line, std::ostream& out) {
 
 std::string Script::Help() {
     constexpr std::size_t column = 26;
-    std::string text =
-        "Options:\n"
-        "  --seed N\n"
-        "  --language en|de|es|hi|ru\n"
-        "  --shape phone|long|tablet|wide\n"
-        "  --player new|third-day|veteran\n"
-        "  --start DAYS              after Monday, 1 March 2027, when the calendar's twelve weeks begin\n"
-        "  --set KEY=VALUE           a setting, also several times: --set ab_test.vip=0\n"
-        "  --data FOLDER             keeps the player for the next time\n"
-        "  --pace SECONDS            between the taps of until, lobby, match and days\n"
-        "Commands:\n";
+    std::string text = "Options:\n"
+                       "  --seed N\n"
+                       "  --language en|de|es|hi|ru\n"
+                       "  --shape phone|long|tablet|wide\n"
+                       "  --player new|third-day|veteran\n"
+                       "  --start DAYS              after Monday, 1 March 2027, when the calendar's twelve weeks begin\n"
+                       "  --set KEY=VALUE           a setting, also several times: --set ab_test.vip=0\n"
+                       "  --data FOLDER             keeps the player for the next time\n"
+                       "  --pace SECONDS            between the taps of until, lobby, match and days\n"
+                       "Commands:\n";
     for (auto const& command : commands)
         text += "  " + std::string(command.usage) + std::string(column - command.usage.size(), ' ') +
                 std::string(command.help) + "\n";

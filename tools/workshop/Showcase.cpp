@@ -235,7 +235,8 @@ void ShowSeasonSlot(Driver&) {
 // Of the tug of war that runs or has just ended.
 void EndTugOfWar(int teamRank, int ownRank) {
     auto const event = EventService::GetMostRecentEventWithPointType("cats_vs_dogs_point");
-    auto const letter = Model::MailboxMessage::NewTugOfWarResult(event->Reference(), teamRank, event->Name(), ownRank);
+    auto const letter =
+        Model::MailboxMessage::NewTugOfWarResult(event->Reference(), teamRank, event->Name(), ownRank);
     MailboxMessageStore::AddNewMessage(letter);
     letter->Open(*Quizora::User);
 }

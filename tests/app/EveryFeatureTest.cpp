@@ -141,15 +141,28 @@ TEST_P(EveryFeatureTest, OutlivesWrongClocksAndGoesAlongToAnotherDevice) {
     EXPECT_THAT(Claim(), IsEmpty()) << "this device had not heard of it";
 }
 
-TEST_P(EveryFeatureTest, KeepsWhatWasWonWithoutANetwork) {
+TEST_P(EveryFeatureTest, LeavesThePlayerWhatHeWonWithoutANetwork) {
+    auto const owned = [] {
+        auto records = EverythingStored();
+        std::erase_if(records, [](auto const& entry) {
+            return !entry.first.starts_with("player_item:") && !entry.first.starts_with("player_expert:");
+        });
+        return records;
+    };
     LiveOneDay();
     game.SetNetwork(false);
+    auto const before = owned();
     LiveOneDay();
+    auto const afterwards = owned();
+    EXPECT_THAT(Changes(before, afterwards), Not(IsEmpty()));
     game.SetPaused(true);
-    auto const before = EverythingStored();
     game.SetNetwork(true);
     StartAnew();
-    EXPECT_THAT(Changes(before, EverythingStored()), IsEmpty());
+    EXPECT_THAT(Changes(afterwards, owned()), IsEmpty());
+    MoveTo("another");
+    game.Tap("facebook");
+    Arrive();
+    EXPECT_THAT(Changes(afterwards, owned()), IsEmpty());
 }
 
 // Between them, every kind of event runs for a day at least.

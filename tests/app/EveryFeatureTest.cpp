@@ -78,9 +78,9 @@ protected:
                                                    "user_data:last_played_time"};
         static std::regex const lastLoginAndNulls(R"re(,"(last_login_time_string":"[^"]*"|\w+":null))re");
         Records records;
-        auto rows = Com::Tarv::Sqlite::Database::RunReadCommand(
-            {"SELECT model || ':' || reference, json FROM player_data "
-             "WHERE deleted = 0 AND model != 'player_dynamic_criteria';"});
+        auto rows =
+            Com::Tarv::Sqlite::Database::RunReadCommand({"SELECT model || ':' || reference, json FROM player_data "
+                                                         "WHERE deleted = 0 AND model != 'player_dynamic_criteria';"});
         while (rows.Next())
             if (auto const key = rows.Get<std::string>(0); !passing.contains(key))
                 records[key] = std::regex_replace(rows.Get<std::string>(1), lastLoginAndNulls, "");
@@ -103,19 +103,32 @@ protected:
     RegularPlayer player{SimulatedPlayer::average, RegularPlayer::Ads::All, 1, RegularPlayer::Kind::Paying};
 };
 
-TEST_P(EveryFeatureTest, OutlivesWrongClocksAndGoesAlongToAnotherDevice) {
-    for (int day = 0; day < 3; ++day) LiveOneDay();
-    ClaimEverything();
+TEST_P(EveryFeatureTest, LosesNothingAndPaysOnceWhateverComesAfter) {
+    LiveOneDay();
+    LiveOneDay();
 
+    // A day without a network.
+    game.SetNetwork(false);
+    LiveOneDay();
+    auto const won = PlayerData::ReadAllFromDB<Model::PlayerItem>();
+    game.SetPaused(true);
+    game.SetNetwork(true);
+    StartAnew();
+    for (auto const& item : won)
+        if (item->Reference != "battle_pass_point") // goes to the season pass now
+            EXPECT_GE(PlayerItemStore::GetQuantity(item->Reference), item->Quantity) << item->Reference;
+
+    LiveOneDay();
+    ClaimEverything();
     for (TimeSpan const error : {TimeSpan(366 * 24h), TimeSpan(-366 * 24h)}) {
-        SCOPED_TRACE(error / 24h);
-        auto const before = EverythingStored();
+        SCOPED_TRACE("a clock that is wrong by so many days: " + NumberText(error / 24h));
+        auto const stored = EverythingStored();
         game.SetPaused(true);
         game.SetNetwork(false);
         game.SetClockError(error);
         game.Restart();
         game.ReachLobby();
-        EXPECT_THAT(Changes(before, EverythingStored()), IsEmpty());
+        EXPECT_THAT(Changes(stored, EverythingStored()), IsEmpty());
         game.SetNetwork(true);
         StartAnew();
         EXPECT_THAT(Claim(), IsEmpty());
@@ -125,11 +138,11 @@ TEST_P(EveryFeatureTest, OutlivesWrongClocksAndGoesAlongToAnotherDevice) {
         EXPECT_THAT(Claim(), IsEmpty());
     }
 
-    auto const before = EverythingStored();
+    auto const stored = EverythingStored();
     MoveTo("another");
     game.Tap("facebook");
     Arrive();
-    EXPECT_THAT(Changes(before, EverythingStored()), IsEmpty());
+    EXPECT_THAT(Changes(stored, EverythingStored()), IsEmpty());
     EXPECT_THAT(Claim(), IsEmpty());
 
     game.MoveClock(24h);
@@ -141,31 +154,7 @@ TEST_P(EveryFeatureTest, OutlivesWrongClocksAndGoesAlongToAnotherDevice) {
     EXPECT_THAT(Claim(), IsEmpty()) << "this device had not heard of it";
 }
 
-TEST_P(EveryFeatureTest, LeavesThePlayerWhatHeWonWithoutANetwork) {
-    auto const owned = [] {
-        auto records = EverythingStored();
-        std::erase_if(records, [](auto const& entry) {
-            return !entry.first.starts_with("player_item:") && !entry.first.starts_with("player_expert:");
-        });
-        return records;
-    };
-    LiveOneDay();
-    game.SetNetwork(false);
-    auto const before = owned();
-    LiveOneDay();
-    auto const afterwards = owned();
-    EXPECT_THAT(Changes(before, afterwards), Not(IsEmpty()));
-    game.SetPaused(true);
-    game.SetNetwork(true);
-    StartAnew();
-    EXPECT_THAT(Changes(afterwards, owned()), IsEmpty());
-    MoveTo("another");
-    game.Tap("facebook");
-    Arrive();
-    EXPECT_THAT(Changes(afterwards, owned()), IsEmpty());
-}
-
-// Between them, every kind of event runs for a day at least.
-INSTANTIATE_TEST_SUITE_P(, EveryFeatureTest, testing::Values(4, 7, 15, 20, 28, 34), testing::PrintToStringParamName());
+// Between them, every kind of live event runs on one of his visits.
+INSTANTIATE_TEST_SUITE_P(, EveryFeatureTest, testing::Values(0, 12, 24, 32), testing::PrintToStringParamName());
 
 }

@@ -25,9 +25,7 @@ TimeSpan SinceDeviceStarted() {
 }
 }
 
-DateTime DeviceClock::UtcNow() {
-    return Replacement().utcNow ? Replacement().utcNow().ToUniversalTime() : RealTime();
-}
+DateTime DeviceClock::UtcNow() { return Replacement().utcNow ? Replacement().utcNow().ToUniversalTime() : RealTime(); }
 
 DateTime DeviceClock::Steady() {
     static DateTime const deviceStarted = RealTime() - SinceDeviceStarted();

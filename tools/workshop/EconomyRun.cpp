@@ -5,6 +5,7 @@
 #include "events/EventService.h"
 #include "events/giftboxes/GiftBoxGrants.h"
 #include "lobby/experts/PlayerExpertStore.h"
+#include "lobby/features/records/Feature.h"
 #include "lobby/rooms/PlayerLockedStageStore.h"
 #include "lobby/stages/StageUnlockHelper.h"
 #include "player/User.h"
@@ -124,6 +125,12 @@ TimeSpan EconomyRun::Visit(TimeSpan atMost, Day& day) {
     return spent;
 }
 
+// Those are news when such an event runs.
+static bool IsKindOfEvent(Model::Feature const& feature) {
+    return ListExtensions::Find(EventService::GetAllEvents(),
+                                [&](auto const& event) { return event->Feature().get() == &feature; }) != nullptr;
+}
+
 void EconomyRun::NoteNews(Day& day) {
     auto const meet = [&](std::string const& name) {
         if (met.insert(name).second) day.News.push_back(name);
@@ -132,4 +139,6 @@ void EconomyRun::NoteNews(Day& day) {
     for (auto const& room : Model::PlayerLockedStageStore::Instance().Unlocked()) meet(room->LockedRoomReference);
     for (auto const& expert : PlayerExpertStore::AllKeys()) meet(expert);
     for (auto const& event : EventService::GetActiveEvents()) meet(event->Name());
+    for (auto const& feature : FeatureStore::All())
+        if (feature->PromoText() && feature->Available() && !IsKindOfEvent(*feature)) meet(feature->Name());
 }

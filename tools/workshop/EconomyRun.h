@@ -31,7 +31,7 @@ public:
         int Ads = 0;
         int TimesBroke = 0;
         TimeSpan LongestWait{};        // without the coins for any match
-        std::vector<std::string> News; // stages, rooms, experts and events that the player had never met
+        std::vector<std::string> News; // stages, rooms, experts, events and features that the player had never met
 
         double MatchesInHand() const { return static_cast<double>(Coins) / Price; }
     };

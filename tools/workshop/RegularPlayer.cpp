@@ -185,7 +185,7 @@ void RegularPlayer::TurnWheels() {
 
 // The free one, and now and then another.
 void RegularPlayer::TakeDeals() {
-    constexpr int oneRoundIn = 40;
+    constexpr int oneRoundIn = 120;
     Model::HighlightedPurchaseScheduler::Schedule();
     auto const deals = Model::PlayerHighlightedPurchaseStore::LastRecordedCurrentlyHighlightedPurchases();
     int index = 0;

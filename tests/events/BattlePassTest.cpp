@@ -1,4 +1,5 @@
 // The season pass: crowns from matches and goals, prizes on two tracks, the premium pass and its perks.
+#include "core/flow/EventListeningBehaviour.h"
 #include "data/settings/ABTests.h"
 #include "events/EndedEventRewards.h"
 #include "events/EventService.h"
@@ -32,8 +33,9 @@ std::string Seasons(std::string const& tiers = R"("season_everybody", "season_fi
     for (auto const& [name, from, until] : {std::tuple("march", "2027-03-01T10:00:00Z", "2027-03-28T10:00:00Z"),
                                             std::tuple("april", "2027-03-29T10:00:00Z", "2027-04-25T10:00:00Z")}) {
         std::string const comma = events.empty() ? "" : ", ";
-        events += Format(R"({0}{{"reference": "{1}", "type": "BattlePassEvent", "start_time": "{2}", "end_time": "{3}"}})",
-                         {comma, name, from, until});
+        events +=
+            Format(R"({0}{{"reference": "{1}", "type": "BattlePassEvent", "start_time": "{2}", "end_time": "{3}"}})",
+                   {comma, name, from, until});
         passes += Format(R"({0}{{"reference": "{1}", "dynamic_event": "{1}", "item_to_collect": "battle_pass_point",
                          "battle_pass_event_segments": [{2}]}})",
                          {comma, name, tiers});
@@ -110,8 +112,8 @@ TEST_F(BattlePassTest, EachPrizeIsPaidOnceAndThePremiumOnesAfterThePurchase) {
 TEST_F(BattlePassTest, ThePremiumPassBringsItsPerksForOneSeason) {
     auto const slots = GiftBoxCellStore::NumSlots();
     auto const points = [&] {
-        return Pass().PointsEarnableFromStageGiftBox("silver", {GiftBoxStore::Get("bronze"), GiftBoxStore::Get("silver")},
-                                                     game.Player());
+        return Pass().PointsEarnableFromStageGiftBox(
+            "silver", {GiftBoxStore::Get("bronze"), GiftBoxStore::Get("silver")}, game.Player());
     };
     EXPECT_EQ(points(), 2);
     GiftBoxCellStore::UpdateGrantedGiftboxStatusAndAssignBoxToCell("silver", "stage_01", "", nullptr);
@@ -146,6 +148,19 @@ TEST_F(BattlePassTest, APaymentWithoutAPassToUnlockWaitsForTheNextSeason) {
     EnterLobby();
     EXPECT_TRUE(Buy("season_premium", "two"));
     EXPECT_TRUE(Pass().HasUnlockedPaidRewardTrack);
+}
+
+TEST_F(BattlePassTest, NobodyPaysForASeasonThatHasEndedBehindTheDialog) {
+    auto const march = Pass().BattlePassEvent;
+    int asked = 0;
+    HiddenListener shop("Shop");
+    shop->Listen(EventKeys::StorePurchaseRequest, [&](auto const&) { ++asked; });
+    BattlePassRewardFlow::AttemptPurchasePremiumRewards(*march);
+    EXPECT_EQ(asked, 1);
+    game.Pass(24h * 27 + 1h);
+    BattlePassRewardFlow::AttemptPurchasePremiumRewards(*march);
+    EXPECT_EQ(asked, 1);
+    shop.Destroy();
 }
 
 TEST_F(BattlePassTest, WhatWasReachedIsPaidBeforeTheNextSeasonTakesTheTrack) {
@@ -190,6 +205,21 @@ TEST_F(BattlePassTest, WithoutServerTimeNothingEnds) {
     QzoSystemTime::SetServerTime(game.now);
     EnterLobby();
     EXPECT_TRUE(Pass().HasUnlockedPaidRewardTrack);
+}
+
+TEST_F(BattlePassTest, AMatchUnderAClockThatIsFarBehindMakesNoPrizeNew) {
+    Earn(26);
+    ASSERT_FALSE(BattlePassRewardFlow::CollectRewards(*Pass().BattlePassEvent, game.Player()).empty());
+    QzoSystemTime::RemoveServerTime();
+    game.Pass(-24h * 100);
+    auto pass = Store::All().front();
+    pass.AddPointsWithinPeriod(QzoSystemTime::Now(), 3, fromBox, game.Player());
+    Store::Write(pass);
+    game.Pass(24h * 100);
+    QzoSystemTime::SetServerTime(game.now);
+    EnterLobby();
+    EXPECT_EQ(Pass().MaxProgressMade(), 29);
+    EXPECT_TRUE(BattlePassRewardFlow::CollectRewards(*Pass().BattlePassEvent, game.Player()).empty());
 }
 
 TEST_F(BattlePassTest, AGoalWithCrownsIsDrawnOnlyWhileThePassTakesThemAll) {
@@ -277,9 +307,9 @@ TEST_F(BattlePassTierTest, ASeasonMovesThePlayerPastTiersThatAreOff) {
 TEST(BattlePassLimitTest, PeriodsFollowEachOtherFromTheFirst) {
     DateTime const first = DateTime::Utc(2027, 3, 3, 8);
     Model::BattlePassEventPointLimits const week{.InitialLimitBeginDate = first, .LimitPeriodInHours = 168};
-    for (auto const& [time, start] : {std::pair(first - 24h * 900, first), std::pair(first, first),
-                                      std::pair(first + 168h - 1ms, first), std::pair(first + 168h, first + 168h),
-                                      std::pair(first + 1000h, first + 840h)}) {
+    for (auto const& [time, start] :
+         {std::pair(first - 24h * 900, first), std::pair(first, first), std::pair(first + 168h - 1ms, first),
+          std::pair(first + 168h, first + 168h), std::pair(first + 1000h, first + 840h)}) {
         EXPECT_EQ(week.PeriodStartDateFor(time), start);
         EXPECT_EQ(week.PeriodEndDateFor(time), start + 168h);
     }

@@ -6,6 +6,7 @@
 #include "core/flow/keys/RewardKeys.h"
 #include "core/time/QzoSystemTime.h"
 #include "data/local/Transaction.h"
+#include "events/LiveDynamicEvent.h"
 #include "events/battlepass/BattlePassEvents.h"
 #include "events/battlepass/BattlePassReports.h"
 #include "events/battlepass/PlayerBattlePassStore.h"
@@ -29,8 +30,7 @@ void Collect(Model::PlayerRewardTrack& track, TransactionData& reason, Model::Us
         collected.push_back(reward);
         auto const& [milestone, item] = reward;
         track.RewardsClaimed = std::max(track.RewardsClaimed, Clamped<std::uint32_t>(milestone.Milestone));
-        reason.Data.SetAmount(milestone.Milestone)
-            .SetTier(static_cast<int>(track.RewardTrack->IndexOf(milestone)));
+        reason.Data.SetAmount(milestone.Milestone).SetTier(static_cast<int>(track.RewardTrack->IndexOf(milestone)));
         prizes.push_back(user.Grant(item, reason, true));
         Model::CosmeticItemSources::RememberSource(prizes.back().GrantedItems, reason.Source);
     }
@@ -40,7 +40,10 @@ void AttemptPremiumPurchase(Model::BattlePassEvent const& event, std::shared_ptr
     auto const pass = Model::PlayerBattlePassStore::Find(event);
     if (!pass) return;
     QuizoraLogger::BattlePassIAPAttempt(*pass);
-    if (pass->HasUnlockedPaidRewardTrack) return EventManager::Trigger(EventKeys::BattlePassUpdated);
+    // Also when the season has ended behind the dialog: the money would wait for the next one.
+    auto const season = pass->DynamicEvent();
+    if (pass->HasUnlockedPaidRewardTrack || !season || season->IsExpired())
+        return EventManager::Trigger(EventKeys::BattlePassUpdated);
     EventManager::Trigger(EventKeys::StorePurchaseRequest,
                           {.Purchase = std::move(purchase),
                            .LoggingLocation = "event_page",

@@ -10,7 +10,7 @@ namespace BattlePassRewardFlow {
 // Everything reached and not yet collected, in one transaction. Each entry is one prize.
 std::vector<GrantedRewards> CollectRewards(Model::BattlePassEvent const& pass, Model::User& user);
 
-// Both ask the shop to sell the premium track, unless the player has it.
+// Both ask the shop to sell the premium track, unless the player has it or the season is over.
 void AttemptPurchasePremiumRewards(Model::BattlePassEvent const& pass);
 void AttemptPurchasePremiumRewardsWithProgress(Model::BattlePassEvent const& pass);
 

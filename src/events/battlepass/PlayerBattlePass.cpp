@@ -110,6 +110,9 @@ std::uint32_t PlayerBattlePass::PointsEarnableAfterLimit(std::uint32_t points, P
 
 void PlayerBattlePass::AddPointsWithinPeriod(DateTime date, std::uint32_t pointsToAdd, PointSource source,
                                              User const& user) {
+    // Without the server's time the clock may say that the season has yet to begin; then these points would make the
+    // pass look like that of an earlier run, and all its prizes could be claimed again.
+    if (auto const event = DynamicEvent()) date = std::max(date, event->StartTime());
     auto const limits = PointLimits(user);
     if (limits && limits->PeriodStartDateFor(date) != limits->PeriodStartDateFor(LastPointEarnDate))
         PointsEarnedSinceLimitPeriod = 0;

@@ -5,9 +5,7 @@
 #include "core/flow/EventManager.h"
 #include "data/settings/ABTests.h"
 #include "events/EventService.h"
-#include "events/bingo/PlayerBingoGoalEventGoalProgressUpdater.h"
 #include "events/blaster/TargetBlasterMode.h"
-#include "lobby/goals/PlayerGoalHelper.h"
 #include "lobby/goals/challenges/GameMiniChallenge.h"
 #include "lobby/stages/StageUnlockHelper.h"
 #include "match/BetScaleUnlockPolicy.h"
@@ -42,12 +40,6 @@ std::shared_ptr<Game::IMode> MakeMode(Game::PlayStageParameters const& parameter
     Com::Tarv::Utilities::Log::Exception("Lobby", "No match could be made on " + parameters.Stage->Reference);
     Tell("match_unavailable.title", TranslationStore::GetText("match_unavailable.description"));
     return nullptr;
-}
-
-void UpdateHardCurrencyBetGoals() {
-    Utilities::PlayerGoalHelper::AddProgressForAllApplicablePlayerGoals(
-        Model::Goal::FulfillmentType::HardCurrencyBetCount, 1);
-    PlayerBingoGoalEventGoalProgressUpdater::UpdateHardCurrencyBetCountGoal();
 }
 
 bool SwitchesAllow(Overrides const& overrides) {

@@ -24,8 +24,7 @@ LTOSessionData SightingsOf(std::string const& offerReference) {
 
 void ResetData() {
     LTOModalShownAutomatically = LeaguesModalShownAutomatically = CalendarModalShownAutomatically = false;
-    GoalsShownAutomatically = StepUpOfferShownAutomatically = false;
-    EventPanelNotificationsSeen = false;
+    StepUpOfferShownAutomatically = EventPanelNotificationsSeen = false;
 }
 
 void UpdateLTOOfferLastSeen(std::string const& offerReference) {

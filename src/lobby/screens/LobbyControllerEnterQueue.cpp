@@ -3,7 +3,9 @@
 
 #include "app/Quizora.h"
 #include "core/time/QzoSystemTime.h"
+#include "core/time/TimeTools.h"
 #include "data/local/SessionData.h"
+#include "data/local/UserDataStore.h"
 #include "data/settings/ABTests.h"
 #include "data/settings/SettingsStore.h"
 #include "events/EndedEventRewards.h"
@@ -154,13 +156,15 @@ void LobbyController::QueueLeaguesOrGoalsView() {
     if (!Utilities::GoalPlacementHelper::UpdateAndDetermineIfShouldShowCoreGoalsOnLobbyEnter(
             *Quizora::User, *PlayerStats::GetUserInstance()))
         return;
-    // A goal that was reached is worth the page after each match, a step towards one only once in a run of the game.
+    // A goal that was reached is worth the page after each match, a step towards one only once a day.
     bool const reached = std::ranges::any_of(PlayerGoalStore::AllActive(), [](auto const& goal) {
         return goal->HasUnseenProgress() && goal->CanClaimReward();
     });
-    if (!reached && SessionData::GoalsShownAutomatically) return;
-    greetings.Enqueue(Greeting::News, [this](Callback resume) {
-        SessionData::GoalsShownAutomatically = true;
+    static constexpr char const* SHOWN_KEY = "goals_shown_at";
+    auto const now = QzoSystemTime::Now();
+    if (!reached && UserDataStore::GetDateTime(SHOWN_KEY, DateTime()).Date() == now.Date()) return;
+    greetings.Enqueue(Greeting::News, [this, now](Callback resume) {
+        UserDataStore::Set(SHOWN_KEY, TimeTools::StringFromDate(now));
         Home().ShowGoalsView(resume);
     });
 }

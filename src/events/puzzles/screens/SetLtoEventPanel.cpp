@@ -106,6 +106,15 @@ void SetLtoEventPanel::OnShown() {
     select();
     Waiting::AtFrameEnd(*this, 1, select); // the pages have their places now
     QuizoraLogger::SetLTOLogger::EnterPanel(*set);
+    ShowMissedRewards();
+}
+
+void SetLtoEventPanel::ShowMissedRewards() {
+    if (pendingRewards.empty()) return;
+    auto& [tile, reward] = *pendingRewards.begin();
+    reward.KeptBack = TopBar::KeepBack(reward.Granted);
+    TopBar::UpdateValues(false); // without it, until it flies in
+    ShowReward(tile, [this] { ShowMissedRewards(); });
 }
 
 void SetLtoEventPanel::UpdatePuzzleContext(int puzzleIndex) {
@@ -146,15 +155,15 @@ void SetLtoEventPanel::OnPuzzleClick(int puzzleIndex) {
 }
 
 // Mostly while its offer is open. A payment that took longer comes when it likes; who is elsewhere finds its tile
-// uncovered.
+// uncovered, and then sees its reward.
 void SetLtoEventPanel::OnTileBought(BoughtSetLtoTile const& tile) {
-    if (!ActiveAndEnabled()) return;
+    bool const isSeen = ActiveAndEnabled();
     if (!tile.Reward.IsEmpty()) {
         auto& pending = pendingRewards[tile.Tile];
         pending.Granted = tile.Reward;
-        pending.KeptBack = TopBar::KeepBack(pending.Granted);
+        if (isSeen) pending.KeptBack = TopBar::KeepBack(pending.Granted);
     }
-    if (!offerIsOpen && !inputBlocked) AnimatePendingSetLTOProgress();
+    if (isSeen && !offerIsOpen && !inputBlocked) AnimatePendingSetLTOProgress();
 }
 
 void SetLtoEventPanel::AnimatePendingSetLTOProgress() {
@@ -244,7 +253,7 @@ void SetLtoEventPanel::ToggleInput(bool on) {
 
 void SetLtoEventPanel::OnDisable() {
     if (inputBlocked) ToggleInput(true);
-    pendingRewards.clear();
+    for (auto& [tile, reward] : pendingRewards) reward.KeptBack.reset();
 }
 
 void SetLtoEventPanel::CloseOnceExpired() {

@@ -34,6 +34,7 @@ private:
     void ShowTilesFrom(int tile);
     void ShowTile(int tile, Callback const& onComplete);
     void ShowReward(int tile, Callback onComplete);
+    void ShowMissedRewards();
     void MoveOn(int puzzleIndex, Callback onComplete);
     void AnimationsComplete();
     void ToggleInput(bool on);

@@ -57,7 +57,7 @@ void TugOfWarRewardsModal::OnClaimButton() {
     for (auto const& [reward, display] : {std::pair{data.UserReward, userReward}, {data.TeamReward, teamReward}}) {
         if (!reward || !reward->IsCurrency()) continue;
         queue.Enqueue([=, this](Callback resume) { AnimateCurrencyRewardClaim(*reward, *display, resume); });
-        queue.EnqueueDelay(*this, 0.2f);
+        queue.Enqueue([this](Callback resume) { AfterAWhile(0.2f, std::move(resume)); });
     }
     queue.Enqueue([=, this](Callback resume) { AnimateRemainingRewardClaims(granted, resume); });
     queue.EnqueueImmediateConsuming([this] { Close(); });

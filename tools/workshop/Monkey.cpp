@@ -127,9 +127,12 @@ void Monkey::CloseDialog(Sight const& sight) {
         return game.HasQuit() || dialogs != sight.Dialogs;
     };
     if (std::exchange(offline, false)) Do("network on");
-    Do("back");
-    if (isGone()) return;
-    for (auto const& target : sight.Targets) {
+    // Out of its pages, too.
+    for (int tries = 0; tries < 3; ++tries) {
+        Do("back");
+        if (isGone()) return;
+    }
+    for (auto const& target : game.See().Targets) {
         Do("touch " + PlaceText(target.Pixel) + " # " + target.Path);
         if (isGone()) return;
     }

@@ -102,6 +102,8 @@ void PiggyBankOpenView::CloseView() {
 
 // Taps.
 
+void PiggyBankOpenView::OnBackKey() { clickAnywhereButton->InvokeActionIfTappable(); }
+
 void PiggyBankOpenView::QueueTapToSkip(SkippableActionQueue& queue) {
     if (!EligibleToSkipAnimations()) return;
     // A step must not own its queue, so it reaches it through the view.

@@ -264,6 +264,8 @@ void BoxOpenView::Close() {
 
 // Taps.
 
+void BoxOpenView::OnBackKey() { clickAnywhereButton->InvokeActionIfTappable(); }
+
 void BoxOpenView::QueueTapToSkip(SkippableActionQueue& queue) {
     if (!SettingsStore::GetBool(Model::Settings::ALLOW_SKIP_GIFTBOX_REWARDS) ||
         Quizora::User->Level < SettingsStore::GetInt(Model::Settings::MIN_SKIP_ANIMATION_LEVEL))

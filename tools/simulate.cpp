@@ -123,10 +123,14 @@ static Findings PrintBets(float knowledge, Request const& request) {
 
 // A start fetches the coming events, and frames fetch their art, without which they stay away. The lobby then stops
 // listening, as it does when a match begins: the player takes its steps himself.
-static void ComeBack(Driver& game, bool startAnew) {
+static void ComeBack(Driver& game, EconomyRun& run, bool startAnew) {
     if (startAnew) {
         game.Restart();
-        game.WaitFor("Lobby");
+        auto const inLobby = [&] {
+            run.KeepAccounts();
+            return game.See().Scene == "Lobby";
+        };
+        game.WaitUntil(inLobby, "the lobby");
         EventManager::Dispatcher().ClearAllOnSceneLoad();
     }
     game.Wait(1.5);
@@ -170,7 +174,7 @@ static Findings PrintDays(float knowledge, Request const& request, Driver& game)
                        game.Wait(0.1); // so that his points reach the league
                        game.MoveClock(span);
                    });
-    run.OnVisit = [&](int visit) { ComeBack(game, visit == 0); };
+    run.OnVisit = [&](int visit) { ComeBack(game, run, visit == 0); };
     Findings findings;
     std::vector<EconomyRun::Day> days;
     std::puts("day  level  experts  price  matches  top     coins  in hand  gems  a week  ads  broke  wait  new");

@@ -60,7 +60,7 @@ std::vector<std::string> EconomyRun::Unfairness(Day const& day, RegularPlayer::K
 
 // Every start of the game makes a new user.
 void EconomyRun::KeepAccounts() {
-    if (accountedUser.lock() == Quizora::User) return;
+    if (!Quizora::User || accountedUser.lock() == Quizora::User) return;
     accountedUser = Quizora::User;
     Quizora::User->OnItemUpdate.AddForGood(
         [book = ledger](std::string const& item, std::int64_t change, std::int64_t, TransactionData const& reason) {

@@ -62,8 +62,10 @@ public:
     Ledger const& Accounts() const { return *ledger; }
     std::vector<std::string> const& Faults() const { return simulation.Faults(); }
 
-private:
+    // From now on, also of what the lobby pays by itself: to be called as soon as the game has started anew.
     void KeepAccounts();
+
+private:
     // Returns how long it took.
     TimeSpan Visit(TimeSpan atMost, Day& day);
     void NoteNews(Day& day);

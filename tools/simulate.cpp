@@ -185,6 +185,8 @@ static Findings PrintDays(float knowledge, Request const& request, Driver& game)
     }
     PrintExtremes(days);
     PrintAccounts(run.Accounts(), request.Days);
+    constexpr int daysOfCalendar = 84;
+    if (request.Days >= daysOfCalendar) std::ranges::copy(run.Imbalance(request.Kind), std::back_inserter(findings));
     std::ranges::copy(run.Faults(), std::back_inserter(findings));
     return findings;
 }

@@ -60,6 +60,8 @@ public:
         void Note(std::string const& item, std::int64_t change, TransactionData const& reason);
     };
     Ledger const& Accounts() const { return *ledger; }
+    // After the calendar's twelve weeks: features that never paid, and a source of gems that outweighs all others.
+    std::vector<std::string> Imbalance(RegularPlayer::Kind kind) const;
     std::vector<std::string> const& Faults() const { return simulation.Faults(); }
 
     // From now on, also of what the lobby pays by itself: to be called as soon as the game has started anew.

@@ -41,10 +41,9 @@ static Request ReadRequest(std::vector<std::string> const& words) {
     std::invalid_argument const usage("it is started as: simulate stages|bets|days [--skill S] [--matches N] "
                                       "[--ads broke|all] [--days N] [--start N] [--kind regular|aloof|paying] "
                                       "[options of drive]");
-    static constexpr std::pair<std::string_view, RegularPlayer::Kind> kinds[]{
-        {"regular", RegularPlayer::Kind::Regular},
-        {"aloof", RegularPlayer::Kind::Aloof},
-        {"paying", RegularPlayer::Kind::Paying}};
+    static constexpr std::pair<std::string_view, RegularPlayer::Kind> kinds[]{{"regular", RegularPlayer::Kind::Regular},
+                                                                              {"aloof", RegularPlayer::Kind::Aloof},
+                                                                              {"paying", RegularPlayer::Kind::Paying}};
     if (words.size() % 2 == 0 || (words[0] != "stages" && words[0] != "bets" && words[0] != "days")) throw usage;
     Request request{.What = words[0]};
     request.Matches = request.What == "days" ? 3 : 1000;
@@ -169,11 +168,10 @@ static void PrintAccounts(EconomyRun::Ledger const& accounts, int days) {
 }
 
 static Findings PrintDays(float knowledge, Request const& request, Driver& game) {
-    EconomyRun run({knowledge, request.Matches, request.Ads, request.Kind}, request.Game.Seed,
-                   [&](TimeSpan span) {
-                       game.Wait(0.1); // so that his points reach the league
-                       game.MoveClock(span);
-                   });
+    EconomyRun run({knowledge, request.Matches, request.Ads, request.Kind}, request.Game.Seed, [&](TimeSpan span) {
+        game.Wait(0.1); // so that his points reach the league
+        game.MoveClock(span);
+    });
     run.OnVisit = [&](int visit) { ComeBack(game, run, visit == 0); };
     Findings findings;
     std::vector<EconomyRun::Day> days;

@@ -121,6 +121,19 @@ static void PrintExtremes(std::vector<EconomyRun::Day> const& days) {
                     std::ranges::min(fullWeeks | std::views::transform(&Day::GemsEarnedInAWeek)));
 }
 
+// Coins and gems a day, and the rest as it came.
+static void PrintAccounts(EconomyRun::Ledger const& accounts, int days) {
+    auto const print = [&](std::string const& reason, EconomyRun::Movement const& sum) {
+        std::printf("%6d %8.2f %8.2f %6d %9d %6d  %s\n", sum.Times, sum.Coins / days, sum.Gems / days, sum.Cards,
+                    sum.Lifelines, sum.Boxes, reason.c_str());
+    };
+    std::puts(" times  matches     gems  cards lifelines  boxes  (coins, in matches, and gems a day; the rest in all)");
+    for (auto const& [reason, sum] : accounts.Reasons) print(reason, sum);
+    EconomyRun::Movement won;
+    for (auto const& [box, sum] : accounts.OpenedBoxes) won += sum;
+    print("boxes of matches and of the lobby", won);
+}
+
 static Findings PrintDays(float knowledge, Request const& request, Driver& game) {
     EconomyRun run({knowledge, request.Matches, request.Ads, request.Kind}, request.Game.Seed,
                    [&](TimeSpan span) {
@@ -137,11 +150,7 @@ static Findings PrintDays(float knowledge, Request const& request, Driver& game)
         std::ranges::copy(EconomyRun::Unfairness(day, request.Kind), std::back_inserter(findings));
     }
     PrintExtremes(days);
-    for (auto const& [title, book] :
-         {std::pair{"Coins a day, in matches", run.Accounts().Coins}, {"Gems a day", run.Accounts().Gems}}) {
-        std::printf("%s:\n", title);
-        for (auto const& [reason, sum] : book) std::printf("%8.2f  %s\n", sum / request.Days, reason.c_str());
-    }
+    PrintAccounts(run.Accounts(), request.Days);
     std::ranges::copy(run.Faults(), std::back_inserter(findings));
     return findings;
 }

@@ -1,8 +1,11 @@
 #include "tools/workshop/EconomyRun.h"
 
 #include "app/Quizora.h"
+#include "core/numbers/Numbers.h"
 #include "events/EventService.h"
+#include "events/giftboxes/GiftBoxGrants.h"
 #include "lobby/experts/PlayerExpertStore.h"
+#include "lobby/features/records/Feature.h"
 #include "lobby/rooms/PlayerLockedStageStore.h"
 #include "lobby/stages/StageUnlockHelper.h"
 #include "player/User.h"
@@ -61,12 +64,47 @@ void EconomyRun::KeepAccounts() {
     accountedUser = Quizora::User;
     Quizora::User->OnItemUpdate.AddForGood(
         [book = ledger](std::string const& item, std::int64_t change, std::int64_t, TransactionData const& reason) {
-            if (item == ItemStore::SOFT_CURRENCY)
-                book->Coins[reason.EventName] += static_cast<double>(change) / TopPrice();
-            if (item != ItemStore::HARD_CURRENCY) return;
-            book->Gems[reason.EventName] += static_cast<double>(change);
-            book->GemsEarnedByDay.back() += std::max<std::int64_t>(change, 0);
+            book->Note(item, change, reason);
         });
+}
+
+EconomyRun::Movement& EconomyRun::Movement::operator+=(Movement const& other) {
+    Times += other.Times;
+    Coins += other.Coins;
+    Gems += other.Gems;
+    Cards += other.Cards;
+    Lifelines += other.Lifelines;
+    Boxes += other.Boxes;
+    return *this;
+}
+
+static std::string NameOf(TransactionData const& reason) {
+    std::string name(Trimmed(reason.EventName));
+    for (auto const& event : EventService::GetAllEvents())
+        if (reason.Source.starts_with(event->Reference() + "-")) return name + ", " + event->KindName();
+    return name;
+}
+
+void EconomyRun::Ledger::Note(std::string const& item, std::int64_t change, TransactionData const& reason) {
+    using Types = Model::Item::Types;
+    // A lifeline that cost nothing is reported, but neither comes nor goes.
+    if (change > 0 && reason.Data.SafeGetString("type") == "debit") return;
+    auto const box = reason.Data.SafeGetString("box_id").value_or("");
+    bool const fromBox = reason.EventName.starts_with(GiftBoxGrants::BOX_REWARD) && !box.empty();
+    Movement& movement = fromBox ? OpenedBoxes[box] : Reasons[NameOf(reason)];
+    movement.Times += !fromBox;
+    auto const type = ItemStore::TypeOf(item);
+    int const count = Clamped<int>(change);
+    if (item == ItemStore::SOFT_CURRENCY) movement.Coins += static_cast<double>(change) / TopPrice();
+    if (item == ItemStore::HARD_CURRENCY) {
+        movement.Gems += static_cast<double>(change);
+        GemsEarnedByDay.back() += std::max<std::int64_t>(change, 0);
+    }
+    if (type == Types::Expert) movement.Cards += count;
+    if (type == Types::PowerUp) movement.Lifelines += count;
+    if (type != Types::GiftBox) return;
+    movement.Boxes += count;
+    if (auto const opened = OpenedBoxes.extract(box)) movement += opened.mapped();
 }
 
 TimeSpan EconomyRun::Visit(TimeSpan atMost, Day& day) {
@@ -87,6 +125,12 @@ TimeSpan EconomyRun::Visit(TimeSpan atMost, Day& day) {
     return spent;
 }
 
+// Those are news when such an event runs.
+static bool IsKindOfEvent(Model::Feature const& feature) {
+    return ListExtensions::Find(EventService::GetAllEvents(),
+                                [&](auto const& event) { return event->Feature().get() == &feature; }) != nullptr;
+}
+
 void EconomyRun::NoteNews(Day& day) {
     auto const meet = [&](std::string const& name) {
         if (met.insert(name).second) day.News.push_back(name);
@@ -95,4 +139,6 @@ void EconomyRun::NoteNews(Day& day) {
     for (auto const& room : Model::PlayerLockedStageStore::Instance().Unlocked()) meet(room->LockedRoomReference);
     for (auto const& expert : PlayerExpertStore::AllKeys()) meet(expert);
     for (auto const& event : EventService::GetActiveEvents()) meet(event->Name());
+    for (auto const& feature : FeatureStore::All())
+        if (feature->PromoText() && feature->Available() && !IsKindOfEvent(*feature)) meet(feature->Name());
 }

@@ -3,6 +3,7 @@
 #include "RegularPlayer.h"
 #include "Simulation.h"
 #include "core/time/DateTime.h"
+#include "rewards/TransactionData.h"
 
 class EconomyRun {
 public:
@@ -30,7 +31,7 @@ public:
         int Ads = 0;
         int TimesBroke = 0;
         TimeSpan LongestWait{};        // without the coins for any match
-        std::vector<std::string> News; // stages, rooms, experts and events that the player had never met
+        std::vector<std::string> News; // stages, rooms, experts, events and features that the player had never met
 
         double MatchesInHand() const { return static_cast<double>(Coins) / Price; }
     };
@@ -39,11 +40,24 @@ public:
     // Who pays may have as many gems as he buys.
     static std::vector<std::string> Unfairness(Day const& day, RegularPlayer::Kind kind = RegularPlayer::Kind::Regular);
 
-    // What came and went so far, by the reason that the game gives. Coins count in matches on the highest stage then.
+    // What came and went so far, by the reason that the game gives, and by the kind of event if one is behind it. What a
+    // box held counts for whoever gave the box, if it was opened at once.
+    struct Movement {
+        int Times = 0;
+        double Coins = 0; // in matches on the highest stage then
+        double Gems = 0;
+        int Cards = 0;
+        int Lifelines = 0;
+        int Boxes = 0;
+
+        Movement& operator+=(Movement const& other);
+    };
     struct Ledger {
-        std::map<std::string, double> Coins;
-        std::map<std::string, double> Gems;
+        std::map<std::string, Movement> Reasons;
+        std::map<std::string, Movement> OpenedBoxes; // by their id, until it is known who gave them
         std::vector<std::int64_t> GemsEarnedByDay;
+
+        void Note(std::string const& item, std::int64_t change, TransactionData const& reason);
     };
     Ledger const& Accounts() const { return *ledger; }
     std::vector<std::string> const& Faults() const { return simulation.Faults(); }

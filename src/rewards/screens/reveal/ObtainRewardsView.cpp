@@ -267,6 +267,8 @@ void ObtainRewardsView::LeaveScreen() {
     Owner().SetActive(false);
 }
 
+void ObtainRewardsView::OnBackKey() { skipButton->InvokeActionIfTappable(); }
+
 void ObtainRewardsView::ShowCardStage(bool on) {
     cardStage->SetActive(on);
     skipHint->SetActive(on);

@@ -23,7 +23,7 @@ GameRun::GameRun(Options const& options)
     }
     if (services) BuildSettings::SetLocalServices(services->Address());
     try {
-        Window::SetBackdrop("backgrounds/night");
+        Window::SetBackdrop("backgrounds/hall");
         Engine::Start(options.Window);
         Quizora::Initialize(SceneNames::Splash);
         Scenes::Load(SceneNames::Splash);

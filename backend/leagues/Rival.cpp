@@ -7,6 +7,7 @@
 #include "core/time/TimeTools.h"
 #include "engine/services/Crypto.h"
 #include "match/questions/records/Question.h"
+#include "services/authentication/GuestNameHelper.h"
 
 #include <cmath>
 #include <numbers>
@@ -101,7 +102,7 @@ std::string Rival::Name() const {
     Random chance = Chance("name");
     int const kind = chance.Next(100);
     if (kind < GUESTS)
-        return std::string(RIVAL_GUESTS[chance.Next(std::size(RIVAL_GUESTS))]) +
+        return std::string(GuestNameHelper::WORDS[chance.Next(std::size(GuestNameHelper::WORDS))]) +
                std::to_string(chance.Next(10'000, 100'000));
     std::string const name(RIVAL_NAMES[chance.Next(std::size(RIVAL_NAMES))]);
     bool const oneWord = name.find(' ') == name.npos;

@@ -197,6 +197,3 @@ inline constexpr std::string_view RIVAL_NAMES[]{
     "Κουκουβάγια",
     "Μυρτώ",
 };
-
-// Guests have a word and a number, each in his own language.
-inline constexpr std::string_view RIVAL_GUESTS[]{"Guest ", "Gast ", "Invitado ", "Гость ", "मेहमान "};

@@ -8,11 +8,14 @@
 namespace {
 struct GreetingsOfVisit {
     bool AfterDefeat = false;
+    bool WasAwayForDays = false;
     std::array<int, 4> Opened{};
 };
 }
 
-void Greetings::BeginVisit(bool afterDefeat) { RunState<GreetingsOfVisit>() = {.AfterDefeat = afterDefeat}; }
+void Greetings::BeginVisit(bool afterDefeat, bool wasAwayForDays) {
+    RunState<GreetingsOfVisit>() = {.AfterDefeat = afterDefeat, .WasAwayForDays = wasAwayForDays};
+}
 
 void Greetings::Enqueue(Greeting kind, std::function<void(Callback resume)> greet) {
     auto const open = [kind, greet = std::move(greet)](Callback const& resume) {
@@ -38,5 +41,6 @@ bool Greetings::MayOpen(Greeting kind) {
     if (kind == Greeting::Due) return true;
     if (std::accumulate(visit.Opened.begin(), visit.Opened.end(), 0) >= most) return false;
     if (kind == Greeting::News) return !visit.AfterDefeat;
+    if (kind == Greeting::Offer && visit.WasAwayForDays) return false;
     return (kind == Greeting::Remedy) == visit.AfterDefeat && Opened(Greeting::Offer) + Opened(Greeting::Remedy) == 0;
 }

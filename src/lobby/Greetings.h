@@ -1,6 +1,7 @@
 // What greets the player in the lobby, one thing after the other, and never more than anybody cares for: what is due
 // always comes, and whatever can wait comes with the next visit when three things have opened on this one. At most one
-// of them sells something. After a defeat nothing opens but what is due, and what the defeat itself calls for.
+// of them sells something. After a defeat nothing opens but what is due, and what the defeat itself calls for. To a
+// player who was away for days nothing is sold.
 //
 //     greetings.Enqueue(Greeting::News, [this](Callback resume) { Home().ShowGoalsView(resume); });
 #pragma once
@@ -17,7 +18,7 @@ class Greetings : public ActionQueue {
 public:
     using ActionQueue::ActionQueue;
 
-    static void BeginVisit(bool afterDefeat);
+    static void BeginVisit(bool afterDefeat, bool wasAwayForDays = false);
     // A step that resumes at once has opened nothing, and doesn't count.
     void Enqueue(Greeting kind, std::function<void(Callback resume)> greet);
 

@@ -89,6 +89,31 @@ TEST_F(DialogJourneyTest, AHiddenDialogReturnsWhenTheLastReasonIsGone) {
     EXPECT_TRUE(Shows("Patient"));
 }
 
+TEST_F(DialogJourneyTest, AHiddenDialogIsNotBroughtBackByTheOneAboveIt) {
+    ModalTypes const types{"ConfirmationModal", "FacebookSignInModal"};
+    auto* const offer = Scenes::FindObject("Splash")->GetBelow<BaseModals>()->Show<FacebookSignInModal>(
+        FacebookSignInModalData{}); // it stays in sight below others
+    SayOffline();
+    ModalHider::RegisterModalsToHide("box", types);
+    Back();
+    EXPECT_EQ(offer->DisplayState(), GenericModal::ModalDisplayState::Hidden);
+    ModalHider::Unregister("box", types);
+    EXPECT_EQ(offer->DisplayState(), GenericModal::ModalDisplayState::Shown);
+    Back();
+
+    Ask("Patient");
+    for (bool const boxIsOpenLonger : {true, false}) {
+        ModalHider::RegisterModalsToHide("box", types);
+        SayOffline();
+        boxIsOpenLonger ? Back() : ModalHider::Unregister("box", types);
+        game.Wait(1);
+        EXPECT_FALSE(Shows("Patient"));
+        boxIsOpenLonger ? ModalHider::Unregister("box", types) : Back();
+        game.Wait(1);
+        EXPECT_TRUE(Shows("Patient"));
+    }
+}
+
 TEST_F(DialogJourneyTest, ADialogThatLeavesFromTheMiddleStillBringsBackTheOneItHid) {
     SayOffline();
     auto* offer = Scenes::FindObject("Splash")->GetBelow<BaseModals>()->Show<FacebookSignInModal>(

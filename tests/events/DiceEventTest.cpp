@@ -95,6 +95,20 @@ TEST_F(DiceEventTest, APurchaseBringsDiceOrMailsThem) {
     EXPECT_EQ(MailboxMessageStore::AllValid().size(), mails) << "of no use any more";
 }
 
+TEST_F(DiceEventTest, MailedDiceWaitUntilTheyLeadSomewhere) {
+    auto const mails = MailboxMessageStore::AllValid().size();
+    MailboxMessageStore::AddNewMessage(Model::MailboxMessage::NewDiceEventReward(3, "10"));
+    EXPECT_EQ(MailboxMessageStore::AllValid().size(), mails + 1);
+    Give(100);
+    DiceConsumer::ConsumeAllUserDice(game.Player());
+    EXPECT_EQ(MailboxMessageStore::AllValid().size(), mails) << "the path is done";
+    game.Pass(60h);
+    EXPECT_EQ(MailboxMessageStore::AllValid().size(), mails) << "the event is over";
+    game.Pass(24h);
+    EnterLobby();
+    EXPECT_EQ(MailboxMessageStore::AllValid().size(), mails + 1) << "the next path";
+}
+
 TEST_F(DiceEventTest, DiceStayUntilTheirEventIsOver) {
     Give(3);
     QzoSystemTime::RemoveServerTime();

@@ -3,7 +3,6 @@
 #include "rewards/RewardPayloads.h"
 #include "rewards/mailbox/MailboxMessageStore.h"
 #include "tests/events/EventJourney.h"
-#include "ui/dialogs/OfflineModalData.h"
 
 using namespace std::chrono_literals;
 
@@ -86,11 +85,13 @@ TEST_F(DiceScreenTest, DiceFromTheMailAndBehindASkippedRewardRoll) {
 }
 
 TEST_F(DiceScreenTest, WhatCoversTheDiceOrEndsTheGameCostsNothing) {
+    auto player = *PlayerDiceEventStore::LastRecorded();
+    player.RewardClaimProgress = 7; // the next point brings a box
+    PlayerDiceEventStore::Write(player);
     BuyChestOfCoins();
-    EventManager::Trigger(EventKeys::ShowOfflineModal, OfflineModalData{});
-    game->WaitFor("OfflineModal");
-    game->Tap("close");
-    game->WaitFor("OK");
+    CoverDialogForAWhile();
+    TapOnUntil("BoxOpenView");
+    TapOnUntil("OK");
     game->Tap("OK");
 
     int const before = Progress();

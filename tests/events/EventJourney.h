@@ -11,6 +11,7 @@
 #include "rewards/PlayerItemStore.h"
 #include "rewards/screens/topbar/TopBar.h"
 #include "tools/workshop/Driver.h"
+#include "ui/dialogs/OfflineModalData.h"
 #include <gtest/gtest.h>
 
 // The workshop's first of March lies in Treasure Week, whose path does not repeat; Star Voyage follows, and does.
@@ -54,6 +55,13 @@ protected:
                 return false;
             },
             what, 180);
+    }
+    // As a lost connection may at any time.
+    void CoverDialogForAWhile() {
+        EventManager::Trigger(EventKeys::ShowOfflineModal, OfflineModalData{});
+        game->WaitFor("OfflineModal");
+        game->Wait(1);
+        game->Tap("close");
     }
     static GiftBoxCellStore::Cell Win(char const* box) {
         GiftBoxCellStore::UpdateGrantedGiftboxStatusAndAssignBoxToCell(box, "stage_01", box, nullptr);

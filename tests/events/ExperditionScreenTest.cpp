@@ -1,5 +1,6 @@
 // An expedition by taps.
 #include "core/flow/keys/LobbyKeys.h"
+#include "core/time/QzoSystemTime.h"
 #include "events/EventService.h"
 #include "events/experditions/ExperditionLogicInstance.h"
 #include "lobby/experts/PlayerExpertStore.h"
@@ -84,4 +85,26 @@ TEST_F(ExperditionScreenTest, WhatWasSentHurriedAndClaimedHoldsAfterAKill) {
     EXPECT_FALSE(game->See().Find("content/claim"));
     auto const again = ExperditionLogicInstance::CreateLogicInstanceForExperditionEvent(Event(), *Quizora::User);
     EXPECT_EQ(again->GetMissions().size(), count - 1);
+}
+
+TEST_F(ExperditionScreenTest, WhoChoosesForTooLongHearsSoAndKeepsHisTickets) {
+    Start("veteran");
+    game->MoveClock(31 * 24h);
+    game->Restart();
+    game->ReachLobby();
+    Event()->GrantPoints(40);
+    Open();
+    game->Tap("content/send");
+    game->Tap("Choose for me");
+    game->Wait(0.5);
+    int const before = Tickets();
+    auto const event = Event();
+    game->MoveClock(event->EndTime() - QzoSystemTime::Now() - 30min);
+    game->WaitFor("All missions are done");
+    game->Tap("OK");
+    game->Wait(1);
+    game->Tap("content/start");
+    game->WaitFor("Too late to set out");
+    EXPECT_EQ(event->Progress()->Progress, before);
+    EXPECT_EQ(Away(), 0);
 }

@@ -16,6 +16,7 @@
 #include "tests/events/OnlinePlayer.h"
 
 #include "support/Support.h"
+#include <fstream>
 #include <gmock/gmock.h>
 #include <gtest/gtest.h>
 
@@ -38,6 +39,24 @@ std::string InWords(std::vector<Model::ItemAmountWithData> const& rewards) {
 // Only the leagues are open, and from the first level on.
 constexpr char const* OPEN = R"({"feature": [{"reference": "leagues", "enabled": true}]})";
 
+}
+
+TEST(LeagueEntities, AGuestIsCalledOneInThePlayersLanguage) {
+    LoadedGame const game;
+    auto const nameOf = [](std::string const& name) {
+        return LeaderboardHelper::EntityData::Parse(Json::Object().Set("name", name).Write()).Name;
+    };
+    std::ifstream file("assets/refdata/translation/application.json");
+    Json const texts = Json::Parse(std::string(std::istreambuf_iterator(file), {}));
+    int languages = 0;
+    for (Json const& text : texts.Items())
+        if (text["reference"].AsText() == "guest_name")
+            for (char const* language : {"en", "de", "es", "hi", "ru"}) {
+                EXPECT_EQ(nameOf(Format(text[language].AsText(), {51234})), "Guest 51234");
+                ++languages;
+            }
+    EXPECT_EQ(languages, 5);
+    for (char const* own : {"Guest of honour 7", "Gastón 3", "Mira"}) EXPECT_EQ(nameOf(own), own);
 }
 
 TEST(LeagueRewards, PayTheBestOfAllBandsAPlaceLiesIn) {

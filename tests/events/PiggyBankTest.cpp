@@ -1,5 +1,6 @@
 // The piggy bank: the points of matches, its schedule, and the payment that breaks it.
 #include "core/flow/EventManager.h"
+#include "core/time/QzoSystemTime.h"
 #include "data/local/UserDataStore.h"
 #include "events/piggybank/PiggyBankPayloads.h"
 #include "events/piggybank/PiggyBankPlayerDataStore.h"
@@ -114,6 +115,15 @@ TEST_F(PiggyBankTest, TheGiftBeforeTheFirstBankComesOnce) {
     game.Restart();
     EXPECT_FALSE(PiggyBankPreWarmerScheduler::GrantOnce(gift));
     EXPECT_EQ(Owned("hard_currency"), gems + 10);
+}
+
+TEST_F(PiggyBankTest, AFullBankOpensByItselfOnlyEveryFewDays) {
+    EXPECT_TRUE(Scheduler::TakeTurnOfFullBank());
+    EXPECT_FALSE(Scheduler::TakeTurnOfFullBank());
+    game.Pass(95h);
+    EXPECT_FALSE(Scheduler::TakeTurnOfFullBank());
+    game.Pass(2h);
+    EXPECT_TRUE(Scheduler::TakeTurnOfFullBank());
 }
 
 TEST(PiggyBankJourney, AFullPigGreetsThePlayerAndBurstsWhenItIsBought) {

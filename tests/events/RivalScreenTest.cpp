@@ -54,6 +54,8 @@ TEST_F(RivalScreenTest, MatchesCountUntilTimeIsUpAndTheWinnerIsPaidOnce) {
     game->WaitFor("RivalEventRewardsModal");
     Picture("duel-won");
     game->Tap("claim");
+    game->Wait(0.5);
+    CoverDialogForAWhile();
     game->Wait(6);
     EXPECT_EQ(Coins(), before + reward);
     EXPECT_FALSE(game->See().Shows("RivalEventRewardsModal"));

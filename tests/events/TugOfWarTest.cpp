@@ -8,6 +8,7 @@
 #include "events/leagues/LeaderboardHelper.h"
 #include "events/tugofwar/PlayerTugOfWar.h"
 #include "events/tugofwar/RiggedTugOfWarHelper.h"
+#include "events/tugofwar/TugOfWarPosts.h"
 #include "events/tugofwar/TugOfWarRewards.h"
 #include "rewards/mailbox/MailboxMessageStore.h"
 #include "tests/events/OnlinePlayer.h"
@@ -132,6 +133,21 @@ TEST_F(TugOfWarTest, PointsWaitForANetworkAndCountOnce) {
                                          "same", [&](bool arrived) { answers += arrived; });
     EXPECT_TRUE(WaitUntil([&] { return answers == 2; }));
     EXPECT_EQ(Fetch().first, 42);
+}
+
+TEST_F(TugOfWarTest, PointsThatWaitedWhenItEndedStillWinAPrize) {
+    WebController::Initialize("http://127.0.0.1:1");
+    EventService::GrantCollectionPoints(game.Player(), Event(), 20);
+    PassSecond();
+    Pass(49h);
+    WebController::Initialize(server.Address());
+    for (int entries = 0; entries < 2; ++entries) {
+        TugOfWarPosts::DeliverLate(LeaderboardHelper::CheckForRewards);
+        EXPECT_TRUE(WaitUntil([] { return !Letters().empty(); }));
+    }
+    EXPECT_EQ(Waiting(), 0);
+    EXPECT_EQ(Fetch(), std::pair(20L, 20L));
+    EXPECT_EQ(Letters().size(), 1u);
 }
 
 TEST_F(TugOfWarTest, TheWalletNeitherForgetsPointsNorCountsThemTwice) {

@@ -7,11 +7,12 @@ using testing::ElementsAre;
 
 namespace {
 // What opens when all these are due, one after the other. Each is closed before the next one comes.
-std::vector<std::string> Opened(bool afterDefeat, std::vector<std::pair<Greeting, std::string>> const& due) {
+std::vector<std::string> Opened(bool afterDefeat, std::vector<std::pair<Greeting, std::string>> const& due,
+                                bool wasAwayForDays = false) {
     std::vector<std::string> opened;
     Callback close;
     Greetings greetings;
-    Greetings::BeginVisit(afterDefeat);
+    Greetings::BeginVisit(afterDefeat, wasAwayForDays);
     for (auto const& [kind, name] : due)
         greetings.Enqueue(kind, [&, name = name](Callback resume) {
             if (name.empty()) return resume(); // it found nothing to say
@@ -38,4 +39,9 @@ TEST(GreetingsTest, AfterADefeatOnlyItsRemedyIsSold) {
         {News, "goals"}, {Offer, "membership"}, {Due, "lesson"}, {Remedy, "lifelines"}, {Remedy, "coins"}};
     EXPECT_THAT(Opened(true, due), ElementsAre("lesson", "lifelines"));
     EXPECT_THAT(Opened(false, due), ElementsAre("goals", "membership", "lesson"));
+}
+
+TEST(GreetingsTest, WhoWasAwayForDaysIsSoldNothing) {
+    EXPECT_THAT(Opened(false, {{Due, "prize"}, {Offer, "membership"}, {News, "gift"}}, true),
+                ElementsAre("prize", "gift"));
 }

@@ -189,7 +189,7 @@ void Driver::Wait(double seconds) {
 void Driver::WaitUntil(std::function<bool()> const& holds, std::string const& what, double seconds) {
     constexpr double betweenLooks = 0.1;
     for (double waited = 0; !holds(); waited += betweenLooks) {
-        if (waited >= seconds) throw DriveFailure("Waited in vain for " + what + "\n" + See().Description());
+        if (waited >= seconds) throw WaitedInVain("Waited in vain for " + what + "\n" + See().Description());
         Wait(betweenLooks);
     }
 }
@@ -287,7 +287,7 @@ void Driver::PlayOnUntil(std::function<bool(Sight const&)> const& holds, std::st
         else if (!sight.Dialogs.empty() || (sight.Scene != "Game" && !sight.IsLobbyAtRest()))
             Press(front.Pixel);
     }
-    throw DriveFailure("No way leads to " + what + "\n" + See().Description());
+    throw WaitedInVain("No way leads to " + what + "\n" + See().Description());
 }
 
 // The greetings of the lobby come one after the other, so it has to stay calm for a while.

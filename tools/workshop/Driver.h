@@ -23,6 +23,10 @@ class LocalServer;
 struct DriveFailure : std::runtime_error {
     using std::runtime_error::runtime_error;
 };
+// The game is sound, but shows no such thing.
+struct WaitedInVain : DriveFailure {
+    using DriveFailure::DriveFailure;
+};
 
 struct DriverOptions {
     int Seed = 1;

@@ -6,7 +6,7 @@ class Driver;
 
 namespace Errands {
 
-// Season pass, wheel, mail and free deal. From the lobby and back to it.
+// Season pass, wheel, mail and free deal; and coins for gems, while there are plenty. From the lobby and back to it.
 void TakeGifts(Driver& game);
 // Opens the page of an event that runs, with each `turn` another one, and does there what it offers. True when the page
 // then led on to where its match is played; otherwise he may stand anywhere.

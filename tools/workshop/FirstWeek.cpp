@@ -123,9 +123,10 @@ void ClaimGoals(Driver& game) {
     GoHome(game);
 }
 
-bool TapCardWithArrow(Driver& game) {
+// Of those with an arrow, in the order of the page.
+bool TapCardWithArrow(Driver& game, int place) {
     for (auto const& target : game.See().Targets)
-        if (auto const* arrow = target.Object->Find("body/upgrade"); arrow && arrow->ActiveSelf()) {
+        if (auto const* arrow = target.Object->Find("body/upgrade"); arrow && arrow->ActiveSelf() && place-- == 0) {
             game.Tap(target);
             game.Wait(1);
             return true;
@@ -133,17 +134,25 @@ bool TapCardWithArrow(Driver& game) {
     return false;
 }
 
+// The arrow only says that there are cards enough, so he may have to look for one whom he can pay.
 void UpgradeAnExpert(Driver& game) {
-    constexpr int mostScrolls = 4;
+    constexpr int mostLooks = 8;
     auto const ready = [](auto const& expert) { return expert->CanUpgrade(*Quizora::User); };
     if (std::ranges::none_of(PlayerExpertStore::All(), ready)) return;
     OpenTab(game, "lobby.experts");
     game.ReachLobby();
-    for (int scrolls = 0; scrolls < mostScrolls && !TapCardWithArrow(game); ++scrolls) {
-        game.Drag({0.5f, 0.7f}, {0.5f, 0.45f});
-        game.Wait(1.5);
+    auto const coins = Quizora::User->ItemCount(ItemStore::SOFT_CURRENCY);
+    for (int look = 0, place = 0; look < mostLooks && Quizora::User->ItemCount(ItemStore::SOFT_CURRENCY) == coins;
+         ++look) {
+        if (TapCardWithArrow(game, place++)) {
+            TapIfThere(game, "column/upgrade");
+        } else {
+            game.Drag({0.5f, 0.7f}, {0.5f, 0.45f});
+            game.Wait(1.5);
+            place = 0;
+        }
+        game.ReachLobby();
     }
-    TapIfThere(game, "column/upgrade");
     GoHome(game);
 }
 

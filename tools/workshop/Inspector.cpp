@@ -11,12 +11,9 @@
 #include "engine/layout/Screen.h"
 #include "engine/text/Text.h"
 #include "events/giftboxes/BoxPayloads.h"
-#include "events/giftboxes/GiftBoxCellStore.h"
-#include "lobby/experts/PlayerExpertStore.h"
 #include "lobby/tutorial/FTUEManager.h"
 #include "player/User.h"
 #include "rewards/PlayerItemStore.h"
-#include "rewards/mailbox/MailboxMessageStore.h"
 #include "rewards/screens/topbar/TopBar.h"
 #include "scenes/LevelManager.h"
 #include "ui/sound/SoundManager.h"
@@ -76,42 +73,14 @@ void Inspector::CheckBox(GiftBoxRewards const& shown) const {
                                NumberText(gained->second));
 }
 
-static void NoteAllButItems(std::map<std::string, std::string>& possessions, auto const& slots, auto const& experts,
-                            auto const& messages) {
-    for (auto const& slot : slots) possessions["slot " + slot->Reference] = slot->GiftBoxReference;
-    for (auto const& expert : experts)
-        possessions["expert " + expert->Reference] = "level " + NumberText(expert->Level);
-    for (auto const& message : messages)
-        if (!message->Read) possessions["message " + message->Reference] = message->ItemReference;
-}
-
-static std::map<std::string, std::string> PossessionsInMemory() {
-    std::map<std::string, std::string> possessions;
-    for (auto const& item : ItemStore::All())
-        if (auto const count = PlayerItemStore::GetQuantity(item->Reference))
-            possessions["item " + item->Reference] = NumberText(count);
-    NoteAllButItems(possessions, GiftBoxCellStore::All(), PlayerExpertStore::All(), MailboxMessageStore::All());
-    return possessions;
-}
-
-static std::map<std::string, std::string> PossessionsInFile() {
-    std::map<std::string, std::string> possessions;
-    for (auto const& item : PlayerData::ReadAllFromDB<Model::PlayerItem>())
-        possessions["item " + item->Reference] = NumberText(item->Quantity);
-    NoteAllButItems(possessions, PlayerData::ReadAllFromDB<Model::GiftBoxCell>(),
-                    PlayerData::ReadAllFromDB<Model::PlayerExpert>(),
-                    PlayerData::ReadAllFromDB<Model::MailboxMessage>());
-    return possessions;
-}
-
 void Inspector::NotePossessions() {
     bool const settled = HasPlayer() && !FTUEManager::TransactionInProgress();
-    possessions = settled ? PossessionsInMemory() : Possessions();
+    possessions = settled ? Belongings::InMemory() : Possessions();
 }
 
 void Inspector::CheckPossessions() {
     if (possessions.empty()) return;
-    auto stored = PossessionsInFile();
+    auto stored = Belongings::InFile();
     for (auto const& [what, before] : possessions)
         if (auto const& after = stored[what]; after != before)
             throw DriveFailure("Before the restart the player had " + what + ": " + before + ", and then " + after);

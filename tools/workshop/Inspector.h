@@ -2,6 +2,7 @@
 #pragma once
 #include "core/flow/EventListeningBehaviour.h"
 #include "tools/workshop/Driver.h"
+#include "tools/workshop/Possessions.h"
 
 #include <set>
 
@@ -29,8 +30,6 @@ public:
     std::map<std::string, std::string> const& Blemishes() const { return blemishes; } // by path
 
 private:
-    using Possessions = std::map<std::string, std::string>;
-
     void Listen();
     void CheckBox(GiftBoxRewards const& shown) const;
     void CheckText(Text const& text);

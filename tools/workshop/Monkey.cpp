@@ -5,6 +5,7 @@
 #include "engine/assets/Packaged.h"
 #include "engine/layout/Screen.h"
 #include "engine/text/Text.h"
+#include "events/EventService.h"
 #include "tools/workshop/Script.h"
 
 #include <sstream>
@@ -18,6 +19,13 @@ constexpr int stepsUntilDialogCloses = 40;
 
 std::string PlaceText(Vector2 pixel) {
     return std::to_string(pixel.x / Screen::Size().x) + " " + std::to_string(1 - pixel.y / Screen::Size().y);
+}
+
+// The rows of a list share a path; their first text tells them apart, but for its numbers.
+std::string NameOf(Sight::Target const& target) {
+    std::string name = target.Path + " " + target.Label.substr(0, target.Label.find(" | "));
+    std::erase_if(name, [](char letter) { return letter >= '0' && letter <= '9'; });
+    return name;
 }
 
 std::vector<std::pair<Text const*, Vector2>> PlacesOfTexts(Sight const& sight) {
@@ -119,9 +127,12 @@ void Monkey::CloseDialog(Sight const& sight) {
         return game.HasQuit() || dialogs != sight.Dialogs;
     };
     if (std::exchange(offline, false)) Do("network on");
-    Do("back");
-    if (isGone()) return;
-    for (auto const& target : sight.Targets) {
+    // Out of its pages, too.
+    for (int tries = 0; tries < 3; ++tries) {
+        Do("back");
+        if (isGone()) return;
+    }
+    for (auto const& target : game.See().Targets) {
         Do("touch " + PlaceText(target.Pixel) + " # " + target.Path);
         if (isGone()) return;
     }
@@ -139,34 +150,57 @@ void Monkey::WatchTheTopBar() {
 
 void Monkey::Step(Sight const& sight) {
     if (Chance(0.02) && stepsAway < stepsUntilCareful) return Mischief();
+    if (sight.IsLobbyAtRest()) {
+        skill = OneOf({0.6, 0.95});
+        if (Chance(0.05)) return Luck();
+        if (auto const* play = sight.Find("content/play"); play && Chance(0.1)) return Tap(*play);
+    }
     if (Chance(0.04)) return Do("back");
     if (Chance(0.05)) return Drag();
     if (Chance(0.01)) return Do("type monkey@quizora.example");
     // By chance alone it would never climb the ladder.
-    if (game.CanAnswer() && Chance(0.6)) return Do("answer right");
-    Tap(sight);
+    if (game.CanAnswer() && Chance(skill)) return Do("answer right");
+    Tap(Choose(sight));
 }
 
-void Monkey::Tap(Sight const& sight) {
+// What takes a player weeks, and opens stages, events and their prizes.
+void Monkey::Luck() {
+    std::vector<std::string> gifts{"grant soft_currency 20000", "grant hard_currency 300", "grant dice_event_die 3",
+                                   "grant battle_pass_point 200", "grant piggy_bank_point 2000", "grant xp 2000",
+                                   "show room", "show mail", "show offers"};
+    for (auto const& event : EventService::GetActiveCollectionEvents())
+        gifts.push_back("grant " + event->CollectionPointReference() + " " + OneOf({"5", "40"}));
+    Do(gifts[random.Next(static_cast<int>(gifts.size()))]);
+    // Levels and rooms come with matches, after which the lobby is made anew.
+    if (commands.back() == "grant xp 2000" || commands.back() == "show room") StartAgain("restart");
+}
+
+Sight::Target const& Monkey::Choose(Sight const& sight) {
     Sight::Target const* chosen = nullptr;
     double best = -1;
     for (auto const& target : sight.Targets)
-        if (double const appeal = random.NextDouble() / std::sqrt(1 + timesTapped[target.Path]); appeal > best) {
+        if (double const appeal = random.NextDouble() / (1 + timesTapped[NameOf(target)]); appeal > best) {
             best = appeal;
             chosen = &target;
         }
-    ++timesTapped[chosen->Path];
-    std::string const command = "touch " + PlaceText(chosen->Pixel) + " # " + chosen->Path;
+    return *chosen;
+}
+
+void Monkey::Tap(Sight::Target const& target) {
+    ++timesTapped[NameOf(target)];
+    std::string const command = "touch " + PlaceText(target.Pixel) + " # " + target.Path;
+    // The second tap may undo what the first one did.
+    bool twice = Chance(0.1);
     auto const tap = [&] {
         inspector.NoteTap();
         Do(command);
-        if (Chance(0.1)) Do(command);
+        if (std::exchange(twice, false)) Do(command);
         Do("wait 0.2");
-        return inspector.CheckTap(*chosen);
+        return inspector.CheckTap(target);
     };
     // What seems dead is tapped again, while it is there.
     for (int tries = 4; tries > 0 && !tap(); --tries)
-        if (!game.See().Find(chosen->Path)) break;
+        if (!game.See().Find(target.Path)) break;
 }
 
 void Monkey::Drag() {

@@ -22,7 +22,9 @@ private:
     Sight Look();
     Sight WaitForSomethingToTap();
     void Step(Sight const& sight);
-    void Tap(Sight const& sight);
+    void Luck();
+    Sight::Target const& Choose(Sight const& sight);
+    void Tap(Sight::Target const& target);
     void Drag();
     void Mischief();
     void StartAgain(std::string const& how);
@@ -39,9 +41,10 @@ private:
     Inspector inspector;
     Random random;
     std::vector<std::string> commands;
-    std::map<std::string, int> timesTapped;
+    std::map<std::string, int> timesTapped; // by name of the target
     int stepsAway = 0;  // from the lobby
     std::string dialog; // on top, and for how many steps
     int stepsWithDialog = 0;
     bool offline = false;
+    double skill = 0.6; // how often it answers right instead of tapping anything
 };

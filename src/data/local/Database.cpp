@@ -120,6 +120,8 @@ bool Flush() {
     return !Here().worker.RolledBack();
 }
 
+void CommitEachAlone() { Here().worker.CommitEachAlone(); }
+
 bool TakeRolledBack() { return Here().worker.TakeRolledBack(); }
 bool TakeCannotSave() { return Here().worker.TakeCannotSave(); }
 

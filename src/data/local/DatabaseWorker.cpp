@@ -90,7 +90,7 @@ void DatabaseWorker::Loop() {
                   [&] { return stopping || (openQuery.empty() && (whole > 0 || (readerWaits && !queue.empty()))); });
         if (queue.empty()) return;
         bool const complete = whole > 0 && depth == 0;
-        Take(whole > 0 ? whole : queue.size(), steps);
+        Take(whole > 0 ? NextBatch() : queue.size(), steps);
         busy = true;
         lock.unlock();
         if (!complete || !RunAtOnce(steps))
@@ -102,16 +102,28 @@ void DatabaseWorker::Loop() {
     }
 }
 
+std::size_t DatabaseWorker::NextBatch() const {
+    if (!eachAlone) return whole;
+    std::size_t end = 0;
+    int open = 0;
+    do {
+        if (queue[end].bracket == Bracket::Start) ++open;
+        if (queue[end].bracket == Bracket::Release) --open;
+        ++end;
+    } while (open > 0 && end < whole);
+    return end;
+}
+
 void DatabaseWorker::Take(std::size_t count, std::vector<Step>& steps) {
     auto const end = queue.begin() + static_cast<std::ptrdiff_t>(count);
     steps.insert(steps.end(), std::make_move_iterator(queue.begin()), std::make_move_iterator(end));
     queue.erase(queue.begin(), end);
-    whole = 0;
+    whole -= std::min(whole, count);
 }
 
 bool DatabaseWorker::TakeMore(std::vector<Step>& steps) {
     std::lock_guard lock(mutex);
-    if (whole == 0 || steps.size() > mostAtOnce) return false;
+    if (whole == 0 || eachAlone || steps.size() > mostAtOnce) return false;
     Take(whole, steps);
     return true;
 }

@@ -36,6 +36,8 @@ public:
     // True once after the disk refused a write: it is full, failing or read-only.
     bool TakeCannotSave() { return cannotSave.exchange(false); }
 
+    void CommitEachAlone() { eachAlone = true; }
+
 private:
     enum class Bracket { None, Start, Release, RollBack };
     struct Step {
@@ -47,6 +49,7 @@ private:
     void ReaderClosed();
 
     void Loop();
+    std::size_t NextBatch() const;
     void Take(std::size_t count, std::vector<Step>& steps);
     bool TakeMore(std::vector<Step>& steps);
     bool RunAtOnce(std::vector<Step>& steps);
@@ -70,6 +73,7 @@ private:
     std::thread thread;
     std::atomic<bool> rolledBack = false;
     std::atomic<bool> cannotSave = false;
+    std::atomic<bool> eachAlone = false;
 
     // Only the thread knows these: how deep in savepoints the file is, and the outermost one that must not be kept.
     int depth = 0;

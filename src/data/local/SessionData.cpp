@@ -24,7 +24,6 @@ LTOSessionData SightingsOf(std::string const& offerReference) {
 
 void ResetData() {
     LTOModalShownAutomatically = LeaguesModalShownAutomatically = CalendarModalShownAutomatically = false;
-    GoalsShownAutomatically = StepUpOfferShownAutomatically = false;
     EventPanelNotificationsSeen = false;
 }
 

@@ -17,11 +17,6 @@
 namespace ConsoleCommands {
 namespace {
 
-template <class Rows> typename Rows::Row Existing(std::string const& reference) {
-    if (auto row = Rows::Get(reference)) return row;
-    throw KeyNotFound("There is no " + reference);
-}
-
 Model::PlayerBattlePass PassOf(std::string const& battlePassEvent) {
     auto const pass = Model::PlayerBattlePassStore::Find(*Existing<BattlePassEventStore>(battlePassEvent));
     if (!pass) throw KeyNotFound("The player has no pass of " + battlePassEvent);

@@ -18,9 +18,8 @@ namespace {
 namespace GiftBoxGrind = Model::GiftBoxGrind;
 
 void GiftboxGrindProgress(std::string const& stageReference, int count) {
-    auto const stage = StageStore::Get(stageReference);
-    if (!stage) throw KeyNotFound("There is no stage " + stageReference);
-    GiftBoxGrind::AddNewProgressIfPossible(Quizora::User->Level, *stage, nullptr, count, -1, true);
+    GiftBoxGrind::AddNewProgressIfPossible(Quizora::User->Level, *Existing<StageStore>(stageReference), nullptr, count,
+                                           -1, true);
 }
 
 void GiftBoxWithHCItemMultiplier() {

@@ -48,8 +48,7 @@ Json PiggyBankReport() {
 }
 
 void PiggyBankForceStart(std::string const& piggyBankReference, float endsInDays) {
-    auto const bank = PiggyBankStore::Get(piggyBankReference);
-    if (!bank) throw KeyNotFound("There is no piggy bank " + piggyBankReference);
+    auto const bank = Existing<PiggyBankStore>(piggyBankReference);
     auto const days = std::chrono::duration<double, std::ratio<86400>>(endsInDays);
     PiggyBanks::Write({bank, Com::Tarv::Utilities::SystemTime::Now() + std::chrono::duration_cast<TimeSpan>(days), 0});
     EventManager::Trigger(EventKeys::ShowPiggyBankPopupModal, {});

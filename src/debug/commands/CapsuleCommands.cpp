@@ -14,9 +14,8 @@ namespace ConsoleCommands {
 namespace {
 
 std::shared_ptr<PlayerVedodovurMachine> MachineOf(std::string const& machineReference) {
-    auto const machine = VedodovurMachineStore::Get(machineReference);
-    if (!machine) throw KeyNotFound("There is no capsule machine " + machineReference);
-    return PlayerVedodovurMachineStore::Instance()->GetMachine(machine, *PlayerStats::GetUserInstance());
+    return PlayerVedodovurMachineStore::Instance()->GetMachine(Existing<VedodovurMachineStore>(machineReference),
+                                                               *PlayerStats::GetUserInstance());
 }
 
 std::unique_ptr<VedodovurMachinePuller> PullerOf(std::string const& machineReference) {

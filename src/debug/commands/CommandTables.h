@@ -1,5 +1,6 @@
 // The tables of the console, each with the commands of one subject, and what several of them need.
 #pragma once
+#include "core/Failures.h"
 #include "core/time/DateTimeJson.h"
 #include "debug/ConsoleCommands.h"
 #include "engine/objects/Scene.h"
@@ -40,6 +41,12 @@ ConsoleTable VipCommands();
 
 // The one that the running scene has, shown or not.
 template <class T> T* InScene() { return Scenes::Running().Top().GetBelow<T>(true); }
+
+// A row of reference data; what was mistyped says so.
+template <class Rows> typename Rows::Row Existing(std::string const& reference) {
+    if (auto row = Rows::Get(reference)) return row;
+    throw KeyNotFound("There is no " + reference);
+}
 
 // Puts a changed copy in the place of a row of reference data, or behind the others under a new reference. It stays
 // until they load again. False when there is no such row.

@@ -167,8 +167,7 @@ ConsoleTable LeagueCommands() {
         {"LeaderboardsFake", "", "Create full fake leaderboards", LeaderboardsFake},
         {"LeaderboardProgress", "leaderboard value", "Send Progress Towards a Leaderboard",
          [](std::string const& leaderboard, int value) {
-             auto const board = LeaderboardStore::Get(leaderboard);
-             if (!board) throw KeyNotFound("There is no leaderboard " + leaderboard);
+             auto const board = Existing<LeaderboardStore>(leaderboard);
              LeaderboardService::SendProgress({board->GetSendableLeaderboard(LeaderboardHelper::SHARD)},
                                               LeaderboardHelper::SelfEntity(value, 0), false);
          }},

@@ -119,9 +119,7 @@ ConsoleTable LobbyCommands() {
          [](bool toggleValue) { BattlePassPurchaseModal::ForceRemoveRegularPurchaseButton = toggleValue; }},
         {"ShowEventInfoModal", "reference", "Shows Event Info Modal",
          [](std::string const& reference) {
-             auto const info = EventInfoDataStore::Get(reference);
-             if (!info) throw KeyNotFound("There is nothing to tell about " + reference);
-             EventManager::Trigger(EventKeys::ShowEventInfoModal, {info, {}});
+             EventManager::Trigger(EventKeys::ShowEventInfoModal, {Existing<EventInfoDataStore>(reference), {}});
          }},
     };
     return commands;

@@ -95,11 +95,7 @@ ConsoleTable PlayerCommands() {
          WinRates},
 
         {"EquipItem", "item", "Equip an Item.",
-         [](std::string const& item) {
-             auto const cosmetic = EquippableItemStore::Get(item);
-             if (!cosmetic) throw KeyNotFound("There is no cosmetic " + item);
-             Model::EquippedItems::EquipItem(cosmetic);
-         }},
+         [](std::string const& item) { Model::EquippedItems::EquipItem(Existing<EquippableItemStore>(item)); }},
         {"UnEquipItem", "slot", "Unequip an Item.", Model::EquippedItems::UnEquipSlot},
 
         {"UserDataStoreSet", "key value", "Saves a value to the UserDataStore",

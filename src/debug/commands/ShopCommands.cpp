@@ -30,8 +30,7 @@ template <auto const& currency> void OpenMiniStoreForItem() {
 }
 
 void StepUpOfferShow(std::string const& stepUpOfferReference) {
-    auto const offer = StepUpOfferStore::Get(stepUpOfferReference);
-    if (!offer) throw KeyNotFound("There is no step-up offer " + stepUpOfferReference);
+    auto const offer = Existing<StepUpOfferStore>(stepUpOfferReference);
     Model::StepUpOfferScheduler::Begin(*offer);
     EventManager::Trigger(EventKeys::ShowStepUpOffer, offer);
 }

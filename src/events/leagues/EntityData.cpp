@@ -3,6 +3,7 @@
 #include "core/collections/JsonPayload.h"
 #include "events/leagues/LeaguesHelper.h"
 #include "lobby/cosmetics/EquippedItems.h"
+#include "services/authentication/GuestNameHelper.h"
 #include "services/authentication/QzoAuthService.h"
 #include "services/language/records/Translation.h"
 
@@ -22,7 +23,10 @@ EntityData EntityData::SelfData() {
 EntityData EntityData::DefaultData() { return {.Name = TranslationStore::GetText("default_player_name")}; }
 
 EntityData EntityData::Parse(std::string_view json) {
-    return json.empty() ? EntityData() : JsonPayload::ParseAnswer<EntityData>("league", json).value_or(EntityData());
+    if (json.empty()) return {};
+    auto data = JsonPayload::ParseAnswer<EntityData>("league", json).value_or(EntityData());
+    data.Name = GuestNameHelper::InPlayersLanguage(data.Name);
+    return data;
 }
 
 std::string EntityData::AsJson() const { return ToJson(*this).Write(); }

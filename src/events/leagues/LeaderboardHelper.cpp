@@ -7,9 +7,9 @@
 #include "data/local/Transaction.h"
 #include "data/local/UserDataStore.h"
 #include "data/settings/SettingsStore.h"
-#include "engine/frame/RunState.h"
 #include "events/EventService.h"
 #include "events/leagues/EntityData.h"
+#include "events/leagues/SamePlayer.h"
 #include "lobby/features/FeatureManager.h"
 #include "rewards/mailbox/MailboxMessageStore.h"
 #include "services/authentication/AuthUserData.h"
@@ -27,17 +27,11 @@ struct Boards {
     Answer Scores;
     Answer Winners;
     int Requests = 0;
-    std::string Of; // the user id
     std::int64_t LastUpdateRequestTime = 0;
     int ResultsProcessed = 0;
 };
 
-// Those of a player who is gone are forgotten.
-Boards& Current() {
-    auto& boards = RunState<Boards>();
-    if (boards.Of != AuthUserData::UserId()) boards = {.Of = AuthUserData::UserId()};
-    return boards;
-}
+Boards& Current() { return LeaguesHelper::StateOfPlayer<Boards>(); }
 
 bool IsOpen(Model::Leaderboard const& board) { return board.Repeats() || board.EndTime > QzoSystemTime::Now(); }
 

@@ -4,6 +4,7 @@
 #include "core/diagnostics/Log.h"
 #include "core/flow/EventManager.h"
 #include "core/time/QzoSystemTime.h"
+#include "core/time/TimeTools.h"
 #include "data/local/Transaction.h"
 #include "data/local/UserDataStore.h"
 #include "data/settings/ABTests.h"
@@ -19,6 +20,7 @@ namespace {
 
 namespace Store = PiggyBankPlayerDataStore;
 constexpr char const* NEW_PIGGY_BANK_KEY = "piggy_bank_to_announce";
+constexpr char const* FULL_BANK_TIME_KEY = "piggy_bank_full_shown_at";
 
 bool ExpiresForEachPlayer() { return ABTests::IsActive(ABTests::PIGGY_BANK_EXPIRE); }
 
@@ -122,6 +124,16 @@ void ShowNewPiggyBank(Callback onComplete) {
     }
     UserDataStore::Set(NEW_PIGGY_BANK_KEY, false);
     EventManager::Trigger(EventKeys::ShowPiggyBankPopupModal, {std::move(onComplete)});
+}
+
+bool TakeTurnOfFullBank() {
+    constexpr auto rest = 96h;
+    DateTime const now = QzoSystemTime::Now();
+    TimeSpan const sinceLast = now - UserDataStore::GetDateTime(FULL_BANK_TIME_KEY, DateTime());
+    // The clock may have been ahead.
+    if (sinceLast >= TimeSpan::zero() && sinceLast < rest) return false;
+    UserDataStore::Set(FULL_BANK_TIME_KEY, TimeTools::StringFromDate(now));
+    return true;
 }
 
 void BeginTimerIfDue() {

@@ -15,6 +15,8 @@ void Schedule(Callback onComplete);
 void Update();
 // Each new bank is announced once, also after a restart. Without one `onComplete` runs at once.
 void ShowNewPiggyBank(Callback onComplete);
+// Whether a full bank may open by itself again: at once, and then every few days. It fills more slowly from now on.
+bool TakeTurnOfFullBank();
 
 // After the player has got points.
 void BeginTimerIfDue();

@@ -1,6 +1,5 @@
 #include "events/rivals/ActiveRivalry.h"
 
-#include "core/time/QzoSystemTime.h"
 #include "events/leagues/LeaguesHelper.h"
 #include "events/rivals/RivalAi.h"
 #include "lobby/features/FeatureManager.h"
@@ -27,8 +26,6 @@ bool RivalOpponentData::UpdateCurrentScoreAndXp(DateTime now) {
     CurrentScore = progress.CurrentScore;
     return true;
 }
-
-bool ActiveRivalry::TimeUp() const { return QzoSystemTime::Now() >= EndTime(); }
 
 ActiveRivalry::Outcome ActiveRivalry::GetOutcome() const {
     if (PlayerScore == Opponent.CurrentScore) return Outcome::Tie;

@@ -66,6 +66,5 @@ struct ActiveRivalry {
 
     DateTime StartTime() const { return Opponent.RivalryStartTime; }
     DateTime EndTime() const { return Opponent.RivalryEndTime; }
-    bool TimeUp() const;
     Outcome GetOutcome() const;
 };

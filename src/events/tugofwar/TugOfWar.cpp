@@ -5,7 +5,6 @@
 #include "core/flow/keys/LiveEventKeys.h"
 #include "core/time/TimeTools.h"
 #include "data/settings/SettingsStore.h"
-#include "engine/frame/RunState.h"
 #include "events/collection/LiveCollectionEvent.h"
 #include "events/leagues/LeaderboardHelper.h"
 #include "events/leagues/SamePlayer.h"
@@ -26,14 +25,11 @@ struct Boards {
     Scores Vs;
 };
 struct Known {
-    std::string Of; // the user id
     std::map<std::string, Boards, std::less<>> ByEvent;
 };
 
 Boards& BoardsOf(std::string const& eventReference) {
-    auto& known = RunState<Known>();
-    if (known.Of != AuthUserData::UserId()) known = {.Of = AuthUserData::UserId()};
-    return known.ByEvent[eventReference];
+    return LeaguesHelper::StateOfPlayer<Known>().ByEvent[eventReference];
 }
 
 Leaderboard Board(std::string name, LiveCollectionEvent const& event) {
@@ -81,13 +77,15 @@ void GetSendableLeaderboards(std::vector<Leaderboard>& boards, LiveCollectionEve
 void GetScores(LiveCollectionEvent const& event, Callback onComplete) {
     using LeaderboardService::GetScoresResponse;
     std::string const team = Team(event), player = AuthUserData::UserId();
-    auto const keep = [=, event = event.Reference(), teamBoard = TeamBoard(event).Name,
-                       vsBoard = VsBoard(event).Name](GetScoresResponse answer) {
+    std::function<void(GetScoresResponse)> const keep = [=, event = event.Reference(),
+                                                         teamBoard = TeamBoard(event).Name,
+                                                         vsBoard = VsBoard(event).Name](GetScoresResponse answer) {
         BoardsOf(event) = {answer.GetScoresForBoard(player, teamBoard), answer.GetScoresForBoard(team, vsBoard)};
         SafeInvoke(onComplete);
     };
-    LeaderboardService::GetLeaderboardScores(keep, {TeamBoard(event), VsBoard(event)}, std::vector{team, player},
-                                             {.Top = LeaderboardHelper::MaxEntries()}, onComplete);
+    LeaderboardService::GetLeaderboardScores(ForSamePlayer(keep), {TeamBoard(event), VsBoard(event)},
+                                             std::vector{team, player}, {.Top = LeaderboardHelper::MaxEntries()},
+                                             onComplete);
 }
 
 LeaderboardScores const* TeamBoardScore(LiveCollectionEvent const& event) {

@@ -1,10 +1,11 @@
 #include "events/tugofwar/TugOfWarPosts.h"
 
 #include "core/collections/ListExtensions.h"
-#include "engine/frame/RunState.h"
+#include "core/scheduling/GroupLock.h"
 #include "engine/services/Guid.h"
 #include "events/EventService.h"
 #include "events/leagues/LeaderboardHelper.h"
+#include "events/leagues/SamePlayer.h"
 #include "events/tugofwar/PlayerTugOfWar.h"
 #include "events/tugofwar/TugOfWar.h"
 #include "services/authentication/AuthUserData.h"
@@ -22,18 +23,13 @@ struct Arrival {
 };
 
 struct Delivery {
-    std::string Of; // the user id
     std::vector<Arrival> Arrivals;
     bool UnderWay = false;
     int Pause = 0; // in seconds
     int NextPause = 1;
 };
 
-Delivery& Current() {
-    auto& delivery = RunState<Delivery>();
-    if (delivery.Of != AuthUserData::UserId()) delivery = {.Of = AuthUserData::UserId()};
-    return delivery;
-}
+Delivery& Current() { return LeaguesHelper::StateOfPlayer<Delivery>(); }
 
 void WaitBeforeNextTry() {
     constexpr int longest = 64;
@@ -51,6 +47,22 @@ void OnArrived(std::string const& eventReference, Post const& post) {
     if (!post.ForTeam)
         Current().Arrivals.push_back({eventReference, post.Points, LeaderboardHelper::RequestsForScores()});
     if (auto const event = EventService::GetCollectionEvent(eventReference)) Deliver(*event);
+}
+
+// From now on no more points join the post.
+void Send(Post& post, Model::PlayerTugOfWar const& record, LiveCollectionEvent const& event,
+          std::function<void(bool)> const& onAnswer) {
+    if (!std::exchange(post.Tried, true)) record.Write();
+    std::function<void(bool)> const hear = [=, sent = post, reference = event.Reference()](bool arrived) {
+        onAnswer(arrived);
+        if (arrived) OnArrived(reference, sent);
+    };
+    bool const forTeam = post.ForTeam;
+    LeaderboardService::SendProgress({forTeam ? TugOfWar::VsBoard(event) : TugOfWar::TeamBoard(event)},
+                                     forTeam ? LeaderboardService::Entity{.EntityId = TugOfWar::Team(event),
+                                                                          .Score = post.Points}
+                                             : LeaderboardHelper::SelfEntity(post.Points, 0),
+                                     false, post.Id, LeaguesHelper::ForSamePlayer(hear));
 }
 
 }
@@ -77,20 +89,22 @@ void Deliver(LiveCollectionEvent const& event) {
     if (delivery.UnderWay || !record || record->Waiting.empty() || !AuthTokenInfo::IsAuthenticated()) return;
 
     delivery.UnderWay = true;
-    if (!std::exchange(record->Waiting.front().Tried, true)) record->Write();
-    Post const post = record->Waiting.front();
-    auto const hear = [=, player = delivery.Of, reference = event.Reference()](bool arrived) {
-        if (player != AuthUserData::UserId()) return;
+    Send(record->Waiting.front(), *record, event, [](bool arrived) {
         Current().UnderWay = false;
-        arrived ? OnArrived(reference, post) : WaitBeforeNextTry();
-    };
-    if (post.ForTeam)
-        LeaderboardService::SendProgress({TugOfWar::VsBoard(event)},
-                                         {.EntityId = TugOfWar::Team(event), .Score = post.Points}, false, post.Id,
-                                         hear);
-    else
-        LeaderboardService::SendProgress({TugOfWar::TeamBoard(event)}, LeaderboardHelper::SelfEntity(post.Points, 0),
-                                         false, post.Id, hear);
+        if (!arrived) WaitBeforeNextTry();
+    });
+}
+
+void DeliverLate(Callback onComplete) {
+    GroupLock lock(std::move(onComplete));
+    Callback const allAreSent = lock.GetNewKey();
+    for (auto const& event : EventService::GetAllEvents()) {
+        auto const record = event->IsExpired() ? PlayerTugOfWarStore::Find(event->Reference()) : nullptr;
+        if (!record || record->ResultSent) continue;
+        for (Post& post : record->Waiting)
+            Send(post, *record, *event->AsCollectionEvent(), [answered = lock.GetNewKey()](bool) { answered(); });
+    }
+    allAreSent();
 }
 
 std::int64_t ResultWalletAmount(LiveCollectionEvent const& event, int pointsJustEarned) {

@@ -5,6 +5,8 @@
 #include "core/flow/keys/LiveEventKeys.h"
 #include "core/flow/keys/RewardKeys.h"
 #include "core/flow/keys/ShopKeys.h"
+#include "core/time/QzoSystemTime.h"
+#include "data/local/UserDataStore.h"
 #include "events/EventService.h"
 #include "events/IEvent.h"
 #include "events/bingo/BingoGoalEventProgressHandler.h"
@@ -71,7 +73,9 @@ void LobbyController::Start() {
     LoadPurchases();
     homePanel = lobbyPanels->GetPanel<HomeView>();
     auto const& lastMatch = Quizora::Instance().ResultsData();
-    Greetings::BeginVisit(lastMatch && lastMatch->Lost());
+    DateTime const now = QzoSystemTime::Now();
+    bool const wasAwayForDays = now - UserDataStore::GetDateTime(Quizora::LAST_PLAYED_TIME, now) > 72h;
+    Greetings::BeginVisit(lastMatch && lastMatch->Lost(), wasAwayForDays);
     RefreshTimedFeatures();
     TopBar::Initialize();
     InitializePanels();

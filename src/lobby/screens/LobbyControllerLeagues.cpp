@@ -14,6 +14,7 @@
 #include "events/leagues/LeagueSeason.h"
 #include "events/leagues/LeaguesHelper.h"
 #include "events/leagues/screens/LeagueSeasonResultsFlow.h"
+#include "events/tugofwar/TugOfWarPosts.h"
 #include "lobby/screens/home/HomeView.h"
 #include "lobby/tutorial/FTUEManager.h"
 #include "player/User.h"
@@ -47,7 +48,7 @@ static void UpdateExpertEventLeaderboard() {
 void LobbyController::UpdateLeaderboards() {
     if (!AuthTokenInfo::IsAuthenticated()) return;
     UpdateFriendsAndLeaderboards();
-    LeaderboardHelper::CheckForRewards();
+    TugOfWarPosts::DeliverLate(LeaderboardHelper::CheckForRewards);
     LeaguesHelper::UpdateLeagues();
     UpdateExpertEventLeaderboard();
     if (leaderboardUpdates) return;

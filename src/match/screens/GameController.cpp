@@ -272,7 +272,9 @@ void GameController::FinishGame() {
                   [this] { return mode->ShowCelebrationModalsOverMoneyTree(); });
     queue.Enqueue([this](Callback resume) { ShowRatingPromptModal(qualificationsForRatingPrompt, resume); },
                   [this] { return qualificationsForRatingPrompt != nullptr; });
-    queue.Enqueue([this](Callback resume) { ShowVipNoAdsTargetedMessageIfEligible(resume); });
+    // Who was just asked how he likes the game is not asked for money, too.
+    queue.Enqueue([this](Callback resume) { ShowVipNoAdsTargetedMessageIfEligible(resume); },
+                  [this] { return qualificationsForRatingPrompt == nullptr; });
     queue.EnqueueDelay(*this, progressController->DelayBeforeTransitionToResultsAtGameEnd());
     queue.EnqueueImmediateConsuming([this] {
         match->TransitionToResults();

@@ -104,7 +104,10 @@ std::shared_ptr<MailboxMessage> MailboxMessage::NewFacebookIncentive() {
 
 bool MailboxMessage::Validate() const {
     if (CheckExpiry()) return false;
-    if (MessageType == DICE_EVENT) return PlayerDiceEventStore::Running().has_value();
+    if (MessageType == DICE_EVENT) {
+        auto const player = PlayerDiceEventStore::Running();
+        return player && !player->IsAtMaxProgress(); // at the end of the path dice lead nowhere
+    }
     if (MessageType == TUG_OF_WAR) {
         auto const event = CollectionEventStore::Get(ItemReference);
         return event && event->Type == CollectionEvent::Types::TugOfWar;

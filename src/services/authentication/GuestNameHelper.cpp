@@ -22,6 +22,16 @@ std::string UpdateGuestUserNameIfNecessary(std::string const& currentName) {
     return GenerateRandomGuestName(number == currentName.npos ? "" : currentName.substr(number));
 }
 
+std::string InPlayersLanguage(std::string const& name) {
+    for (std::string_view const word : WORDS) {
+        if (!name.starts_with(word)) continue;
+        std::string const number = name.substr(word.size());
+        if (!number.empty() && number.find_first_not_of("0123456789") == number.npos)
+            return GenerateRandomGuestName(number);
+    }
+    return name;
+}
+
 std::string GetGuestName(std::string const& facebookId) {
     constexpr int furtherTries = 10;
     std::string name = GenerateRandomGuestName(UserNameHelper::IdFrom(facebookId, RandomIdDigitsCount()));

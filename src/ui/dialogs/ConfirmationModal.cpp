@@ -19,6 +19,13 @@ static constexpr float heightOfTexts = 272;
 static constexpr float heightOfIcon = 150;
 static constexpr float heightOfButton = 112;
 
+ConfirmationModalData ConfirmationModalData::Saying(std::string const& key, Callback onClosed) {
+    return {.Title = TranslationStore::GetText(key + ".title"),
+            .Description = TranslationStore::GetText(key + ".description"),
+            .OnCancel = onClosed,
+            .OnOk = onClosed};
+}
+
 void ConfirmationModal::Initialize(Data const& data) {
     title->SetText(data.Title);
     description->SetText(data.Description);

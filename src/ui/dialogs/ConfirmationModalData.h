@@ -1,6 +1,7 @@
 // What a message dialog says and does. Anybody may ask for one:
 //
 //     EventManager::Trigger(EventKeys::ShowConfirmationModal, {.Title = title, .Description = text, .OnOk = leave});
+//     EventManager::Trigger(EventKeys::ShowConfirmationModal, ConfirmationModalData::Saying("event_ended"));
 #pragma once
 #include "core/Callback.h"
 #include "core/flow/EventKey.h"
@@ -19,6 +20,9 @@ struct ConfirmationModalData {
     std::optional<std::string> OkButtonText{};
     // An item whose icon is shown.
     std::string IconReference{};
+
+    // What the texts "KEY.title" and "KEY.description" say. The callback runs whichever way the player closes it.
+    static ConfirmationModalData Saying(std::string const& key, Callback onClosed = {});
 };
 
 namespace EventKeys {

@@ -82,7 +82,16 @@ void GenericModal::EndHiding() {
     if (dismissed) EndDismissal();
 }
 
+void GenericModal::AfterAWhile(float seconds, Callback action) {
+    Waiting::Cancel(whileWaiting);
+    whileWaiting = Waiting::Every(*this, seconds, [this, action = std::move(action)] {
+        Waiting::Cancel(std::exchange(whileWaiting, {}));
+        action();
+    });
+}
+
 void GenericModal::EndDismissal() {
+    Waiting::Cancel(std::exchange(whileWaiting, {}));
     if (!open) modalDisplayState = ModalDisplayState::Inactive;
     SafeInvoke(onDismissedCallback);
 }

@@ -8,6 +8,7 @@
 // Its Describe says `using Base = GenericModal;`, and it has a row in app/dialogs/DialogTable.cpp.
 #pragma once
 #include "core/flow/EventListeningBehaviour.h"
+#include "engine/frame/Waiting.h"
 #include "engine/values/Describe.h"
 #include "ui/buttons/JButton.h"
 #include "ui/dialogs/ModalContentAnimator.h"
@@ -54,6 +55,10 @@ protected:
     virtual void BeforeHide() {}
     virtual void OnHideComplete() {}
 
+    // For what a dialog does by itself before it leaves. Unlike other waits this one goes on while another dialog
+    // covers it; without a button it would stay for ever.
+    void AfterAWhile(float seconds, Callback action);
+
     std::vector<Ref<JButton>> closeButtons;
 
 private:
@@ -79,6 +84,7 @@ private:
     std::function<bool(GenericModal&)> dismissAction;
     Callback onDismissedCallback;
     Callback closeAndBackButtonAction;
+    WaitHandle whileWaiting;
 };
 
 template <> struct Describe<GenericModal> {

@@ -22,9 +22,7 @@ void AddTypeOnce(ModalTypes& types, std::string const& type) {
 }
 
 void ApplyHiding(ModalTypes released) {
-    ModalTypes hidden;
-    for (auto const& [reason, types] : RunState<HiddenModals>().byReason)
-        for (std::string const& type : types) AddTypeOnce(hidden, type);
+    ModalTypes const hidden = ModalHider::HiddenNow();
     std::erase_if(released, [&](std::string const& type) { return std::ranges::count(hidden, type) > 0; });
     EventManager::Trigger(EventKeys::HideTopModalIfOfAMatchingType, hidden);
     EventManager::Trigger(EventKeys::UnHideTopModalIfOfAMatchingType, released);
@@ -49,6 +47,13 @@ void ModalHider::Unregister(std::string const& reason, ModalTypes const& types) 
         AddTypeOnce(released, type);
     }
     ApplyHiding(std::move(released));
+}
+
+ModalTypes ModalHider::HiddenNow() {
+    ModalTypes hidden;
+    for (auto const& [reason, types] : RunState<HiddenModals>().byReason)
+        for (std::string const& type : types) AddTypeOnce(hidden, type);
+    return hidden;
 }
 
 void ModalHider::ForgetAllReasons() { RunState<HiddenModals>() = {}; }

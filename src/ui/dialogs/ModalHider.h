@@ -18,6 +18,8 @@ inline ModalTypes const& MODALS_TO_HIDE_DURING_EXPERT_UPGRADE_VIEW = MODALS_TO_H
 
 void RegisterModalsToHide(std::string const& reason, ModalTypes const& types);
 void Unregister(std::string const& reason, ModalTypes const& types);
+// Those of all reasons.
+ModalTypes HiddenNow();
 // At a change of scene: a view that was cut short never takes its reason back.
 void ForgetAllReasons();
 

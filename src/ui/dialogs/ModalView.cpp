@@ -15,7 +15,9 @@ void ModalView::Open(GenericModal& modal) {
         else
             above->HidPreviousModal = hidBefore;
     }
-    if (GenericModal* const top = TopModal(); top && top->HideWhenOtherModalShowsOnTop()) hidPrevious |= top->OnHide();
+    // One that is hidden for another reason may be free to return by the time this one leaves.
+    if (GenericModal* const top = TopModal(); top && top->HideWhenOtherModalShowsOnTop())
+        hidPrevious |= top->OnHide() || TopIsOneOf(ModalHider::HiddenNow());
     modals.push_back({modal, hidPrevious});
     modal.OnShow();
 }
@@ -32,10 +34,15 @@ bool ModalView::ForceClose(GenericModal& modal) {
     bool const hidPrevious = entry->HidPreviousModal;
     auto const above = modals.erase(entry);
     // One that leaves from the middle hands its debt to the one above it.
-    if (above != modals.end()) above->HidPreviousModal |= hidPrevious;
-    bool const uncoversOne = above == modals.end() && hidPrevious;
+    bool const wasOnTop = above == modals.end();
+    if (!wasOnTop) above->HidPreviousModal |= hidPrevious;
     modal.OnDismiss();
-    if (GenericModal* const top = TopModal(); uncoversOne && top && top->HideWhenOtherModalShowsOnTop()) top->OnShow();
+    GenericModal* const top = TopModal();
+    if (!wasOnTop || !top) return true;
+    if (TopIsOneOf(ModalHider::HiddenNow()))
+        top->OnHide();
+    else if (hidPrevious && top->HideWhenOtherModalShowsOnTop())
+        top->OnShow();
     return true;
 }
 

@@ -14,6 +14,7 @@ template <> struct Describe<CardGridController> {
         Member<&Self::rewardDisplay>,
         Member<&Self::highlightedGoalTitle>,
         Member<&Self::highlightedGoalDescription>,
+        Member<&Self::hint>,
     };
 };
 template struct Registered<CardGridController>;
@@ -36,6 +37,7 @@ void CardGridController::Initialize(Model::BingoCards const& card, Callback upda
 }
 
 void CardGridController::SetCardGridInteractability(bool interactable) {
+    hint->SetActive(interactable);
     for (auto const& tile : goalTiles) tile->SetTileInteractability(interactable);
 }
 
@@ -45,6 +47,7 @@ void CardGridController::UpdateCurrentlySelectedGoalToNewGoal(GoalTile& tile) {
     tile.SetTileAsSelected();
     highlightedGoalTitle->SetText(tile.GoalName());
     highlightedGoalDescription->SetText(tile.GoalDescription());
+    hint->SetActive(false);
     rewardDisplay->SetActive(true);
     rewardDisplay->Initialize(tile.GoalReward(), {.HideAmountTextIfOneOrLess = true});
 }

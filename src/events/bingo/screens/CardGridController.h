@@ -25,6 +25,7 @@ private:
     Ref<ItemAmountDisplay> rewardDisplay;
     Ref<Text> highlightedGoalTitle;
     Ref<Text> highlightedGoalDescription;
+    Ref<SceneObject> hint; // until a goal is tapped
 
     Ref<GoalTile> currentlySelectedGoal;
     std::vector<Ref<GoalTile>> goalTiles;

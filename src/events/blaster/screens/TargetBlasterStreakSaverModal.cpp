@@ -10,6 +10,7 @@
 #include "rewards/screens/topbar/TopBar.h"
 #include "shop/store/GoToStoreData.h"
 #include "ui/ScreenKit.h"
+#include "ui/dialogs/ConfirmationModalData.h"
 #include "ui/format/TextFormatter.h"
 
 template <> struct Describe<TargetBlasterStreakSaverModal> {
@@ -64,9 +65,13 @@ void TargetBlasterStreakSaverModal::SaveStreak() {
                  TranslationStore::GetText("store.mini.ingame_out_of_currency_message.target_blaster_saver")),
              .PreferMiniStore = true});
     // False for a second tap while the dialog leaves, and for an event that has just ended: then nothing was paid.
-    TargetBlasterHelper::SaveStreakProgress(data.TargetBlasterResults, *data.TargetBlasterEvent, *Quizora::User,
-                                            *data.Stage);
-    Close();
+    bool const saved = TargetBlasterHelper::SaveStreakProgress(data.TargetBlasterResults, *data.TargetBlasterEvent,
+                                                               *Quizora::User, *data.Stage);
+    if (saved || !data.TargetBlasterEvent->IsExpired()) return Close();
+    Dismiss(EventManager::Action(
+        EventKeys::ShowConfirmationModal,
+        ConfirmationModalData::Saying(
+            "event_ended", [onClose = data.OnClose, results = data.TargetBlasterResults] { onClose(results); })));
 }
 
 void TargetBlasterStreakSaverModal::Close() {

@@ -21,7 +21,8 @@ void DiceRollModal::Initialize(Data const& shown) {
     keptBack.clear();
     for (auto& [tier, granted] : data.Result.GrantedRewards) keptBack.push_back(TopBar::KeepBack(granted));
     dataAlreadyShown = done = revealing = false;
-    afterReveal = {};
+    onceBack = {};
+    lastRevealed = 0;
     Callback const dismiss = [this] { Dismiss(data.OnComplete); };
     SetCloseAndBackButtonAction(dismiss);
     okButton->SetAction(dismiss);
@@ -34,21 +35,35 @@ void DiceRollModal::Initialize(Data const& shown) {
 
 void DiceRollModal::OnShowComplete() {
     if (!std::exchange(dataAlreadyShown, true)) return BeginAnimation();
-    SafeInvoke(std::exchange(afterReveal, {}));
+    SafeInvoke(std::exchange(onceBack, {}));
 }
 
-// Whatever covers the dialog ends the replay: nothing moves out of sight, and it would wait for ever.
+// Whatever covers the dialog ends the replay: nothing moves out of sight, and it would wait for ever. The prizes that it
+// did not reach are revealed when the dialog is back.
 void DiceRollModal::BeforeHide() {
-    if (!done && !revealing && !afterReveal && dataAlreadyShown) ShowOutcome();
+    if (done || revealing || onceBack || !dataAlreadyShown) return;
+    sequence.Cancel();
+    ShowOutcome();
+    onceBack = [this] { RevealTheRest(); };
 }
 
 void DiceRollModal::ShowOutcome() {
-    sequence.Cancel();
     int reached = data.Result.StartingProgress;
     for (auto const& roll : data.Result.Progressions) reached += roll.ProgressMade;
     rewardPath->Initialize(data.DiceEvent, std::min(reached, data.DiceEvent->MaxTierReward()->PointsThreshold), true,
                            DiceRewardsSection::PrizeShowcaseTypes::NextPrize);
-    ShowOkButtonAndEnableDismissability();
+    diceSection->TearDown();
+}
+
+void DiceRollModal::RevealTheRest() {
+    sequence = ActionQueue(*this);
+    auto const& prizes = data.Result.GrantedRewards;
+    for (auto prize = prizes.upper_bound(lastRevealed); prize != prizes.end(); ++prize)
+        sequence.Enqueue([this, tier = prize->first](Callback resume) {
+            PlayRewardGrantAnimation(tier, std::move(resume));
+        });
+    sequence.EnqueueImmediateConsuming([this] { End(); });
+    sequence.Start();
 }
 
 // Those that fall once the end of the path is reached have nothing to show.
@@ -79,12 +94,7 @@ void DiceRollModal::BeginAnimation() {
     sequence.EnqueueDelay(*this, 0.2f);
     sequence.Enqueue([this](Callback resume) { diceSection->CleanUpAfterAllDiceRolled(std::move(resume)); });
     sequence.EnqueueDelay(*this, 0.1f);
-    sequence.EnqueueImmediateConsuming([this] {
-        ShowOkButtonAndEnableDismissability();
-        std::vector<GrantedRewards> grants;
-        for (auto const& [tier, granted] : data.Result.GrantedRewards) grants.push_back(granted);
-        if (!grants.empty()) PostAnimationsDecorator(grants).SequenceAnimation().Start();
-    });
+    sequence.EnqueueImmediateConsuming([this] { End(); });
     sequence.Start();
 }
 
@@ -92,9 +102,10 @@ void DiceRollModal::PlayRewardGrantAnimation(int tier, Callback onComplete) {
     auto const granted = data.Result.GrantedRewards.find(tier);
     if (granted == data.Result.GrantedRewards.end()) return void(SafeInvoke(onComplete));
     revealing = true;
+    lastRevealed = tier;
     Callback const onClose = [this, onComplete] {
         revealing = false;
-        DisplayState() == ModalDisplayState::Shown ? void(SafeInvoke(onComplete)) : void(afterReveal = onComplete);
+        DisplayState() == ModalDisplayState::Shown ? void(SafeInvoke(onComplete)) : void(onceBack = onComplete);
     };
     EventManager::Trigger(EventKeys::ShowObtainRewardsView, {.GrantedRewards = granted->second,
                                                              .OnClose = WhileAlive(*this, onClose),
@@ -103,11 +114,14 @@ void DiceRollModal::PlayRewardGrantAnimation(int tier, Callback onComplete) {
                                                              .SuppressPostGiftBoxTriggers = true});
 }
 
-void DiceRollModal::ShowOkButtonAndEnableDismissability() {
+void DiceRollModal::End() {
     done = true;
     keptBack.clear();
     rewardPath->SetScrolling(true);
     diceSection->TearDown();
     okButton->SetActive(true);
     SetDismissability(ModalDismissability::Dismissable);
+    std::vector<GrantedRewards> grants;
+    for (auto const& [tier, granted] : data.Result.GrantedRewards) grants.push_back(granted);
+    if (!grants.empty()) PostAnimationsDecorator(grants).SequenceAnimation().Start();
 }

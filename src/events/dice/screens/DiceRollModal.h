@@ -23,7 +23,8 @@ private:
     void BeginAnimation();
     void PlayRewardGrantAnimation(int tier, Callback onComplete);
     void ShowOutcome();
-    void ShowOkButtonAndEnableDismissability();
+    void RevealTheRest();
+    void End();
 
     Ref<JButton> okButton;
     Ref<DiceRollSection> diceSection;
@@ -35,5 +36,6 @@ private:
     bool dataAlreadyShown = false;
     bool done = false;
     bool revealing = false; // an opened box hides the dialog for a while
-    Callback afterReveal;   // waits until the dialog is back
+    int lastRevealed = 0;   // the points that the prize needed
+    Callback onceBack;      // when nothing covers the dialog any more
 };

@@ -61,7 +61,8 @@ void EventExperditionPanel::UpdateView() {
     ticketWalletText->SetText(TextFormatter::Cash(logic->GetAvailableTickets()));
     UpdateMissionList();
     rayBlocker->SetActive(false);
-    if (missions.empty()) SayThatItIsOver();
+    if (missions.empty())
+        SayThatItIsOver("experditions.event_ended_modal", [logic = logic] { logic->EndExperdition(); });
 }
 
 void EventExperditionPanel::UpdateMissionList() {
@@ -88,7 +89,10 @@ void EventExperditionPanel::GetTickets() {
 void EventExperditionPanel::OpenExpertPickerModal(ExperditionMissionViewData const& mission) {
     auto const start = WhileAlive(
         *this, [this, reference = mission.PlayerMissionReference](std::vector<ExpertStore::Row> const& experts) {
-            logic->StartMissionAndConsumeTickets(reference, experts, QzoSystemTime::Now());
+            // While the experts were chosen, the time for the mission ran out.
+            if (!logic->StartMissionAndConsumeTickets(reference, experts, QzoSystemTime::Now()))
+                EventManager::Trigger(EventKeys::ShowConfirmationModal,
+                                      ConfirmationModalData::Saying("experditions.too_late", [] {}));
             RequestViewUpdate();
         });
     EventManager::Trigger(EventKeys::ShowExperditionChooseExpertModal, {logic, mission, help, start});
@@ -102,8 +106,10 @@ void EventExperditionPanel::OpenMissionInfoModal(ExperditionMissionViewData cons
          })});
 }
 
+// Whatever else is refused, the list shows why: the mission is no longer under way.
 void EventExperditionPanel::TrySpeedingUpExperdition(std::string const& mission, int cost) {
-    if (!logic->CompleteMissionAndConsumeHardCurrency(mission, cost))
+    if (!logic->CompleteMissionAndConsumeHardCurrency(mission, cost) &&
+        !Quizora::User->CanAfford(ItemStore::HARD_CURRENCY, cost))
         EventManager::Trigger(EventKeys::ShowOutOfCurrencyModal,
                               OutOfCurrencyModalData::GetDataForCurrencyCost(ItemStore::HARD_CURRENCY,
                                                                              OutOfCurrencyContext::ExpertCooldown,
@@ -136,19 +142,6 @@ void EventExperditionPanel::RemoveFromList(std::string const& mission, Callback 
         if (entry && entry->MissionReference() == mission) return entry->AnimateSlidingOutOfList(onComplete);
     }
     onComplete();
-}
-
-void EventExperditionPanel::SayThatItIsOver() {
-    Callback const end = WhileAlive(*this, [this] {
-        logic->EndExperdition();
-        EventManager::Trigger(EventKeys::CloseHomePanelSubView);
-    });
-    EventManager::Trigger(EventKeys::ShowConfirmationModal,
-                          {.Title = TranslationStore::GetText("experditions.event_ended_modal.title"),
-                           .Description = TranslationStore::GetText("experditions.event_ended_modal.description"),
-                           .OnCancel = end,
-                           .OnOk = end,
-                           .OkButtonText = TranslationStore::GetText("experditions.event_ended_modal.ok_button")});
 }
 
 }

@@ -31,7 +31,6 @@ private:
     void GetTickets();
     void Claim(std::string const& mission);
     void RemoveFromList(std::string const& mission, Callback const& onComplete);
-    void SayThatItIsOver();
 
     Ref<Utilities::MultiPrefabInstantiator> missionInstantiator;
     Ref<SceneObject> rayBlocker;

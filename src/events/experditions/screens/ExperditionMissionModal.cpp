@@ -185,9 +185,7 @@ void ExperditionChooseExpertModal::AutoSelectExperts() {
     SelectionChanged();
     if (data.Logic->CanStartMission(mission.PlayerMissionReference, selected)) return;
     EventManager::Trigger(EventKeys::ShowConfirmationModal,
-                          {.Title = TranslationStore::GetText("experditions.auto_select_error.title"),
-                           .Description = TranslationStore::GetText("experditions.auto_select_error.description"),
-                           .OnOk = [] {}});
+                          ConfirmationModalData::Saying("experditions.auto_select_error", [] {}));
 }
 
 void ExperditionChooseExpertModal::StartMission() {

@@ -79,7 +79,7 @@ void LeagueRankChangeModal::StartRankChangeAnimation() {
     row->SetRank(prevRank);
     row->TweenRank(prevRank, newRank, duration, ANIM_DELAY);
     scrollList->AnimateOrderChange(startIndex, endIndex, OFFSET_OF_PLAYER, ANIM_DELAY, duration, false);
-    Waiting::After(*this, duration + ANIM_DELAY + DELAY_AFTER_ANIM, [this] {
+    AfterAWhile(duration + ANIM_DELAY + DELAY_AFTER_ANIM, [this] {
         SetDismissability(ModalDismissability::Dismissable);
         Dismiss(std::exchange(closeAction, {}));
     });

@@ -60,7 +60,8 @@ void PiggyBankModal::ShowBank(Model::PiggyBankPlayerData const& current) {
     std::int64_t const held = inGems(Quizora::User->ItemCount(ItemStore::PIGGY_BANK_POINTS));
     canPurchase = storage->CanPurchase(*Quizora::User);
 
-    description->SetText(TranslationStore::Format("piggybank.modal.description", {ready}));
+    description->SetText(canPurchase ? TranslationStore::GetText("piggybank.modal.ready")
+                                     : TranslationStore::Format("piggybank.modal.description", {ready}));
     timer->Owner().SetActive(current.Expires());
     if (current.Expires()) {
         timer->Initialize([current] { return current.TimeRemaining(); });

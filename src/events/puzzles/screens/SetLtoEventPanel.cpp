@@ -2,6 +2,7 @@
 
 #include "core/flow/keys/ShopKeys.h"
 #include "data/settings/SettingsStore.h"
+#include "events/leagues/SamePlayer.h"
 #include "events/puzzles/SetLtoReports.h"
 #include "events/screens/page/EventView.h"
 #include "events/streaks/screens/ClaimedPrize.h"
@@ -32,6 +33,21 @@ template <> struct Describe<View::SetLtoEventPanel> {
 template struct Registered<View::SetLtoEventPanel>;
 
 namespace View {
+namespace {
+
+struct PendingReward {
+    GrantedRewards Granted;
+    std::shared_ptr<GrantedRewards> KeptBack; // from the top bar, until it is shown
+};
+
+// Who leaves the page before he has seen his rewards sees them when he is back, and the page is made anew by then.
+struct RewardsToShow {
+    std::string Event;
+    std::map<int, PendingReward> ByTile;
+};
+std::map<int, PendingReward>& PendingRewards() { return LeaguesHelper::StateOfPlayer<RewardsToShow>().ByTile; }
+
+}
 
 void SetLtoEventPanel::Initialize(std::shared_ptr<IEvent> const& evnt, EventView& view, JButton& infoButton, bool,
                                   Callback) {
@@ -41,6 +57,8 @@ void SetLtoEventPanel::Initialize(std::shared_ptr<IEvent> const& evnt, EventView
     eventView = view;
     set = SetLtoStore::GetActive();
     if (!set) return; // it ended this very moment
+    if (auto& toShow = LeaguesHelper::StateOfPlayer<RewardsToShow>(); toShow.Event != event->Reference())
+        toShow = {.Event = event->Reference()};
     tracker.emplace(set);
     tracker->ApplyProgress();
     art = Utilities::SetLtoAssetFetcher(event);
@@ -106,6 +124,15 @@ void SetLtoEventPanel::OnShown() {
     select();
     Waiting::AtFrameEnd(*this, 1, select); // the pages have their places now
     QuizoraLogger::SetLTOLogger::EnterPanel(*set);
+    ShowMissedRewards();
+}
+
+void SetLtoEventPanel::ShowMissedRewards() {
+    if (PendingRewards().empty()) return;
+    auto& [tile, reward] = *PendingRewards().begin();
+    reward.KeptBack = TopBar::KeepBack(reward.Granted);
+    TopBar::UpdateValues(false); // without it, until it flies in
+    ShowReward(tile, [this] { ShowMissedRewards(); });
 }
 
 void SetLtoEventPanel::UpdatePuzzleContext(int puzzleIndex) {
@@ -146,15 +173,15 @@ void SetLtoEventPanel::OnPuzzleClick(int puzzleIndex) {
 }
 
 // Mostly while its offer is open. A payment that took longer comes when it likes; who is elsewhere finds its tile
-// uncovered.
+// uncovered, and then sees its reward.
 void SetLtoEventPanel::OnTileBought(BoughtSetLtoTile const& tile) {
-    if (!ActiveAndEnabled()) return;
+    bool const isSeen = ActiveAndEnabled();
     if (!tile.Reward.IsEmpty()) {
-        auto& pending = pendingRewards[tile.Tile];
+        auto& pending = PendingRewards()[tile.Tile];
         pending.Granted = tile.Reward;
-        pending.KeptBack = TopBar::KeepBack(pending.Granted);
+        if (isSeen) pending.KeptBack = TopBar::KeepBack(pending.Granted);
     }
-    if (!offerIsOpen && !inputBlocked) AnimatePendingSetLTOProgress();
+    if (isSeen && !offerIsOpen && !inputBlocked) AnimatePendingSetLTOProgress();
 }
 
 void SetLtoEventPanel::AnimatePendingSetLTOProgress() {
@@ -178,7 +205,7 @@ void SetLtoEventPanel::ShowTile(int tile, Callback const& onComplete) {
                   [this, puzzle] { return carousel->CurrentCarouselIndex() != puzzle; });
     queue.Enqueue([view](Callback resume) { view->AddProgress(std::move(resume)); });
     queue.Enqueue([this, tile](Callback resume) { ShowReward(tile, std::move(resume)); },
-                  [this, tile] { return pendingRewards.contains(tile); });
+                  [tile] { return PendingRewards().contains(tile); });
     queue.Enqueue([this, puzzle](Callback resume) { MoveOn(puzzle, std::move(resume)); },
                   [this, tile, puzzle] { return set->IsPuzzleComplete(tile + 1, puzzle); });
     queue.EnqueueImmediateConsuming(onComplete);
@@ -186,7 +213,7 @@ void SetLtoEventPanel::ShowTile(int tile, Callback const& onComplete) {
 }
 
 void SetLtoEventPanel::ShowReward(int tile, Callback onComplete) {
-    auto const reward = pendingRewards.extract(tile).mapped();
+    auto const reward = PendingRewards().extract(tile).mapped();
     ActionQueue queue(*this);
     queue.Enqueue([reward](Callback resume) {
         EventManager::Trigger(EventKeys::ShowItemClaimModal,
@@ -244,7 +271,7 @@ void SetLtoEventPanel::ToggleInput(bool on) {
 
 void SetLtoEventPanel::OnDisable() {
     if (inputBlocked) ToggleInput(true);
-    pendingRewards.clear();
+    for (auto& [tile, reward] : PendingRewards()) reward.KeptBack.reset();
 }
 
 void SetLtoEventPanel::CloseOnceExpired() {

@@ -3,6 +3,7 @@
 #include "events/puzzles/screens/SetLtoRowRewardView.h"
 #include "ui/ScreenKit.h"
 #include "ui/buttons/JButton.h"
+#include "ui/graphics/OptionalPicture.h"
 #include "ui/instantiators/MultiPrefabInstantiator.h"
 #include "ui/sound/SoundManager.h"
 #include "ui/tween/TweenHelper.h"
@@ -25,22 +26,15 @@ template struct Registered<View::SetLtoPuzzleView>;
 
 namespace View {
 
-static void Decorate(std::vector<Ref<Image>> const& images, std::shared_ptr<Sprite const> const& picture) {
-    for (auto const& image : images) {
-        image->Owner().SetActive(picture != nullptr);
-        image->SetSprite(picture);
-    }
-}
-
 void SetLtoPuzzleView::Initialize(Data const& shown) {
     data = shown;
     riddle->SetSprite(data.Sprites.Riddle);
     lockOverlay->Owner().SetActive(data.IsLocked);
-    Decorate(borders, data.Sprites.Border);
+    ShowOrHide(borders, data.Sprites.Border);
     MakeTiles();
     if (rowRewardContainer) ShowRowRewards();
-    Decorate(mainCornerDecor, data.Sprites.CornerDecor);
-    Decorate(rowRewardCornerDecor, data.Sprites.CornerDecorRowRewards);
+    ShowOrHide(mainCornerDecor, data.Sprites.CornerDecor);
+    ShowOrHide(rowRewardCornerDecor, data.Sprites.CornerDecorRowRewards);
     button->SetInteractable(!data.IsLocked);
     button->SetAction(data.ButtonCallback);
 }

@@ -1,7 +1,6 @@
 #include "events/rivals/screens/RivalEventPanel.h"
 
 #include "app/Quizora.h"
-#include "core/flow/keys/LobbyKeys.h"
 #include "events/LiveDynamicEvent.h"
 #include "events/rivals/RivalEventHelper.h"
 #include "events/rivals/RivalPayloads.h"
@@ -12,7 +11,6 @@
 #include "player/User.h"
 #include "shop/store/OutOfCurrencyModalData.h"
 #include "ui/ScreenKit.h"
-#include "ui/dialogs/ConfirmationModalData.h"
 
 template <> struct Describe<RivalEventPanel> {
     using Self = RivalEventPanel;
@@ -35,9 +33,7 @@ void RivalEventPanel::Initialize(std::shared_ptr<IEvent> const& evnt, EventView&
     Listen(EventKeys::RivalMatchmakingCompleted,
            [this](RivalMatchmakingResult const& result) { BeginRivalry(result); });
     Listen(EventKeys::RivalMatchupTimeUp, [this] {
-        if (!panelActive) return;
-        RivalEventHelper::UpdateStateToCompletedRivalry(*rivalEvent);
-        ShowCompletion();
+        if (panelActive) ShowCompletion();
     });
     HideAll();
     SafeInvoke(onIntroComplete);
@@ -103,16 +99,8 @@ void RivalEventPanel::TellThatMatchmakingIsOver() {
     if (!rivalEvent->IsExpired() && RivalEventHelper::GetState(*rivalEvent) != RivalEventHelper::State::BountySelect)
         return;
     HideAll();
-    auto const leave = [event = rivalEvent] {
-        RivalEventHelper::EndEvent(*event);
-        EventManager::Trigger(EventKeys::CloseHomePanelSubView);
-    };
-    EventManager::Trigger(EventKeys::ShowConfirmationModal,
-                          {.Title = TranslationStore::GetText("rivals_event.matchmaking_over_modal.title"),
-                           .Description = TranslationStore::GetText("rivals_event.matchmaking_over_modal.description"),
-                           .OnCancel = leave,
-                           .OnOk = leave,
-                           .OkButtonText = TranslationStore::GetText("rivals_event.matchmaking_over_modal.ok_button")});
+    SayThatItIsOver("rivals_event.matchmaking_over_modal",
+                    [event = rivalEvent] { RivalEventHelper::EndEvent(*event); });
 }
 
 void RivalEventPanel::TellOfMissingCoins(Model::ItemAmount const& cost) const {

@@ -36,7 +36,7 @@ void RivalEventPanelActiveRivalry::Initialize(std::shared_ptr<LiveDynamicEvent> 
 }
 
 Routine RivalEventPanelActiveRivalry::Follow(std::shared_ptr<LiveDynamicEvent> event, ActiveRivalry shown) {
-    for (int second = 1; !shown.TimeUp(); ++second) {
+    for (int second = 1; RivalEventHelper::ActiveRivalryInProgress(*event); ++second) {
         co_await Seconds(1);
         if (second % POLL_SCORE_INTERVAL_SECONDS) continue;
         auto const now = RivalEventHelper::GetActiveRivalry(*event);

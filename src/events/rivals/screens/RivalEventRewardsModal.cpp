@@ -66,6 +66,6 @@ void RivalEventRewardsModal::Settle() {
     TweenHelper::PopOut(claimButton->Owner(), 1.1f, 0.2f);
     RewardAnimationSequencer::ShowObtainRewardsView(
         {.GrantedRewards = granted,
-         .OnClose = [this, leave] { Waiting::After(*this, TIME_TO_CLOSE_AFTER_CLAIM, leave); },
+         .OnClose = [this, leave] { AfterAWhile(TIME_TO_CLOSE_AFTER_CLAIM, leave); },
          .CurrencyLayoutRect = rewardDisplay->Owner()});
 }

@@ -1,10 +1,12 @@
 #include "events/screens/page/BasicEventPanel.h"
 
+#include "core/flow/keys/LobbyKeys.h"
 #include "events/EventPayloads.h"
 #include "events/EventReports.h"
 #include "events/records/EventInfoData.h"
 #include "ui/ScreenKit.h"
 #include "ui/buttons/JButton.h"
+#include "ui/dialogs/ConfirmationModalData.h"
 
 template struct Registered<BasicEventPanel>;
 
@@ -20,4 +22,13 @@ void BasicEventPanel::SetupInfo(JButton& infoButton, std::shared_ptr<IEvent> con
         QuizoraLogger::EventFAQModalOpen(*evnt, optionalLogData);
         EventManager::Trigger(EventKeys::ShowEventInfoModal, {.EventInfoData = page});
     });
+}
+
+void BasicEventPanel::SayThatItIsOver(std::string const& key, Callback endEvent) {
+    auto farewell = ConfirmationModalData::Saying(key, [endEvent = std::move(endEvent)] {
+        endEvent();
+        EventManager::Trigger(EventKeys::CloseHomePanelSubView);
+    });
+    farewell.OkButtonText = TranslationStore::GetText(key + ".ok_button");
+    EventManager::Trigger(EventKeys::ShowConfirmationModal, farewell);
 }

@@ -15,6 +15,9 @@ public:
 protected:
     // Shows the info button when the event's kind has an info page.
     virtual void SetupInfo(JButton& infoButton, std::shared_ptr<IEvent> const& evnt, EventData optionalLogData = {});
+    // The event has nothing more for the player: once he has read that in the texts KEY, it ends for him, and the page
+    // closes.
+    static void SayThatItIsOver(std::string const& key, Callback endEvent);
 };
 
 template <> struct Describe<BasicEventPanel> {

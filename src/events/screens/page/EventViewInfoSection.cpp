@@ -35,9 +35,7 @@ void EventViewInfoSection::SetupActionButton() {
 void EventViewInfoSection::ShowHighestAffectedStage() const {
     auto const stage = event->HighestUnlockedAffectedStage(Quizora::User->Level);
     if (!stage)
-        return EventManager::Trigger(EventKeys::ShowConfirmationModal,
-                                     {.Title = TranslationStore::GetText("event_ended.title"),
-                                      .Description = TranslationStore::GetText("event_ended.description")});
+        return EventManager::Trigger(EventKeys::ShowConfirmationModal, ConfirmationModalData::Saying("event_ended"));
     EventManager::Trigger(EventKeys::ShowStageViewWithSpecificFocus, stage->Reference);
     QuizoraLogger::EventUIEvent("event_go_button_click", *event);
 }

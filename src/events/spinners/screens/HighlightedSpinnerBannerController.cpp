@@ -88,7 +88,9 @@ void HighlightedSpinnerBannerController::ShowPurchase(std::shared_ptr<Model::Pur
     if (free.empty()) return freeSpinCountdown->StopTicking();
     freeSpinCountdown->Initialize([this, ready = free.front().SpinnerRefreshDate()] {
         TimeSpan const left = ready - QzoSystemTime::Now();
-        if (left <= TimeSpan::zero()) Waiting::AtFrameEnd(*this, 1, [this] { UpdateView(); });
+        // The clock ticks on behind other tabs; coming back updates the view.
+        if (left <= TimeSpan::zero() && Owner().ActiveInHierarchy())
+            Waiting::AtFrameEnd(*this, 1, [this] { UpdateView(); });
         return left;
     });
     freeSpinCountdown->StartTicking();

@@ -42,6 +42,11 @@ void TugOfWarRewardsModal::Initialize(Model::TugOfWarRewardData const& result) {
     QuizoraLogger::EventRewardsModal(TugOfWar::TeamIndex(*data.Event), data.UserRank(), *data.Event);
 }
 
+bool TugOfWarRewardsModal::HandleBackButton() {
+    claimButton->InvokeActionIfTappable();
+    return true;
+}
+
 void TugOfWarRewardsModal::SetOnDetailsButton(Callback action) {
     detailsButton->SetActive(data.ShowLeaderboardDetails());
     detailsButton->SetAction(std::move(action));
@@ -57,7 +62,7 @@ void TugOfWarRewardsModal::OnClaimButton() {
     for (auto const& [reward, display] : {std::pair{data.UserReward, userReward}, {data.TeamReward, teamReward}}) {
         if (!reward || !reward->IsCurrency()) continue;
         queue.Enqueue([=, this](Callback resume) { AnimateCurrencyRewardClaim(*reward, *display, resume); });
-        queue.EnqueueDelay(*this, 0.2f);
+        queue.Enqueue([this](Callback resume) { AfterAWhile(0.2f, std::move(resume)); });
     }
     queue.Enqueue([=, this](Callback resume) { AnimateRemainingRewardClaims(granted, resume); });
     queue.EnqueueImmediateConsuming([this] { Close(); });

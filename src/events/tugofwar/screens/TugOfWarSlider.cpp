@@ -5,6 +5,7 @@
 #include "events/collection/LiveCollectionEvent.h"
 #include "events/tugofwar/TugOfWar.h"
 #include "ui/ScreenKit.h"
+#include "ui/graphics/OptionalPicture.h"
 #include "ui/sound/SoundManager.h"
 #include "ui/tween/TweenHelper.h"
 
@@ -15,16 +16,9 @@ template <> struct Describe<TugOfWarSlider> {
 };
 template struct Registered<TugOfWarSlider>;
 
-static void ShowIcon(std::vector<Ref<Image>> const& places, std::shared_ptr<Sprite const> const& icon) {
-    for (auto const& place : places) {
-        place->Owner().SetActive(icon != nullptr);
-        place->SetSprite(icon);
-    }
-}
-
 void TugOfWarSlider::Initialize(std::shared_ptr<LiveCollectionEvent> const& event) {
-    ShowIcon(teamIcons, event->Icon());
-    ShowIcon(opponentIcons, event->GetAsset<Sprite>(TugOfWar::OtherTeam(*event)));
+    ShowOrHide(teamIcons, event->Icon());
+    ShowOrHide(opponentIcons, event->GetAsset<Sprite>(TugOfWar::OtherTeam(*event)));
     auto const update = [this, event] {
         if (TugOfWar::VsBoardScore(*event)) SetValue(TugOfWar::CurrentTeamPercentage(*event));
     };

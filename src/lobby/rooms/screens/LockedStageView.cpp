@@ -129,9 +129,7 @@ void LockedStageView::ShowLockedStageInfoModal() const {
 void LockedStageView::PlayStage() {
     if (LockedStageSchedule::IsStillOpen(Room()))
         return EventManager::Trigger(EventKeys::PlayStage, stageInfo->PlayParameters());
-    EventManager::Trigger(EventKeys::ShowConfirmationModal,
-                          {.Title = TranslationStore::GetText("event_ended.title"),
-                           .Description = TranslationStore::GetText("event_ended.description")});
+    EventManager::Trigger(EventKeys::ShowConfirmationModal, ConfirmationModalData::Saying("event_ended"));
 }
 
 // Scrolling.

@@ -197,9 +197,7 @@ void StageView::SetUpLockedStageNavigation() {
 void StageView::PlayStage() {
     auto const& stage = currentStage->StageModel();
     if (stage->EventIsOver())
-        return EventManager::Trigger(EventKeys::ShowConfirmationModal,
-                                     {.Title = TranslationStore::GetText("event_ended.title"),
-                                      .Description = TranslationStore::GetText("event_ended.description")});
+        return EventManager::Trigger(EventKeys::ShowConfirmationModal, ConfirmationModalData::Saying("event_ended"));
 
     auto const parameters = stageInfo->PlayParameters(enableFreePlayForHardCurrencyBetFtue);
     if (parameters->FreeGame)

@@ -10,6 +10,7 @@
 #include "engine/input/Input.h"
 #include "engine/layout/Canvas.h"
 #include "engine/layout/LineGroup.h"
+#include "events/piggybank/PiggyBankScheduler.h"
 #include "events/piggybank/screens/PiggyBankTopBarController.h"
 #include "events/piggybank/screens/PiggyBankTopBarView.h"
 #include "lobby/settings/screens/SettingsModal.h"
@@ -330,10 +331,12 @@ PiggyBankViewState TopBar::CurrentPiggyBankViewState() {
 }
 
 void TopBar::LobbyEnterTriggerPiggyBankModal(Callback onComplete) {
-    if (ABTests::IsInactive(ABTests::PIGGY_TUNING) || CurrentPiggyBankViewState() != PiggyBankViewState::Overflowing)
-        SafeInvoke(onComplete);
-    else
+    bool const isFull =
+        ABTests::IsActive(ABTests::PIGGY_TUNING) && CurrentPiggyBankViewState() == PiggyBankViewState::Overflowing;
+    if (isFull && Model::PiggyBankScheduler::TakeTurnOfFullBank())
         EventManager::Trigger(EventKeys::ShowPiggyBankModal, {PiggyBankViewState::Overflowing, std::move(onComplete)});
+    else
+        SafeInvoke(onComplete);
 }
 
 void TopBar::OpenSettings() const {

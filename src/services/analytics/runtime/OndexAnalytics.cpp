@@ -91,10 +91,15 @@ std::vector<OndexController*> OndexAnalytics::Controllers() const {
 
 void OndexAnalytics::Queue(BaseEvent& event) {
     event.Apply(context, event.EventId);
-    if (!event.Validate(context))
-        Logger::Error("Invalid Event Log: " + event.Type() + "/" + event.Name() + ": " +
-                      event.LogValidation.client_error_message.value_or(""));
+    if (!event.Validate(context)) TellOnce(event);
     if (json->QueueLog(event.Serialize(context))) OnQueued.Raise(event);
+}
+
+// The services know some names that break the rule.
+void OndexAnalytics::TellOnce(BaseEvent const& event) {
+    std::string const name = event.Type() + "/" + event.Name();
+    if (invalidNames.insert(name).second)
+        Logger::Warning("Invalid Event Log: " + name + ": " + event.LogValidation.client_error_message.value_or(""));
 }
 
 void OndexAnalytics::UpdateEventContext(ContextValues values) {

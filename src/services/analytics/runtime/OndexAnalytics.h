@@ -7,6 +7,8 @@
 #include "services/analytics/events/BaseEvent.h"
 #include "services/analytics/runtime/Logger.h"
 
+#include <set>
+
 namespace Com::Tarv::BuildScripts {
 struct Environment;
 }
@@ -70,6 +72,7 @@ private:
 
     void CreateRuntimeContext();
     void Queue(BaseEvent& event);
+    void TellOnce(BaseEvent const& event);
     std::vector<OndexController*> Controllers() const;
     void EverySecond();
     void OnAttributionId(std::string const& id);
@@ -80,6 +83,7 @@ private:
     std::unique_ptr<OndexController> json;
     std::unique_ptr<ProtoPipeline> proto;
     std::vector<BaseEvent> early;
+    std::set<std::string> invalidNames;
     float sinceLastLook = 0;
 };
 }

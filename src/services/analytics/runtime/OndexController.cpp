@@ -88,10 +88,10 @@ void OndexController::OnAnswer(std::string const& requestId, HttpResponse const&
         nextBackoff = Constants::INITIAL_DISPATCH_BACKOFF;
         return;
     }
-    std::string const complaint =
-        "Ondex - Error sending batch to server: " + response.Error + "\n" + response.Body.value_or("").substr(0, 500);
+    std::string complaint = "Ondex - Error sending batch to server: " + response.Error;
+    if (response.Body) complaint += "\n" + response.Body->substr(0, 500);
     // Being offline is no news.
-    response.NetworkFailed() ? Logger::Warning(complaint) : Logger::Error(complaint);
+    response.NetworkFailed() ? Logger::Debug(complaint) : Logger::Error(complaint);
     if (refused) {
         eventQueue->OnSendRefused(requestId);
         ScheduleSave(Constants::SAVE_TO_DISK_DELAY);

@@ -36,8 +36,5 @@ void VipPurchaseModal::OnStorePurchaseSuccess(StorePurchaseSuccessData const& su
 void VipPurchaseModal::DismissAndWelcome() {
     Callback const onClose = [onSuccess = onPurchaseSuccess] { SafeInvoke(onSuccess); };
     Dismiss(EventManager::Action(EventKeys::ShowConfirmationModal,
-                                 {.Title = TranslationStore::GetText("vip.purchase_success_message.title"),
-                                  .Description = TranslationStore::GetText("vip.purchase_success_message.description"),
-                                  .OnCancel = onClose,
-                                  .OnOk = onClose}));
+                                 ConfirmationModalData::Saying("vip.purchase_success_message", onClose)));
 }

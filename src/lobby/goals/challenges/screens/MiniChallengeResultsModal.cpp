@@ -58,7 +58,7 @@ void MiniChallengeResultsModal::Claim(MiniChallengeResultsModalData const& data)
                                                                  .SuppressPostRewardAnims = true});
     });
     if (ItemStore::TypeOf(data.Challenge.Reward.ItemReference) != Model::Item::Types::GiftBox)
-        queue.EnqueueDelay(*this, 0.15f);
+        queue.Enqueue([this](Callback resume) { AfterAWhile(0.15f, std::move(resume)); });
     queue.EnqueueImmediateConsuming([this, onComplete = data.OnComplete] { Dismiss(onComplete); });
     queue.Start();
 }

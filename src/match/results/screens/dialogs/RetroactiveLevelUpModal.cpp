@@ -37,6 +37,11 @@ void RetroactiveLevelUpModal::Initialize(Data const& newData) {
     continueButton->SetAction([this] { AnimateRewardsAndCloseModal(); });
 }
 
+bool RetroactiveLevelUpModal::HandleBackButton() {
+    continueButton->InvokeActionIfTappable();
+    return true;
+}
+
 void RetroactiveLevelUpModal::OnShowComplete() {
     if (!std::exchange(counted, true)) AnimateLevelIncrease();
 }
@@ -48,11 +53,8 @@ void RetroactiveLevelUpModal::AnimateLevelIncrease() {
             Tweens::Scale(*object, {to, to}, seconds)->SetEase(ease).SetOnComplete(resume);
         });
     };
-    // A tween in place of a wait, which would end if another dialog hid this one.
     auto const pause = [&](float seconds) {
-        queue.Enqueue([=, this](Callback resume) {
-            Tweens::Value(Owner(), 0.f, 1.f, seconds, [](float) {})->SetOnComplete(resume);
-        });
+        queue.Enqueue([=, this](Callback resume) { AfterAWhile(seconds, std::move(resume)); });
     };
     pause(3.5f);
     scale(*addedLevelsText, 1.2f, 0.6f, Ease::OutQuart);
@@ -91,14 +93,9 @@ void RetroactiveLevelUpModal::ShowLevel(int level) {
 
 void RetroactiveLevelUpModal::AnimateRewardsAndCloseModal() {
     continueButton->SetInteractable(false);
-    ActionQueue queue(*this);
-    queue.Enqueue([this](Callback resume) {
-        EventManager::Trigger(EventKeys::ShowObtainRewardsView,
-                              {.GrantedRewards = data.GrantedRewards,
-                               .OnClose = resume,
-                               .CurrencyLayoutRect = rewardDisplay->ItemLayoutRect().Owner()});
-    });
-    queue.EnqueueDelay(*this, 0.2f);
-    queue.EnqueueImmediateConsuming([this] { Dismiss(data.OnClose); });
-    queue.Start();
+    Callback const leave = [this] { Dismiss(data.OnClose); };
+    EventManager::Trigger(EventKeys::ShowObtainRewardsView,
+                          {.GrantedRewards = data.GrantedRewards,
+                           .OnClose = WhileAlive(*this, [this, leave] { AfterAWhile(0.2f, leave); }),
+                           .CurrencyLayoutRect = rewardDisplay->ItemLayoutRect().Owner()});
 }

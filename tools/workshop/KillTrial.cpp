@@ -1,0 +1,240 @@
+#include "tools/workshop/KillTrial.h"
+
+#include "core/chance/Random.h"
+#include "core/numbers/Numbers.h"
+#include "core/time/DeviceClock.h"
+#include "data/local/Database.h"
+#include "engine/services/SafeFile.h"
+#include "shop/vip/VIPHelper.h"
+#include "tools/workshop/Driver.h"
+#include "tools/workshop/OwnProcess.h"
+#include "tools/workshop/Script.h"
+#include "tools/workshop/StoredChanges.h"
+
+#include <iostream>
+#include <sstream>
+#include <thread>
+
+namespace fs = std::filesystem;
+
+namespace {
+
+// Between a game and the next on its folder.
+constexpr TimeSpan timeAside = 1s;
+
+void Run(Driver& game, std::string const& commands) {
+    std::istringstream script(commands);
+    for (std::string command; std::getline(script, command, ';');) Script::Run(game, command, std::cout);
+}
+
+// Its rules draw the same in every frame, so that a prize is the same whenever it is drawn.
+struct Game : Driver {
+    Game(fs::path const& folder, DateTime start)
+        : Driver({.Folder = folder, .Start = start}) {
+        FrameComputed.AddForGood([](double) { Torvick::Rand() = Random(1); });
+    }
+};
+
+void Settle(Driver& game) { Run(game, "lobby; wait 1; lobby"); }
+
+void Copy(fs::path const& from, fs::path const& to) {
+    fs::remove_all(to);
+    fs::copy(from, to, fs::copy_options::recursive);
+}
+
+std::string TextOf(Possessions const& possessions) {
+    std::string text;
+    for (auto const& [what, value] : possessions) text += what + '\t' + value + '\n';
+    return text;
+}
+
+// Up to an empty line.
+Possessions Parse(std::istream& text) {
+    Possessions possessions;
+    for (std::string line; std::getline(text, line) && !line.empty();)
+        possessions[line.substr(0, line.find('\t'))] = line.substr(line.find('\t') + 1);
+    return possessions;
+}
+
+std::string Difference(Possessions const& before, Possessions const& after) {
+    std::string text;
+    auto const note = [&](std::string const& what, std::string const& was, std::string const& is) {
+        text += (text.empty() ? "" : ", ") + what + ": " + was + " -> " + is;
+    };
+    auto const in = [](Possessions const& possessions, std::string const& what) {
+        auto const found = possessions.find(what);
+        return found == possessions.end() ? "none" : found->second;
+    };
+    for (auto const& [what, value] : before)
+        if (in(after, what) != value) note(what, value, in(after, what));
+    for (auto const& [what, value] : after)
+        if (!before.contains(what)) note(what, "none", value);
+    return text.empty() ? "nothing" : text;
+}
+
+Possessions Owned() {
+    auto possessions = Belongings::InFile();
+    if (auto const end = VIPHelper::GetVipEndTime()) possessions["membership until"] = end->ToString("yyyy-MM-dd");
+    return possessions;
+}
+
+// Some greetings wait for the next start, and may bring something.
+Possessions OwnedInTheEnd(Driver& game, std::function<bool(Possessions const&)> const& isEnough = {}) {
+    constexpr int mostStarts = 4;
+    Settle(game);
+    auto possessions = Owned();
+    for (int i = 0; i < mostStarts; ++i) {
+        game.Restart();
+        Settle(game);
+        auto const before = std::exchange(possessions, Owned());
+        if (isEnough ? isEnough(possessions) : possessions == before) break;
+    }
+    return possessions;
+}
+
+// The simulated store has taken the player's money, and the game has not confirmed it.
+bool HasPaid(fs::path const& place) {
+    return SafeFile::Read(place / "device/store_payments.json").value_or("").find("\"confirmed\":false") !=
+           std::string::npos;
+}
+
+}
+
+void KillTrial::MakePlayer(fs::path const& folder, std::string const& player) {
+    fs::create_directories(folder);
+    OwnProcess::Run(folder / "log", [&] {
+        Driver const game({.Player = player, .Folder = folder / "game"});
+        return std::string();
+    }).Answered();
+}
+
+KillTrial::KillTrial(ValuableAction const& chosen, fs::path place)
+    : action(chosen)
+    , folder(std::move(place)) {
+    fs::create_directories(folder);
+}
+
+void KillTrial::Act(Driver& game, std::function<void()> const& onBegin) const {
+    Run(game, action.Approach);
+    onBegin();
+    Run(game, action.Act);
+    Settle(game);
+}
+
+// Plays in a process of its own, and brings back what that has noted in this trial. Returns when it ended.
+DateTime KillTrial::Play(fs::path const& log, std::function<DateTime()> const& play) {
+    std::istringstream notes(OwnProcess::Run(log, [&] {
+                                 auto const end = play();
+                                 return NumberText(end.Ticks()) + ' ' + NumberText(length.Change) + ' ' +
+                                        NumberText(length.Delay.count()) + '\n' + TextOf(before) + '\n' + TextOf(after);
+                             }).Answered());
+    std::int64_t ticks = 0, delay = 0;
+    notes >> ticks >> length.Change >> delay >> std::ws;
+    length.Delay = std::chrono::microseconds(delay);
+    before = Parse(notes);
+    after = Parse(notes);
+    return DateTime(ticks, DateTimeKind::Utc);
+}
+
+void KillTrial::Prepare(fs::path const& player) {
+    using enum ValuableAction::Again;
+    auto const log = folder / "log", ready = folder / "ready", undisturbed = folder / "undisturbed";
+    Copy(player / "game", ready);
+    begin = Play(log, [&] {
+        Game game(ready, DriverOptions().Start);
+        Settle(game);
+        Run(game, action.Preparation);
+        game.Restart();
+        Settle(game);
+        before = Owned();
+        return DeviceClock::UtcNow();
+    });
+    Copy(ready, undisturbed);
+    end = Play(log,
+               [&] {
+                   Game game(undisturbed, begin);
+                   Settle(game);
+                   std::chrono::steady_clock::time_point start;
+                   Act(game, [&] {
+                       Com::Tarv::Sqlite::Database::CommitEachAlone();
+                       StoredChanges::Count();
+                       start = std::chrono::steady_clock::now();
+                   });
+                   length = {StoredChanges::Counted(), std::chrono::duration_cast<std::chrono::microseconds>(
+                                                           std::chrono::steady_clock::now() - start)};
+                   after = OwnedInTheEnd(game, [&](Possessions const&) { return action.IfDone != ByItself; });
+                   return DeviceClock::UtcNow();
+               }) +
+          timeAside;
+    if (action.IfDone == Lost) {
+        Copy(ready, undisturbed);
+        PlayAndKill(undisturbed, {0}, log);
+        Play(log, [&] {
+            Game game(undisturbed, end);
+            Settle(game);
+            before = Owned();
+            return end;
+        });
+    }
+    if (before == after) throw DriveFailure("It changes nothing that the player owns");
+}
+
+std::string KillTrial::Effect() const { return Difference(before, after); }
+
+void KillTrial::PlayAndKill(fs::path const& place, Moment moment, fs::path const& log) const {
+    auto const played = OwnProcess::Run(log, [&] { return PlayUntilKilled(place, moment), std::string(); });
+    if (!played.Killed) played.Answered();
+}
+
+void KillTrial::PlayUntilKilled(fs::path const& place, Moment moment) const {
+    Game game(place, begin);
+    Settle(game);
+    Act(game, [&] {
+        Com::Tarv::Sqlite::Database::CommitEachAlone();
+        if (moment.Change >= 0) return StoredChanges::KillAfter(moment.Change, moment.Delay);
+        std::thread([=] {
+            std::this_thread::sleep_for(moment.Delay);
+            StoredChanges::Kill();
+        }).detach();
+    });
+    StoredChanges::Kill();
+}
+
+// Whoever sees it undone does it again, and whoever has his prize tries for a second.
+void KillTrial::TryAgain(Driver& game, Verdict verdict) const try {
+    using enum ValuableAction::Again;
+    if (verdict == Verdict::Halfway && action.HowToGoOn) return Run(game, action.HowToGoOn);
+    if (action.IfDone == Refused || (action.IfDone == Possible && verdict != Verdict::After)) Act(game, [] {});
+} catch (WaitedInVain const& failure) {
+    std::cout << "It can't be done again: " << failure.what() << std::endl;
+}
+
+KillTrial::Verdict KillTrial::Judge(fs::path const& place) const {
+    bool const hasPaid = HasPaid(place);
+    Game game(place, end);
+    Settle(game);
+    auto const left = Owned();
+    auto const verdict = left == after ? Verdict::After : left == before ? Verdict::Before : Verdict::Halfway;
+    if (hasPaid && verdict != Verdict::After)
+        throw DriveFailure("The player has paid, and the kill left " + Difference(before, left));
+    TryAgain(game, verdict);
+    bool const isLost = verdict == Verdict::Before && action.IfDone == ValuableAction::Again::Lost;
+    auto const& due = isLost ? before : after;
+    auto const last = OwnedInTheEnd(game, [&](Possessions const& owned) { return owned == due; });
+    if (last != due)
+        throw DriveFailure("The kill left " + Difference(before, left) + "; in the end, there was " +
+                           Difference(before, last) + " instead of " + Difference(before, due));
+    return verdict;
+}
+
+KillTrial::Verdict KillTrial::Kill(Moment moment) const {
+    auto const name = NumberText(moment.Change) + "-" + NumberText(moment.Delay.count());
+    auto const game = folder / name, log = folder / (name + ".log");
+    Copy(folder / "ready", game);
+    PlayAndKill(game, moment, log);
+    auto const verdict = static_cast<Verdict>(
+        ParseNumber<int>(OwnProcess::Run(log, [&] { return NumberText(static_cast<int>(Judge(game))); }).Answered()));
+    fs::remove_all(game);
+    fs::remove(log);
+    return verdict;
+}

@@ -17,14 +17,12 @@ struct Offer {
 };
 
 constexpr Offer claims[]{{"/claim", 12}, {"/foot/collect", 3}};
-constexpr Offer letters[]{{"GiftEntry/letter/open", 5},
-                          {"DiceEntry/letter/open", 2},
-                          {"LeaderboardEntry/letter/open", 2},
-                          {"RankingEntry/letter/open", 2},
-                          {"TugOfWarEntry/letter/open", 2},
-                          {"/claim", 5}};
+constexpr Offer letters[]{{"GiftEntry/letter/open", 5},        {"DiceEntry/letter/open", 2},
+                          {"LeaderboardEntry/letter/open", 2}, {"RankingEntry/letter/open", 2},
+                          {"TugOfWarEntry/letter/open", 2},    {"/claim", 5}};
 constexpr Offer wheels[]{{"lower/spin"}};
-constexpr Offer deals[]{{"/free_coins/sheet"}, {"/free_gems/sheet"}, {"/free_fifty_fifty/sheet"}, {"/free_crowd/sheet"}, {"/buy"}};
+constexpr Offer deals[]{
+    {"/free_coins/sheet"}, {"/free_gems/sheet"}, {"/free_fifty_fifty/sheet"}, {"/free_crowd/sheet"}, {"/buy"}};
 constexpr Offer coins[]{{"/coins_1"}, {"/buy"}};
 constexpr Offer events[]{
     {"/claim", 12},
@@ -91,7 +89,8 @@ void Errands::TakeGifts(Driver& game) {
     if (OpenTab(game, "lobby.shop")) TakeAll(game, "NavigationBarCell", deals);
     OpenTab(game, "lobby.home");
     // What is bought during some events brings more than it says.
-    if (constexpr int plenty = 200; Quizora::User->ItemCount(ItemStore::HARD_CURRENCY) > plenty && Open(game, "coins/store"))
+    if (constexpr int plenty = 200;
+        Quizora::User->ItemCount(ItemStore::HARD_CURRENCY) > plenty && Open(game, "coins/store"))
         TakeAll(game, "NavigationBarCell", coins);
     if (Open(game, "wheel/spin")) TakeAll(game, "header/back", wheels);
     if (Open(game, "mailbox/button")) TakeAll(game, "header/back", letters);

@@ -131,22 +131,30 @@ Command const commands[]{
                                         throw DriveFailure(complaint);
                                 }});
      }},
-    {"weeks COUNT [FOLDER]", "the same with live events and free gifts; sums up what came, with pictures of each return",
+    {"weeks COUNT [FOLDER]", "lives all events, too, and sums up what came; with pictures of each return",
      [](Driver& game, Arguments& given, std::ostream& out) {
          int const weeks = given.Number<int>();
          Chronicle chronicle(game, given.Rest());
          std::string complaints;
-         FirstWeek::Play(game, {.Days = 7 * weeks,
-                                .MatchesAVisit = 1,
-                                .AfterVisit = [&](FirstWeek::Visit const& visit) {
-                                    out << visit.Description() << std::endl;
-                                    chronicle.NoteVisit(visit);
-                                    if (auto const complaint = visit.Complaint(); !complaint.empty())
-                                        complaints += "day " + NumberText(visit.Day) + ": " + complaint + "\n";
-                                },
-                                .OnReturn = [&](int day) { chronicle.NoteReturn(day); },
-                                .LivesEvents = true});
+         FirstWeek::Plan const plan{.Days = 7 * weeks,
+                                    .MatchesAVisit = 1,
+                                    .AfterVisit =
+                                        [&](FirstWeek::Visit const& visit) {
+                                            out << visit.Description() << std::endl;
+                                            chronicle.NoteVisit(visit);
+                                            if (auto const complaint = visit.Complaint(); !complaint.empty())
+                                                complaints += "day " + NumberText(visit.Day) + ": " + complaint + "\n";
+                                        },
+                                    .OnReturn = [&](int day) { chronicle.NoteReturn(day); },
+                                    .LivesEvents = true};
+         try {
+             FirstWeek::Play(game, plan);
+         } catch (std::exception const&) {
+             out << chronicle.Summary() << std::flush;
+             throw;
+         }
          out << chronicle.Summary() << std::flush;
+         complaints += chronicle.Complaint();
          if (!complaints.empty()) throw DriveFailure(complaints);
      }},
     {"picture FILE", "of the screen, as PNG",

@@ -163,12 +163,14 @@ void LobbyController::QueueLeaguesOrGoalsView() {
     if (!Utilities::GoalPlacementHelper::UpdateAndDetermineIfShouldShowCoreGoalsOnLobbyEnter(
             *Quizora::User, *PlayerStats::GetUserInstance()))
         return;
-    // A goal that was reached is worth the page after each match, a step towards one only once a day.
+    // A goal that was reached is worth the page after each match. A step towards one is so once a day, while the player
+    // is new.
     bool const reached = std::ranges::any_of(PlayerGoalStore::AllActive(), [](auto const& goal) {
         return goal->HasUnseenProgress() && goal->CanClaimReward();
     });
     static constexpr char const* SHOWN_KEY = "goals_shown_at";
-    if (!reached && WasShownToday(SHOWN_KEY)) return;
+    constexpr int daysToLearn = 7;
+    if (!reached && (Quizora::User->DaysSinceInstall() >= daysToLearn || WasShownToday(SHOWN_KEY))) return;
     greetings.Enqueue(Greeting::News, [this](Callback resume) {
         NoteShown(SHOWN_KEY);
         Home().ShowGoalsView(resume);
@@ -207,7 +209,9 @@ void LobbyController::RunLobbyEnterTutorials(Callback resume) {
     bool const showsFreeBox = homePanel->FreeCoinsPanelActive();
     if (showsFreeBox) homePanel->SetMoneyPotFTUETagsBasedOnABTest();
     LobbyTutorials::TriggerOnEnter(*Quizora::User, showsFreeBox);
-    FTUEManager::IsActive() ? FTUEManager::SetOnAllComplete(resume) : resume();
+    if (!FTUEManager::IsActive()) return resume();
+    Home(); // which the lessons are about; an earlier greeting may have been left for another tab
+    FTUEManager::SetOnAllComplete(resume);
 }
 
 // After a defeat, only what it calls for is shown. The others begin all the same.

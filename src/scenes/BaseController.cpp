@@ -129,8 +129,8 @@ void BaseController::OnBackKey() {
     if (!GoOnWithReveal() && !HandleBackButtonPressed()) QuitAction();
 }
 
-// To what is being revealed the key is a tap: nobody is asked whether to leave, and nothing stays unseen. What lies above
-// it comes first.
+// To what is being revealed the key is a tap: nobody is asked whether to leave, and nothing stays unseen. What lies
+// above it comes first.
 bool BaseController::GoOnWithReveal() {
     auto const goOn = [](auto& view) {
         view.OnBackKey();
@@ -138,7 +138,8 @@ bool BaseController::GoOnWithReveal() {
     };
     auto* const tutorial = Modals().Find<FTUEModal>();
     if (tutorial && tutorial->Owner().ActiveSelf()) return false;
-    if (auto* const rewards = FindView<View::ObtainRewardsView>(); rewards && rewards->HasScreen()) return goOn(*rewards);
+    if (auto* const rewards = FindView<View::ObtainRewardsView>(); rewards && rewards->HasScreen())
+        return goOn(*rewards);
 
     auto* const miniStore = FindView<MiniStoreController>();
     auto* const dialog = Modals().TopModal();

@@ -58,9 +58,65 @@ std::vector<std::string> EconomyRun::Unfairness(Day const& day, RegularPlayer::K
     return found;
 }
 
+std::vector<std::string> EconomyRun::Imbalance(RegularPlayer::Kind kind) const {
+    using enum RegularPlayer::Kind;
+    static std::vector<std::string> const ofEverybody{
+        "achievement_reward_receive",
+        "battlepass_reward_receive",
+        "bingo_goal_reward_receive",
+        "calendar_reward_receive",
+        "conditional_unlock_room_reward_receive",
+        "daily_deal_spend",
+        "event_reward_receive, GiftBoxStreakEvent",
+        "event_tier_reward_claim, BasicCollection",
+        "event_tier_reward_claim, Expert",
+        "free_giftbox_collect",
+        "gembash_reward_claim, GemBashEvent",
+        "goal_reward_receive",
+        "league_reward_receive",
+        "mini_challenge_reward",
+        "spinner_reward_receive",
+        "step_up_reward_receive",
+        "vedodovur_reward_receive",
+    };
+    static std::vector<std::string> const ofPages{
+        "dice_reward_receive",
+        "early_engagement_reward_receive, EarlyEngagementEvent",
+        "event_reward_receive, TugOfWar",
+        "event_shop_reward_claim, Shop",
+        "event_tier_reward_claim, TargetBlaster",
+        "event_tier_reward_claim, ThemedRoom",
+        "mission_reward_receive",
+        "rivalry_end_reward",
+        "set_lto_reward_receive",
+    };
+    static std::vector<std::string> const ofMoney{
+        "loyalty_card_reward_receive",
+        "mystery_bag_bonus_reward_receive",
+        "piggybank_break_reward",
+    };
+    std::vector<std::string> found;
+    auto const expect = [&](std::vector<std::string> const& sources) {
+        for (auto const& source : sources)
+            if (!ledger->Reasons.contains(source)) found.push_back("Never paid: " + source);
+    };
+    expect(ofEverybody);
+    if (kind != Aloof) expect(ofPages);
+    if (kind == Paying) {
+        expect(ofMoney);
+        return found;
+    }
+
+    auto const earned = [](auto const& source) { return std::max(source.second.Gems, 0.); };
+    double const all = std::transform_reduce(ledger->Reasons.begin(), ledger->Reasons.end(), 0., std::plus{}, earned);
+    for (auto const& source : ledger->Reasons)
+        if (earned(source) > all / 2) found.push_back("Most gems come from one source: " + source.first);
+    return found;
+}
+
 // Every start of the game makes a new user.
 void EconomyRun::KeepAccounts() {
-    if (accountedUser.lock() == Quizora::User) return;
+    if (!Quizora::User || accountedUser.lock() == Quizora::User) return;
     accountedUser = Quizora::User;
     Quizora::User->OnItemUpdate.AddForGood(
         [book = ledger](std::string const& item, std::int64_t change, std::int64_t, TransactionData const& reason) {

@@ -23,7 +23,7 @@ public:
         int Number = 0; // from 1
         int Level = 0;
         int ExpertLevels = 0; // of all his experts together
-        int Price = 0; // of a match on the highest open stage
+        int Price = 0;        // of a match on the highest open stage
         Simulation::Tally Played;
         std::int64_t Coins = 0;
         std::int64_t Gems = 0;
@@ -40,8 +40,8 @@ public:
     // Who pays may have as many gems as he buys.
     static std::vector<std::string> Unfairness(Day const& day, RegularPlayer::Kind kind = RegularPlayer::Kind::Regular);
 
-    // What came and went so far, by the reason that the game gives, and by the kind of event if one is behind it. What a
-    // box held counts for whoever gave the box, if it was opened at once.
+    // What came and went so far, by the reason that the game gives, and by the kind of event if one is behind it. What
+    // a box held counts for whoever gave the box, if it was opened at once.
     struct Movement {
         int Times = 0;
         double Coins = 0; // in matches on the highest stage then
@@ -60,10 +60,14 @@ public:
         void Note(std::string const& item, std::int64_t change, TransactionData const& reason);
     };
     Ledger const& Accounts() const { return *ledger; }
+    // After the calendar's twelve weeks: features that never paid, and a source of gems that outweighs all others.
+    std::vector<std::string> Imbalance(RegularPlayer::Kind kind) const;
     std::vector<std::string> const& Faults() const { return simulation.Faults(); }
 
-private:
+    // From now on, also of what the lobby pays by itself: to be called as soon as the game has started anew.
     void KeepAccounts();
+
+private:
     // Returns how long it took.
     TimeSpan Visit(TimeSpan atMost, Day& day);
     void NoteNews(Day& day);

@@ -68,8 +68,8 @@
 #include "match/Parameters.h"
 #include "match/bets/HardCurrencyBetLogic.h"
 #include "match/bets/ThemedStageBet.h"
-#include "match/questions/PickACategoryFeatureLogic.h"
 #include "match/powerups/PowerUps.h"
+#include "match/questions/PickACategoryFeatureLogic.h"
 #include "match/results/ResultsAdBonus.h"
 #include "player/PlayerStats.h"
 #include "player/User.h"
@@ -375,15 +375,15 @@ void RegularPlayer::TradeUpBox(ResultsData const& results) {
     if (!results.PlayerRewards.ContainsGiftBox() || random.Next(oneBoxIn) != 0) return;
     auto const won = GiftBoxStore::Get(results.PlayerRewards.GiftBoxReference);
     if (!won || !won->UpgradeResult() || !CanSpareGems(won->UpgradeCost)) return;
-    Unpack(GiftBoxGrants::Upgrade(
-        *Quizora::User, {.AwardedGiftbox = won->Reference,
-                         .AffectedGiftboxCell = ListExtensions::Find(
-                             GiftBoxCellStore::All(), [](auto const& cell) { return cell->JustRewarded; }),
-                         .StageRef = results.Stage->Reference,
-                         .CollectionEvents = results.AffectingCollectionEvents,
-                         .MatchId = QuizoraLogger::MatchId(),
-                         .Location = "results",
-                         .Bet = results.Bet}));
+    Unpack(GiftBoxGrants::Upgrade(*Quizora::User,
+                                  {.AwardedGiftbox = won->Reference,
+                                   .AffectedGiftboxCell = ListExtensions::Find(
+                                       GiftBoxCellStore::All(), [](auto const& cell) { return cell->JustRewarded; }),
+                                   .StageRef = results.Stage->Reference,
+                                   .CollectionEvents = results.AffectingCollectionEvents,
+                                   .MatchId = QuizoraLogger::MatchId(),
+                                   .Location = "results",
+                                   .Bet = results.Bet}));
 }
 
 // Before one match in twenty he picks the subject of the first questions.

@@ -209,7 +209,9 @@ void LobbyController::RunLobbyEnterTutorials(Callback resume) {
     bool const showsFreeBox = homePanel->FreeCoinsPanelActive();
     if (showsFreeBox) homePanel->SetMoneyPotFTUETagsBasedOnABTest();
     LobbyTutorials::TriggerOnEnter(*Quizora::User, showsFreeBox);
-    FTUEManager::IsActive() ? FTUEManager::SetOnAllComplete(resume) : resume();
+    if (!FTUEManager::IsActive()) return resume();
+    Home(); // which the lessons are about; an earlier greeting may have been left for another tab
+    FTUEManager::SetOnAllComplete(resume);
 }
 
 // After a defeat, only what it calls for is shown. The others begin all the same.

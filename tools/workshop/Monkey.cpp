@@ -170,9 +170,13 @@ void Monkey::Luck() {
                                    "show room", "show mail", "show offers"};
     for (auto const& event : EventService::GetActiveCollectionEvents())
         gifts.push_back("grant " + event->CollectionPointReference() + " " + OneOf({"5", "40"}));
-    Do(gifts[random.Next(static_cast<int>(gifts.size()))]);
+    std::string const gift = gifts[random.Next(static_cast<int>(gifts.size()))];
+    Do(gift);
+    // What an event still owes comes after its end.
+    bool const eventEnds = gift.ends_with(" 40") && Chance(0.3);
+    if (eventEnds) Do("clock +8d");
     // Levels and rooms come with matches, after which the lobby is made anew.
-    if (commands.back() == "grant xp 2000" || commands.back() == "show room") StartAgain("restart");
+    if (eventEnds || gift == "grant xp 2000" || gift == "show room") StartAgain("restart");
 }
 
 Sight::Target const& Monkey::Choose(Sight const& sight) {

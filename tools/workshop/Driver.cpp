@@ -106,7 +106,12 @@ Driver::Driver(DriverOptions given)
     try {
         setenv("SDL_AUDIODRIVER", "dummy", 1);
         passed = -StartingPlayers::Age(options.Player);
-        DeviceClock::Replace([this] { return options.Start + passed.load(); });
+        auto const rightTime = [this] { return options.Start + passed.load(); };
+        DeviceClock::Replace(
+            [this, rightTime, game = std::this_thread::get_id()] {
+                return rightTime() + (std::this_thread::get_id() == game ? clockError : TimeSpan{});
+            },
+            rightTime);
         Torvick::Rand() = Random(options.Seed);
         EffectRand() = Random(options.Seed + 1);
         // A folder that was played in has used those names.
@@ -339,11 +344,21 @@ void Driver::SetPaused(bool on) {
     Frame();
 }
 
-void Driver::Restart() {
+void Driver::EndGame() {
     run->Quit();
     Http::WaitForAnswers();
     run.reset();
     Check();
+}
+
+void Driver::Restart() {
+    EndGame();
+    StartGame();
+}
+
+void Driver::TakeDevice(std::string const& name) {
+    EndGame();
+    device = name;
     StartGame();
 }
 

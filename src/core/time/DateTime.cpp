@@ -214,9 +214,6 @@ int DateTime::Hour() const { return static_cast<int>(ticks / (3600 * ticksPerSec
 int DateTime::Minute() const { return static_cast<int>(ticks / (60 * ticksPerSecond) % 60); }
 int DateTime::Second() const { return static_cast<int>(ticks / ticksPerSecond % 60); }
 DayOfWeek DateTime::Weekday() const { return static_cast<DayOfWeek>((ticks / ticksPerDay + 1) % 7); }
-int DateTime::DayOfYear() const {
-    return static_cast<int>((Date() - DateTime(Year(), 1, 1)).count() / ticksPerDay) + 1;
-}
 TimeSpan DateTime::TimeOfDay() const { return TimeSpan(ticks % ticksPerDay); }
 DateTime DateTime::Date() const { return *this - TimeOfDay(); }
 

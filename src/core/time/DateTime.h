@@ -33,7 +33,6 @@ public:
     int Minute() const;
     int Second() const;
     DayOfWeek Weekday() const;
-    int DayOfYear() const;
     TimeSpan TimeOfDay() const;
     // Midnight of the same day.
     DateTime Date() const;
@@ -44,7 +43,6 @@ public:
 
     // A day that the new month lacks becomes its last one.
     DateTime AddMonths(int months) const;
-    DateTime AddYears(int years) const { return AddMonths(years * 12); }
 
     // Forms such as "yyyy-MM-ddTHH:mm:ss.fffK"; K is the zone.
     std::string ToString(std::string_view form) const;

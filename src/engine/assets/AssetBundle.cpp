@@ -53,11 +53,6 @@ template <> std::shared_ptr<Template const> AssetBundle::Find<Template>(std::str
     std::string const full = name + "/" + std::string(asset);
     return Packaged::Has("templates/" + full + ".xml") ? Template::Get(full) : nullptr;
 }
-template <> std::shared_ptr<std::string const> AssetBundle::Find<std::string>(std::string_view asset) const {
-    auto const found = files->find(PlaceOf(name, asset));
-    if (found == files->end()) return nullptr;
-    return {files, &found->second};
-}
 
 // A MessagePack array of the name and a map from path to bytes.
 std::string AssetBundle::Pack(std::string const& name, Packaged::Files const& files) {

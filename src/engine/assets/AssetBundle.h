@@ -37,7 +37,7 @@ public:
     AssetBundle& operator=(AssetBundle const&) = delete;
 
     std::string const& Name() const { return name; }
-    // A Sprite, a Template, or the content of a file as std::string; none when the bundle has no such thing.
+    // A Sprite or a Template; none when the bundle has no such thing.
     template <class Asset> std::shared_ptr<Asset const> Find(std::string_view asset) const;
 
     // The file of a bundle, from the content of its files by path: "templates/Banner.xml", "atlases/easter.json".
@@ -53,4 +53,3 @@ private:
 
 template <> std::shared_ptr<Sprite const> AssetBundle::Find<Sprite>(std::string_view asset) const;
 template <> std::shared_ptr<Template const> AssetBundle::Find<Template>(std::string_view asset) const;
-template <> std::shared_ptr<std::string const> AssetBundle::Find<std::string>(std::string_view asset) const;

@@ -44,7 +44,6 @@ TemplatePlan const& Template::Plan() const {
     return *plan;
 }
 std::unique_ptr<SceneObject> Template::Build() const { return Plan().Build(); }
-Vector2 Template::Size() const { return Plan().Size(); }
 
 SceneObject& Template::Instantiate(SceneObject* parent) const {
     return parent ? parent->Adopt(Build()) : Scenes::Running().Adopt(Build());

@@ -38,8 +38,6 @@ public:
     SceneObject& Instantiate(SceneObject* parent = nullptr) const;
     // The same, hung nowhere yet.
     std::unique_ptr<SceneObject> Build() const;
-    // The size its root was written with.
-    Vector2 Size() const;
 
     // A player rather sees a screen without a picture than no screen: from now on, one that is missing is reported once
     // and left out; `tell` takes the report. Tests and the build take it for a mistake.

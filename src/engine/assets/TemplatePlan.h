@@ -13,7 +13,6 @@ public:
     explicit TemplatePlan(Template const& of);
 
     std::unique_ptr<SceneObject> Build() const;
-    Vector2 Size() const { return objects.front().model->Transform().SizeDelta(); }
 
 private:
     struct Object {

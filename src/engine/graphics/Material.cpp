@@ -16,7 +16,3 @@ void Material::Set(std::string_view property, Value value) {
         properties.emplace(property, std::move(value));
 }
 
-Material::Value const* Material::Find(std::string_view property) const {
-    auto const found = properties.find(property);
-    return found == properties.end() ? nullptr : &found->second;
-}

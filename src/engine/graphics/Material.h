@@ -26,7 +26,6 @@ public:
     std::string const& Program() const { return program; }
     // Seen in the next drawing; nothing has to be marked dirty.
     void Set(std::string_view property, Value value);
-    Value const* Find(std::string_view property) const;
     std::map<std::string, Value, std::less<>> const& Properties() const { return properties; }
 
 private:

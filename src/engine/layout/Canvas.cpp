@@ -96,10 +96,6 @@ void Canvas::FitToScreen() {
 }
 
 float Canvas::ScaleFactor() const { return Screen::PixelsPerUnit(Transform().ToWorld()); }
-Vector2 Canvas::WorldToCanvas(Vector2 point) const { return Transform().FromWorld(point); }
-Vector2 Canvas::CanvasToWorld(Vector2 point) const { return Transform().ToWorld(point); }
-Vector2 Canvas::ScreenToCanvas(Vector2 pixel) const { return WorldToCanvas(Screen::ToWorld(pixel)); }
-Vector2 Canvas::CanvasToScreen(Vector2 point) const { return Screen::FromWorld(CanvasToWorld(point)); }
 
 void Canvas::OnEnable() {
     All().enabled.push_back(this);

@@ -38,11 +38,6 @@ public:
 
     // Pixels that one canvas unit takes.
     float ScaleFactor() const;
-    // Canvas points are counted from the canvas's pivot: its middle.
-    Vector2 ScreenToCanvas(Vector2 pixel) const;
-    Vector2 CanvasToScreen(Vector2 point) const;
-    Vector2 CanvasToWorld(Vector2 point) const;
-    Vector2 WorldToCanvas(Vector2 point) const;
 
     // Takes the size and scale that the screen and the scaler ask for; nothing on a canvas inside another one.
     void FitToScreen();

@@ -89,10 +89,6 @@ void Animator::SetTrigger(std::string_view name) {
 void Animator::ResetTrigger(std::string_view name) { std::erase(triggers, name); }
 void Animator::SetBool(std::string_view name, bool on) { SetFloat(name, on ? 1 : 0); }
 void Animator::SetFloat(std::string_view name, float to) { values.insert_or_assign(std::string(name), to); }
-bool Animator::GetBool(std::string_view name) const {
-    auto const found = values.find(name);
-    return found != values.end() && found->second != 0;
-}
 
 void Animator::Play(std::string_view name, float from) {
     State const* const state = controller ? controller->Find(name) : nullptr;

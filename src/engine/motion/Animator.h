@@ -24,7 +24,6 @@ public:
     void ResetTrigger(std::string_view name);
     void SetBool(std::string_view name, bool on);
     void SetFloat(std::string_view name, float to);
-    bool GetBool(std::string_view name) const;
 
     // Enters a state directly, from its beginning or so far into it (0 to 1).
     void Play(std::string_view state, float from = 0);

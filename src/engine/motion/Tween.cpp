@@ -136,9 +136,6 @@ template <class T> static Ref<Tween> Placed(SceneObject& object, T to, float sec
 Ref<Tween> Tweens::Scale(SceneObject& object, Vector2 to, float seconds) {
     return Placed(object, to, seconds, &Place::Scale, &Place::SetScale);
 }
-Ref<Tween> Tweens::Size(SceneObject& object, Vector2 to, float seconds) {
-    return Placed(object, to, seconds, &Place::Size, &Place::SetSize);
-}
 Ref<Tween> Tweens::MoveAnchored(SceneObject& object, Vector2 to, float seconds) {
     return Placed(object, to, seconds, &Place::AnchoredPosition, &Place::SetAnchoredPosition);
 }
@@ -168,18 +165,6 @@ Ref<Tween> Tweens::Alpha(SceneObject& object, float to, float seconds) {
                 group->SetAlpha(alpha);
             else if (auto* const graphic = o.Get<Graphic>())
                 graphic->SetAlpha(alpha);
-        });
-}
-
-Ref<Tween> Tweens::Tint(SceneObject& object, Color const& to, float seconds) {
-    return From(
-        object, to, seconds,
-        [](SceneObject& o) {
-            auto* const graphic = o.Get<Graphic>();
-            return graphic ? graphic->Tint() : Color{};
-        },
-        [](SceneObject& o, Color const& color) {
-            if (auto* const graphic = o.Get<Graphic>()) graphic->SetTint(color);
         });
 }
 

@@ -57,7 +57,6 @@ Ref<Tween> Value(SceneObject& owner, Color from, Color to, float seconds, std::f
 
 // These read where they start when their delay is over.
 Ref<Tween> Scale(SceneObject& object, Vector2 to, float seconds);
-Ref<Tween> Size(SceneObject& object, Vector2 to, float seconds);
 Ref<Tween> MoveAnchored(SceneObject& object, Vector2 to, float seconds);
 Ref<Tween> MoveLocal(SceneObject& object, Vector2 to, float seconds);
 Ref<Tween> MoveWorld(SceneObject& object, Vector2 to, float seconds);
@@ -65,7 +64,6 @@ Ref<Tween> Rotate(SceneObject& object, float degrees, float seconds);
 Ref<Tween> Turn(SceneObject& object, float degrees, float seconds);
 // Of a canvas group or a graphic on the object.
 Ref<Tween> Alpha(SceneObject& object, float to, float seconds);
-Ref<Tween> Tint(SceneObject& object, Color const& to, float seconds);
 
 // Through points: Bézier curves of four points each (the last of one is the first of the next), or a smooth line
 // through all points but the first and last, which only give it its direction.

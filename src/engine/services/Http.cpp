@@ -277,15 +277,6 @@ void HttpCall::Cancel() {
     HttpTransfers::All().Stop(known);
 }
 
-double HttpCall::Progress() const {
-    auto const known = transfer.lock();
-    if (!known) return 1;
-    curl_off_t length = 0, arrived = 0;
-    curl_easy_getinfo(known->easy, CURLINFO_CONTENT_LENGTH_DOWNLOAD_T, &length);
-    curl_easy_getinfo(known->easy, CURLINFO_SIZE_DOWNLOAD_T, &arrived);
-    return length > 0 ? static_cast<double>(arrived) / static_cast<double>(length) : 0;
-}
-
 HttpCall Http::Send(HttpRequest request, std::function<void(HttpResponse const&)> done) {
     return HttpTransfers::All().Start(std::make_shared<HttpTransfer>(std::move(request), std::move(done)));
 }

@@ -77,8 +77,6 @@ public:
     bool IsRunning() const;
     // `done` is not called any more.
     void Cancel();
-    // From 0 to 1, as far as the server told the length.
-    double Progress() const;
 
 private:
     friend struct HttpTransfers;

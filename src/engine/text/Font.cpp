@@ -83,7 +83,6 @@ Font::~Font() {
     hb_font_destroy(shaper);
 }
 
-std::string_view Font::Name() const { return row.name; }
 unsigned Font::Number() const { return static_cast<unsigned>(&row - rows); }
 Font const& Font::Bolder() const { return row.bolder.empty() ? *this : Named(row.bolder); }
 Font const& Font::Slanted() const { return row.slanted.empty() ? *this : Named(row.slanted); }

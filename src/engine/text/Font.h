@@ -15,7 +15,6 @@ public:
     static bool Exists(std::string_view name);
     ~Font();
 
-    std::string_view Name() const;
     // For the tags <b> and <i>.
     Font const& Bolder() const;
     Font const& Slanted() const;

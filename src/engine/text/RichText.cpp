@@ -130,9 +130,3 @@ std::string RichText::Prefix(std::string_view text, int visibleCharacters) {
     return prefix;
 }
 
-std::string RichText::Plain(std::string_view text) {
-    std::string plain;
-    for (Piece const& piece : Split(text))
-        if (piece.kind == Piece::Kind::Words) plain += piece.source;
-    return plain;
-}

@@ -12,8 +12,6 @@ namespace RichText {
 int VisibleLength(std::string_view text);
 // The first visible characters, with the tags that are open there closed again.
 std::string Prefix(std::string_view text, int visibleCharacters);
-// Without tags; a sprite leaves nothing.
-std::string Plain(std::string_view text);
 
 enum class Tag { None, Color, Size, Bold, Italic, Strike, Sprite };
 struct Piece {

@@ -5,10 +5,18 @@
 #include "core/texts/StringExtensions.h"
 #include "data/settings/ABTests.h"
 #include "data/settings/SettingsStore.h"
+#include "events/bingo/PlayerBingoGoalEventGoalProgressUpdater.h"
+#include "lobby/goals/PlayerGoalHelper.h"
 #include "lobby/stages/StageHUSChecker.h"
 #include "lobby/tutorial/FTUEManager.h"
 #include "match/bets/PlayerLastSelectedHardCurrencyBetStore.h"
 #include "player/User.h"
+
+void UpdateHardCurrencyBetGoals() {
+    Utilities::PlayerGoalHelper::AddProgressForAllApplicablePlayerGoals(
+        Model::Goal::FulfillmentType::HardCurrencyBetCount, 1);
+    PlayerBingoGoalEventGoalProgressUpdater::UpdateHardCurrencyBetCountGoal();
+}
 
 namespace {
 

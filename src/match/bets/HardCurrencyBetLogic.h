@@ -14,6 +14,9 @@ struct AvailableHardCurrencyBets {
     bool InitiallySelectedBetIsSoftCurrency() const { return !InitiallySelectedBetIndex; }
 };
 
+// A match that is paid with a bet counts for goals and bingo.
+void UpdateHardCurrencyBetGoals();
+
 class HardCurrencyBetLogic {
 public:
     static constexpr char const* FTUE_FLOW_REFERENCE = "ftue_hard_currency_bets";

@@ -2,13 +2,12 @@
 
 #include "app/Quizora.h"
 #include "data/settings/SettingsStore.h"
-#include "events/bingo/PlayerBingoGoalEventGoalProgressUpdater.h"
 #include "lobby/features/FeatureManager.h"
 #include "lobby/goals/PlayerAchievementStore.h"
-#include "lobby/goals/PlayerGoalHelper.h"
 #include "lobby/stages/StageUnlockHelper.h"
 #include "match/ModeFactory.h"
 #include "match/Parameters.h"
+#include "match/bets/HardCurrencyBetLogic.h"
 #include "player/PlayerStats.h"
 #include "player/User.h"
 
@@ -52,11 +51,7 @@ bool Replay::Prepare(Game::LockedStages recentlyUnlocked) const {
 
     Quizora::Instance().SetGameParameters(std::make_shared<Game::Parameters>(next));
     discounter->IncrementNumOfConsecutivePlays();
-    if (HardCurrencyBet) {
-        Utilities::PlayerGoalHelper::AddProgressForAllApplicablePlayerGoals(
-            Model::Goal::FulfillmentType::HardCurrencyBetCount, 1);
-        PlayerBingoGoalEventGoalProgressUpdater::UpdateHardCurrencyBetCountGoal();
-    }
+    if (HardCurrencyBet) UpdateHardCurrencyBetGoals();
     return true;
 }
 

@@ -90,14 +90,17 @@ void SignOut(Provider& provider) {
 }
 
 bool ShouldShowFBIncentiveModal() {
-    return Facebook().Available() && !FTUEManager::IsActive() &&
+    return CanEarnFacebookReward() && !FTUEManager::IsActive() &&
            Quizora::User->Level >= SettingsStore::GetInt(Model::Settings::FB_INCENTIVE_POPUP_MIN_LEVEL) &&
-           !HasSignedIntoFacebook() && !Facebook().Authenticated() && !HasSeenFBIncentiveModal();
+           !HasSeenFBIncentiveModal();
 }
 
 bool HasSeenFBIncentiveModal() { return UserDataStore::GetBool(seenFacebookIncentive, false); }
 void SetHasSeenFBIncentiveModal(bool value) { UserDataStore::Set(seenFacebookIncentive, value); }
 
+bool CanEarnFacebookReward() {
+    return Facebook().Available() && !Facebook().Authenticated() && !HasSignedIntoFacebook();
+}
 bool HasSignedIntoFacebook() { return UserDataStore::GetBool(signedIntoFacebook, false); }
 bool HasSignedIntoNative() { return UserDataStore::GetBool(signedIntoNative, false); }
 bool HasSignedIntoAppleSignin() { return UserDataStore::GetBool(signedIntoApple, false); }

@@ -18,11 +18,7 @@ public:
 private:
     friend struct Describe<FBIncentiveSticker>;
 
-    void UpdateVisibility() {
-        auto const& facebook = AuthProvidersHolder::Facebook();
-        Owner().SetActive(facebook.Available() && !facebook.Authenticated() &&
-                          !StandAloneAuthHelper::HasSignedIntoFacebook());
-    }
+    void UpdateVisibility() { Owner().SetActive(StandAloneAuthHelper::CanEarnFacebookReward()); }
 
     Ref<Text> rewardAmount;
 };

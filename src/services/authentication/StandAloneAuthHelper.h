@@ -18,6 +18,8 @@ bool ShouldShowFBIncentiveModal();
 bool HasSeenFBIncentiveModal();
 void SetHasSeenFBIncentiveModal(bool value);
 
+// The reward for the first time with Facebook is still to be had.
+bool CanEarnFacebookReward();
 // Once at least, on any device.
 bool HasSignedIntoFacebook();
 bool HasSignedIntoNative();

@@ -30,7 +30,6 @@ Packaged::Files Easter() {
         {"atlases/all@1.png", Png(2)},
         {"atlases/all@2.png", Png(4)},
         {"templates/Banner.xml", R"(<object name="Banner"><Image sprite="easter/Icon"/></object>)"},
-        {"texts/Greeting.txt", "Happy Easter"},
     };
 }
 
@@ -58,7 +57,6 @@ TEST_F(AssetBundleTest, WhatWasTakenOutOfItLivesOnWithoutIt) {
     auto const banner = bundle->Find<Template>("Banner")->Build();
     EXPECT_EQ(icon->texture->Width(), 4);
     EXPECT_EQ(banner->Get<Image>()->OwnSprite(), icon);
-    EXPECT_EQ(*bundle->Find<std::string>("texts/Greeting.txt"), "Happy Easter");
     EXPECT_FALSE(bundle->Find<Sprite>("Banner"));
     EXPECT_FALSE(bundle->Find<Template>("Icon"));
 

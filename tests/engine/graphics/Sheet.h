@@ -22,7 +22,7 @@ protected:
     SceneObject& Put(Rect const& place, SceneObject* on = nullptr) {
         SceneObject& object = SceneObject::Create("part", on ? on : &canvas->Owner());
         object.Transform().SetSizeDelta(place.Size());
-        object.Transform().SetPosition(canvas->CanvasToWorld(place.Center() - Vector2{side / 2, side / 2}));
+        object.Transform().SetPosition(canvas->Transform().ToWorld(place.Center() - Vector2{side / 2, side / 2}));
         return object;
     }
     template <class T> T& Put(Rect const& place, SceneObject* on = nullptr) { return Put(place, on).template Add<T>(); }

@@ -31,10 +31,8 @@ TEST(CanvasTest, FillsEveryScreen) {
         ExpectNear(canvas.Transform().Size(), c.size);
         EXPECT_NEAR(canvas.ScaleFactor(), c.pixelsPerUnit, 0.001f);
 
-        ExpectNear(canvas.ScreenToCanvas({0, 0}), -c.size / 2);
-        ExpectNear(canvas.CanvasToScreen({0, 0}), c.screen / 2);
-        ExpectNear(canvas.CanvasToWorld({0, c.size.y / 2}), {0, Screen::worldHeight / 2});
-        ExpectNear(canvas.WorldToCanvas(canvas.CanvasToWorld({30, 40})), {30, 40});
+        ExpectNear(canvas.Transform().FromWorld(Screen::ToWorld({0, 0})), -c.size / 2);
+        ExpectNear(canvas.Transform().ToWorld({0, c.size.y / 2}), {0, Screen::worldHeight / 2});
     }
     Screen::SetSize({540, 960});
 }

@@ -43,7 +43,6 @@ TEST(RichText, TypesOutLetterByLetter) {
     int const length = RichText::VisibleLength(text);
     for (int i = 0; i <= length; ++i) EXPECT_EQ(RichText::VisibleLength(RichText::Prefix(text, i)), i) << i;
     EXPECT_EQ(RichText::Prefix(text, length), text);
-    EXPECT_EQ(RichText::Plain(text), "नमस्ते दुनिया & world!");
 }
 
 TEST(RichText, TakesBrokenBytesForUnknownLetters) {

@@ -78,8 +78,7 @@ void ExpertEventUserEntry::SetAvatar(Entry const& entry) {
     if (entry.IsSelf) {
         avatar->InitializeForLocalUser();
     } else {
-        avatar->InitializeForStranger(entry.UserFbId, entry.Hat, entry.Frame);
-        if (entry.UserFbId.empty()) avatar->SetGuestFace(entry.UserName);
+        avatar->InitializeForStranger(entry.UserFbId, entry.Hat, entry.Frame, false, entry.UserName);
     }
     avatar->SetLeagueTier(entry.LeagueTier);
     avatar->ToggleLeagueTier(entry.LeagueTier != nullptr);

@@ -100,8 +100,7 @@ void LeaderboardEntry::InitializeAvatar(Data::EntryData const& data) {
     if (data.IsSelf) {
         avatar->InitializeForLocalUser();
     } else {
-        avatar->InitializeForStranger(data.FbId, data.Hat, data.Frame);
-        if (data.FbId.empty()) avatar->SetGuestFace(data.Name);
+        avatar->InitializeForStranger(data.FbId, data.Hat, data.Frame, false, data.Name);
         avatar->SetLeagueTier(data.LeagueTier);
     }
     avatar->ToggleLeagueTier(true);

@@ -34,8 +34,7 @@ void LeaderboardWinner::Refresh(std::optional<Model::ItemAmount> const& prize, L
     if (player.IsSelf) {
         avatar->InitializeForLocalUser(true);
     } else {
-        avatar->InitializeForStranger(player.FbId, player.Hat, player.Frame, true);
-        if (player.FbId.empty()) avatar->SetGuestFace(player.Name);
+        avatar->InitializeForStranger(player.FbId, player.Hat, player.Frame, true, player.Name);
         avatar->SetLeagueTier(player.LeagueTier);
         avatar->LoadAvatarForStranger();
     }

@@ -32,8 +32,7 @@ void TopPrizeWinnerItem::Initialize(Entity const* winner) {
     if (!winner) return;
     if (winner->EntityId == AuthUserData::UserId()) return avatar->InitializeForLocalUser();
     auto const looks = LeaderboardHelper::EntityData::Parse(winner->Data);
-    avatar->InitializeForStranger(looks.FbId, looks.AvatarHat, looks.AvatarFrame);
-    if (looks.FbId.empty()) avatar->SetGuestFace(looks.Name);
+    avatar->InitializeForStranger(looks.FbId, looks.AvatarHat, looks.AvatarFrame, false, looks.Name);
 }
 
 void TopPrizeWinnerItem::LoadAvatar() { avatar->LoadAvatarForStranger(); }

@@ -1,13 +1,12 @@
 #include "events/piggybank/screens/PiggyBankOpenView.h"
 
 #include "app/Quizora.h"
-#include "data/settings/SettingsStore.h"
 #include "events/piggybank/screens/PiggyBankDisplay.h"
 #include "player/User.h"
 #include "rewards/screens/cards/RewardCardInfo.h"
+#include "rewards/screens/reveal/TapAnywhere.h"
 #include "rewards/screens/topbar/TopBar.h"
 #include "ui/ScreenKit.h"
-#include "ui/buttons/JButton.h"
 #include "ui/instantiators/PrefabInstantiator.h"
 #include "ui/sound/SoundManager.h"
 
@@ -15,8 +14,9 @@ template <> struct Describe<PiggyBankOpenView> {
     using Self = PiggyBankOpenView;
     static constexpr std::string_view name = "PiggyBankOpenView";
     static constexpr FieldList fields{
-        Member<&Self::rewardCardInfoInstantiator>, Member<&Self::piggyBankContainer>,
-        Member<&Self::clickAnywhereButton>,        Member<&Self::tapHint>,
+        Member<&Self::rewardCardInfoInstantiator>,
+        Member<&Self::piggyBankContainer>,
+        Member<&Self::tapAnywhere>,
         Member<&Self::backgroundAnimator>,
     };
 };
@@ -24,13 +24,8 @@ template struct Registered<PiggyBankOpenView>;
 
 void PiggyBankOpenView::Initialize() {
     if (rewardCardInfo) return;
-    ClearClickAnywhereActions();
+    tapAnywhere->Stop();
     rewardCardInfo = rewardCardInfoInstantiator->Instantiate<RewardCardInfo>();
-}
-
-bool PiggyBankOpenView::EligibleToSkipAnimations() {
-    return SettingsStore::GetBool(Model::Settings::ALLOW_SKIP_GIFTBOX_REWARDS) &&
-           Quizora::User->Level >= SettingsStore::GetInt(Model::Settings::MIN_SKIP_ANIMATION_LEVEL);
 }
 
 void PiggyBankOpenView::ShowBoxOpening(Data const& opening) {
@@ -52,16 +47,16 @@ void PiggyBankOpenView::ResetBox() {
 
 void PiggyBankOpenView::PlayBoxAnimation() {
     SkippableActionQueue queue(*this);
-    queue.EnqueueImmediateConsuming([this] { ClearClickAnywhereActions(); });
+    queue.EnqueueImmediateConsuming([this] { tapAnywhere->Stop(); });
     queue.EnqueueDelay(*this, 0.8f);
     queue.EnqueueImmediateConsuming([this] { piggyBankDisplay->PlayReadyAnimation(); });
-    QueueTapToGoOn(queue, "piggybank.tap_to_open");
-    QueueTapToSkip(queue);
+    tapAnywhere->QueueGoOn(queue, "piggybank.tap_to_open");
+    tapAnywhere->QueueSkip(queue);
     queue.Enqueue([this](Callback resume) { piggyBankDisplay->PlayBreakAnimation(resume); },
                   [this] { piggyBankDisplay->PlayBreakAnimation(); });
     bool first = true;
     for (auto const& reward : data.GrantedRewards.GrantedItems.BaseItemAmounts.AsItemAmountsList()) {
-        if (!std::exchange(first, false)) QueueTapToSkip(queue);
+        if (!std::exchange(first, false)) tapAnywhere->QueueSkip(queue);
         QueueCard(queue, reward);
     }
     queue.EnqueueImmediateConsuming([this] { backgroundAnimator->SetTrigger("Outro"); });
@@ -85,11 +80,11 @@ void PiggyBankOpenView::QueueCard(SkippableActionQueue& queue, Model::ItemAmount
                   [play] { play(AnimationType::SkipAll, {}); });
     queue.EnqueueImmediateConsuming([this, item = reward.ItemReference] {
         data.GrantedRewards.RecordAnimated(item, data.GrantedRewards.GrantedItems.GetTotalAmount(item));
-        ClearClickAnywhereActions();
+        tapAnywhere->Stop();
     });
     queue.EnqueueSkipCheckpoint();
     queue.EnqueueDelay(*this, 0.05f);
-    QueueTapToGoOn(queue, "tap_to_continue");
+    tapAnywhere->QueueGoOn(queue);
 }
 
 void PiggyBankOpenView::CloseView() {
@@ -100,32 +95,4 @@ void PiggyBankOpenView::CloseView() {
     SafeInvoke(std::exchange(data.OnClose, {}));
 }
 
-// Taps.
-
-void PiggyBankOpenView::QueueTapToSkip(SkippableActionQueue& queue) {
-    if (!EligibleToSkipAnimations()) return;
-    // A step must not own its queue, so it reaches it through the view.
-    running = queue;
-    queue.EnqueueImmediateConsuming([this] {
-        SetOneTimeClickAnywhereAction([this] { SkippableActionQueue(running).SkipToNextCheckpoint(); }, "tap_to_skip");
-    });
-}
-
-void PiggyBankOpenView::QueueTapToGoOn(SkippableActionQueue& queue, std::string_view hintKey) {
-    queue.Enqueue([this, hintKey](Callback resume) { SetOneTimeClickAnywhereAction(std::move(resume), hintKey); });
-}
-
-void PiggyBankOpenView::SetOneTimeClickAnywhereAction(Callback action, std::string_view hintKey) {
-    tapHint->SetText(TranslationStore::GetText(hintKey));
-    clickAnywhereButton->SetActive(true);
-    clickAnywhereButton->SetAction([this, onTap = std::move(action)] {
-        Callback const once = onTap;
-        ClearClickAnywhereActions();
-        once();
-    });
-}
-
-void PiggyBankOpenView::ClearClickAnywhereActions() {
-    clickAnywhereButton->RemoveActions();
-    clickAnywhereButton->SetActive(false);
-}
+void PiggyBankOpenView::OnBackKey() { tapAnywhere->Tap(); }

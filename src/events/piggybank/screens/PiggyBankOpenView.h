@@ -5,10 +5,9 @@
 
 template <class T> struct Describe;
 class Animator;
-class JButton;
 class PiggyBankDisplay;
 class RewardCardInfo;
-class Text;
+class TapAnywhere;
 namespace Utilities {
 class PrefabInstantiator;
 }
@@ -20,25 +19,20 @@ public:
     void Initialize();
     void ShowBoxOpening(Data const& opening);
     bool IsActive() const { return isActive; }
+    // Goes on as a tap does.
+    void OnBackKey();
 
 private:
     friend struct Describe<PiggyBankOpenView>;
 
-    static bool EligibleToSkipAnimations();
     void ResetBox();
     void PlayBoxAnimation();
     void QueueCard(SkippableActionQueue& queue, Model::ItemAmount const& reward);
     void CloseView();
 
-    void QueueTapToSkip(SkippableActionQueue& queue);
-    void QueueTapToGoOn(SkippableActionQueue& queue, std::string_view hintKey);
-    void SetOneTimeClickAnywhereAction(Callback action, std::string_view hintKey);
-    void ClearClickAnywhereActions();
-
     Ref<Utilities::PrefabInstantiator> rewardCardInfoInstantiator;
     Ref<Utilities::PrefabInstantiator> piggyBankContainer;
-    Ref<JButton> clickAnywhereButton;
-    Ref<Text> tapHint;
+    Ref<TapAnywhere> tapAnywhere;
     Ref<Animator> backgroundAnimator;
 
     Ref<RewardCardInfo> rewardCardInfo;
@@ -46,5 +40,4 @@ private:
     bool isActive = false;
     Data data;
     std::shared_ptr<GrantedRewards> keptBack; // off the top bar
-    SkippableActionQueue running;             // the one that a tap hurries
 };

@@ -42,11 +42,12 @@ void UserAvatarDisplay::InitializeForLocalUser(bool clickable) {
 }
 
 void UserAvatarDisplay::InitializeForStranger(std::string facebookId, std::string const& hat, std::string const& frame,
-                                              bool clickable) {
+                                              bool clickable, std::optional<std::string_view> name) {
     InitializeEmpty();
     avatarButton->SetInteractable(clickable);
     fbId = std::move(facebookId);
     UpdateEquippedItems(hat, frame);
+    if (fbId.empty() && name) SetGuestFace(*name);
 }
 
 void UserAvatarDisplay::InitializeEmpty() {

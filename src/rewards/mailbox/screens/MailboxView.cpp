@@ -18,11 +18,6 @@ template <> struct Describe<MailboxView> {
 };
 template struct Registered<MailboxView>;
 
-static bool CanEarnSignInReward() {
-    auto const& facebook = AuthProvidersHolder::Facebook();
-    return facebook.Available() && !facebook.Authenticated() && !StandAloneAuthHelper::HasSignedIntoFacebook();
-}
-
 void MailboxView::Initialize(Callback closeAction) {
     closeButton->SetAction(std::move(closeAction));
     RefreshEntries();
@@ -35,7 +30,7 @@ void MailboxView::Initialize(Callback closeAction) {
 
 void MailboxView::RefreshEntries() {
     auto messages = MailboxMessageStore::AllValid();
-    if (CanEarnSignInReward()) messages.insert(messages.begin(), Model::MailboxMessage::NewFacebookIncentive());
+    if (StandAloneAuthHelper::CanEarnFacebookReward()) messages.insert(messages.begin(), Model::MailboxMessage::NewFacebookIncentive());
     messages.insert(messages.begin(), Model::MailboxMessage::InviteFriendsPrompt());
 
     scrollList->Clear();

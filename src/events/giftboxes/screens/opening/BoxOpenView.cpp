@@ -1,7 +1,6 @@
 #include "events/giftboxes/screens/opening/BoxOpenView.h"
 
 #include "app/Quizora.h"
-#include "data/settings/SettingsStore.h"
 #include "events/giftboxes/BoxPayloads.h"
 #include "events/giftboxes/GiftBoxHelper.h"
 #include "events/giftboxes/GiftboxExtraAdCardHelper.h"
@@ -13,10 +12,10 @@
 #include "lobby/experts/screens/arrival/LegendaryExpertNotification.h"
 #include "player/User.h"
 #include "rewards/screens/cards/RewardCardInfo.h"
+#include "rewards/screens/reveal/TapAnywhere.h"
 #include "rewards/screens/topbar/TopBar.h"
 #include "shop/records/Purchase.h"
 #include "ui/ScreenKit.h"
-#include "ui/buttons/JButton.h"
 #include "ui/sound/SoundManager.h"
 
 template <> struct Describe<BoxOpenView> {
@@ -26,8 +25,7 @@ template <> struct Describe<BoxOpenView> {
         Member<&Self::rewardCardInfoInstantiator>,
         Member<&Self::bonusCardSectionInstantiator>,
         Member<&Self::boxContainer>,
-        Member<&Self::clickAnywhereButton>,
-        Member<&Self::tapHint>,
+        Member<&Self::tapAnywhere>,
         Member<&Self::boxNameText>,
         Member<&Self::legendaryNotification>,
         Member<&Self::summary>,
@@ -37,7 +35,7 @@ template struct Registered<BoxOpenView>;
 
 void BoxOpenView::Initialize() {
     if (rewardCardInfo) return;
-    DisarmTap();
+    tapAnywhere->Stop();
     rewardCardInfo = rewardCardInfoInstantiator->Instantiate<RewardCardInfo>();
     bonusCardSection = bonusCardSectionInstantiator->Instantiate<BonusCardSection>();
 }
@@ -76,7 +74,7 @@ void BoxOpenView::PlayNextBox() {
 }
 
 void BoxOpenView::DropBox(Callback onLanded) {
-    DisarmTap();
+    tapAnywhere->Stop();
     rewardCardInfo->Owner().SetActive(false);
     summary->Owner().SetActive(false);
     auto const box = GiftBoxStore::Get(giftBoxReference);
@@ -90,12 +88,12 @@ void BoxOpenView::DropBox(Callback onLanded) {
 
 void BoxOpenView::OpenAndReveal() {
     SkippableActionQueue queue(*this);
-    QueueTapToSkip(queue);
+    tapAnywhere->QueueSkip(queue);
     queue.Enqueue([this](Callback resume) { boxAnimator->PlayBoxOpenAnimation({currentRewardCount}, resume); },
                   [this] { boxAnimator->SkipBoxOpenAnimation({currentRewardCount}); });
     bool first = true;
     for (auto const& [item, amount] : rewards.BaseItemAmounts) {
-        if (!std::exchange(first, false)) QueueTapToSkip(queue);
+        if (!std::exchange(first, false)) tapAnywhere->QueueSkip(queue);
         QueueCard(queue, item);
     }
     queue.EnqueueSkipCheckpoint();
@@ -128,10 +126,11 @@ void BoxOpenView::QueueCard(SkippableActionQueue& queue, std::string const& item
         });
     queue.EnqueueImmediateConsuming([this, item] {
         data.GrantedRewards.RecordAnimated(item, rewards.GetTotalAmount(item));
-        DisarmTap();
+        tapAnywhere->Stop();
     });
     queue.EnqueueSkipCheckpoint();
-    QueueTapToGoOn(queue, 0.05f);
+    queue.EnqueueDelay(*this, 0.05f);
+    tapAnywhere->QueueGoOn(queue);
 }
 
 // The extra card.
@@ -172,7 +171,7 @@ void BoxOpenView::RevealBonusCard(GrantedRewards const& granted, Callback onComp
     rewardCardInfo->Owner().SetActive(true);
     rewardCardInfo->PlayCardAnimation(*Quizora::User, item, shown->Amount, card.GetTotalAmountOfItemDueToBonus(item),
                                       card.GetTotalAmount(item), RewardCardInfo::AnimationType::SkipIntro,
-                                      [this, onComplete] { ArmTap(onComplete, "tap_to_continue"); });
+                                      [this, onComplete] { tapAnywhere->Await(onComplete); });
 }
 
 // The summary.
@@ -186,7 +185,7 @@ void BoxOpenView::DisplayResults() {
     summary->Owner().SetActive(true);
 
     SkippableActionQueue queue(*this);
-    QueueTapToSkip(queue);
+    tapAnywhere->QueueSkip(queue);
     for (auto const& card : summary->Deal(amounts)) {
         queue.EnqueueImmediateConsuming([card] { card->Owner().SetActive(true); });
         queue.Enqueue(
@@ -196,10 +195,11 @@ void BoxOpenView::DisplayResults() {
             },
             [card] { card->SkipCardFlipAnimation(); });
     }
-    queue.EnqueueImmediateConsuming([this] { DisarmTap(); });
+    queue.EnqueueImmediateConsuming([this] { tapAnywhere->Stop(); });
     queue.EnqueueSkipCheckpoint();
     QueueLegendaryExpertProgress(queue, amounts);
-    QueueTapToGoOn(queue, 0.125f);
+    queue.EnqueueDelay(*this, 0.125f);
+    tapAnywhere->QueueGoOn(queue);
     queue.EnqueueImmediateConsuming([this] { PlayNextBox(); });
     queue.Start();
 }
@@ -262,34 +262,4 @@ void BoxOpenView::Close() {
     ShowBoxOpening(next);
 }
 
-// Taps.
-
-void BoxOpenView::QueueTapToSkip(SkippableActionQueue& queue) {
-    if (!SettingsStore::GetBool(Model::Settings::ALLOW_SKIP_GIFTBOX_REWARDS) ||
-        Quizora::User->Level < SettingsStore::GetInt(Model::Settings::MIN_SKIP_ANIMATION_LEVEL))
-        return;
-    // A step must not own its queue, so it reaches it through the view.
-    running = queue;
-    queue.EnqueueImmediateConsuming(
-        [this] { ArmTap([this] { SkippableActionQueue(running).SkipToNextCheckpoint(); }, "tap_to_skip"); });
-}
-
-void BoxOpenView::QueueTapToGoOn(SkippableActionQueue& queue, float delay) {
-    queue.EnqueueDelay(*this, delay);
-    queue.Enqueue([this](Callback resume) { ArmTap(resume, "tap_to_continue"); });
-}
-
-void BoxOpenView::ArmTap(Callback onTap, std::string_view hintKey) {
-    tapHint->SetText(TranslationStore::GetText(hintKey));
-    clickAnywhereButton->SetActive(true);
-    clickAnywhereButton->SetAction([this, onTap = std::move(onTap)] {
-        Callback const action = onTap;
-        DisarmTap();
-        action();
-    });
-}
-
-void BoxOpenView::DisarmTap() {
-    clickAnywhereButton->RemoveActions();
-    clickAnywhereButton->SetActive(false);
-}
+void BoxOpenView::OnBackKey() { tapAnywhere->Tap(); }

@@ -10,8 +10,8 @@
 class BonusCardSection;
 class BoxSummary;
 class GiftBoxAnimator;
-class JButton;
 class RewardCardInfo;
+class TapAnywhere;
 class Text;
 namespace View {
 class LegendaryExpertNotification;
@@ -25,6 +25,8 @@ public:
     // An opening that is asked for while another one runs waits for its turn.
     void ShowBoxOpening(Data const& opening);
     bool IsActive() const { return isActive; }
+    // Goes on as a tap does.
+    void OnBackKey();
 
 private:
     friend struct Describe<BoxOpenView>;
@@ -45,16 +47,10 @@ private:
     void OfferBetterBox(std::shared_ptr<Model::Purchase const> const& purchase);
     void Close();
 
-    void QueueTapToSkip(SkippableActionQueue& queue);
-    void QueueTapToGoOn(SkippableActionQueue& queue, float delay);
-    void ArmTap(Callback onTap, std::string_view hintKey);
-    void DisarmTap();
-
     Ref<Utilities::PrefabInstantiator> rewardCardInfoInstantiator;
     Ref<Utilities::PrefabInstantiator> bonusCardSectionInstantiator;
     Ref<Utilities::PrefabInstantiator> boxContainer;
-    Ref<JButton> clickAnywhereButton;
-    Ref<Text> tapHint;
+    Ref<TapAnywhere> tapAnywhere;
     Ref<Text> boxNameText;
     Ref<BoxSummary> summary;
     Ref<View::LegendaryExpertNotification> legendaryNotification;
@@ -68,7 +64,6 @@ private:
     std::shared_ptr<GrantedRewards> keptBack; // off the top bar
     std::deque<Data> waiting;
     GiftBoxRewards queuedRewards;
-    SkippableActionQueue running; // the one that a tap hurries
 
     // Of the box on the screen.
     std::string giftBoxReference;

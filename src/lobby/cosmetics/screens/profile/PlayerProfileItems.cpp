@@ -1,7 +1,7 @@
 #include "lobby/cosmetics/screens/profile/PlayerProfileItems.h"
 
-#include "core/texts/Utf8.h"
 #include "engine/controls/Slider.h"
+#include "rewards/ItemNames.h"
 #include "ui/ScreenKit.h"
 #include "ui/buttons/JButton.h"
 #include "ui/format/TextFormatter.h"
@@ -63,7 +63,7 @@ void PlayerProfileCategoryStatsItem::UpdateDisplay(Model::Question::SubjectType 
 }
 
 void PlayerProfileExpertCollectionItem::UpdateDisplay(Model::Item::Rarities rarity, int owned, int total) {
-    rarityText->SetText(TranslationStore::GetText("item.card." + Utf8::ToLower(NameOf(rarity))));
+    rarityText->SetText(ItemNameHelper::GetLocalizedRarityString(rarity));
     amountText->SetText(TextFormatter::Fraction(owned, total));
 }
 

@@ -72,8 +72,7 @@ void PlayerProfileView::SetDisplayData(Data shown) {
         data.Stats = PlayerStats::GetUserInstance();
         customizeNotification->SetCount(Model::EquippedItems::GetNewItemCount(), 99);
     } else {
-        avatar->InitializeForStranger(data.FbId, data.Hat, data.Frame);
-        if (data.FbId.empty()) avatar->SetGuestFace(data.UserName);
+        avatar->InitializeForStranger(data.FbId, data.Hat, data.Frame, false, data.UserName);
         avatar->LoadAvatarForStranger();
         RequestPublicRecords();
     }

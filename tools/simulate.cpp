@@ -2,6 +2,7 @@
 // tuned. It fails on a fault, a crash report, a missed target or an unfair day (docs/economy.md).
 //
 //     simulate stages [--matches 1000]                                so many matches at each stage
+//     simulate bets [--matches 1000]                                  what gems bring that are bet on a match
 //     simulate days [--matches 3] [--ads broke|all] [--days 90]       three visits a day, so many matches a visit
 //                   [--start 0]                                       days after Monday, 1 March 2027
 //                   [--kind regular|aloof|paying]                     aloof: opens no page of a live event
@@ -13,6 +14,8 @@
 #include "core/flow/EventManager.h"
 #include "core/numbers/Numbers.h"
 #include "engine/services/Log.h"
+#include "match/bets/HardCurrencyBetLogic.h"
+#include "shop/records/Purchase.h"
 #include "tools/workshop/Driver.h"
 #include "tools/workshop/EconomyRun.h"
 #include "tools/workshop/Script.h"
@@ -22,7 +25,7 @@
 #include <ranges>
 
 struct Request {
-    bool Stages = false;
+    std::string What; // stages, bets or days
     std::vector<std::pair<std::string, float>> Skills{{"hopeless", RegularPlayer::hopeless},
                                                       {"weak", SimulatedPlayer::weak},
                                                       {"average", SimulatedPlayer::average},
@@ -35,16 +38,15 @@ struct Request {
 };
 
 static Request ReadRequest(std::vector<std::string> const& words) {
-    std::invalid_argument const usage("it is started as: simulate stages|days [--skill S] [--matches N] "
+    std::invalid_argument const usage("it is started as: simulate stages|bets|days [--skill S] [--matches N] "
                                       "[--ads broke|all] [--days N] [--start N] [--kind regular|aloof|paying] "
                                       "[options of drive]");
-    static constexpr std::pair<std::string_view, RegularPlayer::Kind> kinds[]{
-        {"regular", RegularPlayer::Kind::Regular},
-        {"aloof", RegularPlayer::Kind::Aloof},
-        {"paying", RegularPlayer::Kind::Paying}};
-    if (words.size() % 2 == 0 || (words[0] != "stages" && words[0] != "days")) throw usage;
-    Request request{.Stages = words[0] == "stages"};
-    request.Matches = request.Stages ? 1000 : 3;
+    static constexpr std::pair<std::string_view, RegularPlayer::Kind> kinds[]{{"regular", RegularPlayer::Kind::Regular},
+                                                                              {"aloof", RegularPlayer::Kind::Aloof},
+                                                                              {"paying", RegularPlayer::Kind::Paying}};
+    if (words.size() % 2 == 0 || (words[0] != "stages" && words[0] != "bets" && words[0] != "days")) throw usage;
+    Request request{.What = words[0]};
+    request.Matches = request.What == "days" ? 3 : 1000;
     for (std::size_t i = 1; i < words.size(); i += 2) {
         auto const &name = words[i], &value = words[i + 1];
         if (name == "--skill")
@@ -91,12 +93,43 @@ static Findings PrintStages(float knowledge, Request const& request) {
     return findings;
 }
 
+// Beside the match paid in coins. In gems: the coins saved and won at the price of the smallest pack, and the boxes at
+// theirs.
+static Findings PrintBets(float knowledge, Request const& request) {
+    SimulatedPlayer player(knowledge, request.Game.Seed);
+    Simulation simulation(player);
+    auto const pack = PurchaseStore::Get("coins_1");
+    std::puts("stage      price    xp  matches' prices  boxes  more than for coins, in gems");
+    for (auto const& stage : StageStore::CampaignStages()) {
+        double plain = 0;
+        auto const play = [&](std::shared_ptr<HardCurrencyBet const> const& bet) {
+            auto const tally = simulation.PlayStage(stage, request.Matches, bet);
+            auto const each = [&](std::int64_t sum) { return static_cast<double>(sum) / std::max(tally.Matches, 1); };
+            double const gemsOfCoin =
+                static_cast<double>(pack->GetInputQuantity()) / pack->GetFinalOutput().front().Amount();
+            double const worth = each(tally.Won - tally.Paid) * gemsOfCoin + each(tally.BoxWorth);
+            if (!bet) plain = worth;
+            std::printf("%-9s %6d %5.0f %16.2f %6.1f %10.1f\n", stage->Reference.c_str(),
+                        bet ? bet->HardCurrencyCost : 0, each(tally.Xp),
+                        each(tally.Won - tally.Paid) / stage->BaseCost.Amount, each(tally.BoxWorth), worth - plain);
+        };
+        play(nullptr);
+        auto const bets = HardCurrencyBetLogic::Factory::ConstructForCampaignMode();
+        for (auto const& bet : bets.GetAvailableBetsForStage(*stage, true).Bets) play(bet);
+    }
+    return simulation.Faults();
+}
+
 // A start fetches the coming events, and frames fetch their art, without which they stay away. The lobby then stops
 // listening, as it does when a match begins: the player takes its steps himself.
-static void ComeBack(Driver& game, bool startAnew) {
+static void ComeBack(Driver& game, EconomyRun& run, bool startAnew) {
     if (startAnew) {
         game.Restart();
-        game.WaitFor("Lobby");
+        auto const inLobby = [&] {
+            run.KeepAccounts();
+            return game.See().Scene == "Lobby";
+        };
+        game.WaitUntil(inLobby, "the lobby");
         EventManager::Dispatcher().ClearAllOnSceneLoad();
     }
     game.Wait(1.5);
@@ -121,13 +154,25 @@ static void PrintExtremes(std::vector<EconomyRun::Day> const& days) {
                     std::ranges::min(fullWeeks | std::views::transform(&Day::GemsEarnedInAWeek)));
 }
 
+// Coins and gems a day, and the rest as it came.
+static void PrintAccounts(EconomyRun::Ledger const& accounts, int days) {
+    auto const print = [&](std::string const& reason, EconomyRun::Movement const& sum) {
+        std::printf("%6d %8.2f %8.2f %6d %9d %6d  %s\n", sum.Times, sum.Coins / days, sum.Gems / days, sum.Cards,
+                    sum.Lifelines, sum.Boxes, reason.c_str());
+    };
+    std::puts(" times  matches     gems  cards lifelines  boxes  (coins, in matches, and gems a day; the rest in all)");
+    for (auto const& [reason, sum] : accounts.Reasons) print(reason, sum);
+    EconomyRun::Movement won;
+    for (auto const& [box, sum] : accounts.OpenedBoxes) won += sum;
+    print("boxes of matches and of the lobby", won);
+}
+
 static Findings PrintDays(float knowledge, Request const& request, Driver& game) {
-    EconomyRun run({knowledge, request.Matches, request.Ads, request.Kind}, request.Game.Seed,
-                   [&](TimeSpan span) {
-                       game.Wait(0.1); // so that his points reach the league
-                       game.MoveClock(span);
-                   });
-    run.OnVisit = [&](int visit) { ComeBack(game, visit == 0); };
+    EconomyRun run({knowledge, request.Matches, request.Ads, request.Kind}, request.Game.Seed, [&](TimeSpan span) {
+        game.Wait(0.1); // so that his points reach the league
+        game.MoveClock(span);
+    });
+    run.OnVisit = [&](int visit) { ComeBack(game, run, visit == 0); };
     Findings findings;
     std::vector<EconomyRun::Day> days;
     std::puts("day  level  experts  price  matches  top     coins  in hand  gems  a week  ads  broke  wait  new");
@@ -137,11 +182,9 @@ static Findings PrintDays(float knowledge, Request const& request, Driver& game)
         std::ranges::copy(EconomyRun::Unfairness(day, request.Kind), std::back_inserter(findings));
     }
     PrintExtremes(days);
-    for (auto const& [title, book] :
-         {std::pair{"Coins a day, in matches", run.Accounts().Coins}, {"Gems a day", run.Accounts().Gems}}) {
-        std::printf("%s:\n", title);
-        for (auto const& [reason, sum] : book) std::printf("%8.2f  %s\n", sum / request.Days, reason.c_str());
-    }
+    PrintAccounts(run.Accounts(), request.Days);
+    constexpr int daysOfCalendar = 84;
+    if (request.Days >= daysOfCalendar) std::ranges::copy(run.Imbalance(request.Kind), std::back_inserter(findings));
     std::ranges::copy(run.Faults(), std::back_inserter(findings));
     return findings;
 }
@@ -154,7 +197,9 @@ int main(int count, char** arguments) try {
     for (auto const& [name, knowledge] : request.Skills) {
         std::printf("\nThe %s player\n", name.c_str());
         Driver game(request.Game);
-        auto const findings = request.Stages ? PrintStages(knowledge, request) : PrintDays(knowledge, request, game);
+        auto const findings = request.What == "stages" ? PrintStages(knowledge, request)
+                              : request.What == "bets" ? PrintBets(knowledge, request)
+                                                       : PrintDays(knowledge, request, game);
         game.Frame(); // which throws if anything was reported
         for (auto const& finding : findings) std::printf("Wrong: %s\n", finding.c_str());
         sound = sound && findings.empty();

@@ -22,11 +22,6 @@
 namespace MatchStart {
 namespace {
 
-void Tell(std::string_view titleKey, std::string description) {
-    EventManager::Trigger(EventKeys::ShowConfirmationModal,
-                          {.Title = TranslationStore::GetText(titleKey), .Description = std::move(description)});
-}
-
 std::shared_ptr<Game::IMode> MakeMode(Game::PlayStageParameters const& parameters) {
     auto mode = Game::ModeFactory::Get(*Quizora::User,
                                        {.Stage = parameters.Stage,
@@ -38,7 +33,7 @@ std::shared_ptr<Game::IMode> MakeMode(Game::PlayStageParameters const& parameter
                                        PlayerStats::GetUserInstance()->GameCount);
     if (mode) return mode;
     Com::Tarv::Utilities::Log::Exception("Lobby", "No match could be made on " + parameters.Stage->Reference);
-    Tell("match_unavailable.title", TranslationStore::GetText("match_unavailable.description"));
+    EventManager::Trigger(EventKeys::ShowConfirmationModal, ConfirmationModalData::Saying("match_unavailable"));
     return nullptr;
 }
 
@@ -77,7 +72,9 @@ std::shared_ptr<Game::IMode> Prepare(Game::PlayStageParameters const& parameters
 bool VerifyStageUnlocked(Model::Stage const& stage) {
     if (stage.IsLockedStage && Quizora::User->Level >= stage.UnlockLevel) return true;
     if (StageUnlockHelper::GetUserLastUnlockedStage()->UnlockLevel >= stage.UnlockLevel) return true;
-    Tell("locked", TranslationStore::Format("stage_locked", {stage.UnlockLevel}));
+    EventManager::Trigger(EventKeys::ShowConfirmationModal,
+                          {.Title = TranslationStore::GetText("locked"),
+                           .Description = TranslationStore::Format("stage_locked", {stage.UnlockLevel})});
     return false;
 }
 

@@ -11,11 +11,14 @@
 #include "engine/controls/Dropdown.h"
 #include "engine/input/Input.h"
 #include "engine/services/Browser.h"
+#include "events/giftboxes/screens/opening/BoxOpenView.h"
+#include "events/piggybank/screens/PiggyBankOpenView.h"
 #include "lobby/experts/screens/arrival/ExpertUpgradeView.h"
 #include "lobby/support/SupportPlatformHelper.h"
 #include "lobby/tutorial/FTUEManager.h"
 #include "lobby/tutorial/screens/FTUEModal.h"
 #include "player/accounts/AccountLinkConflictResolver.h"
+#include "rewards/screens/reveal/ObtainRewardsView.h"
 #include "scenes/DialogTable.h"
 #include "scenes/PurchaseFlow.h"
 #include "scenes/QuitOverlay.h"
@@ -26,6 +29,7 @@
 #include "shop/purchases/QzoIapService.h"
 #include "shop/stamps/screens/StampCardProgressionView.h"
 #include "shop/store/FirstPurchaseBonusEligibilityManager.h"
+#include "shop/store/screens/MiniStoreController.h"
 #include "ui/ScreenKit.h"
 #include "ui/SystemSheet.h"
 
@@ -122,7 +126,28 @@ void BaseController::OnBackKey() {
     if (auto* const expert = Modals().Owner().GetBelow<ExpertUpgradeView>()) return expert->OnViewClick();
     // The question whether to leave lies above all dialogs, so it is the one that the key takes away.
     if (quitOverlay && quitOverlay->IsShowing()) return quitOverlay->HideOverlay();
-    if (!HandleBackButtonPressed()) QuitAction();
+    if (!GoOnWithReveal() && !HandleBackButtonPressed()) QuitAction();
+}
+
+// To what is being revealed the key is a tap: nobody is asked whether to leave, and nothing stays unseen. What lies
+// above it comes first.
+bool BaseController::GoOnWithReveal() {
+    auto const goOn = [](auto& view) {
+        view.OnBackKey();
+        return true;
+    };
+    auto* const tutorial = Modals().Find<FTUEModal>();
+    if (tutorial && tutorial->Owner().ActiveSelf()) return false;
+    if (auto* const rewards = FindView<View::ObtainRewardsView>(); rewards && rewards->HasScreen())
+        return goOn(*rewards);
+
+    auto* const miniStore = FindView<MiniStoreController>();
+    auto* const dialog = Modals().TopModal();
+    if (miniStore && miniStore->Showing()) return false;
+    if (dialog && dialog->DisplayState() == GenericModal::ModalDisplayState::Shown) return false;
+    if (auto* const box = FindView<BoxOpenView>(); box && box->IsActive()) return goOn(*box);
+    auto* const piggyBank = FindView<PiggyBankOpenView>();
+    return piggyBank && piggyBank->IsActive() && goOn(*piggyBank);
 }
 
 void BaseController::QuitAction() {

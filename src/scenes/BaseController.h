@@ -115,6 +115,7 @@ private:
     void OnGiftBoxQuickComplete(GiftBoxSlot const& cell);
     void OnGiftBoxCollect(GiftBoxSlot const& cell);
     void OnBackKey();
+    bool GoOnWithReveal();
     SceneObject& InstantiateOverlay(std::string_view templateName);
 
     mutable Ref<BaseModals> baseModals;

@@ -7,7 +7,6 @@
 #include <unistd.h>
 
 #include <fstream>
-#include <numeric>
 
 #include "app/Quizora.h"
 #include "backend/GameRun.h"
@@ -152,27 +151,46 @@ void Week() {
 }
 
 // What the driver holds on to differs by some megabytes from one match to the next.
-double MeanOfFiveUpTo(std::vector<double> const& figures, int last) {
-    return std::accumulate(figures.begin() + last - 5, figures.begin() + last, 0.) / 5;
+double MiddleOfTheLastTen(std::vector<double> const& figures) {
+    std::vector<double> ten(figures.end() - 10, figures.end());
+    std::ranges::sort(ten);
+    return (ten[4] + ten[5]) / 2;
 }
 
-void ManyMatches(fs::path const& folder) {
+double MemoryAfter(int matches, Driver& game, std::function<void()> const& matchPlayed = [] {}) {
+    std::vector<double> memory;
+    for (int match = 0; match < matches; ++match) {
+        FirstWeek::PlayMatch(game, match % 3 == 0 ? 15 : 9);
+        Window::Screenshot();
+        memory.push_back(AnonymousMegabytes());
+        matchPlayed();
+    }
+    return MiddleOfTheLastTen(memory);
+}
+
+void ManyMatches(fs::path const& folder, fs::path const& result) {
     Driver game({.Player = "veteran", .Folder = folder});
     Referable const listener;
     double mostMemory = 0;
     DrawNowAndThen(game, listener, mostMemory);
-    std::vector<double> memory, disk;
-    for (int match = 0; match < 200; ++match) {
-        FirstWeek::PlayMatch(game, match % 3 == 0 ? 15 : 9);
-        Window::Screenshot();
-        memory.push_back(AnonymousMegabytes());
-        disk.push_back(MegabytesIn(folder));
-    }
+    std::vector<double> disk;
+    double const memory = MemoryAfter(200, game, [&] { disk.push_back(MegabytesIn(folder)); });
     Tell("Most anonymous memory in 200 matches", mostMemory, 250, "MB");
-    Tell("Its growth from 10 matches to 200", (MeanOfFiveUpTo(memory, 200) / MeanOfFiveUpTo(memory, 10) - 1) * 100, 5,
-         "%");
     Tell("The data folder after them, with the services'", disk.back(), 50, "MB");
     Tell("Its growth in the second hundred", disk.back() - disk[99], 1, "MB");
+    std::ofstream(result) << memory;
+}
+
+// Whoever plays that much reaches rooms with larger pictures: only a new start of the same player's game tells what
+// the long one has left over.
+void FreshStart(fs::path const& folder, fs::path const& result) {
+    Driver game({.Folder = folder});
+    Referable const listener;
+    double mostMemory = 0;
+    DrawNowAndThen(game, listener, mostMemory);
+    double after200 = 0;
+    std::ifstream(result) >> after200;
+    Tell("Memory after 200 matches, over that after a new start", (after200 / MemoryAfter(20, game) - 1) * 100, 5, "%");
 }
 }
 
@@ -187,6 +205,9 @@ int main(int count, char** arguments) {
         InOwnProcess([&] { SecondStart(folder / "veteran"); });
     }
     if (wanted("week")) InOwnProcess(Week);
-    if (wanted("matches")) InOwnProcess([&] { ManyMatches(folder / "matches"); });
+    if (wanted("matches")) {
+        InOwnProcess([&] { ManyMatches(folder / "matches", folder / "memory"); });
+        InOwnProcess([&] { FreshStart(folder / "matches", folder / "memory"); });
+    }
     return allHold ? 0 : 1;
 }

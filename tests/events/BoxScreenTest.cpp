@@ -12,6 +12,7 @@
 #include "events/giftboxes/screens/dialogs/GiftBoxGrindInfoModal.h"
 #include "lobby/stages/StageUnlockHelper.h"
 #include "tests/events/EventJourney.h"
+#include "tools/workshop/Showcase.h"
 
 using namespace std::chrono_literals;
 
@@ -89,6 +90,31 @@ TEST_F(BoxScreenTest, AnUpgradedBoxIsNotKeptTwiceByAKillDuringItsOpening) {
     game->ReachLobby();
     EXPECT_EQ(GiftBoxCellStore::GetCount("bronze"), 0);
     EXPECT_EQ(Opened(), before + 1);
+}
+
+TEST_F(BoxScreenTest, TheBackKeyGoesOnWithWhatIsRevealedAndDoesNotAskWhetherToLeave) {
+    Start({{"ab_test.box_extra_card", "0"}});
+    auto const openBox = [](Driver&) {
+        TransactionData data("test");
+        EventManager::Trigger(EventKeys::ShowBoxOpenView,
+                              {.GrantedRewards = Quizora::User->UnsafeGrant("shop_bronze", &data, 1, false)});
+    };
+    auto const show = [](char const* screen) { return [=](Driver& driver) { Showcase::Show(driver, screen); }; };
+    std::pair<char const*, std::function<void(Driver&)>> const reveals[]{
+        {"box", openBox}, {"piggy bank", show("piggy-burst")}, {"level", show("level-up")}, {"tug", show("tug-won")}};
+    for (auto const& [name, begin] : reveals) {
+        SCOPED_TRACE(name);
+        begin(*game);
+        game->Wait(0.5);
+        ASSERT_FALSE(game->See().Find("NavigationBarCell"));
+        for (int presses = 0; !game->See().Find("NavigationBarCell"); ++presses) {
+            ASSERT_LT(presses, 60);
+            game->Back();
+            game->Wait(0.5);
+            ASSERT_FALSE(game->See().Shows("QuitOverlay"));
+        }
+        EXPECT_EQ(TopBar::DisplayedAmount("hard_currency"), Gems());
+    }
 }
 
 TEST_F(BoxScreenTest, TheBoxAtTheEndOfAStreakIsOfferedUntilThePlayerDeclinesTwice) {

@@ -85,6 +85,25 @@ TEST_F(PuzzleScreenTest, GemsOfARowThatIsPaidElsewhereAreOnTheTopBar) {
     EXPECT_EQ(Seen(), 15);
 }
 
+TEST_F(PuzzleScreenTest, WhoLeavesBeforeHisPrizeIsShownSeesItWhenHeReturns) {
+    StartInCabinet();
+    BuyTiles(2);
+    Open();
+    game->Tap("frame");
+    game->Tap("buy");
+    game->PlayOnUntil([](Sight const& sight) { return Tracker().Progress() == 3 && sight.Dialogs.empty(); },
+                      "the page");
+    ASSERT_EQ(Seen(), 2) << "the tile is just being uncovered";
+    GoTo("Store");
+    game->Wait(2);
+    GoTo("Home");
+    Open();
+    game->WaitFor("ItemClaimModal");
+    game->ReachLobby();
+    Open();
+    EXPECT_FALSE(game->See().Shows("ItemClaimModal"));
+}
+
 TEST_F(PuzzleScreenTest, RowsHavePrizesOfTheirOwn) {
     StartInCabinet();
     BuyTiles(2);

@@ -1,6 +1,7 @@
 // Goals, achievements and mini challenges by taps.
 #include "core/flow/EventManager.h"
 #include "core/flow/keys/LobbyKeys.h"
+#include "events/giftboxes/GiftBoxCellStore.h"
 #include "lobby/goals/GoalPlacementLogic.h"
 #include "lobby/goals/PlayerAchievementStore.h"
 #include "lobby/goals/PlayerGoalHelper.h"
@@ -32,6 +33,19 @@ TEST_F(GoalScreenTest, TheGoalsAreLockedUntilTheirLevelAndIntroducedOnce) {
     Return();
     game->Wait(3);
     EXPECT_FALSE(Shows("LockedFeatureModal"));
+}
+
+TEST_F(GoalScreenTest, WhoLeavesTheGoalsForTheShopIsStillTaughtAtHome) {
+    Start("third-day");
+    auto const goal = Goals().front();
+    Utilities::PlayerGoalHelper::SetApplyAndLogProgress(goal, goal->ProgressRequirement);
+    PlayerAchievementStore::Remove("ftue_lobby_giftbox");
+    GiftBoxCellStore::All().front()->SetGiftBox("bronze", "stage_01", "won", nullptr);
+    Return();
+    Await("GoalsView");
+    game->Tap("gems/store");
+    Await("FTUEModal");
+    EXPECT_TRUE(Shows("HomeView"));
 }
 
 TEST_F(GoalScreenTest, GoalsAreClaimedIntoTheMetaGoalAndRollOverOnScreen) {

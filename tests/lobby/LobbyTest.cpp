@@ -111,6 +111,16 @@ TEST_F(LobbyTest, AnIntroductionEndsOnceHoweverItIsLeft) {
     }
 }
 
+TEST_F(LobbyTest, ThePassIsIntroducedOnlyWithItsTab) {
+    StartOnAFlatterCurve("first-day", {{"ab_test.battle_pass", "0"}});
+    PlayerItemStore::SetQuantity("xp", LevelStore::XpRequired(7));
+    Return();
+    game->ReachLobby();
+    ASSERT_TRUE(FeatureManager::IsAvailable(FeatureManager::BATTLE_PASS));
+    EXPECT_FALSE(FeatureManager::Introduced(FeatureManager::BATTLE_PASS));
+    EXPECT_TRUE(FeatureManager::GetUnlockedFeatures().empty()) << "and nothing waits for its introduction";
+}
+
 TEST_F(LobbyTest, BannersTakeTurnsUntilOneHasSomethingToClaim) {
     Start("veteran");
     Model::PlayerDynamicCriteriaStore::Instance().AddProgress(Model::DynamicCriteria::FulfillmentType::FinishGame, 3);

@@ -65,6 +65,16 @@ TEST(NotificationTest, ABoxThatIsReadySaysSoWhileTheGameIsMinimised) {
     EXPECT_EQ(game.Notices().size(), 1) << "a player who is there is told nothing";
 }
 
+TEST(NotificationTest, OfWhatFellDueWhileTheComputerSleptOnlyTheNewestIsSaid) {
+    Driver game({.Player = "third-day"});
+    game.SetPaused(true);
+    auto const planned = Scheduled();
+    ASSERT_GT(planned.size(), 2);
+    game.MoveClock(planned.back().Time - DeviceClock::UtcNow() + 1h);
+    game.Wait(0.5);
+    EXPECT_THAT(game.Notices(), ElementsAre(planned.back().Message));
+}
+
 TEST(NotificationTest, WhoeverSwitchesThemOffHearsNothing) {
     Driver game({.Player = "third-day"});
     game.Tap("settings");

@@ -117,6 +117,22 @@ TEST_F(OfferTest, AnOpenPageSellsNothingThatIsOverAndAnswersItsCallerOnce) {
     EXPECT_EQ(std::pair(Gems(), answers), std::pair(std::int64_t{75}, 3));
 }
 
+TEST_F(OfferTest, OnATabletTheNextPageComesToTheMiddleBeforeItSells) {
+    Start();
+    game->Resize("tablet");
+    Begin("starter_pack");
+    Begin("encore");
+    Show();
+    auto const first = Running().at(0);
+    game->TapAt({0.97f, 0.775f});
+    game->Wait(1);
+    EXPECT_FALSE(game->See().Find("pay"));
+    game->TapAt({0.5f, 0.775f});
+    game->Tap("pay");
+    game->PlayOnUntil([](Sight const& sight) { return sight.IsLobbyAtRest(); }, "the end of the purchase");
+    EXPECT_EQ(Running(), Offers{first});
+}
+
 TEST_F(OfferTest, ARecordThatSomebodyKeptRevivesNothing) {
     Start();
     auto const kept = Begin("lifelines_crowd");

@@ -52,7 +52,18 @@ static std::string Listed(std::map<std::string, int> const& counts) {
     return text;
 }
 
+// The gift of the day and a goal that was reached are worth it.
+std::string Chronicle::Complaint() const {
+    std::string complaints;
+    for (auto const& [greeting, times] : greetings)
+        if (times > visits / 3 && !greeting.ends_with("DailyCalendarModal") && !greeting.ends_with("GoalsView"))
+            complaints += "On " + NumberText(visits) + " visits this opened by itself " + NumberText(times) +
+                          " times, " + greeting + "\n";
+    return complaints;
+}
+
 std::string Chronicle::Summary() const {
-    return NumberText(visits) + " visits, " + NumberText(matches) + " matches\nOpened by itself:\n" + Listed(greetings) +
-           "Events, and the visits on which they ran:\n" + Listed(running) + "Paid:\n" + Listed(gains);
+    return NumberText(visits) + " visits, " + NumberText(matches) + " matches\nOpened by itself:\n" +
+           Listed(greetings) + "Events, and the visits on which they ran:\n" + Listed(running) + "Paid:\n" +
+           Listed(gains);
 }

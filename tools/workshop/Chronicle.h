@@ -11,6 +11,8 @@ public:
     void NoteReturn(int day);
     void NoteVisit(FirstWeek::Visit const& visit);
     std::string Summary() const;
+    // What nags: it opened on more than every third visit. Empty if all is well.
+    std::string Complaint() const;
 
 private:
     void ReadReports();
@@ -20,7 +22,7 @@ private:
     std::size_t reportsRead = 0;
     int frames = 0;
     int visits = 0, matches = 0, returns = 0;
-    std::map<std::string, int> greetings;             // by what opened
-    std::map<std::string, int> running;               // the visits on which an event ran
-    std::map<std::string, int> gains;                 // the grants, by report and source
+    std::map<std::string, int> greetings; // by what opened
+    std::map<std::string, int> running;   // the visits on which an event ran
+    std::map<std::string, int> gains;     // the grants, by report and source
 };

@@ -131,7 +131,12 @@ Driver::Driver(DriverOptions given)
     try {
         setenv("SDL_AUDIODRIVER", "dummy", 1);
         passed = -StartingPlayers::Age(options.Player);
-        DeviceClock::Replace([this] { return options.Start + passed.load(); });
+        auto const rightTime = [this] { return options.Start + passed.load(); };
+        DeviceClock::Replace(
+            [this, rightTime, game = std::this_thread::get_id()] {
+                return rightTime() + (std::this_thread::get_id() == game ? clockError : TimeSpan{});
+            },
+            rightTime);
         Torvick::Rand() = Random(options.Seed);
         EffectRand() = Random(options.Seed + 1);
         // A folder that was played in has used those names.
@@ -402,6 +407,12 @@ void Driver::EndGame() {
 
 void Driver::Restart() {
     EndGame();
+    StartGame();
+}
+
+void Driver::TakeDevice(std::string const& name) {
+    EndGame();
+    device = name;
     StartGame();
 }
 

@@ -1,8 +1,11 @@
 #include "tools/workshop/EconomyRun.h"
 
 #include "app/Quizora.h"
+#include "core/numbers/Numbers.h"
 #include "events/EventService.h"
+#include "events/giftboxes/GiftBoxGrants.h"
 #include "lobby/experts/PlayerExpertStore.h"
+#include "lobby/features/records/Feature.h"
 #include "lobby/rooms/PlayerLockedStageStore.h"
 #include "lobby/stages/StageUnlockHelper.h"
 #include "player/User.h"
@@ -55,18 +58,109 @@ std::vector<std::string> EconomyRun::Unfairness(Day const& day, RegularPlayer::K
     return found;
 }
 
+std::vector<std::string> EconomyRun::Imbalance(RegularPlayer::Kind kind) const {
+    using enum RegularPlayer::Kind;
+    static std::vector<std::string> const ofEverybody{
+        "achievement_reward_receive",
+        "battlepass_reward_receive",
+        "bingo_goal_reward_receive",
+        "calendar_reward_receive",
+        "conditional_unlock_room_reward_receive",
+        "daily_deal_spend",
+        "event_reward_receive, GiftBoxStreakEvent",
+        "event_tier_reward_claim, BasicCollection",
+        "event_tier_reward_claim, Expert",
+        "free_giftbox_collect",
+        "gembash_reward_claim, GemBashEvent",
+        "goal_reward_receive",
+        "league_reward_receive",
+        "mini_challenge_reward",
+        "spinner_reward_receive",
+        "step_up_reward_receive",
+        "vedodovur_reward_receive",
+    };
+    static std::vector<std::string> const ofPages{
+        "dice_reward_receive",
+        "early_engagement_reward_receive, EarlyEngagementEvent",
+        "event_reward_receive, TugOfWar",
+        "event_shop_reward_claim, Shop",
+        "event_tier_reward_claim, TargetBlaster",
+        "event_tier_reward_claim, ThemedRoom",
+        "mission_reward_receive",
+        "rivalry_end_reward",
+        "set_lto_reward_receive",
+    };
+    static std::vector<std::string> const ofMoney{
+        "loyalty_card_reward_receive",
+        "mystery_bag_bonus_reward_receive",
+        "piggybank_break_reward",
+    };
+    std::vector<std::string> found;
+    auto const expect = [&](std::vector<std::string> const& sources) {
+        for (auto const& source : sources)
+            if (!ledger->Reasons.contains(source)) found.push_back("Never paid: " + source);
+    };
+    expect(ofEverybody);
+    if (kind != Aloof) expect(ofPages);
+    if (kind == Paying) {
+        expect(ofMoney);
+        return found;
+    }
+
+    auto const earned = [](auto const& source) { return std::max(source.second.Gems, 0.); };
+    double const all = std::transform_reduce(ledger->Reasons.begin(), ledger->Reasons.end(), 0., std::plus{}, earned);
+    for (auto const& source : ledger->Reasons)
+        if (earned(source) > all / 2) found.push_back("Most gems come from one source: " + source.first);
+    return found;
+}
+
 // Every start of the game makes a new user.
 void EconomyRun::KeepAccounts() {
-    if (accountedUser.lock() == Quizora::User) return;
+    if (!Quizora::User || accountedUser.lock() == Quizora::User) return;
     accountedUser = Quizora::User;
     Quizora::User->OnItemUpdate.AddForGood(
         [book = ledger](std::string const& item, std::int64_t change, std::int64_t, TransactionData const& reason) {
-            if (item == ItemStore::SOFT_CURRENCY)
-                book->Coins[reason.EventName] += static_cast<double>(change) / TopPrice();
-            if (item != ItemStore::HARD_CURRENCY) return;
-            book->Gems[reason.EventName] += static_cast<double>(change);
-            book->GemsEarnedByDay.back() += std::max<std::int64_t>(change, 0);
+            book->Note(item, change, reason);
         });
+}
+
+EconomyRun::Movement& EconomyRun::Movement::operator+=(Movement const& other) {
+    Times += other.Times;
+    Coins += other.Coins;
+    Gems += other.Gems;
+    Cards += other.Cards;
+    Lifelines += other.Lifelines;
+    Boxes += other.Boxes;
+    return *this;
+}
+
+static std::string NameOf(TransactionData const& reason) {
+    std::string name(Trimmed(reason.EventName));
+    for (auto const& event : EventService::GetAllEvents())
+        if (reason.Source.starts_with(event->Reference() + "-")) return name + ", " + event->KindName();
+    return name;
+}
+
+void EconomyRun::Ledger::Note(std::string const& item, std::int64_t change, TransactionData const& reason) {
+    using Types = Model::Item::Types;
+    // A lifeline that cost nothing is reported, but neither comes nor goes.
+    if (change > 0 && reason.Data.SafeGetString("type") == "debit") return;
+    auto const box = reason.Data.SafeGetString("box_id").value_or("");
+    bool const fromBox = reason.EventName.starts_with(GiftBoxGrants::BOX_REWARD) && !box.empty();
+    Movement& movement = fromBox ? OpenedBoxes[box] : Reasons[NameOf(reason)];
+    movement.Times += !fromBox;
+    auto const type = ItemStore::TypeOf(item);
+    int const count = Clamped<int>(change);
+    if (item == ItemStore::SOFT_CURRENCY) movement.Coins += static_cast<double>(change) / TopPrice();
+    if (item == ItemStore::HARD_CURRENCY) {
+        movement.Gems += static_cast<double>(change);
+        GemsEarnedByDay.back() += std::max<std::int64_t>(change, 0);
+    }
+    if (type == Types::Expert) movement.Cards += count;
+    if (type == Types::PowerUp) movement.Lifelines += count;
+    if (type != Types::GiftBox) return;
+    movement.Boxes += count;
+    if (auto const opened = OpenedBoxes.extract(box)) movement += opened.mapped();
 }
 
 TimeSpan EconomyRun::Visit(TimeSpan atMost, Day& day) {
@@ -87,6 +181,12 @@ TimeSpan EconomyRun::Visit(TimeSpan atMost, Day& day) {
     return spent;
 }
 
+// Those are news when such an event runs.
+static bool IsKindOfEvent(Model::Feature const& feature) {
+    return ListExtensions::Find(EventService::GetAllEvents(),
+                                [&](auto const& event) { return event->Feature().get() == &feature; }) != nullptr;
+}
+
 void EconomyRun::NoteNews(Day& day) {
     auto const meet = [&](std::string const& name) {
         if (met.insert(name).second) day.News.push_back(name);
@@ -95,4 +195,6 @@ void EconomyRun::NoteNews(Day& day) {
     for (auto const& room : Model::PlayerLockedStageStore::Instance().Unlocked()) meet(room->LockedRoomReference);
     for (auto const& expert : PlayerExpertStore::AllKeys()) meet(expert);
     for (auto const& event : EventService::GetActiveEvents()) meet(event->Name());
+    for (auto const& feature : FeatureStore::All())
+        if (feature->PromoText() && feature->Available() && !IsKindOfEvent(*feature)) meet(feature->Name());
 }

@@ -3,6 +3,7 @@
 #include "RegularPlayer.h"
 #include "Simulation.h"
 #include "core/time/DateTime.h"
+#include "rewards/TransactionData.h"
 
 class EconomyRun {
 public:
@@ -22,7 +23,7 @@ public:
         int Number = 0; // from 1
         int Level = 0;
         int ExpertLevels = 0; // of all his experts together
-        int Price = 0; // of a match on the highest open stage
+        int Price = 0;        // of a match on the highest open stage
         Simulation::Tally Played;
         std::int64_t Coins = 0;
         std::int64_t Gems = 0;
@@ -30,7 +31,7 @@ public:
         int Ads = 0;
         int TimesBroke = 0;
         TimeSpan LongestWait{};        // without the coins for any match
-        std::vector<std::string> News; // stages, rooms, experts and events that the player had never met
+        std::vector<std::string> News; // stages, rooms, experts, events and features that the player had never met
 
         double MatchesInHand() const { return static_cast<double>(Coins) / Price; }
     };
@@ -39,17 +40,34 @@ public:
     // Who pays may have as many gems as he buys.
     static std::vector<std::string> Unfairness(Day const& day, RegularPlayer::Kind kind = RegularPlayer::Kind::Regular);
 
-    // What came and went so far, by the reason that the game gives. Coins count in matches on the highest stage then.
+    // What came and went so far, by the reason that the game gives, and by the kind of event if one is behind it. What
+    // a box held counts for whoever gave the box, if it was opened at once.
+    struct Movement {
+        int Times = 0;
+        double Coins = 0; // in matches on the highest stage then
+        double Gems = 0;
+        int Cards = 0;
+        int Lifelines = 0;
+        int Boxes = 0;
+
+        Movement& operator+=(Movement const& other);
+    };
     struct Ledger {
-        std::map<std::string, double> Coins;
-        std::map<std::string, double> Gems;
+        std::map<std::string, Movement> Reasons;
+        std::map<std::string, Movement> OpenedBoxes; // by their id, until it is known who gave them
         std::vector<std::int64_t> GemsEarnedByDay;
+
+        void Note(std::string const& item, std::int64_t change, TransactionData const& reason);
     };
     Ledger const& Accounts() const { return *ledger; }
+    // After the calendar's twelve weeks: features that never paid, and a source of gems that outweighs all others.
+    std::vector<std::string> Imbalance(RegularPlayer::Kind kind) const;
     std::vector<std::string> const& Faults() const { return simulation.Faults(); }
 
-private:
+    // From now on, also of what the lobby pays by itself: to be called as soon as the game has started anew.
     void KeepAccounts();
+
+private:
     // Returns how long it took.
     TimeSpan Visit(TimeSpan atMost, Day& day);
     void NoteNews(Day& day);

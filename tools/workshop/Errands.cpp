@@ -17,14 +17,12 @@ struct Offer {
 };
 
 constexpr Offer claims[]{{"/claim", 12}, {"/foot/collect", 3}};
-constexpr Offer letters[]{{"GiftEntry/letter/open", 5},
-                          {"DiceEntry/letter/open", 2},
-                          {"LeaderboardEntry/letter/open", 2},
-                          {"RankingEntry/letter/open", 2},
-                          {"TugOfWarEntry/letter/open", 2},
-                          {"/claim", 5}};
+constexpr Offer letters[]{{"GiftEntry/letter/open", 5},        {"DiceEntry/letter/open", 2},
+                          {"LeaderboardEntry/letter/open", 2}, {"RankingEntry/letter/open", 2},
+                          {"TugOfWarEntry/letter/open", 2},    {"/claim", 5}};
 constexpr Offer wheels[]{{"lower/spin"}};
-constexpr Offer deals[]{{"/free_coins/sheet"}, {"/free_gems/sheet"}, {"/free_fifty_fifty/sheet"}, {"/free_crowd/sheet"}, {"/buy"}};
+constexpr Offer deals[]{
+    {"/free_coins/sheet"}, {"/free_gems/sheet"}, {"/free_fifty_fifty/sheet"}, {"/free_crowd/sheet"}, {"/buy"}};
 constexpr Offer coins[]{{"/coins_1"}, {"/buy"}};
 constexpr Offer events[]{
     {"/claim", 12},
@@ -91,24 +89,31 @@ void Errands::TakeGifts(Driver& game) {
     if (OpenTab(game, "lobby.shop")) TakeAll(game, "NavigationBarCell", deals);
     OpenTab(game, "lobby.home");
     // What is bought during some events brings more than it says.
-    if (constexpr int plenty = 200; Quizora::User->ItemCount(ItemStore::HARD_CURRENCY) > plenty && Open(game, "coins/store"))
+    if (constexpr int plenty = 200;
+        Quizora::User->ItemCount(ItemStore::HARD_CURRENCY) > plenty && Open(game, "coins/store"))
         TakeAll(game, "NavigationBarCell", coins);
     if (Open(game, "wheel/spin")) TakeAll(game, "header/back", wheels);
     if (Open(game, "mailbox/button")) TakeAll(game, "header/back", letters);
     game.ReachLobby();
 }
 
-bool Errands::VisitEvent(Driver& game, int turn) {
+bool Errands::VisitEvent(Driver& game, std::map<std::string, int>& timesOpened) {
     if (!OpenTab(game, "lobby.events")) return false;
     Sight const list = game.See();
-    std::vector<Sight::Target const*> running;
+    auto const nameOf = [](Sight::Target const& banner) { return banner.Label.substr(0, banner.Label.find(" | ")); };
+    Sight::Target const* chosen = nullptr;
     for (auto const& target : list.Targets)
-        if (target.Path.ends_with("rows/Banner")) running.push_back(&target);
-    if (running.empty()) return false;
-    game.Tap(*running[static_cast<std::size_t>(turn) % running.size()]);
+        if (target.Path.ends_with("rows/Banner") &&
+            (!chosen || timesOpened[nameOf(target)] < timesOpened[nameOf(*chosen)]))
+            chosen = &target;
+    if (!chosen) return false;
+    ++timesOpened[nameOf(*chosen)];
+    game.Tap(*chosen);
     game.Wait(3);
     constexpr std::string_view page = "EventView/frame/header/back";
     TakeAll(game, page, events);
+    constexpr double untilADuelBegins = 6; // who leaves sooner has none
+    game.Wait(untilADuelBegins);
     Sight const sight = game.See();
     auto const* go = sight.Dialogs.empty() && FirstAt(sight, page) ? FirstAt(sight, "/go") : nullptr;
     if (!go || go->Label != TranslationStore::GetText("play.small")) return false;

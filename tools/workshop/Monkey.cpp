@@ -127,9 +127,12 @@ void Monkey::CloseDialog(Sight const& sight) {
         return game.HasQuit() || dialogs != sight.Dialogs;
     };
     if (std::exchange(offline, false)) Do("network on");
-    Do("back");
-    if (isGone()) return;
-    for (auto const& target : sight.Targets) {
+    // Out of its pages, too.
+    for (int tries = 0; tries < 3; ++tries) {
+        Do("back");
+        if (isGone()) return;
+    }
+    for (auto const& target : game.See().Targets) {
         Do("touch " + PlaceText(target.Pixel) + " # " + target.Path);
         if (isGone()) return;
     }
@@ -163,13 +166,17 @@ void Monkey::Step(Sight const& sight) {
 // What takes a player weeks, and opens stages, events and their prizes.
 void Monkey::Luck() {
     std::vector<std::string> gifts{"grant soft_currency 20000", "grant hard_currency 300", "grant dice_event_die 3",
-                                   "grant battle_pass_point 20", "grant piggy_bank_point 100", "grant xp 2000",
+                                   "grant battle_pass_point 200", "grant piggy_bank_point 2000", "grant xp 2000",
                                    "show room", "show mail", "show offers"};
     for (auto const& event : EventService::GetActiveCollectionEvents())
         gifts.push_back("grant " + event->CollectionPointReference() + " " + OneOf({"5", "40"}));
-    Do(gifts[random.Next(static_cast<int>(gifts.size()))]);
+    std::string const gift = gifts[random.Next(static_cast<int>(gifts.size()))];
+    Do(gift);
+    // What an event still owes comes after its end.
+    bool const eventEnds = gift.ends_with(" 40") && Chance(0.3);
+    if (eventEnds) Do("clock +8d");
     // Levels and rooms come with matches, after which the lobby is made anew.
-    if (commands.back() == "grant xp 2000" || commands.back() == "show room") StartAgain("restart");
+    if (eventEnds || gift == "grant xp 2000" || gift == "show room") StartAgain("restart");
 }
 
 Sight::Target const& Monkey::Choose(Sight const& sight) {

@@ -43,11 +43,13 @@
 #include "events/rivals/RivalOpponentDataFactory.h"
 #include "events/specialshop/SpecialShopEventScheduler.h"
 #include "events/spinners/HighlightedSpinnerFlow.h"
+#include "events/streaks/GiftboxStreakMatch.h"
 #include "events/streaks/PlayerGiftboxStreakEventProgress.h"
 #include "events/streaks/firststeps/EarlyEngagementEvents.h"
 #include "events/streaks/gembash/GemBashEvents.h"
 #include "events/tiers/DynamicEventSegmentationUpdater.h"
 #include "events/tugofwar/TugOfWarRewards.h"
+#include "lobby/cosmetics/CosmeticItemHelper.h"
 #include "lobby/experts/PlayerExpertStore.h"
 #include "lobby/features/FeatureManager.h"
 #include "lobby/goals/GoalPlacementLogic.h"
@@ -67,12 +69,14 @@
 #include "match/bets/HardCurrencyBetLogic.h"
 #include "match/bets/ThemedStageBet.h"
 #include "match/powerups/PowerUps.h"
+#include "match/questions/PickACategoryFeatureLogic.h"
 #include "match/results/ResultsAdBonus.h"
 #include "player/PlayerStats.h"
 #include "player/User.h"
 #include "rewards/RewardScaler.h"
 #include "rewards/mailbox/MailboxMessageStore.h"
 #include "services/ads/records/AdPlacement.h"
+#include "services/analytics/QuizoraLogger.h"
 #include "shop/ads/RewardedAdFacade.h"
 #include "shop/deals/HighlightedPurchaseScheduler.h"
 #include "shop/deals/PlayerHighlightedPurchaseStore.h"
@@ -88,6 +92,8 @@ using Services::AdService::AdFacades::RewardedAdFacade;
 
 // He spends gems on small things only while this many are left, which leaves him a pack of coins and an extra life.
 static constexpr int gemsInReserve = 30;
+// And for these he doesn't wait.
+static constexpr int fewGems = 3;
 
 static bool Owns(std::string const& item) { return Quizora::User->ItemCount(item) > 0; }
 static bool CanSpareGems(int price) {
@@ -113,6 +119,7 @@ void RegularPlayer::Arrive() {
     VisitTheatre();
     if (kind != Kind::Aloof) UncoverRiddles();
     TurnCapsuleMachine();
+    BuyStyle();
     if (auto const box = GiftBoxStore::Get("shop_gold"); CanSpareGems(box->HardCurrencyCost))
         Unpack(GiftBoxGrants::Buy(*Quizora::User, *box, "store"));
 }
@@ -147,7 +154,7 @@ void RegularPlayer::Collect() {
     TakeLeaguePrize();
     Unpack(DailyCalendarHelper::ClaimAndGrantCurrentDayReward());
     TurnWheels();
-    TakeFreeDeal();
+    TakeDeals();
     UpdateEvents();
     if (kind != Kind::Aloof) ClaimEvents();
     OpenBoxes();
@@ -176,16 +183,35 @@ void RegularPlayer::TurnWheels() {
     }
 }
 
-void RegularPlayer::TakeFreeDeal() {
+// The free one, and now and then another.
+void RegularPlayer::TakeDeals() {
+    constexpr int oneRoundIn = 120;
     Model::HighlightedPurchaseScheduler::Schedule();
     auto const deals = Model::PlayerHighlightedPurchaseStore::LastRecordedCurrentlyHighlightedPurchases();
-    for (auto const& deal : deals.HighlightedPurchases())
-        if (auto const gift = deal->PurchaseModel(); gift->GetInputQuantity() == 0 && !deals.IsPurchased(*deal))
-            if (auto const taken = PurchaseGrants::BuyWithCurrency({.Purchase = gift, .HighlightedPurchaseIndex = 0}))
-                Unpack(taken->GrantedRewards);
+    int index = 0;
+    for (auto const& deal : deals.HighlightedPurchases()) {
+        int const place = index++;
+        auto const offer = deal->PurchaseModel();
+        if (deals.IsPurchased(*deal) || offer->InputItem != ItemStore::HARD_CURRENCY) continue;
+        bool const free = offer->GetInputQuantity() == 0;
+        if (!free && (random.Next(oneRoundIn) != 0 || !CanSpareGems(offer->GetInputQuantity()))) continue;
+        if (auto const taken = PurchaseGrants::BuyWithCurrency({.Purchase = offer, .HighlightedPurchaseIndex = place}))
+            Unpack(taken->GrantedRewards);
+    }
 }
 
-// Now and then, one capsule: of an event's machine while there is one, else of the stage's he is on.
+// He likes to be seen in something new.
+void RegularPlayer::BuyStyle() {
+    constexpr int oneVisitIn = 30;
+    if (random.Next(oneVisitIn) != 0) return;
+    auto wanted = EquippableItemStore::Find([](auto const& item) {
+        return !item.IsOwned() && item.IsPurchasable() && item.PurchaseType == ItemStore::HARD_CURRENCY &&
+               CanSpareGems(item.PurchaseCost);
+    });
+    if (wanted) CosmeticItemHelper::MakePurchase(*wanted);
+}
+
+// Now and then, one capsule at any bet: of an event's machine while there is one, else of the stage's he is on.
 void RegularPlayer::TurnCapsuleMachine() {
     constexpr int oneVisitIn = 5;
     if (random.Next(oneVisitIn) != 0) return;
@@ -198,7 +224,8 @@ void RegularPlayer::TurnCapsuleMachine() {
     auto const machine =
         event ? GetEventVedodovurMachinePullerForGameplay(event->Row().VedodovurEventMachineReference, event)
               : GetStageVedodovurMachinePullerForGameplay(*stage);
-    auto const bet = machine->InitialBet();
+    auto const bets = machine->GetBetList().Bets;
+    auto const bet = bets.empty() ? std::nullopt : std::optional(bets[random.Next(static_cast<int>(bets.size()))]);
     if (!machine->HasItemsLeftInMachine() || !CanSpareGems(machine->CostForNextPull(bet).Amount)) return;
     if (auto const pull = machine->PullItem(*Quizora::User, RewardScaler::GetDefaultCurrencyScalingIndex(), bet))
         Unpack(pull->GrantedRewards);
@@ -265,11 +292,14 @@ bool RegularPlayer::PlayNext() {
     if (!mode) throw std::runtime_error("No match could be made");
     int const levelBefore = Quizora::User->Level;
     boughtLifeThisMatch = false;
+    ChooseSubject(*mode);
     auto const targets =
         mode->Stage()->IsTargetBlasterStage() ? mode->ApplicableEvents().front()->AsDynamicEvent() : nullptr;
     int const tier = targets ? TargetBlasterHelper::GetCurrentTierIndex(*targets, true) : 0;
     auto const results = PlayThrough(mode);
     if (targets) KeepTarget(*results, *targets, tier);
+    KeepStreak(*mode);
+    TradeUpBox(*results);
     WatchAdsAfterMatch(*results, *mode, levelBefore);
     replay.emplace(mode);
     return true;
@@ -329,6 +359,42 @@ void RegularPlayer::KeepTarget(ResultsData const& results, LiveDynamicEvent cons
     TargetBlasterHelper::ResultsData outcome{.OldTierIndex = tierPlayed, .Won = results.Won()};
     if (CanSpareGems(static_cast<int>(TargetBlasterHelper::GetSaveCost(event, tierPlayed))))
         TargetBlasterHelper::SaveStreakProgress(outcome, event, *Quizora::User, *results.Stage);
+}
+
+// What he has won so far is worth some gems.
+void RegularPlayer::KeepStreak(Game::IMode const& mode) {
+    auto const* const versus = dynamic_cast<Game::BasePvPMode const*>(&mode);
+    auto const streak = versus ? versus->Streak : nullptr;
+    if (streak && streak->CanRevertStreak() && CanSpareGems(streak->HardCurrencyCostToSaveStreak()))
+        streak->SaveStreak(*Quizora::User, mode.Stage()->Reference, "");
+}
+
+// As the results offer it; he takes one offer in ten.
+void RegularPlayer::TradeUpBox(ResultsData const& results) {
+    constexpr int oneBoxIn = 10;
+    if (!results.PlayerRewards.ContainsGiftBox() || random.Next(oneBoxIn) != 0) return;
+    auto const won = GiftBoxStore::Get(results.PlayerRewards.GiftBoxReference);
+    if (!won || !won->UpgradeResult() || !CanSpareGems(won->UpgradeCost)) return;
+    Unpack(GiftBoxGrants::Upgrade(*Quizora::User,
+                                  {.AwardedGiftbox = won->Reference,
+                                   .AffectedGiftboxCell = ListExtensions::Find(
+                                       GiftBoxCellStore::All(), [](auto const& cell) { return cell->JustRewarded; }),
+                                   .StageRef = results.Stage->Reference,
+                                   .CollectionEvents = results.AffectingCollectionEvents,
+                                   .MatchId = QuizoraLogger::MatchId(),
+                                   .Location = "results",
+                                   .Bet = results.Bet}));
+}
+
+// Before one match in twenty he picks the subject of the first questions.
+void RegularPlayer::ChooseSubject(Game::IMode& mode) {
+    constexpr int oneMatchIn = 20;
+    auto const* const logic = mode.PickACategoryLogic();
+    if (!logic || !logic->EligibleForPickACategory() || random.Next(oneMatchIn) != 0) return;
+    auto const offered = logic->RollInitialCategories();
+    auto const& choice = offered.RolledCategories.front();
+    if ((choice.IsFree() || CanSpareGems(choice.Cost->Amount)) && logic->ChargeUserToChooseCategory(choice))
+        mode.LoadQuestions(CategorySelection{choice.Subject, offered.NumQuestionsAffected});
 }
 
 // While a themed room is open, half of his matches, at any bet that leaves him a reserve.
@@ -435,7 +501,6 @@ void RegularPlayer::OpenBoxes() {
 
 // With all slots full the next box would be lost. An ad or a few gems are worth it when they end the wait.
 void RegularPlayer::HurryBoxes() {
-    constexpr int fewGems = 3;
     auto const cell = GiftBoxCellStore::Active();
     if (!cell || GiftBoxCellStore::AnyFreeCells()) return;
     TimeSpan const skipped =
@@ -541,6 +606,13 @@ void RegularPlayer::SendExperts(std::shared_ptr<LiveCollectionEvent> const& even
     auto logic = ExperditionLogicInstance::CreateLogicInstanceForExperditionEvent(event, *Quizora::User);
     if (!logic) return;
     auto missions = logic->GetMissions();
+    std::ranges::stable_sort(missions, std::ranges::greater{}, &ExperditionMissionViewData::TicketCost);
+    for (auto const& mission : missions) {
+        int const price = logic->HardCurrencyCostToSpeedUpMission(mission.PlayerMissionReference);
+        if (price > 0 && price <= fewGems && CanSpareGems(price))
+            logic->CompleteMissionAndConsumeHardCurrency(mission.PlayerMissionReference, price);
+    }
+    missions = logic->GetMissions();
     std::ranges::stable_sort(missions, std::ranges::greater{}, &ExperditionMissionViewData::TicketCost);
     for (auto const& mission : missions)
         if (mission.State == ExperditionMissionViewData::States::Claimable)

@@ -39,6 +39,9 @@ private:
     StageStore::Row OpenRoom() const;
     StageStore::Row TargetStage();
     void KeepTarget(ResultsData const& results, LiveDynamicEvent const& event, int tierPlayed);
+    void KeepStreak(Game::IMode const& mode);
+    void TradeUpBox(ResultsData const& results);
+    void ChooseSubject(Game::IMode& mode);
     std::shared_ptr<Game::IMode> ThemedMatch();
     std::shared_ptr<HardCurrencyBet const> ChooseBet(Model::Stage const& stage);
     void WatchAdsAfterMatch(ResultsData& results, Game::IMode const& mode, int levelBefore);
@@ -54,7 +57,8 @@ private:
     void TakePiggyGift();
     void OpenMail();
     void TurnWheels();
-    void TakeFreeDeal();
+    void TakeDeals();
+    void BuyStyle();
     void TakeFreeSteps();
     void TakeLeaguePrize();
     void UpdateEvents();

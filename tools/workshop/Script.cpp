@@ -131,22 +131,30 @@ Command const commands[]{
                                         throw DriveFailure(complaint);
                                 }});
      }},
-    {"weeks COUNT [FOLDER]", "the same with live events and free gifts; sums up what came, with pictures of each return",
+    {"weeks COUNT [FOLDER]", "lives all events, too, and sums up what came; with pictures of each return",
      [](Driver& game, Arguments& given, std::ostream& out) {
          int const weeks = given.Number<int>();
          Chronicle chronicle(game, given.Rest());
          std::string complaints;
-         FirstWeek::Play(game, {.Days = 7 * weeks,
-                                .MatchesAVisit = 1,
-                                .AfterVisit = [&](FirstWeek::Visit const& visit) {
-                                    out << visit.Description() << std::endl;
-                                    chronicle.NoteVisit(visit);
-                                    if (auto const complaint = visit.Complaint(); !complaint.empty())
-                                        complaints += "day " + NumberText(visit.Day) + ": " + complaint + "\n";
-                                },
-                                .OnReturn = [&](int day) { chronicle.NoteReturn(day); },
-                                .LivesEvents = true});
+         FirstWeek::Plan const plan{.Days = 7 * weeks,
+                                    .MatchesAVisit = 1,
+                                    .AfterVisit =
+                                        [&](FirstWeek::Visit const& visit) {
+                                            out << visit.Description() << std::endl;
+                                            chronicle.NoteVisit(visit);
+                                            if (auto const complaint = visit.Complaint(); !complaint.empty())
+                                                complaints += "day " + NumberText(visit.Day) + ": " + complaint + "\n";
+                                        },
+                                    .OnReturn = [&](int day) { chronicle.NoteReturn(day); },
+                                    .LivesEvents = true};
+         try {
+             FirstWeek::Play(game, plan);
+         } catch (std::exception const&) {
+             out << chronicle.Summary() << std::flush;
+             throw;
+         }
          out << chronicle.Summary() << std::flush;
+         complaints += chronicle.Complaint();
          if (!complaints.empty()) throw DriveFailure(complaints);
      }},
     {"picture FILE", "of the screen, as PNG",
@@ -161,6 +169,10 @@ Command const commands[]{
      [](Driver& game, Arguments& given, std::ostream&) { Showcase::Show(game, given.Word()); }},
     {"clock +3d", "moves the clock by days, hours (h), minutes (m) or seconds (s)",
      [](Driver& game, Arguments& given, std::ostream&) { game.MoveClock(SpanOf(given.Word())); }},
+    {"misclock +365d", "puts the device's clock alone that far wrong, from now on; +0d puts it right",
+     [](Driver& game, Arguments& given, std::ostream&) { game.SetClockError(SpanOf(given.Word())); }},
+    {"device NAME", "closes the game and starts it on another device of the player; the first is `device`",
+     [](Driver& game, Arguments& given, std::ostream&) { game.TakeDevice(given.Word()); }},
     {"network on|off", "",
      [](Driver& game, Arguments& given, std::ostream&) { game.SetNetwork(given.Word() == "on"); }},
     {"fault PATH KIND [TIMES]", "for the next requests with PATH: silence, slow, cut, broken, wrong, or a status",

@@ -46,8 +46,9 @@ StageStore::Row SimulatedPlayer::StageToPlay() const {
     return chosen;
 }
 
-std::shared_ptr<ResultsData> SimulatedPlayer::Play(StageStore::Row const& stage) {
-    auto mode = Game::ModeFactory::Get(*Quizora::User, {.Stage = stage, .Source = "lobby"},
+std::shared_ptr<ResultsData> SimulatedPlayer::Play(StageStore::Row const& stage,
+                                                   std::shared_ptr<HardCurrencyBet const> const& bet) {
+    auto mode = Game::ModeFactory::Get(*Quizora::User, {.Stage = stage, .Source = "lobby", .HardCurrencyBet = bet},
                                        PlayerStats::GetUserInstance()->GameCount);
     return mode ? PlayThrough(std::move(mode)) : nullptr;
 }

@@ -25,7 +25,8 @@ public:
     // The highest open stage that leaves coins for a few more matches; none when not even the first can be paid.
     StageStore::Row StageToPlay() const;
     // None when no match can be made.
-    std::shared_ptr<ResultsData> Play(StageStore::Row const& stage);
+    std::shared_ptr<ResultsData> Play(StageStore::Row const& stage,
+                                      std::shared_ptr<HardCurrencyBet const> const& bet = {});
     // Opens the boxes that are ready, the free one too, and starts the quickest of those that wait.
     void TendBoxes();
     void UpgradeExperts();

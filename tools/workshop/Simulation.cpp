@@ -2,8 +2,10 @@
 
 #include "app/Quizora.h"
 #include "data/settings/SettingsStore.h"
+#include "events/giftboxes/records/GiftBox.h"
 #include "lobby/stages/StageUnlockHelper.h"
 #include "match/Match.h"
+#include "match/bets/HardCurrencyBet.h"
 #include "match/results/ResultsData.h"
 #include "match/versus/PvpData.h"
 #include "player/User.h"
@@ -28,13 +30,15 @@ static void HoldAt(Model::Stage const& stage) {
     Model::PvpData::ValidateWinRateByStage();
 }
 
-Simulation::Tally Simulation::PlayStage(StageStore::Row const& stage, int matches) {
+Simulation::Tally Simulation::PlayStage(StageStore::Row const& stage, int matches,
+                                        std::shared_ptr<HardCurrencyBet const> const& bet) {
     PlayerItemStore::SetQuantity(ItemStore::SOFT_CURRENCY, std::int64_t{stage->BaseCost.Amount} * matches);
+    if (bet) PlayerItemStore::SetQuantity(ItemStore::HARD_CURRENCY, std::int64_t{bet->HardCurrencyCost} * matches);
     tally = {};
     for (int match = 0; match < matches; ++match) {
         HoldAt(*stage);
         coinsBeforeMatch = Coins();
-        if (!player.Play(stage)) faults.push_back("No match could be made on " + stage->Reference);
+        if (!player.Play(stage, bet)) faults.push_back("No match could be made on " + stage->Reference);
     }
     return TakeTally();
 }
@@ -51,6 +55,9 @@ void Simulation::Count(Game::Match const& match) {
     tally.Ties += results.ResultType == ResultTypes::Tie;
     tally.OnTopStage += results.Stage->IsLockedStage ||
                         results.Stage->Reference == StageUnlockHelper::GetUserLastUnlockedStage()->Reference;
+    tally.Xp += results.TotalXP();
+    if (auto const box = GiftBoxStore::Get(results.PlayerRewards.GiftBoxReference))
+        tally.BoxWorth += box->HardCurrencyCost;
     tally.Boxes += results.PlayerRewards.ContainsGiftBox();
     tally.CorrectAnswers += results.NumberOfQuestionsAnsweredCorrectly;
     int const paid = match.Mode().EntryPrice().Amount(ItemStore::SOFT_CURRENCY);

@@ -18,12 +18,14 @@ public:
         std::int64_t Paid = 0;
         std::int64_t Won = 0;
         std::int64_t FullPrice = 0; // what `Paid` would have been without discounts
+        std::int64_t Xp = 0;
+        std::int64_t BoxWorth = 0; // in gems, as the boxes are priced
 
         // A win counts 1, a tie what the settings say.
         double MeanScore() const;
     };
     // The player is held at the stage's first level, and lent the coins to play.
-    Tally PlayStage(StageStore::Row const& stage, int matches);
+    Tally PlayStage(StageStore::Row const& stage, int matches, std::shared_ptr<HardCurrencyBet const> const& bet = {});
 
     // Of the matches since the last call.
     Tally TakeTally();

@@ -24,7 +24,7 @@ LTOSessionData SightingsOf(std::string const& offerReference) {
 
 void ResetData() {
     LTOModalShownAutomatically = LeaguesModalShownAutomatically = CalendarModalShownAutomatically = false;
-    StepUpOfferShownAutomatically = EventPanelNotificationsSeen = false;
+    EventPanelNotificationsSeen = false;
 }
 
 void UpdateLTOOfferLastSeen(std::string const& offerReference) {

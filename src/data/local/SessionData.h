@@ -9,7 +9,6 @@ namespace SessionData {
 inline bool LTOModalShownAutomatically = false;
 inline bool LeaguesModalShownAutomatically = false;
 inline bool CalendarModalShownAutomatically = false;
-inline bool StepUpOfferShownAutomatically = false;
 inline bool EventPanelNotificationsSeen = false;
 
 // A new session begins; the sightings of offers stay.

@@ -31,9 +31,11 @@ using LeaguesHelper::ForSamePlayer;
 using LeaguesService::LeagueEntitiesResponse;
 using LeaguesService::LeagueResponse;
 
-struct State {
+struct Cached {
     std::optional<LeaderboardViewData> MostRecentData;
-    std::string MostRecentDataOf; // the user id
+};
+
+struct Override {
     std::string DebugLeaderboard;
 };
 
@@ -56,7 +58,7 @@ Leaderboard CurrentLeaderboard() {
 }
 
 Leaderboard LeaderboardForPlayer() {
-    if (auto const chosen = ExpertEventLeaderboardStore::Get(RunState<State>().DebugLeaderboard)) return chosen;
+    if (auto const chosen = ExpertEventLeaderboardStore::Get(RunState<Override>().DebugLeaderboard)) return chosen;
     auto const tier =
         PlayerCollectionEventSegmentationStore::GetPlayerSegmentationForType(LiveCollectionEvent::Types::Expert);
     return GetLeaderboardToUseForEventSegment(tier ? std::optional(tier->TierNumber) : std::nullopt);
@@ -130,8 +132,7 @@ void TakeStandings(std::string const& eventReference, Leaderboard const& leaderb
                    LeagueEntitiesResponse const& table) {
     auto data = BuildLeaderboardViewData(eventReference, *leaderboard, table);
     Record()->RecordNewKnownRank(data.SelfRank);
-    RunState<State>().MostRecentDataOf = AuthUserData::UserId();
-    RunState<State>().MostRecentData = std::move(data);
+    LeaguesHelper::StateOfPlayer<Cached>().MostRecentData = std::move(data);
     EventManager::Trigger(EventKeys::ExpertEventLeaderboardUpdated);
 }
 
@@ -150,7 +151,7 @@ void UpdateCurrentlyTrackedEvent(std::string const& eventReference) {
     std::string const& tracked = record->CurrentLeaderboardEventReference();
     bool const another = !eventReference.empty() && eventReference != tracked;
     if (!another && !(QzoSystemTime::HasServerTime() && IsOver(tracked))) return;
-    RunState<State>().MostRecentData.reset();
+    LeaguesHelper::StateOfPlayer<Cached>().MostRecentData.reset();
     record->ShiftCurrentlyTrackedEventToPrevious();
 }
 
@@ -231,10 +232,8 @@ void FetchRankChangeData(std::string const& eventReference, std::function<void(R
 }
 
 LeaderboardViewData const* GetMostRecentLeaderboardData(std::string_view eventReference) {
-    auto const& state = RunState<State>();
-    bool const asked = state.MostRecentData && state.MostRecentData->AssociatedEventReference == eventReference &&
-                       state.MostRecentDataOf == AuthUserData::UserId();
-    return asked ? &*state.MostRecentData : nullptr;
+    auto const& known = LeaguesHelper::StateOfPlayer<Cached>().MostRecentData;
+    return known && known->AssociatedEventReference == eventReference ? &*known : nullptr;
 }
 
 std::optional<int> GetLastKnownRank(std::string const& eventReference) {
@@ -310,11 +309,12 @@ std::vector<Model::ItemAmountWithData> RewardsOf(Model::ExpertEventLeaderboard c
 }
 
 void DebugSetLeaderboardReferenceOverride(std::string const& reference) {
-    RunState<State>().DebugLeaderboard = reference;
+    RunState<Override>().DebugLeaderboard = reference;
 }
 
 void DebugResetRecords() {
-    RunState<State>() = {};
+    RunState<Override>() = {};
+    LeaguesHelper::StateOfPlayer<Cached>() = {};
     Record()->DebugReset();
 }
 

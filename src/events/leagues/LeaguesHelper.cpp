@@ -18,10 +18,12 @@
 namespace LeaguesHelper {
 namespace {
 
-struct State {
+struct Override {
     std::string DebugLeague;
+};
+
+struct Cached {
     std::optional<LeagueDisplayData> Standings;
-    std::string StandingsOf; // the user id
 };
 
 void SendEntity(std::int64_t scoreDelta, std::function<void(bool)> onComplete) {
@@ -46,12 +48,11 @@ void RegisterUserUnlessSeasonEnds(Callback const& onSuccess, Callback const& onF
     auto const decide = [=](LeaguesService::LeagueResponse const& standing) {
         Tier const tier = MostRecentTier();
         DateTime const end = TimeTools::DateTimeUtcFromSecondsSinceEpoch(standing.League.CurEndTime);
-        RunState<State>().StandingsOf = AuthUserData::UserId();
-        RunState<State>().Standings = LeagueDisplayData{.LeagueTier = tier,
-                                                        .NextTier = tier,
-                                                        .PrevTier = tier,
-                                                        .SeasonEndTime = end,
-                                                        .BucketIndex = standing.BucketIndex};
+        StateOfPlayer<Cached>().Standings = LeagueDisplayData{.LeagueTier = tier,
+                                                              .NextTier = tier,
+                                                              .PrevTier = tier,
+                                                              .SeasonEndTime = end,
+                                                              .BucketIndex = standing.BucketIndex};
         if (TotalMinutes(TimeTools::TimeUntil(end)) >=
             SettingsStore::GetInt(Model::Settings::LEAGUE_ENROLL_CUTOFF_MINS))
             return RegisterUser(onSuccess, onFail);
@@ -64,12 +65,12 @@ void RegisterUserUnlessSeasonEnds(Callback const& onSuccess, Callback const& onF
 }
 
 LeagueStore::Row GetActiveLeague() {
-    auto const& chosen = RunState<State>().DebugLeague;
+    auto const& chosen = RunState<Override>().DebugLeague;
     if (!chosen.empty()) return LeagueStore::Get(chosen);
     return LeagueStore::Find([](Model::League const& league) { return !league.IsDebug; });
 }
 
-void DebugOverrideActiveLeague(std::string const& reference) { RunState<State>().DebugLeague = reference; }
+void DebugOverrideActiveLeague(std::string const& reference) { RunState<Override>().DebugLeague = reference; }
 
 Tier TierOf(LeagueStore::Row const& league, Model::LeagueTier const* tier) {
     return tier ? Tier(league, tier) : nullptr;
@@ -199,20 +200,19 @@ void ReportScoreAndRankSeen(std::int64_t score, std::int64_t rank) {
 }
 
 LeagueDisplayData const* CachedLeagueData() {
-    auto const& state = RunState<State>();
-    return state.Standings && state.StandingsOf == AuthUserData::UserId() ? &*state.Standings : nullptr;
+    auto const& standings = StateOfPlayer<Cached>().Standings;
+    return standings ? &*standings : nullptr;
 }
 
 void UpdateCachedLeagueDataAndFireUpdateEvent(LeagueDisplayData newData) {
     RankChangeData const change = newData.RankChangeData;
-    RunState<State>().StandingsOf = AuthUserData::UserId();
-    RunState<State>().Standings = std::move(newData);
+    StateOfPlayer<Cached>().Standings = std::move(newData);
     EventManager::Trigger(EventKeys::LeaguesUpdated);
     ReportScoreAndRankSeen(change.NewScore, change.NewRank);
 }
 
 void InvalidateCachedLeagueData() {
-    RunState<State>().Standings.reset();
+    StateOfPlayer<Cached>().Standings.reset();
     EventManager::Trigger(EventKeys::LeaguesUpdated);
 }
 

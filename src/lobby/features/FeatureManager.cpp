@@ -1,6 +1,7 @@
 #include "lobby/features/FeatureManager.h"
 
 #include "data/local/PlayerDataDictionary.h"
+#include "data/settings/ABTests.h"
 #include "engine/frame/RunState.h"
 
 namespace FeatureManager {
@@ -13,6 +14,11 @@ struct Introductions {
 PlayerDataDictionary<bool>& Record() {
     Load();
     return *RunState<Introductions>().record;
+}
+
+// The lobby has a tab for the season pass only while this test is on.
+bool HasScreen(Model::Feature const& feature) {
+    return feature.Reference != BATTLE_PASS || ABTests::IsActive(ABTests::BATTLE_PASS);
 }
 
 }
@@ -32,7 +38,7 @@ bool IsAvailable(std::string_view reference) {
 
 std::vector<FeatureStore::Row> GetUnlockedFeatures() {
     return FeatureStore::All([](Model::Feature const& feature) {
-        return feature.Available() && feature.IntroduceWithModal && !feature.Introduced();
+        return feature.Available() && feature.IntroduceWithModal && !feature.Introduced() && HasScreen(feature);
     });
 }
 

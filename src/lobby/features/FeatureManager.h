@@ -9,6 +9,7 @@ inline constexpr char const* GOALS = "goals";
 inline constexpr char const* LEAGUES = "leagues";
 inline constexpr char const* AD_THEATRE = "ad_theatre";
 inline constexpr char const* PIGGY_BANK = "piggy_bank";
+inline constexpr char const* BATTLE_PASS = "battle_pass";
 
 void Load(bool force = false);
 void Unload();

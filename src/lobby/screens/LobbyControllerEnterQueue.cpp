@@ -148,6 +148,13 @@ void LobbyController::QueueLeagueResults() {
         });
 }
 
+static bool WasShownToday(std::string const& key) {
+    return UserDataStore::GetDateTime(key, DateTime()).Date() == QzoSystemTime::Now().Date();
+}
+static void NoteShown(std::string const& key) {
+    UserDataStore::Set(key, TimeTools::StringFromDate(QzoSystemTime::Now()));
+}
+
 void LobbyController::QueueLeaguesOrGoalsView() {
     if (LeaguesHelper::ShouldShowLeaguesOnLobbyEnter(Quizora::User->Level))
         return greetings.Enqueue(Greeting::News, [this](Callback resume) {
@@ -156,15 +163,16 @@ void LobbyController::QueueLeaguesOrGoalsView() {
     if (!Utilities::GoalPlacementHelper::UpdateAndDetermineIfShouldShowCoreGoalsOnLobbyEnter(
             *Quizora::User, *PlayerStats::GetUserInstance()))
         return;
-    // A goal that was reached is worth the page after each match, a step towards one only once a day.
+    // A goal that was reached is worth the page after each match. A step towards one is so once a day, while the player
+    // is new.
     bool const reached = std::ranges::any_of(PlayerGoalStore::AllActive(), [](auto const& goal) {
         return goal->HasUnseenProgress() && goal->CanClaimReward();
     });
     static constexpr char const* SHOWN_KEY = "goals_shown_at";
-    auto const now = QzoSystemTime::Now();
-    if (!reached && UserDataStore::GetDateTime(SHOWN_KEY, DateTime()).Date() == now.Date()) return;
-    greetings.Enqueue(Greeting::News, [this, now](Callback resume) {
-        UserDataStore::Set(SHOWN_KEY, TimeTools::StringFromDate(now));
+    constexpr int daysToLearn = 7;
+    if (!reached && (Quizora::User->DaysSinceInstall() >= daysToLearn || WasShownToday(SHOWN_KEY))) return;
+    greetings.Enqueue(Greeting::News, [this](Callback resume) {
+        NoteShown(SHOWN_KEY);
         Home().ShowGoalsView(resume);
     });
 }
@@ -201,7 +209,9 @@ void LobbyController::RunLobbyEnterTutorials(Callback resume) {
     bool const showsFreeBox = homePanel->FreeCoinsPanelActive();
     if (showsFreeBox) homePanel->SetMoneyPotFTUETagsBasedOnABTest();
     LobbyTutorials::TriggerOnEnter(*Quizora::User, showsFreeBox);
-    FTUEManager::IsActive() ? FTUEManager::SetOnAllComplete(resume) : resume();
+    if (!FTUEManager::IsActive()) return resume();
+    Home(); // which the lessons are about; an earlier greeting may have been left for another tab
+    FTUEManager::SetOnAllComplete(resume);
 }
 
 // After a defeat, only what it calls for is shown. The others begin all the same.
@@ -217,13 +227,14 @@ void LobbyController::QueueOffers() {
     enqueue(Trigger::EnterLobby, Greeting::Offer);
 }
 
-// Once in a run of the game; its button stays.
+// Once a day; its button stays.
 void LobbyController::QueueStepUpOffer() {
     Model::StepUpOfferScheduler::Schedule();
     auto const run = Model::PlayerStepUpOfferStore::FirstActive();
-    if (!run || SessionData::StepUpOfferShownAutomatically) return;
+    static constexpr char const* SHOWN_KEY = "step_up_offer_shown_at";
+    if (!run || WasShownToday(SHOWN_KEY)) return;
     greetings.Enqueue(Greeting::Offer, [this, offer = run->StepUpOffer](Callback resume) {
-        SessionData::StepUpOfferShownAutomatically = true;
+        NoteShown(SHOWN_KEY);
         Modals().Show<View::StepUpOffer::StepUpOfferModal>(StepUpOfferModalData{offer, "enter_lobby", resume});
     });
 }

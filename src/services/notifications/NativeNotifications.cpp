@@ -17,10 +17,14 @@ void NativeNotifications::CancelAll(int baseId, int count) {
     std::erase_if(scheduled, [=](Notice const& notice) { return notice.Id >= baseId && notice.Id < baseId + count; });
 }
 
+// Of those that fell due while the computer slept, only the newest is still news.
 void NativeNotifications::Update() {
-    while (!scheduled.empty() && scheduled.front().Time <= DeviceClock::UtcNow()) {
-        std::string const message = scheduled.front().Message;
+    constexpr auto late = 1min;
+    DateTime const now = DeviceClock::UtcNow();
+    auto const isDue = [&] { return !scheduled.empty() && scheduled.front().Time <= now; };
+    while (isDue()) {
+        Notice const notice = scheduled.front();
         scheduled.erase(scheduled.begin());
-        SystemNotice::Show(Device::ProductName, message);
+        if (now - notice.Time < late || !isDue()) SystemNotice::Show(Device::ProductName, notice.Message);
     }
 }

@@ -33,6 +33,10 @@ public:
     void ResetAction();
     // As a tap would, also when the button is not interactable.
     void InvokeAction() { ButtonComponent().Click(); }
+    // For the back key, on a screen that is one large button: does nothing when a tap would do nothing.
+    void InvokeActionIfTappable() {
+        if (Owner().ActiveInHierarchy() && Interactable()) InvokeAction();
+    }
 
     bool Interactable() const { return ButtonComponent().Interactable(); }
     void SetInteractable(bool on);

@@ -15,7 +15,7 @@ template struct Registered<TargetBlasterRankChangeModal>;
 
 void TargetBlasterRankChangeModal::Initialize(Data const& shown) {
     data = shown;
-    show = Show::NotBegun;
+    animated = false;
     auto const event = data.TargetBlasterEvent;
     title->SetText(event->Name());
     tierList->Initialize(event, data.TargetBlasterResults);
@@ -25,18 +25,11 @@ void TargetBlasterRankChangeModal::Initialize(Data const& shown) {
 // The show plays once, also when a box or an expert from its reward has covered the dialog meanwhile.
 void TargetBlasterRankChangeModal::OnShowComplete() {
     clock->StartTicking();
-    if (show == Show::NotBegun) AnimateTierList();
-    if (show == Show::Over) OnAnimationFinished();
+    if (!std::exchange(animated, true)) AnimateTierList();
 }
 
 void TargetBlasterRankChangeModal::AnimateTierList() {
-    show = Show::Playing;
-    Callback const onFinished = [this] { OnAnimationFinished(); };
-    data.TargetBlasterResults.TierSaved ? tierList->PlaySaveTierAnimation(onFinished)
-                                        : tierList->PlayResultsAnimation(onFinished);
-}
-
-void TargetBlasterRankChangeModal::OnAnimationFinished() {
-    show = Show::Over;
-    Waiting::After(*this, TIME_TO_CLOSE, [this] { Dismiss(data.OnClose); });
+    Callback const leave = [this] { AfterAWhile(TIME_TO_CLOSE, [this] { Dismiss(data.OnClose); }); };
+    data.TargetBlasterResults.TierSaved ? tierList->PlaySaveTierAnimation(leave)
+                                        : tierList->PlayResultsAnimation(leave);
 }

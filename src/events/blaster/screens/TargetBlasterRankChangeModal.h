@@ -21,14 +21,12 @@ protected:
 
 private:
     friend struct Describe<TargetBlasterRankChangeModal>;
-    enum class Show { NotBegun, Playing, Over };
 
     void AnimateTierList();
-    void OnAnimationFinished();
 
     Ref<Text> title;
     Ref<View::SimpleClock> clock;
     Ref<TargetBlasterTierList> tierList;
     Data data;
-    Show show = Show::NotBegun;
+    bool animated = false;
 };

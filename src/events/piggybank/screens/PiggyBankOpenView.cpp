@@ -94,3 +94,5 @@ void PiggyBankOpenView::CloseView() {
     TopBar::UpdateValues();
     SafeInvoke(std::exchange(data.OnClose, {}));
 }
+
+void PiggyBankOpenView::OnBackKey() { tapAnywhere->Tap(); }

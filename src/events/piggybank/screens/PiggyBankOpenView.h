@@ -19,6 +19,8 @@ public:
     void Initialize();
     void ShowBoxOpening(Data const& opening);
     bool IsActive() const { return isActive; }
+    // Goes on as a tap does.
+    void OnBackKey();
 
 private:
     friend struct Describe<PiggyBankOpenView>;

@@ -2,6 +2,7 @@
 
 #include "core/flow/keys/ShopKeys.h"
 #include "data/settings/SettingsStore.h"
+#include "events/leagues/SamePlayer.h"
 #include "events/puzzles/SetLtoReports.h"
 #include "events/screens/page/EventView.h"
 #include "events/streaks/screens/ClaimedPrize.h"
@@ -32,6 +33,21 @@ template <> struct Describe<View::SetLtoEventPanel> {
 template struct Registered<View::SetLtoEventPanel>;
 
 namespace View {
+namespace {
+
+struct PendingReward {
+    GrantedRewards Granted;
+    std::shared_ptr<GrantedRewards> KeptBack; // from the top bar, until it is shown
+};
+
+// Who leaves the page before he has seen his rewards sees them when he is back, and the page is made anew by then.
+struct RewardsToShow {
+    std::string Event;
+    std::map<int, PendingReward> ByTile;
+};
+std::map<int, PendingReward>& PendingRewards() { return LeaguesHelper::StateOfPlayer<RewardsToShow>().ByTile; }
+
+}
 
 void SetLtoEventPanel::Initialize(std::shared_ptr<IEvent> const& evnt, EventView& view, JButton& infoButton, bool,
                                   Callback) {
@@ -41,6 +57,8 @@ void SetLtoEventPanel::Initialize(std::shared_ptr<IEvent> const& evnt, EventView
     eventView = view;
     set = SetLtoStore::GetActive();
     if (!set) return; // it ended this very moment
+    if (auto& toShow = LeaguesHelper::StateOfPlayer<RewardsToShow>(); toShow.Event != event->Reference())
+        toShow = {.Event = event->Reference()};
     tracker.emplace(set);
     tracker->ApplyProgress();
     art = Utilities::SetLtoAssetFetcher(event);
@@ -110,8 +128,8 @@ void SetLtoEventPanel::OnShown() {
 }
 
 void SetLtoEventPanel::ShowMissedRewards() {
-    if (pendingRewards.empty()) return;
-    auto& [tile, reward] = *pendingRewards.begin();
+    if (PendingRewards().empty()) return;
+    auto& [tile, reward] = *PendingRewards().begin();
     reward.KeptBack = TopBar::KeepBack(reward.Granted);
     TopBar::UpdateValues(false); // without it, until it flies in
     ShowReward(tile, [this] { ShowMissedRewards(); });
@@ -159,7 +177,7 @@ void SetLtoEventPanel::OnPuzzleClick(int puzzleIndex) {
 void SetLtoEventPanel::OnTileBought(BoughtSetLtoTile const& tile) {
     bool const isSeen = ActiveAndEnabled();
     if (!tile.Reward.IsEmpty()) {
-        auto& pending = pendingRewards[tile.Tile];
+        auto& pending = PendingRewards()[tile.Tile];
         pending.Granted = tile.Reward;
         if (isSeen) pending.KeptBack = TopBar::KeepBack(pending.Granted);
     }
@@ -187,7 +205,7 @@ void SetLtoEventPanel::ShowTile(int tile, Callback const& onComplete) {
                   [this, puzzle] { return carousel->CurrentCarouselIndex() != puzzle; });
     queue.Enqueue([view](Callback resume) { view->AddProgress(std::move(resume)); });
     queue.Enqueue([this, tile](Callback resume) { ShowReward(tile, std::move(resume)); },
-                  [this, tile] { return pendingRewards.contains(tile); });
+                  [tile] { return PendingRewards().contains(tile); });
     queue.Enqueue([this, puzzle](Callback resume) { MoveOn(puzzle, std::move(resume)); },
                   [this, tile, puzzle] { return set->IsPuzzleComplete(tile + 1, puzzle); });
     queue.EnqueueImmediateConsuming(onComplete);
@@ -195,7 +213,7 @@ void SetLtoEventPanel::ShowTile(int tile, Callback const& onComplete) {
 }
 
 void SetLtoEventPanel::ShowReward(int tile, Callback onComplete) {
-    auto const reward = pendingRewards.extract(tile).mapped();
+    auto const reward = PendingRewards().extract(tile).mapped();
     ActionQueue queue(*this);
     queue.Enqueue([reward](Callback resume) {
         EventManager::Trigger(EventKeys::ShowItemClaimModal,
@@ -253,7 +271,7 @@ void SetLtoEventPanel::ToggleInput(bool on) {
 
 void SetLtoEventPanel::OnDisable() {
     if (inputBlocked) ToggleInput(true);
-    for (auto& [tile, reward] : pendingRewards) reward.KeptBack.reset();
+    for (auto& [tile, reward] : PendingRewards()) reward.KeptBack.reset();
 }
 
 void SetLtoEventPanel::CloseOnceExpired() {

@@ -60,11 +60,6 @@ private:
     Utilities::SetLtoAssetFetcher art;
     std::vector<Ref<SetLtoPuzzleView>> puzzleViews;
 
-    struct PendingReward {
-        GrantedRewards Granted;
-        std::shared_ptr<GrantedRewards> KeptBack; // from the top bar, until it is shown
-    };
-    std::map<int, PendingReward> pendingRewards; // by tile
     bool offerIsOpen = false;
     bool inputBlocked = false;
     WaitHandle expiryCheck;

@@ -42,6 +42,11 @@ void TugOfWarRewardsModal::Initialize(Model::TugOfWarRewardData const& result) {
     QuizoraLogger::EventRewardsModal(TugOfWar::TeamIndex(*data.Event), data.UserRank(), *data.Event);
 }
 
+bool TugOfWarRewardsModal::HandleBackButton() {
+    claimButton->InvokeActionIfTappable();
+    return true;
+}
+
 void TugOfWarRewardsModal::SetOnDetailsButton(Callback action) {
     detailsButton->SetActive(data.ShowLeaderboardDetails());
     detailsButton->SetAction(std::move(action));

@@ -10,6 +10,8 @@ class TugOfWarSlider;
 class TugOfWarRewardsModal : public GenericModal {
 public:
     void Initialize(Model::TugOfWarRewardData const& result);
+    // Claims, as the button does.
+    bool HandleBackButton() override;
     // Of the button that leads to the final table, where that is known.
     void SetOnDetailsButton(Callback action);
 

@@ -13,7 +13,7 @@
 
 LobbyBattlePassBanner::Shown LobbyBattlePassBanner::Wanted(bool announcesNext) {
     if (ABTests::IsInactive(ABTests::BATTLE_PASS) || !LobbyBannerCarousel::IsEnabled("battle_pass") ||
-        !QzoSystemTime::HasServerTime() || FeatureManager::IsUnavailable("battle_pass"))
+        !QzoSystemTime::HasServerTime() || FeatureManager::IsUnavailable(FeatureManager::BATTLE_PASS))
         return {};
     if (auto const pass = Model::PlayerBattlePassStore::FirstActive(); pass && pass->HasNotClaimedAllRewards()) {
         if (pass->HasUnclaimedRewards()) return {State::CanBeClaimed};

@@ -56,7 +56,7 @@ void StageUnlock::OnShown() {
 
 // Whoever waits for the end of the celebration must hear of it.
 bool StageUnlock::HandleBackButton() {
-    if (tapAnywhereButton->Interactable()) tapAnywhereButton->InvokeAction();
+    tapAnywhereButton->InvokeActionIfTappable();
     return true;
 }
 

@@ -139,8 +139,8 @@ void ObtainRewardsView::QueueCurrency(Reveal& reveal, Model::ItemAmount const& r
     });
 }
 
-// The box view opens all boxes of a grant, so only the first kind of box asks for it. New hats and legends are celebrated
-// when the whole grant was shown, and not after its boxes as well.
+// The box view opens all boxes of a grant, so only the first kind of box asks for it. New hats and legends are
+// celebrated when the whole grant was shown, and not after its boxes as well.
 void ObtainRewardsView::QueueGiftBox(Reveal& reveal, Model::ItemAmount const& reward) {
     if (reveal.data.GrantedRewards.GiftBoxRewards.empty()) return;
     auto const markSeen = reveal.MarkSeenOnce(reward);
@@ -152,9 +152,8 @@ void ObtainRewardsView::QueueGiftBox(Reveal& reveal, Model::ItemAmount const& re
             TakeScreen(reveal, resume);
         });
         LeaveScreen();
-        RewardAnimationSequencer::ShowBoxOpenView({reveal.data.GrantedRewards, "",
-                                                   reveal.data.SuppressPostGiftBoxTriggers,
-                                                   true, comeBack});
+        RewardAnimationSequencer::ShowBoxOpenView(
+            {reveal.data.GrantedRewards, "", reveal.data.SuppressPostGiftBoxTriggers, true, comeBack});
     };
     reveal.queue.Enqueue(open, [markSeen] { markSeen(); });
 }
@@ -266,6 +265,8 @@ void ObtainRewardsView::LeaveScreen() {
     ShowCardStage(false);
     Owner().SetActive(false);
 }
+
+void ObtainRewardsView::OnBackKey() { skipButton->InvokeActionIfTappable(); }
 
 void ObtainRewardsView::ShowCardStage(bool on) {
     cardStage->SetActive(on);

@@ -30,6 +30,9 @@ public:
 
     // From the start of a reveal until it closes, also while its gift box opens.
     bool IsActive() const;
+    bool HasScreen() const { return screenTaken; }
+    // Skips what a tap skips.
+    void OnBackKey();
     static bool SkippableAnimationsEnabled(Data const& data);
 
 private:

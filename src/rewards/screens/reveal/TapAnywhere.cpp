@@ -36,6 +36,8 @@ void TapAnywhere::Await(Callback onTap, std::string_view hintKey) {
     });
 }
 
+void TapAnywhere::Tap() { button->InvokeActionIfTappable(); }
+
 void TapAnywhere::Stop() {
     button->RemoveActions();
     button->SetActive(false);

@@ -15,6 +15,9 @@ public:
     void Await(Callback onTap, std::string_view hintKey = "tap_to_continue");
     void Stop();
 
+    // The back key does the same as a finger.
+    void Tap();
+
 private:
     friend struct Describe<TapAnywhere>;
 

@@ -80,7 +80,7 @@ void RewardedAdPromptModal::AfterAnimateClaim(DateTime claimAnimationStartTime) 
     if (stage != Stage::Claiming) return;
     if (!ActiveAndEnabled() || QzoSystemTime::Now() - claimAnimationStartTime > MAX_ANIMATION_TIME_FOR_CLOSE_DELAY)
         return CloseAction(false);
-    Waiting::After(*this, CLOSE_DELAY_AFTER_CLAIM, [this] { CloseAction(false); });
+    AfterAWhile(CLOSE_DELAY_AFTER_CLAIM, [this] { CloseAction(false); });
 }
 
 void RewardedAdPromptModal::CloseAction(bool isOnRewardedAdDecline) {

@@ -65,6 +65,9 @@ void LTOModal::Close() { Dismiss(std::exchange(data.OnClose, {})); }
 
 // The offer may have ended while its page was open, by its time or by a purchase elsewhere.
 void LTOModal::OnConfirmButtonClick(Ref<LTOPanel> const& panel, std::string const& purchaseReference) {
+    // Only the edge of the next page shows on a tablet, without its price.
+    auto const page = static_cast<int>(std::ranges::find(panelList, panel) - panelList.begin());
+    if (page != panelCarousel->CurrentCarouselIndex()) return panelCarousel->SelectCarouselItem(page);
     auto const offer = panel->PlayerOffer().Offer();
     if (!offer || !offer->PlayerOfferExists()) return Close();
     QuizoraLogger::LTOModalClick(panel->PlayerOffer(), purchaseReference, data.ActivationSource);

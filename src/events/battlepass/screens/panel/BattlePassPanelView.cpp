@@ -48,7 +48,7 @@ static void CountDownTo(SimpleClock& clock, DateTime end) {
 }
 
 bool BattlePassPanelView::Visible() const {
-    return ABTests::IsActive(ABTests::BATTLE_PASS) && FeatureManager::IsAvailable("battle_pass");
+    return ABTests::IsActive(ABTests::BATTLE_PASS) && FeatureManager::IsAvailable(FeatureManager::BATTLE_PASS);
 }
 
 void BattlePassPanelView::Initialize(Callback infoAction, Callback collectRewards, Callback premiumPurchase) {

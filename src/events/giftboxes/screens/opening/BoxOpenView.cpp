@@ -261,3 +261,5 @@ void BoxOpenView::Close() {
     waiting.pop_front();
     ShowBoxOpening(next);
 }
+
+void BoxOpenView::OnBackKey() { tapAnywhere->Tap(); }

@@ -25,6 +25,8 @@ public:
     // An opening that is asked for while another one runs waits for its turn.
     void ShowBoxOpening(Data const& opening);
     bool IsActive() const { return isActive; }
+    // Goes on as a tap does.
+    void OnBackKey();
 
 private:
     friend struct Describe<BoxOpenView>;

@@ -35,6 +35,14 @@ void LevelUpModal::Initialize(Data const& data) {
         watchAdButton->ToggleForceHidden(true);
 }
 
+bool LevelUpModal::HandleBackButton() {
+    if (continueButton->HasAction())
+        continueButton->InvokeActionIfTappable();
+    else
+        fullscreenButton->InvokeActionIfTappable();
+    return true;
+}
+
 void LevelUpModal::BeforeShow() { SoundManager::PlaySound("level-up"); }
 
 void LevelUpModal::OnRewardedAdViewed() {

@@ -11,6 +11,8 @@ class LevelUpModal : public GenericModal {
 public:
     using Data = LevelUpModalData;
     void Initialize(Data const& data);
+    // Claims, as the button does.
+    bool HandleBackButton() override;
 
 private:
     friend struct Describe<LevelUpModal>;

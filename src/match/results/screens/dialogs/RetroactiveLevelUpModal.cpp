@@ -37,6 +37,11 @@ void RetroactiveLevelUpModal::Initialize(Data const& newData) {
     continueButton->SetAction([this] { AnimateRewardsAndCloseModal(); });
 }
 
+bool RetroactiveLevelUpModal::HandleBackButton() {
+    continueButton->InvokeActionIfTappable();
+    return true;
+}
+
 void RetroactiveLevelUpModal::OnShowComplete() {
     if (!std::exchange(counted, true)) AnimateLevelIncrease();
 }

@@ -12,6 +12,8 @@ class RetroactiveLevelUpModal : public GenericModal {
 public:
     using Data = RetroactiveLevelUpModalData;
     void Initialize(Data const& newData);
+    // Claims, as the button does, once it is there.
+    bool HandleBackButton() override;
 
 private:
     friend struct Describe<RetroactiveLevelUpModal>;

@@ -1,13 +1,14 @@
 // Kills real processes of the game during purchases, claims, draws and matches, and checks that nothing is lost and
 // nothing paid twice:
 //
-//     kills [--each N] [--seed N] [--change N] [--jobs N] [--player PLAYER] [ACTION...]
+//     kills [--each N] [--seed N] [--change N] [--jobs N] [ACTION...]
 //
 // Each action is interrupted so many times: every fourth time by the clock, else after one of its changes on the disk,
 // in an order that follows from the seed. `--change 3` always kills after the third. Without a name, all actions have
 // their turn.
 #include <algorithm>
 #include <iostream>
+#include <set>
 #include <utility>
 
 #include "core/chance/Random.h"
@@ -24,7 +25,6 @@ struct Options {
     int Seed = 1;
     int Change = -1;
     int Jobs = 8;
-    std::string Player = "veteran";
     std::vector<std::string> Actions;
 };
 
@@ -33,17 +33,14 @@ Options Read(std::vector<std::string> const& words) {
     std::map<std::string, int*> const numbers{
         {"--each", &options.Each}, {"--seed", &options.Seed}, {"--change", &options.Change}, {"--jobs", &options.Jobs}};
     for (std::size_t i = 0; i < words.size(); ++i) {
-        if (!words[i].starts_with("--")) {
-            options.Actions.push_back(words[i]);
+        auto const& word = words[i];
+        if (!word.starts_with("--")) {
+            options.Actions.push_back(word);
             continue;
         }
-        auto const number = numbers.find(words[i]);
-        if (++i == words.size() || (number == numbers.end() && words[i - 1] != "--player"))
-            throw std::invalid_argument("I don't understand " + words[i - 1]);
-        if (number == numbers.end())
-            options.Player = words[i];
-        else
-            *number->second = ParseNumber<int>(words[i]);
+        auto const number = numbers.find(word);
+        if (number == numbers.end() || ++i == words.size()) throw std::invalid_argument("I don't understand " + word);
+        *number->second = ParseNumber<int>(words[i]);
     }
     return options;
 }
@@ -82,10 +79,12 @@ std::vector<KillTrial::Moment> DrawMoments(KillTrial::Moment length, Options con
     return moments;
 }
 
+fs::path PlaceOf(std::string const& player, fs::path const& place) { return place / ("player " + player); }
+
 // The report on one action; it begins with "ok" or "FAILED".
 std::string Interrupt(ValuableAction const& action, fs::path const& place, Options const& options) {
     KillTrial trial(action, place / action.Name);
-    trial.Prepare(place / "player");
+    trial.Prepare(PlaceOf(action.Player, place));
     std::map<KillTrial::Verdict, int> verdicts;
     std::string failures;
     int failed = 0;
@@ -109,7 +108,10 @@ bool Play(Options const& options) {
     std::string pattern = (fs::exists("/dev/shm") ? fs::path("/dev/shm") : fs::temp_directory_path()) / "kills-XXXXXX";
     if (!mkdtemp(pattern.data())) throw std::runtime_error("No folder can be made at " + pattern);
     fs::path const place = pattern;
-    KillTrial::MakePlayer(place / "player", options.Player);
+
+    std::set<std::string> players;
+    for (auto const& action : actions) players.insert(action.Player);
+    for (auto const& player : players) KillTrial::MakePlayer(PlaceOf(player, place), player);
 
     bool sound = true;
     OwnProcess::Crew crew(options.Jobs);

@@ -20,6 +20,7 @@
 #include "engine/frame/RunState.h"
 #include "engine/frame/Time.h"
 #include "engine/objects/Scene.h"
+#include "engine/services/Preferences.h"
 #include "events/criteria/PlayerDynamicCriteriaStore.h"
 #include "lobby/goals/PlayerAchievementHelper.h"
 #include "lobby/goals/PlayerGoalHelper.h"
@@ -170,7 +171,10 @@ void Application::OnApplicationPause(bool paused) {
     if (QzoIapService::Instance().PurchaseInProgress() || QzoAdsService::Instance().AdInProgress()) return;
     UpdateUserDataTimeToNow(LAST_PLAYED_TIME);
     Com::Tarv::LocalNotifications::LocalNotificationManager::Instance().UpdateScheduledNotifications(paused);
-    if (paused) QzoSystemTime::RemoveServerTime();
+    if (paused) {
+        QzoSystemTime::RemoveServerTime();
+        Guard("keeping the time", Preferences::Save); // the game may not come back
+    }
     // What this device holds after another one took over must not go up.
     bool const ready = RemoteDataUpdater::IsReadyForUpdate() && PlayerDataHelper::AllLoaded() && !DeviceMutexViolated;
     if (ready && paused) {

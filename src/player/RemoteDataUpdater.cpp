@@ -40,6 +40,8 @@ namespace {
 struct Updates {
     bool refDataUpdateInProgress = false;
     PlayerData::RowKeys beingDeleted;
+    std::weak_ptr<bool> uploadUnderWay; // held by whoever waits for its answer
+    std::vector<std::pair<Callback, Callback>> laterUploads;
     // What the branches of a sign-in bring along for its end.
     Remote::Copy downloadedPlayerData;
     std::string createdAtDate; // only for a new player
@@ -110,6 +112,18 @@ void FetchUserProfileFields() {
         if (auto const* segment = field(Model::Settings::PLAYER_STATS_PREDICTED_SEGMENT_2_SOURCE))
             SetPlayerStatsPredictedSegment2(stats, *segment);
     });
+}
+
+void UploadWhatWaited() {
+    auto const waiting = std::exchange(Pending().laterUploads, {});
+    if (waiting.empty()) return;
+    UploadPlayerData(
+        [waiting] {
+            for (auto const& [onSuccess, onFailure] : waiting) SafeInvoke(onSuccess);
+        },
+        [waiting] {
+            for (auto const& [onSuccess, onFailure] : waiting) SafeInvoke(onFailure);
+        });
 }
 
 void BulkUpdateComplete() {
@@ -257,18 +271,28 @@ bool IsReadyForUpdate() {
 }
 
 void UploadPlayerData(Callback onSuccess, Callback onFailure) {
+    // Of two at once the older might arrive last, and the server would keep its records.
+    if (!Pending().uploadUnderWay.expired()) return void(Pending().laterUploads.emplace_back(onSuccess, onFailure));
+    auto const underWay = std::make_shared<bool>();
+    Pending().uploadUnderWay = underWay;
     PlayerDataEvents::Synchronisation("remote_data_send", Remote::InventoryToken(), std::nullopt);
     Json updates = Json::Object();
     auto const rows = ReadableDirtyRows(updates);
     auto const consumed = PlayerDataReviser::AppliedRevisions();
     auto const hear = [=](bool success) {
+        (void)underWay;
+        Pending().uploadUnderWay.reset();
         PlayerDataEvents::Synchronisation("remote_data_send_response", Remote::InventoryToken(), success);
-        if (!success) return void(SafeInvoke(onFailure));
+        if (!success) {
+            SafeInvoke(onFailure);
+            return UploadWhatWaited();
+        }
         // Without rows no request has told the server of them.
         if (!rows.empty() && !Remote::RevisionsAreOnTheWay()) PlayerDataReviser::ClearAppliedRevisions(consumed);
         PlayerData::SetClean(rows);
         Com::Tarv::Iap::IapManager::Instance().ClaimSafeGrants();
         SafeInvoke(onSuccess);
+        UploadWhatWaited();
     };
     Remote::SendInventory(updates, hear, consumed);
     if (Pending().beingDeleted.empty()) SendInventoryItemsToDelete();

@@ -10,6 +10,7 @@
 #include "engine/services/Preferences.h"
 #include "lobby/stages/records/LockedStage.h"
 #include "lobby/stages/records/Stage.h"
+#include "player/RemoteDataUpdater.h"
 #include "services/ads/network/HouseAdNetwork.h"
 #include "services/language/records/Translation.h"
 #include "services/login/tokens/TokenHelper.h"
@@ -153,6 +154,21 @@ TEST_F(AccountJourneyTest, NoFaultOfAnyServiceKeepsAKnownPlayerOutOrCostsHimAnyt
     Restart();
     Upload();
     EXPECT_EQ(GemsOnServer(), Json(gems));
+}
+
+TEST_F(AccountJourneyTest, ALateAnswerToAnUploadHidesNoLaterChange) {
+    Begin();
+    Upload();
+    game.Interfere("/inventory/inventory", {.DelaySeconds = 1});
+    for (int const gems : {72, 70}) {
+        PlayerItemStore::SetQuantity(ItemStore::HARD_CURRENCY, gems);
+        RemoteDataUpdater::UploadPlayerData();
+    }
+    game.Wait(0.5);
+    PlayerItemStore::SetQuantity(ItemStore::HARD_CURRENCY, 72);
+    game.Wait(2);
+    Upload();
+    EXPECT_EQ(GemsOnServer(), Json(72));
 }
 
 TEST_F(AccountJourneyTest, ATokenIsRenewedInTimeAndARefusedOneRepairsItself) {

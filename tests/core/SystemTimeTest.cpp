@@ -2,6 +2,7 @@
 #include "core/flow/keys/UtilitiesEventKeys.h"
 #include "core/time/QzoSystemTime.h"
 #include "core/time/TimeTools.h"
+#include "engine/frame/RunState.h"
 #include "engine/services/DataFolder.h"
 #include "engine/services/Preferences.h"
 #include "support/Support.h"
@@ -63,6 +64,28 @@ TEST_F(GameClock, DevelopersTravelInTime) {
     QzoSystemTime::TravelPermanent(-(26h + 3min + 4500ms));
     EXPECT_EQ(Preferences::GetText("com_tarv_utilities_permanent_time_travel_delta"), "-1.02:03:04.5000000");
     EXPECT_TRUE(TimeTools::TimeUntil(noon) > 24h);
+}
+
+TEST(GameClockAtStart, GoesOnWhereTheGameWasLeftWhateverBecameOfTheDevicesClock) {
+    TempFolder folder;
+    DataFolder::Set(folder.Path());
+    Preferences::Reload();
+    constexpr TimeSpan year = 366 * 24h;
+    struct {
+        TimeSpan DeviceAhead, DeviceMoves, GamePasses;
+    } constexpr breaks[]{
+        {0h, 3h, 3h}, {year, 3h, 3h}, {year, 3h - year, 3h}, {0h, year, 0h}, {0h, -year, 0h},
+    };
+    for (auto const& [ahead, moves, passes] : breaks) {
+        RunStates::DropAll();
+        TestClock device(noon + ahead);
+        QzoSystemTime::SetServerTime(noon);
+        QzoSystemTime::RemoveServerTime();
+        RunStates::DropAll();
+        device.Advance(moves);
+        EXPECT_EQ(QzoSystemTime::Now(), noon + passes) << ahead / 24h << " " << moves / 24h;
+    }
+    RunStates::DropAll();
 }
 
 TEST(TimeTools, StoresDatesInOneForm) {

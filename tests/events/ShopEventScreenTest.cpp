@@ -61,7 +61,7 @@ TEST_F(ShopEventScreenTest, ABonusIsThereBeforeItsDialogAndComesOnce) {
     Picture("bonus");
     game->Back();
     game->Back();
-    game->WaitUntil([&] { return game->See().Dialogs.empty(); }, "the dialog's end");
+    game->PlayOnUntil([](Sight const& sight) { return sight.Dialogs.empty(); }, "the end of what follows a purchase");
     game->Wait(3);
     EXPECT_EQ(Coins(), after);
     EXPECT_EQ(TopBar::DisplayedAmount("soft_currency"), after);

@@ -1,9 +1,9 @@
-// A few of the interruptions that `kills` finds for each valuable action.
+// One of the interruptions that `kills` finds: the player has paid, and the game hears of it with the next start.
 #include <gtest/gtest.h>
 
 #include "tools/Workshop.h"
 
-TEST(Kills, LoseNothingAndPayNothingTwice) {
-    std::string const said = Workshop().Run("kills", "--player third-day --each 3 gems coins");
-    EXPECT_TRUE(said.find("ok gems") != said.npos && said.find("ok coins") != said.npos) << said;
+TEST(Kills, WhatWasPaidComesOnce) {
+    std::string const said = Workshop().Run("kills", "--change 1 --each 1 gems");
+    EXPECT_TRUE(said.starts_with("ok gems")) << said;
 }

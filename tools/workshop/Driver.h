@@ -74,6 +74,8 @@ public:
 
     // The device's clock and the services'.
     void MoveClock(TimeSpan by);
+    // How far the device's clock alone is wrong.
+    void SetClockError(TimeSpan ahead) { clockError = ahead; }
     void SetNetwork(bool on);
     // The next requests whose address holds `path` meet this fate: silence, slow, 500, broken, wrong, cut, or a status.
     void Fault(std::string const& path, std::string const& kind, int times = 1);
@@ -91,6 +93,8 @@ public:
     // Closes the window and starts again; or the same after a kill, of which the game hears nothing.
     void Restart();
     void Kill();
+    // The same as a restart, on another of the player's devices; each keeps its own data. The first is "device".
+    void TakeDevice(std::string const& name);
     // Fixes the moment of the next `Kill`, also in the middle of a frame: what the game writes or sends later is lost.
     void Freeze();
     // The game has ended by itself; only a restart goes on.
@@ -99,7 +103,7 @@ public:
     ShownTemplates& Templates() { return templates; }
     LocalServer& Services() { return *services; }
     DriverOptions const& Options() const { return options; }
-    std::filesystem::path DeviceFolder() const { return folder / "device"; }
+    std::filesystem::path DeviceFolder() const { return folder / device; }
 
     // The game was started anew.
     Event<> Started;
@@ -116,6 +120,9 @@ private:
     };
 
     void StartGame();
+    void EndGame();
+    // A player who is not new has a past. The next one of this program who asks for the same goes on from there.
+    void LiveThePast();
     void CleanUp();
     void Check();
     void Press(Vector2 pixel);
@@ -123,7 +130,9 @@ private:
 
     DriverOptions options;
     std::filesystem::path folder;
+    std::string device = "device";
     std::atomic<TimeSpan> passed{}; // since the start; the services read it on their threads
+    TimeSpan clockError{};          // which they don't share
     Complaints complaints;
     ShownTemplates templates;
     std::unique_ptr<LocalServer> services;

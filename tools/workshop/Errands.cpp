@@ -97,17 +97,23 @@ void Errands::TakeGifts(Driver& game) {
     game.ReachLobby();
 }
 
-bool Errands::VisitEvent(Driver& game, int turn) {
+bool Errands::VisitEvent(Driver& game, std::map<std::string, int>& timesOpened) {
     if (!OpenTab(game, "lobby.events")) return false;
     Sight const list = game.See();
-    std::vector<Sight::Target const*> running;
+    auto const nameOf = [](Sight::Target const& banner) { return banner.Label.substr(0, banner.Label.find(" | ")); };
+    Sight::Target const* chosen = nullptr;
     for (auto const& target : list.Targets)
-        if (target.Path.ends_with("rows/Banner")) running.push_back(&target);
-    if (running.empty()) return false;
-    game.Tap(*running[static_cast<std::size_t>(turn) % running.size()]);
+        if (target.Path.ends_with("rows/Banner") &&
+            (!chosen || timesOpened[nameOf(target)] < timesOpened[nameOf(*chosen)]))
+            chosen = &target;
+    if (!chosen) return false;
+    ++timesOpened[nameOf(*chosen)];
+    game.Tap(*chosen);
     game.Wait(3);
     constexpr std::string_view page = "EventView/frame/header/back";
     TakeAll(game, page, events);
+    constexpr double untilADuelBegins = 6; // who leaves sooner has none
+    game.Wait(untilADuelBegins);
     Sight const sight = game.See();
     auto const* go = sight.Dialogs.empty() && FirstAt(sight, page) ? FirstAt(sight, "/go") : nullptr;
     if (!go || go->Label != TranslationStore::GetText("play.small")) return false;

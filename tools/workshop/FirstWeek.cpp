@@ -258,6 +258,7 @@ std::vector<FirstWeek::Visit> FirstWeek::Play(Driver& game, Plan const& plan) {
 
     std::vector<Visit> visits;
     std::size_t matches = 0;
+    std::map<std::string, int> timesOpened; // the pages of events
     for (int number = 0; number < plan.Days * visitsADay; ++number) {
         Visit visit{.Day = 1 + number / visitsADay};
         visit.Return = number == 0 ? EnterLobby(game) : ComeBack(game, breaks[(number - 1) % visitsADay]);
@@ -268,7 +269,7 @@ std::vector<FirstWeek::Visit> FirstWeek::Play(Driver& game, Plan const& plan) {
             visit.AfterMatches.push_back(PlayMatch(game, fortunes[matches++ % fortunes.size()]));
         if (plan.LivesEvents) {
             Errands::TakeGifts(game);
-            if (Errands::VisitEvent(game, number))
+            if (Errands::VisitEvent(game, timesOpened))
                 visit.AfterMatches.push_back(PlayMatchFromHere(game, fortunes[matches++ % fortunes.size()]));
         }
         GoHome(game);

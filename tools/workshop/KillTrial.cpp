@@ -5,6 +5,7 @@
 #include "core/time/DeviceClock.h"
 #include "data/local/Database.h"
 #include "engine/services/SafeFile.h"
+#include "shop/producers/PlayerItemProducerStore.h"
 #include "shop/vip/VIPHelper.h"
 #include "tools/workshop/Driver.h"
 #include "tools/workshop/OwnProcess.h"
@@ -75,6 +76,8 @@ std::string Difference(Possessions const& before, Possessions const& after) {
 Possessions Owned() {
     auto possessions = Belongings::InFile();
     if (auto const end = VIPHelper::GetVipEndTime()) possessions["membership until"] = end->ToString("yyyy-MM-dd");
+    for (auto const& fountain : Model::PlayerItemProducerStore::All())
+        possessions["times paid by " + fountain.ItemProducer->Reference] = NumberText(fountain.TimesProduced);
     return possessions;
 }
 

@@ -4,7 +4,8 @@ using enum ValuableAction::Again;
 
 static ValuableAction const actions[]{
     // For money.
-    {"gems", Possible, "own hard_currency 10", "tap gems/store; wait 1; tap gems_2; tap buy", "tap pay"},
+    {"gems", Possible, "own hard_currency 10", "tap gems/store; wait 1; tap gems_2; tap buy", "tap pay", nullptr,
+     "first-day"},
     {"late payment", Possible, "", "tap gems/store; wait 1; tap gems_2; tap buy", "tap pay; kill"},
     {"membership", Possible, "", "tap @lobby.shop; tap offer/noAds; tap content/buy", "tap pay"},
     {"offer", Possible, "show offers", "tap offer/place/button; tap buy", "tap pay"},
@@ -12,6 +13,7 @@ static ValuableAction const actions[]{
      "tap pay"},
     {"season premium", Possible, "grant battle_pass_point 50",
      "tap @battle_pass.tab; tap @battle_pass.get_premium; tap buyMore", "tap pay"},
+    {"fountain", Possible, "", "tap coins/store; wait 1; tap coin_drip; tap buy", "tap pay"},
 
     // For coins, gems and what else is a currency.
     {"coins", Possible, "own hard_currency 900", "tap coins/store; wait 1; tap coins_3", "tap buy"},
@@ -42,6 +44,10 @@ static ValuableAction const actions[]{
      "tap gift_box_cell3/button", "tap actions/rush"},
     {"box for medals", Refused, "debug GiftboxGrindProgress stage_01 10", "", "tap medals/collect"},
     {"mailbox", Refused, "show mail", "tap mailbox/button", "tap @claim"},
+    {"popup's gift", Refused, "", "show popup; wait 1", "tap InboxPopup/action"},
+    {"pig's gift", Possible, "", "show piggy-gift", "tap content/claim"},
+    {"fountain's day", Refused, "tap coins/store; wait 1; tap coin_drip; tap buy; tap pay; lobby; clock +1d",
+     "tap coins/store; wait 1", "tap coin_drip"},
     {"goal", Refused, "debug GoalApplyProgress daily.expert 2", "tap goals/button; tap goalsTab", "tap @claim"},
     {"achievement", Possible, "", "tap goals/button; tap achievementsTab", "tap @claim"},
     {"step-up offer", Refused, "clock +16d; clock +8h; restart; lobby", "tap stepUpOffer/place/button", "tap @free"},
@@ -54,6 +60,8 @@ static ValuableAction const actions[]{
      "tap wheel/spin; tap wheels/next; wait 1", "tap lower/buy; wait 6"},
     {"capsule", Possible, "own hard_currency 900", "tap play; tap entrance", "tap turn; wait 6"},
     {"last capsule", Refused, "own hard_currency 900; show last-capsule", "tap play; tap entrance", "tap turn; wait 6"},
+    {"event's capsule", Possible, "clock +7d; clock +6h; restart; lobby; own hard_currency 900",
+     "tap @lobby.events; tap @event.candy_capsules", "tap turn; wait 6"},
 
     // Events.
     {"path", Refused, "debug EventAddProgress treasure_20270301 30", "tap @lobby.events",
@@ -73,6 +81,7 @@ static ValuableAction const actions[]{
      "tap @lobby.events", "tap @event.knockout_week; wait RivalEventRewardsModal"},
     {"bingo", Refused, "clock +2d; clock +5h; restart; lobby; debug BingoGoalEventCompleteCurrentCard",
      "tap @lobby.events", "tap @event.bingo_night; wait 2; tap @bingo_event.reward_modals.button"},
+    {"first steps", Refused, "match 5; match 4; match 3", "", "tap @event_ticker.claim; wait 4", nullptr, "first-day"},
     {"gem rush", Refused, "clock +14d; clock +5h; restart; lobby; debug GemBashEventSetGemSpend 12",
      "tap @lobby.events; tap @event.gem_rush", "tap TierRow/claim"},
     {"tug of war", Refused,

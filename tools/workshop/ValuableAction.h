@@ -15,13 +15,14 @@ struct ValuableAction {
 
     char const* Name;
     Again IfDone;
-    // Once, by a veteran in the lobby, who then closes the game.
+    // Once, in the lobby; then the game is closed.
     char const* Preparation;
     // From the lobby to the last tap that changes nothing.
     char const* Approach;
     char const* Act;
     // What the player does who finds it half done; without this, he begins again.
     char const* HowToGoOn = nullptr;
+    char const* Player = "veteran";
 
     static std::span<ValuableAction const> All();
 };

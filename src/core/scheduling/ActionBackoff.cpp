@@ -20,7 +20,9 @@ DateTime ActionBackoff::NextAttemptTime() const {
 
 bool ActionBackoff::Attempt() {
     if (backoffedAction) return false;
-    auto const seconds = static_cast<float>(TotalSeconds(NextAttemptTime() - QzoSystemTime::Now()));
+    // The server's time may have set the clock back since the last attempt.
+    double const wait = std::min(TotalSeconds(NextAttemptTime() - QzoSystemTime::Now()), maxBackoffTime);
+    auto const seconds = static_cast<float>(wait);
     ++tries;
     if (seconds <= 0) {
         Run();

@@ -10,6 +10,9 @@ namespace DeviceClock {
 DateTime UtcNow();
 DateTime Now();
 
-// Without a function the real clock is read again.
-void Replace(std::function<DateTime()> utcNow);
+// The same clock, as if nobody had turned it since the program started: time is measured by this one.
+DateTime Steady();
+
+// Without a function the real clock is read again. One that nobody turns needs no second function.
+void Replace(std::function<DateTime()> utcNow, std::function<DateTime()> steady = {});
 }

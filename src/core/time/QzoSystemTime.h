@@ -5,7 +5,8 @@
 
 namespace Com::Tarv::Utilities::SystemTime {
 
-// In UTC. Without a server it is the device's clock.
+// In UTC. Until the server has told the time, it goes on from where the game was left, as far as the device's clock has
+// moved since: but by no leap of more than a month, and never back.
 DateTime Now();
 DateTime LastMidnight();
 DateTime Epoch();

@@ -19,6 +19,8 @@ DateTime PastOrNever(DateTime stored) {
     return stored > QzoSystemTime::Now() + std::chrono::days(2) ? DateTime() : stored;
 }
 
+DateTime BeginningOrNow(DateTime stored) { return PastOrNever(stored) == stored ? stored : QzoSystemTime::Now(); }
+
 DateTime EndOfWait(DateTime stored, TimeSpan wholeLength) {
     return std::min(stored, QzoSystemTime::Now() + wholeLength);
 }

@@ -10,6 +10,10 @@ DateTime ReadStoredDate(std::string_view origin, std::string const& text,
 // never; two days are allowed, for a clock that is set back for a while must end nothing.
 DateTime PastOrNever(DateTime stored);
 
+// For the beginning of what still runs: one that lies ahead is now. Whoever finds another beginning here than the
+// stored one stores it.
+DateTime BeginningOrNow(DateTime stored);
+
 // For the end of a wait. No wait is longer than its whole length, whatever the clock said when it began: whoever finds
 // another end here than the stored one stores it, or the wait would begin anew at each look.
 DateTime EndOfWait(DateTime stored, TimeSpan wholeLength);

@@ -66,7 +66,13 @@ void PlayerDynamicCriteriaStore::Load() {
             if (DynamicCriteriaStore::Count() > 0) stored->Delete();
             continue;
         }
-        DateTime const start = PastOrNever(ReadStoredDate("PlayerDynamicCriteriaStore", stored->StartDate));
+        DateTime const written = ReadStoredDate("PlayerDynamicCriteriaStore", stored->StartDate);
+        // Never, and a room that has just opened would close.
+        DateTime const start = BeginningOrNow(written);
+        if (start != written) {
+            stored->StartDate = TimeTools::StringFromDate(start);
+            stored->Write();
+        }
         PlayerDynamicCriteria record{criteria, start, stored->ProgressMade, stored->ProgressObserved, std::nullopt};
         if (stored->HasOveriddenEnabled) record.SetEnabled(stored->EnabledValue);
         registry.insert_or_assign(criteria->Reference, std::move(record));

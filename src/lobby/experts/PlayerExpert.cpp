@@ -1,6 +1,7 @@
 #include "lobby/experts/PlayerExpert.h"
 
 #include "core/time/QzoSystemTime.h"
+#include "data/local/StoredDate.h"
 #include "data/local/Transaction.h"
 #include "data/settings/SettingsStore.h"
 #include "events/EventService.h"
@@ -96,7 +97,7 @@ TimeSpan PlayerExpert::GetEventTimeDiscount() const {
 }
 
 RemainingTimeData PlayerExpert::RemainingTimeForPowerUp() const {
-    return {LastUseTime - QzoSystemTime::Now() + Cooldown(),
+    return {std::min(PastOrNever(LastUseTime) - QzoSystemTime::Now() + Cooldown(), Cooldown()),
             TimeDiscount{EventTimeDiscountAtTimeOfUse(), TimeDiscount::DiscountReason::DynamicEvent}};
 }
 
@@ -140,7 +141,8 @@ void PlayerExpert::ClearMissionReturnTime() {
     Write();
 }
 
-bool PlayerExpert::IsOnMission() const { return MissionReturnTime > QzoSystemTime::Now(); }
+// No mission takes two days.
+bool PlayerExpert::IsOnMission() const { return PastOrNever(MissionReturnTime) > QzoSystemTime::Now(); }
 
 RemainingTimeData PlayerExpert::RemainingTimeOnMission() const {
     return RemainingTimeData(MissionReturnTime - QzoSystemTime::Now());

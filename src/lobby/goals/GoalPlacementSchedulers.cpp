@@ -162,10 +162,13 @@ DateTime MetaGoalPlacementScheduler::NextRefreshTime(DateTime from) const {
 
 bool MetaGoalPlacementScheduler::IsReadyForUpdate(User const&, PlayerStats const&) const {
     if (FeatureUnavailable() && PlayerMetaGoalHelper::GetActiveMetaGoal()) return true;
-    auto const now = QzoSystemTime::Now();
-    auto const end = PlayerMetaGoalHelper::ActiveMetaGoalPool()->ExpirationTime;
-    // With a clock set back, a pool may run on for some weeks, but not for years.
-    return end <= now || end > NextRefreshTime(now) + std::chrono::days(35);
+    return PlayerMetaGoalHelper::ActiveMetaGoalPool()->ExpirationTime <= QzoSystemTime::Now() || BeganFarAhead();
+}
+
+// With a clock set back, a pool may run on for some weeks, but not for years.
+bool MetaGoalPlacementScheduler::BeganFarAhead() const {
+    auto const latestEnd = NextRefreshTime(QzoSystemTime::Now()) + std::chrono::days(35);
+    return PlayerMetaGoalHelper::ActiveMetaGoalPool()->ExpirationTime > latestEnd;
 }
 
 void MetaGoalPlacementScheduler::UpdateIfNecessary(User const& user, PlayerStats const& stats) {
@@ -175,8 +178,16 @@ void MetaGoalPlacementScheduler::UpdateIfNecessary(User const& user, PlayerStats
 
 void MetaGoalPlacementScheduler::PickNewAndRetireOldGoalsIfNecessary(User const& user, PlayerStats const& stats) {
     if (!IsReadyForUpdate(user, stats)) return;
+    if (BeganFarAhead()) return EndThisWeek();
     PlayerMetaGoalHelper::ResetAllGoalsInPool(true, true);
     PlayerMetaGoalHelper::StartNewMetaGoal();
+}
+
+// The stars stay, and no prize comes twice.
+void MetaGoalPlacementScheduler::EndThisWeek() const {
+    auto const pool = PlayerMetaGoalHelper::ActiveMetaGoalPool();
+    pool->ExpirationTime = NextRefreshTime(QzoSystemTime::Now());
+    pool->Write();
 }
 
 void MetaGoalPlacementScheduler::MigrateAllAssociatedPlayerGoalsIfNecessary() {

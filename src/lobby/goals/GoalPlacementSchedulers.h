@@ -116,6 +116,8 @@ public:
     DateTime CalculateStartTime(PlayerMetaGoalPool const& pool) const;
 
 private:
+    bool BeganFarAhead() const;
+    void EndThisWeek() const;
     bool IsMigratedToUniversalRollOver() const;
     bool CanMigrateToUniversalRollOverDirectly() const;
 

@@ -29,9 +29,16 @@ DateTime EndOfPeriod(PlayerGoal const& goal) {
     return period > DateTime::MaxValue() - goal.StartDate ? DateTime::MaxValue() : goal.StartDate + period;
 }
 
+// Given while the clock ran ahead. It keeps its progress, and pays no second time.
+void BeginAgain(PlayerGoal& goal, DateTime start) {
+    auto const length = goal.ExpirationDate() - goal.StartDate;
+    goal.StartDate = start;
+    goal.SetExpirationDate(start + length);
+}
+
 void FreeOrRepair(PlayerGoal& goal) {
-    bool const beganInTheFuture = PastOrNever(goal.StartDate) != goal.StartDate;
-    if (goal.IsExpired() || beganInTheFuture) return goal.ClearAllData();
+    if (goal.IsExpired()) return goal.ClearAllData();
+    if (auto const start = BeginningOrNow(goal.StartDate); start != goal.StartDate) BeginAgain(goal, start);
     if (goal.IsValid() && goal.ExpirationDate() <= goal.StartDate) goal.SetExpirationDate(EndOfPeriod(goal));
 }
 

@@ -8,6 +8,7 @@
 #include "core/flow/keys/MatchKeys.h"
 #include "core/flow/keys/RewardKeys.h"
 #include "core/time/QzoSystemTime.h"
+#include "data/local/StoredDate.h"
 #include "data/settings/SettingsStore.h"
 #include "engine/frame/RunState.h"
 #include "events/giftboxes/BoxPayloads.h"
@@ -38,7 +39,7 @@ bool AskedTooOften() {
 }
 
 bool AskedLately() {
-    return QzoSystemTime::Now() - RatingPromptTracker::LastRatingPromptAppearanceDate() <
+    return QzoSystemTime::Now() - PastOrNever(RatingPromptTracker::LastRatingPromptAppearanceDate()) <
            SpanFromHours(SettingsStore::GetInt(Model::Settings::RATING_PROMPT_MIN_APPEAR_PERIOD_HOURS));
 }
 

@@ -6,6 +6,7 @@
 #include "core/time/QzoSystemTime.h"
 #include "core/time/TimeTools.h"
 #include "data/local/PagedCollections.h"
+#include "data/local/StoredDate.h"
 #include "engine/frame/RunState.h"
 
 namespace {
@@ -46,6 +47,12 @@ namespace {
 PlacementStats& StatsOf(std::string const& placementReference) {
     Load();
     return RunState<WatchedAds>().StatsByPlacement[placementReference];
+}
+
+// A window that began while the clock ran ahead is over, or there would be no ads until then.
+DateTime EndOfWindow(std::int64_t secondsSinceEpoch, TimeSpan length) {
+    DateTime const end = TimeTools::DateTimeUtcFromSecondsSinceEpoch(secondsSinceEpoch);
+    return PastOrNever(end - length) == end - length ? end : DateTime();
 }
 
 // An open window began with a watch, which is all that a cap below 2 needs to know.
@@ -134,15 +141,15 @@ bool IsNewDay(AdPlacement const& placement) { return DayEnd(placement) <= QzoSys
 bool IsNewWeek(AdPlacement const& placement) { return WeekEnd(placement) <= QzoSystemTime::LastMidnight(); }
 
 DateTime PeriodEnd(AdPlacement const& placement) {
-    return TimeTools::DateTimeUtcFromSecondsSinceEpoch(StatsOf(placement.Reference).PeriodEnd);
+    return EndOfWindow(StatsOf(placement.Reference).PeriodEnd, std::chrono::minutes(placement.PeriodLengthMinutes));
 }
 
 DateTime DayEnd(AdPlacement const& placement) {
-    return TimeTools::DateTimeUtcFromSecondsSinceEpoch(StatsOf(placement.Reference).DayEnd);
+    return EndOfWindow(StatsOf(placement.Reference).DayEnd, std::chrono::days(1));
 }
 
 DateTime WeekEnd(AdPlacement const& placement) {
-    return TimeTools::DateTimeUtcFromSecondsSinceEpoch(StatsOf(placement.Reference).WeekEnd);
+    return EndOfWindow(StatsOf(placement.Reference).WeekEnd, std::chrono::days(7));
 }
 
 TimeSpan TimeRemaining(AdPlacement const& placement) { return TimeTools::TimeUntil(PeriodEnd(placement)); }

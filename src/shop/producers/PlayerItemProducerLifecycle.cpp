@@ -10,8 +10,10 @@
 namespace Model {
 
 void PlayerItemProducerLifecycle::Initialize() {
-    for (auto const& owned : PlayerItemProducerStore::All())
-        if (owned.IsExpired()) Retire(*owned.ItemProducer);
+    // What was paid for doesn't end by the device's clock.
+    if (QzoSystemTime::HasServerTime())
+        for (auto const& owned : PlayerItemProducerStore::All())
+            if (owned.IsExpired()) Retire(*owned.ItemProducer);
     Listen(EventKeys::InventoryChanged, CreateOrKillItemProducers);
 }
 

@@ -47,16 +47,18 @@ static auto& Registry() { return RunState<OwnedProducers>().Registry; }
 void Load(bool force) {
     if (RunState<OwnedProducers>().Loaded && !force) return;
     RunState<OwnedProducers>() = {true, {}};
-    auto const date = [](std::string const& text) {
-        return PastOrNever(ReadStoredDate("PlayerItemProducerStore", text));
-    };
+    auto const date = [](std::string const& text) { return ReadStoredDate("PlayerItemProducerStore", text); };
     for (auto const& record : PlayerData::ReadAllFromDB<PlayerItemProducerRawData>()) {
         auto const producer = ItemProducerStore::Get(record->ItemProducerReference);
         // An empty depot is one that failed to load; it must not take away what was paid for.
         if (!producer && ItemProducerStore::Count() > 0) record->Delete();
-        if (DateTime const obtained = date(record->ObtainedDate); producer && obtained != DateTime())
-            Registry()[producer->Reference] = {producer, obtained, record->TimesProduced,
-                                               date(record->LastProductionDate)};
+        DateTime const written = date(record->ObtainedDate), obtained = BeginningOrNow(written);
+        if (!producer || obtained == DateTime()) continue;
+        Registry()[producer->Reference] = {producer, obtained, record->TimesProduced,
+                                           PastOrNever(date(record->LastProductionDate))};
+        if (obtained == written) continue;
+        record->ObtainedDate = TimeTools::StringFromDate(obtained);
+        record->Write();
     }
 }
 

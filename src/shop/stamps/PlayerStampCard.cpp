@@ -1,6 +1,7 @@
 #include "shop/stamps/PlayerStampCard.h"
 
 #include "core/time/QzoSystemTime.h"
+#include "data/local/StoredDate.h"
 #include "rewards/records/Item.h"
 #include "shop/store/StoreItemHelper.h"
 #include "shop/store/StoreSegmentHelper.h"
@@ -11,7 +12,7 @@ bool StampCard::IsEligiblePurchase(Purchase const& purchase) const {
     return std::ranges::count(EligiblePurchases, purchase.Reference, &StampCardEligibility::EligiblePurchaseReference);
 }
 
-bool PlayerStampCard::IsActive() const { return CardStartDate <= QzoSystemTime::Now() && !IsExpired(); }
+bool PlayerStampCard::IsActive() const { return PastOrNever(CardStartDate) <= QzoSystemTime::Now() && !IsExpired(); }
 
 bool PlayerStampCard::IsExpired() const { return CardEndDate < QzoSystemTime::Now(); }
 

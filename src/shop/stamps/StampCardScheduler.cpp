@@ -58,7 +58,9 @@ void Schedule() {
     if (!CardsAreGivenOut()) KillAllNonExpiringStampCards();
 }
 
+// Stamps that were paid for don't end by the device's clock.
 void RenewAllExpired() {
+    if (!QzoSystemTime::HasServerTime()) return;
     auto const expired =
         ListExtensions::Filter(PlayerStampCardStore::All(), [](auto const& card) { return card.IsExpired(); });
     std::ranges::for_each(expired, Renew);

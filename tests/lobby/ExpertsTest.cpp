@@ -178,6 +178,10 @@ TEST_F(Experts, ARestEndsByTimeByAdsOrForGems) {
     game.MoveClock(90min);
     EXPECT_TRUE(Owned(Mirel)->CanUseForPowerUp());
     EXPECT_FALSE(Owned(Mirel)->CanUse());
+
+    Owned(Mirel)->Use();
+    game.MoveClock(-366 * 24h);
+    EXPECT_TRUE(Owned(Mirel)->CanUse()) << "the clock had run ahead";
 }
 
 TEST_F(Experts, ThePickerListsTheReadyThenTheCertainThenTheWise) {

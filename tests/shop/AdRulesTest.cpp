@@ -121,6 +121,10 @@ TEST_F(AdRulesTest, LimitsHoldForTheHourAndTheDayAlsoAfterAReload) {
     EXPECT_EQ(answers, "++-++-+--");
     game->MoveClock(12h);
     EXPECT_EQ(Watch(finish, limited), "+");
+    while (Watch(finish, limited) == "+") {
+    }
+    game->MoveClock(-366 * 24h);
+    EXPECT_EQ(Watch(finish, limited), "+") << "the clock had run ahead";
 }
 
 TEST_F(AdRulesTest, InterstitialsFollowOnlyRepeatedDeclinesAndSpareMembers) {

@@ -51,21 +51,46 @@ fs::path NewTemporaryFolder() {
 
 // What a box holds and which tests a player is in follow from such names. The game and its services draw apart, since
 // their threads don't keep an order.
-void DrawNamesFrom(int seed) {
-    struct Sources {
-        Random game, services;
-        std::thread::id gameThread = std::this_thread::get_id();
-        std::mutex lock{};
-    };
-    std::shared_ptr<Sources> const sources(new Sources{Random(seed + 2'000'000), Random(seed + 3'000'000)});
-    Guid::SetSource([sources](std::size_t count) {
-        std::scoped_lock const held(sources->lock);
-        Random& random = std::this_thread::get_id() == sources->gameThread ? sources->game : sources->services;
+struct DrawnNames {
+    Random game, services;
+
+    static DrawnNames& Present() {
+        static DrawnNames names{Random(0), Random(0)};
+        return names;
+    }
+};
+void DrawNamesFrom(DrawnNames const& start) {
+    static std::mutex lock;
+    DrawnNames::Present() = start;
+    Guid::SetSource([gameThread = std::this_thread::get_id()](std::size_t count) {
+        std::scoped_lock const held(lock);
+        Random& random = std::this_thread::get_id() == gameThread ? DrawnNames::Present().game : DrawnNames::Present().services;
         std::string bytes(count, '\0');
         for (char& byte : bytes) byte = static_cast<char>(random.Next(256));
         return bytes;
     });
 }
+
+// Everything that a player's past has left behind: files, the time, and what chance brings next.
+struct Past {
+    using Key = std::tuple<std::string, std::string, std::string, int, DateTime, std::map<std::string, std::string>>;
+
+    fs::path Folder;
+    TimeSpan Passed{};
+    Random Rules, Effects;
+    DrawnNames Names;
+    std::vector<std::string> Notices;
+
+    static std::map<Key, Past>& All() {
+        static struct Pasts : std::map<Key, Past> {
+            ~Pasts() {
+                std::error_code ignored;
+                for (auto const& [key, past] : *this) fs::remove_all(past.Folder, ignored);
+            }
+        } all;
+        return all;
+    }
+};
 
 Vector2 PixelAt(Vector2 place) { return Screen::Size() * Vector2{place.x, 1 - place.y}; }
 
@@ -115,7 +140,8 @@ Driver::Driver(DriverOptions given)
         Torvick::Rand() = Random(options.Seed);
         EffectRand() = Random(options.Seed + 1);
         // A folder that was played in has used those names.
-        if (!fs::exists(folder / "services")) DrawNamesFrom(options.Seed);
+        if (!fs::exists(folder / "services"))
+            DrawNamesFrom({Random(options.Seed + 2'000'000), Random(options.Seed + 3'000'000)});
         SettingsStore::Override(options.Settings);
         Browser::SetOpener([](std::string const&) { return true; });
         SystemNotice::SetReceiver([this](auto const&, std::string const& text) {
@@ -124,9 +150,13 @@ Driver::Driver(DriverOptions given)
         });
         Http::SetInterference([this](HttpRequest const& request) { return FateOf(request); });
         SetNetwork(true);
-        services = std::make_unique<LocalServer>(folder / "services");
+        bool const isNew = options.Player == "new";
+        if (isNew)
+            services = std::make_unique<LocalServer>(folder / "services");
+        else
+            LiveThePast();
         StartGame();
-        StartingPlayers::Become(options.Player, *this);
+        if (!isNew) StartingPlayers::Arrive(*this);
     } catch (...) {
         CleanUp();
         throw;
@@ -134,6 +164,30 @@ Driver::Driver(DriverOptions given)
 }
 
 Driver::~Driver() { CleanUp(); }
+
+void Driver::LiveThePast() {
+    Past::Key const key{options.Player, options.Language, options.Shape, options.Seed, options.Start, options.Settings};
+    auto known = Past::All().find(key);
+    if (known != Past::All().end() && options.Folder.empty()) {
+        fs::copy(known->second.Folder, folder, fs::copy_options::recursive);
+    } else {
+        services = std::make_unique<LocalServer>(folder / "services");
+        StartGame();
+        StartingPlayers::Live(options.Player, *this);
+        EndGame();
+        services.reset();
+        Past const past{NewTemporaryFolder(), passed.load(), Torvick::Rand(), EffectRand(), DrawnNames::Present(), notices};
+        fs::copy(folder, past.Folder, fs::copy_options::recursive);
+        known = Past::All().insert_or_assign(key, past).first;
+    }
+    services = std::make_unique<LocalServer>(folder / "services");
+    Past const& past = known->second;
+    passed = past.Passed;
+    Torvick::Rand() = past.Rules;
+    EffectRand() = past.Effects;
+    DrawnNames::Present() = past.Names;
+    notices = past.Notices;
+}
 
 void Driver::CleanUp() {
     if (run) run->Quit();

@@ -121,6 +121,8 @@ private:
 
     void StartGame();
     void EndGame();
+    // A player who is not new has a past. The next one of this program who asks for the same goes on from there.
+    void LiveThePast();
     void CleanUp();
     void Check();
     void Press(Vector2 pixel);

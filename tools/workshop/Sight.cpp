@@ -25,6 +25,9 @@ std::optional<Vector2> WhereToTap(SceneObject const& object) {
         for (float const x : {0.5f, 0.1f, 0.9f}) {
             Vector2 const pixel = area.Min() + area.Size() * Vector2{x, y};
             if (!WholeScreen().Contains(pixel) || !RectMask::Shows(object, Screen::ToWorld(pixel))) continue;
+            // The quick question first: most buttons below a dialog are covered everywhere.
+            SceneObject const* const front = HitTest::ObjectAt(pixel);
+            if (!front || (front != &object && !front->IsBelow(object))) continue;
             if (ReceiverOfTap(pixel) == &object) return pixel;
         }
     return std::nullopt;

@@ -54,7 +54,7 @@ void Grant(std::string const& item, int count) {
     if (count > 0) Quizora::User->UnsafeGrant(item, &data, count, true);
 }
 
-void Live(History const& history, Driver& game) {
+void PlayDays(History const& history, Driver& game) {
     SimulatedPlayer player(SimulatedPlayer::average, game.Options().Seed);
     for (int day = 0; day < history.Days; ++day) {
         Grant("xp", history.XpADay);
@@ -74,13 +74,13 @@ void Live(History const& history, Driver& game) {
 
 TimeSpan StartingPlayers::Age(std::string const& player) { return HistoryOf(player).Days * 24h; }
 
-void StartingPlayers::Become(std::string const& player, Driver& game) {
-    History const history = HistoryOf(player);
-    if (player == "new") return;
+void StartingPlayers::Live(std::string const& player, Driver& game) {
     SignIn(game);
     SkipTutorial();
-    Live(history, game);
-    game.Restart();
+    PlayDays(HistoryOf(player), game);
+}
+
+void StartingPlayers::Arrive(Driver& game) {
     game.ReachLobby();
     // No offer opens under the taps of a journey before it starts the game anew.
     SessionData::LTOModalShownAutomatically = true;

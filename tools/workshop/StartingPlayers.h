@@ -1,5 +1,5 @@
 // Players to start as, made through the game's own rules: they sign in as guests, play their days as a SimulatedPlayer,
-// start the game again and close whatever greets them in the lobby.
+// start the game again and close whatever greets them in the lobby. A program lives the same days only once.
 //
 //     new         has not signed in
 //     first-day   has signed in and is spared the tutorial, but has not played
@@ -15,5 +15,8 @@ class Driver;
 namespace StartingPlayers {
 // So long before the present the player's first start lies.
 TimeSpan Age(std::string const& player);
-void Become(std::string const& player, Driver& game);
+// In the first run of the game.
+void Live(std::string const& player, Driver& game);
+// In the second one.
+void Arrive(Driver& game);
 }

@@ -21,6 +21,7 @@ namespace {
 struct Surfaces {
     std::vector<Canvas*> enabled;
     std::vector<Canvas*> layers;
+    std::unordered_set<SceneObject const*> ofLayers; // their objects
     std::uint32_t sortedFor = 0;
     bool changed = true;
 };
@@ -73,12 +74,17 @@ std::vector<Canvas*> const& Canvas::Layers() {
         if (canvas->SortsItself()) order.emplace_back(canvas->sortingOrder, PlaceInHierarchy(canvas->Owner()), canvas);
     std::sort(order.begin(), order.end());
     surfaces.layers.clear();
-    for (auto const& entry : order) surfaces.layers.push_back(std::get<Canvas*>(entry));
+    surfaces.ofLayers.clear();
+    for (auto const& entry : order) {
+        surfaces.layers.push_back(std::get<Canvas*>(entry));
+        surfaces.ofLayers.insert(&surfaces.layers.back()->Owner());
+    }
     return surfaces.layers;
 }
 
 bool Canvas::IsLayer(SceneObject const& object) {
-    return std::ranges::any_of(Layers(), [&](Canvas const* layer) { return &layer->Owner() == &object; });
+    Layers(); // brought up to date
+    return All().ofLayers.contains(&object);
 }
 
 void Canvas::FitToScreen() {

@@ -60,6 +60,8 @@ TEST_F(ShopScreenTest, MembersHaveTheirBenefitsForTheirTime) {
     Look("member");
 
     game->MoveClock(72h + 1min);
+    game->SetPaused(true); // what the game takes for a visit: whoever was away for days is sold nothing
+    game->SetPaused(false);
     EXPECT_FALSE(VIPBenefitsHelper::EligibleForRemoveAds());
     EXPECT_EQ(coinsInPack(), usual);
     EXPECT_FALSE(VIPHelper::RedeemVipProduct(*VIPHelper::GetSimpleVIPFreeTrialProduct()));

@@ -3,10 +3,12 @@
 #include "app/Quizora.h"
 #include "backend/LocalServer.h"
 #include "backend/inbox/PopupPlan.h"
+#include "backend/inventory/InventoryService.h"
 #include "backend/refdata/LiveRefData.h"
 #include "core/flow/EventManager.h"
 #include "core/flow/keys/LiveEventKeys.h"
 #include "core/flow/keys/RewardKeys.h"
+#include "core/texts/StringExtensions.h"
 #include "core/time/DeviceClock.h"
 #include "data/local/UserDataStore.h"
 #include "engine/objects/Scene.h"
@@ -45,6 +47,7 @@
 #include "rewards/mailbox/MailboxMessageStore.h"
 #include "scenes/BaseModals.h"
 #include "scenes/accounts/FacebookSignInModal.h"
+#include "services/authentication/AuthUserData.h"
 #include "services/consent/AdConsent.h"
 #include "services/inbox/QuizoraInboxService.h"
 #include "services/language/LanguageService.h"
@@ -58,6 +61,7 @@
 #include "shop/vip/VIPHelper.h"
 #include "shop/vip/VIPTargetedMessagingHelper.h"
 #include "tools/workshop/Driver.h"
+#include "tools/workshop/TestPlatforms.h"
 
 namespace {
 
@@ -145,7 +149,8 @@ void ShowAdBreak(Driver& game) {
 
 void ShowAdPrompt(Driver&) {
     EventManager::Trigger(EventKeys::ShowRewardedAdPromptModal,
-                          {.ItemToRewardReference = "hard_currency",
+                          {.OnAdView = [](auto const&) { Granted(ItemStore::HARD_CURRENCY, 2); },
+                           .ItemToRewardReference = ItemStore::HARD_CURRENCY,
                            .ItemToRewardQuantity = 2,
                            .Title = TranslationStore::GetText("rewarded_interstitial_ad.watch_title"),
                            .Description = TranslationStore::Format(
@@ -228,6 +233,19 @@ Model::PlayerBattlePass SeasonPass() { return Model::PlayerBattlePassStore::Firs
 
 void ShowSeasonPrompt(EventKey<Model::PlayerBattlePass> key) { EventManager::Trigger(key, SeasonPass()); }
 
+// From now on, and for no other game of this program.
+void InstallFacebook(Driver& game) {
+    static TestFacebook facebook;
+    TestFacebook::TrustedBy(game.Services());
+}
+
+// Who has come by the player's link. The reward is with the server, and comes with the next start.
+void InviteFriend(Driver& game) {
+    game.Services().Get<InventoryService>().Issue(
+        AuthUserData::UserId(),
+        Json::Object().Set("value", "friend::" + StringExtensions::EncodeToBase64("Ada") + "::").Set("reason", 2));
+}
+
 void ShowSeasonSlot(Driver&) {
     EventManager::Trigger(EventKeys::ShowBattlePassExtraBoxSlotPerkModal, {SeasonPass(), "gold", "stage_01"});
 }
@@ -235,8 +253,7 @@ void ShowSeasonSlot(Driver&) {
 // Of the tug of war that runs or has just ended.
 void EndTugOfWar(int teamRank, int ownRank) {
     auto const event = EventService::GetMostRecentEventWithPointType("cats_vs_dogs_point");
-    auto const letter =
-        Model::MailboxMessage::NewTugOfWarResult(event->Reference(), teamRank, event->Name(), ownRank);
+    auto const letter = Model::MailboxMessage::NewTugOfWarResult(event->Reference(), teamRank, event->Name(), ownRank);
     MailboxMessageStore::AddNewMessage(letter);
     letter->Open(*Quizora::User);
 }
@@ -280,9 +297,11 @@ std::pair<std::string_view, void (*)(Driver&)> const screens[]{
     {"extra-card", ShowExtraCard},
     {"facebook", [](Driver&) { EventManager::Trigger(EventKeys::ShowFacebookSignInModal, {}); }},
     {"favourites", [](Driver&) { Model::PlayerChooseQuestionCategories::Instance()->Reset(); }},
+    {"facebook-kit", InstallFacebook},
     {"feature", ShowFeature},
     {"force-restart", [](Driver&) { GoTo(SceneNames::ForceRestart); }},
     {"force-update", [](Driver&) { GoTo(SceneNames::ForceUpdate); }},
+    {"invited-friend", InviteFriend},
     {"last-capsule", LeaveOneCapsule},
     {"last-target", ReachLastTarget},
     {"legend", ShowLegend},

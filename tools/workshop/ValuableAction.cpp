@@ -109,8 +109,9 @@ static ValuableAction const actions[]{
     {"extra life", Lost, "own powerup_extra_life 2",
      "tap play; tap lower/play; until question; answer wrong; wait TryAgainLifelineModal; wait 1",
      "tap life/use; wait 1; kill"},
-    {"hot streak", Lost, "clock +5h; restart; lobby", "tap play; tap lower/play; until question", "until Results"},
-    {"streak saver", Lost, "clock +5h; restart; lobby; match 9; own hard_currency 100",
+    {"hot streak", Lost, "clock +5h; restart; lobby; debug GiftboxStreakEventSetTier 2",
+     "tap play; tap lower/play; until question", "until Results"},
+    {"streak saver", Lost, "clock +5h; restart; lobby; debug GiftboxStreakEventSetTier 2; own hard_currency 100",
      "tap play; tap lower/play; until question; answer wrong; tap decline; wait GiftBoxStreakSaverModal; wait 1",
      "tap save; wait GiftBoxStreakRankChangeModal"},
 

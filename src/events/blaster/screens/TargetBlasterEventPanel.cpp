@@ -14,9 +14,7 @@ template struct Registered<TargetBlasterEventPanel>;
 
 void TargetBlasterEventPanel::Initialize(std::shared_ptr<IEvent> const& evnt, EventView&, JButton& infoButton, bool,
                                          Callback onIntroComplete) {
-    auto const picture = evnt->GetAsset<Sprite>("StageCarouselBG");
-    background->SetSprite(picture);
-    background->Owner().SetActive(picture != nullptr);
+    ImageExtensions::SetSpriteHideIfNull(*background, evnt->GetAsset<Sprite>("StageCarouselBG"));
     tierList->Initialize(evnt->AsDynamicEvent());
     SetupInfo(infoButton, evnt);
     SafeInvoke(onIntroComplete);

@@ -21,10 +21,9 @@ void Box::Initialize(std::string const& giftBoxReference, std::string const& sta
     if (!box) box = GiftBoxStore::All().at(0);
     boxTopImage->SetSprite(boxImagesDictionary->Get(box->BoxImage + "_top"));
     boxBottomImage->SetSprite(boxImagesDictionary->Get(box->BoxImage + "_bottom"));
-    auto const topper =
-        box->TopperImage == "Stage" ? StageTopper(stageReference) : boxImagesDictionary->Get(box->TopperImage);
-    boxTopperImage->Owner().SetActive(topper != nullptr);
-    boxTopperImage->SetSprite(topper);
+    ImageExtensions::SetSpriteHideIfNull(*boxTopperImage, box->TopperImage == "Stage"
+                                                              ? StageTopper(stageReference)
+                                                              : boxImagesDictionary->Get(box->TopperImage));
 }
 
 std::shared_ptr<Sprite const> Box::StageTopper(std::string const& stageReference) const {

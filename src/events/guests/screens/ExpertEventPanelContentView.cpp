@@ -27,8 +27,7 @@ void ExpertEventPanelContentView::Initialize(std::shared_ptr<LiveCollectionEvent
     onIntroComplete = std::move(introComplete);
     ExpertEventHelper::FixInitialPlayerBucket(*collectionEvent, ExpertOwned());
     auto const icon = collectionEvent->CollectionPointIcon();
-    walletIcon->SetSprite(icon);
-    walletIcon->Owner().SetActive(icon != nullptr);
+    ImageExtensions::SetSpriteHideIfNull(*walletIcon, icon);
     walletPointText->SetText(TextFormatter::Commas(collectionEvent->Progress()->UnAppliedProgress()));
     progressBarRewards->Initialize(collectionEvent, icon);
 }

@@ -33,8 +33,7 @@ void ExpertEventRewardProgressBar::Initialize(std::shared_ptr<LiveCollectionEven
                                               std::shared_ptr<Sprite const> eventIcon) {
     evnt = std::move(event);
     rewardTiers = ExpertEventHelper::GetScaledRewardTiers(*evnt);
-    progressBarIcon->SetSprite(eventIcon);
-    progressBarIcon->Owner().SetActive(eventIcon != nullptr);
+    ImageExtensions::SetSpriteHideIfNull(*progressBarIcon, eventIcon);
     CreateRewardNodes();
     UpdateState();
 }

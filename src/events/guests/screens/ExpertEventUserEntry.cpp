@@ -57,8 +57,7 @@ void ExpertEventUserEntry::UpdateDisplay(Entry const& entry, std::shared_ptr<Spr
 
 void ExpertEventUserEntry::SetMedal(int rank) {
     auto const won = medals->Get(NumberText(rank));
-    medal->Owner().SetActive(won != nullptr);
-    medal->SetSprite(won);
+    ImageExtensions::SetSpriteHideIfNull(*medal, won);
     rankText->Owner().SetActive(rank > 0 && !(won && medalsHideRanks));
     rankText->SetText(NumberText(rank));
 }

@@ -14,6 +14,5 @@ template struct Registered<EventInfoItem>;
 
 void EventInfoItem::Initialize(std::string const& iconName, std::string const& itemText) {
     infoItemText->SetText(itemText);
-    icon->SetSprite(icons->Get(iconName));
-    icon->Owner().SetActive(icon->OwnSprite() != nullptr);
+    ImageExtensions::SetSpriteHideIfNull(*icon, icons->Get(iconName));
 }

@@ -18,8 +18,7 @@ template struct Registered<StageViewEventRibbon>;
 void StageViewEventRibbon::InitializeAndShow(Data const& data) {
     Owner().SetActive(true);
     text->SetText(data.Text);
-    icon->Owner().SetActive(data.Icon != nullptr);
-    icon->SetSprite(data.Icon);
+    ImageExtensions::SetSpriteHideIfNull(*icon, data.Icon);
     ribbonBackground->SetTint(data.Appearance == RibbonAppearance::Emphasized ? emphasizedColor : defaultColor);
 }
 

@@ -34,9 +34,7 @@ void PickACategoryView::Initialize(Game::IDecorator const& decorator, bool displ
     specificNumQuestions = displaySpecificNumQuestions;
     rerollButton->SetAction([] { EventManager::Trigger(EventKeys::PickACategoryRerollButtonTapped); });
     startMatchButton->SetAction([] { EventManager::Trigger(EventKeys::PickACategoryStartMatchButtonTapped); });
-    auto const picture = decorator.StageBG(*stageSpriteDictionary);
-    stageImage->SetSprite(picture);
-    stageImage->Owner().SetActive(picture != nullptr);
+    ImageExtensions::SetSpriteHideIfNull(*stageImage, decorator.StageBG(*stageSpriteDictionary));
     SetAllButtonsInteractable(true);
 }
 

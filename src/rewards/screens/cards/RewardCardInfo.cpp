@@ -163,8 +163,7 @@ void RewardCardInfo::ShowTypeLine(Model::Item const& item, std::string const& ki
 
 void RewardCardInfo::ShowCurrencyCounter(std::shared_ptr<Sprite const> icon) {
     cardCounterObject->SetActive(true);
-    cardTypeImage->Owner().SetActive(icon != nullptr);
-    cardTypeImage->SetSprite(std::move(icon));
+    ImageExtensions::SetSpriteHideIfNull(*cardTypeImage, std::move(icon));
     ShowOwnedCount(earnedItemCountBeforeGrant);
 }
 

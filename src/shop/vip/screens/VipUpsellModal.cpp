@@ -28,9 +28,7 @@ template <> struct Describe<VipUpsellModal> {
 template struct Registered<VipUpsellModal>;
 
 void View::VipBenefitGraphic::Initialize(std::string const& iconReference, std::string const& description) {
-    auto const picture = icons->Get(iconReference);
-    icon->SetSprite(picture);
-    icon->Owner().SetActive(picture != nullptr);
+    ImageExtensions::SetSpriteHideIfNull(*icon, icons->Get(iconReference));
     descriptionText->SetText(description);
 }
 

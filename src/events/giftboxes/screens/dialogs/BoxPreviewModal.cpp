@@ -155,8 +155,7 @@ void BoxPreviewModal::ShowEventPoints(int boxLevel) {
     std::shared_ptr<Sprite const> background;
     for (auto const& entry : entries)
         if (!background) background = entry.CollectionEvent->GetAsset<Sprite>("EventBannerImage");
-    backgroundImage->SetSprite(background);
-    backgroundImage->Owner().SetActive(background != nullptr);
+    ImageExtensions::SetSpriteHideIfNull(*backgroundImage, background);
 
     eventPointsContainGroup->SetActive(!entries.empty());
     if (entries.empty()) return;

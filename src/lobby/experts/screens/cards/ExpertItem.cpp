@@ -19,8 +19,7 @@ void ExpertItem::Initialize(std::vector<Model::ColoredSprite> const& layers, boo
     colors.assign(images.size(), Color{});
     for (std::size_t i = 0; i < images.size(); ++i) {
         auto const sprite = i < layers.size() ? GetSprite(layers[i].Sprite) : nullptr;
-        images[i]->Owner().SetActive(sprite != nullptr);
-        images[i]->SetSprite(sprite);
+        ImageExtensions::SetSpriteHideIfNull(*images[i], sprite);
         if (sprite) colors[i] = Color::Parse(layers[i].Color).value_or(Color{});
     }
     SetSilhouette(false);

@@ -65,9 +65,7 @@ void ExpertModal::Initialize(std::shared_ptr<Model::Expert const> const& shown) 
     nameText->SetText(expert->Name());
     bioText->SetText(expert->Bio());
 
-    auto const scene = stageBackgrounds->Get(expert->UnlockStageReference);
-    background->SetSprite(scene);
-    background->Owner().SetActive(scene != nullptr);
+    ImageExtensions::SetSpriteHideIfNull(*background, stageBackgrounds->Get(expert->UnlockStageReference));
     cardIcon->SetSprite(currencyIcons->Get(expert->Legendary ? "stars" : "cards"));
     InitializeLegendaryStarInfoText();
     card->Initialize(expert, Quizora::User->ItemCount(expert->Reference), {},

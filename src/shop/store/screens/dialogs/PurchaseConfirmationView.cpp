@@ -90,8 +90,7 @@ void PurchaseConfirmationView::Show(Data const& data) {
 
 void PurchaseConfirmationView::ShowPicture(Data const& data, Model::Item const& item) {
     starburst->SetTint(starburstColors->Get(item.Reference));
-    customOutputIcon->SetSprite(data.SpecificOutputItemSprite);
-    customOutputIcon->Owner().SetActive(data.SpecificOutputItemSprite != nullptr);
+    ImageExtensions::SetSpriteHideIfNull(*customOutputIcon, data.SpecificOutputItemSprite);
 
     auto const wearable = Wearable(item);
     avatarSlot->Owner().SetActive(wearable != nullptr);

@@ -4,7 +4,6 @@
 #include "core/flow/ActionQueue.h"
 #include "core/flow/EventListeningBehaviour.h"
 #include "core/flow/EventManager.h"
-#include "core/scene/ImageElementExtensions.h"
 #include "core/texts/Format.h"
 #include "engine/assets/Registered.h"
 #include "engine/assets/Sprites.h"

@@ -1,5 +1,6 @@
 #include "match/screens/MatchBackdrop.h"
 
+#include "core/scene/ImageElementExtensions.h"
 #include "match/IMode.h"
 #include "ui/ScreenKit.h"
 

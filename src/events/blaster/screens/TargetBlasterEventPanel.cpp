@@ -1,5 +1,6 @@
 #include "events/blaster/screens/TargetBlasterEventPanel.h"
 
+#include "core/scene/ImageElementExtensions.h"
 #include "events/LiveDynamicEvent.h"
 #include "events/blaster/screens/TargetBlasterTierList.h"
 #include "ui/ScreenKit.h"

@@ -1,5 +1,6 @@
 #include "events/giftboxes/screens/Box.h"
 
+#include "core/scene/ImageElementExtensions.h"
 #include "events/collection/LiveCollectionEvent.h"
 #include "events/giftboxes/records/GiftBox.h"
 #include "lobby/stages/StageUnlockHelper.h"
@@ -21,9 +22,9 @@ void Box::Initialize(std::string const& giftBoxReference, std::string const& sta
     if (!box) box = GiftBoxStore::All().at(0);
     boxTopImage->SetSprite(boxImagesDictionary->Get(box->BoxImage + "_top"));
     boxBottomImage->SetSprite(boxImagesDictionary->Get(box->BoxImage + "_bottom"));
-    ImageExtensions::SetSpriteHideIfNull(*boxTopperImage, box->TopperImage == "Stage"
-                                                              ? StageTopper(stageReference)
-                                                              : boxImagesDictionary->Get(box->TopperImage));
+    auto const topper =
+        box->TopperImage == "Stage" ? StageTopper(stageReference) : boxImagesDictionary->Get(box->TopperImage);
+    ImageExtensions::SetSpriteHideIfNull(*boxTopperImage, topper);
 }
 
 std::shared_ptr<Sprite const> Box::StageTopper(std::string const& stageReference) const {

@@ -2,6 +2,7 @@
 
 #include "core/collections/ListExtensions.h"
 #include "core/flow/keys/LobbyKeys.h"
+#include "core/scene/ImageElementExtensions.h"
 #include "data/settings/ABTests.h"
 #include "lobby/experts/ExpertUnlockAnimationData.h"
 #include "lobby/experts/PlayerExpertStore.h"

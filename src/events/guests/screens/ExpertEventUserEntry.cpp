@@ -1,6 +1,7 @@
 #include "events/guests/screens/ExpertEventUserEntry.h"
 
 #include "core/flow/keys/LobbyKeys.h"
+#include "core/scene/ImageElementExtensions.h"
 #include "lobby/cosmetics/PlayerProfileViewData.h"
 #include "lobby/cosmetics/screens/UserAvatarDisplay.h"
 #include "rewards/screens/items/ItemAmountDisplay.h"

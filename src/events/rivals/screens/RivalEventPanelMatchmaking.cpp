@@ -6,11 +6,10 @@
 #include "events/rivals/RivalEventHelper.h"
 #include "events/rivals/RivalOpponentDataFactory.h"
 #include "events/rivals/RivalPayloads.h"
+#include "events/rivals/screens/RivalAmounts.h"
 #include "events/rivals/screens/RivalEventCorners.h"
 #include "player/User.h"
-#include "rewards/screens/items/ItemAmountDisplay.h"
 #include "ui/ScreenKit.h"
-#include "ui/format/TextFormatter.h"
 #include "ui/sound/SoundManager.h"
 #include "ui/tween/TweenHelper.h"
 
@@ -26,7 +25,7 @@ void RivalEventPanelMatchmaking::Initialize(std::shared_ptr<LiveDynamicEvent> co
                                             RivalEventHelper::GeneratedBounty const& bounty) {
     auto const color = RivalEventHelper::GeneratePlayerTeamColor();
     corners->ShowSearch(color);
-    rewardDisplay->Initialize(bounty.Reward, {.HideAmountTextForTypes = {}, .TextFormatter = TextFormatter::Commas});
+    RivalAmounts::Show(*rewardDisplay, bounty.Reward);
     ready->SetActive(false);
     auto const tier = LeaguesHelper::MostRecentTier();
     RivalOpponentDataFactory const factory(event, Quizora::User->Level, tier ? tier->Index : 0);

@@ -1,5 +1,6 @@
 #include "events/screens/dialogs/EventInfoItem.h"
 
+#include "core/scene/ImageElementExtensions.h"
 #include "ui/ScreenKit.h"
 
 template <> struct Describe<EventInfoItem> {

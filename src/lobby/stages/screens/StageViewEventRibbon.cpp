@@ -1,5 +1,6 @@
 #include "lobby/stages/screens/StageViewEventRibbon.h"
 
+#include "core/scene/ImageElementExtensions.h"
 #include "ui/ScreenKit.h"
 
 template <> struct Describe<StageViewEventRibbon> {

@@ -1,6 +1,7 @@
 #include "match/screens/category/PickACategoryView.h"
 
 #include "core/flow/keys/MatchKeys.h"
+#include "core/scene/ImageElementExtensions.h"
 #include "engine/layout/GridGroup.h"
 #include "match/IMode.h"
 #include "match/questions/SubjectNames.h"

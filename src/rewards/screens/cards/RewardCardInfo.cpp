@@ -1,6 +1,7 @@
 #include "rewards/screens/cards/RewardCardInfo.h"
 
 #include "core/numbers/Numbers.h"
+#include "core/scene/ImageElementExtensions.h"
 #include "core/scheduling/GroupLock.h"
 #include "engine/controls/Slider.h"
 #include "events/EventService.h"

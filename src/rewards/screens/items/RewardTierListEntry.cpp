@@ -1,5 +1,6 @@
 #include "rewards/screens/items/RewardTierListEntry.h"
 
+#include "core/scene/ImageElementExtensions.h"
 #include "ui/ScreenKit.h"
 #include "ui/tween/TweenAnimator.h"
 

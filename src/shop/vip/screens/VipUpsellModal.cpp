@@ -1,5 +1,6 @@
 #include "shop/vip/screens/VipUpsellModal.h"
 
+#include "core/scene/ImageElementExtensions.h"
 #include "shop/PurchaseReports.h"
 #include "shop/vip/VIPHelper.h"
 #include "ui/ScreenKit.h"

@@ -1,5 +1,6 @@
 #include "lobby/experts/screens/cards/ExpertItem.h"
 
+#include "core/scene/ImageElementExtensions.h"
 #include "engine/graphics/ShapeMask.h"
 #include "lobby/experts/records/Expert.h"
 #include "ui/ScreenKit.h"

@@ -2,6 +2,7 @@
 
 #include "app/Quizora.h"
 #include "core/flow/keys/LobbyKeys.h"
+#include "core/scene/ImageElementExtensions.h"
 #include "data/settings/ABTests.h"
 #include "data/settings/Settings.h"
 #include "data/settings/SettingsStore.h"

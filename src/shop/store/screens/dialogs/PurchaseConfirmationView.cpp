@@ -1,5 +1,6 @@
 #include "shop/store/screens/dialogs/PurchaseConfirmationView.h"
 
+#include "core/scene/ImageElementExtensions.h"
 #include "data/settings/ABTests.h"
 #include "data/settings/SettingsStore.h"
 #include "events/LiveDynamicEvent.h"

@@ -96,11 +96,11 @@ TEST_F(ExperditionScreenTest, WhoChoosesForTooLongHearsSoAndKeepsHisTickets) {
     int const before = Tickets();
     auto const event = Event();
     game->MoveClock(event->EndTime() - QzoSystemTime::Now() - 30min);
-    game->WaitFor("All missions are done");
-    game->Tap("OK");
-    game->Wait(1);
+    game->Wait(2);
     game->Tap("content/start");
     game->WaitFor("Too late to set out");
     EXPECT_EQ(event->Progress()->Progress, before);
     EXPECT_EQ(Away(), 0);
+    game->Tap("OK");
+    game->WaitFor("All missions are done");
 }

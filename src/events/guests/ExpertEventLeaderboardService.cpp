@@ -13,7 +13,6 @@
 #include "events/collection/PlayerCollectionEventSegmentation.h"
 #include "events/guests/PlayerExpertEventLeaderboardSupportDataStore.h"
 #include "events/leagues/EntityData.h"
-#include "events/leagues/SamePlayer.h"
 #include "events/leagues/ScorePosts.h"
 #include "lobby/stages/StageUnlockHelper.h"
 #include "lobby/stages/records/Stage.h"
@@ -21,13 +20,12 @@
 #include "player/User.h"
 #include "rewards/records/ScalableReward.h"
 #include "services/analytics/reports/LiveEventReports.h"
-#include "services/authentication/AuthUserData.h"
+#include "services/authentication/SamePlayer.h"
 
 namespace ExpertEventLeaderboardService {
 namespace {
 
 using LeaderboardHelper::EntityData;
-using LeaguesHelper::ForSamePlayer;
 using LeaguesService::LeagueEntitiesResponse;
 using LeaguesService::LeagueResponse;
 
@@ -67,7 +65,7 @@ Leaderboard LeaderboardForPlayer() {
 void SendScore(Leaderboard const& leaderboard, int scoreDelta, Callback onSuccess, Callback onFail) {
     LeaguesService::Entity const self{
         .EntityId = AuthUserData::UserId(), .EntityData = EntityData::SelfData().AsJson(), .Points = scoreDelta};
-    std::function<void(bool)> const onComplete = [=](bool success) { SafeInvoke(success ? onSuccess : onFail); };
+    auto const onComplete = [=](bool success) { SafeInvoke(success ? onSuccess : onFail); };
     LeaguesService::SendEntity(self, leaderboard->BackendPointType, ForSamePlayer(onComplete));
 }
 
@@ -124,7 +122,7 @@ void TakeStandings(std::string const& eventReference, Leaderboard const& leaderb
                    LeagueEntitiesResponse const& table) {
     auto data = BuildLeaderboardViewData(eventReference, *leaderboard, table);
     Record()->RecordNewKnownRank(data.SelfRank);
-    LeaguesHelper::StateOfPlayer<Cached>().MostRecentData = std::move(data);
+    StateOfPlayer<Cached>().MostRecentData = std::move(data);
     EventManager::Trigger(EventKeys::ExpertEventLeaderboardUpdated);
 }
 
@@ -143,7 +141,7 @@ void UpdateCurrentlyTrackedEvent(std::string const& eventReference) {
     std::string const& tracked = record->CurrentLeaderboardEventReference();
     bool const another = !eventReference.empty() && eventReference != tracked;
     if (!another && !(QzoSystemTime::HasServerTime() && IsOver(tracked))) return;
-    LeaguesHelper::StateOfPlayer<Cached>().MostRecentData.reset();
+    StateOfPlayer<Cached>().MostRecentData.reset();
     record->ShiftCurrentlyTrackedEventToPrevious();
 }
 
@@ -222,7 +220,7 @@ void FetchRankChangeData(std::string const& eventReference, std::function<void(R
 }
 
 LeaderboardViewData const* GetMostRecentLeaderboardData(std::string_view eventReference) {
-    auto const& known = LeaguesHelper::StateOfPlayer<Cached>().MostRecentData;
+    auto const& known = StateOfPlayer<Cached>().MostRecentData;
     return known && known->AssociatedEventReference == eventReference ? &*known : nullptr;
 }
 
@@ -304,7 +302,7 @@ void DebugSetLeaderboardReferenceOverride(std::string const& reference) {
 
 void DebugResetRecords() {
     RunState<Override>() = {};
-    LeaguesHelper::StateOfPlayer<Cached>() = {};
+    StateOfPlayer<Cached>() = {};
     Record()->DebugReset();
 }
 

@@ -10,11 +10,10 @@
 #include "engine/frame/RunState.h"
 #include "events/leagues/EntityData.h"
 #include "events/leagues/LeagueSeason.h"
-#include "events/leagues/SamePlayer.h"
 #include "events/leagues/ScorePosts.h"
 #include "lobby/features/FeatureManager.h"
 #include "services/analytics/reports/LiveEventReports.h"
-#include "services/authentication/AuthUserData.h"
+#include "services/authentication/SamePlayer.h"
 
 namespace LeaguesHelper {
 namespace {

@@ -8,9 +8,8 @@
 #include "engine/services/Guid.h"
 #include "events/leagues/LeaderboardHelper.h"
 #include "events/leagues/LeaguesHelper.h"
-#include "events/leagues/SamePlayer.h"
 #include "services/analytics/reports/LiveEventReports.h"
-#include "services/authentication/AuthUserData.h"
+#include "services/authentication/SamePlayer.h"
 
 namespace ScorePosts {
 namespace {
@@ -33,7 +32,7 @@ struct Delivery {
     int Pause = 0;    // in seconds
 };
 
-Delivery& Current() { return LeaguesHelper::StateOfPlayer<Delivery>(); }
+Delivery& Current() { return StateOfPlayer<Delivery>(); }
 
 bool IsOwnOn(Post const& post, std::string_view boardName) {
     return post.Team.empty() &&
@@ -70,10 +69,10 @@ void OnArrived(Post const& post) {
 }
 
 void Send(Post const& post, std::function<void(bool)> const& onAnswer) {
-    std::function<void(bool)> const hear = LeaguesHelper::ForSamePlayer(std::function([=](bool arrived) {
+    auto const hear = ForSamePlayer([=](bool arrived) {
         if (arrived) OnArrived(post);
         onAnswer(arrived);
-    }));
+    });
     if (post.Boards.empty())
         return LeaguesService::SendEntity(LeaguesHelper::SelfEntity(post.Points), post.PointType, hear, post.Id);
     LeaderboardService::SendProgress(post.Boards,

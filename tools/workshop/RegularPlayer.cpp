@@ -701,14 +701,12 @@ void RegularPlayer::VisitMarket(LiveCollectionEvent const& event) {
 void RegularPlayer::SendExperts(std::shared_ptr<LiveCollectionEvent> const& event) {
     auto logic = ExperditionLogicInstance::CreateLogicInstanceForExperditionEvent(event, *Quizora::User);
     if (!logic) return;
-    auto missions = logic->GetMissions();
-    std::ranges::stable_sort(missions, std::ranges::greater{}, &ExperditionMissionViewData::TicketCost);
-    for (auto const& mission : missions) {
+    for (auto const& mission : logic->GetMissions()) {
         int const price = logic->HardCurrencyCostToSpeedUpMission(mission.PlayerMissionReference);
         if (price > 0 && price <= fewGems && CanSpareGems(price))
             logic->CompleteMissionAndConsumeHardCurrency(mission.PlayerMissionReference, price);
     }
-    missions = logic->GetMissions();
+    auto missions = logic->GetMissions();
     std::ranges::stable_sort(missions, std::ranges::greater{}, &ExperditionMissionViewData::TicketCost);
     for (auto const& mission : missions)
         if (mission.State == ExperditionMissionViewData::States::Claimable)

@@ -14,20 +14,18 @@
 #include "events/collection/PlayerCollectionEventSegmentation.h"
 #include "events/guests/PlayerExpertEventLeaderboardSupportDataStore.h"
 #include "events/leagues/EntityData.h"
-#include "events/leagues/SamePlayer.h"
 #include "lobby/stages/StageUnlockHelper.h"
 #include "lobby/stages/records/Stage.h"
 #include "match/BetScaleUnlockPolicy.h"
 #include "player/User.h"
 #include "rewards/records/ScalableReward.h"
 #include "services/analytics/reports/LiveEventReports.h"
-#include "services/authentication/AuthUserData.h"
+#include "services/authentication/SamePlayer.h"
 
 namespace ExpertEventLeaderboardService {
 namespace {
 
 using LeaderboardHelper::EntityData;
-using LeaguesHelper::ForSamePlayer;
 using LeaguesService::LeagueEntitiesResponse;
 using LeaguesService::LeagueResponse;
 
@@ -67,7 +65,7 @@ Leaderboard LeaderboardForPlayer() {
 void SendScore(Leaderboard const& leaderboard, int scoreDelta, Callback onSuccess, Callback onFail) {
     LeaguesService::Entity const self{
         .EntityId = AuthUserData::UserId(), .EntityData = EntityData::SelfData().AsJson(), .Points = scoreDelta};
-    std::function<void(bool)> const onComplete = [=](bool success) { SafeInvoke(success ? onSuccess : onFail); };
+    auto const onComplete = [=](bool success) { SafeInvoke(success ? onSuccess : onFail); };
     LeaguesService::SendEntity(self, leaderboard->BackendPointType, ForSamePlayer(onComplete));
 }
 
@@ -132,7 +130,7 @@ void TakeStandings(std::string const& eventReference, Leaderboard const& leaderb
                    LeagueEntitiesResponse const& table) {
     auto data = BuildLeaderboardViewData(eventReference, *leaderboard, table);
     Record()->RecordNewKnownRank(data.SelfRank);
-    LeaguesHelper::StateOfPlayer<Cached>().MostRecentData = std::move(data);
+    StateOfPlayer<Cached>().MostRecentData = std::move(data);
     EventManager::Trigger(EventKeys::ExpertEventLeaderboardUpdated);
 }
 
@@ -151,7 +149,7 @@ void UpdateCurrentlyTrackedEvent(std::string const& eventReference) {
     std::string const& tracked = record->CurrentLeaderboardEventReference();
     bool const another = !eventReference.empty() && eventReference != tracked;
     if (!another && !(QzoSystemTime::HasServerTime() && IsOver(tracked))) return;
-    LeaguesHelper::StateOfPlayer<Cached>().MostRecentData.reset();
+    StateOfPlayer<Cached>().MostRecentData.reset();
     record->ShiftCurrentlyTrackedEventToPrevious();
 }
 
@@ -232,7 +230,7 @@ void FetchRankChangeData(std::string const& eventReference, std::function<void(R
 }
 
 LeaderboardViewData const* GetMostRecentLeaderboardData(std::string_view eventReference) {
-    auto const& known = LeaguesHelper::StateOfPlayer<Cached>().MostRecentData;
+    auto const& known = StateOfPlayer<Cached>().MostRecentData;
     return known && known->AssociatedEventReference == eventReference ? &*known : nullptr;
 }
 
@@ -314,7 +312,7 @@ void DebugSetLeaderboardReferenceOverride(std::string const& reference) {
 
 void DebugResetRecords() {
     RunState<Override>() = {};
-    LeaguesHelper::StateOfPlayer<Cached>() = {};
+    StateOfPlayer<Cached>() = {};
     Record()->DebugReset();
 }
 

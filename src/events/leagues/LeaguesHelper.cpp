@@ -10,10 +10,9 @@
 #include "engine/frame/RunState.h"
 #include "events/leagues/EntityData.h"
 #include "events/leagues/LeagueSeason.h"
-#include "events/leagues/SamePlayer.h"
 #include "lobby/features/FeatureManager.h"
 #include "services/analytics/reports/LiveEventReports.h"
-#include "services/authentication/AuthUserData.h"
+#include "services/authentication/SamePlayer.h"
 
 namespace LeaguesHelper {
 namespace {
@@ -150,9 +149,8 @@ void SendScoreAndRetryOnFail(std::int64_t scoreDelta, int retries) {
             return QuizoraLogger::LeagueLeaderboardProgress(LastSeenScore(), Clamped<int>(scoreDelta),
                                                             SeasonLoggingReference(CurSeasonEndTime()));
         if (retries <= 0) return;
-        Waiting::After(Quizora::Owner(), SCORE_RETRY_DELAY, [=, player = AuthUserData::UserId()] {
-            if (player == AuthUserData::UserId()) SendScoreAndRetryOnFail(scoreDelta, retries - 1);
-        });
+        Waiting::After(Quizora::Owner(), SCORE_RETRY_DELAY,
+                       ForSamePlayer([=] { SendScoreAndRetryOnFail(scoreDelta, retries - 1); }));
     });
 }
 

@@ -7,8 +7,8 @@
 #include "data/settings/SettingsStore.h"
 #include "events/collection/LiveCollectionEvent.h"
 #include "events/leagues/LeaderboardHelper.h"
-#include "events/leagues/SamePlayer.h"
 #include "events/tugofwar/RiggedTugOfWarHelper.h"
+#include "services/authentication/SamePlayer.h"
 
 #include <cmath>
 
@@ -17,7 +17,6 @@ namespace {
 
 using LeaderboardService::Leaderboard;
 using LeaderboardService::LeaderboardScores;
-using LeaguesHelper::ForSamePlayer;
 using Scores = std::optional<LeaderboardScores>;
 
 struct Boards {
@@ -28,9 +27,7 @@ struct Known {
     std::map<std::string, Boards, std::less<>> ByEvent;
 };
 
-Boards& BoardsOf(std::string const& eventReference) {
-    return LeaguesHelper::StateOfPlayer<Known>().ByEvent[eventReference];
-}
+Boards& BoardsOf(std::string const& eventReference) { return StateOfPlayer<Known>().ByEvent[eventReference]; }
 
 Leaderboard Board(std::string name, LiveCollectionEvent const& event) {
     return {std::move(name), "TIME", LeaderboardHelper::SHARD, DateTimeExtensions::SecondsSinceEpoch(event.EndTime())};
@@ -66,7 +63,7 @@ Leaderboard VsBoard(LiveCollectionEvent const& event) { return Board("tow_vs_" +
 
 void GetSendableLeaderboards(std::vector<Leaderboard>& boards, LiveCollectionEvent const& event) {
     boards.push_back(TeamBoard(event));
-    std::function<void(Scores)> const keep = [reference = event.Reference()](Scores scores) {
+    auto const keep = [reference = event.Reference()](Scores scores) {
         if (scores) BoardsOf(reference).Vs = std::move(scores);
         EventManager::Trigger(EventKeys::TugOfWarVsBoardUpdate);
     };
@@ -77,9 +74,8 @@ void GetSendableLeaderboards(std::vector<Leaderboard>& boards, LiveCollectionEve
 void GetScores(LiveCollectionEvent const& event, Callback onComplete) {
     using LeaderboardService::GetScoresResponse;
     std::string const team = Team(event), player = AuthUserData::UserId();
-    std::function<void(GetScoresResponse)> const keep = [=, event = event.Reference(),
-                                                         teamBoard = TeamBoard(event).Name,
-                                                         vsBoard = VsBoard(event).Name](GetScoresResponse answer) {
+    auto const keep = [=, event = event.Reference(), teamBoard = TeamBoard(event).Name,
+                       vsBoard = VsBoard(event).Name](GetScoresResponse answer) {
         BoardsOf(event) = {answer.GetScoresForBoard(player, teamBoard), answer.GetScoresForBoard(team, vsBoard)};
         SafeInvoke(onComplete);
     };

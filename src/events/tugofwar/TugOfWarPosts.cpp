@@ -5,10 +5,9 @@
 #include "engine/services/Guid.h"
 #include "events/EventService.h"
 #include "events/leagues/LeaderboardHelper.h"
-#include "events/leagues/SamePlayer.h"
 #include "events/tugofwar/PlayerTugOfWar.h"
 #include "events/tugofwar/TugOfWar.h"
-#include "services/authentication/AuthUserData.h"
+#include "services/authentication/SamePlayer.h"
 
 namespace TugOfWarPosts {
 namespace {
@@ -29,7 +28,7 @@ struct Delivery {
     int NextPause = 1;
 };
 
-Delivery& Current() { return LeaguesHelper::StateOfPlayer<Delivery>(); }
+Delivery& Current() { return StateOfPlayer<Delivery>(); }
 
 void WaitBeforeNextTry() {
     constexpr int longest = 64;
@@ -53,16 +52,16 @@ void OnArrived(std::string const& eventReference, Post const& post) {
 void Send(Post& post, Model::PlayerTugOfWar const& record, LiveCollectionEvent const& event,
           std::function<void(bool)> const& onAnswer) {
     if (!std::exchange(post.Tried, true)) record.Write();
-    std::function<void(bool)> const hear = [=, sent = post, reference = event.Reference()](bool arrived) {
+    auto const hear = [=, sent = post, reference = event.Reference()](bool arrived) {
         onAnswer(arrived);
         if (arrived) OnArrived(reference, sent);
     };
     bool const forTeam = post.ForTeam;
-    LeaderboardService::SendProgress({forTeam ? TugOfWar::VsBoard(event) : TugOfWar::TeamBoard(event)},
-                                     forTeam ? LeaderboardService::Entity{.EntityId = TugOfWar::Team(event),
-                                                                          .Score = post.Points}
-                                             : LeaderboardHelper::SelfEntity(post.Points, 0),
-                                     false, post.Id, LeaguesHelper::ForSamePlayer(hear));
+    LeaderboardService::SendProgress(
+        {forTeam ? TugOfWar::VsBoard(event) : TugOfWar::TeamBoard(event)},
+        forTeam ? LeaderboardService::Entity{.EntityId = TugOfWar::Team(event), .Score = post.Points}
+                : LeaderboardHelper::SelfEntity(post.Points, 0),
+        false, post.Id, ForSamePlayer(hear));
 }
 
 }

@@ -12,6 +12,7 @@
 #include "events/giftboxes/free/MoneyPot.h"
 #include "events/giftboxes/free/PlayerFreeGiftboxInitialBoxes.h"
 #include "lobby/experts/records/Expert.h"
+#include "lobby/goals/PlayerAchievementStore.h"
 #include "lobby/stages/StageUnlockHelper.h"
 #include "rewards/RewardScaler.h"
 #include "tests/data/LoadedGame.h"
@@ -209,6 +210,7 @@ TEST_F(GiftBoxTest, ABoxWaitsIsSpedUpAndIsCollectedOnce) {
     cell->CollectRewards(game.Player(), "lobby");
     GiftBoxCellStore::Get(cell->Reference)->CollectRewards(game.Player(), "lobby");
     EXPECT_EQ(Opened(), 1);
+    EXPECT_EQ(PlayerAchievementStore::GetProgress("silver_box"), 1) << "it counts before it is shown";
     EXPECT_EQ(Win("silver")->RemainingTime().AfterDiscount, 60min) << "the next box inherits no discount";
 }
 

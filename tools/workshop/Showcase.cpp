@@ -3,10 +3,12 @@
 #include "app/Quizora.h"
 #include "backend/LocalServer.h"
 #include "backend/inbox/PopupPlan.h"
+#include "backend/inventory/InventoryService.h"
 #include "backend/refdata/LiveRefData.h"
 #include "core/flow/EventManager.h"
 #include "core/flow/keys/LiveEventKeys.h"
 #include "core/flow/keys/RewardKeys.h"
+#include "core/texts/StringExtensions.h"
 #include "core/time/DeviceClock.h"
 #include "data/local/UserDataStore.h"
 #include "engine/objects/Scene.h"
@@ -46,6 +48,7 @@
 #include "rewards/mailbox/MailboxMessageStore.h"
 #include "scenes/BaseModals.h"
 #include "scenes/accounts/FacebookSignInModal.h"
+#include "services/authentication/AuthUserData.h"
 #include "services/consent/AdConsent.h"
 #include "services/inbox/QuizoraInboxService.h"
 #include "services/language/LanguageService.h"
@@ -59,6 +62,7 @@
 #include "shop/vip/VIPHelper.h"
 #include "shop/vip/VIPTargetedMessagingHelper.h"
 #include "tools/workshop/Driver.h"
+#include "tools/workshop/TestPlatforms.h"
 
 namespace {
 
@@ -146,7 +150,8 @@ void ShowAdBreak(Driver& game) {
 
 void ShowAdPrompt(Driver&) {
     EventManager::Trigger(EventKeys::ShowRewardedAdPromptModal,
-                          {.ItemToRewardReference = "hard_currency",
+                          {.OnAdView = [](auto const&) { Granted(ItemStore::HARD_CURRENCY, 2); },
+                           .ItemToRewardReference = ItemStore::HARD_CURRENCY,
                            .ItemToRewardQuantity = 2,
                            .Title = TranslationStore::GetText("rewarded_interstitial_ad.watch_title"),
                            .Description = TranslationStore::Format(
@@ -236,6 +241,19 @@ void LeaveOneCrown(Driver&) {
     BattlePassPoints::Add(ItemStore::BATTLE_PASS_POINT, limit - 1, BattlePassPoints::Source::Debug, "showcase");
 }
 
+// From now on, and for no other game of this program.
+void InstallFacebook(Driver& game) {
+    static TestFacebook facebook;
+    TestFacebook::TrustedBy(game.Services());
+}
+
+// Who has come by the player's link. The reward is with the server, and comes with the next start.
+void InviteFriend(Driver& game) {
+    game.Services().Get<InventoryService>().Issue(
+        AuthUserData::UserId(),
+        Json::Object().Set("value", "friend::" + StringExtensions::EncodeToBase64("Ada") + "::").Set("reason", 2));
+}
+
 void ShowSeasonSlot(Driver&) {
     EventManager::Trigger(EventKeys::ShowBattlePassExtraBoxSlotPerkModal, {SeasonPass(), "gold", "stage_01"});
 }
@@ -243,8 +261,7 @@ void ShowSeasonSlot(Driver&) {
 // Of the tug of war that runs or has just ended.
 void EndTugOfWar(int teamRank, int ownRank) {
     auto const event = EventService::GetMostRecentEventWithPointType("cats_vs_dogs_point");
-    auto const letter =
-        Model::MailboxMessage::NewTugOfWarResult(event->Reference(), teamRank, event->Name(), ownRank);
+    auto const letter = Model::MailboxMessage::NewTugOfWarResult(event->Reference(), teamRank, event->Name(), ownRank);
     MailboxMessageStore::AddNewMessage(letter);
     letter->Open(*Quizora::User);
 }
@@ -302,9 +319,11 @@ std::pair<std::string_view, void (*)(Driver&)> const screens[]{
     {"extra-card", ShowExtraCard},
     {"facebook", [](Driver&) { EventManager::Trigger(EventKeys::ShowFacebookSignInModal, {}); }},
     {"favourites", [](Driver&) { Model::PlayerChooseQuestionCategories::Instance()->Reset(); }},
+    {"facebook-kit", InstallFacebook},
     {"feature", ShowFeature},
     {"force-restart", [](Driver&) { GoTo(SceneNames::ForceRestart); }},
     {"force-update", [](Driver&) { GoTo(SceneNames::ForceUpdate); }},
+    {"invited-friend", InviteFriend},
     {"last-capsule", LeaveOneCapsule},
     {"last-crown", LeaveOneCrown},
     {"last-target", ReachLastTarget},

@@ -36,20 +36,20 @@ struct Game : Driver {
     Game(fs::path const& folder, DateTime start)
         : Driver({.Folder = folder, .Start = start}) {
         FrameComputed.AddForGood([](double) { Torvick::Rand() = Random(1); });
+        Tapping.AddForGood([this](Vector2 pixel) { FollowTap(pixel); });
     }
 
-    // From now on; and the services take their time, so that there is something to disturb.
-    void FollowEachTap(KillTrial::SecondTap second) {
-        Interfere("", {.DelaySeconds = 0.7}, std::numeric_limits<int>::max());
-        Tapping.AddForGood([=](Vector2 pixel) {
-            SceneObject* const button = ReceiverOfTap(pixel);
-            if (!button) return;
-            Waiting::AtFrameEnd(*button->Components().front(), second.Frames, [=] {
-                if (second.OnBackKey)
-                    Input::BackKey().Raise();
-                else if (ReceiverOfTap(pixel) == button)
-                    Input::Tap(pixel);
-            });
+    std::optional<KillTrial::SecondTap> Second;
+
+private:
+    void FollowTap(Vector2 pixel) {
+        SceneObject* const button = Second ? ReceiverOfTap(pixel) : nullptr;
+        if (!button) return;
+        Waiting::AtFrameEnd(*button->Components().front(), Second->Frames, [=, onBackKey = Second->OnBackKey] {
+            if (onBackKey)
+                Input::BackKey().Raise();
+            else if (ReceiverOfTap(pixel) == button)
+                Input::Tap(pixel);
         });
     }
 };
@@ -274,11 +274,15 @@ KillTrial::Verdict KillTrial::TapTwice(SecondTap second) const {
     return Conclude(name, [&](fs::path const& place) {
         Game game(place, begin);
         Settle(game);
+        game.Interfere("", {.DelaySeconds = 0.7}, std::numeric_limits<int>::max());
+        game.Second = second;
         try {
-            Act(game, [&] { game.FollowEachTap(second); });
+            Act(game, [] {});
         } catch (WaitedInVain const& failure) {
-            std::cout << "The second tap changed the way: " << failure.what() << std::endl;
+            std::cout << "That changed the way: " << failure.what() << std::endl;
         }
+        game.Second.reset();
+        game.ClearFaults();
         return Judge(game, false);
     });
 }

@@ -6,6 +6,7 @@
 #include "core/flow/keys/DialogKeys.h"
 #include "core/flow/keys/LiveEventKeys.h"
 #include "core/flow/keys/LobbyKeys.h"
+#include "core/flow/keys/ShopKeys.h"
 #include "core/scheduling/TimeoutHelper.h"
 #include "data/settings/SettingsStore.h"
 #include "engine/controls/Dropdown.h"
@@ -142,13 +143,23 @@ bool BaseController::GoOnWithReveal() {
     if (auto* const rewards = FindView<View::ObtainRewardsView>(); rewards && rewards->HasScreen())
         return goOn(*rewards);
 
-    auto* const miniStore = FindView<MiniStoreController>();
     auto* const dialog = Modals().TopModal();
-    if (miniStore && miniStore->Showing()) return false;
+    if (MiniStoreIsOpen()) return false;
     if (dialog && dialog->DisplayState() == GenericModal::ModalDisplayState::Shown) return false;
     if (auto* const box = FindView<BoxOpenView>(); box && box->IsActive()) return goOn(*box);
     auto* const piggyBank = FindView<PiggyBankOpenView>();
     return piggyBank && piggyBank->IsActive() && goOn(*piggyBank);
+}
+
+bool BaseController::MiniStoreIsOpen() const {
+    auto* const miniStore = FindView<MiniStoreController>();
+    return miniStore && miniStore->Showing();
+}
+
+bool BaseController::HandleBackButtonPressed() {
+    if (!MiniStoreIsOpen()) return CloseModalViaBackButton();
+    if (!Modals().CloseModalAbovePage()) EventManager::Trigger(EventKeys::LeaveMiniStore);
+    return true;
 }
 
 void BaseController::QuitAction() {

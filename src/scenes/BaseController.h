@@ -82,7 +82,7 @@ protected:
     void ShowNewLTOs(OfferTriggerData const& place, bool showCurrentlyActiveIfNoneNew, Callback callback);
 
     // The back key: true when something took it; otherwise `QuitAction` runs.
-    virtual bool HandleBackButtonPressed() { return CloseModalViaBackButton(); }
+    virtual bool HandleBackButtonPressed();
     bool CloseModalViaBackButton() { return Modals().CloseModalViaBackButton(); }
     virtual void QuitAction();
     void ToggleQuitOverlay(std::string const& textKey, std::string const& location, Callback confirm);
@@ -116,6 +116,7 @@ private:
     void OnGiftBoxCollect(GiftBoxSlot const& cell);
     void OnBackKey();
     bool GoOnWithReveal();
+    bool MiniStoreIsOpen() const;
     SceneObject& InstantiateOverlay(std::string_view templateName);
 
     mutable Ref<BaseModals> baseModals;

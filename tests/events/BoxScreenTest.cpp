@@ -68,7 +68,10 @@ TEST_F(BoxScreenTest, AnExtraCardOfFewGemsIsNotSoldForMore) {
             {.GrantedRewards = GiftBoxGrants::GrantDrawn(*Quizora::User, "gold", drawn, TransactionData("test"))});
         TapOnUntil("discard");
         EXPECT_EQ(static_cast<bool>(game->See().Find("ways/buy")), gems > price);
-        game->Tap("discard");
+        game->Wait(1);
+        game->Back();
+        game->Wait(1);
+        EXPECT_FALSE(game->See().Find("discard")) << "the back key declines, too";
         game->ReachLobby();
     }
 }

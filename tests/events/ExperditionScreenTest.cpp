@@ -29,22 +29,26 @@ protected:
         game->WaitUntil([this] { return game->See().Find("content/send") || game->See().Find("content/get"); },
                         "the missions");
     }
+    // For the first mission of the event's first day.
+    void ChooseExperts() {
+        Start("veteran");
+        game->MoveClock(31 * 24h);
+        game->Restart();
+        game->ReachLobby();
+        Event()->GrantPoints(40);
+        Open();
+        game->Tap("content/send");
+        game->Tap("Choose for me");
+        game->Wait(0.5);
+    }
 };
 
 }
 
 TEST_F(ExperditionScreenTest, WhatWasSentHurriedAndClaimedHoldsAfterAKill) {
-    Start("veteran");
-    game->MoveClock(31 * 24h);
-    game->Restart();
-    game->ReachLobby();
-    Event()->GrantPoints(40);
-    Open();
+    ChooseExperts();
 
     // Sent once, however often the button is tapped.
-    game->Tap("content/send");
-    game->Tap("Choose for me");
-    game->Wait(0.5);
     int const before = Tickets();
     Sight const dialog = game->See();
     auto const start = dialog.Find("content/start");
@@ -88,23 +92,15 @@ TEST_F(ExperditionScreenTest, WhatWasSentHurriedAndClaimedHoldsAfterAKill) {
 }
 
 TEST_F(ExperditionScreenTest, WhoChoosesForTooLongHearsSoAndKeepsHisTickets) {
-    Start("veteran");
-    game->MoveClock(31 * 24h);
-    game->Restart();
-    game->ReachLobby();
-    Event()->GrantPoints(40);
-    Open();
-    game->Tap("content/send");
-    game->Tap("Choose for me");
-    game->Wait(0.5);
+    ChooseExperts();
     int const before = Tickets();
     auto const event = Event();
     game->MoveClock(event->EndTime() - QzoSystemTime::Now() - 30min);
-    game->WaitFor("All missions are done");
-    game->Tap("OK");
-    game->Wait(1);
+    game->Wait(2);
     game->Tap("content/start");
     game->WaitFor("Too late to set out");
     EXPECT_EQ(event->Progress()->Progress, before);
     EXPECT_EQ(Away(), 0);
+    game->Tap("OK");
+    game->WaitFor("All missions are done");
 }

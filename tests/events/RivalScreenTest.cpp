@@ -93,6 +93,8 @@ TEST_F(RivalScreenTest, WhoLeavesWhileAnOpponentIsSoughtPaysNothing) {
     game->Tap("confirm");
     game->Wait(0.5);
     game->Tap("header/back");
+    game->WaitFor("No duel yet");
+    game->Tap("OK");
     game->Wait(15);
     EXPECT_EQ(Coins(), 60'000);
 

@@ -58,7 +58,7 @@ TEST(WheelScreenTest, TheArrowRestsOnThePrizeWhereverTheWheelWas) {
     }
 }
 
-TEST(WheelScreenTest, WhoGoesShoppingWhileAWheelTurnsSeesThePrizeInThePurse) {
+TEST(WheelScreenTest, WhoTapsTheCoinsWhileAWheelTurnsStaysForThePrize) {
     Driver game({.Player = "veteran"});
     auto const coins = [] { return Quizora::User->ItemCount("soft_currency"); };
     bool won = false;
@@ -75,6 +75,7 @@ TEST(WheelScreenTest, WhoGoesShoppingWhileAWheelTurnsSeesThePrizeInThePurse) {
         won = coins() > before;
         game.Tap("coins/store");
         game.Wait(6);
+        EXPECT_FALSE(game.See().Find("NavigationBarCell")) << "he would be in the shop";
         EXPECT_EQ(TopBar::DisplayedAmount("soft_currency"), coins());
     }
     EXPECT_TRUE(won);

@@ -4,6 +4,7 @@
 #include "core/numbers/Numbers.h"
 #include "debug/ConsoleCommands.h"
 #include "engine/objects/SceneObject.h"
+#include "events/leagues/LeaguesHelper.h"
 #include "player/User.h"
 #include "rewards/PlayerItemStore.h"
 #include "rewards/screens/topbar/TopBar.h"
@@ -68,6 +69,13 @@ void Own(std::string const& item, int count) {
     if (!Quizora::User) throw DriveFailure("No player is loaded yet");
     PlayerItemStore::SetQuantity(item, count);
     TopBar::UpdateValues(false);
+}
+
+std::string Standing() {
+    auto const tier = LeaguesHelper::MostRecentTier();
+    return NumberText(Quizora::User->ItemCount(ItemStore::SOFT_CURRENCY)) + " coins, " +
+           NumberText(Quizora::User->ItemCount(ItemStore::HARD_CURRENCY)) + " gems" +
+           (tier ? ", league " + tier->Reference : "");
 }
 
 struct Command {
@@ -140,7 +148,7 @@ Command const commands[]{
                                     .MatchesAVisit = 1,
                                     .AfterVisit =
                                         [&](FirstWeek::Visit const& visit) {
-                                            out << visit.Description() << std::endl;
+                                            out << visit.Description() << "; leaves with " << Standing() << std::endl;
                                             chronicle.NoteVisit(visit);
                                             if (auto const complaint = visit.Complaint(); !complaint.empty())
                                                 complaints += "day " + NumberText(visit.Day) + ": " + complaint + "\n";

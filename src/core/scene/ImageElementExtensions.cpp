@@ -33,6 +33,11 @@ void ImageElementExtensions::SetSpriteHideIfNull(Image& image, std::shared_ptr<S
     image.Owner().SetActive(shown);
 }
 
+void ImageElementExtensions::SetSpriteHideIfNull(std::vector<Ref<Image>> const& images,
+                                                 std::shared_ptr<Sprite const> const& sprite) {
+    for (auto const& image : images) SetSpriteHideIfNull(*image, sprite);
+}
+
 void ImageElementExtensions::SetPositionedSprite(Image& image, PositionedSprite const& positioned) {
     image.SetSprite(positioned.sprite);
     image.Transform().SetSizeDelta(positioned.sizeDelta);

@@ -19,6 +19,7 @@ namespace ImageElementExtensions {
 inline void SetAlpha(Image& image, float alpha) { image.SetAlpha(alpha); }
 // Without a sprite the whole object is hidden.
 void SetSpriteHideIfNull(Image& image, std::shared_ptr<Sprite const> sprite);
+void SetSpriteHideIfNull(std::vector<Ref<Image>> const& images, std::shared_ptr<Sprite const> const& sprite);
 void SetPositionedSprite(Image& image, PositionedSprite const& positioned);
 void SetWithProperties(Image& image, ImageProperties const& properties);
 

@@ -7,7 +7,7 @@ struct ExperditionChooseExpertModalData {
     std::shared_ptr<ExperditionLogicInstance> Logic;
     ExperditionMissionViewData Mission;
     Callback OnHelpButtonPressed;
-    std::function<void(std::vector<ExpertStore::Row> const&)> OnExpertsSelected;
+    std::function<void(std::vector<ExpertStore::Row> const&)> OnExpertsSelected; // none, when the player closes it
 };
 
 struct ExperditionMissionInfoModalData {

@@ -7,27 +7,25 @@
 #include "core/flow/keys/LiveEventKeys.h"
 #include "core/time/QzoSystemTime.h"
 #include "data/settings/ABTests.h"
-#include "data/settings/SettingsStore.h"
 #include "engine/frame/RunState.h"
 #include "engine/objects/Scene.h"
 #include "events/EventService.h"
 #include "events/collection/PlayerCollectionEventSegmentation.h"
 #include "events/guests/PlayerExpertEventLeaderboardSupportDataStore.h"
 #include "events/leagues/EntityData.h"
-#include "events/leagues/SamePlayer.h"
+#include "events/leagues/ScorePosts.h"
 #include "lobby/stages/StageUnlockHelper.h"
 #include "lobby/stages/records/Stage.h"
 #include "match/BetScaleUnlockPolicy.h"
 #include "player/User.h"
 #include "rewards/records/ScalableReward.h"
 #include "services/analytics/reports/LiveEventReports.h"
-#include "services/authentication/AuthUserData.h"
+#include "services/authentication/SamePlayer.h"
 
 namespace ExpertEventLeaderboardService {
 namespace {
 
 using LeaderboardHelper::EntityData;
-using LeaguesHelper::ForSamePlayer;
 using LeaguesService::LeagueEntitiesResponse;
 using LeaguesService::LeagueResponse;
 
@@ -67,7 +65,7 @@ Leaderboard LeaderboardForPlayer() {
 void SendScore(Leaderboard const& leaderboard, int scoreDelta, Callback onSuccess, Callback onFail) {
     LeaguesService::Entity const self{
         .EntityId = AuthUserData::UserId(), .EntityData = EntityData::SelfData().AsJson(), .Points = scoreDelta};
-    std::function<void(bool)> const onComplete = [=](bool success) { SafeInvoke(success ? onSuccess : onFail); };
+    auto const onComplete = [=](bool success) { SafeInvoke(success ? onSuccess : onFail); };
     LeaguesService::SendEntity(self, leaderboard->BackendPointType, ForSamePlayer(onComplete));
 }
 
@@ -101,14 +99,6 @@ void RegisterUserForLeaderboardIfNecessary(std::string const& eventReference, Ca
     SendScore(leaderboard, 0, place, onFail);
 }
 
-// At once, and not for ever: what doesn't arrive is lost.
-void SendScoreAndRetry(Leaderboard const& leaderboard, int scoreDelta, int attempts, Callback onSuccess) {
-    auto const again = [=] {
-        if (attempts > 1) SendScoreAndRetry(leaderboard, scoreDelta, attempts - 1, onSuccess);
-    };
-    SendScore(leaderboard, scoreDelta, onSuccess, again);
-}
-
 LeaderboardViewData BuildLeaderboardViewData(std::string const& eventReference,
                                              Model::ExpertEventLeaderboard const& leaderboard,
                                              LeagueEntitiesResponse const& table) {
@@ -132,7 +122,7 @@ void TakeStandings(std::string const& eventReference, Leaderboard const& leaderb
                    LeagueEntitiesResponse const& table) {
     auto data = BuildLeaderboardViewData(eventReference, *leaderboard, table);
     Record()->RecordNewKnownRank(data.SelfRank);
-    LeaguesHelper::StateOfPlayer<Cached>().MostRecentData = std::move(data);
+    StateOfPlayer<Cached>().MostRecentData = std::move(data);
     EventManager::Trigger(EventKeys::ExpertEventLeaderboardUpdated);
 }
 
@@ -151,7 +141,7 @@ void UpdateCurrentlyTrackedEvent(std::string const& eventReference) {
     std::string const& tracked = record->CurrentLeaderboardEventReference();
     bool const another = !eventReference.empty() && eventReference != tracked;
     if (!another && !(QzoSystemTime::HasServerTime() && IsOver(tracked))) return;
-    LeaguesHelper::StateOfPlayer<Cached>().MostRecentData.reset();
+    StateOfPlayer<Cached>().MostRecentData.reset();
     record->ShiftCurrentlyTrackedEventToPrevious();
 }
 
@@ -197,16 +187,14 @@ void UpdateLeaderboard(std::string const& eventReference, Callback onSuccess, Ca
     queue.Start();
 }
 
+// The ranking takes points also of somebody who is not registered yet.
 void PostScore(std::string const& eventReference, int scoreDelta, Callback onSuccess) {
     UpdateCurrentlyTrackedEvent(eventReference);
-    if (!EligibleForLeaderboard()) return;
-    int const attempts =
-        SettingsStore::GetInt(Model::Settings::EXPERT_EVENT_LEADERBOARD_MAX_SCORE_SUBMIT_RETRY_ATTEMPTS) + 1;
-    auto const send = [=] {
-        if (auto const leaderboard = CurrentLeaderboard())
-            SendScoreAndRetry(leaderboard, scoreDelta, attempts, onSuccess);
-    };
-    RegisterUserForLeaderboardIfNecessary(eventReference, send, {});
+    auto const event = EventService::GetCollectionEvent(eventReference);
+    auto const leaderboard = IsRegistered() ? CurrentLeaderboard() : LeaderboardForPlayer();
+    if (!EligibleForLeaderboard() || !event || !leaderboard) return;
+    ScorePosts::Add({.Points = scoreDelta, .PointType = leaderboard->BackendPointType, .End = event->EndTime()},
+                    [=] { RegisterUserForLeaderboardIfNecessary(eventReference, onSuccess, {}); });
 }
 
 void ReportPoints(std::string const& eventReference, int points, Callback onComplete) {
@@ -232,7 +220,7 @@ void FetchRankChangeData(std::string const& eventReference, std::function<void(R
 }
 
 LeaderboardViewData const* GetMostRecentLeaderboardData(std::string_view eventReference) {
-    auto const& known = LeaguesHelper::StateOfPlayer<Cached>().MostRecentData;
+    auto const& known = StateOfPlayer<Cached>().MostRecentData;
     return known && known->AssociatedEventReference == eventReference ? &*known : nullptr;
 }
 
@@ -314,7 +302,7 @@ void DebugSetLeaderboardReferenceOverride(std::string const& reference) {
 
 void DebugResetRecords() {
     RunState<Override>() = {};
-    LeaguesHelper::StateOfPlayer<Cached>() = {};
+    StateOfPlayer<Cached>() = {};
     Record()->DebugReset();
 }
 

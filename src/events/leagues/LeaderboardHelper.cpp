@@ -9,10 +9,10 @@
 #include "data/settings/SettingsStore.h"
 #include "events/EventService.h"
 #include "events/leagues/EntityData.h"
-#include "events/leagues/SamePlayer.h"
+#include "events/leagues/ScorePosts.h"
 #include "lobby/features/FeatureManager.h"
 #include "rewards/mailbox/MailboxMessageStore.h"
-#include "services/authentication/AuthUserData.h"
+#include "services/authentication/SamePlayer.h"
 #include "services/social/FriendManager.h"
 
 namespace LeaderboardHelper {
@@ -31,7 +31,7 @@ struct Boards {
     int ResultsProcessed = 0;
 };
 
-Boards& Current() { return LeaguesHelper::StateOfPlayer<Boards>(); }
+Boards& Current() { return StateOfPlayer<Boards>(); }
 
 bool IsOpen(Model::Leaderboard const& board) { return board.Repeats() || board.EndTime > QzoSystemTime::Now(); }
 
@@ -50,12 +50,11 @@ void Send(std::vector<LeaderboardService::Leaderboard> const& boards, Leaderboar
 
 // Keeps the answer in place of the last one, unless somebody else plays now.
 auto Keeping(Answer Boards::*place, EventKey<> const& news) {
-    return [place, &news, request = ++Current().Requests,
-            player = AuthUserData::UserId()](LeaderboardService::GetEntityScoresResponse answer) {
-        if (player != AuthUserData::UserId()) return;
-        Current().*place = {answer.ScoresByReference(), request};
-        EventManager::Trigger(news);
-    };
+    return ForSamePlayer(
+        [place, &news, request = ++Current().Requests](LeaderboardService::GetEntityScoresResponse answer) {
+            Current().*place = {answer.ScoresByReference(), request};
+            EventManager::Trigger(news);
+        });
 }
 
 // A board without a row belongs to a live event, or to nobody any more.
@@ -69,7 +68,12 @@ ScoresByReference* Kept(Answer& answer) { return answer.Scores ? &*answer.Scores
 }
 
 void SendProgressSelf(std::string const& objective, std::int64_t score, bool absolute) {
-    if (CanSend()) Send(GetLeaderboardsForObjective(objective, true), SelfEntity(score, 0), absolute);
+    if (!CanSend()) return;
+    auto const boards = GetLeaderboardsForObjective(objective, true);
+    if (absolute)
+        Send(boards, SelfEntity(score, 0), true);
+    else if (!boards.empty())
+        ScorePosts::Add({.Points = score, .Boards = boards});
 }
 
 void SendProgressAbstractEntity(std::string const& objective, std::int64_t score, std::string const& entityId,
@@ -118,14 +122,14 @@ void CheckForRewards() {
     if (!QzoSystemTime::HasServerTime()) return;
     // The same results may be asked for twice before they are paid. What ends after the request that is paid waits for
     // the next one.
-    auto const process = [player = AuthUserData::UserId(), processed = Current().ResultsProcessed,
+    auto const process = [processed = Current().ResultsProcessed,
                           asked = DateTimeExtensions::SecondsSinceEpoch(QzoSystemTime::Now())](
                              LeaderboardService::GetResultsResponse const& response) {
-        if (player != AuthUserData::UserId() || processed != Current().ResultsProcessed) return;
+        if (processed != Current().ResultsProcessed) return;
         Current().LastUpdateRequestTime = asked;
         ProcessLeaderboardResults(response);
     };
-    LeaderboardService::GetLeaderboardResults(process, UserDataStore::GetLong(LAST_RESULTS_CHECK, 0),
+    LeaderboardService::GetLeaderboardResults(ForSamePlayer(process), UserDataStore::GetLong(LAST_RESULTS_CHECK, 0),
                                               {"team_a", "team_b"});
 }
 

@@ -7,8 +7,9 @@
 #include "data/settings/SettingsStore.h"
 #include "events/collection/LiveCollectionEvent.h"
 #include "events/leagues/LeaderboardHelper.h"
-#include "events/leagues/SamePlayer.h"
+#include "events/leagues/ScorePosts.h"
 #include "events/tugofwar/RiggedTugOfWarHelper.h"
+#include "services/authentication/SamePlayer.h"
 
 #include <cmath>
 
@@ -17,7 +18,6 @@ namespace {
 
 using LeaderboardService::Leaderboard;
 using LeaderboardService::LeaderboardScores;
-using LeaguesHelper::ForSamePlayer;
 using Scores = std::optional<LeaderboardScores>;
 
 struct Boards {
@@ -28,9 +28,7 @@ struct Known {
     std::map<std::string, Boards, std::less<>> ByEvent;
 };
 
-Boards& BoardsOf(std::string const& eventReference) {
-    return LeaguesHelper::StateOfPlayer<Known>().ByEvent[eventReference];
-}
+Boards& BoardsOf(std::string const& eventReference) { return StateOfPlayer<Known>().ByEvent[eventReference]; }
 
 Leaderboard Board(std::string name, LiveCollectionEvent const& event) {
     return {std::move(name), "TIME", LeaderboardHelper::SHARD, DateTimeExtensions::SecondsSinceEpoch(event.EndTime())};
@@ -64,9 +62,22 @@ Leaderboard TeamBoard(LiveCollectionEvent const& event) {
 
 Leaderboard VsBoard(LiveCollectionEvent const& event) { return Board("tow_vs_" + event.Reference(), event); }
 
+void SendProgress(int points, LiveCollectionEvent const& event) {
+    if (event.IsExpired()) return;
+    ScorePosts::Add({.Points = points, .Boards = {TeamBoard(event)}});
+    ScorePosts::Add({.Points = points, .Boards = {VsBoard(event)}, .Team = Team(event)});
+}
+
+std::int64_t ResultWalletAmount(LiveCollectionEvent const& event, int pointsJustEarned) {
+    auto const* board = TeamBoardScore(event);
+    std::int64_t const known = board && board->SelfEntity ? board->SelfEntity->Score : 0;
+    auto const points = known + ScorePosts::PointsAfterScores(TeamBoard(event).Name);
+    return std::max<std::int64_t>(points - pointsJustEarned, 0);
+}
+
 void GetSendableLeaderboards(std::vector<Leaderboard>& boards, LiveCollectionEvent const& event) {
     boards.push_back(TeamBoard(event));
-    std::function<void(Scores)> const keep = [reference = event.Reference()](Scores scores) {
+    auto const keep = [reference = event.Reference()](Scores scores) {
         if (scores) BoardsOf(reference).Vs = std::move(scores);
         EventManager::Trigger(EventKeys::TugOfWarVsBoardUpdate);
     };
@@ -77,9 +88,8 @@ void GetSendableLeaderboards(std::vector<Leaderboard>& boards, LiveCollectionEve
 void GetScores(LiveCollectionEvent const& event, Callback onComplete) {
     using LeaderboardService::GetScoresResponse;
     std::string const team = Team(event), player = AuthUserData::UserId();
-    std::function<void(GetScoresResponse)> const keep = [=, event = event.Reference(),
-                                                         teamBoard = TeamBoard(event).Name,
-                                                         vsBoard = VsBoard(event).Name](GetScoresResponse answer) {
+    auto const keep = [=, event = event.Reference(), teamBoard = TeamBoard(event).Name,
+                       vsBoard = VsBoard(event).Name](GetScoresResponse answer) {
         BoardsOf(event) = {answer.GetScoresForBoard(player, teamBoard), answer.GetScoresForBoard(team, vsBoard)};
         SafeInvoke(onComplete);
     };

@@ -218,10 +218,6 @@ void LobbyController::TargetBlasterStartGame(int numQuestions) {
 }
 
 bool LobbyController::HandleBackButtonPressed() {
-    if (miniStore->Showing()) {
-        if (!Modals().CloseModalAbovePage()) EventManager::Trigger(EventKeys::LeaveMiniStore);
-        return true;
-    }
     if (BaseController::HandleBackButtonPressed()) return true;
     if (Modals().NumberOfModalsOnStack() > 0) return false;
     if (auto* const popup = popups->Shown()) {

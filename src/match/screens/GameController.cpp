@@ -196,14 +196,6 @@ void GameController::ShowPreviousSubView() {
     if (previousSubView) ShowSubView(*previousSubView);
 }
 
-bool GameController::HandleBackButtonPressed() {
-    if (miniStore->Showing()) {
-        if (!Modals().CloseModalAbovePage()) EventManager::Trigger(EventKeys::LeaveMiniStore);
-        return true;
-    }
-    return BaseController::HandleBackButtonPressed();
-}
-
 // Who quits his very first match has no lobby to go back to.
 void GameController::QuitAction() {
     if (!PlayerAchievementStore::IsComplete("ftue_money_ladder_rules")) return BaseController::QuitAction();

@@ -34,7 +34,6 @@ public:
     void QuestionForce(std::string const& reference);
 
 protected:
-    bool HandleBackButtonPressed() override;
     void QuitAction() override;
     // The prompt waits for the end of the match.
     void RatingPromptQualifiedAction(RatingTrigger const& trigger) override { qualificationsForRatingPrompt = trigger; }

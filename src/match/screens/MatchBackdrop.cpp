@@ -1,5 +1,6 @@
 #include "match/screens/MatchBackdrop.h"
 
+#include "core/scene/ImageElementExtensions.h"
 #include "match/IMode.h"
 #include "ui/ScreenKit.h"
 
@@ -11,8 +12,6 @@ template <> struct Describe<MatchBackdrop> {
 template struct Registered<MatchBackdrop>;
 
 void MatchBackdrop::Show(Game::IDecorator const& decorator) {
-    auto const picture =
-        showsPlace ? decorator.StagePicture(*stageSpriteDictionary) : decorator.StageBG(*stageSpriteDictionary);
-    stageImage->SetSprite(picture);
-    stageImage->Owner().SetActive(picture != nullptr);
+    ImageExtensions::SetSpriteHideIfNull(*stageImage, showsPlace ? decorator.StagePicture(*stageSpriteDictionary)
+                                                                 : decorator.StageBG(*stageSpriteDictionary));
 }

@@ -1,5 +1,6 @@
 #include "ui/animators/NumberSliderAnimator.h"
 
+#include "core/scene/LayoutExtensions.h"
 #include "ui/ScreenKit.h"
 
 template <> struct Describe<NumberSliderAnimator::PlaceValue> {
@@ -22,7 +23,7 @@ int DigitAt(int number, int placeValue) { return number / placeValue % 10; }
 void ShowPlace(NumberSliderAnimator::PlaceValue const& place, int placeValue, int top, int bottom) {
     Tweens::CancelAllOf(*place.PlaceObject);
     RectTransform& rect = place.PlaceObject->Transform();
-    rect.SetLocalPosition({rect.LocalPosition().x, 0});
+    TransformExtensions::SetLocalPositionY(rect, 0);
     place.TopDigit->SetText(std::to_string(DigitAt(top, placeValue)));
     place.BottomDigit->SetText(std::to_string(DigitAt(bottom, placeValue)));
 }

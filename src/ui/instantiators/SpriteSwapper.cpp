@@ -1,5 +1,6 @@
 #include "ui/instantiators/SpriteSwapper.h"
 
+#include "core/scene/ImageElementExtensions.h"
 #include "engine/assets/Registered.h"
 
 template <> struct Describe<SpriteSwapper> {
@@ -9,6 +10,5 @@ template <> struct Describe<SpriteSwapper> {
 template struct Registered<SpriteSwapper>;
 
 void SpriteSwapper::SetSprite(std::shared_ptr<Sprite const> sprite) {
-    image->Owner().SetActive(sprite != nullptr);
-    image->SetSprite(std::move(sprite));
+    ImageExtensions::SetSpriteHideIfNull(*image, std::move(sprite));
 }

@@ -1,5 +1,6 @@
 #include "ui/tooltips/Tooltip.h"
 
+#include "core/scene/LayoutExtensions.h"
 #include "engine/layout/Canvas.h"
 #include "ui/ScreenKit.h"
 
@@ -37,5 +38,5 @@ void Tooltip::FollowPosition() {
     float const left = screen.To(parent, {-screen.Size().x / 2, 0}).x + margin;
     float const right = screen.To(parent, {screen.Size().x / 2, 0}).x - margin;
     float const x = left <= right ? std::clamp(*xToFollow, left, right) : (left + right) / 2;
-    Transform().SetLocalPosition({x, Transform().LocalPosition().y});
+    TransformExtensions::SetLocalPositionX(Transform(), x);
 }

@@ -2,6 +2,7 @@
 
 #include "core/flow/ActionQueue.h"
 #include "core/numbers/MathTools.h"
+#include "core/scene/LayoutExtensions.h"
 #include "engine/controls/Slider.h"
 #include "engine/text/Text.h"
 #include "ui/format/TextFormatter.h"
@@ -60,7 +61,7 @@ RunningTween TextColor(Text& text, Color const& toColor, float time, float delay
 }
 
 Ref<Tween> SizeDeltaY(RectTransform& rect, float to, float time) {
-    auto const resize = [&rect](float height) { rect.SetSizeDelta({rect.SizeDelta().x, height}); };
+    auto const resize = [&rect](float height) { RectTransformExtensions::SetSizeDeltaY(rect, height); };
     return Tweens::Value(rect.Owner(), rect.SizeDelta().y, to, time, resize)->SetEase(Ease::InOutCubic);
 }
 

@@ -1,8 +1,6 @@
 #include "events/bingo/screens/BingoGoalEventLobbyBannerController.h"
 
 #include "core/diagnostics/Log.h"
-#include "core/flow/keys/LiveEventKeys.h"
-#include "events/EventPayloads.h"
 #include "events/IEvent.h"
 #include "events/bingo/BingoGoalEventProgressHandler.h"
 #include "events/bingo/PlayerBingoGoalEventGoalProgress.h"
@@ -25,16 +23,7 @@ void BingoGoalEventLobbyBannerController::Initialize(std::shared_ptr<IEvent> con
     prizeWaits = !PlayerBingoGoalEventGoalProgressStore::GetCurrentClaimableGoals().empty();
     int const needed = progress->CurrentBingoCard().MetaGoalRequirement;
     int const current = prizeWaits ? needed : progress->RecordedBingoCount;
-    Callback const open = [evnt] { EventManager::Trigger(EventKeys::ShowEventView, {.Evnt = evnt}); };
-    view->Initialize(
-        {.EventName = evnt->Name(),
-         .EventEndTime = evnt->EndTime(),
-         .EventBannerPrefab = evnt->BannerPrefab(),
-         .EventIcon = evnt->Icon(),
-         .CurrentProgress = current,
-         .MaxProgress = needed,
-         .ProgressBarFillRatio = std::clamp(static_cast<float>(current) / static_cast<float>(needed), 0.0f, 1.0f),
-         .InProgressButtonAction = open,
-         .ClaimButtonAction = open});
+    view->Initialize(evnt, current, needed,
+                     std::clamp(static_cast<float>(current) / static_cast<float>(needed), 0.0f, 1.0f));
     view->SetUsingLargeIcon(true);
 }

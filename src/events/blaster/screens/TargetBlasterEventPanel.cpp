@@ -1,5 +1,6 @@
 #include "events/blaster/screens/TargetBlasterEventPanel.h"
 
+#include "core/scene/ImageElementExtensions.h"
 #include "events/LiveDynamicEvent.h"
 #include "events/blaster/screens/TargetBlasterTierList.h"
 #include "ui/ScreenKit.h"
@@ -14,9 +15,7 @@ template struct Registered<TargetBlasterEventPanel>;
 
 void TargetBlasterEventPanel::Initialize(std::shared_ptr<IEvent> const& evnt, EventView&, JButton& infoButton, bool,
                                          Callback onIntroComplete) {
-    auto const picture = evnt->GetAsset<Sprite>("StageCarouselBG");
-    background->SetSprite(picture);
-    background->Owner().SetActive(picture != nullptr);
+    ImageExtensions::SetSpriteHideIfNull(*background, evnt->GetAsset<Sprite>("StageCarouselBG"));
     tierList->Initialize(evnt->AsDynamicEvent());
     SetupInfo(infoButton, evnt);
     SafeInvoke(onIntroComplete);

@@ -2,8 +2,6 @@
 
 #include "app/Quizora.h"
 #include "core/diagnostics/Log.h"
-#include "core/flow/keys/LiveEventKeys.h"
-#include "events/EventPayloads.h"
 #include "events/collection/LiveCollectionEvent.h"
 #include "events/screens/ticker/ProgressBarLobbyEventBannerView.h"
 #include "ui/ScreenKit.h"
@@ -24,16 +22,8 @@ void BasicCollectionEventLobbyBannerController::Initialize(std::shared_ptr<IEven
                                                     "This is no running basic collection event: " + evnt->Reference());
     collectionEvent = event;
     Transform().SetSize({bannerWidth, Transform().Size().y});
-    Callback const open = [evnt] { EventManager::Trigger(EventKeys::ShowEventView, {.Evnt = evnt}); };
-    view->Initialize({.EventName = event->Name(),
-                      .EventEndTime = event->EndTime(),
-                      .EventBannerPrefab = event->BannerPrefab(),
-                      .EventIcon = event->Icon(),
-                      .CurrentProgress = event->Progress()->Progress,
-                      .MaxProgress = event->PointsRequiredForNextRewardTier(),
-                      .ProgressBarFillRatio = event->GetPercentageTowardsNextRewardTier(true),
-                      .InProgressButtonAction = open,
-                      .ClaimButtonAction = open});
+    view->Initialize(event, event->Progress()->Progress, event->PointsRequiredForNextRewardTier(),
+                     event->GetPercentageTowardsNextRewardTier(true));
 }
 
 bool BasicCollectionEventLobbyBannerController::BlockTickerRotation() const {

@@ -1,6 +1,5 @@
 #include "events/collection/screens/CollectionPathNode.h"
 
-#include "data/settings/ABTests.h"
 #include "lobby/experts/screens/cards/ExpertMenuIconDisplay.h"
 #include "rewards/screens/items/ItemIconHelper.h"
 #include "rewards/screens/reveal/RewardAnimationSequencer.h"
@@ -42,11 +41,8 @@ void CollectionPathNode::Initialize(LiveCollectionEvent const& event, Model::Col
     eventIcon->SetSprite(event.CollectionPointIcon());
     pointAmount->SetText(TextFormatter::Cash(tier.GetScaledRequirements(cycle)));
     rewardAmount->SetText(displayedReward->Amount() > 1 ? TextFormatter::Cash(displayedReward->Amount()) : "");
-    SceneObject* const icon = ItemIconHelper::Instance().SetIcon(
-        *rewardContainer, ItemIconHelper::GetEventRewardIconDescriptor(*displayedReward));
-    if (auto* const expert = icon ? icon->Get<ExpertMenuIconDisplay>() : nullptr;
-        expert && ABTests::IsActive(ABTests::TAP_EXPERT_VIEW_INFO))
-        expert->SetOnClickToTriggerExpertInfo();
+    ExpertMenuIconDisplay::LetExpertTellAboutHimself(ItemIconHelper::Instance().SetIcon(
+        *rewardContainer, ItemIconHelper::GetEventRewardIconDescriptor(*displayedReward)));
 }
 
 void CollectionPathNode::SetReached(bool reached) {

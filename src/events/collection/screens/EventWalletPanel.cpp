@@ -6,7 +6,6 @@
 #include "events/collection/CollectionEventReports.h"
 #include "events/collection/screens/CollectionEventCompletedModal.h"
 #include "events/collection/screens/CollectionEventInfoModal.h"
-#include "events/giftboxes/BoxPayloads.h"
 #include "events/screens/page/EventView.h"
 #include "lobby/FasterAnimationsSettingsHandler.h"
 #include "player/User.h"
@@ -102,11 +101,7 @@ void EventWalletPanel::PostAddPoints() {
 }
 
 void EventWalletPanel::ShowBoxesAndPostRewards() {
-    Callback const next = Then(&EventWalletPanel::PostRewardFlow);
-    if (playing.GrantedRewards.GiftBoxRewards.empty())
-        RewardAnimationSequencer::PlayPostAnimations(playing.GrantedRewards, next);
-    else
-        RewardAnimationSequencer::ShowBoxOpenView({.GrantedRewards = playing.GrantedRewards, .OnClose = next});
+    RewardAnimationSequencer::ShowBoxesAndPostRewards(playing.GrantedRewards, Then(&EventWalletPanel::PostRewardFlow));
 }
 
 void EventWalletPanel::PostRewardFlow() {

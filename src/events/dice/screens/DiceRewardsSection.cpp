@@ -1,5 +1,6 @@
 #include "events/dice/screens/DiceRewardsSection.h"
 
+#include "core/scene/LayoutExtensions.h"
 #include "engine/controls/ScrollView.h"
 #include "engine/graphics/CanvasGroup.h"
 #include "lobby/cosmetics/screens/UserAvatarDisplay.h"
@@ -58,10 +59,8 @@ void DiceRewardsSection::MoveTo(float to) {
     float const last = std::min(window - scroller->Content()->Transform().Size().x, 0.0f);
     scroller->StopMovement();
     scroller->SetContentOffset({std::clamp(window / 3 - CentreOf(to), last, 0.0f), 0});
-    for (auto const& part : {avatarContainer, avatarLight}) {
-        auto& place = part->Transform();
-        place.SetAnchoredPosition({CentreOf(to), place.AnchoredPosition().y});
-    }
+    for (auto const& part : {avatarContainer, avatarLight})
+        RectTransformExtensions::SetAnchoredPositionX(part->Transform(), CentreOf(to));
 }
 
 void DiceRewardsSection::ShowNode(DiceRewardPathNode& view, int index) const {
@@ -69,8 +68,7 @@ void DiceRewardsSection::ShowNode(DiceRewardPathNode& view, int index) const {
     for (auto const& tier : event->Rewards)
         if (tier.PointsThreshold == index) reward = &tier;
     view.Initialize(*event, index, reward, progress >= index);
-    auto& place = view.Transform();
-    place.SetAnchoredPosition({CentreOf(static_cast<float>(index)), place.AnchoredPosition().y});
+    RectTransformExtensions::SetAnchoredPositionX(view.Transform(), CentreOf(static_cast<float>(index)));
 }
 
 // A node that has left the window comes in again at its other end.

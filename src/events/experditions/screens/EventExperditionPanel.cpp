@@ -86,16 +86,23 @@ void EventExperditionPanel::GetTickets() {
         EventManager::Trigger(EventKeys::ShowStageViewWithSpecificFocus, stage->Reference);
 }
 
+// The list waits until the player has chosen, also when the time for the last mission runs out meanwhile.
 void EventExperditionPanel::OpenExpertPickerModal(ExperditionMissionViewData const& mission) {
-    auto const start = WhileAlive(
-        *this, [this, reference = mission.PlayerMissionReference](std::vector<ExpertStore::Row> const& experts) {
-            // While the experts were chosen, the time for the mission ran out.
-            if (!logic->StartMissionAndConsumeTickets(reference, experts, QzoSystemTime::Now()))
-                EventManager::Trigger(EventKeys::ShowConfirmationModal,
-                                      ConfirmationModalData::Saying("experditions.too_late", [] {}));
-            RequestViewUpdate();
-        });
-    EventManager::Trigger(EventKeys::ShowExperditionChooseExpertModal, {logic, mission, help, start});
+    viewUpdatesBlocked = true;
+    auto const send = WhileAlive(*this, [this, reference = mission.PlayerMissionReference](
+                                            std::vector<ExpertStore::Row> const& experts) {
+        if (experts.empty() || logic->StartMissionAndConsumeTickets(reference, experts, QzoSystemTime::Now()))
+            return UnblockViewUpdates();
+        EventManager::Trigger(
+            EventKeys::ShowConfirmationModal,
+            ConfirmationModalData::Saying("experditions.too_late", WhileAlive(*this, [this] { UnblockViewUpdates(); })));
+    });
+    EventManager::Trigger(EventKeys::ShowExperditionChooseExpertModal, {logic, mission, help, send});
+}
+
+void EventExperditionPanel::UnblockViewUpdates() {
+    viewUpdatesBlocked = false;
+    RequestViewUpdate();
 }
 
 void EventExperditionPanel::OpenMissionInfoModal(ExperditionMissionViewData const& mission) {
@@ -123,10 +130,7 @@ void EventExperditionPanel::Claim(std::string const& mission) {
     auto const granted = logic->ClaimMissionAndGrantRewards(mission);
     if (!granted) return RequestViewUpdate();
     viewUpdatesBlocked = true;
-    Callback const unblock = WhileAlive(*this, [this] {
-        viewUpdatesBlocked = false;
-        RequestViewUpdate();
-    });
+    Callback const unblock = WhileAlive(*this, [this] { UnblockViewUpdates(); });
     EventManager::Trigger(EventKeys::ShowItemClaimModal,
                           {.Title = TranslationStore::GetText("item_claim_modal.experditions.title"),
                            .GrantedRewards = *granted,

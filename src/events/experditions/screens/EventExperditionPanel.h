@@ -26,6 +26,7 @@ private:
     void UpdateMissionList();
     void WatchExpiry();
     void OpenExpertPickerModal(ExperditionMissionViewData const& mission);
+    void UnblockViewUpdates();
     void OpenMissionInfoModal(ExperditionMissionViewData const& mission);
     void TrySpeedingUpExperdition(std::string const& mission, int cost);
     void GetTickets();
@@ -41,7 +42,7 @@ private:
     Callback help;
     std::vector<ExperditionMissionViewData> missions;
     bool pendingViewUpdate = false;
-    bool viewUpdatesBlocked = false; // while a claimed mission leaves the list
+    bool viewUpdatesBlocked = false; // while experts are chosen, or a claimed mission leaves the list
 };
 
 }

@@ -1,5 +1,6 @@
 #include "events/giftboxes/screens/Box.h"
 
+#include "core/scene/ImageElementExtensions.h"
 #include "events/collection/LiveCollectionEvent.h"
 #include "events/giftboxes/records/GiftBox.h"
 #include "lobby/stages/StageUnlockHelper.h"
@@ -23,8 +24,7 @@ void Box::Initialize(std::string const& giftBoxReference, std::string const& sta
     boxBottomImage->SetSprite(boxImagesDictionary->Get(box->BoxImage + "_bottom"));
     auto const topper =
         box->TopperImage == "Stage" ? StageTopper(stageReference) : boxImagesDictionary->Get(box->TopperImage);
-    boxTopperImage->Owner().SetActive(topper != nullptr);
-    boxTopperImage->SetSprite(topper);
+    ImageExtensions::SetSpriteHideIfNull(*boxTopperImage, topper);
 }
 
 std::shared_ptr<Sprite const> Box::StageTopper(std::string const& stageReference) const {

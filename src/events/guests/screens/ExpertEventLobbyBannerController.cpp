@@ -3,7 +3,6 @@
 #include "app/Quizora.h"
 #include "core/diagnostics/Log.h"
 #include "core/flow/keys/LiveEventKeys.h"
-#include "events/EventPayloads.h"
 #include "events/guests/ExpertEventHelper.h"
 #include "events/guests/ExpertEventLeaderboardService.h"
 #include "events/screens/ticker/ProgressBarLobbyEventBannerView.h"
@@ -36,20 +35,11 @@ void ExpertEventLobbyBannerController::Initialize(std::shared_ptr<IEvent> const&
                                                     problem + evnt->Reference());
     collectionEvent = event;
     Transform().SetSize({bannerWidth, Transform().Size().y});
-    Callback const open = [evnt] { EventManager::Trigger(EventKeys::ShowEventView, {.Evnt = evnt}); };
     auto const next = ExpertEventHelper::GetCurrentRewardTier(*event);
     int const points = event->Progress()->Progress;
     int const needed = next ? next->BasePoints : points + 1;
-    view->Initialize(
-        {.EventName = event->Name(),
-         .EventEndTime = event->EndTime(),
-         .EventBannerPrefab = event->BannerPrefab(),
-         .EventIcon = event->Icon(),
-         .CurrentProgress = points,
-         .MaxProgress = needed,
-         .ProgressBarFillRatio = std::clamp(static_cast<float>(points) / static_cast<float>(needed), 0.f, 1.f),
-         .InProgressButtonAction = open,
-         .ClaimButtonAction = open});
+    view->Initialize(event, points, needed,
+                     std::clamp(static_cast<float>(points) / static_cast<float>(needed), 0.f, 1.f));
     Listen(EventKeys::ExpertEventLeaderboardUpdated, [this] { UpdateViewForLeaderboard(); });
     UpdateViewForLeaderboard();
     hasClaimableReward = event->HasClaimableReward(*Quizora::User);

@@ -2,6 +2,7 @@
 
 #include "app/Quizora.h"
 #include "core/flow/keys/LobbyKeys.h"
+#include "core/scene/LayoutExtensions.h"
 #include "data/settings/ABTests.h"
 #include "engine/layout/GridGroup.h"
 #include "lobby/experts/screens/cards/ExpertMenuItem.h"
@@ -61,7 +62,7 @@ void ExpertEventPanelContentExpertView::SetupViewForABTest() {
     if (!ABTests::IsActive(ABTests::MORE_FREQUENT_CHECKPOINTS_EXPERTS)) return;
     subjectGrid->SetCellSize({gridSizeWidth, gridSizeHeight});
     RectTransform& bar = progressBarLayoutRect->Transform();
-    bar.SetAnchoredPosition({bar.AnchoredPosition().x, progressBarOffsetFromCentre});
+    RectTransformExtensions::SetAnchoredPositionY(bar, progressBarOffsetFromCentre);
 }
 
 void ExpertEventPanelContentExpertView::ListenForExpertData() {

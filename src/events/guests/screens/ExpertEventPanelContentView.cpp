@@ -2,7 +2,7 @@
 
 #include "app/Quizora.h"
 #include "core/diagnostics/Log.h"
-#include "events/giftboxes/BoxPayloads.h"
+#include "core/scene/ImageElementExtensions.h"
 #include "events/guests/screens/ExpertEventRewardProgressBar.h"
 #include "events/screens/page/EventView.h"
 #include "lobby/experts/PlayerExpertStore.h"
@@ -27,8 +27,7 @@ void ExpertEventPanelContentView::Initialize(std::shared_ptr<LiveCollectionEvent
     onIntroComplete = std::move(introComplete);
     ExpertEventHelper::FixInitialPlayerBucket(*collectionEvent, ExpertOwned());
     auto const icon = collectionEvent->CollectionPointIcon();
-    walletIcon->SetSprite(icon);
-    walletIcon->Owner().SetActive(icon != nullptr);
+    ImageExtensions::SetSpriteHideIfNull(*walletIcon, icon);
     walletPointText->SetText(TextFormatter::Commas(collectionEvent->Progress()->UnAppliedProgress()));
     progressBarRewards->Initialize(collectionEvent, icon);
 }
@@ -84,7 +83,9 @@ void ExpertEventPanelContentView::AnimateProgress() {
     });
     show.EnqueueImmediateConsuming([this, points] { TweenPointsFromWallet(points); });
     QueueRewards(show, points, barValue, expertOwned);
-    show.Enqueue([this](Callback resume) { ShowBoxesAndPostRewards(resume); });
+    show.Enqueue([this](Callback resume) {
+        RewardAnimationSequencer::ShowBoxesAndPostRewards(playing.GrantedRewards, std::move(resume));
+    });
     show.EnqueueImmediateConsuming([this] { Finish(); });
     ActionQueue(show).Start();
 }
@@ -129,14 +130,6 @@ void ExpertEventPanelContentView::AnimateReward(Tier const& tier, bool expertOwn
         progressBarRewards->AnimateNewExpertGrant(tier, playing.GrantedRewards, std::move(onComplete));
     else
         progressBarRewards->AnimateRewardForTier(tier, playing.GrantedRewards, std::move(onComplete));
-}
-
-void ExpertEventPanelContentView::ShowBoxesAndPostRewards(Callback onComplete) {
-    if (playing.GrantedRewards.GiftBoxRewards.empty())
-        RewardAnimationSequencer::PlayPostAnimations(playing.GrantedRewards, std::move(onComplete));
-    else
-        RewardAnimationSequencer::ShowBoxOpenView(
-            {.GrantedRewards = playing.GrantedRewards, .OnClose = std::move(onComplete)});
 }
 
 void ExpertEventPanelContentView::Finish() {

@@ -42,7 +42,6 @@ private:
     void QueueRewards(ActionQueue& queue, int points, int barValue, bool expertOwned);
     void QueueBar(ActionQueue& queue, int from, int points);
     void AnimateReward(Tier const& tier, bool expertOwned, Callback onComplete);
-    void ShowBoxesAndPostRewards(Callback onComplete);
     void Finish();
 
     void OpenWallet(Callback onComplete);

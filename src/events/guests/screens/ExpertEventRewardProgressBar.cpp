@@ -2,6 +2,7 @@
 
 #include "core/collections/ListExtensions.h"
 #include "core/flow/keys/LobbyKeys.h"
+#include "core/scene/ImageElementExtensions.h"
 #include "data/settings/ABTests.h"
 #include "lobby/experts/ExpertUnlockAnimationData.h"
 #include "lobby/experts/PlayerExpertStore.h"
@@ -33,8 +34,7 @@ void ExpertEventRewardProgressBar::Initialize(std::shared_ptr<LiveCollectionEven
                                               std::shared_ptr<Sprite const> eventIcon) {
     evnt = std::move(event);
     rewardTiers = ExpertEventHelper::GetScaledRewardTiers(*evnt);
-    progressBarIcon->SetSprite(eventIcon);
-    progressBarIcon->Owner().SetActive(eventIcon != nullptr);
+    ImageExtensions::SetSpriteHideIfNull(*progressBarIcon, eventIcon);
     CreateRewardNodes();
     UpdateState();
 }

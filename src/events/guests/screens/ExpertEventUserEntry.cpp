@@ -1,6 +1,7 @@
 #include "events/guests/screens/ExpertEventUserEntry.h"
 
 #include "core/flow/keys/LobbyKeys.h"
+#include "core/scene/ImageElementExtensions.h"
 #include "lobby/cosmetics/PlayerProfileViewData.h"
 #include "lobby/cosmetics/screens/UserAvatarDisplay.h"
 #include "rewards/screens/items/ItemAmountDisplay.h"
@@ -57,8 +58,7 @@ void ExpertEventUserEntry::UpdateDisplay(Entry const& entry, std::shared_ptr<Spr
 
 void ExpertEventUserEntry::SetMedal(int rank) {
     auto const won = medals->Get(NumberText(rank));
-    medal->Owner().SetActive(won != nullptr);
-    medal->SetSprite(won);
+    ImageExtensions::SetSpriteHideIfNull(*medal, won);
     rankText->Owner().SetActive(rank > 0 && !(won && medalsHideRanks));
     rankText->SetText(NumberText(rank));
 }

@@ -1,6 +1,7 @@
 #include "events/leagues/screens/LeaderboardEntry.h"
 
 #include "core/flow/keys/LobbyKeys.h"
+#include "core/scene/LayoutExtensions.h"
 #include "lobby/cosmetics/PlayerProfileViewData.h"
 #include "lobby/cosmetics/screens/UserAvatarDisplay.h"
 #include "rewards/screens/items/ItemAmountDisplay.h"
@@ -47,7 +48,7 @@ void LeaderboardEntry::TakeRoomFor(Data const& data) {
     mainContent->SetActive(data.Entry.has_value());
     dividerContent->SetActive(!data.Entry);
     auto const& shown = (data.Entry ? mainContent : dividerContent)->Transform();
-    Transform().SetSizeDelta({Transform().SizeDelta().x, shown.SizeDelta().y});
+    RectTransformExtensions::SetSizeDeltaY(Transform(), shown.SizeDelta().y);
 }
 
 // A player.

@@ -2,7 +2,6 @@
 
 #include "core/flow/keys/ShopKeys.h"
 #include "data/settings/SettingsStore.h"
-#include "events/leagues/SamePlayer.h"
 #include "events/puzzles/SetLtoReports.h"
 #include "events/screens/page/EventView.h"
 #include "events/streaks/screens/ClaimedPrize.h"
@@ -10,6 +9,7 @@
 #include "rewards/screens/items/ItemAmountDisplay.h"
 #include "rewards/screens/reveal/PostAnimationsDecorator.h"
 #include "rewards/screens/topbar/TopBar.h"
+#include "services/authentication/SamePlayer.h"
 #include "shop/offers/LTOModalData.h"
 #include "shop/records/Offer.h"
 #include "ui/ScreenKit.h"
@@ -45,7 +45,7 @@ struct RewardsToShow {
     std::string Event;
     std::map<int, PendingReward> ByTile;
 };
-std::map<int, PendingReward>& PendingRewards() { return LeaguesHelper::StateOfPlayer<RewardsToShow>().ByTile; }
+std::map<int, PendingReward>& PendingRewards() { return StateOfPlayer<RewardsToShow>().ByTile; }
 
 }
 
@@ -57,7 +57,7 @@ void SetLtoEventPanel::Initialize(std::shared_ptr<IEvent> const& evnt, EventView
     eventView = view;
     set = SetLtoStore::GetActive();
     if (!set) return; // it ended this very moment
-    if (auto& toShow = LeaguesHelper::StateOfPlayer<RewardsToShow>(); toShow.Event != event->Reference())
+    if (auto& toShow = StateOfPlayer<RewardsToShow>(); toShow.Event != event->Reference())
         toShow = {.Event = event->Reference()};
     tracker.emplace(set);
     tracker->ApplyProgress();

@@ -1,9 +1,9 @@
 #include "events/puzzles/screens/SetLtoPuzzleView.h"
 
+#include "core/scene/ImageElementExtensions.h"
 #include "events/puzzles/screens/SetLtoRowRewardView.h"
 #include "ui/ScreenKit.h"
 #include "ui/buttons/JButton.h"
-#include "ui/graphics/OptionalPicture.h"
 #include "ui/instantiators/MultiPrefabInstantiator.h"
 #include "ui/sound/SoundManager.h"
 #include "ui/tween/TweenHelper.h"
@@ -30,11 +30,11 @@ void SetLtoPuzzleView::Initialize(Data const& shown) {
     data = shown;
     riddle->SetSprite(data.Sprites.Riddle);
     lockOverlay->Owner().SetActive(data.IsLocked);
-    ShowOrHide(borders, data.Sprites.Border);
+    ImageExtensions::SetSpriteHideIfNull(borders, data.Sprites.Border);
     MakeTiles();
     if (rowRewardContainer) ShowRowRewards();
-    ShowOrHide(mainCornerDecor, data.Sprites.CornerDecor);
-    ShowOrHide(rowRewardCornerDecor, data.Sprites.CornerDecorRowRewards);
+    ImageExtensions::SetSpriteHideIfNull(mainCornerDecor, data.Sprites.CornerDecor);
+    ImageExtensions::SetSpriteHideIfNull(rowRewardCornerDecor, data.Sprites.CornerDecorRowRewards);
     button->SetInteractable(!data.IsLocked);
     button->SetAction(data.ButtonCallback);
 }

@@ -1,10 +1,9 @@
 #include "events/rivals/screens/RivalEventBounty.h"
 
 #include "core/flow/keys/LiveEventKeys.h"
-#include "rewards/screens/items/ItemAmountDisplay.h"
+#include "events/rivals/screens/RivalAmounts.h"
 #include "ui/ScreenKit.h"
 #include "ui/buttons/JButton.h"
-#include "ui/format/TextFormatter.h"
 
 template <> struct Describe<View::RivalEventBounty> {
     using Self = View::RivalEventBounty;
@@ -21,10 +20,9 @@ namespace View {
 
 void RivalEventBounty::Initialize(RivalEventHelper::GeneratedBounty const& bounty) {
     Bounty = bounty;
-    ItemAmountDisplay::Properties const inFull{.HideAmountTextForTypes = {}, .TextFormatter = TextFormatter::Commas};
-    costDisplay->Initialize(bounty.Cost, inFull);
-    rewardDisplay->Initialize(bounty.Reward, inFull);
-    confirmButton->ItemAmountLabel()->Initialize(bounty.Cost, inFull);
+    RivalAmounts::Show(*costDisplay, bounty.Cost);
+    RivalAmounts::Show(*rewardDisplay, bounty.Reward);
+    RivalAmounts::Show(*confirmButton->ItemAmountLabel(), bounty.Cost);
     // With the matches that the opponent is going to play.
     rivalryTitle->SetText(
         TranslationStore::Format("rivals_event.bounty_title", {bounty.BountyLevel, bounty.TargetGames}));

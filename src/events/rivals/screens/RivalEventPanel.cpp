@@ -11,6 +11,7 @@
 #include "player/User.h"
 #include "shop/store/OutOfCurrencyModalData.h"
 #include "ui/ScreenKit.h"
+#include "ui/dialogs/ConfirmationModalData.h"
 
 template <> struct Describe<RivalEventPanel> {
     using Self = RivalEventPanel;
@@ -45,6 +46,14 @@ void RivalEventPanel::OnShown() {
     auto const rivalry = RivalEventHelper::GetActiveRivalry(*rivalEvent);
     if (!rivalry) return ShowBountySelection();
     RivalEventHelper::ActiveRivalryInProgress(*rivalEvent) ? ShowActiveRivalry(*rivalry) : ShowCompletion();
+}
+
+// Who leaves while an opponent is sought has no duel, and should know.
+void RivalEventPanel::OnHidden() {
+    panelActive = false;
+    if (matchmakingContent->Owner().ActiveSelf())
+        EventManager::Trigger(EventKeys::ShowConfirmationModal,
+                              ConfirmationModalData::Saying("rivals_event.search_left", [] {}));
 }
 
 void RivalEventPanel::HideAll() {

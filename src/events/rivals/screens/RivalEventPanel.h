@@ -14,7 +14,7 @@ public:
     void Initialize(std::shared_ptr<IEvent> const& evnt, EventView& view, JButton& infoButton, bool openedForFirstTime,
                     Callback onIntroComplete) override;
     void OnShown() override;
-    void OnHidden() override { panelActive = false; }
+    void OnHidden() override;
 
 private:
     friend struct Describe<RivalEventPanel>;

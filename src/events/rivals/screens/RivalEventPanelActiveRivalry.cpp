@@ -3,10 +3,9 @@
 #include "core/flow/keys/LiveEventKeys.h"
 #include "core/time/TimeTools.h"
 #include "events/rivals/RivalEventHelper.h"
+#include "events/rivals/screens/RivalAmounts.h"
 #include "events/rivals/screens/RivalEventCorners.h"
-#include "rewards/screens/items/ItemAmountDisplay.h"
 #include "ui/ScreenKit.h"
-#include "ui/format/TextFormatter.h"
 #include "ui/progress/SimpleClock.h"
 
 template <> struct Describe<RivalEventPanelActiveRivalry> {
@@ -21,14 +20,10 @@ template struct Registered<RivalEventPanelActiveRivalry>;
 
 void RivalEventPanelActiveRivalry::Initialize(std::shared_ptr<LiveDynamicEvent> const& event,
                                               ActiveRivalry const& rivalry) {
-    ItemAmountDisplay::Properties const inFull{.HideAmountTextForTypes = {}, .TextFormatter = TextFormatter::Commas};
-    auto const coins = [](std::int64_t score) {
-        return Model::ItemAmount{ItemStore::SOFT_CURRENCY, Clamped<int>(score)};
-    };
     corners->Show(rivalry);
-    rewardDisplay->Initialize(rivalry.GeneratedBounty.Reward, inFull);
-    userScore->Initialize(coins(rivalry.PlayerScore), inFull);
-    opponentScore->Initialize(coins(rivalry.Opponent.CurrentScore), inFull);
+    RivalAmounts::Show(*rewardDisplay, rivalry.GeneratedBounty.Reward);
+    RivalAmounts::ShowScore(*userScore, rivalry.PlayerScore);
+    RivalAmounts::ShowScore(*opponentScore, rivalry.Opponent.CurrentScore);
     timeRemainingClock->Initialize(
         [end = rivalry.EndTime()] { return std::max(TimeTools::TimeUntil(end), TimeSpan::zero()); });
     timeRemainingClock->StartTicking();

@@ -1,12 +1,11 @@
 #include "events/rivals/screens/RivalEventRewardsModal.h"
 
 #include "events/rivals/RivalEventHelper.h"
+#include "events/rivals/screens/RivalAmounts.h"
 #include "events/rivals/screens/RivalEventCorners.h"
 #include "rewards/RewardPayloads.h"
-#include "rewards/screens/items/ItemAmountDisplay.h"
 #include "rewards/screens/reveal/RewardAnimationSequencer.h"
 #include "ui/ScreenKit.h"
-#include "ui/format/TextFormatter.h"
 #include "ui/tween/TweenHelper.h"
 
 template <> struct Describe<RivalEventRewardsModal> {
@@ -33,15 +32,11 @@ void RivalEventRewardsModal::Initialize(Data const& rivalryData) {
     data = rivalryData;
     auto const& rivalry = data.ActiveRivalry;
     auto const outcome = rivalry.GetOutcome();
-    ItemAmountDisplay::Properties const inFull{.HideAmountTextForTypes = {}, .TextFormatter = TextFormatter::Commas};
-    auto const coins = [](std::int64_t score) {
-        return Model::ItemAmount{ItemStore::SOFT_CURRENCY, Clamped<int>(score)};
-    };
     corners->Show(rivalry);
-    userScore->Initialize(coins(rivalry.PlayerScore), inFull);
-    opponentScore->Initialize(coins(rivalry.Opponent.CurrentScore), inFull);
-    rewardDisplay->Initialize(RivalEventHelper::ProcessRewardBasedOnOutcome(rivalry.GeneratedBounty.Reward, outcome),
-                              inFull);
+    RivalAmounts::ShowScore(*userScore, rivalry.PlayerScore);
+    RivalAmounts::ShowScore(*opponentScore, rivalry.Opponent.CurrentScore);
+    RivalAmounts::Show(*rewardDisplay,
+                       RivalEventHelper::ProcessRewardBasedOnOutcome(rivalry.GeneratedBounty.Reward, outcome));
 
     bool const lost = outcome == PlayerLost;
     claimButton->SetActive(!lost);

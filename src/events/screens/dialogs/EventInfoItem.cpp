@@ -1,5 +1,6 @@
 #include "events/screens/dialogs/EventInfoItem.h"
 
+#include "core/scene/ImageElementExtensions.h"
 #include "ui/ScreenKit.h"
 
 template <> struct Describe<EventInfoItem> {
@@ -14,6 +15,5 @@ template struct Registered<EventInfoItem>;
 
 void EventInfoItem::Initialize(std::string const& iconName, std::string const& itemText) {
     infoItemText->SetText(itemText);
-    icon->SetSprite(icons->Get(iconName));
-    icon->Owner().SetActive(icon->OwnSprite() != nullptr);
+    ImageExtensions::SetSpriteHideIfNull(*icon, icons->Get(iconName));
 }

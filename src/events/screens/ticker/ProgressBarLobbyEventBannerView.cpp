@@ -1,6 +1,9 @@
 #include "events/screens/ticker/ProgressBarLobbyEventBannerView.h"
 
+#include "core/flow/keys/LiveEventKeys.h"
 #include "core/time/TimeTools.h"
+#include "events/EventPayloads.h"
+#include "events/IEvent.h"
 #include "ui/ScreenKit.h"
 #include "ui/format/TextFormatter.h"
 
@@ -13,6 +16,20 @@ void ProgressBarLobbyEventBannerView::Initialize(Data const& data) {
     eventClaimableContent->SetActive(!timerInUse);
     SetUsingLargeIcon(false);
     timerInUse ? ShowProgress(data) : ShowClaim(data);
+}
+
+void ProgressBarLobbyEventBannerView::Initialize(std::shared_ptr<IEvent> const& evnt, int progress, int maxProgress,
+                                                 float fillRatio) {
+    Callback const open = [evnt] { EventManager::Trigger(EventKeys::ShowEventView, {.Evnt = evnt}); };
+    Initialize({.EventName = evnt->Name(),
+                .EventEndTime = evnt->EndTime(),
+                .EventBannerPrefab = evnt->BannerPrefab(),
+                .EventIcon = evnt->Icon(),
+                .CurrentProgress = progress,
+                .MaxProgress = maxProgress,
+                .ProgressBarFillRatio = fillRatio,
+                .InProgressButtonAction = open,
+                .ClaimButtonAction = open});
 }
 
 void ProgressBarLobbyEventBannerView::SetUsingLargeIcon(bool large) {

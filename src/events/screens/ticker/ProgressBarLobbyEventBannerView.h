@@ -4,6 +4,7 @@
 #include "core/time/DateTime.h"
 #include "engine/graphics/Image.h"
 #include "engine/text/Text.h"
+#include "events/EventFwd.h"
 #include "ui/buttons/JButton.h"
 #include "ui/instantiators/PrefabInstantiator.h"
 #include "ui/progress/ProgressBar.h"
@@ -24,6 +25,8 @@ public:
     };
 
     virtual void Initialize(Data const& data);
+    // Both buttons open the page of the event.
+    void Initialize(std::shared_ptr<IEvent> const& evnt, int progress, int maxProgress, float fillRatio);
     bool UsingLargeIcon() const { return inProgressEventIconLarge->Owner().ActiveSelf(); }
     void SetUsingLargeIcon(bool large);
 

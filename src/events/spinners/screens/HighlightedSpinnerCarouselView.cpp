@@ -150,6 +150,7 @@ void HighlightedSpinnerCarouselView::AdvanceOrIdleSpin() {
 }
 
 void HighlightedSpinnerCarouselView::EnableNonSpinnerElements() {
+    TopBar::ToggleInput(true);
     for (auto const& overlay : overlays) overlay->SetActive(false);
     if (wheels.empty()) return;
     InView().View->SendBackInCanvas();
@@ -157,6 +158,7 @@ void HighlightedSpinnerCarouselView::EnableNonSpinnerElements() {
 }
 
 void HighlightedSpinnerCarouselView::DisableNonSpinnerElements() {
+    TopBar::ToggleInput(false);
     for (auto const& overlay : overlays) overlay->SetActive(true);
     previousWheelButton->Owner().SetActive(false);
     nextWheelButton->Owner().SetActive(false);

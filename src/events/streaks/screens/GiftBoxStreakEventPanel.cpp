@@ -57,7 +57,7 @@ void GiftBoxStreakEventPanel::ShowLadder() {
 
 void GiftBoxStreakEventPanel::OpenPremiumPurchaseModal() {
     auto const ladder = GiftboxStreakEventLadder::ForPlayer();
-    if (RedeemVoucher() || !ladder || !ladder->EligibleForPremiumTrackPurchase() || IsOver()) return;
+    if (RedeemVoucher() || !ladder || !ladder->EligibleForPremiumTrackPurchase() || TellIfOver()) return;
     EventManager::Trigger(
         EventKeys::ShowGiftBoxStreakPremiumPurchaseModal,
         {.ClaimablePremiumRewards = ladder->ClaimablePremiumRewards(),
@@ -66,16 +66,14 @@ void GiftBoxStreakEventPanel::OpenPremiumPurchaseModal() {
          .GiftBoxStreakEventLoggingName = event->GetLoggingReference()});
 }
 
-bool GiftBoxStreakEventPanel::IsOver() const {
+bool GiftBoxStreakEventPanel::TellIfOver() const {
     if (!event->IsExpired()) return false;
-    EventManager::Trigger(EventKeys::ShowConfirmationModal,
-                          {.Title = TranslationStore::GetText("event_ended.title"),
-                           .Description = TranslationStore::GetText("event_ended.description")});
+    EventManager::Trigger(EventKeys::ShowConfirmationModal, ConfirmationModalData::Saying("event_ended"));
     return true;
 }
 
 void GiftBoxStreakEventPanel::PurchasePremium(std::shared_ptr<Model::Purchase const> const& purchase) const {
-    if (IsOver()) return;
+    if (TellIfOver()) return;
     StorePurchaseData request{.Purchase = purchase, .LoggingLocation = "premium_win_streak"};
     if (purchase->InputItem == ItemStore::HARD_CURRENCY)
         request.OverrideTransactionData = TransactionData("premium_win_streak_spend", event->GetLoggingReference());

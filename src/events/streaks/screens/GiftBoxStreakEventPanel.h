@@ -19,8 +19,8 @@ private:
     void ShowLadder();
     void OpenPremiumPurchaseModal();
     void PurchasePremium(std::shared_ptr<Model::Purchase const> const& purchase) const;
-    // A pass would be of no use until the next event. Says so.
-    bool IsOver() const;
+    // A pass would be of no use until the next event. True if the player had to be told.
+    bool TellIfOver() const;
     void OnStorePurchaseSuccess(StorePurchaseSuccessData const& success) const;
     // False when the player holds no pass that was left over.
     bool RedeemVoucher() const;

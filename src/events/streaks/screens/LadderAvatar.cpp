@@ -1,5 +1,6 @@
 #include "events/streaks/screens/LadderAvatar.h"
 
+#include "core/scene/LayoutExtensions.h"
 #include "lobby/cosmetics/screens/UserAvatarDisplay.h"
 #include "ui/ScreenKit.h"
 #include "ui/sound/SoundManager.h"
@@ -42,5 +43,5 @@ void LadderAvatar::KeepToRow() {
     auto const heightOf = [this](SceneObject const& row) {
         return row.Transform().To(Owner().Parent()->Transform(), {}).y;
     };
-    Transform().SetLocalPosition({Transform().LocalPosition().x, std::lerp(heightOf(*from), heightOf(*to), way)});
+    TransformExtensions::SetLocalPositionY(Transform(), std::lerp(heightOf(*from), heightOf(*to), way));
 }

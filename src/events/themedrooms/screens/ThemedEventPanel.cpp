@@ -1,6 +1,7 @@
 #include "events/themedrooms/screens/ThemedEventPanel.h"
 
 #include "core/flow/keys/LiveEventKeys.h"
+#include "core/scene/LayoutExtensions.h"
 #include "engine/controls/ScrollView.h"
 #include "events/collection/screens/CollectionEventInfoModal.h"
 #include "events/screens/page/EventView.h"
@@ -62,7 +63,7 @@ void ThemedEventPanel::OnShown() {
 }
 
 void ThemedEventPanel::ShowMountain(int progress, int cycle) {
-    for (auto const& line : tierLinesTransform->Children()) Destroy(*line);
+    TransformExtensions::DestroyAllChildren(*tierLinesTransform);
     collectionMountain->Initialize<ThemedEventTier>(
         progress, static_cast<int>(evnt->GetCollectionRewardTiers().size()), cycle,
         [this](ThemedEventTier& marker, int index, int itsCycle, int points) {

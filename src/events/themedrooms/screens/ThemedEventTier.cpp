@@ -1,6 +1,5 @@
 #include "events/themedrooms/screens/ThemedEventTier.h"
 
-#include "data/settings/ABTests.h"
 #include "lobby/cosmetics/CosmeticItemSources.h"
 #include "lobby/experts/screens/cards/ExpertMenuIconDisplay.h"
 #include "rewards/screens/items/ItemAmountDisplay.h"
@@ -47,10 +46,7 @@ void ThemedEventTier::Initialize(Data const& data) {
 }
 
 void ThemedEventTier::SetupExpertOnClickForInfoModal() const {
-    SceneObject const* const icon = reward ? rewardDisplay->InstantiatedIcon() : nullptr;
-    if (auto* const expert = icon ? icon->Get<ExpertMenuIconDisplay>() : nullptr;
-        expert && ABTests::IsActive(ABTests::TAP_EXPERT_VIEW_INFO))
-        expert->SetOnClickToTriggerExpertInfo();
+    if (reward) ExpertMenuIconDisplay::LetExpertTellAboutHimself(rewardDisplay->InstantiatedIcon());
 }
 
 void ThemedEventTier::SetCompletedState(bool initializingSlider) {

@@ -1,6 +1,5 @@
 #include "events/tugofwar/screens/TugOfWarRewardEntry.h"
 
-#include "data/settings/ABTests.h"
 #include "lobby/cosmetics/screens/UserAvatarDisplay.h"
 #include "lobby/experts/screens/cards/ExpertMenuIconDisplay.h"
 #include "rewards/screens/items/ItemAmountDisplay.h"
@@ -28,13 +27,11 @@ void TugOfWarRewardEntry::Initialize(Model::TugOfWarBoardInfo::RewardTierData co
     rankRange->SetText(RangeOf(tier));
     userReward->Initialize(tier.UserReward, {.HideAmountTextIfOneOrLess = true, .Type = tier.IconType});
     teamReward->Initialize(tier.TeamReward, {.HideAmountTextIfOneOrLess = true});
-    if (ABTests::IsActive(ABTests::TAP_EXPERT_VIEW_INFO)) SetupExpertOnClickForInfoModal();
+    SetupExpertOnClickForInfoModal();
 }
 
 void TugOfWarRewardEntry::SetupExpertOnClickForInfoModal() {
-    SceneObject* const icon = teamReward->InstantiatedIcon();
-    if (auto* const expert = icon ? icon->Get<ExpertMenuIconDisplay>() : nullptr)
-        expert->SetOnClickToTriggerExpertInfo();
+    ExpertMenuIconDisplay::LetExpertTellAboutHimself(teamReward->InstantiatedIcon());
 }
 
 void TugOfWarRewardEntry::UpdateCurrentUserTier(int rank) {

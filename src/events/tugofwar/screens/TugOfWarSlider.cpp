@@ -1,11 +1,11 @@
 #include "events/tugofwar/screens/TugOfWarSlider.h"
 
 #include "core/flow/keys/LiveEventKeys.h"
+#include "core/scene/ImageElementExtensions.h"
 #include "engine/controls/Slider.h"
 #include "events/collection/LiveCollectionEvent.h"
 #include "events/tugofwar/TugOfWar.h"
 #include "ui/ScreenKit.h"
-#include "ui/graphics/OptionalPicture.h"
 #include "ui/sound/SoundManager.h"
 #include "ui/tween/TweenHelper.h"
 
@@ -17,8 +17,8 @@ template <> struct Describe<TugOfWarSlider> {
 template struct Registered<TugOfWarSlider>;
 
 void TugOfWarSlider::Initialize(std::shared_ptr<LiveCollectionEvent> const& event) {
-    ShowOrHide(teamIcons, event->Icon());
-    ShowOrHide(opponentIcons, event->GetAsset<Sprite>(TugOfWar::OtherTeam(*event)));
+    ImageExtensions::SetSpriteHideIfNull(teamIcons, event->Icon());
+    ImageExtensions::SetSpriteHideIfNull(opponentIcons, event->GetAsset<Sprite>(TugOfWar::OtherTeam(*event)));
     auto const update = [this, event] {
         if (TugOfWar::VsBoardScore(*event)) SetValue(TugOfWar::CurrentTeamPercentage(*event));
     };

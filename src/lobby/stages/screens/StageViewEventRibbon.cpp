@@ -1,5 +1,6 @@
 #include "lobby/stages/screens/StageViewEventRibbon.h"
 
+#include "core/scene/ImageElementExtensions.h"
 #include "ui/ScreenKit.h"
 
 template <> struct Describe<StageViewEventRibbon> {
@@ -18,8 +19,7 @@ template struct Registered<StageViewEventRibbon>;
 void StageViewEventRibbon::InitializeAndShow(Data const& data) {
     Owner().SetActive(true);
     text->SetText(data.Text);
-    icon->Owner().SetActive(data.Icon != nullptr);
-    icon->SetSprite(data.Icon);
+    ImageExtensions::SetSpriteHideIfNull(*icon, data.Icon);
     ribbonBackground->SetTint(data.Appearance == RibbonAppearance::Emphasized ? emphasizedColor : defaultColor);
 }
 

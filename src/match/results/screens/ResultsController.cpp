@@ -151,11 +151,7 @@ void ResultsController::ReturnToLobby() {
 }
 
 bool ResultsController::HandleBackButtonPressed() {
-    if (miniStore->Showing()) {
-        if (!Modals().CloseModalAbovePage()) EventManager::Trigger(EventKeys::LeaveMiniStore);
-        return true;
-    }
-    if (CloseModalViaBackButton()) return true;
+    if (BaseController::HandleBackButtonPressed()) return true;
     if (view->AnimationsComplete()) return false;
     ToggleQuitOverlay(boxWaitsForSlot ? "results.leave_without_box" : "results.leave", Name(),
                       [this] { TransitionToScene(SceneNames::Lobby, TransitionScene::Loader); });

@@ -3,6 +3,7 @@
 #include "app/Quizora.h"
 #include "core/flow/keys/LeagueKeys.h"
 #include "core/flow/keys/ShopKeys.h"
+#include "core/scene/LayoutExtensions.h"
 #include "data/settings/ABTests.h"
 #include "data/settings/SettingsStore.h"
 #include "events/giftboxes/GiftBoxCellStore.h"
@@ -90,7 +91,7 @@ void ResultsView::ShowOutcome() {
     bool const versus = data.OpponentData != nullptr;
     playerAvatar->InitializeForLocalUser(!data.Lost(), !data.Lost() && versus, versus);
     playerAvatar->Avatar().ToggleUserLevel(true);
-    if (!versus) playerAvatar->Transform().SetAnchoredPosition({0, playerAvatar->Transform().AnchoredPosition().y});
+    if (!versus) RectTransformExtensions::SetAnchoredPositionX(playerAvatar->Transform(), 0);
     opponentAvatar->InitializeForOpponent(data.OpponentData.get(), !data.Won(), true);
 
     winBanner->SetActive(data.Won());

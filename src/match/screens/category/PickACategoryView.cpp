@@ -1,6 +1,7 @@
 #include "match/screens/category/PickACategoryView.h"
 
 #include "core/flow/keys/MatchKeys.h"
+#include "core/scene/ImageElementExtensions.h"
 #include "engine/layout/GridGroup.h"
 #include "match/IMode.h"
 #include "match/questions/SubjectNames.h"
@@ -34,9 +35,7 @@ void PickACategoryView::Initialize(Game::IDecorator const& decorator, bool displ
     specificNumQuestions = displaySpecificNumQuestions;
     rerollButton->SetAction([] { EventManager::Trigger(EventKeys::PickACategoryRerollButtonTapped); });
     startMatchButton->SetAction([] { EventManager::Trigger(EventKeys::PickACategoryStartMatchButtonTapped); });
-    auto const picture = decorator.StageBG(*stageSpriteDictionary);
-    stageImage->SetSprite(picture);
-    stageImage->Owner().SetActive(picture != nullptr);
+    ImageExtensions::SetSpriteHideIfNull(*stageImage, decorator.StageBG(*stageSpriteDictionary));
     SetAllButtonsInteractable(true);
 }
 

@@ -1,5 +1,6 @@
 #include "match/screens/ladder/ProgressViewAvatarContainer.h"
 
+#include "core/scene/LayoutExtensions.h"
 #include "data/settings/ABTests.h"
 #include "lobby/cosmetics/screens/UserAvatarDisplay.h"
 #include "ui/ScreenKit.h"
@@ -34,7 +35,7 @@ void ProgressViewAvatarContainer::KeepToRungs() {
         return rung.Transform().To(Owner().Parent()->Transform(), {}).y;
     };
     float const height = std::lerp(heightOf(*fromRung), heightOf(*toRung), climbed);
-    Transform().SetLocalPosition({Transform().LocalPosition().x, height});
+    TransformExtensions::SetLocalPositionY(Transform(), height);
 }
 
 bool ProgressViewAvatarContainer::UsePolishedLongIncorrectAnswerUX() {

@@ -30,7 +30,8 @@ void MailboxView::Initialize(Callback closeAction) {
 
 void MailboxView::RefreshEntries() {
     auto messages = MailboxMessageStore::AllValid();
-    if (StandAloneAuthHelper::CanEarnFacebookReward()) messages.insert(messages.begin(), Model::MailboxMessage::NewFacebookIncentive());
+    if (StandAloneAuthHelper::CanEarnFacebookReward())
+        messages.insert(messages.begin(), Model::MailboxMessage::NewFacebookIncentive());
     messages.insert(messages.begin(), Model::MailboxMessage::InviteFriendsPrompt());
 
     scrollList->Clear();

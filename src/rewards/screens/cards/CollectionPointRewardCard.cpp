@@ -1,5 +1,6 @@
 #include "rewards/screens/cards/CollectionPointRewardCard.h"
 
+#include "core/scene/ImageElementExtensions.h"
 #include "engine/assets/Registered.h"
 
 template <> struct Describe<CollectionPointRewardCard> {
@@ -9,6 +10,5 @@ template <> struct Describe<CollectionPointRewardCard> {
 template struct Registered<CollectionPointRewardCard>;
 
 void CollectionPointRewardCard::Initialize(std::shared_ptr<Sprite const> pointIcon) {
-    icon->Owner().SetActive(pointIcon != nullptr);
-    icon->SetSprite(std::move(pointIcon));
+    ImageExtensions::SetSpriteHideIfNull(*icon, std::move(pointIcon));
 }

@@ -1,6 +1,7 @@
 #include "rewards/screens/cards/RewardCardInfo.h"
 
 #include "core/numbers/Numbers.h"
+#include "core/scene/ImageElementExtensions.h"
 #include "core/scheduling/GroupLock.h"
 #include "engine/controls/Slider.h"
 #include "events/EventService.h"
@@ -163,8 +164,7 @@ void RewardCardInfo::ShowTypeLine(Model::Item const& item, std::string const& ki
 
 void RewardCardInfo::ShowCurrencyCounter(std::shared_ptr<Sprite const> icon) {
     cardCounterObject->SetActive(true);
-    cardTypeImage->Owner().SetActive(icon != nullptr);
-    cardTypeImage->SetSprite(std::move(icon));
+    ImageExtensions::SetSpriteHideIfNull(*cardTypeImage, std::move(icon));
     ShowOwnedCount(earnedItemCountBeforeGrant);
 }
 

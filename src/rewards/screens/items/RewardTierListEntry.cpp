@@ -1,5 +1,6 @@
 #include "rewards/screens/items/RewardTierListEntry.h"
 
+#include "core/scene/ImageElementExtensions.h"
 #include "ui/ScreenKit.h"
 #include "ui/tween/TweenAnimator.h"
 
@@ -16,8 +17,7 @@ void RewardTierListEntry::Initialize(int tier, std::optional<Model::ItemAmountWi
                                      std::shared_ptr<Sprite const> frameSprite) {
     targetText->SetText(std::to_string(tier));
     rewardDisplay->Initialize(reward, {.HideAmountTextIfOneOrLess = true, .ReplaceByAlt = ReplaceByAlt()});
-    frame->Owner().SetActive(frameSprite != nullptr);
-    frame->SetSprite(std::move(frameSprite));
+    ImageExtensions::SetSpriteHideIfNull(*frame, std::move(frameSprite));
     ShowMark(*darkOverlay, complete);
     ShowMark(*target, complete);
     ShowMark(*checkMark, rewardClaimed);

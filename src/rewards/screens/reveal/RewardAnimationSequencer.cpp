@@ -77,4 +77,11 @@ void AnimatePostGiftBox() {
     FTUEManager::Trigger(Model::FTUE::Trigger::GiftBoxModalDismiss, *Quizora::User,
                          PlayerStats::GetUserInstance()->GameCount);
 }
+
+void ShowBoxesAndPostRewards(GrantedRewards const& fullGrant, Callback onComplete) {
+    if (fullGrant.GiftBoxRewards.empty())
+        PlayPostAnimations(fullGrant, std::move(onComplete));
+    else
+        ShowBoxOpenView({.GrantedRewards = fullGrant, .OnClose = std::move(onComplete)});
+}
 }

@@ -18,6 +18,8 @@ void ConsumeDiceAndShowRollModal(Callback onComplete);
 // What a grant may bring along, such as a legendary expert. The top bar shows what the player owns from here on.
 void PlayPostAnimations(GrantedRewards const& fullGrant, Callback onComplete, std::function<void(bool)> doBefore = {});
 void AnimatePostGiftBox();
+// Opens its boxes, which then bring that along.
+void ShowBoxesAndPostRewards(GrantedRewards const& fullGrant, Callback onComplete);
 
 // Trigger their event; without a listener they close at once.
 void ShowObtainRewardsView(View::ObtainRewardsViewData const& data);

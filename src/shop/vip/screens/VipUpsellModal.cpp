@@ -1,5 +1,6 @@
 #include "shop/vip/screens/VipUpsellModal.h"
 
+#include "core/scene/ImageElementExtensions.h"
 #include "shop/PurchaseReports.h"
 #include "shop/vip/VIPHelper.h"
 #include "ui/ScreenKit.h"
@@ -28,9 +29,7 @@ template <> struct Describe<VipUpsellModal> {
 template struct Registered<VipUpsellModal>;
 
 void View::VipBenefitGraphic::Initialize(std::string const& iconReference, std::string const& description) {
-    auto const picture = icons->Get(iconReference);
-    icon->SetSprite(picture);
-    icon->Owner().SetActive(picture != nullptr);
+    ImageExtensions::SetSpriteHideIfNull(*icon, icons->Get(iconReference));
     descriptionText->SetText(description);
 }
 

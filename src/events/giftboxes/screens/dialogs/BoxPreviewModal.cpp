@@ -5,6 +5,7 @@
 #include "core/flow/keys/LiveEventKeys.h"
 #include "core/flow/keys/RewardKeys.h"
 #include "core/flow/keys/ShopKeys.h"
+#include "core/scene/ImageElementExtensions.h"
 #include "data/settings/ABTests.h"
 #include "data/settings/SettingsStore.h"
 #include "events/EventBoxContents.h"
@@ -155,8 +156,7 @@ void BoxPreviewModal::ShowEventPoints(int boxLevel) {
     std::shared_ptr<Sprite const> background;
     for (auto const& entry : entries)
         if (!background) background = entry.CollectionEvent->GetAsset<Sprite>("EventBannerImage");
-    backgroundImage->SetSprite(background);
-    backgroundImage->Owner().SetActive(background != nullptr);
+    ImageExtensions::SetSpriteHideIfNull(*backgroundImage, background);
 
     eventPointsContainGroup->SetActive(!entries.empty());
     if (entries.empty()) return;

@@ -85,3 +85,5 @@ void BonusCardSection::Finish() {
     Owner().SetActive(false);
     SafeInvoke(std::exchange(data.OnComplete, {}));
 }
+
+void BonusCardSection::OnBackKey() { discardButton->InvokeActionIfTappable(); }

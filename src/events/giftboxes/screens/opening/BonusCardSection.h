@@ -23,6 +23,8 @@ public:
     static constexpr char const* TOP_BAR_BRING_FORWARD_REASON = "bonus_card_section";
 
     void Show(Data const& offer);
+    // It declines.
+    void OnBackKey();
 
 private:
     friend struct Describe<BonusCardSection>;

@@ -262,4 +262,7 @@ void BoxOpenView::Close() {
     ShowBoxOpening(next);
 }
 
-void BoxOpenView::OnBackKey() { tapAnywhere->Tap(); }
+void BoxOpenView::OnBackKey() {
+    tapAnywhere->Tap();
+    bonusCardSection->OnBackKey();
+}

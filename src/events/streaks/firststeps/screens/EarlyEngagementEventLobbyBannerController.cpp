@@ -1,8 +1,6 @@
 #include "events/streaks/firststeps/screens/EarlyEngagementEventLobbyBannerController.h"
 
 #include "core/diagnostics/Log.h"
-#include "core/flow/keys/LiveEventKeys.h"
-#include "events/EventPayloads.h"
 #include "events/LiveDynamicEvent.h"
 #include "events/screens/ticker/ProgressBarLobbyEventBannerView.h"
 #include "events/streaks/firststeps/EarlyEngagementEvents.h"
@@ -23,22 +21,14 @@ void EarlyEngagementEventLobbyBannerController::Initialize(std::shared_ptr<IEven
         return refuse("Trying to Initialize a banner with a non DynamicEvent, event reference: " + evnt->Reference());
     if (evnt->AsDynamicEvent()->Type() != LiveDynamicEvent::Types::EarlyEngagementEvent)
         return refuse("Trying to initialize an Early Engagement Event that isn't an Early Engagement Event, event "
-                      "reference: " + evnt->Reference());
+                      "reference: " +
+                      evnt->Reference());
     auto const ladder = EarlyEngagementEvents::LadderOf(*evnt);
     if (!ladder) return refuse("Trying to initialize an Early Engagement Event without any event progress");
     int const next = ladder->PointsNeededForNextUnclaimedTier();
     int const claimed = ladder->PointsNeededForCurrentClaimedTier();
     Transform().SetSize({bannerWidth, Transform().Size().y});
     prizeWaits = ladder->HasClaimableReward();
-    Callback const open = [evnt] { EventManager::Trigger(EventKeys::ShowEventView, {.Evnt = evnt}); };
-    view->Initialize({.EventName = evnt->Name(),
-                      .EventEndTime = evnt->EndTime(),
-                      .EventBannerPrefab = evnt->BannerPrefab(),
-                      .EventIcon = evnt->Icon(),
-                      .CurrentProgress = ladder->Player().CurrentProgress,
-                      .MaxProgress = next,
-                      .ProgressBarFillRatio =
-                          next > 0 ? std::clamp(static_cast<float>(claimed) / static_cast<float>(next), 0.f, 1.f) : 0,
-                      .InProgressButtonAction = open,
-                      .ClaimButtonAction = open});
+    view->Initialize(evnt, ladder->Player().CurrentProgress, next,
+                     next > 0 ? std::clamp(static_cast<float>(claimed) / static_cast<float>(next), 0.f, 1.f) : 0);
 }

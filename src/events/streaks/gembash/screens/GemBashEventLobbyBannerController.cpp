@@ -1,8 +1,6 @@
 #include "events/streaks/gembash/screens/GemBashEventLobbyBannerController.h"
 
 #include "core/diagnostics/Log.h"
-#include "core/flow/keys/LiveEventKeys.h"
-#include "events/EventPayloads.h"
 #include "events/IEvent.h"
 #include "events/screens/ticker/ProgressBarLobbyEventBannerView.h"
 #include "events/streaks/gembash/GemBashEvents.h"
@@ -39,15 +37,6 @@ void GemBashEventLobbyBannerController::Initialize(std::shared_ptr<IEvent> const
     int const current = player ? player->GemSpendCount : 0;
     int const next = GetMaxProgress(*rush, player);
     prizeWaits = current >= next;
-    Callback const open = [evnt] { EventManager::Trigger(EventKeys::ShowEventView, {.Evnt = evnt}); };
-    view->Initialize({.EventName = evnt->Name(),
-                      .EventEndTime = evnt->EndTime(),
-                      .EventBannerPrefab = evnt->BannerPrefab(),
-                      .EventIcon = evnt->Icon(),
-                      .CurrentProgress = current,
-                      .MaxProgress = next,
-                      .ProgressBarFillRatio = next > 0 ? static_cast<float>(current) / static_cast<float>(next) : 1,
-                      .InProgressButtonAction = open,
-                      .ClaimButtonAction = open});
+    view->Initialize(evnt, current, next, next > 0 ? static_cast<float>(current) / static_cast<float>(next) : 1);
     view->SetUsingLargeIcon(true);
 }

@@ -1,5 +1,6 @@
 #include "lobby/experts/screens/cards/ExpertItem.h"
 
+#include "core/scene/ImageElementExtensions.h"
 #include "engine/graphics/ShapeMask.h"
 #include "lobby/experts/records/Expert.h"
 #include "ui/ScreenKit.h"
@@ -19,8 +20,7 @@ void ExpertItem::Initialize(std::vector<Model::ColoredSprite> const& layers, boo
     colors.assign(images.size(), Color{});
     for (std::size_t i = 0; i < images.size(); ++i) {
         auto const sprite = i < layers.size() ? GetSprite(layers[i].Sprite) : nullptr;
-        images[i]->Owner().SetActive(sprite != nullptr);
-        images[i]->SetSprite(sprite);
+        ImageExtensions::SetSpriteHideIfNull(*images[i], sprite);
         if (sprite) colors[i] = Color::Parse(layers[i].Color).value_or(Color{});
     }
     SetSilhouette(false);

@@ -1,5 +1,6 @@
 #include "lobby/experts/screens/cards/ExpertMenuIconDisplay.h"
 
+#include "data/settings/ABTests.h"
 #include "ui/ScreenKit.h"
 
 template <> struct Describe<ExpertMenuIconDisplay> {
@@ -20,4 +21,10 @@ SceneObject& ExpertMenuIconDisplay::InitializeExpertMenuDefaultIcon() {
     expertMenuItem->Owner().SetActive(false);
     expertDefaultIcon->SetActive(true);
     return *expertDefaultIcon;
+}
+
+void ExpertMenuIconDisplay::LetExpertTellAboutHimself(SceneObject* icon) {
+    if (auto* const expert = icon ? icon->Get<ExpertMenuIconDisplay>() : nullptr;
+        expert && ABTests::IsActive(ABTests::TAP_EXPERT_VIEW_INFO))
+        expert->SetOnClickToTriggerExpertInfo();
 }

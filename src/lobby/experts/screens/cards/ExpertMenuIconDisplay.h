@@ -7,6 +7,8 @@ public:
     ExpertMenuItem& InitializeExpertMenuItemIcon(ExpertOptionsData options, ExpertMenuItem::ExpertRow expert);
     SceneObject& InitializeExpertMenuDefaultIcon();
     void SetOnClickToTriggerExpertInfo() { expertMenuItem->SetOnClickToShowExpertInfo(); }
+    // For the icon of any item: who taps an expert reads about him, where that is switched on.
+    static void LetExpertTellAboutHimself(SceneObject* icon);
 
 private:
     friend struct Describe<ExpertMenuIconDisplay>;

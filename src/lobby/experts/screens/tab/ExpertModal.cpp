@@ -2,6 +2,7 @@
 
 #include "app/Quizora.h"
 #include "core/flow/keys/LobbyKeys.h"
+#include "core/scene/ImageElementExtensions.h"
 #include "data/settings/ABTests.h"
 #include "data/settings/Settings.h"
 #include "data/settings/SettingsStore.h"
@@ -65,9 +66,7 @@ void ExpertModal::Initialize(std::shared_ptr<Model::Expert const> const& shown) 
     nameText->SetText(expert->Name());
     bioText->SetText(expert->Bio());
 
-    auto const scene = stageBackgrounds->Get(expert->UnlockStageReference);
-    background->SetSprite(scene);
-    background->Owner().SetActive(scene != nullptr);
+    ImageExtensions::SetSpriteHideIfNull(*background, stageBackgrounds->Get(expert->UnlockStageReference));
     cardIcon->SetSprite(currencyIcons->Get(expert->Legendary ? "stars" : "cards"));
     InitializeLegendaryStarInfoText();
     card->Initialize(expert, Quizora::User->ItemCount(expert->Reference), {},

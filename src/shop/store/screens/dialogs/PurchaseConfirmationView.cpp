@@ -1,5 +1,6 @@
 #include "shop/store/screens/dialogs/PurchaseConfirmationView.h"
 
+#include "core/scene/ImageElementExtensions.h"
 #include "data/settings/ABTests.h"
 #include "data/settings/SettingsStore.h"
 #include "events/LiveDynamicEvent.h"
@@ -90,8 +91,7 @@ void PurchaseConfirmationView::Show(Data const& data) {
 
 void PurchaseConfirmationView::ShowPicture(Data const& data, Model::Item const& item) {
     starburst->SetTint(starburstColors->Get(item.Reference));
-    customOutputIcon->SetSprite(data.SpecificOutputItemSprite);
-    customOutputIcon->Owner().SetActive(data.SpecificOutputItemSprite != nullptr);
+    ImageExtensions::SetSpriteHideIfNull(*customOutputIcon, data.SpecificOutputItemSprite);
 
     auto const wearable = Wearable(item);
     avatarSlot->Owner().SetActive(wearable != nullptr);

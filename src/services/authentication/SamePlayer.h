@@ -4,11 +4,11 @@
 #include "engine/frame/RunState.h"
 #include "services/authentication/AuthUserData.h"
 
-namespace LeaguesHelper {
-
-// The callback, as long as the same player is signed in.
-template <class... Values> std::function<void(Values...)> ForSamePlayer(std::function<void(Values...)> callback) {
-    return [callback = std::move(callback), player = AuthUserData::UserId()](Values... values) {
+// The callback, as long as the same player is signed in. One that nobody gave is skipped.
+template <class Function> auto ForSamePlayer(Function given) {
+    using Given = decltype(std::function(std::move(given)));
+    return [callback = Given(std::move(given)), player = AuthUserData::UserId()]<class... Values>(
+               Values && ... values) requires std::is_invocable_v<Given const&, Values...> {
         if (player == AuthUserData::UserId()) SafeInvoke(callback, std::forward<Values>(values)...);
     };
 }
@@ -22,6 +22,4 @@ template <class T> T& StateOfPlayer() {
     auto& kept = RunState<Kept>();
     if (kept.Of != AuthUserData::UserId()) kept = {.Of = AuthUserData::UserId()};
     return kept.State;
-}
-
 }

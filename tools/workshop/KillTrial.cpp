@@ -295,9 +295,10 @@ KillTrial::Verdict KillTrial::TapTwice(SecondTap second) const {
         Game game(place, begin);
         Settle(game);
         game.Interfere("", {.DelaySeconds = 0.7}, std::numeric_limits<int>::max());
-        game.Second = second;
+        // On the way there, the back key would only lead away.
+        if (!second.OnBackKey) game.Second = second;
         try {
-            Act(game, [] {});
+            Act(game, [&] { game.Second = second; });
         } catch (WaitedInVain const& failure) {
             std::cout << "That changed the way: " << failure.what() << std::endl;
         }

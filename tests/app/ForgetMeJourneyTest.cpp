@@ -55,7 +55,7 @@ TEST_F(ForgetMeJourneyTest, ThePersonGoesAndThePlayerStays) {
     game.WaitFor("Done!");
     game.Back();
     EXPECT_EQ(AuthUserData::UserName(), "Ada L");
-    LeaguesHelper::SendScoreAndRetryOnFail(5, 0);
+    LeaguesHelper::SendScoreAndRetryOnFail(5);
     LeaderboardHelper::SendProgressSelf(LeaderboardHelper::WIN_COINS, 5, false);
     game.Wait(1);
     EXPECT_THAT(FilesWith("Ada L"), testing::IsSupersetOf({"leagues.sqlite", "scoreboards.sqlite"}));

@@ -15,6 +15,7 @@
 #include "events/EventService.h"
 #include "events/LiveDynamicEvent.h"
 #include "events/battlepass/BattlePassPayloads.h"
+#include "events/battlepass/BattlePassPoints.h"
 #include "events/battlepass/PlayerBattlePassStore.h"
 #include "events/capsules/VedodovurMachinePuller.h"
 #include "events/collection/LiveCollectionEvent.h"
@@ -239,6 +240,13 @@ void ReachGoal(Driver&) {
     Utilities::PlayerGoalHelper::SetApplyAndLogProgress(goal, goal->ProgressRequirement);
 }
 
+// The next box that brings crowns reaches the day's limit, also with the premium pass.
+void LeaveOneCrown(Driver&) {
+    auto const pass = SeasonPass();
+    int const limit = pass.PointLimits(*Quizora::User)->MaximumPointsEarnableDuringPeriod;
+    BattlePassPoints::Add(ItemStore::BATTLE_PASS_POINT, limit - 1, BattlePassPoints::Source::Debug, "showcase");
+}
+
 // From now on, and for no other game of this program.
 void InstallFacebook(Driver& game) {
     static TestFacebook facebook;
@@ -262,6 +270,20 @@ void EndTugOfWar(int teamRank, int ownRank) {
     auto const letter = Model::MailboxMessage::NewTugOfWarResult(event->Reference(), teamRank, event->Name(), ownRank);
     MailboxMessageStore::AddNewMessage(letter);
     letter->Open(*Quizora::User);
+}
+
+// One of each kind but the tug of war's; dice are only there while their event runs.
+void SendLetters(Driver&) {
+    using Letter = Model::MailboxMessage;
+    auto const send = MailboxMessageStore::AddNewMessage;
+    send(Letter::NewAdminGrantItem("xp", 400, ""));
+    send(Letter::NewAdminGrantItem("vip_product", 1, ""));
+    send(Letter::NewAdminGrantItem("premium_win_streak_voucher", 1, ""));
+    send(Letter::NewLeaderboardReward("hard_currency", 40, "leaderboard.week", 2));
+    send(Letter::NewFacebookInviteReward("Ada", ""));
+    send(Letter::NewFacebookSignInReward());
+    send(Letter::NewDiceEventReward(5, "showcase"));
+    send(Letter::NewExpertEventLeaderboardReward("", {"soft_currency", 5000}, 7, "", 50, ""));
 }
 
 // On the next day that brings one.
@@ -309,6 +331,7 @@ std::pair<std::string_view, void (*)(Driver&)> const screens[]{
     {"force-update", [](Driver&) { GoTo(SceneNames::ForceUpdate); }},
     {"invited-friend", InviteFriend},
     {"last-capsule", LeaveOneCapsule},
+    {"last-crown", LeaveOneCrown},
     {"last-target", ReachLastTarget},
     {"legend", ShowLegend},
     {"league-climb", ShowLeagueClimb},
@@ -318,6 +341,7 @@ std::pair<std::string_view, void (*)(Driver&)> const screens[]{
      [](Driver&) {
          EventManager::Trigger(EventKeys::ShowLevelUpModal, {[] {}, Quizora::User->Level});
      }},
+    {"letters", SendLetters},
     {"levels-gained", ShowLevelsGained},
     {"mail",
      [](Driver&) {

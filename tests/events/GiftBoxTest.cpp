@@ -210,8 +210,13 @@ TEST_F(GiftBoxTest, ABoxWaitsIsSpedUpAndIsCollectedOnce) {
     cell->CollectRewards(game.Player(), "lobby");
     GiftBoxCellStore::Get(cell->Reference)->CollectRewards(game.Player(), "lobby");
     EXPECT_EQ(Opened(), 1);
-    EXPECT_EQ(PlayerAchievementStore::GetProgress("silver_box"), 1) << "it counts before it is shown";
     EXPECT_EQ(Win("silver")->RemainingTime().AfterDiscount, 60min) << "the next box inherits no discount";
+}
+
+TEST_F(GiftBoxTest, AnOpenedBoxCountsBeforeItIsShown) {
+    Give("gold", 2);
+    game.Restart();
+    EXPECT_EQ(PlayerAchievementStore::GetProgress("gold_box"), 2);
 }
 
 TEST_F(GiftBoxTest, RushingCostsGemsAndNeedsThem) {

@@ -83,6 +83,23 @@ TEST_F(ForgetMeJourneyTest, ThePersonGoesAndThePlayerStays) {
     EXPECT_FALSE(AuthProvidersHolder::Facebook().Authenticated());
 }
 
+TEST_F(ForgetMeJourneyTest, AnotherDeviceBringsThePersonBackNoMore) {
+    StandAloneAuthHelper::SignIn(AuthProvidersHolder::Facebook());
+    game.WaitFor("Done!");
+    game.TakeDevice("another");
+    game.Tap("facebook");
+    game.ReachLobby();
+    game.TakeDevice("device");
+    game.ReachLobby();
+    AskToBeForgotten();
+    game.WaitFor("Your data has been deleted.");
+    game.TakeDevice("another");
+    game.ReachLobby();
+    LeaderboardHelper::SendProgressSelf(LeaderboardHelper::WIN_COINS, 5, false);
+    game.Wait(1);
+    EXPECT_THAT(FilesWith("Ada L"), IsEmpty());
+}
+
 TEST_F(ForgetMeJourneyTest, WhoOnlyHadFacebookComesBackAsAGuest) {
     Quizora::Instance().FullGameReset(nullptr);
     game.Fault("link/guest", "500", 1000);

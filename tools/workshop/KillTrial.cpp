@@ -95,10 +95,10 @@ std::string Difference(Possessions const& before, Possessions const& after) {
     return text.empty() ? "nothing" : text;
 }
 
-// Goals count a match as far as it went, also when it is lost.
+// Goals count a match as far as it went, also when it is lost. Which ones a new day brings is chance.
 void NoteGoals(Possessions& possessions) {
     for (auto const& goal : PlayerGoalStore::AllActive())
-        possessions["goal " + goal->GoalReference] = NumberText(goal->Progress);
+        if (goal->Progress > 0) possessions["goal " + goal->GoalReference] = NumberText(goal->Progress);
     for (auto const& achievement : PlayerData::ReadAllFromDB<Model::PlayerAchievement>())
         if (achievement->Achievement())
             possessions["achievement " + achievement->Reference] =

@@ -15,13 +15,14 @@ struct NumberCulture {
     std::string_view groupSeparator;
     char decimalSeparator;
     std::size_t laterGroups; // the digits of every group but the last, which has three
+    std::string percentSign = "\u00a0%";
 };
 
 NumberCulture GetNumberFormatCulture() {
     auto const language = Language::Key();
     if (language == "de" || language == "es") return {".", ',', 3};
     if (language == "ru") return {" ", ',', 3};
-    return {",", '.', Language::Region() == "IN" ? 2u : 3u};
+    return {",", '.', Language::Region() == "IN" ? 2u : 3u, "%"};
 }
 
 Wide Magnitude(Wide number) { return number < 0 ? -number : number; }
@@ -131,12 +132,15 @@ std::string BytesToString(std::int64_t bytes) {
     return DisplayText(Rounded(value, 1)) + units[unit];
 }
 
+std::string WholePercent(int percent) { return NumberText(percent) + GetNumberFormatCulture().percentSign; }
 std::string Percent(float percentage, bool floor) {
     float const hundredths = percentage * 100;
-    return DisplayText(double{floor ? std::floor(hundredths) : hundredths}) + "%";
+    return DisplayText(double{floor ? std::floor(hundredths) : hundredths}) + GetNumberFormatCulture().percentSign;
 }
 std::string BonusPercent(float percentage, bool floor) { return LeadingPlus(Percent(percentage, floor)); }
-std::string CeilingPercent(float percentage) { return DisplayText(double{std::ceil(percentage * 100)}) + "%"; }
+std::string CeilingPercent(float percentage) {
+    return DisplayText(double{std::ceil(percentage * 100)}) + GetNumberFormatCulture().percentSign;
+}
 
 std::string RoundedPercent(float percentage, int decimalPlaces, bool useMoreDecimalPlacesIfRoundedToZero,
                            bool zeroPadDecimalPlaces) {
@@ -148,8 +152,9 @@ std::string RoundedPercent(float percentage, int decimalPlaces, bool useMoreDeci
     std::string text = NumericExtensions::ToStringNoScientificNotation(number);
     if (zeroPadDecimalPlaces && decimals == decimalPlaces && decimals > 0)
         text = FormatValue(number).Text("0." + std::string(static_cast<std::size_t>(decimals), '0'));
-    std::ranges::replace(text, '.', GetNumberFormatCulture().decimalSeparator);
-    return text + "%";
+    auto const culture = GetNumberFormatCulture();
+    std::ranges::replace(text, '.', culture.decimalSeparator);
+    return text + culture.percentSign;
 }
 
 std::string LongDuration(TimeSpan duration) {

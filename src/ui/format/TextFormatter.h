@@ -36,7 +36,8 @@ std::string Range(float low, float high);
 std::string Range(std::string const& low, std::string const& high);
 std::string BytesToString(std::int64_t bytes);
 
-// Percentages, from fractions: 0.25 reads 25%.
+std::string WholePercent(int percent);
+// From fractions: 0.25 reads 25%.
 std::string Percent(float percentage, bool floor = true);
 std::string BonusPercent(float percentage, bool floor = true);
 std::string CeilingPercent(float percentage);

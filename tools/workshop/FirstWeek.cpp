@@ -66,8 +66,8 @@ Arrival EnterLobby(Driver& game) {
             // A dialog steps aside while a box among its gifts is opened, and is still the same greeting afterwards.
             bool const backFromItsBox = met.size() >= 2 && met.back().Name == aBox && met[met.size() - 2].Name == cover;
             // The calendar's gift opens because the player takes it, and belongs to the calendar.
-            bool const ofCalendar = !met.empty() && met.back().Name == "DailyCalendarModal" &&
-                                    (cover == aBox || cover == met.back().Name);
+            bool const ofCalendar =
+                !met.empty() && met.back().Name == "DailyCalendarModal" && (cover == aBox || cover == met.back().Name);
             if (!backFromItsBox && !ofCalendar) met.push_back({cover});
         }
         if (!sight.Dialogs.empty() && cover != aLesson && met.back().Name == cover)
@@ -104,23 +104,6 @@ void TendBoxes(Driver& game) {
         if (TapIfThere(game, cell->Reference + "/button")) TapIfThere(game, "actions/start");
         GoHome(game);
     }
-}
-
-// Taps through the rewards that a claim reveals, back to the page.
-void ClaimAll(Driver& game, std::string const& page) {
-    constexpr int mostClaims = 12;
-    constexpr double untilTheListHasMovedUp = 1;
-    for (int claims = 0; claims < mostClaims && TapIfThere(game, "claim"); ++claims) {
-        game.PlayOnUntil([&](Sight const& sight) { return sight.Find(page) != nullptr; }, page);
-        game.Wait(untilTheListHasMovedUp);
-    }
-}
-
-void ClaimGoals(Driver& game) {
-    if (!TapIfThere(game, "goals/button")) return;
-    for (auto const* tab : {"goalsTab", "achievementsTab"})
-        if (TapIfThere(game, tab)) ClaimAll(game, tab);
-    GoHome(game);
 }
 
 // Of those with an arrow, in the order of the page.
@@ -187,7 +170,8 @@ std::string FirstWeek::Arrival::Complaint() const {
     // The dialogs about a season's end are one story.
     auto const season = std::ranges::count_if(
         Covers, [](Cover const& cover) { return cover.Name.starts_with("League") && cover.Name.ends_with("Modal"); });
-    if (Covers.size() - static_cast<std::size_t>(std::max<std::ptrdiff_t>(0, season - 1)) > most && !learns) return "More than three things greeted the player: " + Description();
+    if (Covers.size() - static_cast<std::size_t>(std::max<std::ptrdiff_t>(0, season - 1)) > most && !learns)
+        return "More than three things greeted the player: " + Description();
     return {};
 }
 
@@ -215,7 +199,8 @@ FirstWeek::Arrival FirstWeek::ComeBack(Driver& game, TimeSpan after) {
 void FirstWeek::DoTheRounds(Driver& game) {
     GoHome(game);
     TendBoxes(game);
-    ClaimGoals(game);
+    Errands::ClaimGoals(game);
+    GoHome(game);
     UpgradeAnExpert(game);
     LookAtEvents(game);
 }

@@ -60,6 +60,7 @@ void EventView::SetUpBackground() {
                             !event->Row().FlashEventDataBonusDrop->AffectedShopGiftBoxes().empty();
     bool const shown = event && event->Row().UseSharedDynamicEventBannerBg && !sellsBoxes;
     dynamicEventBackground->SetActive(shown);
+    titleText->Owner().SetActive(!shown); // its ribbon says the name
     if (!shown) return;
     dynamicEventRibbonTitleText->SetText(event->Name());
     dynamicEventIcon->SetSprite(event->Icon());

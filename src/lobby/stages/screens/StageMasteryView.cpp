@@ -39,7 +39,9 @@ void StageMasteryView::UpdateStageMasteryStars(bool unlocked, Model::Stage const
     for (int index = 0; auto const& star : stars) star->SetActive(index++ < earned);
     progressBar->SetMaxProgress(static_cast<float>(progress->Span));
     progressBar->SetProgress(static_cast<float>(progress->Gained));
-    progressBar->SetText(TextFormatter::CashFraction(progress->Gained, progress->Span));
+    progressBar->SetText(earned == stage.GetMaxMasteryLevelForStage()
+                             ? TranslationStore::GetText("results.mastered")
+                             : TextFormatter::CashFraction(progress->Gained, progress->Span));
 }
 
 void StageMasteryView::ToggleStageMasteryPopup() {

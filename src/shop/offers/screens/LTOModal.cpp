@@ -49,8 +49,9 @@ void LTOModal::CreatePanels() {
         panel->Initialize(offer, [this, panel](std::string const& purchase) { OnConfirmButtonClick(panel, purchase); });
         panelList.push_back(panel);
     }
-    panelCarousel->Initialize(panelInstantiator->InstantiatedObjects(), true,
-                              [this](int index) { panelList.at(static_cast<std::size_t>(index))->OnPanelFocus(); });
+    panelCarousel->Initialize(panelInstantiator->InstantiatedObjects(), true, [this](int index) {
+        for (int page = 0; auto const& panel : panelList) panel->SetFocused(page++ == index);
+    });
 }
 
 void LTOModal::LogAppearance(Model::PlayerOffer const& record) const {

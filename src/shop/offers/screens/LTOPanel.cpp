@@ -10,6 +10,7 @@
 #include "shop/store/screens/SavingStickersController.h"
 #include "ui/ScreenKit.h"
 #include "ui/buttons/JButton.h"
+#include "ui/colours/TintGroup.h"
 #include "ui/instantiators/MultiPrefabInstantiator.h"
 #include "ui/progress/SimpleClock.h"
 
@@ -36,6 +37,7 @@ template <> struct Describe<LTOPanel> {
         Member<&Self::headerForegroundContainer>,
         Member<&Self::frameBackgroundContainer>,
         Member<&Self::bundlePrefabModifier>,
+        Member<&Self::dimmer>,
     };
 };
 template struct Registered<LTOPanel>;
@@ -52,6 +54,12 @@ void LTOPanel::Initialize(Model::PlayerOffer const& shown, Buy buy) {
     choiceSection->SetActive(!single);
     single ? ShowSingleChoice(*offer, buy) : ShowChoices(*offer, buy);
     SetupContent(*offer);
+}
+
+void LTOPanel::SetFocused(bool focused) const {
+    Utilities::TweenParams const softly(0.3f);
+    focused ? dimmer->UnTint(softly) : dimmer->Tint(softly);
+    if (focused) playerOffer.MarkAsSeen();
 }
 
 void LTOPanel::ShowSingleChoice(Model::Offer const& offer, Buy const& buy) {

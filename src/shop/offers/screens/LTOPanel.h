@@ -8,6 +8,7 @@ class JButton;
 class LTOBundlePrefabModifier;
 class LTOChoice;
 class PurchasePrice;
+class TintGroup;
 namespace View {
 class SavingStickersController;
 class SimpleClock;
@@ -16,8 +17,8 @@ class SimpleClock;
 class LTOPanel : public Component {
 public:
     void Initialize(Model::PlayerOffer const& offer, std::function<void(std::string const& purchaseReference)> buy);
-    // The player looks at it now.
-    void OnPanelFocus() const { playerOffer.MarkAsSeen(); }
+    // The player looks at it now, or at another one beside it.
+    void SetFocused(bool focused) const;
 
     Model::PlayerOffer const& PlayerOffer() const { return playerOffer; }
     std::vector<Ref<LTOItem>> const& ItemsOf(std::string const& purchaseReference) {
@@ -51,6 +52,7 @@ private:
     Ref<SceneObject> headerForegroundContainer;
     Ref<SceneObject> frameBackgroundContainer;
     Ref<LTOBundlePrefabModifier> bundlePrefabModifier;
+    Ref<TintGroup> dimmer;
 
     Model::PlayerOffer playerOffer;
     std::map<std::string, std::vector<Ref<LTOItem>>> ltoItemsByPurchaseReference;

@@ -70,7 +70,8 @@ void VipTargetedMessageModal::ShowBonus(VipTargetedMessageModalData const& messa
     if (!bonus) return;
     auto const item = ItemStore::Get(bonus->Amount.ItemReference);
     std::string const amount =
-        TextFormatter::Cash(bonus->Amount.Amount()) + " " + ItemNameHelper::GetItemNameInSentence(*item);
+        TranslationStore::Format("vip.message.bonus.amount", {TextFormatter::Cash(bonus->Amount.Amount()),
+                                                              ItemNameHelper::GetItemNameInSentence(*item)});
     retroactiveBonusBadge->UpdateText(TranslationStore::Format(
         message.TargetedBenefit->TargetedMessagingData->RetroactiveBonusBlurbReference,
         {"\n" + TextFormatter::Bold(TextFormatter::Size(amount, retroactiveBonusBadgeEmphasisFontSize)) + "\n"}));

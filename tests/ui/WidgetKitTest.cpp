@@ -73,6 +73,7 @@ TEST_F(Widgets, MoneyReadsAsEachLanguageAndRegionWritesIt) {
     }
     Speak("de", "DE");
     EXPECT_EQ(TextFormatter::Percent(0.25f), "25\u00a0%");
+    EXPECT_EQ(TextFormatter::Decimal(1.6f), "1,6");
 }
 
 TEST_F(Widgets, TimesPlacesAndOddValuesRead) {

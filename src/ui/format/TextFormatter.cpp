@@ -120,6 +120,11 @@ std::string PointsFormattedLikeCash(std::int64_t points, std::optional<TextType>
 }
 std::string Signed(int number) { return (number < 0 ? "" : "+") + NumberText(number); }
 std::string CultureInvariantDecimal(float num) { return DisplayText(num); }
+std::string Decimal(float number) {
+    auto text = DisplayText(number);
+    std::ranges::replace(text, '.', GetNumberFormatCulture().decimalSeparator);
+    return text;
+}
 std::string Range(int low, int high) { return Range(NumberText(low), NumberText(high)); }
 std::string Range(float low, float high) { return Range(DisplayText(low), DisplayText(high)); }
 std::string Range(std::string const& low, std::string const& high) { return low + " - " + high; }
@@ -170,7 +175,7 @@ std::string DurationHHMMSS(TimeSpan duration) {
 
 std::string AbbreviatedDuration(TimeSpan duration, int decimalPlaces) {
     auto const in = [&](double total, std::string_view unit) {
-        return DisplayText(Rounded(total, decimalPlaces)) + Language::Translate(unit);
+        return Decimal(static_cast<float>(Rounded(total, decimalPlaces))) + Language::Translate(unit);
     };
     SpanParts const span(duration);
     if (span.days >= 1) return in(TotalDays(duration), "day_abbreviation");

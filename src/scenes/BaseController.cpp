@@ -1,7 +1,6 @@
 #include "scenes/BaseController.h"
 
 #include "app/Quizora.h"
-#include "core/diagnostics/Log.h"
 #include "core/flow/keys/AccountKeys.h"
 #include "core/flow/keys/DialogKeys.h"
 #include "core/flow/keys/LiveEventKeys.h"
@@ -121,8 +120,9 @@ bool BaseController::FullScreenOverlayIsActive() const { return fullScreenOverla
 
 // The back key.
 
+// Whoever waits for an answer can't turn back: what he leaves would be paid and granted all the same.
 void BaseController::OnBackKey() {
-    if (!Input::Enabled() || SystemSheet::AnyIsShowing() || purchaseFlow->Busy()) return;
+    if (!Input::Enabled() || SystemSheet::AnyIsShowing() || FullScreenOverlayIsActive()) return;
     if (Dropdown::CloseOpenList() || FindView<View::StampCardProgressionView>()) return;
     if (auto* const expert = Modals().Owner().GetBelow<ExpertUpgradeView>()) return expert->OnViewClick();
     // The question whether to leave lies above all dialogs, so it is the one that the key takes away.

@@ -4,7 +4,14 @@
 #include "core/numbers/Numbers.h"
 #include "core/time/DeviceClock.h"
 #include "data/local/Database.h"
+#include "engine/frame/Waiting.h"
+#include "engine/input/Input.h"
+#include "engine/objects/SceneObject.h"
 #include "engine/services/SafeFile.h"
+#include "events/leagues/LeaguesHelper.h"
+#include "events/streaks/PlayerGiftboxStreakEventProgress.h"
+#include "lobby/goals/PlayerAchievement.h"
+#include "lobby/goals/PlayerGoal.h"
 #include "shop/producers/PlayerItemProducerStore.h"
 #include "shop/vip/VIPHelper.h"
 #include "tools/workshop/Driver.h"
@@ -33,6 +40,21 @@ struct Game : Driver {
     Game(fs::path const& folder, DateTime start)
         : Driver({.Folder = folder, .Start = start}) {
         FrameComputed.AddForGood([](double) { Torvick::Rand() = Random(1); });
+        Tapping.AddForGood([this](Vector2 pixel) { FollowTap(pixel); });
+    }
+
+    std::optional<KillTrial::SecondTap> Second;
+
+private:
+    void FollowTap(Vector2 pixel) {
+        SceneObject* const button = Second ? ReceiverOfTap(pixel) : nullptr;
+        if (!button) return;
+        Waiting::AtFrameEnd(*button->Components().front(), Second->Frames, [=, onBackKey = Second->OnBackKey] {
+            if (onBackKey)
+                Input::BackKey().Raise();
+            else if (ReceiverOfTap(pixel) == button)
+                Input::Tap(pixel);
+        });
     }
 };
 
@@ -73,8 +95,23 @@ std::string Difference(Possessions const& before, Possessions const& after) {
     return text.empty() ? "nothing" : text;
 }
 
-Possessions Owned() {
+// Goals count a match as far as it went, also when it is lost.
+void NoteGoals(Possessions& possessions) {
+    for (auto const& goal : PlayerGoalStore::AllActive())
+        possessions["goal " + goal->GoalReference] = NumberText(goal->Progress);
+    for (auto const& achievement : PlayerData::ReadAllFromDB<Model::PlayerAchievement>())
+        if (achievement->Achievement())
+            possessions["achievement " + achievement->Reference] =
+                NumberText(achievement->Progress) + " on tier " + NumberText(achievement->CurTierIndex);
+}
+
+Possessions Owned(ValuableAction const& action) {
     auto possessions = Belongings::InFile();
+    if (action.IfDone != ValuableAction::Again::Lost) NoteGoals(possessions);
+    // As the server has them.
+    possessions["league points"] = NumberText(LeaguesHelper::LastSeenScore());
+    if (auto const streak = Model::PlayerGiftboxStreakEventProgressStore::LastRecorded())
+        possessions["hot streak"] = NumberText(streak->CurrentTierIndex);
     if (auto const end = VIPHelper::GetVipEndTime()) possessions["membership until"] = end->ToString("yyyy-MM-dd");
     for (auto const& fountain : Model::PlayerItemProducerStore::All())
         possessions["times paid by " + fountain.ItemProducer->Reference] = NumberText(fountain.TimesProduced);
@@ -82,14 +119,15 @@ Possessions Owned() {
 }
 
 // Some greetings wait for the next start, and may bring something.
-Possessions OwnedInTheEnd(Driver& game, std::function<bool(Possessions const&)> const& isEnough = {}) {
+Possessions OwnedInTheEnd(Driver& game, ValuableAction const& action,
+                          std::function<bool(Possessions const&)> const& isEnough = {}) {
     constexpr int mostStarts = 4;
     Settle(game);
-    auto possessions = Owned();
+    auto possessions = Owned(action);
     for (int i = 0; i < mostStarts; ++i) {
         game.Restart();
         Settle(game);
-        auto const before = std::exchange(possessions, Owned());
+        auto const before = std::exchange(possessions, Owned(action));
         if (isEnough ? isEnough(possessions) : possessions == before) break;
     }
     return possessions;
@@ -149,7 +187,7 @@ void KillTrial::Prepare(fs::path const& player) {
         Run(game, action.Preparation);
         game.Restart();
         Settle(game);
-        before = Owned();
+        before = Owned(action);
         return DeviceClock::UtcNow();
     });
     Copy(ready, undisturbed);
@@ -165,7 +203,7 @@ void KillTrial::Prepare(fs::path const& player) {
                    });
                    length = {StoredChanges::Counted(), std::chrono::duration_cast<std::chrono::microseconds>(
                                                            std::chrono::steady_clock::now() - start)};
-                   after = OwnedInTheEnd(game, [&](Possessions const&) { return action.IfDone != ByItself; });
+                   after = OwnedInTheEnd(game, action, [&](Possessions const&) { return action.IfDone != ByItself; });
                    return DeviceClock::UtcNow();
                }) +
           timeAside;
@@ -175,7 +213,7 @@ void KillTrial::Prepare(fs::path const& player) {
         Play(log, [&] {
             Game game(undisturbed, end);
             Settle(game);
-            before = Owned();
+            before = Owned(action);
             return end;
         });
     }
@@ -212,32 +250,60 @@ void KillTrial::TryAgain(Driver& game, Verdict verdict) const try {
     std::cout << "It can't be done again: " << failure.what() << std::endl;
 }
 
-KillTrial::Verdict KillTrial::Judge(fs::path const& place) const {
-    bool const hasPaid = HasPaid(place);
-    Game game(place, end);
+KillTrial::Verdict KillTrial::Judge(Driver& game, bool hasPaid) const {
     Settle(game);
-    auto const left = Owned();
+    auto const left = Owned(action);
     auto const verdict = left == after ? Verdict::After : left == before ? Verdict::Before : Verdict::Halfway;
     if (hasPaid && verdict != Verdict::After)
-        throw DriveFailure("The player has paid, and the kill left " + Difference(before, left));
+        throw DriveFailure("The player has paid, and was left with " + Difference(before, left));
     TryAgain(game, verdict);
     bool const isLost = verdict == Verdict::Before && action.IfDone == ValuableAction::Again::Lost;
     auto const& due = isLost ? before : after;
-    auto const last = OwnedInTheEnd(game, [&](Possessions const& owned) { return owned == due; });
+    auto const last = OwnedInTheEnd(game, action, [&](Possessions const& owned) { return owned == due; });
     if (last != due)
-        throw DriveFailure("The kill left " + Difference(before, left) + "; in the end, there was " +
+        throw DriveFailure("The player was left with " + Difference(before, left) + "; in the end, there was " +
                            Difference(before, last) + " instead of " + Difference(before, due));
+    return verdict;
+}
+
+// In a process of its own; only a failure leaves its files.
+KillTrial::Verdict KillTrial::Conclude(std::string const& name,
+                                       std::function<Verdict(fs::path const&)> const& play) const {
+    auto const place = folder / name, log = folder / (name + ".log");
+    auto const verdict = static_cast<Verdict>(
+        ParseNumber<int>(OwnProcess::Run(log, [&] { return NumberText(static_cast<int>(play(place))); }).Answered()));
+    fs::remove_all(place);
+    fs::remove(log);
     return verdict;
 }
 
 KillTrial::Verdict KillTrial::Kill(Moment moment) const {
     auto const name = NumberText(moment.Change) + "-" + NumberText(moment.Delay.count());
-    auto const game = folder / name, log = folder / (name + ".log");
-    Copy(folder / "ready", game);
-    PlayAndKill(game, moment, log);
-    auto const verdict = static_cast<Verdict>(
-        ParseNumber<int>(OwnProcess::Run(log, [&] { return NumberText(static_cast<int>(Judge(game))); }).Answered()));
-    fs::remove_all(game);
-    fs::remove(log);
-    return verdict;
+    Copy(folder / "ready", folder / name);
+    PlayAndKill(folder / name, moment, folder / (name + ".log"));
+    return Conclude(name, [&](fs::path const& place) {
+        bool const hasPaid = HasPaid(place);
+        Game game(place, end);
+        return Judge(game, hasPaid);
+    });
+}
+
+KillTrial::Verdict KillTrial::TapTwice(SecondTap second) const {
+    auto const name = (second.OnBackKey ? "back-" : "twice-") + NumberText(second.Frames);
+    Copy(folder / "ready", folder / name);
+    return Conclude(name, [&](fs::path const& place) {
+        Game game(place, begin);
+        Settle(game);
+        game.Interfere("", {.DelaySeconds = 0.7}, std::numeric_limits<int>::max());
+        // On the way there, the back key would only lead away.
+        if (!second.OnBackKey) game.Second = second;
+        try {
+            Act(game, [&] { game.Second = second; });
+        } catch (WaitedInVain const& failure) {
+            std::cout << "That changed the way: " << failure.what() << std::endl;
+        }
+        game.Second.reset();
+        game.ClearFaults();
+        return Judge(game, false);
+    });
 }

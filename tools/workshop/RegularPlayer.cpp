@@ -608,12 +608,9 @@ void RegularPlayer::HurryBoxes() {
     OpenBoxes();
 }
 
-// What the opening of boxes does on screen: they count for goals, and the last may offer one more card.
+// What the opening of boxes does on screen: the last may offer one more card.
 void RegularPlayer::Unpack(std::optional<GrantedRewards> const& rewards) {
     if (!rewards || rewards->GiftBoxRewards.empty()) return;
-    Utilities::PlayerGoalHelper::RecordGiftBoxOpening(rewards->GiftBoxRewards);
-    PlayerAchievementHelper::RecordGiftBoxOpening(rewards->GiftBoxRewards);
-    PlayerBingoGoalEventGoalProgressUpdater::UpdateOpenGiftboxGoal(rewards->GiftBoxRewards);
     auto const& [box, contents] = *rewards->GiftBoxRewards.begin();
     auto const& cards = contents.back().PotentialExtraGiftBoxCards;
     if (!cards.empty() && GiftboxExtraAdCardHelper::RollForExtraCard(GiftBoxStore::Get(box).get()) &&

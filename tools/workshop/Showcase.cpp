@@ -3,16 +3,19 @@
 #include "app/Quizora.h"
 #include "backend/LocalServer.h"
 #include "backend/inbox/PopupPlan.h"
+#include "backend/inventory/InventoryService.h"
 #include "backend/refdata/LiveRefData.h"
 #include "core/flow/EventManager.h"
 #include "core/flow/keys/LiveEventKeys.h"
 #include "core/flow/keys/RewardKeys.h"
+#include "core/texts/StringExtensions.h"
 #include "core/time/DeviceClock.h"
 #include "data/local/UserDataStore.h"
 #include "engine/objects/Scene.h"
 #include "events/EventService.h"
 #include "events/LiveDynamicEvent.h"
 #include "events/battlepass/BattlePassPayloads.h"
+#include "events/battlepass/BattlePassPoints.h"
 #include "events/battlepass/PlayerBattlePassStore.h"
 #include "events/capsules/VedodovurMachinePuller.h"
 #include "events/collection/LiveCollectionEvent.h"
@@ -32,6 +35,7 @@
 #include "events/screens/dialogs/EventEndingSoonModal.h"
 #include "lobby/experts/PlayerExpertStore.h"
 #include "lobby/features/FeatureManager.h"
+#include "lobby/goals/PlayerGoalHelper.h"
 #include "lobby/popups/screens/InboxPopupMessageController.h"
 #include "lobby/rating/screens/RatingPromptModal.h"
 #include "lobby/stages/StageUnlockHelper.h"
@@ -45,6 +49,7 @@
 #include "rewards/mailbox/MailboxMessageStore.h"
 #include "scenes/BaseModals.h"
 #include "scenes/accounts/FacebookSignInModal.h"
+#include "services/authentication/AuthUserData.h"
 #include "services/consent/AdConsent.h"
 #include "services/inbox/QuizoraInboxService.h"
 #include "services/language/LanguageService.h"
@@ -58,6 +63,7 @@
 #include "shop/vip/VIPHelper.h"
 #include "shop/vip/VIPTargetedMessagingHelper.h"
 #include "tools/workshop/Driver.h"
+#include "tools/workshop/TestPlatforms.h"
 
 namespace {
 
@@ -76,6 +82,7 @@ void ShowAccountConflict(Driver& game) {
     conflict->User1.LastOnline = conflict->User2.LastOnline =
         Services::Language::LanguageService::ShortDate(game.Options().Start);
     conflict->User1.Complete = conflict->User2.Complete = true;
+    conflict->OnChosen = [](std::string const&) {};
     EventManager::Trigger(EventKeys::ShowAccountConflictModal, conflict);
 }
 
@@ -145,7 +152,8 @@ void ShowAdBreak(Driver& game) {
 
 void ShowAdPrompt(Driver&) {
     EventManager::Trigger(EventKeys::ShowRewardedAdPromptModal,
-                          {.ItemToRewardReference = "hard_currency",
+                          {.OnAdView = [](auto const&) { Granted(ItemStore::HARD_CURRENCY, 2); },
+                           .ItemToRewardReference = ItemStore::HARD_CURRENCY,
                            .ItemToRewardQuantity = 2,
                            .Title = TranslationStore::GetText("rewarded_interstitial_ad.watch_title"),
                            .Description = TranslationStore::Format(
@@ -195,6 +203,14 @@ void ShowExtraCard(Driver& game) {
         {.GrantedRewards = GiftBoxGrants::GrantDrawn(*Quizora::User, "gold", drawn, TransactionData("debug_grant"))});
 }
 
+// The shop sells cards of an expert in place of coins.
+void SellExpert(Driver& game) {
+    game.Services().Get<LiveRefData>().Set("purchase", "coins_3", "output",
+                                           Json::Parse(R"([{"item": "expert_mirel_tavisk", "base_amount": 5}])"));
+    game.Restart();
+    game.ReachLobby();
+}
+
 void ShowBoxInSlot(Driver& game) {
     GiftBoxCellStore::All().back()->SetGiftBox("gold", "stage_01", "showcase", nullptr);
     game.Restart();
@@ -228,6 +244,31 @@ Model::PlayerBattlePass SeasonPass() { return Model::PlayerBattlePassStore::Firs
 
 void ShowSeasonPrompt(EventKey<Model::PlayerBattlePass> key) { EventManager::Trigger(key, SeasonPass()); }
 
+void ReachGoal(Driver&) {
+    auto const goal = PlayerGoalStore::AllActive().at(0);
+    Utilities::PlayerGoalHelper::SetApplyAndLogProgress(goal, goal->ProgressRequirement);
+}
+
+// The next box that brings crowns reaches the day's limit, also with the premium pass.
+void LeaveOneCrown(Driver&) {
+    auto const pass = SeasonPass();
+    int const limit = pass.PointLimits(*Quizora::User)->MaximumPointsEarnableDuringPeriod;
+    BattlePassPoints::Add(ItemStore::BATTLE_PASS_POINT, limit - 1, BattlePassPoints::Source::Debug, "showcase");
+}
+
+// From now on, and for no other game of this program.
+void InstallFacebook(Driver& game) {
+    static TestFacebook facebook;
+    TestFacebook::TrustedBy(game.Services());
+}
+
+// Who has come by the player's link. The reward is with the server, and comes with the next start.
+void InviteFriend(Driver& game) {
+    game.Services().Get<InventoryService>().Issue(
+        AuthUserData::UserId(),
+        Json::Object().Set("value", "friend::" + StringExtensions::EncodeToBase64("Ada") + "::").Set("reason", 2));
+}
+
 void ShowSeasonSlot(Driver&) {
     EventManager::Trigger(EventKeys::ShowBattlePassExtraBoxSlotPerkModal, {SeasonPass(), "gold", "stage_01"});
 }
@@ -235,10 +276,23 @@ void ShowSeasonSlot(Driver&) {
 // Of the tug of war that runs or has just ended.
 void EndTugOfWar(int teamRank, int ownRank) {
     auto const event = EventService::GetMostRecentEventWithPointType("cats_vs_dogs_point");
-    auto const letter =
-        Model::MailboxMessage::NewTugOfWarResult(event->Reference(), teamRank, event->Name(), ownRank);
+    auto const letter = Model::MailboxMessage::NewTugOfWarResult(event->Reference(), teamRank, event->Name(), ownRank);
     MailboxMessageStore::AddNewMessage(letter);
     letter->Open(*Quizora::User);
+}
+
+// One of each kind but the tug of war's; dice are only there while their event runs.
+void SendLetters(Driver&) {
+    using Letter = Model::MailboxMessage;
+    auto const send = MailboxMessageStore::AddNewMessage;
+    for (char const* const gift : {"vip_product", "premium_win_streak_voucher", "random_lifeline", "random_outfit",
+                                   "piggy_bank_point", "xp"})
+        send(Letter::NewAdminGrantItem(gift, 1, ""));
+    send(Letter::NewLeaderboardReward("hard_currency", 40, "leaderboard.week", 2));
+    send(Letter::NewFacebookInviteReward("Ada", ""));
+    send(Letter::NewFacebookSignInReward());
+    send(Letter::NewDiceEventReward(5, "showcase"));
+    send(Letter::NewExpertEventLeaderboardReward("", {"soft_currency", 5000}, 7, "", 50, ""));
 }
 
 // On the next day that brings one.
@@ -277,13 +331,17 @@ std::pair<std::string_view, void (*)(Driver&)> const screens[]{
      [](Driver&) {
          LobbyModals().Show<EventEndingSoonModal>(EventEndingSoonModalData{RunningEvent(), [] {}});
      }},
+    {"expert-deal", SellExpert},
     {"extra-card", ShowExtraCard},
     {"facebook", [](Driver&) { EventManager::Trigger(EventKeys::ShowFacebookSignInModal, {}); }},
     {"favourites", [](Driver&) { Model::PlayerChooseQuestionCategories::Instance()->Reset(); }},
+    {"facebook-kit", InstallFacebook},
     {"feature", ShowFeature},
     {"force-restart", [](Driver&) { GoTo(SceneNames::ForceRestart); }},
     {"force-update", [](Driver&) { GoTo(SceneNames::ForceUpdate); }},
+    {"invited-friend", InviteFriend},
     {"last-capsule", LeaveOneCapsule},
+    {"last-crown", LeaveOneCrown},
     {"last-target", ReachLastTarget},
     {"legend", ShowLegend},
     {"league-climb", ShowLeagueClimb},
@@ -293,6 +351,7 @@ std::pair<std::string_view, void (*)(Driver&)> const screens[]{
      [](Driver&) {
          EventManager::Trigger(EventKeys::ShowLevelUpModal, {[] {}, Quizora::User->Level});
      }},
+    {"letters", SendLetters},
     {"levels-gained", ShowLevelsGained},
     {"mail",
      [](Driver&) {
@@ -311,6 +370,7 @@ std::pair<std::string_view, void (*)(Driver&)> const screens[]{
      }},
     {"popup", ShowPopup},
     {"rating", [](Driver&) { LobbyModals().Show<RatingPromptModal>(RatingPromptModal::Data::Get({}, true, [] {})); }},
+    {"reached-goal", ReachGoal},
     {"riddle", LeaveOneTile},
     {"room", EarnRoom},
     {"season-limit", [](Driver&) { ShowSeasonPrompt(EventKeys::ShowBattlePassLimitReachedModal); }},

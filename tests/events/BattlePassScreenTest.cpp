@@ -83,8 +83,7 @@ TEST_F(BattlePassScreenTest, ABoxWithoutASlotSpeaksForThePremiumPass) {
         GiftBoxCellStore::UpdateGrantedGiftboxStatusAndAssignBoxToCell("gold", "stage_01", "gold", nullptr);
     game->Tap("play");
     game->Tap("lower/play");
-    Until("Results");
-    Await("BattlePassExtraBoxSlotPerkModal");
+    Until("BattlePassExtraBoxSlotPerkModal"); // a better box may be offered first
     Look("season-slot");
     game->Tap("ok");
     game->ReachLobby();

@@ -83,7 +83,13 @@ TEST_F(BattlePassScreenTest, ABoxWithoutASlotSpeaksForThePremiumPass) {
         GiftBoxCellStore::UpdateGrantedGiftboxStatusAndAssignBoxToCell("gold", "stage_01", "gold", nullptr);
     game->Tap("play");
     game->Tap("lower/play");
-    Until("BattlePassExtraBoxSlotPerkModal"); // a better box may be offered first
+    Until("Results");
+    game->WaitUntil([&] { return Shows("GiftboxUpgradeModal") || Shows("BattlePassExtraBoxSlotPerkModal"); }, "dialog");
+    if (Shows("GiftboxUpgradeModal")) {
+        game->Wait(3); // it shows both boxes before it lets go
+        game->Tap("GiftboxUpgradeModal/frame/panel/close");
+    }
+    Await("BattlePassExtraBoxSlotPerkModal");
     Look("season-slot");
     game->Tap("ok");
     game->ReachLobby();

@@ -47,9 +47,7 @@ Model::ItemAmountWithData ShownReward(Model::RewardTrackMilestone const& milesto
     return ownGift ? reward : reward.ReplaceWithAltIfCannotEarnMore();
 }
 
-bool IsUnreachedReward(PlayerRewardTrack const& track, int points) {
-    return std::cmp_less(track.ProgressMade, points);
-}
+bool IsUnreachedReward(PlayerRewardTrack const& track, int points) { return std::cmp_less(track.ProgressMade, points); }
 
 bool IsClaimableReward(PlayerRewardTrack const& track, int points) {
     return !IsUnreachedReward(track, points) && std::cmp_less(track.RewardsClaimed, points);
@@ -68,7 +66,8 @@ void SetUpMilestoneReward(BattlePassProgressTrackReward& slot, PlayerRewardTrack
 
 void BattlePassPanelController::Initialize(Callback infoAction, std::function<void(Pass const&)> premiumPurchase) {
     premiumLadderPurchase = std::move(premiumPurchase);
-    view->Initialize(std::move(infoAction), [this] { CollectRewards(); }, [this] { BuyPremium(); });
+    view->Initialize(
+        std::move(infoAction), [this] { CollectRewards(); }, [this] { BuyPremium(); });
     Listen(EventKeys::BattlePassUpdated, [this] { Refresh(); });
     Refresh();
 }
@@ -153,8 +152,7 @@ void BattlePassPanelController::RefreshMilestones(Pass const& pass) {
     }
     if (!currentMilestones.empty()) currentMilestones.back()->Track().HideRoad();
     repeatingReward = nullptr;
-    if (pass.FreeRewardTrack.RewardTrack->IsInfiniteRewardTrack())
-        repeatingReward = view->InstantiateRepeatingReward();
+    if (pass.FreeRewardTrack.RewardTrack->IsInfiniteRewardTrack()) repeatingReward = view->InstantiateRepeatingReward();
     UpdateMilestones(pass);
     if (view->Owner().ActiveInHierarchy()) view->FocusOnMilestone(claimable >= 0 ? claimable : unreached, 0.5f);
 }
@@ -194,11 +192,13 @@ void BattlePassPanelController::CollectRewards() {
     auto const pass = Store::FirstActive();
     if (!pass) return Refresh();
     ActionQueue queue(*this);
-    for (auto const& prize : BattlePassRewardFlow::CollectRewards(*pass->BattlePassEvent, *Quizora::User))
-        queue.Enqueue([prize](Callback resume) {
+    auto const prizes = BattlePassRewardFlow::CollectRewards(*pass->BattlePassEvent, *Quizora::User);
+    for (auto const& prize : prizes)
+        queue.Enqueue([prize, isLast = &prize == &prizes.back()](Callback resume) {
             EventManager::Trigger(EventKeys::ShowItemClaimModal,
                                   {.Title = TranslationStore::GetText("battle_pass.reward_claim.title"),
                                    .GrantedRewards = prize,
+                                   .AnotherFollows = !isLast,
                                    .OnComplete = resume});
         });
     auto const after = Store::GetPlayerBattlePass(*pass->BattlePassEvent);

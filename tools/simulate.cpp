@@ -5,7 +5,8 @@
 //     simulate bets [--matches 1000]                                  what gems bring that are bet on a match
 //     simulate days [--matches 3] [--ads broke|all] [--days 90]       three visits a day, so many matches a visit
 //                   [--start 0]                                       days after Monday, 1 March 2027
-//                   [--kind regular|aloof|paying]                     aloof: opens no page of a live event
+//                   [--kind regular|aloof|thrifty|lavish]             aloof: opens no page of a live event;
+//                                                                     the last two pay, little or much
 //
 // Both take the options of drive, and with --skill hopeless, weak, average or strong only that player plays. With
 // TMPDIR=/dev/shm the days pass several times as fast.
@@ -39,11 +40,12 @@ struct Request {
 
 static Request ReadRequest(std::vector<std::string> const& words) {
     std::invalid_argument const usage("it is started as: simulate stages|bets|days [--skill S] [--matches N] "
-                                      "[--ads broke|all] [--days N] [--start N] [--kind regular|aloof|paying] "
+                                      "[--ads broke|all] [--days N] [--start N] [--kind regular|aloof|thrifty|lavish] "
                                       "[options of drive]");
     static constexpr std::pair<std::string_view, RegularPlayer::Kind> kinds[]{{"regular", RegularPlayer::Kind::Regular},
                                                                               {"aloof", RegularPlayer::Kind::Aloof},
-                                                                              {"paying", RegularPlayer::Kind::Paying}};
+                                                                              {"thrifty", RegularPlayer::Kind::Thrifty},
+                                                                              {"lavish", RegularPlayer::Kind::Lavish}};
     if (words.size() % 2 == 0 || (words[0] != "stages" && words[0] != "bets" && words[0] != "days")) throw usage;
     Request request{.What = words[0]};
     request.Matches = request.What == "days" ? 3 : 1000;
@@ -130,6 +132,7 @@ static void ComeBack(Driver& game, EconomyRun& run, bool startAnew) {
             return game.See().Scene == "Lobby";
         };
         game.WaitUntil(inLobby, "the lobby");
+        EventManager::Dispatcher().ClearUnAwoken();
         EventManager::Dispatcher().ClearAllOnSceneLoad();
     }
     game.Wait(1.5);
@@ -149,6 +152,7 @@ static void PrintExtremes(std::vector<EconomyRun::Day> const& days) {
     std::printf("At most: %d minutes of waiting, broke %d times a day, %.0f matches in hand, %ld gems a week\n",
                 static_cast<int>(most(&Day::LongestWait) / 1min), most(&Day::TimesBroke), most(&Day::MatchesInHand),
                 most(&Day::GemsEarnedInAWeek));
+    if (days.back().CentsPaid > 0) std::printf("Paid: %.2f dollars\n", days.back().CentsPaid / 100.);
     if (auto const fullWeeks = days | std::views::drop(6); !fullWeeks.empty())
         std::printf("At least: %ld gems a week\n",
                     std::ranges::min(fullWeeks | std::views::transform(&Day::GemsEarnedInAWeek)));

@@ -91,6 +91,7 @@ DateTime LeagueService::StartOf(LeagueRules const& league, std::int64_t season) 
 
 Json LeagueService::AddPoints(std::string const& player, Request const& request) {
     if (request.matches[1] != player) throw Refusal{403, "These points are somebody else's"};
+    if (!countedPosts.IsNew(player, request)) return Json::Object();
     Json const sent = Json::Parse(request.body);
     std::string const type = sent.Find("pointType") ? sent["pointType"].AsText() : "";
     constexpr std::int64_t most = 1'000'000'000'000'000;

@@ -7,6 +7,7 @@
 //
 // A service adds its own in Services.cpp. They are asked for anew at every request, so they may come and go.
 #pragma once
+#include "backend/leagues/CountedPosts.h"
 #include "backend/leagues/LeagueRules.h"
 #include "backend/leagues/Rival.h"
 #include "data/local/Connection.h"
@@ -74,4 +75,5 @@ private:
     std::vector<std::function<std::vector<LeagueRules>()>> sources;
     std::mutex mutex;
     Com::Tarv::Sqlite::Connection data;
+    CountedPosts countedPosts{data};
 };

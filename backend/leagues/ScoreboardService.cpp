@@ -33,10 +33,8 @@ std::vector<std::string> EntitiesIn(Json const& asked) {
 ScoreboardService::ScoreboardService(std::filesystem::path const& file, LoginService& login)
     : accounts(login)
     , data(file) {
-    data.Execute(
-        "CREATE TABLE IF NOT EXISTS scores (board TEXT NOT NULL, entity TEXT NOT NULL, data TEXT NOT NULL, "
-        "score INTEGER NOT NULL, json TEXT NOT NULL, ends INTEGER NOT NULL, PRIMARY KEY (board, entity));"
-        "CREATE TABLE IF NOT EXISTS posts (player TEXT NOT NULL, id TEXT NOT NULL, PRIMARY KEY (player, id));");
+    data.Execute("CREATE TABLE IF NOT EXISTS scores (board TEXT NOT NULL, entity TEXT NOT NULL, data TEXT NOT NULL, "
+                 "score INTEGER NOT NULL, json TEXT NOT NULL, ends INTEGER NOT NULL, PRIMARY KEY (board, entity));");
 }
 
 void ScoreboardService::Serve(httplib::Server& server) {
@@ -68,11 +66,7 @@ Json ScoreboardService::AddScore(std::string const& player, Request const& reque
     auto const entity = FromJson<Entity>(sent["entity"]);
     if (entity.EntityId != player && !entity.EntityId.starts_with("team_"))
         throw Refusal{403, "This score is somebody else's"};
-    if (std::string const id = request.get_header_value(LeaderboardService::POST_ID_HEADER); !id.empty()) {
-        if (data.Number({"SELECT COUNT(*) FROM posts WHERE player = @0 AND id = @1;", {player, id}}) > 0)
-            return Json::Object();
-        data.Execute({"INSERT INTO posts (player, id) VALUES (@0, @1);", {player, id}});
-    }
+    if (!countedPosts.IsNew(player, request)) return Json::Object();
     for (Board const& board : BoardsIn(sent)) {
         std::int64_t const before = sent["absolute"].AsBool()
                                         ? 0

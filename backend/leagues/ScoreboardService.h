@@ -8,8 +8,9 @@
 //         return {.Entities = {{.EntityId = "team_a", .Score = PullOf("a", now)}, ...}};
 //     });
 //
-// What players gave to the same entity is added to its score. A post that comes again with its id counts once.
+// What players gave to the same entity is added to its score.
 #pragma once
+#include "backend/leagues/CountedPosts.h"
 #include "core/time/DateTime.h"
 #include "data/local/Connection.h"
 #include "engine/values/Json.h"
@@ -58,6 +59,7 @@ private:
     std::vector<std::function<Crowd(Board const&, DateTime)>> crowds;
     std::mutex mutex;
     Com::Tarv::Sqlite::Connection data;
+    CountedPosts countedPosts{data};
 };
 
 // The best players of the world, and those who won a stage's top prize in the last hours.

@@ -64,11 +64,12 @@ void Application::SetUp(std::string const& firstScene) {
     });
     Listen(UtilitiesEventKeys::ServerTimeStateChange, [](TimeSpan) {
         UpdateLogInTime();
-        // After a start without a network nothing goes up until the server has said that this device holds the newest
-        // data.
-        if (User && QzoSystemTime::HasServerTime() && !RemotePlayerDataManager::TokenIsValid() &&
-            AuthTokenInfo::TokenIsValid())
-            RemotePlayerDataManager::GetToken({});
+        // Somebody may have gone on with another device meanwhile. After a start without a network nothing goes up until
+        // the server has denied it.
+        if (User && QzoSystemTime::HasServerTime() && AuthTokenInfo::TokenIsValid())
+            RemotePlayerDataManager::GetToken([] {
+                if (User && RemotePlayerDataManager::AnotherDeviceHasTakenOver()) Instance().OnDeviceMutexViolation();
+            });
     });
     Engine::Paused().Add(*this, [this](bool paused) { OnApplicationPause(paused); });
     Engine::Quitting().Add(*this, [this] {
@@ -179,11 +180,11 @@ void Application::OnApplicationPause(bool paused) {
     bool const ready = RemoteDataUpdater::IsReadyForUpdate() && PlayerDataHelper::AllLoaded() && !DeviceMutexViolated;
     if (ready && paused) {
         RemoteDataUpdater::UploadPlayerData(RemoteDataUpdater::GetInventoryRevisions);
-        gameLastBackgroundedTime = DeviceClock::Now();
+        gameLastBackgroundedTime = DeviceClock::Steady();
     } else if (ready) {
         std::chrono::minutes const limit(
             SettingsStore::GetInt(Model::Settings::MINS_BACKGROUNDED_BEFORE_NEW_LOGICAL_SESSION));
-        DateTime const now = DeviceClock::Now();
+        DateTime const now = DeviceClock::Steady();
         bool const anew = now - gameLastBackgroundedTime > limit;
         // The new day's events come with the reference data.
         bool const anotherDay = anew && now.Date() != gameLastBackgroundedTime.Date();

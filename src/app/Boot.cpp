@@ -19,6 +19,7 @@
 #include "engine/frame/Guard.h"
 #include "events/EventService.h"
 #include "events/leagues/NativeLeaderboardManager.h"
+#include "events/leagues/ScorePosts.h"
 #include "lobby/rating/RatingPromptRuleSet.h"
 #include "lobby/tutorial/FtueEventScheduler.h"
 #include "player/accounts/AccountLinkConflictResolver.h"
@@ -112,6 +113,7 @@ constexpr Step periodicSteps[]{
     FtueEventScheduler::Update,
     EventService::CheckForEventChanges,
     EventService::CallEventSpecificUpdateLogic,
+    ScorePosts::Deliver,
     [] { VIPHelper::CheckIfVipIsActiveAndUpdateExpiryTracking(); },
     Reconnection::EverySecond,
 };

@@ -21,6 +21,7 @@
 #include "events/giftboxes/free/FreeGiftboxStreak.h"
 #include "events/giftboxes/free/PlayerFreeGiftboxInitialBoxes.h"
 #include "events/guests/PlayerExpertEventLeaderboardSupportDataStore.h"
+#include "events/leagues/PlayerScorePosts.h"
 #include "events/piggybank/PiggyBankPlayerDataStore.h"
 #include "events/progress/PlayerEventProgressStore.h"
 #include "events/rivals/PlayerRivalEventProgress.h"
@@ -104,6 +105,7 @@ constexpr Store stores[]{
     {Model::PlayerNotificationVariantTracker::Load, Model::PlayerNotificationVariantTracker::Unload},
     {Services::Inbox::PlayerInboxReadMessageStore::Load, Services::Inbox::PlayerInboxReadMessageStore::Unload},
     {Model::PlayerRivalEventProgress::Load, Model::PlayerRivalEventProgress::Unload},
+    {Model::PlayerScorePosts::Load, Model::PlayerScorePosts::Unload},
     {PlayerTugOfWarStore::Load, PlayerTugOfWarStore::Unload},
     {PlayerShopEventStockStore::Load, PlayerShopEventStockStore::Unload},
     {PlayerSpecialShopEventStore::Load, PlayerSpecialShopEventStore::Unload},

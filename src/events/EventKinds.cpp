@@ -22,7 +22,6 @@
 #include "events/streaks/firststeps/EarlyEngagementEvents.h"
 #include "events/streaks/gembash/GemBashEvents.h"
 #include "events/tugofwar/TugOfWar.h"
-#include "events/tugofwar/TugOfWarPosts.h"
 #include "events/tugofwar/TugOfWarReports.h"
 
 namespace EventKinds {
@@ -123,7 +122,6 @@ constexpr std::pair<Collection, EventKind> collectionKinds[]{
     {Collection::TugOfWar,
      {.CanRun = [](IEvent const& event) { return OnPath(event).Row().TugOfWarBoards.has_value(); },
       .OnInitialize = [](IEvent& event) { QuizoraLogger::TeamPlacement(TugOfWar::TeamIndex(OnPath(event)), event); },
-      .Update = [](IEvent& event) { TugOfWarPosts::Deliver(OnPath(event)); },
       .ShouldShowNotificationBadge = HasNewsOnPath,
       .IconName = [](IEvent const& event) { return TugOfWar::Team(OnPath(event)); },
       .InfoAction = toStage,

@@ -29,9 +29,7 @@ void Greetings::Enqueue(Greeting kind, std::function<void(Callback resume)> gree
     ActionQueue::Enqueue(open, [kind] { return MayOpen(kind); });
 }
 
-void Greetings::CountAnother(Greeting kind) {
-    ++RunState<GreetingsOfVisit>().Opened[static_cast<std::size_t>(kind)];
-}
+void Greetings::CountAnother(Greeting kind) { ++RunState<GreetingsOfVisit>().Opened[static_cast<std::size_t>(kind)]; }
 
 int Greetings::Opened(Greeting kind) { return RunState<GreetingsOfVisit>().Opened[static_cast<std::size_t>(kind)]; }
 

@@ -10,6 +10,7 @@
 #include "data/local/Transaction.h"
 #include "data/settings/SettingsStore.h"
 #include "engine/services/Preferences.h"
+#include "events/leagues/ScorePosts.h"
 #include "events/rivals/RivalEventHelper.h"
 #include "lobby/experts/PlayerExpert.h"
 #include "lobby/stages/records/Stage.h"
@@ -303,6 +304,7 @@ void Match::End() {
     }
     results->JustLevelled = Quizora::User->Level > levelAtStart;
 
+    ScorePosts::Deliver();
     QuestionStore::FetchPackIfRequired();
     Quizora::Instance().SetResultsData(results);
     EventManager::Trigger(EventKeys::OnGameOver, results);

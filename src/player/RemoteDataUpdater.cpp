@@ -4,10 +4,11 @@
 #include "core/flow/ActionQueue.h"
 #include "core/scheduling/GroupLock.h"
 #include "core/texts/Language.h"
-#include "core/time/DeviceClock.h"
+#include "core/time/QzoSystemTime.h"
 #include "data/PlayerDataEvents.h"
 #include "data/local/Database.h"
 #include "data/local/PlayerDataHelper.h"
+#include "data/local/StoredDate.h"
 #include "data/local/Transaction.h"
 #include "data/local/UserDataStore.h"
 #include "data/refdata/RefDataService.h"
@@ -53,7 +54,7 @@ struct Updates {
 Updates& Pending() { return RunState<Updates>(); }
 
 void MarkAsNewPlayer() {
-    Pending().createdAtDate = DeviceClock::UtcNow().ToString("yyyy-MM-ddTHH:mm:ss.fffffffK");
+    Pending().createdAtDate = QzoSystemTime::Now().ToString("yyyy-MM-ddTHH:mm:ss.fffffffK");
     UserDataStore::Set(Model::User::START_DATE_KEY, Pending().createdAtDate);
 }
 
@@ -158,6 +159,45 @@ void FetchCopy(int tries, std::function<void(Remote::Copy)> onComplete) {
     });
 }
 
+DateTime LastLoginTime(std::optional<Json> const& stats) {
+    auto const* time = stats ? stats->Find("last_login_time_string") : nullptr;
+    return time && time->IsText() ? ReadStoredDate("RemoteDataUpdater", time->AsText()) : DateTime();
+}
+
+bool ServerKnowsLaterVisit(Remote::Copy const& records) {
+    std::string const model("player_stats"), key(model + PlayerData::MODEL_REFERENCE_SEPARATOR + model);
+    if (!records || !records->Items) return false;
+    auto const stats = std::ranges::find_if(
+        *records->Items, [&](Json const& record) { return record.IsObject() && record["reference"] == Json(key); });
+    return stats != records->Items->end() &&
+           LastLoginTime(*stats) > LastLoginTime(PlayerData::ReadAsDictionary(model, model));
+}
+
+// Whoever restores a backup holds older records under a token that may still be the newest.
+void FetchCopyUnlessCurrent(std::function<void(Remote::Copy)> onComplete) {
+    struct Answers {
+        Remote::Copy Copy, Public;
+    };
+    auto const answers = std::make_shared<Answers>();
+    GroupLock both([=] {
+        if (answers->Copy || !Remote::TokenIsValid() || !ServerKnowsLaterVisit(answers->Public))
+            return onComplete(std::move(answers->Copy));
+        Remote::DistrustToken();
+        Remote::QueryInventory(onComplete);
+    });
+    auto const keep = [&](Remote::Copy Answers::*place) {
+        return [=, key = both.GetNewKey()](Remote::Copy copy) {
+            (*answers).*place = std::move(copy);
+            key();
+        };
+    };
+    auto const keepCopy = keep(&Answers::Copy), keepPublic = keep(&Answers::Public);
+    Remote::IsNewUser()
+        ? keepPublic({})
+        : Remote::GetPlayerStats(AuthUserData::UserId(), keepPublic, [=] { keepPublic({}); });
+    FetchCopy(3, keepCopy);
+}
+
 bool SameGroups(std::vector<ABAssignment> const& one, std::vector<ABAssignment> const& other) {
     auto const same = [](ABAssignment const& a, ABAssignment const& b) {
         return a.TestName == b.TestName && a.AssignedGroup == b.AssignedGroup;
@@ -238,7 +278,7 @@ void BulkUpdate(bool potentialNewUser, Callback ready, Callback withoutCopy) {
     auto const questionsDone = everything.GetNewKey();
 
     if (!potentialNewUser) UpdateReferenceData(referenceDataDone);
-    FetchCopy(3, [=](Remote::Copy copy) {
+    FetchCopyUnlessCurrent([=](Remote::Copy copy) {
         Pending().downloadedPlayerData = std::move(copy);
         if (potentialNewUser) {
             if (Pending().downloadedPlayerData && Pending().downloadedPlayerData->Items->empty()) MarkAsNewPlayer();

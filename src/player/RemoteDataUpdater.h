@@ -11,7 +11,8 @@ namespace RemoteDataUpdater {
 
 // After every sign-in. When the server's copy of the player's data is newer, it replaces this device's; one without any
 // records never replaces those of the same player. `ready` runs when all is loaded. A potential new player has just
-// signed in by hand. A device that never had a copy can't do without one: when none arrives, `withoutCopy` runs instead.
+// signed in by hand. A device that never had a copy can't do without one: when none arrives, `withoutCopy` runs
+// instead.
 void BulkUpdate(bool potentialNewUser, Callback ready, Callback withoutCopy = {});
 
 // Puts the copy that came with the last sign-in in the place of what this device has. Unless forced, it keeps changes

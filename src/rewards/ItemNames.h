@@ -19,7 +19,8 @@ namespace ItemNameHelper {
 
 // An expert's card bears the expert's name.
 std::string GetItemName(Model::Item const& item);
-// Inside a sentence coins, gems and the points of events are ordinary words: "Get 10 gems". Other names keep their capital.
+// Inside a sentence coins, gems and the points of events are ordinary words: "Get 10 gems". Other names keep their
+// capital.
 std::string GetItemNameInSentence(Model::Item const& item);
 // "Lifeline", "Expert" or "Gift box"; empty for every other kind.
 std::string GetItemTypeName(Model::Item::Types type);

@@ -29,9 +29,9 @@ struct ObtainRewardsViewData {
 }
 
 struct ItemClaimModalData {
+    // An empty text has a default, as the next two have.
     std::string Title{};
     ::GrantedRewards GrantedRewards{};
-    // Both have a default for an empty text.
     std::string Description{};
     std::string ButtonLabel{};
     std::function<std::string(std::int64_t)> TextFormatter{};

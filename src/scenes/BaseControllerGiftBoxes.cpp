@@ -5,13 +5,10 @@
 #include "core/flow/keys/RewardKeys.h"
 #include "core/time/QzoSystemTime.h"
 #include "engine/objects/Scene.h"
-#include "events/bingo/PlayerBingoGoalEventGoalProgressUpdater.h"
 #include "events/giftboxes/BoxPayloads.h"
 #include "events/giftboxes/GiftBoxCellStore.h"
 #include "events/giftboxes/screens/dialogs/BoxPreviewModal.h"
 #include "events/giftboxes/screens/opening/BoxOpenView.h"
-#include "lobby/goals/PlayerAchievementHelper.h"
-#include "lobby/goals/PlayerGoalHelper.h"
 #include "lobby/tutorial/FTUEManager.h"
 #include "player/User.h"
 #include "rewards/RewardPayloads.h"
@@ -35,9 +32,6 @@ void BaseController::ListenForGiftBoxes() {
 void BaseController::ShowBoxOpenView(BoxOpenViewData const& data) {
     Ref<BoxOpenView> const view = FindView<BoxOpenView>();
     if (!view) return void(SafeInvoke(data.OnClose));
-    Utilities::PlayerGoalHelper::RecordGiftBoxOpening(data.GrantedRewards.GiftBoxRewards);
-    PlayerBingoGoalEventGoalProgressUpdater::UpdateOpenGiftboxGoal(data.GrantedRewards.GiftBoxRewards);
-    PlayerAchievementHelper::RecordGiftBoxOpening(data.GrantedRewards.GiftBoxRewards);
 
     constexpr char const* reason = "box_open_flow";
     ActionQueue queue(*this);

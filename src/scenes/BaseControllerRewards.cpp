@@ -88,8 +88,8 @@ void BaseController::ShowStampCardProgressionView(View::StampCardProgressionView
 void BaseController::ShowAnyPurchaseBonusModalForSpecialShopEvent(StorePurchaseSuccessData const& success) {
     if (!success.Bonus) return;
     Modals().Show<PurchaseBonusModal>(PurchaseBonusModalData{
-        *success.Bonus, EventManager::Action(EventKeys::ShowVipTargetedMessageModalForBonusCoinsInShopIfApplicable,
-                                             success.Purchase)});
+        *success.Bonus,
+        EventManager::Action(EventKeys::ShowVipTargetedMessageModalForBonusCoinsInShopIfApplicable, success.Purchase)});
 }
 
 CosmeticItemReceivedData BaseController::GetCosmeticItemRecievedModalData(GrantedRewards const& granted) {

@@ -1,7 +1,6 @@
 // A game at its splash, and the steps that the journeys through accounts share.
 #pragma once
 #include "app/Quizora.h"
-#include "app/TestPlatforms.h"
 #include "lobby/goals/PlayerAchievementStore.h"
 #include "lobby/tutorial/FTUEManager.h"
 #include "player/PlayerStats.h"
@@ -10,6 +9,7 @@
 #include "services/authentication/QzoAuthService.h"
 #include "support/Support.h"
 #include "tools/workshop/Driver.h"
+#include "tools/workshop/TestPlatforms.h"
 
 class AccountJourney : public testing::Test {
 protected:

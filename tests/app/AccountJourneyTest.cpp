@@ -255,6 +255,50 @@ TEST_F(AccountJourneyTest, AnotherDeviceTakesOverAndThePlayerFetchesHisGameBack)
     game.WaitFor("ForceRestart");
 }
 
+TEST_F(AccountJourneyTest, WhoComesBackFromAnotherDeviceHearsOfItBeforeHePlaysOn) {
+    Begin();
+    auto another = ClientWith(AuthTokenInfo::AccessToken());
+    for (bool const startsOffline : {false, true}) {
+        Upload();
+        game.SetPaused(true);
+        game.Wait(0.2);
+        game.SetNetwork(!startsOffline);
+        if (startsOffline) Restart();
+        ASSERT_EQ(another.Post("/inventory/inventory/token")->status, 200);
+        game.SetNetwork(true);
+        game.SetPaused(false);
+        game.WaitFor("ForceRestart");
+        game.Tap("Play here");
+        game.ReachLobby();
+    }
+}
+
+TEST_F(AccountJourneyTest, ADeviceThatIsPutBackToAnOlderStateFetchesWhatWasPlayedSince) {
+    Begin();
+    game.SetPaused(true);
+    game.Wait(0.2);
+    std::filesystem::copy(game.DeviceFolder(), game.DeviceFolder().parent_path() / "restored",
+                          std::filesystem::copy_options::recursive);
+    game.MoveClock(24h);
+    Restart();
+    Earn("hard_currency", 500);
+    auto const gems = Gems();
+    game.SetPaused(true);
+    game.Wait(0.2);
+    game.TakeDevice("restored");
+    game.ReachLobby();
+    EXPECT_EQ(Gems(), gems);
+}
+
+TEST_F(AccountJourneyTest, ANewPlayerBeginsByTheServersClock) {
+    game.SetClockError(366 * 24h);
+    Begin();
+    EXPECT_EQ(Quizora::User->DaysSinceInstall(), 0);
+    game.SetClockError({});
+    Restart();
+    EXPECT_EQ(Quizora::User->DaysSinceInstall(), 0);
+}
+
 TEST_F(AccountJourneyTest, ATakeOverEndsAMatchAndNoFaultOnTheWayBackOverwritesTheOtherDevicesGame) {
     Begin();
     ReachQuestion();

@@ -82,6 +82,9 @@ TEST_F(DialogJourneyTest, AHiddenDialogReturnsWhenTheLastReasonIsGone) {
     Ask("Patient");
     for (char const* reason : {"box", "expert"}) ModalHider::RegisterModalsToHide(reason, types);
     ModalHider::Unregister("box", types);
+    auto& modals = *Scenes::FindObject("Splash")->GetBelow<BaseModals>();
+    modals.MakeWayForPage();
+    modals.ReturnFromPage();
     game.Wait(1);
     EXPECT_FALSE(Shows("Patient"));
     ModalHider::Unregister("expert", types);

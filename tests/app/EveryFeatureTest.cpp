@@ -29,6 +29,7 @@ protected:
     // No scene may listen while he plays.
     void Arrive() {
         game.WaitFor("Lobby", 60);
+        EventManager::Dispatcher().ClearUnAwoken();
         EventManager::Dispatcher().ClearAllOnSceneLoad();
         game.Wait(1.5);
     }
@@ -100,7 +101,7 @@ protected:
 
     Driver game{{.Player = "veteran", .Start = DateTime::Utc(2027, 3, 1, 9) + std::chrono::days(GetParam())}};
     TestFacebook facebook;
-    RegularPlayer player{SimulatedPlayer::average, RegularPlayer::Ads::All, 1, RegularPlayer::Kind::Paying};
+    RegularPlayer player{SimulatedPlayer::average, RegularPlayer::Ads::All, 1, RegularPlayer::Kind::Lavish};
 };
 
 TEST_P(EveryFeatureTest, LosesNothingAndPaysOnceWhateverComesAfter) {

@@ -157,7 +157,8 @@ double MiddleOfTheLastTen(std::vector<double> const& figures) {
     return (ten[4] + ten[5]) / 2;
 }
 
-double MemoryAfter(int matches, Driver& game, std::function<void()> const& matchPlayed = [] {}) {
+double MemoryAfter(
+    int matches, Driver& game, std::function<void()> const& matchPlayed = [] {}) {
     std::vector<double> memory;
     for (int match = 0; match < matches; ++match) {
         FirstWeek::PlayMatch(game, match % 3 == 0 ? 15 : 9);

@@ -55,7 +55,7 @@ TEST_F(ForgetMeJourneyTest, ThePersonGoesAndThePlayerStays) {
     game.WaitFor("Done!");
     game.Back();
     EXPECT_EQ(AuthUserData::UserName(), "Ada L");
-    LeaguesHelper::SendScoreAndRetryOnFail(5, 0);
+    LeaguesHelper::SendScoreAndRetryOnFail(5);
     LeaderboardHelper::SendProgressSelf(LeaderboardHelper::WIN_COINS, 5, false);
     game.Wait(1);
     EXPECT_THAT(FilesWith("Ada L"), testing::IsSupersetOf({"leagues.sqlite", "scoreboards.sqlite"}));
@@ -81,6 +81,23 @@ TEST_F(ForgetMeJourneyTest, ThePersonGoesAndThePlayerStays) {
     EXPECT_EQ(AuthUserData::UserId(), id);
     EXPECT_EQ(Gems(), gems);
     EXPECT_FALSE(AuthProvidersHolder::Facebook().Authenticated());
+}
+
+TEST_F(ForgetMeJourneyTest, AnotherDeviceBringsThePersonBackNoMore) {
+    StandAloneAuthHelper::SignIn(AuthProvidersHolder::Facebook());
+    game.WaitFor("Done!");
+    game.TakeDevice("another");
+    game.Tap("facebook");
+    game.ReachLobby();
+    game.TakeDevice("device");
+    game.ReachLobby();
+    AskToBeForgotten();
+    game.WaitFor("Your data has been deleted.");
+    game.TakeDevice("another");
+    game.ReachLobby();
+    LeaderboardHelper::SendProgressSelf(LeaderboardHelper::WIN_COINS, 5, false);
+    game.Wait(1);
+    EXPECT_THAT(FilesWith("Ada L"), IsEmpty());
 }
 
 TEST_F(ForgetMeJourneyTest, WhoOnlyHadFacebookComesBackAsAGuest) {

@@ -69,8 +69,9 @@ TEST_F(BattlePassScreenTest, TheLimitIsToldAfterTheMatchAndThePassOfferedInTheLo
     Look("season-limit");
     EXPECT_FALSE(game->See().Shows("Get premium"));
     game->Back();
-    game->PlayOnUntil([&](Sight const& sight) { return sight.Scene == "Lobby" && Shows("BattlePassLimitReachedModal"); },
-                      "the same in the lobby");
+    game->PlayOnUntil(
+        [&](Sight const& sight) { return sight.Scene == "Lobby" && Shows("BattlePassLimitReachedModal"); },
+        "the same in the lobby");
     Look("season-limit-lobby");
     ComeBack();
     EXPECT_FALSE(BattlePassPrompts::AnyWaitsForLobby());

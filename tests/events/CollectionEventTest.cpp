@@ -81,7 +81,8 @@ TEST(CollectionEventTest, AMatchBringsThePointsOfItsRungsAlsoWhenTheEventEndsInI
 }
 
 TEST(CollectionEventTest, AMarketThatClosesInMidMatchPromisesNoPoints) {
-    LoadedGame game(R"({"collection_event": [{"reference": "market", "type": "Shop", "collection_point": "shop_event_item",
+    LoadedGame game(
+        R"({"collection_event": [{"reference": "market", "type": "Shop", "collection_point": "shop_event_item",
         "start_time": "2027-03-01T00:00:00Z", "end_time": "2027-03-01T20:00:00Z", "affects_all_campaign_stages": true,
         "question_tier_points": [10, 20, 40]}]})");
     EXPECT_GT(Play(7).CollectionEventPoints.at("market"), 0);

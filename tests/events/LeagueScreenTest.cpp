@@ -12,7 +12,7 @@ namespace {
 class LeagueScreenTest : public LobbyFixture {
 protected:
     void Win(std::int64_t coins) {
-        LeaguesHelper::SendScoreAndRetryOnFail(coins, 0);
+        LeaguesHelper::SendScoreAndRetryOnFail(coins);
         game->Wait(1);
         LeaguesHelper::UpdateLeagues();
         game->WaitUntil(
@@ -115,6 +115,22 @@ TEST_F(LeagueScreenTest, ATierIsPaidAlsoWhenItsAnswerIsLost) {
     game->Tap("buy");
     game->Tap("ok");
     Await("LeagueSeasonResultsModal");
+    EXPECT_LT(Owned("hard_currency"), gems);
+    EXPECT_EQ(Tier(), "apprentice");
+}
+
+TEST_F(LeagueScreenTest, WhoLostTheConnectionIsAskedToPayLater) {
+    ClimbAndFall();
+    auto const gems = Owned("hard_currency");
+    game->Fault("restore_previous_tier", "cut");
+    game->Fault("league/api/leagues", "500", 99);
+    game->Tap("buy");
+    game->Tap("ok");
+    game->ReachLobby();
+    EXPECT_EQ(Owned("hard_currency"), gems);
+    game->ClearFaults();
+    Return();
+    Until("LeagueSeasonResultsModal");
     EXPECT_LT(Owned("hard_currency"), gems);
     EXPECT_EQ(Tier(), "apprentice");
 }

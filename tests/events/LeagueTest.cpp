@@ -11,6 +11,7 @@
 #include "events/leagues/LeagueSeason.h"
 #include "events/leagues/LeagueStandings.h"
 #include "events/leagues/LeaguesSaverHelper.h"
+#include "events/leagues/ScorePosts.h"
 #include "rewards/PlayerItemStore.h"
 #include "rewards/mailbox/MailboxMessageStore.h"
 #include "tests/events/OnlinePlayer.h"
@@ -166,6 +167,13 @@ protected:
         LeaguesHelper::UpdateLeagues();
         EXPECT_TRUE(WaitUntil([this] { return updated; }));
     }
+    static void Win(std::int64_t points) {
+        LeaguesHelper::SendScoreAndRetryOnFail(points);
+        ScorePosts::Deliver();
+    }
+    static bool DeliverAll() {
+        return WaitUntil([] { return ScorePosts::Deliver(), Model::PlayerScorePosts::Instance()->Waiting.empty(); });
+    }
     std::int64_t Gems() { return game.Player().ItemCount("hard_currency"); }
 
     LeagueService leagues{":memory:", login, [](auto&) { return 5; }};
@@ -183,7 +191,7 @@ TEST_F(LeagueSeasonTest, EndsWithOneResultAndOnePrize) {
     EXPECT_EQ(LeaguesHelper::CachedLeagueData()->Entries.size(), 50U);
     EXPECT_FALSE(announced);
 
-    LeaguesHelper::SendScoreAndRetryOnFail(1'000'000, 0);
+    Win(1'000'000);
     Refresh();
     auto const& standings = *LeaguesHelper::CachedLeagueData();
     EXPECT_TRUE(standings.Entries.front().IsSelf);
@@ -227,10 +235,28 @@ TEST_F(LeagueSeasonTest, EndsWithOneResultAndOnePrize) {
     EXPECT_TRUE(announced->DidNotParticipate());
 }
 
+TEST_F(LeagueSeasonTest, PointsOutliveAKillAndCountOnce) {
+    Refresh();
+    WebController::Initialize("http://127.0.0.1:1"); // where nobody answers
+    Win(70);
+    game.Restart();
+    game.Player().Level = 5;
+    WebController::Initialize(server.Address());
+    auto const backup = *Model::PlayerScorePosts::Instance();
+    ASSERT_EQ(backup.Waiting.size(), 1u);
+    EXPECT_TRUE(DeliverAll());
+
+    backup.Write();
+    Model::PlayerScorePosts::Load(true);
+    EXPECT_TRUE(DeliverAll());
+    Refresh();
+    EXPECT_EQ(LeaguesHelper::CachedLeagueData()->RankChangeData.NewScore, 70);
+}
+
 TEST_F(LeagueSeasonTest, SavesATierForOnePrice) {
     auto const playSeason = [&](std::int64_t points) {
         Refresh();
-        LeaguesHelper::SendScoreAndRetryOnFail(points, 0);
+        Win(points);
         Refresh();
         Pass(7 * 24h);
         Refresh();
@@ -265,7 +291,7 @@ TEST_F(LeagueSeasonTest, SavesATierForOnePrice) {
 
 TEST_F(LeagueSeasonTest, ForgetsThePlayerWhoIsGone) {
     Refresh();
-    LeaguesHelper::SendScoreAndRetryOnFail(50, 0);
+    Win(50);
     credential.clear();
     SignIn();
     for (int frame = 0; frame < 50; ++frame) Frame();
@@ -275,6 +301,7 @@ TEST_F(LeagueSeasonTest, ForgetsThePlayerWhoIsGone) {
 TEST_F(LeagueSeasonTest, ABoardPaysOnce) {
     SettingsStore::SetValue("leaderboard_max_entry_count", "50");
     LeaderboardHelper::SendProgressSelf("win_coins", 100, false);
+    EXPECT_TRUE(DeliverAll());
     auto const own = [] {
         auto* const scores = LeaderboardHelper::LeaderboardScores();
         return scores && scores->at("week").SelfEntity ? scores->at("week").SelfEntity->Score : 0;

@@ -60,7 +60,7 @@ TEST_F(PiggyBankTest, ABankExpiresForEachPlayerOnceItCanBeOpened) {
     ExpireForEachPlayer();
     ASSERT_EQ(Bank::Current()->Bank->Reference, "piglet_in_a_hurry");
     EXPECT_FALSE(Bank::Current()->Expires());
-    Own(points, 990);
+    Own(points, 1190);
     Earn(1, "rrw");
     EXPECT_EQ(Bank::Current()->TimeRemaining(), 72h);
 
@@ -77,7 +77,7 @@ TEST_F(PiggyBankTest, ABankExpiresForEachPlayerOnceItCanBeOpened) {
 
 TEST_F(PiggyBankTest, APaymentBreaksItOnceWheneverItComes) {
     std::int64_t const gems = Owned("hard_currency");
-    Own(points, 999);
+    Own(points, 1199);
     EXPECT_FALSE(Buy("early")) << "it waits until the bank can be opened";
     Own(points, 1239);
     game.Restart();
@@ -91,9 +91,9 @@ TEST_F(PiggyBankTest, APaymentBreaksItOnceWheneverItComes) {
     EXPECT_EQ(Bank::LifetimePiggyBankPurchaseCount(), 1);
     Scheduler::Update();
     EXPECT_TRUE(Bank::HasValidPlayerData());
-    Own(points, 1000);
+    Own(points, 1200);
     EXPECT_TRUE(Buy("second"));
-    EXPECT_EQ(Owned("hard_currency"), gems + 223);
+    EXPECT_EQ(Owned("hard_currency"), gems + 243);
 }
 
 TEST_F(PiggyBankTest, AnExpiredBankThatWasPaidForStillBreaks) {

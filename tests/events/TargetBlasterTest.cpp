@@ -44,8 +44,12 @@ protected:
     }
     static std::shared_ptr<LiveDynamicEvent> Event() { return EventService::GetDynamicEvent("targets"); }
     static StageStore::Row Club() { return StageStore::Get("dart_club"); }
-    static TargetBlasterHelper::ResultsData Won() { return Update(GetCurrentTier(*Event()).Target, *Event(), *Quizora::User); }
-    static TargetBlasterHelper::ResultsData Lost() { return Update(GetCurrentTier(*Event()).Target - 1, *Event(), *Quizora::User); }
+    static TargetBlasterHelper::ResultsData Won() {
+        return Update(GetCurrentTier(*Event()).Target, *Event(), *Quizora::User);
+    }
+    static TargetBlasterHelper::ResultsData Lost() {
+        return Update(GetCurrentTier(*Event()).Target - 1, *Event(), *Quizora::User);
+    }
     static std::pair<int, int> Place() {
         return {GetCurrentTierIndex(*Event(), false), FirstUnclaimedRewardIndex(*Event())};
     }

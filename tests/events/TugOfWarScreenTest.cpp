@@ -1,5 +1,5 @@
 // A tug of war by taps: points pull the rope, and the result comes by mail and is claimed once.
-#include "events/tugofwar/PlayerTugOfWar.h"
+#include "events/leagues/PlayerScorePosts.h"
 #include "events/tugofwar/TugOfWar.h"
 #include "rewards/mailbox/MailboxMessageStore.h"
 #include "tests/events/EventJourney.h"
@@ -18,7 +18,7 @@ struct TugOfWarScreenTest : EventJourney {
     }
     void Pull(int points) {
         Tug()->GrantPoints(points);
-        game->WaitUntil([] { return PlayerTugOfWarStore::Find(Tug()->Reference())->Waiting.empty(); }, "the posts");
+        game->WaitUntil([] { return Model::PlayerScorePosts::Instance()->Waiting.empty(); }, "the posts");
         ComeBack({});
     }
     void OpenTug() {

@@ -6,9 +6,8 @@
 #include "data/settings/SettingsStore.h"
 #include "events/EventService.h"
 #include "events/leagues/LeaderboardHelper.h"
-#include "events/tugofwar/PlayerTugOfWar.h"
+#include "events/leagues/ScorePosts.h"
 #include "events/tugofwar/RiggedTugOfWarHelper.h"
-#include "events/tugofwar/TugOfWarPosts.h"
 #include "events/tugofwar/TugOfWarRewards.h"
 #include "rewards/mailbox/MailboxMessageStore.h"
 #include "tests/events/OnlinePlayer.h"
@@ -35,13 +34,10 @@ struct TugOfWarTest : OnlinePlayer {
         EventService::CheckContentReadinessForEvents();
     }
     static LiveCollectionEvent& Event() { return *EventService::GetCollectionEvent("pull"); }
-    static int Waiting() {
-        auto const record = PlayerTugOfWarStore::Find("pull");
-        return record ? static_cast<int>(record->Waiting.size()) : 0;
-    }
+    static int Waiting() { return static_cast<int>(Model::PlayerScorePosts::Instance()->Waiting.size()); }
     static void PassSecond() {
         EventService::CheckForEventChanges();
-        EventService::CallEventSpecificUpdateLogic();
+        ScorePosts::Deliver();
     }
     static bool DeliverAll() {
         return WaitUntil([] { return PassSecond(), Waiting() == 0; });
@@ -117,7 +113,7 @@ TEST_F(TugOfWarTest, PointsWaitForANetworkAndCountOnce) {
     WebController::Initialize("http://127.0.0.1:1"); // where nobody answers
     for (int match = 0; match < 2; ++match) EventService::GrantCollectionPoints(game.Player(), Event(), 20);
     for (int second = 0; second < 3; ++second) PassSecond(), Frame();
-    EXPECT_EQ(Waiting(), 2);
+    EXPECT_EQ(Waiting(), 4) << "each for the player and for his team";
     game.Restart();
     EventService::CheckContentReadinessForEvents();
     EXPECT_EQ(Event().ResultsWalletAmount(0), 40);
@@ -142,7 +138,7 @@ TEST_F(TugOfWarTest, PointsThatWaitedWhenItEndedStillWinAPrize) {
     Pass(49h);
     WebController::Initialize(server.Address());
     for (int entries = 0; entries < 2; ++entries) {
-        TugOfWarPosts::DeliverLate(LeaderboardHelper::CheckForRewards);
+        ScorePosts::DeliverLate(LeaderboardHelper::CheckForRewards);
         EXPECT_TRUE(WaitUntil([] { return !Letters().empty(); }));
     }
     EXPECT_EQ(Waiting(), 0);

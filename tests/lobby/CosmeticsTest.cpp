@@ -12,8 +12,8 @@
 #include "lobby/cosmetics/screens/UserAvatarDisplay.h"
 #include "lobby/cosmetics/screens/wardrobe/CosmeticMenuItem.h"
 #include "rewards/RewardPayloads.h"
-#include "tests/app/TestPlatforms.h"
 #include "tests/lobby/LobbyPlayer.h"
+#include "tools/workshop/TestPlatforms.h"
 
 #include <gtest/gtest.h>
 #include <random>

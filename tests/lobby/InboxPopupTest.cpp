@@ -9,6 +9,7 @@
 #include "lobby/popups/InboxPopupData.h"
 #include "lobby/popups/screens/InboxPopupMessageController.h"
 #include "rewards/mailbox/MailboxMessageStore.h"
+#include "services/authentication/AuthUserData.h"
 #include "services/inbox/PlayerInboxReadMessageStore.h"
 #include "services/inbox/QuizoraInboxService.h"
 #include "services/inbox/proto/popup_message.pb.h"
@@ -16,6 +17,7 @@
 #include "tests/lobby/LobbyFixture.h"
 
 #include <gmock/gmock.h>
+#include <httplib.h>
 
 using namespace std::chrono_literals;
 using testing::ElementsAre;
@@ -67,6 +69,26 @@ protected:
 
 }
 
+TEST_F(InboxPopupTest, TheServiceForgetsNoGiftBeforeTheServerKeepsIt) {
+    Start("veteran");
+    game->MoveClock(4 * 24h + 6h);
+    game->Restart();
+    game->ReachLobby();
+    game->Restart();
+    Until("InboxPopupMessageView");
+    httplib::Client service(game->Services().Address());
+    service.set_bearer_token_auth(AuthTokenInfo::AccessToken());
+    auto const isOffered = [&] { return !service.Get("/inbox/api/messages?show_read=False")->body.empty(); };
+    game->Fault("/inventory/inventory", "500");
+    game->Tap("InboxPopup/action");
+    game->Wait(1);
+    EXPECT_TRUE(isOffered()) << "on another device";
+    game->Restart();
+    game->ReachLobby();
+    game->Wait(1);
+    EXPECT_FALSE(isOffered());
+}
+
 TEST_F(InboxPopupTest, AGiftGreetsThePlayerAndIsPaidOnce) {
     Start("veteran");
     game->MoveClock(4 * 24h + 6h); // to one of the days on which it comes
@@ -113,6 +135,7 @@ TEST_F(InboxPopupTest, PopupsComeOneAfterTheOtherAndWhatWasNotSeenStaysUnread) {
     AwaitNone();
     EXPECT_TRUE(HasRead("last"));
     for (char const* id : {"later", "lost", "german"}) EXPECT_FALSE(HasRead(id)) << id;
+    game->Wait(0.5); // until the service has heard of it, and been asked for news
 
     // The next one waits when its lobby is gone.
     Receive({{.Id = "a", .Cooldown = 1}, {.Id = "b"}});

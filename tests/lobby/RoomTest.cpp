@@ -66,6 +66,18 @@ TEST_F(RoomTest, OpensClosesAndComesBackWhileTheGameIsClosed) {
     EXPECT_EQ(LockedStageSchedule::ForecastOf(Room()).LockTime, game.now + 24h);
 }
 
+TEST_F(RoomTest, NoClockThatRunsAheadClosesItForGood) {
+    Open();
+    QzoSystemTime::RemoveServerTime();
+    game.now += 48h;
+    LobbyAnnouncesIt();
+    EXPECT_FALSE(LockedStageSchedule::IsStillOpen(*Carnival()));
+    game.now -= 48h;
+    QzoSystemTime::SetServerTime(game.now);
+    LobbyAnnouncesIt();
+    EXPECT_TRUE(LockedStageSchedule::IsStillOpen(*Carnival()));
+}
+
 TEST_F(RoomTest, KeepsItsPriceAndPaysWhatItsPageShows) {
     Open();
     int const price = 2 * StageStore::Get("stage_04")->BaseCost.Amount;

@@ -25,7 +25,7 @@ protected:
                          {"ab_test.ftue_choose_categories_v2", "0"},
                          {"pvp_opponent_search_finish_seconds", "1"},
                          {"min_skip_animation_level", "1"},
-{"progress_view_time", "0.2"}});
+                         {"progress_view_time", "0.2"}});
         game.reset();
         game.emplace(DriverOptions{.Language = language, .Shape = shape, .Settings = std::move(settings)});
         game->Tap("guest");

@@ -1,5 +1,4 @@
 // What the licensor hears of the game's players, what he may know, and how they are asked.
-#include "app/TestPlatforms.h"
 #include "backend/consent/LicensorService.h"
 #include "core/web/BuildSettings.h"
 #include "engine/services/DataFolder.h"
@@ -13,6 +12,7 @@
 #include "services/language/LocaleManager.h"
 #include "support/Support.h"
 #include "tools/workshop/Driver.h"
+#include "tools/workshop/TestPlatforms.h"
 
 #include <gmock/gmock.h>
 
@@ -91,7 +91,8 @@ TEST(DataCollectionTest, TheLicensorReadsWhatOnlyHisKeyOpens) {
     game.ReachLobby();
     game.Wait(65);
     auto const later = Heard(game);
-    auto const purchase = std::ranges::find(later, Json("purchase"), [](Json const& event) { return event["eventName"]; });
+    auto const purchase =
+        std::ranges::find(later, Json("purchase"), [](Json const& event) { return event["eventName"]; });
     ASSERT_NE(purchase, later.end());
     EXPECT_EQ((*purchase)["productPrice"], "4.99");
     EXPECT_EQ((*purchase)["productCurrency"], "EUR");
@@ -243,8 +244,8 @@ TEST(ConsentTest, NewTextsReplaceTheShippedOnesWhenTheyCanBeRead) {
 }
 
 TEST(ConsentTest, TheTextsAreChosenByTheDevicesLanguage) {
-    Krev::AdConsent::ConsentText const texts{
-        "1", {{"DEFAULT", "1"}, {"ENGLISH", "2"}, {"DEFAULT", "3"}, {"ENGLISH", "4"}}};
+    Krev::AdConsent::ConsentText const texts{"1",
+                                             {{"DEFAULT", "1"}, {"ENGLISH", "2"}, {"DEFAULT", "3"}, {"ENGLISH", "4"}}};
     EXPECT_EQ(texts.In("ENGLISH").header, "2");
     EXPECT_EQ(texts.In("GERMAN").header, "3");
 }

@@ -1,8 +1,8 @@
 // The mailbox on the home panel.
-#include "app/TestPlatforms.h"
 #include "data/local/PlayerDataHelper.h"
 #include "engine/graphics/Texture.h"
 #include "tests/shop/ShopJourney.h"
+#include "tools/workshop/TestPlatforms.h"
 #include "ui/ScreenKit.h"
 
 using MailboxTest = ShopJourney;

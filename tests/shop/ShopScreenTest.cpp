@@ -25,7 +25,7 @@ TEST_F(ShopScreenTest, GemsAreBoughtWithMoneyAndCoinsWithGems) {
     game->Wait(2);
     EXPECT_EQ(Coins(), promised);
     EXPECT_EQ(TopBar::DisplayedAmount("soft_currency"), promised);
-    EXPECT_EQ(TopBar::DisplayedAmount("hard_currency"), 533);
+    EXPECT_EQ(TopBar::DisplayedAmount("hard_currency"), 534);
 }
 
 TEST_F(ShopScreenTest, WithoutTheMembershipAPurchaseRemovesAds) {

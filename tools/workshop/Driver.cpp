@@ -64,7 +64,8 @@ void DrawNamesFrom(DrawnNames const& start) {
     DrawnNames::Present() = start;
     Guid::SetSource([gameThread = std::this_thread::get_id()](std::size_t count) {
         std::scoped_lock const held(lock);
-        Random& random = std::this_thread::get_id() == gameThread ? DrawnNames::Present().game : DrawnNames::Present().services;
+        Random& random =
+            std::this_thread::get_id() == gameThread ? DrawnNames::Present().game : DrawnNames::Present().services;
         std::string bytes(count, '\0');
         for (char& byte : bytes) byte = static_cast<char>(random.Next(256));
         return bytes;
@@ -176,7 +177,8 @@ void Driver::LiveThePast() {
         StartingPlayers::Live(options.Player, *this);
         EndGame();
         services.reset();
-        Past const past{NewTemporaryFolder(), passed.load(), Torvick::Rand(), EffectRand(), DrawnNames::Present(), notices};
+        Past const past{NewTemporaryFolder(), passed.load(),         Torvick::Rand(),
+                        EffectRand(),         DrawnNames::Present(), notices};
         fs::copy(folder, past.Folder, fs::copy_options::recursive);
         known = Past::All().insert_or_assign(key, past).first;
     }

@@ -8,6 +8,7 @@
 #include "lobby/features/records/Feature.h"
 #include "lobby/rooms/PlayerLockedStageStore.h"
 #include "lobby/stages/StageUnlockHelper.h"
+#include "player/PlayerStats.h"
 #include "player/User.h"
 
 #include <numeric>
@@ -37,6 +38,7 @@ EconomyRun::Day EconomyRun::PlayDay() {
     day.Gems = Quizora::User->ItemCount(ItemStore::HARD_CURRENCY);
     day.GemsEarnedInAWeek = std::reduce(gemsEarned.end() - std::min(day.Number, 7), gemsEarned.end());
     day.Ads = player.AdsWatched() - adsBefore;
+    day.CentsPaid = PlayerStats::GetUserInstance()->TotalSpent;
     day.TimesBroke = player.TimesBroke() - brokeBefore;
     return day;
 }
@@ -51,7 +53,7 @@ std::vector<std::string> EconomyRun::Unfairness(Day const& day, RegularPlayer::K
     };
     check(day.LongestWait <= 1h, "no match for more than an hour");
     check(day.MatchesInHand() <= mostMatchesInHand, "coins have lost their meaning");
-    check(kind == RegularPlayer::Kind::Paying || (day.GemsEarnedInAWeek <= mostGemsAWeek && day.Gems <= mostGems),
+    check(RegularPlayer::Pays(kind) || (day.GemsEarnedInAWeek <= mostGemsAWeek && day.Gems <= mostGems),
           "gems have lost their meaning");
     check(day.Number < 7 || day.GemsEarnedInAWeek >= fewestGemsAWeek, "gems are out of reach");
     check(day.Number > 7 || !day.News.empty(), "nothing new");
@@ -91,8 +93,11 @@ std::vector<std::string> EconomyRun::Imbalance(RegularPlayer::Kind kind) const {
         "set_lto_reward_receive",
     };
     static std::vector<std::string> const ofMoney{
-        "loyalty_card_reward_receive",
-        "mystery_bag_bonus_reward_receive",
+        "convert_to_carnival_pass",    "convert_to_deep_dive_1",
+        "convert_to_deep_dive_2",      "convert_to_encore",
+        "convert_to_event_rush",       "convert_to_league_climb",
+        "convert_to_starter_pack",     "convert_to_streak_pass_gems",
+        "loyalty_card_reward_receive", "mystery_bag_bonus_reward_receive",
         "piggybank_break_reward",
     };
     std::vector<std::string> found;
@@ -102,10 +107,8 @@ std::vector<std::string> EconomyRun::Imbalance(RegularPlayer::Kind kind) const {
     };
     expect(ofEverybody);
     if (kind != Aloof) expect(ofPages);
-    if (kind == Paying) {
-        expect(ofMoney);
-        return found;
-    }
+    if (kind == Lavish) expect(ofMoney);
+    if (RegularPlayer::Pays(kind)) return found;
 
     auto const earned = [](auto const& source) { return std::max(source.second.Gems, 0.); };
     double const all = std::transform_reduce(ledger->Reasons.begin(), ledger->Reasons.end(), 0., std::plus{}, earned);
@@ -136,6 +139,7 @@ EconomyRun::Movement& EconomyRun::Movement::operator+=(Movement const& other) {
 
 static std::string NameOf(TransactionData const& reason) {
     std::string name(Trimmed(reason.EventName));
+    if (name.ends_with('_')) return name + reason.Source; // a purchase
     for (auto const& event : EventService::GetAllEvents())
         if (reason.Source.starts_with(event->Reference() + "-")) return name + ", " + event->KindName();
     return name;

@@ -29,6 +29,7 @@ public:
         std::int64_t Gems = 0;
         std::int64_t GemsEarnedInAWeek = 0; // on this day and the six before
         int Ads = 0;
+        int CentsPaid = 0; // since he began
         int TimesBroke = 0;
         TimeSpan LongestWait{};        // without the coins for any match
         std::vector<std::string> News; // stages, rooms, experts, events and features that the player had never met

@@ -10,8 +10,8 @@ namespace Errands {
 
 // Season pass, wheel, mail and free deal; and coins for gems, while there are plenty. From the lobby and back to it.
 void TakeGifts(Driver& game);
-// Opens the page of the event that he has opened least, counts it, and does there what it offers. True when the page then
-// led on to where its match is played; otherwise he may stand anywhere.
+// Opens the page of the event that he has opened least, counts it, and does there what it offers. True when the page
+// then led on to where its match is played; otherwise he may stand anywhere.
 bool VisitEvent(Driver& game, std::map<std::string, int>& timesOpened);
 
 }

@@ -66,8 +66,8 @@ Arrival EnterLobby(Driver& game) {
             // A dialog steps aside while a box among its gifts is opened, and is still the same greeting afterwards.
             bool const backFromItsBox = met.size() >= 2 && met.back().Name == aBox && met[met.size() - 2].Name == cover;
             // The calendar's gift opens because the player takes it, and belongs to the calendar.
-            bool const ofCalendar = !met.empty() && met.back().Name == "DailyCalendarModal" &&
-                                    (cover == aBox || cover == met.back().Name);
+            bool const ofCalendar =
+                !met.empty() && met.back().Name == "DailyCalendarModal" && (cover == aBox || cover == met.back().Name);
             if (!backFromItsBox && !ofCalendar) met.push_back({cover});
         }
         if (!sight.Dialogs.empty() && cover != aLesson && met.back().Name == cover)
@@ -185,7 +185,8 @@ std::string FirstWeek::Arrival::Complaint() const {
     // The dialogs about a season's end are one story.
     auto const season = std::ranges::count_if(
         Covers, [](Cover const& cover) { return cover.Name.starts_with("League") && cover.Name.ends_with("Modal"); });
-    if (Covers.size() - static_cast<std::size_t>(std::max<std::ptrdiff_t>(0, season - 1)) > most && !learns) return "More than three things greeted the player: " + Description();
+    if (Covers.size() - static_cast<std::size_t>(std::max<std::ptrdiff_t>(0, season - 1)) > most && !learns)
+        return "More than three things greeted the player: " + Description();
     return {};
 }
 

@@ -5,6 +5,10 @@
 #include "core/time/DeviceClock.h"
 #include "data/local/Database.h"
 #include "engine/services/SafeFile.h"
+#include "events/leagues/LeaguesHelper.h"
+#include "events/streaks/PlayerGiftboxStreakEventProgress.h"
+#include "lobby/goals/PlayerAchievement.h"
+#include "lobby/goals/PlayerGoal.h"
 #include "shop/producers/PlayerItemProducerStore.h"
 #include "shop/vip/VIPHelper.h"
 #include "tools/workshop/Driver.h"
@@ -73,8 +77,23 @@ std::string Difference(Possessions const& before, Possessions const& after) {
     return text.empty() ? "nothing" : text;
 }
 
-Possessions Owned() {
+// Goals count a match as far as it went, also when it is lost.
+void NoteGoals(Possessions& possessions) {
+    for (auto const& goal : PlayerGoalStore::AllActive())
+        possessions["goal " + goal->GoalReference] = NumberText(goal->Progress);
+    for (auto const& achievement : PlayerData::ReadAllFromDB<Model::PlayerAchievement>())
+        if (achievement->Achievement())
+            possessions["achievement " + achievement->Reference] =
+                NumberText(achievement->Progress) + " on tier " + NumberText(achievement->CurTierIndex);
+}
+
+Possessions Owned(ValuableAction const& action) {
     auto possessions = Belongings::InFile();
+    if (action.IfDone != ValuableAction::Again::Lost) NoteGoals(possessions);
+    // As the server has them.
+    possessions["league points"] = NumberText(LeaguesHelper::LastSeenScore());
+    if (auto const streak = Model::PlayerGiftboxStreakEventProgressStore::LastRecorded())
+        possessions["hot streak"] = NumberText(streak->CurrentTierIndex);
     if (auto const end = VIPHelper::GetVipEndTime()) possessions["membership until"] = end->ToString("yyyy-MM-dd");
     for (auto const& fountain : Model::PlayerItemProducerStore::All())
         possessions["times paid by " + fountain.ItemProducer->Reference] = NumberText(fountain.TimesProduced);
@@ -82,14 +101,15 @@ Possessions Owned() {
 }
 
 // Some greetings wait for the next start, and may bring something.
-Possessions OwnedInTheEnd(Driver& game, std::function<bool(Possessions const&)> const& isEnough = {}) {
+Possessions OwnedInTheEnd(Driver& game, ValuableAction const& action,
+                          std::function<bool(Possessions const&)> const& isEnough = {}) {
     constexpr int mostStarts = 4;
     Settle(game);
-    auto possessions = Owned();
+    auto possessions = Owned(action);
     for (int i = 0; i < mostStarts; ++i) {
         game.Restart();
         Settle(game);
-        auto const before = std::exchange(possessions, Owned());
+        auto const before = std::exchange(possessions, Owned(action));
         if (isEnough ? isEnough(possessions) : possessions == before) break;
     }
     return possessions;
@@ -149,7 +169,7 @@ void KillTrial::Prepare(fs::path const& player) {
         Run(game, action.Preparation);
         game.Restart();
         Settle(game);
-        before = Owned();
+        before = Owned(action);
         return DeviceClock::UtcNow();
     });
     Copy(ready, undisturbed);
@@ -165,7 +185,7 @@ void KillTrial::Prepare(fs::path const& player) {
                    });
                    length = {StoredChanges::Counted(), std::chrono::duration_cast<std::chrono::microseconds>(
                                                            std::chrono::steady_clock::now() - start)};
-                   after = OwnedInTheEnd(game, [&](Possessions const&) { return action.IfDone != ByItself; });
+                   after = OwnedInTheEnd(game, action, [&](Possessions const&) { return action.IfDone != ByItself; });
                    return DeviceClock::UtcNow();
                }) +
           timeAside;
@@ -175,7 +195,7 @@ void KillTrial::Prepare(fs::path const& player) {
         Play(log, [&] {
             Game game(undisturbed, end);
             Settle(game);
-            before = Owned();
+            before = Owned(action);
             return end;
         });
     }
@@ -216,14 +236,14 @@ KillTrial::Verdict KillTrial::Judge(fs::path const& place) const {
     bool const hasPaid = HasPaid(place);
     Game game(place, end);
     Settle(game);
-    auto const left = Owned();
+    auto const left = Owned(action);
     auto const verdict = left == after ? Verdict::After : left == before ? Verdict::Before : Verdict::Halfway;
     if (hasPaid && verdict != Verdict::After)
         throw DriveFailure("The player has paid, and the kill left " + Difference(before, left));
     TryAgain(game, verdict);
     bool const isLost = verdict == Verdict::Before && action.IfDone == ValuableAction::Again::Lost;
     auto const& due = isLost ? before : after;
-    auto const last = OwnedInTheEnd(game, [&](Possessions const& owned) { return owned == due; });
+    auto const last = OwnedInTheEnd(game, action, [&](Possessions const& owned) { return owned == due; });
     if (last != due)
         throw DriveFailure("The kill left " + Difference(before, left) + "; in the end, there was " +
                            Difference(before, last) + " instead of " + Difference(before, due));

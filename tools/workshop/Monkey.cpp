@@ -165,9 +165,15 @@ void Monkey::Step(Sight const& sight) {
 
 // What takes a player weeks, and opens stages, events and their prizes.
 void Monkey::Luck() {
-    std::vector<std::string> gifts{"grant soft_currency 20000", "grant hard_currency 300", "grant dice_event_die 3",
-                                   "grant battle_pass_point 200", "grant piggy_bank_point 2000", "grant xp 2000",
-                                   "show room", "show mail", "show offers"};
+    std::vector<std::string> gifts{"grant soft_currency 20000",
+                                   "grant hard_currency 300",
+                                   "grant dice_event_die 3",
+                                   "grant battle_pass_point 200",
+                                   "grant piggy_bank_point 2000",
+                                   "grant xp 2000",
+                                   "show room",
+                                   "show mail",
+                                   "show offers"};
     for (auto const& event : EventService::GetActiveCollectionEvents())
         gifts.push_back("grant " + event->CollectionPointReference() + " " + OneOf({"5", "40"}));
     std::string const gift = gifts[random.Next(static_cast<int>(gifts.size()))];

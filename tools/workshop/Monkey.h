@@ -42,8 +42,8 @@ private:
     Random random;
     std::vector<std::string> commands;
     std::map<std::string, int> timesTapped; // by name of the target
-    int stepsAway = 0;  // from the lobby
-    std::string dialog; // on top, and for how many steps
+    int stepsAway = 0;                      // from the lobby
+    std::string dialog;                     // on top, and for how many steps
     int stepsWithDialog = 0;
     bool offline = false;
     double skill = 0.6; // how often it answers right instead of tapping anything

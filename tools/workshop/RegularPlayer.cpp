@@ -34,6 +34,7 @@
 #include "events/giftboxes/records/GiftBox.h"
 #include "events/guests/ExpertEventHelper.h"
 #include "events/leagues/LeagueSeason.h"
+#include "events/leagues/LeaguesSaverHelper.h"
 #include "events/piggybank/PiggyBankPayloads.h"
 #include "events/piggybank/PiggyBankPlayerDataStore.h"
 #include "events/piggybank/PiggyBankPreWarmerScheduler.h"
@@ -43,6 +44,7 @@
 #include "events/rivals/RivalOpponentDataFactory.h"
 #include "events/specialshop/SpecialShopEventScheduler.h"
 #include "events/spinners/HighlightedSpinnerFlow.h"
+#include "events/streaks/GiftboxStreakEventLadder.h"
 #include "events/streaks/GiftboxStreakMatch.h"
 #include "events/streaks/PlayerGiftboxStreakEventProgress.h"
 #include "events/streaks/firststeps/EarlyEngagementEvents.h"
@@ -52,6 +54,7 @@
 #include "lobby/cosmetics/CosmeticItemHelper.h"
 #include "lobby/experts/PlayerExpertStore.h"
 #include "lobby/features/FeatureManager.h"
+#include "lobby/features/records/Feature.h"
 #include "lobby/goals/GoalPlacementLogic.h"
 #include "lobby/goals/GoalPlacementSchedulers.h"
 #include "lobby/goals/PlayerAchievementHelper.h"
@@ -60,6 +63,7 @@
 #include "lobby/goals/PlayerMetaGoal.h"
 #include "lobby/goals/records/Achievement.h"
 #include "lobby/popups/InboxPopupGift.h"
+#include "lobby/rooms/LockedStagePaidConditionsFlow.h"
 #include "lobby/rooms/LockedStageSchedule.h"
 #include "lobby/rooms/PlayerLockedStageStore.h"
 #include "lobby/stages/StageUnlockHelper.h"
@@ -80,6 +84,7 @@
 #include "shop/ads/RewardedAdFacade.h"
 #include "shop/deals/HighlightedPurchaseScheduler.h"
 #include "shop/deals/PlayerHighlightedPurchaseStore.h"
+#include "shop/offers/OfferManager.h"
 #include "shop/offers/stepup/PlayerStepUpOfferStore.h"
 #include "shop/offers/stepup/StepUpOfferScheduler.h"
 #include "shop/offers/stepup/StepUpOfferSteps.h"
@@ -95,10 +100,9 @@ static constexpr int gemsInReserve = 30;
 // And for these he doesn't wait.
 static constexpr int fewGems = 3;
 
+using Place = Model::OfferGroup::Trigger;
+
 static bool Owns(std::string const& item) { return Quizora::User->ItemCount(item) > 0; }
-static bool CanSpareGems(int price) {
-    return Quizora::User->CanAfford(ItemStore::HARD_CURRENCY, price + gemsInReserve);
-}
 
 static std::optional<Game::PowerUpOutcome> UseIfOwned(Game::Match& match, std::string const& powerUp) {
     return Owns(powerUp) ? match.UsePowerUp({.Powerup = PowerUpStore::Get(powerUp)}) : std::nullopt;
@@ -113,9 +117,13 @@ RegularPlayer::~RegularPlayer() { listener.Destroy(); }
 
 void RegularPlayer::Arrive() {
     replay.reset();
+    buyingLeagueBack = false;
     Collect();
     if (VIPHelper::EligibleForFreeTrial()) VIPHelper::RedeemVipProduct(*VIPHelper::GetSimpleVIPFreeTrialProduct());
-    if (kind == Kind::Paying) SpendMoney();
+    LookForOffers();
+    TakePaidSteps();
+    BuyPasses();
+    SpendMoney();
     VisitTheatre();
     if (kind != Kind::Aloof) UncoverRiddles();
     TurnCapsuleMachine();
@@ -124,23 +132,81 @@ void RegularPlayer::Arrive() {
         Unpack(GiftBoxGrants::Buy(*Quizora::User, *box, "store"));
 }
 
+bool RegularPlayer::CanSpareGems(int price) const {
+    return !buyingLeagueBack && Quizora::User->CanAfford(ItemStore::HARD_CURRENCY, price + gemsInReserve);
+}
+
+// What he pays for comes at once, as if the store had answered.
+bool RegularPlayer::Buy(std::string const& product, std::string const& place) {
+    StorePurchaseData const request{.Purchase = PurchaseStore::Get(product), .LoggingLocation = place};
+    int const price = request.Purchase->GetInputQuantity();
+    std::optional<StorePurchaseSuccessData> bought;
+    if (!request.Purchase->InAppPurchase()) {
+        if (CanSpareGems(price)) bought = PurchaseGrants::BuyWithCurrency(request);
+    } else if (CaresToPay(price)) {
+        lastPayment = QzoSystemTime::Now();
+        bought = PurchaseGrants::Fulfill({.PurchaseId = "regular_" + std::to_string(++purchases), .ProductId = product},
+                                         request);
+    }
+    if (bought) Unpack(bought->GrantedRewards);
+    return bought.has_value();
+}
+
+// The thrifty one pays five dollars at most, and not again for two weeks.
+bool RegularPlayer::CaresToPay(int cents) {
+    constexpr int littleMoney = 500;
+    if (kind != Kind::Thrifty) return kind == Kind::Lavish;
+    return cents < littleMoney && QzoSystemTime::Now() - lastPayment >= std::chrono::days(14);
+}
+
 // The membership and the season's pass without a gap, each full piggy bank, and a chest of gems on Saturdays, when it
 // often holds more.
 void RegularPlayer::SpendMoney() {
-    auto const buy = [&](std::string const& product) {
-        auto const bought =
-            PurchaseGrants::Fulfill({.PurchaseId = "regular_" + std::to_string(++purchases), .ProductId = product},
-                                    {.Purchase = PurchaseStore::Get(product), .LoggingLocation = "store"});
-        if (bought) Unpack(bought->GrantedRewards);
-    };
-    if (!VIPHelper::CheckIfVipIsActiveAndUpdateExpiryTracking()) buy("vip_month");
+    if (!VIPHelper::CheckIfVipIsActiveAndUpdateExpiryTracking()) Buy("vip_month", "store");
     if (auto const pass = Model::PlayerBattlePassStore::FirstActive(); pass && !pass->HasUnlockedPaidRewardTrack)
-        buy("season_premium");
+        Buy("season_premium", "store");
     if (auto const pig = Model::PiggyBankPlayerDataStore::Current();
         pig && pig->Bank->PointStorage()->UserReachedMaxPoints(*Quizora::User))
-        buy("piggy_bank");
+        Buy("piggy_bank", "store");
     auto const today = QzoSystemTime::Now().Date();
-    if (today.Weekday() == DayOfWeek::Saturday && std::exchange(lastGems, today) != today) buy("gems_3");
+    if (today.Weekday() == DayOfWeek::Saturday && std::exchange(lastGems, today) != today) Buy("gems_3", "store");
+}
+
+void RegularPlayer::LookForOffers() {
+    for (Place const place : {Place::EnterLobby, Place::EnterShop, Place::EnterLeagues}) TakeOffers({place});
+    if (kind == Kind::Aloof) return;
+    for (auto const& event : EventService::GetActiveEvents())
+        if (auto const feature = event->Feature()) TakeOffers({Place::EnterEvent, feature->Reference});
+}
+
+// Of each that runs or begins there, the largest that he cares to pay for.
+void RegularPlayer::TakeOffers(OfferTriggerData const& place) {
+    OfferManager::Trigger(place);
+    for (auto const& running : OfferManager::CurrentlyActiveOffers()) {
+        auto const offer = running.Offer();
+        for (auto const& choice : offer->Choices | std::views::reverse)
+            if (Buy(choice.PurchaseReference, "lto")) break;
+    }
+}
+
+// One keeps a room open for longer, the other brings a streak's second row of prizes: he waits until it holds some.
+void RegularPlayer::BuyPasses() {
+    constexpr std::size_t prizesAtOnce = 4;
+    auto const buy = [&](Model::Purchase const& pass, char const* place) {
+        if (kind == Kind::Lavish && !pass.InAppPurchase() && !CanSpareGems(pass.GetInputQuantity()))
+            Buy("gems_2", "mini_store");
+        return Buy(pass.Reference, place);
+    };
+    for (auto const& room : Model::PlayerLockedStageStore::Instance().All())
+        if (room.ShouldPromptPremiumPurchase() &&
+            buy(*room.LockedStage->PremiumPurchase(), "locked_stage.premium_purchase_modal"))
+            Model::LockedStagePaidConditionsFlow::GrantPaidConditionsPerk(*Quizora::User);
+    if (kind == Kind::Aloof ||
+        !EventService::GetActiveDynamicEventOfType(Model::DynamicEvent::Types::GiftBoxStreakEvent))
+        return;
+    auto const ladder = GiftboxStreakEventLadder::ForPlayer();
+    if (ladder && ladder->EligibleForPremiumTrackPurchase() && ladder->ClaimablePremiumRewards().size() >= prizesAtOnce)
+        buy(*ladder->PremiumTrackPurchase, "premium_win_streak");
 }
 
 void RegularPlayer::Collect() {
@@ -204,7 +270,7 @@ void RegularPlayer::TakeDeals() {
 void RegularPlayer::BuyStyle() {
     constexpr int oneVisitIn = 30;
     if (random.Next(oneVisitIn) != 0) return;
-    auto wanted = EquippableItemStore::Find([](auto const& item) {
+    auto wanted = EquippableItemStore::Find([&](auto const& item) {
         return !item.IsOwned() && item.IsPurchasable() && item.PurchaseType == ItemStore::HARD_CURRENCY &&
                CanSpareGems(item.PurchaseCost);
     });
@@ -241,11 +307,8 @@ void RegularPlayer::UncoverRiddles() {
         if (tracker.IsComplete()) break;
         int const puzzle = tracker.FirstIncompleteOrLastCompletePuzzleIndex();
         auto const next = static_cast<std::size_t>(tracker.GetProgressCompletedInPuzzle(puzzle));
-        auto const tile = tracker.GetPlayerOffers(puzzle).at(next).Offer()->Choices.front().Purchase();
-        if (!CanSpareGems(tile->GetInputQuantity())) break;
-        auto const bought = PurchaseGrants::BuyWithCurrency({.Purchase = tile});
-        if (!bought) break;
-        Unpack(bought->GrantedRewards);
+        auto const& tile = tracker.GetPlayerOffers(puzzle).at(next).Offer()->Choices.front();
+        if (!Buy(tile.PurchaseReference, "lto")) break;
     }
     listener->RemoveListenersForAllEvents();
     for (auto const& prize : prizes) Unpack(prize);
@@ -258,6 +321,16 @@ void RegularPlayer::TakeFreeSteps() {
         auto const rewards = Model::StepUpOfferSteps::ClaimFreeStep(*run->StepUpOffer);
         if (rewards.empty()) return;
         for (auto const& granted : rewards) Unpack(granted);
+    }
+}
+
+// And as long as he cares to pay for the next one.
+void RegularPlayer::TakePaidSteps() {
+    while (auto const run = Model::PlayerStepUpOfferStore::FirstActive()) {
+        auto const step = run->NextStep();
+        auto const price = step ? run->PurchaseFor(*step) : nullptr;
+        if (!price || !Buy(price->Reference, "step_up_offer.modal")) return;
+        TakeFreeSteps();
     }
 }
 
@@ -277,11 +350,32 @@ void RegularPlayer::OpenMail() {
     for (auto const& letter : MailboxMessageStore::AllValid()) Unpack(letter->Open(*Quizora::User));
 }
 
+// Who was moved down stays for some gems, if he can spare them.
 void RegularPlayer::TakeLeaguePrize() {
-    auto const result = LeaguesHelper::PendingSeasonResult();
-    if (!result) return;
-    LeaguesHelper::GrantRewards(*result);
-    Unpack(result->GrantedRewards);
+    auto const season = LeaguesHelper::PendingSeasonResult();
+    if (!season || buyingLeagueBack) return;
+    if (LeaguesSaverHelper::IsBeingBought(*season) ||
+        (LeaguesSaverHelper::EligibleToShowLeagueSaver(season) &&
+         CanSpareGems(LeaguesSaverHelper::GetSaverCost(*season->PrevTier()).Amount)))
+        return BuyLeagueBack(season);
+    LeaguesHelper::GrantRewards(*season);
+    Unpack(season->GrantedRewards);
+}
+
+// The prize waits for the server's answer.
+void RegularPlayer::BuyLeagueBack(std::shared_ptr<LeagueSeasonRolloverData> const& season) {
+    auto const settle = [this, season](bool restored) {
+        buyingLeagueBack = false;
+        auto const saved =
+            restored ? LeaguesSaverHelper::PayForSavedTier(*Quizora::User, *season, std::nullopt) : nullptr;
+        if (saved) return Unpack(saved->GrantedRewards);
+        LeaguesSaverHelper::ForgetPurchase();
+        LeaguesHelper::GrantRewards(*season);
+        Unpack(season->GrantedRewards);
+    };
+    buyingLeagueBack = LeaguesSaverHelper::NotePurchase(*season);
+    LeaguesHelper::RestorePreviousHigherTier(WhileAlive(listener.Get(), [settle] { settle(true); }),
+                                             WhileAlive(listener.Get(), [settle] { settle(false); }));
 }
 
 // Matches.
@@ -301,6 +395,8 @@ bool RegularPlayer::PlayNext() {
     KeepStreak(*mode);
     TradeUpBox(*results);
     WatchAdsAfterMatch(*results, *mode, levelBefore);
+    TakeOffers({Place::EnterResults});
+    if (results->Lost()) TakeOffers({Place::AfterLoseGameEnterLobby});
     replay.emplace(mode);
     return true;
 }
@@ -415,7 +511,7 @@ std::shared_ptr<HardCurrencyBet const> RegularPlayer::ChooseBet(Model::Stage con
     constexpr int oneMatchIn = 10;
     if (random.Next(oneMatchIn) != 0) return nullptr;
     auto bets = HardCurrencyBetLogic::Factory::ConstructForCampaignMode().GetAvailableBetsForStage(stage).Bets;
-    std::erase_if(bets, [](auto const& bet) { return !CanSpareGems(bet->HardCurrencyCost); });
+    std::erase_if(bets, [&](auto const& bet) { return !CanSpareGems(bet->HardCurrencyCost); });
     return bets.empty() ? nullptr : bets[random.Next(static_cast<int>(bets.size()))];
 }
 
@@ -512,12 +608,9 @@ void RegularPlayer::HurryBoxes() {
     OpenBoxes();
 }
 
-// What the opening of boxes does on screen: they count for goals, and the last may offer one more card.
+// What the opening of boxes does on screen: the last may offer one more card.
 void RegularPlayer::Unpack(std::optional<GrantedRewards> const& rewards) {
     if (!rewards || rewards->GiftBoxRewards.empty()) return;
-    Utilities::PlayerGoalHelper::RecordGiftBoxOpening(rewards->GiftBoxRewards);
-    PlayerAchievementHelper::RecordGiftBoxOpening(rewards->GiftBoxRewards);
-    PlayerBingoGoalEventGoalProgressUpdater::UpdateOpenGiftboxGoal(rewards->GiftBoxRewards);
     auto const& [box, contents] = *rewards->GiftBoxRewards.begin();
     auto const& cards = contents.back().PotentialExtraGiftBoxCards;
     if (!cards.empty() && GiftboxExtraAdCardHelper::RollForExtraCard(GiftBoxStore::Get(box).get()) &&

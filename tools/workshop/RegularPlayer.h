@@ -1,5 +1,5 @@
-// Somebody who comes every day and never pays, but takes what the game gives away and spends what he earns: lifelines,
-// experts, gem bets, rooms, boxes, goals, events and ads. docs/economy.md tells his habits in words.
+// Somebody who comes every day, takes what the game gives away and spends what he earns: lifelines, experts, gem bets,
+// rooms, boxes, goals, events, offers and ads. Some pay as well. docs/economy.md tells their habits in words.
 //
 // Where a screen stands between two rules, he takes its step himself, so no scene may listen while he plays.
 #pragma once
@@ -9,6 +9,8 @@
 
 class GrantedRewards;
 class LiveDynamicEvent;
+struct LeagueSeasonRolloverData;
+struct OfferTriggerData;
 
 class RegularPlayer : public SimulatedPlayer {
 public:
@@ -16,8 +18,10 @@ public:
     static constexpr float hopeless = -100;
 
     enum class Ads { OnlyWhenBroke, All };
-    // Who is aloof opens no page of a live event; who pays buys all that comes back every month.
-    enum class Kind { Regular, Aloof, Paying };
+    // Who is aloof opens no page of a live event. The thrifty one pays a little now and then, the lavish one for all
+    // that there is.
+    enum class Kind { Regular, Aloof, Thrifty, Lavish };
+    static bool Pays(Kind kind) { return kind == Kind::Thrifty || kind == Kind::Lavish; }
 
     RegularPlayer(float knowledge, Ads habit, int seed, Kind kind = Kind::Regular);
     ~RegularPlayer() override;
@@ -50,7 +54,14 @@ private:
     std::optional<int> AskExpert(Game::Match& match);
     bool TakeExtraLife(Game::Match& match);
 
+    bool CanSpareGems(int price) const;
+    // For such gems, or for money if that is his way.
+    bool Buy(std::string const& product, std::string const& place);
+    bool CaresToPay(int cents);
     void SpendMoney();
+    void LookForOffers();
+    void TakeOffers(OfferTriggerData const& place);
+    void BuyPasses();
     void HurryBoxes();
     void OpenBoxes();
     void ClaimGoals();
@@ -60,7 +71,9 @@ private:
     void TakeDeals();
     void BuyStyle();
     void TakeFreeSteps();
+    void TakePaidSteps();
     void TakeLeaguePrize();
+    void BuyLeagueBack(std::shared_ptr<LeagueSeasonRolloverData> const& season);
     void UpdateEvents();
     void ClaimEvents();
     void ClaimBingo();
@@ -84,7 +97,9 @@ private:
     Ads ads;
     Kind kind;
     int purchases = 0;
+    DateTime lastPayment;
     DateTime lastGems;
+    bool buyingLeagueBack = false;
     HiddenListener listener{"RegularPlayer"};
     std::optional<Replay> replay;
     bool boughtLifeThisMatch = false;

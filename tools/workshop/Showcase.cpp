@@ -3,16 +3,19 @@
 #include "app/Quizora.h"
 #include "backend/LocalServer.h"
 #include "backend/inbox/PopupPlan.h"
+#include "backend/inventory/InventoryService.h"
 #include "backend/refdata/LiveRefData.h"
 #include "core/flow/EventManager.h"
 #include "core/flow/keys/LiveEventKeys.h"
 #include "core/flow/keys/RewardKeys.h"
+#include "core/texts/StringExtensions.h"
 #include "core/time/DeviceClock.h"
 #include "data/local/UserDataStore.h"
 #include "engine/objects/Scene.h"
 #include "events/EventService.h"
 #include "events/LiveDynamicEvent.h"
 #include "events/battlepass/BattlePassPayloads.h"
+#include "events/battlepass/BattlePassPoints.h"
 #include "events/battlepass/PlayerBattlePassStore.h"
 #include "events/capsules/VedodovurMachinePuller.h"
 #include "events/collection/LiveCollectionEvent.h"
@@ -45,6 +48,7 @@
 #include "rewards/mailbox/MailboxMessageStore.h"
 #include "scenes/BaseModals.h"
 #include "scenes/accounts/FacebookSignInModal.h"
+#include "services/authentication/AuthUserData.h"
 #include "services/consent/AdConsent.h"
 #include "services/inbox/QuizoraInboxService.h"
 #include "services/language/LanguageService.h"
@@ -58,6 +62,7 @@
 #include "shop/vip/VIPHelper.h"
 #include "shop/vip/VIPTargetedMessagingHelper.h"
 #include "tools/workshop/Driver.h"
+#include "tools/workshop/TestPlatforms.h"
 
 namespace {
 
@@ -145,7 +150,8 @@ void ShowAdBreak(Driver& game) {
 
 void ShowAdPrompt(Driver&) {
     EventManager::Trigger(EventKeys::ShowRewardedAdPromptModal,
-                          {.ItemToRewardReference = "hard_currency",
+                          {.OnAdView = [](auto const&) { Granted(ItemStore::HARD_CURRENCY, 2); },
+                           .ItemToRewardReference = ItemStore::HARD_CURRENCY,
                            .ItemToRewardQuantity = 2,
                            .Title = TranslationStore::GetText("rewarded_interstitial_ad.watch_title"),
                            .Description = TranslationStore::Format(
@@ -228,6 +234,26 @@ Model::PlayerBattlePass SeasonPass() { return Model::PlayerBattlePassStore::Firs
 
 void ShowSeasonPrompt(EventKey<Model::PlayerBattlePass> key) { EventManager::Trigger(key, SeasonPass()); }
 
+// The next box that brings crowns reaches the day's limit, also with the premium pass.
+void LeaveOneCrown(Driver&) {
+    auto const pass = SeasonPass();
+    int const limit = pass.PointLimits(*Quizora::User)->MaximumPointsEarnableDuringPeriod;
+    BattlePassPoints::Add(ItemStore::BATTLE_PASS_POINT, limit - 1, BattlePassPoints::Source::Debug, "showcase");
+}
+
+// From now on, and for no other game of this program.
+void InstallFacebook(Driver& game) {
+    static TestFacebook facebook;
+    TestFacebook::TrustedBy(game.Services());
+}
+
+// Who has come by the player's link. The reward is with the server, and comes with the next start.
+void InviteFriend(Driver& game) {
+    game.Services().Get<InventoryService>().Issue(
+        AuthUserData::UserId(),
+        Json::Object().Set("value", "friend::" + StringExtensions::EncodeToBase64("Ada") + "::").Set("reason", 2));
+}
+
 void ShowSeasonSlot(Driver&) {
     EventManager::Trigger(EventKeys::ShowBattlePassExtraBoxSlotPerkModal, {SeasonPass(), "gold", "stage_01"});
 }
@@ -235,10 +261,23 @@ void ShowSeasonSlot(Driver&) {
 // Of the tug of war that runs or has just ended.
 void EndTugOfWar(int teamRank, int ownRank) {
     auto const event = EventService::GetMostRecentEventWithPointType("cats_vs_dogs_point");
-    auto const letter =
-        Model::MailboxMessage::NewTugOfWarResult(event->Reference(), teamRank, event->Name(), ownRank);
+    auto const letter = Model::MailboxMessage::NewTugOfWarResult(event->Reference(), teamRank, event->Name(), ownRank);
     MailboxMessageStore::AddNewMessage(letter);
     letter->Open(*Quizora::User);
+}
+
+// One of each kind but the tug of war's; dice are only there while their event runs.
+void SendLetters(Driver&) {
+    using Letter = Model::MailboxMessage;
+    auto const send = MailboxMessageStore::AddNewMessage;
+    send(Letter::NewAdminGrantItem("xp", 400, ""));
+    send(Letter::NewAdminGrantItem("vip_product", 1, ""));
+    send(Letter::NewAdminGrantItem("premium_win_streak_voucher", 1, ""));
+    send(Letter::NewLeaderboardReward("hard_currency", 40, "leaderboard.week", 2));
+    send(Letter::NewFacebookInviteReward("Ada", ""));
+    send(Letter::NewFacebookSignInReward());
+    send(Letter::NewDiceEventReward(5, "showcase"));
+    send(Letter::NewExpertEventLeaderboardReward("", {"soft_currency", 5000}, 7, "", 50, ""));
 }
 
 // On the next day that brings one.
@@ -280,10 +319,13 @@ std::pair<std::string_view, void (*)(Driver&)> const screens[]{
     {"extra-card", ShowExtraCard},
     {"facebook", [](Driver&) { EventManager::Trigger(EventKeys::ShowFacebookSignInModal, {}); }},
     {"favourites", [](Driver&) { Model::PlayerChooseQuestionCategories::Instance()->Reset(); }},
+    {"facebook-kit", InstallFacebook},
     {"feature", ShowFeature},
     {"force-restart", [](Driver&) { GoTo(SceneNames::ForceRestart); }},
     {"force-update", [](Driver&) { GoTo(SceneNames::ForceUpdate); }},
+    {"invited-friend", InviteFriend},
     {"last-capsule", LeaveOneCapsule},
+    {"last-crown", LeaveOneCrown},
     {"last-target", ReachLastTarget},
     {"legend", ShowLegend},
     {"league-climb", ShowLeagueClimb},
@@ -293,6 +335,7 @@ std::pair<std::string_view, void (*)(Driver&)> const screens[]{
      [](Driver&) {
          EventManager::Trigger(EventKeys::ShowLevelUpModal, {[] {}, Quizora::User->Level});
      }},
+    {"letters", SendLetters},
     {"levels-gained", ShowLevelsGained},
     {"mail",
      [](Driver&) {

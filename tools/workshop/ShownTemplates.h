@@ -1,5 +1,5 @@
-// Which templates have been on display: a copy of them was switched on in the running game. When the environment names a
-// file in QUIZORA_SHOWN, their names are added to it at the end, so that `tools/soak` can sum up many runs.
+// Which templates have been on display: a copy of them was switched on in the running game. When the environment names
+// a file in QUIZORA_SHOWN, their names are added to it at the end, so that `tools/soak` can sum up many runs.
 #pragma once
 #include "engine/objects/SceneObject.h"
 

@@ -56,6 +56,14 @@ static ValuableAction const actions[]{
     {"achievement", Possible, "", "tap goals/button; tap achievementsTab", "tap @claim"},
     {"step-up offer", Refused, "clock +16d; clock +8h; restart; lobby", "tap stepUpOffer/place/button", "tap @free"},
     {"ad theatre", Refused, "debug GoalApplyProgress ad_theatre.two 2", "tap theatre/button", "tap TheatreGoal/claim"},
+    {"ad's gift", Possible, "", "show ad-prompt", "tap ad/button; tap continue; tap claim"},
+    {"sign-in", Refused, "", "show facebook-kit; show facebook", "tap signIn"},
+    {"invitation", ByItself, "", "show invited-friend", "restart; lobby"},
+    {"stamp card", Possible,
+     "tap gems/store; wait 1; tap gems_2; tap buy; tap pay; lobby; tap gems/store; wait 1; tap gems_2; tap buy; "
+     "tap pay; lobby; tap gems/store; wait 1; tap gems_2; tap buy; tap pay; lobby; tap gems/store; wait 1; tap gems_2; "
+     "tap buy; tap pay; lobby",
+     "tap gems/store; wait 1; tap gems_2; tap buy", "tap pay"},
     {"season pass", Refused, "grant battle_pass_point 50", "tap @battle_pass.tab", "tap @battle_pass.collect"},
 
     // Draws.
@@ -98,6 +106,14 @@ static ValuableAction const actions[]{
     {"match", Lost, "", "tap play; tap lower/play; until question", "until Results"},
     {"target", Lost, "clock +1d; clock +13h; restart; lobby; own soft_currency 20000",
      "tap @lobby.events; tap @event.right_on_target; tap go; tap lower/play; until question", "until Results"},
+    {"extra life", Lost, "own powerup_extra_life 2",
+     "tap play; tap lower/play; until question; answer wrong; wait TryAgainLifelineModal; wait 1",
+     "tap life/use; wait 1; kill"},
+    {"hot streak", Lost, "clock +5h; restart; lobby; debug GiftboxStreakEventSetTier 2",
+     "tap play; tap lower/play; until question", "until Results"},
+    {"streak saver", Lost, "clock +5h; restart; lobby; debug GiftboxStreakEventSetTier 2; own hard_currency 100",
+     "tap play; tap lower/play; until question; answer wrong; tap decline; wait GiftBoxStreakSaverModal; wait 1",
+     "tap save; wait GiftBoxStreakRankChangeModal"},
 
     // What comes with the time.
     {"next day", ByItself, "", "", "clock +1d; restart; lobby"},

@@ -176,6 +176,7 @@ void SplashController::ReadyFlow(bool online) {
         queue.EnqueueImmediateConsuming([] {
             StandAloneAuthHelper::NoteLinkedFacebook();
             QzoAuthService::Instance().EnsureGuestCredentialExists();
+            QzoAuthService::Instance().ForgetLostLinks();
         });
     queue.EnqueueImmediateConsuming([this] { GameReadyFlow(); });
     queue.Start();

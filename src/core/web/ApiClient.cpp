@@ -76,8 +76,7 @@ private:
             for (auto const& line : headers) attempt.Headers.Set(line.Name, SanitizedHeaderValue(line.Value));
         bool const tokenIsSafe = Origin(attempt.Address) == Origin(base) && Address::KeepsSecrets(attempt.Address);
         auto const token = request.Headers.Find("Authorization") ? std::nullopt : config->GetAuthorizationToken();
-        if (token && tokenIsSafe)
-            attempt.Headers.Set("Authorization", "Bearer " + *token);
+        if (token && tokenIsSafe) attempt.Headers.Set("Authorization", "Bearer " + *token);
         attempt.Headers.Set("X-Tarv-Request-Id", id);
         if (retryAttempt > 0) attempt.Headers.Set("X-Tarv-Retry-Attempt", NumberText(retryAttempt));
         return attempt;

@@ -35,7 +35,8 @@ void AbortTransaction();
 // was undone instead; the stores then read their records again before the next callback.
 bool Flush();
 
-// From now on no two transactions share a commit, as on a slow disk: whatever a kill can leave between them then occurs.
+// From now on no two transactions share a commit, as on a slow disk: whatever a kill can leave between them then
+// occurs.
 void CommitEachAlone();
 
 // True once after a transaction was rolled back: the stores must then read their records again.

@@ -125,6 +125,8 @@ void SetInventoryTokenNull() {
 }
 bool IsNewUser() { return Sync().inventoryToken.empty(); }
 bool TokenIsValid() { return !Sync().inventoryToken.empty() && Sync().inventoryToken == Sync().serverToken; }
+bool AnotherDeviceHasTakenOver() { return !IsNewUser() && !Sync().serverToken.empty() && !TokenIsValid(); }
+void DistrustToken() { Sync().serverToken.clear(); }
 bool AwaitsServersCopy() { return IsNewUser() || Sync().inventoryToken == Sync().outdatedToken; }
 OrderedMap<std::string, InventoryRevision>& Revisions() { return Sync().revisions; }
 

@@ -18,6 +18,10 @@ void SetInventoryTokenNull();
 bool IsNewUser();
 // This device holds the newest version, as far as the server has said.
 bool TokenIsValid();
+// The server has given the player's data to another device since.
+bool AnotherDeviceHasTakenOver();
+// What this device holds is not what its token names.
+void DistrustToken();
 // The server's copy has not arrived, and will replace whatever this device holds.
 bool AwaitsServersCopy();
 

@@ -6,7 +6,6 @@
 #include "events/leagues/EntityData.h"
 #include "events/leagues/LeaguesHelper.h"
 #include "events/tugofwar/TugOfWar.h"
-#include "events/tugofwar/TugOfWarPosts.h"
 #include "services/social/FacebookGateway.h"
 
 namespace ConsoleCommands {
@@ -80,7 +79,7 @@ ConsoleTable TugOfWarCommands() {
          }},
         {"TOWSelfProgress", "progress", "Fake progress from the current user",
          [](int progress) {
-             InTugOfWar([&](LiveCollectionEvent& event) { TugOfWarPosts::SendProgress(progress, event); });
+             InTugOfWar([&](LiveCollectionEvent& event) { TugOfWar::SendProgress(progress, event); });
          }},
         {"TOWNewTeamMateProgress", "progress", "Fake progress from the fake team mate",
          [](int progress) {

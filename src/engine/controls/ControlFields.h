@@ -6,8 +6,9 @@
 
 template <> struct Describe<Control> {
     static constexpr FieldList fields{
-        Member<&Control::interactable>,  Member<&Control::keepsLooks>,    Member<&Control::pressedColor>,
-        Member<&Control::disabledColor>, Member<&Control::pressedSprite>, Member<&Control::disabledSprite>,
+        Member<&Control::interactable>,  Member<&Control::keepsLooks>,
+        Member<&Control::pressedColor>,  Member<&Control::disabledColor>,
+        Member<&Control::pressedSprite>, Member<&Control::disabledSprite>,
         Member<&Control::pressedScale>,  Member<&Control::targetGraphic, Optional>,
     };
 };

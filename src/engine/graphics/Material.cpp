@@ -15,4 +15,3 @@ void Material::Set(std::string_view property, Value value) {
     else
         properties.emplace(property, std::move(value));
 }
-

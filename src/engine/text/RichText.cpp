@@ -129,4 +129,3 @@ std::string RichText::Prefix(std::string_view text, int visibleCharacters) {
     for (; !open.empty(); open.pop_back()) prefix += ClosingTag(open.back());
     return prefix;
 }
-

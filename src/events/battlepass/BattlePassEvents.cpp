@@ -51,7 +51,8 @@ bool IsWithinDates(Pass const& pass) {
 }
 
 BattlePassEventStore::Row Of(LiveDynamicEvent const& event) {
-    return BattlePassEventStore::Find([&](auto const& pass) { return pass.DynamicEventReference == event.Reference(); });
+    return BattlePassEventStore::Find(
+        [&](auto const& pass) { return pass.DynamicEventReference == event.Reference(); });
 }
 
 std::shared_ptr<LiveDynamicEvent> NextToStart() {

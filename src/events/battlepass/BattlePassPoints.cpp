@@ -16,8 +16,7 @@ bool AreCollected(std::string_view itemReference) {
 int Takeable(std::string_view itemReference, int quantity, Source source) {
     std::uint32_t most = 0;
     for (auto const& pass : Store::WhereActiveAndUsesItemAsPoints(itemReference))
-        most = std::max(most,
-                        pass.PointsEarnableAfterLimit(Clamped<std::uint32_t>(quantity), source, *Quizora::User));
+        most = std::max(most, pass.PointsEarnableAfterLimit(Clamped<std::uint32_t>(quantity), source, *Quizora::User));
     return Clamped<int>(most);
 }
 

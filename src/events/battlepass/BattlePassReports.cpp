@@ -33,8 +33,7 @@ void BattlePassAddPoints(Pass const& pass, std::int64_t pointsToAdd, std::string
 }
 
 void BattlePassEventEnterActive(Pass const& pass) {
-    UIEvent("battlepass_event_enter",
-            FactsOf(pass).SetLocation(GetBattlePassLoggingLocation()).SetStatus("active"));
+    UIEvent("battlepass_event_enter", FactsOf(pass).SetLocation(GetBattlePassLoggingLocation()).SetStatus("active"));
 }
 
 void BattlePassInfoModalOpen(Pass const& pass) { UIEvent("battlepass_faq_button_click", FactsOf(pass)); }

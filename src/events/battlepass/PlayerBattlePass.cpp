@@ -67,12 +67,12 @@ bool PlayerBattlePass::HasUnclaimedRewards() const {
 
 std::uint32_t PlayerBattlePass::PointsEarnableFromStageGiftBox(std::string const& giftBoxReference,
                                                                Boxes const& giftBoxesOnStage, User const& user) const {
-    auto const won = std::ranges::find_if(
-        giftBoxesOnStage, [&](auto const& box) { return box && box->Reference == giftBoxReference; });
+    auto const won = std::ranges::find_if(giftBoxesOnStage,
+                                          [&](auto const& box) { return box && box->Reference == giftBoxReference; });
     if (won == giftBoxesOnStage.end()) return 0;
     auto const place = won - giftBoxesOnStage.begin();
-    std::int64_t const bonus = BattlePassPerks::BonusForBox(
-        user, place, &BattlePassEventPointIncreasePerk::BonusPointsFromStageGiftboxes);
+    std::int64_t const bonus =
+        BattlePassPerks::BonusForBox(user, place, &BattlePassEventPointIncreasePerk::BonusPointsFromStageGiftboxes);
     return Clamped<std::uint32_t>(place + 1 + bonus);
 }
 
@@ -86,8 +86,8 @@ BattlePassEventPointLimitsStore::Row PlayerBattlePass::PointLimits(User const& u
 
 std::uint32_t PlayerBattlePass::PointsEarnedInPeriod(User const& user) const {
     auto const limits = PointLimits(user);
-    bool const sameOne = limits && limits->PeriodStartDateFor(QzoSystemTime::Now()) ==
-                                       limits->PeriodStartDateFor(LastPointEarnDate);
+    bool const sameOne =
+        limits && limits->PeriodStartDateFor(QzoSystemTime::Now()) == limits->PeriodStartDateFor(LastPointEarnDate);
     return sameOne ? PointsEarnedSinceLimitPeriod : 0;
 }
 

@@ -28,23 +28,28 @@ GrantedRewards Pay(Model::User& user, PlayerBingoGoalEventProgress const& progre
 
 }
 
+// A box among the rewards is opened at once, which may complete another goal.
 Claimed ClaimRewards(Model::User& user) {
     Claimed claimed;
-    auto progress = Store::LastRecorded();
-    if (!progress) return claimed;
-    auto const& card = progress->CurrentBingoCard();
+    auto const before = Store::LastRecorded();
+    if (!before) return claimed;
+    auto const& card = before->CurrentBingoCard();
     Com::Tarv::Sqlite::Transaction transaction;
-    for (auto const& goal : GoalStore::GetCurrentClaimableGoals()) {
-        claimed.Goals.push_back(Pay(user, *progress, goal->BingoGoalEventGoal()->Reward, "bingo_goal_reward_receive",
-                                    goal->CompletionRequirement, card.ConvertGoalToLocationInGrid(goal->Reference)));
-        goal->IsGoalClaimed = true;
-        goal->Write();
-    }
-    progress->RecordedBingoCount = progress->UnrecordedBingoCount();
-    Store::Write(*progress);
-    if (!progress->EventCompleted && progress->RecordedBingoCount >= card.MetaGoalRequirement) {
-        claimed.Card = Pay(user, *progress, card.Reward, "bingo_meta_goal_reward_receive", card.MetaGoalRequirement);
+    for (auto goals = GoalStore::GetCurrentClaimableGoals(); !goals.empty();
+         goals = GoalStore::GetCurrentClaimableGoals())
+        for (auto const& goal : goals) {
+            goal->IsGoalClaimed = true;
+            goal->Write();
+            claimed.Goals.push_back(Pay(user, *before, goal->BingoGoalEventGoal()->Reward, "bingo_goal_reward_receive",
+                                        goal->CompletionRequirement,
+                                        card.ConvertGoalToLocationInGrid(goal->Reference)));
+        }
+    auto progress = *Store::LastRecorded();
+    progress.RecordedBingoCount = progress.UnrecordedBingoCount();
+    Store::Write(progress);
+    if (!progress.EventCompleted && progress.RecordedBingoCount >= card.MetaGoalRequirement) {
         if (!BingoGoalEventProgressHandler::UpdateProgressToNewCard()) Store::MarkEventAsComplete();
+        claimed.Card = Pay(user, progress, card.Reward, "bingo_meta_goal_reward_receive", card.MetaGoalRequirement);
     }
     transaction.Commit();
     return claimed;

@@ -79,14 +79,14 @@ CalendarDisplayData GetDisplayData() {
     int const today = CurrentDayNum();
     int const claimed = ClaimsThisMonth();
 
-    CalendarDisplayData data{
-        .ModalName = TranslationStore::Format("daily_calendar.title", {TimeTools::GetMonthName(now)}),
-        .CalendarReference = calendar->Reference,
-        .CurrentDay = today,
-        .CalendarRolloverTime = DateTimeExtensions::StartOfMonth(now).AddMonths(1),
-        .DayRolloverTime = DateTimeExtensions::StartOfNextDay(now),
-        .TodaysReward = calendar->GetRewardByDayNumber(today),
-        .TomorrowsReward = GetRewardForNextDay(now, today)};
+    CalendarDisplayData data{.ModalName =
+                                 TranslationStore::Format("daily_calendar.title", {TimeTools::GetMonthName(now)}),
+                             .CalendarReference = calendar->Reference,
+                             .CurrentDay = today,
+                             .CalendarRolloverTime = DateTimeExtensions::StartOfMonth(now).AddMonths(1),
+                             .DayRolloverTime = DateTimeExtensions::StartOfNextDay(now),
+                             .TodaysReward = calendar->GetRewardByDayNumber(today),
+                             .TomorrowsReward = GetRewardForNextDay(now, today)};
     for (auto const& day : calendar->DayGroup())
         data.Days.push_back({day->Day, day->Day == today, day->Day <= claimed, false, day->GetCorrectReward()});
     bool const beyond = today > std::ssize(data.Days);

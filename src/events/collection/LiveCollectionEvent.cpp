@@ -4,7 +4,7 @@
 #include "core/collections/ListExtensions.h"
 #include "core/texts/StringExtensions.h"
 #include "data/settings/SettingsStore.h"
-#include "events/tugofwar/TugOfWarPosts.h"
+#include "events/tugofwar/TugOfWar.h"
 #include "events/tugofwar/TugOfWarRewards.h"
 #include "lobby/stages/records/LockedStage.h"
 #include "lobby/stages/records/Stage.h"
@@ -109,11 +109,11 @@ int LiveCollectionEvent::PointsFromGiftBox(int points, int boxLevel, int userLev
 // The points of a tug of war go to its scoreboards.
 void LiveCollectionEvent::GrantPoints(int points) {
     if (points == 0) return;
-    Row().TugOfWarBoards ? TugOfWarPosts::SendProgress(points, *this) : Progress()->AddProgress(points);
+    Row().TugOfWarBoards ? TugOfWar::SendProgress(points, *this) : Progress()->AddProgress(points);
 }
 
 std::int64_t LiveCollectionEvent::ResultsWalletAmount(int pointsJustEarned) const {
-    if (Row().TugOfWarBoards) return TugOfWarPosts::ResultWalletAmount(*this, pointsJustEarned);
+    if (Row().TugOfWarBoards) return TugOfWar::ResultWalletAmount(*this, pointsJustEarned);
     return std::max<std::int64_t>(std::int64_t{Progress()->UnAppliedProgress()} - pointsJustEarned, 0);
 }
 

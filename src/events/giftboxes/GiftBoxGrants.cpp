@@ -7,6 +7,7 @@
 #include "events/bingo/PlayerBingoGoalEventGoalProgressUpdater.h"
 #include "events/giftboxes/BoxPayloads.h"
 #include "events/giftboxes/GiftBoxCell.h"
+#include "lobby/goals/PlayerAchievementHelper.h"
 #include "lobby/goals/PlayerGoalHelper.h"
 #include "lobby/stages/StageUnlockHelper.h"
 #include "lobby/tutorial/FTUEManager.h"
@@ -25,13 +26,22 @@ static int AmountToDraw(std::string const& item, std::int64_t amount) {
     return most;
 }
 
+static void CountForGoals(GiftBoxRewards const& opened) {
+    Utilities::PlayerGoalHelper::RecordGiftBoxOpening(opened);
+    PlayerBingoGoalEventGoalProgressUpdater::UpdateOpenGiftboxGoal(opened);
+    PlayerAchievementHelper::RecordGiftBoxOpening(opened);
+}
+
 GrantedRewards GrantDrawn(Model::User& user, std::string const& giftBoxReference, GetRewardsResult const& drawn,
                           TransactionData data) {
+    Com::Tarv::Sqlite::Transaction transaction;
     GrantedRewards const granted = user.Grant(drawn.ItemsToGrant, data);
     Model::GrantedItems cards = granted.GrantedItems;
     cards.PotentialExtraGiftBoxCards = drawn.PotentialExtraCards;
     GrantedRewards opened;
     opened.GiftBoxRewards.AddRewards(giftBoxReference, {cards});
+    CountForGoals(opened.GiftBoxRewards);
+    transaction.Commit();
     return opened;
 }
 

@@ -13,7 +13,7 @@ inline constexpr char const* BOX_REWARD = "gift_box_reward_receive";
 GrantedRewards OpenBoxes(Model::User& user, Model::ItemGrant& grant);
 GrantedRewards RedeemRandomCards(Model::User& user, Model::ItemAmountWithData const& cards, TransactionData& data);
 
-// Grants the cards of a box that was drawn by hand; the answer is ready for the opening view.
+// Grants the cards of a box that was drawn by hand, and counts it for goals; the answer is ready for the opening view.
 GrantedRewards GrantDrawn(Model::User& user, std::string const& giftBoxReference, GetRewardsResult const& drawn,
                           TransactionData data);
 

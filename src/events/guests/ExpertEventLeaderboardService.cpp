@@ -7,13 +7,13 @@
 #include "core/flow/keys/LiveEventKeys.h"
 #include "core/time/QzoSystemTime.h"
 #include "data/settings/ABTests.h"
-#include "data/settings/SettingsStore.h"
 #include "engine/frame/RunState.h"
 #include "engine/objects/Scene.h"
 #include "events/EventService.h"
 #include "events/collection/PlayerCollectionEventSegmentation.h"
 #include "events/guests/PlayerExpertEventLeaderboardSupportDataStore.h"
 #include "events/leagues/EntityData.h"
+#include "events/leagues/ScorePosts.h"
 #include "lobby/stages/StageUnlockHelper.h"
 #include "lobby/stages/records/Stage.h"
 #include "match/BetScaleUnlockPolicy.h"
@@ -97,14 +97,6 @@ void RegisterUserForLeaderboardIfNecessary(std::string const& eventReference, Ca
     };
     auto const place = [=] { FetchLeagueData(leaderboard, record, onFail, false); };
     SendScore(leaderboard, 0, place, onFail);
-}
-
-// At once, and not for ever: what doesn't arrive is lost.
-void SendScoreAndRetry(Leaderboard const& leaderboard, int scoreDelta, int attempts, Callback onSuccess) {
-    auto const again = [=] {
-        if (attempts > 1) SendScoreAndRetry(leaderboard, scoreDelta, attempts - 1, onSuccess);
-    };
-    SendScore(leaderboard, scoreDelta, onSuccess, again);
 }
 
 LeaderboardViewData BuildLeaderboardViewData(std::string const& eventReference,
@@ -195,16 +187,14 @@ void UpdateLeaderboard(std::string const& eventReference, Callback onSuccess, Ca
     queue.Start();
 }
 
+// The ranking takes points also of somebody who is not registered yet.
 void PostScore(std::string const& eventReference, int scoreDelta, Callback onSuccess) {
     UpdateCurrentlyTrackedEvent(eventReference);
-    if (!EligibleForLeaderboard()) return;
-    int const attempts =
-        SettingsStore::GetInt(Model::Settings::EXPERT_EVENT_LEADERBOARD_MAX_SCORE_SUBMIT_RETRY_ATTEMPTS) + 1;
-    auto const send = [=] {
-        if (auto const leaderboard = CurrentLeaderboard())
-            SendScoreAndRetry(leaderboard, scoreDelta, attempts, onSuccess);
-    };
-    RegisterUserForLeaderboardIfNecessary(eventReference, send, {});
+    auto const event = EventService::GetCollectionEvent(eventReference);
+    auto const leaderboard = IsRegistered() ? CurrentLeaderboard() : LeaderboardForPlayer();
+    if (!EligibleForLeaderboard() || !event || !leaderboard) return;
+    ScorePosts::Add({.Points = scoreDelta, .PointType = leaderboard->BackendPointType, .End = event->EndTime()},
+                    [=] { RegisterUserForLeaderboardIfNecessary(eventReference, onSuccess, {}); });
 }
 
 void ReportPoints(std::string const& eventReference, int points, Callback onComplete) {

@@ -9,6 +9,7 @@
 #include "data/settings/SettingsStore.h"
 #include "events/EventService.h"
 #include "events/leagues/EntityData.h"
+#include "events/leagues/ScorePosts.h"
 #include "lobby/features/FeatureManager.h"
 #include "rewards/mailbox/MailboxMessageStore.h"
 #include "services/authentication/SamePlayer.h"
@@ -67,7 +68,12 @@ ScoresByReference* Kept(Answer& answer) { return answer.Scores ? &*answer.Scores
 }
 
 void SendProgressSelf(std::string const& objective, std::int64_t score, bool absolute) {
-    if (CanSend()) Send(GetLeaderboardsForObjective(objective, true), SelfEntity(score, 0), absolute);
+    if (!CanSend()) return;
+    auto const boards = GetLeaderboardsForObjective(objective, true);
+    if (absolute)
+        Send(boards, SelfEntity(score, 0), true);
+    else if (!boards.empty())
+        ScorePosts::Add({.Points = score, .Boards = boards});
 }
 
 void SendProgressAbstractEntity(std::string const& objective, std::int64_t score, std::string const& entityId,

@@ -90,14 +90,16 @@ std::optional<GetResultsResponse> GetResultsResponse::Parse(std::string_view tex
     return ReadAnswer<GetResultsResponse>(text);
 }
 
+HttpHeaders HeadersOfPost(std::string const& id) {
+    return id.empty() ? HttpHeaders() : HttpHeaders{{POST_ID_HEADER, id}};
+}
+
 void SendProgress(std::vector<Leaderboard> const& leaderboards, Entity const& entity, bool absolute,
                   std::string const& postId, std::function<void(bool)> onComplete) {
-    HttpHeaders headers;
-    if (!postId.empty()) headers.Set(POST_ID_HEADER, postId);
     WebController::SendRequest(
         {.endpointUrl = std::string(POST_SCORE_URL),
          .OnComplete = [onComplete](auto& response, auto&) { SafeInvoke(onComplete, response.Success); },
-         .m_headers = std::move(headers),
+         .m_headers = HeadersOfPost(postId),
          .m_parameters = Json::Object()
                              .Set("entity", ToJson(entity))
                              .Set("leaderboards", ToJson(leaderboards))

@@ -3,6 +3,7 @@
 // whoever asked keeps what he had.
 #pragma once
 #include "core/Callback.h"
+#include "engine/services/Http.h"
 #include "engine/values/Describe.h"
 
 #include <cstdint>
@@ -93,6 +94,8 @@ struct GetResultsResponse {
 
 using EntityIds = std::optional<std::vector<std::string>>;
 
+// Also for points of a league.
+HttpHeaders HeadersOfPost(std::string const& id);
 // Adds the score on each board, or sets it there when it is absolute. A post with an id counts once, so whoever doesn't
 // hear that it has arrived may send it again.
 void SendProgress(std::vector<Leaderboard> const& leaderboards, Entity const& entity, bool absolute,

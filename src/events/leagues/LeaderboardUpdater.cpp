@@ -16,6 +16,9 @@ namespace Game {
 
 void LeaderboardUpdater::GameEnd(Logic const& logic, ResultsData& results) {
     int const score = results.PlayerRewards.Amounts.GetTotalAmount(ItemStore::SOFT_CURRENCY);
+    // They leave first, for the results look at the league.
+    if (LeaguesHelper::EligibleForLeagues(Quizora::User->Level) && LeaguesHelper::UserRegistered())
+        LeaguesHelper::SendScoreAndRetryOnFail(score);
     if (score > 0 && AuthTokenInfo::IsAuthenticated()) {
         LeaderboardHelper::SendProgressSelf(LeaderboardHelper::WIN_COINS, score, false);
         NativeLeaderboardManager::ReportScore(score);
@@ -25,8 +28,6 @@ void LeaderboardUpdater::GameEnd(Logic const& logic, ResultsData& results) {
     if (topPrize && hasPicture && !currentStage->LeaderboardReference.empty())
         LeaderboardHelper::SendProgressSelf(currentStage->LeaderboardReference,
                                             DateTimeExtensions::SecondsSinceEpoch(QzoSystemTime::Now()), true);
-    if (LeaguesHelper::EligibleForLeagues(Quizora::User->Level) && LeaguesHelper::UserRegistered())
-        LeaguesHelper::SendScoreAndRetryOnFail(score, LeaguesHelper::MAX_SCORE_RETRY_ATTEMPTS);
 }
 
 }

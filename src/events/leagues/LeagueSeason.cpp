@@ -5,6 +5,7 @@
 #include "core/flow/keys/LeagueKeys.h"
 #include "data/local/Transaction.h"
 #include "events/leagues/LeagueStandings.h"
+#include "events/leagues/LeaguesSaverHelper.h"
 #include "player/User.h"
 #include "services/analytics/reports/LiveEventReports.h"
 
@@ -172,8 +173,9 @@ void RestorePreviousHigherTier(Callback onSuccess, Callback onFailure, Callback 
     // The answer may be lost although the tier is restored. Then the standing tells.
     auto const look = [=] {
         auto const judge = [=, result = PendingSeasonResult()](LeagueResponse const& standing) {
-            bool const restored = result && standing.Tier.Name == result->PrevTierReference;
-            restored ? refresh(standing) : void(SafeInvoke(onFailure));
+            if (result && standing.Tier.Name == result->PrevTierReference) return refresh(standing);
+            LeaguesSaverHelper::ForgetPurchase();
+            SafeInvoke(onFailure);
         };
         FetchActiveLeagueData(judge, onFailure, false);
     };

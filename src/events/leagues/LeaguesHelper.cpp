@@ -10,6 +10,7 @@
 #include "engine/frame/RunState.h"
 #include "events/leagues/EntityData.h"
 #include "events/leagues/LeagueSeason.h"
+#include "events/leagues/ScorePosts.h"
 #include "lobby/features/FeatureManager.h"
 #include "services/analytics/reports/LiveEventReports.h"
 #include "services/authentication/SamePlayer.h"
@@ -143,16 +144,7 @@ void SendScore(std::int64_t scoreDelta, std::function<void(bool)> onComplete) {
     SendEntity(scoreDelta, std::move(onComplete));
 }
 
-void SendScoreAndRetryOnFail(std::int64_t scoreDelta, int retries) {
-    SendEntity(scoreDelta, [=](bool success) {
-        if (success)
-            return QuizoraLogger::LeagueLeaderboardProgress(LastSeenScore(), Clamped<int>(scoreDelta),
-                                                            SeasonLoggingReference(CurSeasonEndTime()));
-        if (retries <= 0) return;
-        Waiting::After(Quizora::Owner(), SCORE_RETRY_DELAY,
-                       ForSamePlayer([=] { SendScoreAndRetryOnFail(scoreDelta, retries - 1); }));
-    });
-}
+void SendScoreAndRetryOnFail(std::int64_t scoreDelta) { ScorePosts::Add({.Points = scoreDelta}); }
 
 LeaguesService::Entity SelfEntity(std::int64_t scoreDelta) {
     return {.EntityId = AuthUserData::UserId(),

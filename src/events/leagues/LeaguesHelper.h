@@ -7,8 +7,9 @@
 
 namespace LeaguesHelper {
 
+// Points that don't arrive are sent again after so many seconds, and less often once that has failed so many times.
+inline constexpr int SCORE_RETRY_DELAY = 5;
 inline constexpr int MAX_SCORE_RETRY_ATTEMPTS = 10;
-inline constexpr float SCORE_RETRY_DELAY = 5;
 inline constexpr int MAX_FETCH_RETRY_ATTEMPTS_AFTER_RESTORING_TIER = 3;
 inline constexpr int DEFAULT_LEAGUE_TIER_IDX = 0;
 
@@ -40,9 +41,9 @@ bool ShouldShowLeaguesOnLobbyEnter(int userLevel);
 bool UserRegistered();
 void RegisterUserIfApplicable(Callback onSuccess, Callback onFail);
 
-// The points of a match. They are sent again until they arrive or the player gives up the game.
 void SendScore(std::int64_t scoreDelta, std::function<void(bool)> onComplete);
-void SendScoreAndRetryOnFail(std::int64_t scoreDelta, int retries);
+// The points of a match: stored with it, and sent until they arrive.
+void SendScoreAndRetryOnFail(std::int64_t scoreDelta);
 
 LeaguesService::Entity SelfEntity(std::int64_t scoreDelta);
 void FetchActiveLeagueData(LeaguesService::OnLeague onSuccess, Callback onFail, bool previousSeason);

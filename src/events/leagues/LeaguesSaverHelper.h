@@ -12,7 +12,7 @@ bool EligibleToShowLeagueSaver(LeaguesHelper::SeasonResult const& rolloverData);
 Model::ItemAmount GetSaverCost(Model::LeagueTier const& previousTier);
 
 // The server gives the tier back before the price is taken. So it is noted first which season's tier is being bought:
-// after a kill in between, that purchase is finished instead of offered again. False when it can't be noted.
+// after a kill or a lost connection, that purchase is finished instead of offered again. False when it can't be noted.
 bool NotePurchase(LeagueSeasonRolloverData const& rolloverData);
 bool IsBeingBought(LeagueSeasonRolloverData const& rolloverData);
 void ForgetPurchase();

@@ -3,6 +3,7 @@
 #include "core/collections/JsonPayload.h"
 #include "core/texts/Format.h"
 #include "core/web/WebController.h"
+#include "events/leagues/LeaderboardService.h"
 
 #include <algorithm>
 
@@ -47,7 +48,8 @@ std::optional<LeagueResponse> LeagueResponse::Parse(std::string_view text) {
     return ReadWith<LeagueResponse>(text, {"league", "tier"});
 }
 
-void SendEntity(Entity const& entity, std::string const& pointType, std::function<void(bool)> onComplete) {
+void SendEntity(Entity const& entity, std::string const& pointType, std::function<void(bool)> onComplete,
+                std::string const& postId) {
     Json parameters = Json::Object()
                           .Set("entityData", entity.EntityData)
                           .Set("entityId", entity.EntityId)
@@ -56,6 +58,7 @@ void SendEntity(Entity const& entity, std::string const& pointType, std::functio
     WebController::SendRequest(
         {.endpointUrl = Format(SEND_ENTITY_POST_PATH, {entity.EntityId}),
          .OnComplete = [onComplete](auto& response, auto&) { SafeInvoke(onComplete, response.Success); },
+         .m_headers = LeaderboardService::HeadersOfPost(postId),
          .m_parameters = std::move(parameters)});
 }
 

@@ -104,7 +104,9 @@ using OnLeague = std::function<void(LeagueResponse const&)>;
 using OnEntities = std::function<void(LeagueEntitiesResponse const&)>;
 
 // Adds points; with the first ones, be they 0, the player is enrolled. An empty type stands for the league's own.
-void SendEntity(Entity const& entity, std::string const& pointType, std::function<void(bool)> onComplete = {});
+// A post with an id counts once.
+void SendEntity(Entity const& entity, std::string const& pointType, std::function<void(bool)> onComplete = {},
+                std::string const& postId = {});
 void GetEntities(LeagueEntitiesRequest const& requestData, OnEntities onSuccess, Callback onFail);
 void GetLeague(std::string const& leagueId, std::string const& entityId, OnLeague onSuccess, Callback onFail,
                bool previousSeason);

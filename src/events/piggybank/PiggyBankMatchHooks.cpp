@@ -32,7 +32,8 @@ PiggyBankProgressCalculator::PiggyBankProgressCalculator(std::shared_ptr<Model::
     : Sources(std::move(sources)) {
     int const best = StageUnlockHelper::GetMaxUnlockedStageIndexByLevel(Quizora::User->Level);
     int const played = StageStore::GetIndex(mode.Stage()->Reference);
-    StageScale = std::max(Sources->MinStageDifferentialScale, Power(Sources->StageDifferentialBaseScale, best - played));
+    StageScale =
+        std::max(Sources->MinStageDifferentialScale, Power(Sources->StageDifferentialBaseScale, best - played));
 }
 
 void PiggyBankPowerUpProgressCalculator::PowerUpUsed(UsedPowerUpData const&, ActiveQuestion const&) {
@@ -79,10 +80,9 @@ void PiggyBankProgressGranter::GameEnd(Logic const& logic, ResultsData& results)
     user.Grant(Model::ItemAmountWithData(ItemStore::PIGGY_BANK_POINTS, points), reason, true);
 
     auto const storage = piggyBank->PointStorage();
-    QuizoraLogger::PiggyBankLogStateTransition(
-        Model::PiggyBankPlayerDataStore::GetLastRecordedPiggyBankPlayerData(),
-        static_cast<float>(user.ItemCount(ItemStore::PIGGY_BANK_POINTS)), static_cast<float>(before),
-        TotalProgressGranted, *storage);
+    QuizoraLogger::PiggyBankLogStateTransition(Model::PiggyBankPlayerDataStore::GetLastRecordedPiggyBankPlayerData(),
+                                               static_cast<float>(user.ItemCount(ItemStore::PIGGY_BANK_POINTS)),
+                                               static_cast<float>(before), TotalProgressGranted, *storage);
     results.PiggyBankEquivalentHardCurrencyAdded = storage->PiggyBankPointsInEquivalentHardCurrencyValue(points);
     Model::PiggyBankScheduler::BeginTimerIfDue();
 }

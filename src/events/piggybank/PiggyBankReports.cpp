@@ -12,8 +12,8 @@ static double SecondsLeft(Model::PiggyBankPlayerData const& bank) {
 }
 
 void PiggyBankStart(Model::PiggyBankPlayerData const& bank) {
-    PiggyBankStart(bank.Bank->Reference, bank.Expires(), SecondsLeft(bank), bank.Bank->PurchaseModel()->InputQuantityRaw,
-                   bank.Bank->PointStorage()->PointsRequiredToUse);
+    PiggyBankStart(bank.Bank->Reference, bank.Expires(), SecondsLeft(bank),
+                   bank.Bank->PurchaseModel()->InputQuantityRaw, bank.Bank->PointStorage()->PointsRequiredToUse);
 }
 
 void PiggyBankLogStateTransition(Model::PiggyBankPlayerData const& bank, float currentPoints, float pointsBeforeGrant,

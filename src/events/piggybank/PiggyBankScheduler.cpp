@@ -68,9 +68,9 @@ bool ShouldBeginPiggyBankTimer() {
     case OnOpenablePoint: return current->Bank->PointStorage()->CanPurchase(user);
     case OnFullPoint: return current->Bank->PointStorage()->UserReachedMaxPoints(user);
     }
-    Com::Tarv::Utilities::Log::Exception(
-        "PiggyBankScheduler", "There is no piggy bank trigger behaviour implemented for trigger: " +
-                                  std::to_string(static_cast<int>(current->Bank->TimerTrigger)));
+    Com::Tarv::Utilities::Log::Exception("PiggyBankScheduler",
+                                         "There is no piggy bank trigger behaviour implemented for trigger: " +
+                                             std::to_string(static_cast<int>(current->Bank->TimerTrigger)));
     return false;
 }
 

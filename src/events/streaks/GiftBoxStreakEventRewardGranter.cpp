@@ -28,8 +28,8 @@ public:
     int Priority() const override { return 1; }
 
     void Play(Callback onComplete) override {
-        bool const nothingHappened =
-            streak->TiersChanged() < 1 && (streak->InitialTierIndexBeforeGame() == 0 || !streak->CanProgressStreakFurther());
+        bool const nothingHappened = streak->TiersChanged() < 1 &&
+                                     (streak->InitialTierIndexBeforeGame() == 0 || !streak->CanProgressStreakFurther());
         // What the match has paid is shown, even if the event ended meanwhile.
         if (nothingHappened || (streak->IsEventOver() && granted.empty())) return SafeInvoke(onComplete), void();
         if (!streak->CanRevertStreak()) return ShowRankChange(streak, granted, onComplete);

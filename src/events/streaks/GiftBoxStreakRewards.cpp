@@ -42,7 +42,8 @@ bool SellsVoucher(Model::Purchase const& purchase) {
 GrantedTiers GrantTiersReachedBy(GiftboxStreakMatch const& streak, Model::User& user) {
     GrantedTiers granted;
     auto const& ladder = streak.Ladder();
-    for (int index = streak.HighestTierIndexBeforeGame() + 1; index <= ladder.Player().HighestReachedTierIndex; ++index) {
+    for (int index = streak.HighestTierIndexBeforeGame() + 1; index <= ladder.Player().HighestReachedTierIndex;
+         ++index) {
         auto const& tier = ladder.Tiers()[index];
         if (tier.Reward) granted[index].push_back({GrantOne(*tier.Reward, ladder, index, false, user), false});
         if (tier.PremiumReward && ladder.PremiumTrackUnlocked())

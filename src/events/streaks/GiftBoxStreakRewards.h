@@ -20,8 +20,8 @@ using GrantedTiers = std::map<int, std::vector<GrantedRewardData>>;
 // The tiers that the match has reached for the first time.
 GrantedTiers GrantTiersReachedBy(GiftboxStreakMatch const& streak, Model::User& user);
 
-// Uses up the streak pass that the player holds, for the event that runs, and pays the second prizes of all tiers that he
-// has reached. None when he holds none, or has no use for it now.
+// Uses up the streak pass that the player holds, for the event that runs, and pays the second prizes of all tiers that
+// he has reached. None when he holds none, or has no use for it now.
 std::optional<GrantedRewards> RedeemVoucher(Model::User& user);
 bool SellsVoucher(Model::Purchase const& purchase);
 // A step of each purchase: what a streak pass brings at once.

@@ -1,5 +1,5 @@
-// The ladder of a streak event, as the player stands on it: a prize for each win in a row, and a second one for those who
-// have the streak pass.
+// The ladder of a streak event, as the player stands on it: a prize for each win in a row, and a second one for those
+// who have the streak pass.
 #pragma once
 #include "events/streaks/PlayerGiftboxStreakEventProgress.h"
 

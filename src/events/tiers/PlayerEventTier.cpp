@@ -37,8 +37,7 @@ void PlayerEventTier<Record, Event, Kind>::UpdateToNewTier(int tierNumber) {
     UpdateToNewStreak(0);
 }
 
-template <class Record, class Event, class Kind>
-void PlayerEventTier<Record, Event, Kind>::ClearCurEventReference() {
+template <class Record, class Event, class Kind> void PlayerEventTier<Record, Event, Kind>::ClearCurEventReference() {
     CurrentEventReference.clear();
     this->Write();
 }

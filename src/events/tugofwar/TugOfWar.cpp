@@ -7,6 +7,7 @@
 #include "data/settings/SettingsStore.h"
 #include "events/collection/LiveCollectionEvent.h"
 #include "events/leagues/LeaderboardHelper.h"
+#include "events/leagues/ScorePosts.h"
 #include "events/tugofwar/RiggedTugOfWarHelper.h"
 #include "services/authentication/SamePlayer.h"
 
@@ -60,6 +61,19 @@ Leaderboard TeamBoard(LiveCollectionEvent const& event) {
 }
 
 Leaderboard VsBoard(LiveCollectionEvent const& event) { return Board("tow_vs_" + event.Reference(), event); }
+
+void SendProgress(int points, LiveCollectionEvent const& event) {
+    if (event.IsExpired()) return;
+    ScorePosts::Add({.Points = points, .Boards = {TeamBoard(event)}});
+    ScorePosts::Add({.Points = points, .Boards = {VsBoard(event)}, .Team = Team(event)});
+}
+
+std::int64_t ResultWalletAmount(LiveCollectionEvent const& event, int pointsJustEarned) {
+    auto const* board = TeamBoardScore(event);
+    std::int64_t const known = board && board->SelfEntity ? board->SelfEntity->Score : 0;
+    auto const points = known + ScorePosts::PointsAfterScores(TeamBoard(event).Name);
+    return std::max<std::int64_t>(points - pointsJustEarned, 0);
+}
 
 void GetSendableLeaderboards(std::vector<Leaderboard>& boards, LiveCollectionEvent const& event) {
     boards.push_back(TeamBoard(event));

@@ -18,6 +18,11 @@ std::string NameOfPoints(LiveCollectionEvent const& event, std::string nameOfTea
 LeaderboardService::Leaderboard TeamBoard(LiveCollectionEvent const& event);
 LeaderboardService::Leaderboard VsBoard(LiveCollectionEvent const& event);
 
+// Points that the player has won, for himself and for his team.
+void SendProgress(int points, LiveCollectionEvent const& event);
+// What he had before the points that he has just earned.
+std::int64_t ResultWalletAmount(LiveCollectionEvent const& event, int pointsJustEarned);
+
 // Adds the team's board to those that are fetched for the player, and asks for the other one.
 void GetSendableLeaderboards(std::vector<LeaderboardService::Leaderboard>& boards, LiveCollectionEvent const& event);
 // Both in full, as the result shows them. Runs the callback also when nothing comes.

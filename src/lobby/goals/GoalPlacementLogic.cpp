@@ -44,7 +44,8 @@ std::vector<GoalStore::Row> SegmentLogic::GetApplicableGoalsOfHighestPrioritySeg
     for (auto const* segment : segments) {
         if (segment->Priority != segments.front()->Priority) break;
         for (auto const& goal : segment->AllAssociatedGoals())
-            if (goal->IsApplicableToUserEventually(user) && goal->CanRewardBattlePassPoint() && !ListExtensions::Contains(goals, goal))
+            if (goal->IsApplicableToUserEventually(user) && goal->CanRewardBattlePassPoint() &&
+                !ListExtensions::Contains(goals, goal))
                 goals.push_back(goal);
     }
     return goals;

@@ -80,7 +80,10 @@ std::optional<LockedStageController::State> LockedStageController::NextState() c
     auto const when = [](bool holds, State next) { return holds ? std::optional(next) : std::nullopt; };
     auto const noneOrAny = [](CriteriaReferences const& list) { return list.empty() || AnyIsFulfilled(list); };
 
-    if (IsUnlocked()) return when(AnyIsFulfilled(conditions->LocksWhenAnyReference), State::CooldownState);
+    // What may have been paid for doesn't end by the device's clock.
+    if (IsUnlocked())
+        return when(QzoSystemTime::HasServerTime() && AnyIsFulfilled(conditions->LocksWhenAnyReference),
+                    State::CooldownState);
     if (state == State::CooldownState)
         return when(noneOrAny(conditions->CooldownOverWhenAnyReference), State::LockedState);
     if (LockedStage->IsActive && Quizora::User->Level >= LockedStage->LockedRoom()->UnlockLevel)

@@ -71,7 +71,8 @@ bool IsStillOpen(Model::LockedStage const& room) {
     auto controller = store.GetPlayerLockedStage(room);
     controller.TryTransitToNextState();
     store.Write(controller);
-    return controller.IsUnlocked();
+    using Model::PlayerDynamicCriteriaExtensions::HasAnyFulfilledCriteria;
+    return controller.IsUnlocked() && !HasAnyFulfilledCriteria(controller.LocksWhenAny());
 }
 
 Forecast ForecastOf(LockedStageController const& room) {

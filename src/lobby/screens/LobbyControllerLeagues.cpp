@@ -13,8 +13,8 @@
 #include "events/leagues/LeaderboardHelper.h"
 #include "events/leagues/LeagueSeason.h"
 #include "events/leagues/LeaguesHelper.h"
+#include "events/leagues/ScorePosts.h"
 #include "events/leagues/screens/LeagueSeasonResultsFlow.h"
-#include "events/tugofwar/TugOfWarPosts.h"
 #include "lobby/screens/home/HomeView.h"
 #include "lobby/tutorial/FTUEManager.h"
 #include "player/User.h"
@@ -48,7 +48,7 @@ static void UpdateExpertEventLeaderboard() {
 void LobbyController::UpdateLeaderboards() {
     if (!AuthTokenInfo::IsAuthenticated()) return;
     UpdateFriendsAndLeaderboards();
-    TugOfWarPosts::DeliverLate(LeaderboardHelper::CheckForRewards);
+    ScorePosts::DeliverLate(LeaderboardHelper::CheckForRewards);
     LeaguesHelper::UpdateLeagues();
     UpdateExpertEventLeaderboard();
     if (leaderboardUpdates) return;

@@ -1,8 +1,8 @@
 // A finished match: how it ended, what it brought, and what other features want to show for it. The hooks fill it in,
 // and the results screen plays it back. All of it is granted already.
 #pragma once
-#include "match/payout/Rewards.h"
 #include "events/guests/RankChangeData.h"
+#include "match/payout/Rewards.h"
 #include "match/results/IResultsAction.h"
 #include "match/results/ResultTypes.h"
 #include "rewards/GrantedRewards.h"

@@ -3,6 +3,7 @@
 #include "app/Quizora.h"
 #include "core/flow/EventManager.h"
 #include "core/flow/keys/DialogKeys.h"
+#include "data/local/Database.h"
 #include "data/local/Transaction.h"
 #include "data/local/UserDataStore.h"
 #include "data/settings/SettingsStore.h"
@@ -26,6 +27,7 @@ constexpr char const* signedIntoFacebook = "signed_into_facebook";
 constexpr char const* signedIntoNative = "signed_into_native";
 constexpr char const* signedIntoApple = "signed_into_apple_signin";
 constexpr char const* seenFacebookIncentive = "seen_facebook_incentive_popup";
+constexpr char const* linkingFacebook = "linking_facebook";
 
 ConfirmationModalData Message(std::string_view titleKey, std::string_view textKey) {
     return {.Title = TranslationStore::GetText(titleKey), .Description = TranslationStore::GetText(textKey)};
@@ -46,6 +48,13 @@ void RecordSignIn(Provider const& provider) {
     transaction.Commit();
 }
 
+// Whoever is stopped between the link and its reward gets it at the next start.
+void NoteLinkBegins(Provider const& provider) {
+    if (&provider != &Facebook() || HasSignedIntoFacebook()) return;
+    UserDataStore::Set(linkingFacebook, true);
+    Com::Tarv::Sqlite::Database::Flush();
+}
+
 // The games service would sign in to the old account again by itself.
 void SwitchToAccountOf(Provider& provider) {
     auto const reset = [&provider](auto...) { Quizora::Instance().FullGameReset(&provider); };
@@ -63,6 +72,7 @@ void OnLinked(Provider& provider, LinkStatus status) {
         return SwitchToAccountOf(provider);
     ShowResult(GetModalDataForSignInStatus(status));
     if (status == LinkStatus::SUCCESS) RecordSignIn(provider);
+    UserDataStore::Delete(linkingFacebook);
     QzoAuthService::Instance().UpdateUserDataToBest();
 }
 
@@ -71,6 +81,7 @@ void OnLinked(Provider& provider, LinkStatus status) {
 void SignIn(Provider& provider) {
     if (!provider.Available()) return ShowResult(UnavailableMessage(provider));
     EventManager::Trigger(EventKeys::ShowFullscreenOverlay);
+    NoteLinkBegins(provider);
     auto const link = [&provider] {
         provider.LinkAccount(false, [&provider](LinkStatus status) { OnLinked(provider, status); });
     };
@@ -105,7 +116,12 @@ bool HasSignedIntoFacebook() { return UserDataStore::GetBool(signedIntoFacebook,
 bool HasSignedIntoNative() { return UserDataStore::GetBool(signedIntoNative, false); }
 bool HasSignedIntoAppleSignin() { return UserDataStore::GetBool(signedIntoApple, false); }
 void SetHasSignedIntoFacebook(bool value) { UserDataStore::Set(signedIntoFacebook, value); }
-void NoteLinkedFacebook() { SetHasSignedIntoFacebook(HasSignedIntoFacebook() || Facebook().Authenticated()); }
+
+void NoteLinkedFacebook() {
+    bool const linked = Facebook().Authenticated();
+    if (linked && UserDataStore::Exists(linkingFacebook)) RecordSignIn(Facebook());
+    SetHasSignedIntoFacebook(HasSignedIntoFacebook() || linked);
+}
 
 ConfirmationModalData GetModalDataForSignInStatus(LinkStatus status) {
     if (status == LinkStatus::SUCCESS) return Message("success", "auth.sign_in_success");

@@ -47,7 +47,8 @@ bool UnitTestMode();
 void SetUnitTestMode(bool on);
 
 // These two and the transactions know the features, and so player/analytics supplies them: the player's state that
-// travels with every event, and the facts of an item's family. An expert, a box, a hat or a point goes under the name of its family.
+// travels with every event, and the facts of an item's family. An expert, a box, a hat or a point goes under the name
+// of its family.
 void UpdateContextData();
 EventData ItemTransactionProperties(std::string& itemReference, EventData const& dataIn);
 }

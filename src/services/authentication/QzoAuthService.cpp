@@ -8,6 +8,7 @@
 #include "services/authentication/GooglePlayHelperImpl.h"
 #include "services/authentication/GuestNameHelper.h"
 #include "services/authentication/QzoAuthCallbackTranslator.h"
+#include "services/login/ApiClient.h"
 #include "services/login/AuthStateManager.h"
 #include "services/login/UserAvatar.h"
 #include "services/login/linking/ConflictResolver.h"
@@ -170,6 +171,24 @@ void QzoAuthService::LinkNewGuest() {
         guestLinkInProgress = false;
         if (status == Pelm::LinkStatus::SUCCESS && UserDataStore::Loaded()) BackUpGuest("");
     });
+}
+
+void QzoAuthService::ForgetLostLinks() {
+    if (!AuthenticatedAsGuest() || AuthenticatedAsGuestOnly()) return;
+    using Linked = Pelm::LinkedAccountsResponse;
+    auto const hear = [this, player = UserId()](Linked const& linked) {
+        auto const has = [&](Linked::Provider provider) { return std::ranges::count(linked.Providers, provider) > 0; };
+        // Somebody always keeps the guest's way back.
+        if (player != UserId() || !has(Linked::Provider::GUEST)) return;
+        for (auto const& [provider, name] : {std::pair(&AuthProvidersHolder::Facebook(), Linked::Provider::FACEBOOK),
+                                             std::pair(&AuthProvidersHolder::Native(), Linked::Provider::GOOGLE_PLAY)})
+            if (AuthenticatedWith(*provider) && !has(name)) {
+                AuthStateManager::RemoveCredential(*provider);
+                UpdateUserDataToBest();
+                EventManager::Trigger(EventKeys::AuthUpdate);
+            }
+    };
+    Pelm::ApiClient::Instance()->GetLinkedAccountsProviders(hear, {}, {});
 }
 
 void QzoAuthService::StoreGuestInfo(std::string const& credential, std::string const& guestName) {

@@ -55,6 +55,8 @@ public:
     // Before a guest signs in by hand: one whose sign-in data was lost comes back to his account.
     void RestoreGuestCredential();
     void EnsureGuestCredentialExists();
+    // Another device may have disconnected an account since, also because the person wants to be forgotten.
+    void ForgetLostLinks();
     void StoreGuestInfo(std::string const& credential, std::string const& guestName);
     // No conflict is resolved meanwhile.
     bool GuestLinkInProgress() const { return guestLinkInProgress; }

@@ -46,8 +46,8 @@ int NumberOfRewardedAdDeclines() { return UserDataStore::GetInt(NUMBER_OF_REWARD
 
 std::optional<DateTime> TimeWhenRewardedAdLastOverriddenByInterstitial() {
     DateTime const time =
-        ReadStoredDate("InterstitialAdOnRewardedAdDeclines",
-                       UserDataStore::GetString(TIME_WHEN_REWARDED_AD_LAST_OVERRIDDEN_USERDATA_KEY, ""));
+        PastOrNever(ReadStoredDate("InterstitialAdOnRewardedAdDeclines",
+                                   UserDataStore::GetString(TIME_WHEN_REWARDED_AD_LAST_OVERRIDDEN_USERDATA_KEY, "")));
     return time == DateTime() ? std::nullopt : std::optional(time);
 }
 

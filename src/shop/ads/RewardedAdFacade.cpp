@@ -1,6 +1,7 @@
 #include "shop/ads/RewardedAdFacade.h"
 
 #include "app/Quizora.h"
+#include "data/local/Transaction.h"
 #include "data/settings/SettingsStore.h"
 #include "engine/frame/Guard.h"
 #include "lobby/goals/PlayerGoalHelper.h"
@@ -53,11 +54,13 @@ void RewardedAdFacade::OnRewardedAdWatched(Spotrel::AdPlacementShowResult const&
         AdsLogger::RewardedAdFailureDebug("Ad incomplete", "Result: " + NameOfResult(shown.Result), shown.ErrorMessage);
         return OnRewardedAdFailed(request);
     }
-    // The ad was watched, so the caller hears of it whatever becomes of the book-keeping.
-    Guard("RewardedAdFacade", [&] { UpdateRelatedData(*request.Placement); });
     AdsLogger::RewardedAdResponse(Com::Tarv::Ondex::AdStatus::success, request.Placement->Reference,
                                   request.LoggingDetails);
+    // It counts for the limits together with what it pays. The caller hears of it whatever becomes of the book-keeping.
+    Com::Tarv::Sqlite::Transaction transaction;
+    Guard("RewardedAdFacade", [&] { UpdateRelatedData(*request.Placement); });
     request.OnClose(true);
+    transaction.Commit();
 }
 
 void RewardedAdFacade::OnRewardedAdFailed(Request const& request) {

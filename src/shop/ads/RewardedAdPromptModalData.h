@@ -1,5 +1,5 @@
 // Offers one reward for one ad, by EventKeys::ShowRewardedAdPromptModal. The dialog only shows the reward: whoever
-// offers it grants it in `OnAdView`.
+// offers it grants it in `OnAdView`, as soon as the ad was watched.
 #pragma once
 #include "core/flow/EventKey.h"
 

@@ -15,7 +15,7 @@ struct PurchaseGrant {
     TransactionData Reason;
     Com::Tarv::Iap::Purchase const* Payment = nullptr; // only for real money
 
-    bool Postponed = false; // a row can't do its part yet: nothing is granted, and the payment waits
+    bool Postponed = false;                    // a row can't do its part yet: nothing is granted, and the payment waits
     GrantedRewards Rewards{};                  // what the buyer sees revealed
     std::vector<Callback> AfterCommit{};       // events on the bus, in any case
     std::vector<PurchaseSequel> AfterReveal{}; // what the buyer's screen plays next, such as a bank that breaks

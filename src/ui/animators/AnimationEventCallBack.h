@@ -1,4 +1,5 @@
-// Passes the numbered events of an animation on to whoever listens: `<event at="0.4" call="AnimationEvent" number="1"/>`.
+// Passes the numbered events of an animation on to whoever listens: `<event at="0.4" call="AnimationEvent"
+// number="1"/>`.
 #pragma once
 #include "engine/frame/Event.h"
 #include "engine/objects/Component.h"

@@ -12,7 +12,7 @@ std::string ModalTypeName(std::type_info const& type);
 namespace ModalHider {
 
 inline ModalTypes const MODALS_TO_HIDE_DURING_BOX_OPEN_VIEW_FLOW{
-    "PurchaseConfirmationModal", "DailyCalendarModal",           "ItemClaimModal",       "DiceRollModal",
+    "PurchaseConfirmationModal", "DailyCalendarModal",           "ItemClaimModal",      "DiceRollModal",
     "MiniChallengeResultsModal", "TargetBlasterRankChangeModal", "TugOfWarRewardsModal"};
 inline ModalTypes const& MODALS_TO_HIDE_DURING_EXPERT_UPGRADE_VIEW = MODALS_TO_HIDE_DURING_BOX_OPEN_VIEW_FLOW;
 

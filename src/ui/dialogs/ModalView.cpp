@@ -58,8 +58,9 @@ void ModalView::HideTopModalIfOfAMatchingType(ModalTypes const& types) {
     if (TopIsOneOf(types)) TopModal()->OnHide();
 }
 
+// A box may open while the small shop covers both it and the dialog: then the dialog still waits for the box.
 void ModalView::UnhideTopModalIfOfAMatchingType(ModalTypes const& types) {
-    if (TopIsOneOf(types)) TopModal()->OnShow();
+    if (TopIsOneOf(types) && !TopIsOneOf(ModalHider::HiddenNow())) TopModal()->OnShow();
 }
 
 std::vector<ModalView::ModalInfoData>::iterator ModalView::EntryOf(GenericModal const& modal) {

@@ -16,8 +16,8 @@ void ClientStatsDisplay::Update() {
     ++frames;
     double const seconds = Time::RealNow() - since;
     if (seconds < 0.5) return;
-    figures->SetText(Format("{0} fps · {1} MB · {2}", {RoundToInt(frames / seconds), ::Device::UsedMemoryMegabytes(),
-                                                       Scenes::Running().Name()}));
+    figures->SetText(Format("{0} fps · {1} MB · {2}",
+                            {RoundToInt(frames / seconds), ::Device::UsedMemoryMegabytes(), Scenes::Running().Name()}));
     frames = 0;
     since = Time::RealNow();
 }

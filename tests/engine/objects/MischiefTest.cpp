@@ -82,7 +82,9 @@ public:
 };
 
 void AddSomething(SceneObject& object) {
-    static constexpr char const* controls[]{"controls/Dropdown", "controls/InputField", "controls/List", "gallery/controls/CheckBox", "gallery/controls/Slider", "gallery/controls/Strip", "gallery/controls/Switch"};
+    static constexpr char const* controls[]{
+        "controls/Dropdown",       "controls/InputField",    "controls/List",          "gallery/controls/CheckBox",
+        "gallery/controls/Slider", "gallery/controls/Strip", "gallery/controls/Switch"};
     switch (Below(14)) {
     case 0: object.Add<Image>(); break;
     case 1: object.Add<Text>().SetText("Well, <b>who</b> would have thought"); break;

@@ -14,13 +14,12 @@ template struct Registered<DailyCalendarItem>;
 
 void DailyCalendarItem::InitializeItem(CalendarDisplayDataDay const& day, std::string const& calendarSource) {
     // A cosmetic that the player had already was paid out as something else.
-    Model::ItemAmount const shown =
-        day.IsClaimed ? Model::CosmeticItemSources::GrantedItemFromSource(day.Reward, calendarSource)
-                      : Model::ItemAmount(day.Reward.ItemReference, day.Reward.Amount());
+    Model::ItemAmount const shown = day.IsClaimed
+                                        ? Model::CosmeticItemSources::GrantedItemFromSource(day.Reward, calendarSource)
+                                        : Model::ItemAmount(day.Reward.ItemReference, day.Reward.Amount());
     bool const currency = ItemStore::IsCurrency(shown.ItemReference);
-    rewardDisplay->Initialize(shown, {.TextFormatter = [currency](std::int64_t count) {
-                                  return (currency ? "" : "x") + NumberText(count);
-                              }});
+    rewardDisplay->Initialize(
+        shown, {.TextFormatter = [currency](std::int64_t count) { return (currency ? "" : "x") + NumberText(count); }});
     if (ItemStore::TypeOf(shown.ItemReference) == Model::Item::Types::Cosmetic) rewardDisplay->OverrideTextByItemType();
     overlay->SetActive(day.IsClaimed);
     selectedContent->SetActive(false);

@@ -1,7 +1,7 @@
 // One day of the calendar.
 #pragma once
-#include "events/calendar/DailyCalendarHelper.h"
 #include "engine/objects/Component.h"
+#include "events/calendar/DailyCalendarHelper.h"
 
 template <class T> struct Describe;
 class ItemAmountDisplay;

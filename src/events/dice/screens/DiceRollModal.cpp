@@ -38,8 +38,8 @@ void DiceRollModal::OnShowComplete() {
     SafeInvoke(std::exchange(onceBack, {}));
 }
 
-// Whatever covers the dialog ends the replay: nothing moves out of sight, and it would wait for ever. The prizes that it
-// did not reach are revealed when the dialog is back.
+// Whatever covers the dialog ends the replay: nothing moves out of sight, and it would wait for ever. The prizes that
+// it did not reach are revealed when the dialog is back.
 void DiceRollModal::BeforeHide() {
     if (done || revealing || onceBack || !dataAlreadyShown) return;
     sequence.Cancel();
@@ -59,9 +59,8 @@ void DiceRollModal::RevealTheRest() {
     sequence = ActionQueue(*this);
     auto const& prizes = data.Result.GrantedRewards;
     for (auto prize = prizes.upper_bound(lastRevealed); prize != prizes.end(); ++prize)
-        sequence.Enqueue([this, tier = prize->first](Callback resume) {
-            PlayRewardGrantAnimation(tier, std::move(resume));
-        });
+        sequence.Enqueue(
+            [this, tier = prize->first](Callback resume) { PlayRewardGrantAnimation(tier, std::move(resume)); });
     sequence.EnqueueImmediateConsuming([this] { End(); });
     sequence.Start();
 }

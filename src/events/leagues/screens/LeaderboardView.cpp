@@ -143,7 +143,7 @@ void LeaderboardView::OnShown() {
 
 // The lobby asks as it starts, but an answer may get lost.
 void LeaderboardView::AskForMissing() {
-    waitingSince = DeviceClock::UtcNow();
+    waitingSince = DeviceClock::Steady();
     if (LeaderboardAvailable() || !AuthTokenInfo::IsAuthenticated() || !QzoSystemTime::HasServerTime()) return;
     IsLeague() ? LeaguesHelper::UpdateLeagues() : LeaderboardHelper::UpdateLeaderboardScores();
 }
@@ -219,7 +219,7 @@ void LeaderboardView::UpdateLoadingOrNotAvailableMessage() {
     bool const missing =
         !LeaderboardAvailable() && !leaguesLockedSection->ActiveSelf() && !leaguesComingSoonSection->ActiveSelf();
     TimeSpan const patience =
-        waitingSince + std::chrono::seconds(DISPLAY_LOADING_MESSAGE_SECONDS) - DeviceClock::UtcNow();
+        waitingSince + std::chrono::seconds(DISPLAY_LOADING_MESSAGE_SECONDS) - DeviceClock::Steady();
     bool const loading = missing && patience > TimeSpan{};
     loadingMessage->SetActive(loading);
     noLeaderboardMessage->SetActive(missing && !loading);

@@ -92,12 +92,13 @@ void RestorePreviousHigherTier(Callback const& onSuccess, Callback const& onFail
 
 }
 
-void Begin(SeasonResult const& rolloverData, OnTierSaved const& onTierSaved, Callback const& onTierNotSaved) {
+void Begin(SeasonResult const& rolloverData, OnTierSaved const& onTierSaved, Callback const& onTierNotSaved,
+           Callback const& onPostponed) {
     Model::ItemAmount const cost = LeaguesSaverHelper::GetSaverCost(*rolloverData->PrevTier());
-    Callback const again = [=] { Begin(rolloverData, onTierSaved, onTierNotSaved); };
+    Callback const again = [=] { Begin(rolloverData, onTierSaved, onTierNotSaved, onPostponed); };
+    // As long as nobody knows whether he has his tier back, he can't decline to pay for it.
     Callback const fail = [=] {
-        LeaguesSaverHelper::ForgetPurchase();
-        Tell("failure", rolloverData, again);
+        Tell("failure", rolloverData, LeaguesSaverHelper::IsBeingBought(*rolloverData) ? onPostponed : again);
     };
     Callback const pay = [=] {
         auto const* standings = LeaguesHelper::CachedLeagueData();

@@ -25,12 +25,14 @@ private:
     Ref<JButton> purchaseButton; // with the price on it
 };
 
-// The offer from its dialog to the tier that was saved, or not. It ends in exactly one of the two callbacks.
+// The offer from its dialog to the tier that was saved, or not. It ends in exactly one of the callbacks: the last one
+// when the connection went before anybody knew. Then the season's result still waits, and the purchase goes on with it.
 namespace LeaguesSaverModalFlow {
 
 inline constexpr float RESTORE_TIER_TIMEOUT = 15;
 
 void Begin(LeaguesHelper::SeasonResult const& rolloverData,
-           std::function<void(LeaguesHelper::SeasonResult)> const& onTierSaved, Callback const& onTierNotSaved);
+           std::function<void(LeaguesHelper::SeasonResult)> const& onTierSaved, Callback const& onTierNotSaved,
+           Callback const& onPostponed);
 
 }

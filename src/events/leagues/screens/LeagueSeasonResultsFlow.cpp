@@ -24,10 +24,11 @@ void Begin(SeasonResult const& rolloverData, Callback onComplete) {
         if (!standings || !standings->League || result->DidNotParticipate()) return resume(result);
         EventManager::Trigger(EventKeys::ShowLeagueRankChangeModal, {*standings, true, [=] { resume(result); }});
     });
-    queue.Enqueue([](Resume const& resume, SeasonResult const& result) {
+    queue.Enqueue([onComplete](Resume const& resume, SeasonResult const& result) {
         bool const offered = LeaguesSaverHelper::EligibleToShowLeagueSaver(result);
         if (!offered && !LeaguesSaverHelper::IsBeingBought(*result)) return resume(result);
-        LeaguesSaverModalFlow::Begin(result, resume, [=] { resume(result); });
+        LeaguesSaverModalFlow::Begin(
+            result, resume, [=] { resume(result); }, [onComplete] { SafeInvoke(onComplete); });
     });
     queue.Enqueue([](Resume const& resume, SeasonResult const& result) {
         ShowSeasonResultsModalAndGrantRewards(result, [=] { resume(result); });

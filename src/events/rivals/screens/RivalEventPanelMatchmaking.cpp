@@ -1,17 +1,15 @@
 #include "events/rivals/screens/RivalEventPanelMatchmaking.h"
 
 #include "app/Quizora.h"
-#include "data/settings/SettingsStore.h"
 #include "events/leagues/LeaguesHelper.h"
 #include "events/rivals/RivalEventHelper.h"
 #include "events/rivals/RivalOpponentDataFactory.h"
 #include "events/rivals/RivalPayloads.h"
 #include "events/rivals/screens/RivalAmounts.h"
 #include "events/rivals/screens/RivalEventCorners.h"
+#include "match/screens/matchmaking/MatchMakingView.h"
 #include "player/User.h"
 #include "ui/ScreenKit.h"
-#include "ui/sound/SoundManager.h"
-#include "ui/tween/TweenHelper.h"
 
 template <> struct Describe<RivalEventPanelMatchmaking> {
     using Self = RivalEventPanelMatchmaking;
@@ -40,12 +38,8 @@ Routine RivalEventPanelMatchmaking::RevealAndCountDown(RivalMatchmakingResult re
     co_await Seconds(0.3);
     corners->RevealOpponent(result.OpponentData);
     ready->SetActive(true);
-    constexpr int longest = 20;
-    float const seconds = SettingsStore::GetFloat(Model::Settings::PVP_OPPONENT_SEARCH_FINISH_SECONDS);
-    for (int left = std::clamp(ToInteger<int>(seconds), 0, longest); left >= 0; --left) {
-        readyText->SetText(TranslationStore::Format("pvp.match_ready_desc", {left}));
-        TweenHelper::PopForAttention(*ready, 1.08f, 0.25f);
-        SoundManager::PlaySound(left > 0 ? "countdown" : "countdown-go");
+    for (int left = MatchMakingView::GetMatchCountdownLengthInSeconds(false); left >= 0; --left) {
+        MatchMakingView::ShowSecondsLeft(left, *readyText, *ready);
         co_await Seconds(1);
     }
     EventManager::Trigger(EventKeys::RivalMatchmakingCompleted, result);

@@ -17,9 +17,8 @@ EarlyEngagementEventLadder::EarlyEngagementEventLadder(Model::PlayerEarlyEngagem
 }
 
 EarlyEngagementEventLadder::Tier const& EarlyEngagementEventLadder::HighestRewardableTierForProgress() const {
-    auto const reached = std::ranges::find_if(tiers.rbegin(), tiers.rend(), [&](Tier const& tier) {
-        return tier.ProgressNeeded <= player.CurrentProgress;
-    });
+    auto const reached = std::ranges::find_if(
+        tiers.rbegin(), tiers.rend(), [&](Tier const& tier) { return tier.ProgressNeeded <= player.CurrentProgress; });
     return reached == tiers.rend() ? tiers.front() : *reached;
 }
 
@@ -42,7 +41,6 @@ int EarlyEngagementEventLadder::PointsNeededForCurrentClaimedTier() const {
 
 std::vector<EarlyEngagementEventLadderTier> EarlyEngagementEventLadder::TiersToGrant(int currentTierIndex,
                                                                                      int newTierIndex) const {
-    return ListExtensions::Filter(tiers, [&](Tier const& tier) {
-        return tier.TierIndex > currentTierIndex && tier.TierIndex <= newTierIndex;
-    });
+    return ListExtensions::Filter(
+        tiers, [&](Tier const& tier) { return tier.TierIndex > currentTierIndex && tier.TierIndex <= newTierIndex; });
 }

@@ -1,5 +1,5 @@
-// The ladder of one of the player's first events, as he stands on it. Tier 0 is the start; each milestone of the event's
-// reward track is a tier above it.
+// The ladder of one of the player's first events, as he stands on it. Tier 0 is the start; each milestone of the
+// event's reward track is a tier above it.
 #pragma once
 #include "events/streaks/firststeps/PlayerEarlyEngagementEventProgress.h"
 #include "rewards/records/ItemAmountWithData.h"
@@ -26,7 +26,9 @@ public:
     // The one that the player is on the way to; none once all are reached.
     Tier const* CurrentTier() const;
 
-    bool HasClaimableReward() const { return player.LastClaimedRewardTier < HighestRewardableTierForProgress().TierIndex; }
+    bool HasClaimableReward() const {
+        return player.LastClaimedRewardTier < HighestRewardableTierForProgress().TierIndex;
+    }
     bool AreAllRewardsClaimed() const { return player.LastClaimedRewardTier >= tiers.back().TierIndex; }
     bool PlayerHasEnoughPointsToFinishEvent() const { return player.CurrentProgress >= tiers.back().ProgressNeeded; }
 

@@ -1,5 +1,5 @@
-// The player's picture on a ladder of rewards. It stands in the list's content, beside the rows, and keeps to the row it
-// stands on when the list is laid out anew.
+// The player's picture on a ladder of rewards. It stands in the list's content, beside the rows, and keeps to the row
+// it stands on when the list is laid out anew.
 #pragma once
 #include "engine/objects/Component.h"
 #include "ui/tween/TweenCollection.h"

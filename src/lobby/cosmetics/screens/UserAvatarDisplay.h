@@ -27,7 +27,8 @@ public:
     // 0 asks for the usual size.
     int ImageFetchPixelSize = 0;
 
-    // Each forgets whoever was shown before, and hides name, level and league. Who has no photo has the face of his name.
+    // Each forgets whoever was shown before, and hides name, level and league. Who has no photo has the face of his
+    // name.
     void InitializeForLocalUser(bool clickable = false);
     void InitializeForStranger(std::string facebookId, std::string const& hat, std::string const& frame,
                                bool clickable = false, std::optional<std::string_view> name = {});

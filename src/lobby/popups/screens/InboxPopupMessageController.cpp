@@ -10,6 +10,7 @@
 #include "lobby/popups/InboxPopupData.h"
 #include "lobby/popups/InboxPopupGift.h"
 #include "lobby/popups/screens/InboxPopupMessageView.h"
+#include "player/RemoteDataUpdater.h"
 #include "services/analytics/reports/LobbyReports.h"
 #include "services/inbox/PlayerInboxReadMessageStore.h"
 #include "services/inbox/QuizoraInboxService.h"
@@ -36,11 +37,17 @@ constexpr std::string_view FTUE_EVENT_PREFIX = "ftue_event.";
 constexpr std::string_view ACTION_PREFIX_GO_TO_PANEL = "go_to_panel";
 constexpr std::string_view ACTION_PREFIX_GRANT_ITEM = "grant_item";
 
+// Not before the server keeps what it gave: another device may go on from there, and would not be offered it again.
+void TellService(std::string const& msgId) {
+    if (RemoteDataUpdater::IsReadyForUpdate())
+        RemoteDataUpdater::UploadPlayerData([msgId] { QuizoraInboxService::Instance().MarkMessageRead(msgId); });
+}
+
 // One that was read here and not at the service is told there once more.
 bool CheckMessageHasBeenReadByClientAndRetryMarkingOnBackendIfSo(std::string const& msgId) {
     if (msgId.empty()) return true;
     if (!ReadMessages::MessageHasBeenRead(msgId)) return false;
-    QuizoraInboxService::Instance().MarkMessageRead(msgId);
+    TellService(msgId);
     return true;
 }
 
@@ -131,7 +138,7 @@ void InboxPopupMessageController::OnPopupMessageDismissed(DismissInvokeData cons
         MarkEventPopupRead(event);
     } else {
         if (!ReadMessages::MessageHasBeenRead(data.MsgId)) ReadMessages::MarkMessageRead(data.MsgId);
-        QuizoraInboxService::Instance().MarkMessageRead(data.MsgId);
+        TellService(data.MsgId);
     }
     if (data.LogButtonClick) QuizoraLogger::InboxPopupModalButtonClick("dismiss", data.MsgId);
 }

@@ -49,8 +49,7 @@ void RatingPromptModal::TransitionToState(State newState) {
     primaryButton->SetActive(false);
     secondaryButton->SetActive(false);
     pageAnimator->SetTrigger("Exit");
-    // A tween, since it goes on while the dialog hides below another one.
-    Tweens::Value(Owner(), 0.f, 1.f, 0.15f, [](float) {})->SetOnComplete([this, newState] {
+    AfterAWhile(0.15f, [this, newState] {
         if (state != newState) return;
         EnterState();
         pageAnimator->SetTrigger("Enter");

@@ -17,8 +17,6 @@ std::vector<LobbyBannerCarousel::Banner> LobbyBannerCarousel::InOrder(std::vecto
     return banners;
 }
 
-bool LobbyBannerCarousel::HasAtLeastOneBannerShowing() const { return Owner().ActiveSelf(); }
-
 void LobbyBannerCarousel::UpdateCarouselOrder(std::vector<Banner> banners) {
     if (lastSeen == banners) return;
     lastSeen = banners;

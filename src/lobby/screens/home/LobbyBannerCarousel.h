@@ -20,8 +20,6 @@ public:
     static bool IsEnabled(std::string_view kind);
     static std::vector<Banner> InOrder(std::vector<Banner> banners);
 
-    bool HasAtLeastOneBannerShowing() const;
-
 protected:
     // Every frame; it does nothing while nothing changes.
     void UpdateCarouselOrder(std::vector<Banner> banners);

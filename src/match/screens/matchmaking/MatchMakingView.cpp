@@ -104,11 +104,15 @@ void MatchMakingView::RevealOpponent(Game::GameOpponentData const& opponent) {
     StartRoutine(CountDown());
 }
 
+void MatchMakingView::ShowSecondsLeft(int left, Text& text, SceneObject& footer) {
+    text.SetText(TranslationStore::Format("pvp.match_ready_desc", {left}));
+    TweenHelper::PopForAttention(footer, 1.08f, 0.25f);
+    SoundManager::PlaySound(left > 0 ? "countdown" : "countdown-go");
+}
+
 Routine MatchMakingView::CountDown() {
     for (int left = matchCountdownLengthInSeconds; left >= 0; --left) {
-        readyStatusText->SetText(TranslationStore::Format("pvp.match_ready_desc", {left}));
-        TweenHelper::PopForAttention(*readyStatusFooter, 1.08f, 0.25f);
-        SoundManager::PlaySound(left > 0 ? "countdown" : "countdown-go");
+        ShowSecondsLeft(left, *readyStatusText, *readyStatusFooter);
         co_await Seconds(1);
     }
     EventManager::Trigger(EventKeys::MatchmakingComplete);

@@ -26,6 +26,8 @@ public:
     void Hide() { Owner().SetActive(false); }
 
     static int GetMatchCountdownLengthInSeconds(bool userHasMiniChallenge);
+    // One second of it; at zero the match begins.
+    static void ShowSecondsLeft(int left, Text& text, SceneObject& footer);
 
 private:
     friend struct Describe<MatchMakingView>;

@@ -25,7 +25,8 @@ static constexpr char const* HIDE_CLAIM_BUTTON = "hide_claim_button";
 void ItemClaimModal::Initialize(Data const& newData) {
     data = newData;
     claimed = false;
-    title->SetText(data.Title);
+    title->SetText(
+        TextFormatter::ReplaceIfEmpty(data.Title, TranslationStore::GetText("battle_pass.reward_claim.title")));
     rewardDescription->SetText(
         TextFormatter::ReplaceIfEmpty(data.Description, TranslationStore::GetText("item_claim_modal.you_earned")));
     claimButtonText->SetText(TextFormatter::ReplaceIfEmpty(data.ButtonLabel, TranslationStore::GetText("claim")));

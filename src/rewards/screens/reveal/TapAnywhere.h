@@ -1,4 +1,5 @@
-// One finger anywhere on a screen that opens things: it hurries what is shown, or goes on to the next. A line says which.
+// One finger anywhere on a screen that opens things: it hurries what is shown, or goes on to the next. A line says
+// which.
 #pragma once
 #include "core/flow/ActionQueue.h"
 

@@ -1,8 +1,9 @@
 // The bar across the top of lobby, match and results: coins, gems and the way to the settings. Each scene has its own;
 // the operations act on the one that is there, and complete at once in a scene without one.
 //
-// The bar follows the player's purse by itself. What is spent leaves it at once. What is gained waits until somebody lets
-// it fly in, and is counted up when nobody does. So a feature that pays something only grants it, and asks for its reveal.
+// The bar follows the player's purse by itself. What is spent leaves it at once. What is gained waits until somebody
+// lets it fly in, and is counted up when nobody does. So a feature that pays something only grants it, and asks for its
+// reveal.
 #pragma once
 #include <optional>
 

@@ -3,6 +3,7 @@
 #include "core/time/QzoSystemTime.h"
 #include "rewards/RewardPayloads.h"
 #include "rewards/screens/items/ItemAmountDisplay.h"
+#include "rewards/screens/topbar/TopBar.h"
 #include "shop/ads/InterstitialAdOnRewardedAdDeclines.h"
 #include "shop/ads/screens/RewardedAdButtonController.h"
 #include "ui/ScreenKit.h"
@@ -42,8 +43,12 @@ void RewardedAdPromptModal::Initialize(Data const& offer) {
     rewardedAdButtonController->Initialize(data.AdPlacementReference, "pop-up", [this] { OnAdWatched(); });
 }
 
+// The reward is his from now on; only its show waits for the tap.
 void RewardedAdPromptModal::OnAdWatched() {
     stage = Stage::Claimable;
+    SafeInvoke(data.OnAdView, data.AdPlacementReference);
+    GrantedRewards granted(Model::ItemAmount{data.ItemToRewardReference, data.ItemToRewardQuantity});
+    reward = TopBar::KeepBack(granted);
     closeButton->SetActive(false);
     claimButton->SetActive(true);
     rewardedAdButtonController->ToggleForceHidden(true);
@@ -52,7 +57,7 @@ void RewardedAdPromptModal::OnAdWatched() {
     description->SetText(TranslationStore::GetText("rewarded_interstitial_ad.claim_description"));
 }
 
-// The back key never costs the player a reward that is earned.
+// The back key never costs the player the show of what he has earned.
 void RewardedAdPromptModal::OnCloseRequest() {
     if (stage == Stage::Offering && !rewardedAdButtonController->IsShowingAd) CloseAction(true);
     if (stage == Stage::Claimable) AnimateClaim();
@@ -62,15 +67,13 @@ void RewardedAdPromptModal::AnimateClaim() {
     stage = Stage::Claiming;
     claimButton->SetInteractable(false);
     tweenAnimator->PlayAnimationByName(hideClaimButton, WhileAlive(*this, [this] { claimButton->SetActive(false); }));
-    SafeInvoke(data.OnAdView, data.AdPlacementReference);
 
-    Model::ItemAmount const reward{data.ItemToRewardReference, data.ItemToRewardQuantity};
     auto const beforeShowPostAnimations = [this](bool anyWillPlay) {
         if (anyWillPlay) CloseAction(false);
     };
     EventManager::Trigger(
         EventKeys::ShowObtainRewardsView,
-        {.GrantedRewards = GrantedRewards(Model::ItemAmounts(reward)),
+        {.GrantedRewards = *reward,
          .OnClose = WhileAlive(*this, [this, start = QzoSystemTime::Now()] { AfterAnimateClaim(start); }),
          .OnBeforePostAnimations = WhileAlive(*this, beforeShowPostAnimations),
          .CurrencyLayoutRect = rewardDisplay->ItemLayoutRect().Owner()});
@@ -85,6 +88,7 @@ void RewardedAdPromptModal::AfterAnimateClaim(DateTime claimAnimationStartTime) 
 
 void RewardedAdPromptModal::CloseAction(bool isOnRewardedAdDecline) {
     stage = Stage::Closed;
+    reward = nullptr;
     Callback const onClose = [callback = data.OnClose] { SafeInvoke(callback); };
     Dismiss(
         [=] { isOnRewardedAdDecline ? InterstitialAdOnRewardedAdDeclines::OnRewardedAdDeclined(onClose) : onClose(); });

@@ -4,6 +4,7 @@
 #include "shop/ads/RewardedAdPromptModalData.h"
 #include "ui/dialogs/GenericModal.h"
 
+class GrantedRewards;
 class RewardedAdButtonController;
 class TweenAnimator;
 
@@ -33,5 +34,6 @@ private:
     Ref<Text> title;
     Ref<Text> description;
     Data data;
+    std::shared_ptr<GrantedRewards> reward; // once the ad was watched
     Stage stage = Stage::Closed;
 };

@@ -136,9 +136,7 @@ void ShowRewards(Rewards const& rewards, Callback onComplete) {
     for (GrantedRewards const& granted : rewards)
         queue.Enqueue([granted](Callback resume) {
             EventManager::Trigger(EventKeys::ShowItemClaimModal,
-                                  {.Title = TranslationStore::GetText("battle_pass.reward_claim.title"),
-                                   .GrantedRewards = granted,
-                                   .OnComplete = std::move(resume)});
+                                  {.GrantedRewards = granted, .OnComplete = std::move(resume)});
         });
     queue.EnqueueImmediateConsuming([onComplete] { SafeInvoke(onComplete); });
     queue.Start();

@@ -11,12 +11,9 @@ template <> struct Describe<BattlePassExtraPointsPerksModal> {
     using Base = GenericModal;
     static constexpr std::string_view name = "BattlePassExtraPointsPerksModal";
     static constexpr FieldList fields{
-        Member<&Self::goButton>,
-        Member<&Self::okButton>,
-        Member<&Self::silverBox>,
-        Member<&Self::silverBoxBattlePassPointInstantiator>,
-        Member<&Self::goldenBox>,
-        Member<&Self::goldenBoxBattlePassPointInstantiator>,
+        Member<&Self::goButton>,  Member<&Self::okButton>,
+        Member<&Self::silverBox>, Member<&Self::silverBoxBattlePassPointInstantiator>,
+        Member<&Self::goldenBox>, Member<&Self::goldenBoxBattlePassPointInstantiator>,
     };
 };
 template struct Registered<BattlePassExtraPointsPerksModal>;
@@ -35,8 +32,7 @@ void BattlePassExtraPointsPerksModal::Initialize(BattlePassPromptModalData const
         data.GoToPurchase();
     });
     auto const premium = BattlePassEvents::PurchaseToUnlockPaidRewards(*data.Pass.BattlePassEvent);
-    auto const perk =
-        premium ? BattlePassPerks::SoldWith<BattlePassEventPointIncreasePerkStore>(*premium) : nullptr;
+    auto const perk = premium ? BattlePassPerks::SoldWith<BattlePassEventPointIncreasePerkStore>(*premium) : nullptr;
     auto const bonuses = perk ? perk->BonusPointsFromStageGiftboxes : std::vector<int>();
     ShowBox(*silverBox, *silverBoxBattlePassPointInstantiator, bonuses, 1);
     ShowBox(*goldenBox, *goldenBoxBattlePassPointInstantiator, bonuses, 2);

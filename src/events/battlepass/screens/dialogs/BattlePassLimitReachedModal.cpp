@@ -11,10 +11,8 @@ template <> struct Describe<BattlePassLimitReachedModal> {
     using Self = BattlePassLimitReachedModal;
     using Base = GenericModal;
     static constexpr std::string_view name = "BattlePassLimitReachedModal";
-    static constexpr FieldList fields{Member<&Self::progressBarLimit>,
-                                      Member<&Self::description>,
-                                      Member<&Self::goNowButton>,
-                                      Member<&Self::okButton>};
+    static constexpr FieldList fields{Member<&Self::progressBarLimit>, Member<&Self::description>,
+                                      Member<&Self::goNowButton>, Member<&Self::okButton>};
 };
 template struct Registered<BattlePassLimitReachedModal>;
 

@@ -61,7 +61,8 @@ void BattlePassPurchaseModal::SetRewardsAndTranslations(std::vector<std::string>
     }
     for (std::size_t index = 0; index < rewards.size(); ++index) {
         rewards[index]->Owner().SetActive(index < items.size());
-        if (index < items.size()) rewards[index]->Initialize(Model::ItemAmount{items[index], 1}, {.ReplaceByAlt = false});
+        if (index < items.size())
+            rewards[index]->Initialize(Model::ItemAmount{items[index], 1}, {.ReplaceByAlt = false});
     }
 }
 

@@ -7,7 +7,6 @@
 template <> struct Describe<View::BattlePassMilestone> {
     using Self = View::BattlePassMilestone;
     static constexpr std::string_view name = "BattlePassMilestone";
-    static constexpr FieldList fields{Member<&Self::track>, Member<&Self::freeReward>,
-                                      Member<&Self::premiumReward>};
+    static constexpr FieldList fields{Member<&Self::track>, Member<&Self::freeReward>, Member<&Self::premiumReward>};
 };
 template struct Registered<View::BattlePassMilestone>;

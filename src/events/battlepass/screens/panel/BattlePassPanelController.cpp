@@ -196,10 +196,7 @@ void BattlePassPanelController::CollectRewards() {
     for (auto const& prize : prizes)
         queue.Enqueue([prize, isLast = &prize == &prizes.back()](Callback resume) {
             EventManager::Trigger(EventKeys::ShowItemClaimModal,
-                                  {.Title = TranslationStore::GetText("battle_pass.reward_claim.title"),
-                                   .GrantedRewards = prize,
-                                   .AnotherFollows = !isLast,
-                                   .OnComplete = resume});
+                                  {.GrantedRewards = prize, .AnotherFollows = !isLast, .OnComplete = resume});
         });
     auto const after = Store::GetPlayerBattlePass(*pass->BattlePassEvent);
     view->EnableCollectButton(after.HasUnclaimedRewards());

@@ -17,24 +17,15 @@ template <> struct Describe<View::BattlePassPanelView> {
     using Base = LobbyNavigationPanel;
     static constexpr std::string_view name = "BattlePassPanelView";
     static constexpr FieldList fields{
-        Member<&Self::availableContent>,
-        Member<&Self::infoButton>,
-        Member<&Self::eventEndTimer>,
-        Member<&Self::head>,
-        Member<&Self::totalPointCount>,
-        Member<&Self::limitContainer>,
-        Member<&Self::limitPeriod>,
-        Member<&Self::progressTilLimit>,
-        Member<&Self::periodicLimitReset>,
-        Member<&Self::track>,
-        Member<&Self::freeCollect>,
-        Member<&Self::collectButtonNotificationIcon>,
-        Member<&Self::premiumLadderPurchase>,
-        Member<&Self::premiumLadderPurchaseComplete>,
-        Member<&Self::repeatingReward>,
-        Member<&Self::unavailableContent>,
-        Member<&Self::unavailableReason>,
-        Member<&Self::eventStartLine>,
+        Member<&Self::availableContent>,      Member<&Self::infoButton>,
+        Member<&Self::eventEndTimer>,         Member<&Self::head>,
+        Member<&Self::totalPointCount>,       Member<&Self::limitContainer>,
+        Member<&Self::limitPeriod>,           Member<&Self::progressTilLimit>,
+        Member<&Self::periodicLimitReset>,    Member<&Self::track>,
+        Member<&Self::freeCollect>,           Member<&Self::collectButtonNotificationIcon>,
+        Member<&Self::premiumLadderPurchase>, Member<&Self::premiumLadderPurchaseComplete>,
+        Member<&Self::repeatingReward>,       Member<&Self::unavailableContent>,
+        Member<&Self::unavailableReason>,     Member<&Self::eventStartLine>,
         Member<&Self::eventStartClock>,
     };
 };

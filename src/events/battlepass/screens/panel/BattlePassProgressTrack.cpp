@@ -5,8 +5,7 @@
 template <> struct Describe<View::BattlePassProgressTrack> {
     using Self = View::BattlePassProgressTrack;
     static constexpr std::string_view name = "BattlePassProgressTrack";
-    static constexpr FieldList fields{Member<&Self::road>, Member<&Self::fillProgress>,
-                                      Member<&Self::milestoneIndex>};
+    static constexpr FieldList fields{Member<&Self::road>, Member<&Self::fillProgress>, Member<&Self::milestoneIndex>};
 };
 template struct Registered<View::BattlePassProgressTrack>;
 

@@ -9,11 +9,8 @@ template <> struct Describe<View::BattlePassProgressTrackRepeatingReward> {
     using Self = View::BattlePassProgressTrackRepeatingReward;
     static constexpr std::string_view name = "BattlePassProgressTrackRepeatingReward";
     static constexpr FieldList fields{
-        Member<&Self::reward>,
-        Member<&Self::attention>,
-        Member<&Self::fillProgress>,
-        Member<&Self::progress>,
-        Member<&Self::description>,
+        Member<&Self::reward>,   Member<&Self::attention>,   Member<&Self::fillProgress>,
+        Member<&Self::progress>, Member<&Self::description>,
     };
 };
 template struct Registered<View::BattlePassProgressTrackRepeatingReward>;

@@ -137,6 +137,7 @@ void GiftBoxCell::FTUEButtonColorModification() {
 
 void GiftBoxCell::HideRewardBox() {
     boxInstantiator->Owner().SetActive(false);
+    battlePassIcon->SetActive(false);
     boxLevelDisplay->SetActive(false);
 }
 

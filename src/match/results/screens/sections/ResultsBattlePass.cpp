@@ -76,9 +76,8 @@ void ResultsBattlePass::QueueFill(ResultsSequence& sequence, Pass const& pass, i
     int const after = Clamped<int>(pass.MaxProgressMade());
     int const ceiling = Clamped<int>(pass.NextProgressCeiling(static_cast<std::uint32_t>(std::max(after - crowns, 0))));
     DateTime const end = pass.DynamicEvent()->EndTime();
-    sequence.QueueFlight(sequence.Queue,
-                         {"battle_pass_progress_fly", crowns, battlePassProgressFlyingIconInstantiator,
-                          battlePassProgressBanner->Owner(), Sprites::Find("icons/crown")});
+    sequence.QueueFlight(sequence.Queue, {"battle_pass_progress_fly", crowns, battlePassProgressFlyingIconInstantiator,
+                                          battlePassProgressBanner->Owner(), Sprites::Find("icons/crown")});
     sequence.Queue.Enqueue(
         [=, this, speed = sequence.AnimationSpeedMultiplier()](Callback resume) {
             battlePassProgressBanner->AnimateToProgressMade(after, 0.6f * speed, resume);
@@ -98,8 +97,7 @@ void ResultsBattlePass::QueueLimitReached(ResultsSequence& sequence, Pass const&
 void ResultsBattlePass::QueuePrompt(ResultsSequence& sequence, Pass const& pass, std::string_view prompt) {
     bool const aboutLimit = prompt == SHOW_BATTLE_PASS_LIMIT_PERK_ON_LOBBY;
     ShowInLobby(prompt, pass);
-    sequence.QueueAction(
-        [=] { Change(pass, aboutLimit ? &Pass::PointLimitModalShown : &Pass::ExtraPointModalShown); });
+    sequence.QueueAction([=] { Change(pass, aboutLimit ? &Pass::PointLimitModalShown : &Pass::ExtraPointModalShown); });
     sequence.Queue.Enqueue([=](Callback resume) {
         EventManager::Trigger(aboutLimit ? EventKeys::ShowBattlePassLimitPrompt : EventKeys::ShowBattlePassPointsPrompt,
                               BattlePassPromptModalData{pass, resume});

@@ -1,5 +1,5 @@
-// The crowns that a won box brings. They fly into the season pass, which comes in for that moment; now and then a dialog
-// tells what the premium pass would bring.
+// The crowns that a won box brings. They fly into the season pass, which comes in for that moment; now and then a
+// dialog tells what the premium pass would bring.
 #pragma once
 #include "events/battlepass/PlayerBattlePass.h"
 #include "match/results/ResultsData.h"

@@ -15,8 +15,7 @@ template <> struct Describe<ResultsRewardsLayoutManager> {
 };
 template struct Registered<ResultsRewardsLayoutManager>;
 
-void ResultsRewardsLayoutManager::Initialize(bool box, bool softCurrency, bool xp, bool eventPoints,
-                                             bool piggyBank) {
+void ResultsRewardsLayoutManager::Initialize(bool box, bool softCurrency, bool xp, bool eventPoints, bool piggyBank) {
     rewardBoxInstantiatorContainer->SetActive(box);
     softCurrencyContainer->SetActive(softCurrency);
     xpContainer->SetActive(xp);

@@ -25,10 +25,7 @@ static std::string RoomPointOf(Model::LockedStageController const& room) {
 
 static void QueueRoomRewardClaim(ResultsSequence& sequence, GrantedRewards const& rewards) {
     sequence.Queue.Enqueue([rewards](Callback resume) {
-        EventManager::Trigger(EventKeys::ShowItemClaimModal,
-                              {.Title = TranslationStore::GetText("battle_pass.reward_claim.title"),
-                               .GrantedRewards = rewards,
-                               .OnComplete = resume});
+        EventManager::Trigger(EventKeys::ShowItemClaimModal, {.GrantedRewards = rewards, .OnComplete = resume});
     });
 }
 

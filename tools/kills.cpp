@@ -1,11 +1,14 @@
 // Kills real processes of the game during purchases, claims, draws and matches, and checks that nothing is lost and
 // nothing paid twice:
 //
-//     kills [--each N] [--seed N] [--change N] [--jobs N] [ACTION...]
+//     kills [--twice] [--each N] [--seed N] [--change N] [--jobs N] [ACTION...]
 //
 // Each action is interrupted so many times: every fourth time by the clock, else after one of its changes on the disk,
 // in an order that follows from the seed. `--change 3` always kills after the third. Without a name, all actions have
 // their turn.
+//
+// `--twice` kills nobody. Instead, each button of the action is tapped twice: in the same frame, in the next one, up to
+// half a second later; or the back key follows, and the player comes again.
 #include <algorithm>
 #include <iostream>
 #include <set>
@@ -25,6 +28,7 @@ struct Options {
     int Seed = 1;
     int Change = -1;
     int Jobs = 8;
+    bool Twice = false;
     std::vector<std::string> Actions;
 };
 
@@ -34,6 +38,10 @@ Options Read(std::vector<std::string> const& words) {
         {"--each", &options.Each}, {"--seed", &options.Seed}, {"--change", &options.Change}, {"--jobs", &options.Jobs}};
     for (std::size_t i = 0; i < words.size(); ++i) {
         auto const& word = words[i];
+        if (word == "--twice") {
+            options.Twice = true;
+            continue;
+        }
         if (!word.starts_with("--")) {
             options.Actions.push_back(word);
             continue;
@@ -81,6 +89,33 @@ std::vector<KillTrial::Moment> DrawMoments(KillTrial::Moment length, Options con
 
 fs::path PlaceOf(std::string const& player, fs::path const& place) { return place / ("player " + player); }
 
+// What happens to the action, in words, and the trial of it.
+using Disturbances = std::vector<std::pair<std::string, std::function<KillTrial::Verdict()>>>;
+
+Disturbances Kills(KillTrial const& trial, Options const& options) {
+    Disturbances kills;
+    for (auto const moment : DrawMoments(trial.Length(), options))
+        kills.emplace_back("killed " +
+                               (moment.Change < 0 ? "by the clock" : "after change " + NumberText(moment.Change)) +
+                               " and " + NumberText(moment.Delay.count() / 1000) + " ms",
+                           [&trial, moment] { return trial.Kill(moment); });
+    return kills;
+}
+
+Disturbances SecondTaps(KillTrial const& trial, Options const& options) {
+    constexpr int halfASecond = 15;
+    Random random(options.Seed);
+    Disturbances taps;
+    for (int i = 0; i < options.Each; ++i) {
+        int const later = random.Next(2, halfASecond + 1);
+        KillTrial::SecondTap const second{i < 2 ? i : later, i % 4 == 3};
+        taps.emplace_back((second.OnBackKey ? "left after " : "tapped again after ") + NumberText(second.Frames) +
+                              " frames",
+                          [&trial, second] { return trial.TapTwice(second); });
+    }
+    return taps;
+}
+
 // The report on one action; it begins with "ok" or "FAILED".
 std::string Interrupt(ValuableAction const& action, fs::path const& place, Options const& options) {
     KillTrial trial(action, place / action.Name);
@@ -88,19 +123,18 @@ std::string Interrupt(ValuableAction const& action, fs::path const& place, Optio
     std::map<KillTrial::Verdict, int> verdicts;
     std::string failures;
     int failed = 0;
-    for (auto const moment : DrawMoments(trial.Length(), options)) try {
-            ++verdicts[trial.Kill(moment)];
+    for (auto const& [what, play] : options.Twice ? SecondTaps(trial, options) : Kills(trial, options)) try {
+            ++verdicts[play()];
         } catch (std::exception const& failure) {
             ++failed;
-            failures += "  killed " +
-                        (moment.Change < 0 ? "by the clock" : "after change " + NumberText(moment.Change)) + " and " +
-                        NumberText(moment.Delay.count() / 1000) + " ms: " + failure.what() + "\n";
+            failures += "  " + what + ": " + failure.what() + "\n";
         }
     using enum KillTrial::Verdict;
-    return std::string(failed ? "FAILED " : "ok ") + action.Name + ": " + NumberText(options.Each) + " kills among " +
-           NumberText(trial.Length().Change) + " changes, which left it undone " + NumberText(verdicts[Before]) +
-           ", half done " + NumberText(verdicts[Halfway]) + ", done " + NumberText(verdicts[After]) + ", wrong " +
-           NumberText(failed) + " times. It brings " + trial.Effect() + "\n" + failures;
+    return std::string(failed ? "FAILED " : "ok ") + action.Name + ": " + NumberText(options.Each) +
+           (options.Twice ? " second taps" : " kills") + " among " + NumberText(trial.Length().Change) +
+           " changes, which left it undone " + NumberText(verdicts[Before]) + ", half done " +
+           NumberText(verdicts[Halfway]) + ", done " + NumberText(verdicts[After]) + ", wrong " + NumberText(failed) +
+           " times. It brings " + trial.Effect() + "\n" + failures;
 }
 
 bool Play(Options const& options) {

@@ -121,8 +121,9 @@ bool BaseController::FullScreenOverlayIsActive() const { return fullScreenOverla
 
 // The back key.
 
+// Whoever waits for an answer can't turn back: what he leaves would be paid and granted all the same.
 void BaseController::OnBackKey() {
-    if (!Input::Enabled() || SystemSheet::AnyIsShowing() || purchaseFlow->Busy()) return;
+    if (!Input::Enabled() || SystemSheet::AnyIsShowing() || FullScreenOverlayIsActive()) return;
     if (Dropdown::CloseOpenList() || FindView<View::StampCardProgressionView>()) return;
     if (auto* const expert = Modals().Owner().GetBelow<ExpertUpgradeView>()) return expert->OnViewClick();
     // The question whether to leave lies above all dialogs, so it is the one that the key takes away.

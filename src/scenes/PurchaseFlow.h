@@ -12,13 +12,14 @@ public:
     void Initialize(BaseController& sceneController);
     // For scenes in which the player's data is there.
     void RegisterIapFlowCallbacks();
-    // A purchase for real money is running, and the screen takes no taps.
-    bool Busy() const { return pendingIAPStorePurchaseContext.has_value(); }
 
     void OnDestroy() override;
 
 private:
     using FailureType = Services::Iap::IapCallbackHandler::FailureType;
+
+    // A purchase for real money is running, and the screen takes no taps.
+    bool Busy() const { return pendingIAPStorePurchaseContext.has_value(); }
 
     void DeliverPendingPurchases();
     void UnregisterIapFlowCallbacks();

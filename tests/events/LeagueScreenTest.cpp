@@ -119,6 +119,17 @@ TEST_F(LeagueScreenTest, ATierIsPaidAlsoWhenItsAnswerIsLost) {
     EXPECT_EQ(Tier(), "apprentice");
 }
 
+TEST_F(LeagueScreenTest, TheBackKeyDoesNotDeclineATierThatIsBeingBought) {
+    ClimbAndFall();
+    game->Interfere("restore_previous_tier", {.DelaySeconds = 3});
+    game->Tap("buy");
+    game->Back();
+    game->Wait(1);
+    EXPECT_TRUE(game->See().Shows("LeagueSaverModal"));
+    game->Tap("ok");
+    game->WaitFor("You stay");
+}
+
 TEST_F(LeagueScreenTest, WhoLostTheConnectionIsAskedToPayLater) {
     ClimbAndFall();
     auto const gems = Owned("hard_currency");

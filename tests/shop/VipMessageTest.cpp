@@ -102,7 +102,9 @@ TEST_F(VipMessageTest, TheBonusComesWithTheMembershipAndOnlyFromItsMessage) {
     auto const sold = VIPHelper::GetSimpleVIPPurchase();
     auto const promised = std::make_shared<VipRetroactiveBonus const>(VipRetroactiveBonus{{"soft_currency", 320}});
     Com::Tarv::Iap::Purchase payment{.PurchaseId = "first", .ProductId = sold->Reference};
-    ASSERT_TRUE(PurchaseGrants::Fulfill(payment, {.Purchase = sold, .RetroactiveBonus = promised}));
+    VIPHelper::BeginVipIapPurchaseFlow(sold, "test", promised);
+    game.Restart(); // before the payment comes
+    ASSERT_TRUE(PurchaseGrants::Fulfill(payment, {.Purchase = sold}));
     game.Restart();
     EXPECT_TRUE(VIPHelper::CheckIfVipIsActiveAndUpdateExpiryTracking());
     EXPECT_EQ(Owned("soft_currency"), coins + 320);

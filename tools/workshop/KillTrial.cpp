@@ -4,6 +4,9 @@
 #include "core/numbers/Numbers.h"
 #include "core/time/DeviceClock.h"
 #include "data/local/Database.h"
+#include "engine/frame/Waiting.h"
+#include "engine/input/Input.h"
+#include "engine/objects/SceneObject.h"
 #include "engine/services/SafeFile.h"
 #include "events/leagues/LeaguesHelper.h"
 #include "events/streaks/PlayerGiftboxStreakEventProgress.h"
@@ -37,6 +40,21 @@ struct Game : Driver {
     Game(fs::path const& folder, DateTime start)
         : Driver({.Folder = folder, .Start = start}) {
         FrameComputed.AddForGood([](double) { Torvick::Rand() = Random(1); });
+        Tapping.AddForGood([this](Vector2 pixel) { FollowTap(pixel); });
+    }
+
+    std::optional<KillTrial::SecondTap> Second;
+
+private:
+    void FollowTap(Vector2 pixel) {
+        SceneObject* const button = Second ? ReceiverOfTap(pixel) : nullptr;
+        if (!button) return;
+        Waiting::AtFrameEnd(*button->Components().front(), Second->Frames, [=, onBackKey = Second->OnBackKey] {
+            if (onBackKey)
+                Input::BackKey().Raise();
+            else if (ReceiverOfTap(pixel) == button)
+                Input::Tap(pixel);
+        });
     }
 };
 
@@ -232,32 +250,60 @@ void KillTrial::TryAgain(Driver& game, Verdict verdict) const try {
     std::cout << "It can't be done again: " << failure.what() << std::endl;
 }
 
-KillTrial::Verdict KillTrial::Judge(fs::path const& place) const {
-    bool const hasPaid = HasPaid(place);
-    Game game(place, end);
+KillTrial::Verdict KillTrial::Judge(Driver& game, bool hasPaid) const {
     Settle(game);
     auto const left = Owned(action);
     auto const verdict = left == after ? Verdict::After : left == before ? Verdict::Before : Verdict::Halfway;
     if (hasPaid && verdict != Verdict::After)
-        throw DriveFailure("The player has paid, and the kill left " + Difference(before, left));
+        throw DriveFailure("The player has paid, and was left with " + Difference(before, left));
     TryAgain(game, verdict);
     bool const isLost = verdict == Verdict::Before && action.IfDone == ValuableAction::Again::Lost;
     auto const& due = isLost ? before : after;
     auto const last = OwnedInTheEnd(game, action, [&](Possessions const& owned) { return owned == due; });
     if (last != due)
-        throw DriveFailure("The kill left " + Difference(before, left) + "; in the end, there was " +
+        throw DriveFailure("The player was left with " + Difference(before, left) + "; in the end, there was " +
                            Difference(before, last) + " instead of " + Difference(before, due));
+    return verdict;
+}
+
+// In a process of its own; only a failure leaves its files.
+KillTrial::Verdict KillTrial::Conclude(std::string const& name,
+                                       std::function<Verdict(fs::path const&)> const& play) const {
+    auto const place = folder / name, log = folder / (name + ".log");
+    auto const verdict = static_cast<Verdict>(
+        ParseNumber<int>(OwnProcess::Run(log, [&] { return NumberText(static_cast<int>(play(place))); }).Answered()));
+    fs::remove_all(place);
+    fs::remove(log);
     return verdict;
 }
 
 KillTrial::Verdict KillTrial::Kill(Moment moment) const {
     auto const name = NumberText(moment.Change) + "-" + NumberText(moment.Delay.count());
-    auto const game = folder / name, log = folder / (name + ".log");
-    Copy(folder / "ready", game);
-    PlayAndKill(game, moment, log);
-    auto const verdict = static_cast<Verdict>(
-        ParseNumber<int>(OwnProcess::Run(log, [&] { return NumberText(static_cast<int>(Judge(game))); }).Answered()));
-    fs::remove_all(game);
-    fs::remove(log);
-    return verdict;
+    Copy(folder / "ready", folder / name);
+    PlayAndKill(folder / name, moment, folder / (name + ".log"));
+    return Conclude(name, [&](fs::path const& place) {
+        bool const hasPaid = HasPaid(place);
+        Game game(place, end);
+        return Judge(game, hasPaid);
+    });
+}
+
+KillTrial::Verdict KillTrial::TapTwice(SecondTap second) const {
+    auto const name = (second.OnBackKey ? "back-" : "twice-") + NumberText(second.Frames);
+    Copy(folder / "ready", folder / name);
+    return Conclude(name, [&](fs::path const& place) {
+        Game game(place, begin);
+        Settle(game);
+        game.Interfere("", {.DelaySeconds = 0.7}, std::numeric_limits<int>::max());
+        // On the way there, the back key would only lead away.
+        if (!second.OnBackKey) game.Second = second;
+        try {
+            Act(game, [&] { game.Second = second; });
+        } catch (WaitedInVain const& failure) {
+            std::cout << "That changed the way: " << failure.what() << std::endl;
+        }
+        game.Second.reset();
+        game.ClearFaults();
+        return Judge(game, false);
+    });
 }

@@ -19,7 +19,12 @@ public:
         int Change = -1; // after so many changes on the disk, of which the last takes that long; or just after a time
         std::chrono::microseconds Delay{};
     };
-    enum class Verdict { Before, Halfway, After }; // what the kill left of the action
+    // After each tap of the action: the same button again, so many frames later, or the back key.
+    struct SecondTap {
+        int Frames = 0;
+        bool OnBackKey = false;
+    };
+    enum class Verdict { Before, Halfway, After }; // what that left of the action
 
     // For all trials; they go on from a copy.
     static void MakePlayer(std::filesystem::path const& folder, std::string const& player);
@@ -33,8 +38,9 @@ public:
     // What the action changes, in words.
     std::string Effect() const;
 
-    // Throws when something was lost or came twice.
+    // Both throw when something was lost or came twice.
     Verdict Kill(Moment moment) const;
+    Verdict TapTwice(SecondTap second) const;
 
 private:
     DateTime Play(std::filesystem::path const& log, std::function<DateTime()> const& play);
@@ -42,7 +48,8 @@ private:
     void PlayAndKill(std::filesystem::path const& place, Moment moment, std::filesystem::path const& log) const;
     void PlayUntilKilled(std::filesystem::path const& place, Moment moment) const;
     void TryAgain(Driver& game, Verdict verdict) const;
-    Verdict Judge(std::filesystem::path const& place) const;
+    Verdict Judge(Driver& game, bool hasPaid) const;
+    Verdict Conclude(std::string const& name, std::function<Verdict(std::filesystem::path const&)> const& play) const;
 
     ValuableAction const& action;
     std::filesystem::path folder;

@@ -24,7 +24,7 @@ static ValuableAction const actions[]{
     {"expert's upgrade", Possible, "own soft_currency 60000; grant expert_tobin_marsh 9",
      "tap @lobby.experts; tap @upgrade", "tap @upgrade"},
     {"daily deal", Refused, "", "tap @lobby.shop; drag 0.5 0.6 0.5 0.5; wait 1; tap @free", "tap buy"},
-    {"paid deal", Refused, "own soft_currency 60000", "tap @lobby.shop; drag 0.5 0.6 0.5 0.5; wait 1; tap 5.5K",
+    {"paid deal", Refused, "own soft_currency 60000", "tap @lobby.shop; drag 0.5 0.6 0.5 0.5; wait 1; tap 3K",
      "tap buy"},
     {"market", Refused, "clock +22d; clock +5h; restart; lobby; grant shop_event_item 580",
      "tap @lobby.events; tap @event.market_day; tap 300", "tap buy"},

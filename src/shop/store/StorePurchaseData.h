@@ -6,8 +6,6 @@
 #include "rewards/GrantedRewards.h"
 #include "rewards/TransactionData.h"
 
-struct VipRetroactiveBonus;
-
 struct StorePurchaseData {
     std::shared_ptr<Model::Purchase const> Purchase{};
     std::optional<std::string> LoggingLocation{};
@@ -20,8 +18,6 @@ struct StorePurchaseData {
     // Where the premium track of a battle pass is bought, the player's points in it.
     std::optional<int> BattlePassProgress{};
     std::optional<TransactionData> OverrideTransactionData{};
-    // What a message promised to whoever joins now.
-    std::shared_ptr<VipRetroactiveBonus const> RetroactiveBonus{};
 
     std::string NameForLogging() const;
     // Why the price goes and the goods come; a member's extra comes for a reason of its own.

@@ -12,6 +12,7 @@
 #include "shop/store/StorePurchaseData.h"
 #include "shop/vip/PlayerVIPTargetedMessagingTracker.h"
 #include "shop/vip/PlayerVIPTracker.h"
+#include "shop/vip/VIPTargetedMessagingHelper.h"
 
 namespace VIPHelper {
 namespace {
@@ -98,9 +99,9 @@ bool ShouldShowAdFreePerkBannerInStore() {
 
 void BeginVipIapPurchaseFlow(PurchaseStore::Row purchase, std::string loggingLocation,
                              std::shared_ptr<VipRetroactiveBonus const> bonus) {
-    EventManager::Trigger(EventKeys::StorePurchaseRequest, {.Purchase = std::move(purchase),
-                                                            .LoggingLocation = std::move(loggingLocation),
-                                                            .RetroactiveBonus = std::move(bonus)});
+    VIPTargetedMessagingHelper::PromiseRetroactiveBonus(*purchase, bonus.get());
+    EventManager::Trigger(EventKeys::StorePurchaseRequest,
+                          {.Purchase = std::move(purchase), .LoggingLocation = std::move(loggingLocation)});
 }
 
 bool RedeemVipProduct(Model::VIPProduct const& product, Callback const& onComplete) {

@@ -5,6 +5,7 @@
 #include "core/flow/EventManager.h"
 #include "core/flow/keys/ShopKeys.h"
 #include "core/time/QzoSystemTime.h"
+#include "data/local/UserDataStore.h"
 #include "data/settings/ABTests.h"
 #include "player/User.h"
 #include "rewards/RewardPayloads.h"
@@ -52,6 +53,8 @@ void RecordActionCompleteForBenefitType(Types type) {
 bool PromisesBonus(Benefit const& benefit) {
     return benefit->TargetedMessagingData->ApplyRetroactively && !DebugDisableAllRetroactiveBonuses;
 }
+
+std::string PromiseFor(Model::Purchase const& purchase) { return "vip.promised_bonus." + purchase.Reference; }
 
 std::int64_t CoinsIn(std::vector<Model::ItemAmountWithData> const& items) {
     std::int64_t coins = 0;
@@ -104,9 +107,16 @@ void RecordMessageShownForBenefitType(Types type) {
         Tracker::RecordTargetedMessageShownForBenefit(benefit->Reference, QzoSystemTime::Now());
 }
 
+void PromiseRetroactiveBonus(Model::Purchase const& purchase, VipRetroactiveBonus const* bonus) {
+    UserDataStore::Delete(PromiseFor(purchase));
+    if (bonus) UserDataStore::Set(PromiseFor(purchase), JsonSerializable::Serialize(*bonus));
+}
+
 void GrantRetroactiveBonus(PurchaseGrant& grant) {
-    auto const bonus = grant.Request.RetroactiveBonus;
+    std::string const promise = PromiseFor(grant.Purchase);
+    auto const bonus = JsonPayload::Parse<VipRetroactiveBonus>(UserDataStore::GetString(promise, ""));
     if (!bonus) return;
+    UserDataStore::Delete(promise);
     TransactionData reason("vip_bonus_reward",
                            VIPPurchaseData::ForPaidProduct(grant.Request.Purchase).ProductNameForLogging());
     reason.Data.SetLocation("key_moment_modal");

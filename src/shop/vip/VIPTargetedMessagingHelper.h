@@ -15,6 +15,12 @@ struct VipRetroactiveBonus {
     std::string MatchId{};
 };
 
+template <> struct Describe<VipRetroactiveBonus> {
+    static constexpr std::string_view name = "VipRetroactiveBonus";
+    static constexpr FieldList fields{Member<&VipRetroactiveBonus::Amount>, Member<&VipRetroactiveBonus::StageRef>,
+                                      Member<&VipRetroactiveBonus::MatchId>};
+};
+
 struct VipTargetedMessageModalData {
     std::shared_ptr<Model::VIPBenefit const> TargetedBenefit;
     VIPPurchaseData VipPurchaseData;
@@ -47,6 +53,8 @@ void RecordGamePlayed();
 void RecordCoinPurchaseMade(PurchaseGrant& grant);
 void RecordMessageShownForBenefitType(Types type);
 
+// Stored, since the payment may come with a later start. Without a bonus, an earlier promise is void.
+void PromiseRetroactiveBonus(Model::Purchase const& purchase, VipRetroactiveBonus const* bonus);
 void GrantRetroactiveBonus(PurchaseGrant& grant);
 
 }

@@ -159,7 +159,6 @@ bool ResultsController::HandleBackButtonPressed() {
 }
 
 void ResultsController::QuitAction() {
-    if (FullScreenOverlayIsActive()) return;
     replayDisplayManager->QueueForfeitDiscountWithClickLogs({}, WhileAlive(*this, [this] { ReturnToLobby(); }), {},
                                                             results->Stage);
 }

@@ -106,23 +106,6 @@ void TendBoxes(Driver& game) {
     }
 }
 
-// Taps through the rewards that a claim reveals, back to the page.
-void ClaimAll(Driver& game, std::string const& page) {
-    constexpr int mostClaims = 12;
-    constexpr double untilTheListHasMovedUp = 1;
-    for (int claims = 0; claims < mostClaims && TapIfThere(game, "claim"); ++claims) {
-        game.PlayOnUntil([&](Sight const& sight) { return sight.Find(page) != nullptr; }, page);
-        game.Wait(untilTheListHasMovedUp);
-    }
-}
-
-void ClaimGoals(Driver& game) {
-    if (!TapIfThere(game, "goals/button")) return;
-    for (auto const* tab : {"goalsTab", "achievementsTab"})
-        if (TapIfThere(game, tab)) ClaimAll(game, tab);
-    GoHome(game);
-}
-
 // Of those with an arrow, in the order of the page.
 bool TapCardWithArrow(Driver& game, int place) {
     for (auto const& target : game.See().Targets)
@@ -214,7 +197,8 @@ FirstWeek::Arrival FirstWeek::ComeBack(Driver& game, TimeSpan after) {
 void FirstWeek::DoTheRounds(Driver& game) {
     GoHome(game);
     TendBoxes(game);
-    ClaimGoals(game);
+    Errands::ClaimGoals(game);
+    GoHome(game);
     UpgradeAnExpert(game);
     LookAtEvents(game);
 }

@@ -96,7 +96,9 @@ void Deliver() {
     auto& delivery = Current();
     if (delivery.Pause > 0) return void(--delivery.Pause);
     auto const record = PlayerScorePosts::Instance();
-    if (delivery.UnderWay || !record || record->Waiting.empty() || !AuthTokenInfo::IsAuthenticated()) return;
+    if (delivery.UnderWay || !record || record->Waiting.empty()) return;
+    // The device's clock doesn't tell which events are over.
+    if (!AuthTokenInfo::IsAuthenticated() || !QzoSystemTime::HasServerTime()) return;
     // One that never arrives doesn't hold up the others.
     Post const post = record->Waiting[static_cast<std::size_t>(delivery.Failures) % record->Waiting.size()];
     if (post.End && *post.End < QzoSystemTime::Now()) return void(Forget(post.Id));

@@ -84,6 +84,11 @@ TEST_F(BattlePassScreenTest, ABoxWithoutASlotSpeaksForThePremiumPass) {
     game->Tap("play");
     game->Tap("lower/play");
     Until("Results");
+    game->WaitUntil([&] { return Shows("GiftboxUpgradeModal") || Shows("BattlePassExtraBoxSlotPerkModal"); }, "dialog");
+    if (Shows("GiftboxUpgradeModal")) {
+        game->Wait(3); // it shows both boxes before it lets go
+        game->Tap("GiftboxUpgradeModal/frame/panel/close");
+    }
     Await("BattlePassExtraBoxSlotPerkModal");
     Look("season-slot");
     game->Tap("ok");

@@ -35,6 +35,7 @@
 #include "events/screens/dialogs/EventEndingSoonModal.h"
 #include "lobby/experts/PlayerExpertStore.h"
 #include "lobby/features/FeatureManager.h"
+#include "lobby/goals/PlayerGoalHelper.h"
 #include "lobby/popups/screens/InboxPopupMessageController.h"
 #include "lobby/rating/screens/RatingPromptModal.h"
 #include "lobby/stages/StageUnlockHelper.h"
@@ -243,6 +244,11 @@ Model::PlayerBattlePass SeasonPass() { return Model::PlayerBattlePassStore::Firs
 
 void ShowSeasonPrompt(EventKey<Model::PlayerBattlePass> key) { EventManager::Trigger(key, SeasonPass()); }
 
+void ReachGoal(Driver&) {
+    auto const goal = PlayerGoalStore::AllActive().at(0);
+    Utilities::PlayerGoalHelper::SetApplyAndLogProgress(goal, goal->ProgressRequirement);
+}
+
 // The next box that brings crowns reaches the day's limit, also with the premium pass.
 void LeaveOneCrown(Driver&) {
     auto const pass = SeasonPass();
@@ -364,6 +370,7 @@ std::pair<std::string_view, void (*)(Driver&)> const screens[]{
      }},
     {"popup", ShowPopup},
     {"rating", [](Driver&) { LobbyModals().Show<RatingPromptModal>(RatingPromptModal::Data::Get({}, true, [] {})); }},
+    {"reached-goal", ReachGoal},
     {"riddle", LeaveOneTile},
     {"room", EarnRoom},
     {"season-limit", [](Driver&) { ShowSeasonPrompt(EventKeys::ShowBattlePassLimitReachedModal); }},

@@ -86,8 +86,10 @@ void Send(Post const& post, std::function<void(bool)> const& onAnswer) {
 
 void Add(Post post, Callback onArrived) {
     auto const record = PlayerScorePosts::Instance();
+    auto& delivery = Current();
     post.Id = Guid::New();
-    if (onArrived) Current().OnArrived[post.Id] = std::move(onArrived);
+    if (onArrived) delivery.OnArrived[post.Id] = std::move(onArrived);
+    delivery.Pause = 0;
     record->Waiting.push_back(std::move(post));
     record->Write();
 }

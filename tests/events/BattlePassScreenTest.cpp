@@ -14,7 +14,7 @@ class BattlePassScreenTest : public LobbyFixture {
 protected:
     static Model::PlayerBattlePass Pass() { return Store::FirstActive().value(); }
     void StartWithCrowns(int count) {
-        Start("veteran", {{"giftbox_upgrade_min_level", "999"}}); // offered by chance
+        Start("veteran", {{"giftbox_upgrade_min_level", "999"}}); // chance may offer one before a prompt
         TransactionData data("debug_grant");
         Quizora::User->UnsafeGrant("battle_pass_point", &data, count, true);
         ComeBack();

@@ -62,7 +62,11 @@ void Application::SetUp(std::string const& firstScene) {
         RemoteDataUpdater::UpdateReferenceData();
         FetchInbox();
     });
-    Listen(UtilitiesEventKeys::ServerTimeStateChange, [](TimeSpan) {
+    Listen(UtilitiesEventKeys::ServerTimeStateChange, [this](TimeSpan jump) {
+        if (User && jump < -1h) {
+            clockWasSetBack = true;
+            EventManager::Trigger(EventKeys::BackOnAnotherDay);
+        }
         UpdateLogInTime();
         // Somebody may have gone on with another device meanwhile. After a start without a network nothing goes up until
         // the server has denied it.

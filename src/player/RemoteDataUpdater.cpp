@@ -159,18 +159,14 @@ void FetchCopy(int tries, std::function<void(Remote::Copy)> onComplete) {
     });
 }
 
-DateTime LastLoginTime(std::optional<Json> const& stats) {
-    auto const* time = stats ? stats->Find("last_login_time_string") : nullptr;
-    return time && time->IsText() ? ReadStoredDate("RemoteDataUpdater", time->AsText()) : DateTime();
-}
-
 bool ServerKnowsLaterVisit(Remote::Copy const& records) {
-    std::string const model("player_stats"), key(model + PlayerData::MODEL_REFERENCE_SEPARATOR + model);
-    if (!records || !records->Items) return false;
-    auto const stats = std::ranges::find_if(
-        *records->Items, [&](Json const& record) { return record.IsObject() && record["reference"] == Json(key); });
-    return stats != records->Items->end() &&
-           LastLoginTime(*stats) > LastLoginTime(PlayerData::ReadAsDictionary(model, model));
+    auto const own = PlayerData::Read<PlayerStats>("player_stats");
+    if (!own || !records || !records->Items) return false;
+    return std::ranges::any_of(*records->Items, [&](Json const& record) {
+        if (!record.IsObject() || !(record["reference"] == Json("player_stats:player_stats"))) return false;
+        Json const& time = record["last_login_time_string"];
+        return time.IsText() && ReadStoredDate("RemoteDataUpdater", time.AsText()) > own->LastLoginTime();
+    });
 }
 
 // Whoever restores a backup holds older records under a token that may still be the newest.

@@ -1,7 +1,6 @@
 #include "scenes/BaseController.h"
 
 #include "app/Quizora.h"
-#include "core/diagnostics/Log.h"
 #include "core/flow/keys/AccountKeys.h"
 #include "core/flow/keys/DialogKeys.h"
 #include "core/flow/keys/LiveEventKeys.h"

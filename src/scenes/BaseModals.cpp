@@ -1,6 +1,5 @@
 #include "scenes/BaseModals.h"
 
-#include "core/diagnostics/Log.h"
 #include "engine/layout/Canvas.h"
 #include "lobby/tutorial/screens/FTUEModal.h"
 #include "scenes/DialogTable.h"

@@ -1,6 +1,5 @@
 #include "scenes/LevelManager.h"
 
-#include "core/diagnostics/Log.h"
 #include "data/settings/ABTests.h"
 #include "data/settings/SettingsStore.h"
 #include "engine/services/Memory.h"

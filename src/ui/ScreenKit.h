@@ -1,6 +1,7 @@
 // What the source of every screen includes: objects, templates, pictures, texts, controls, motion, waits and the bus.
 #pragma once
 #include "core/Callback.h"
+#include "core/diagnostics/Log.h"
 #include "core/flow/ActionQueue.h"
 #include "core/flow/EventListeningBehaviour.h"
 #include "core/flow/EventManager.h"
@@ -15,7 +16,6 @@
 #include "engine/graphics/Image.h"
 #include "engine/motion/Animator.h"
 #include "engine/motion/Tween.h"
-#include "engine/services/CrashReporter.h"
 #include "engine/services/Log.h"
 #include "engine/text/Text.h"
 #include "services/language/records/Translation.h"

@@ -12,6 +12,7 @@
 #include "events/giftboxes/free/MoneyPot.h"
 #include "events/giftboxes/free/PlayerFreeGiftboxInitialBoxes.h"
 #include "lobby/experts/records/Expert.h"
+#include "lobby/goals/PlayerAchievementStore.h"
 #include "lobby/stages/StageUnlockHelper.h"
 #include "rewards/RewardScaler.h"
 #include "tests/data/LoadedGame.h"
@@ -210,6 +211,12 @@ TEST_F(GiftBoxTest, ABoxWaitsIsSpedUpAndIsCollectedOnce) {
     GiftBoxCellStore::Get(cell->Reference)->CollectRewards(game.Player(), "lobby");
     EXPECT_EQ(Opened(), 1);
     EXPECT_EQ(Win("silver")->RemainingTime().AfterDiscount, 60min) << "the next box inherits no discount";
+}
+
+TEST_F(GiftBoxTest, AnOpenedBoxCountsBeforeItIsShown) {
+    Give("gold", 2);
+    game.Restart();
+    EXPECT_EQ(PlayerAchievementStore::GetProgress("gold_box"), 2);
 }
 
 TEST_F(GiftBoxTest, RushingCostsGemsAndNeedsThem) {

@@ -253,6 +253,14 @@ TEST_F(LeagueSeasonTest, PointsOutliveAKillAndCountOnce) {
     EXPECT_EQ(LeaguesHelper::CachedLeagueData()->RankChangeData.NewScore, 70);
 }
 
+TEST_F(LeagueSeasonTest, ADevicesClockThrowsNoPointsOfAnEventAway) {
+    ScorePosts::Add({.Points = 5, .End = game.now + 24h});
+    QzoSystemTime::RemoveServerTime();
+    game.Pass(24h * 5);
+    ScorePosts::Deliver();
+    EXPECT_EQ(Model::PlayerScorePosts::Instance()->Waiting.size(), 1u);
+}
+
 TEST_F(LeagueSeasonTest, SavesATierForOnePrice) {
     auto const playSeason = [&](std::int64_t points) {
         Refresh();

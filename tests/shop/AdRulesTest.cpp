@@ -10,6 +10,7 @@
 #include "shop/ads/InterstitialAdOnRewardedAdDeclines.h"
 #include "shop/ads/QzoAdsService.h"
 #include "shop/vip/VIPHelper.h"
+#include "tools/workshop/Complaints.h"
 #include "tools/workshop/Driver.h"
 
 #include <gtest/gtest.h>
@@ -103,6 +104,23 @@ TEST_F(AdRulesTest, EveryShowIsAnsweredOnceAndOnlyAFinishedOneCounts) {
         EXPECT_EQ(Watch(whatHappens, AdPlacementStore::Get("gift_box_time")), answer);
     EXPECT_EQ(Model::AdTracker::AdsWatchedDay(*AdPlacementStore::Get("gift_box_time")), 1);
     EXPECT_EQ(Model::AdTracker::AdsWatchedDay(*Model::AdPlacement::GlobalPlacement()), 1);
+}
+
+TEST_F(AdRulesTest, AFaultWhileTheRewardIsShownTakesNothingBack) {
+    GrowUp();
+    Rewarded().LoadIfNecessary(true);
+    game->WaitUntil([] { return Rewarded().IsReady(); }, "an ad", 70);
+    auto const gems = Quizora::User->ItemCount("hard_currency");
+    Rewarded().ShowForPlacement(AdPlacementStore::Get("gift_box_time"), {}, [](bool) {
+        Quizora::User->UnsafeGrant("hard_currency", nullptr, 2, true);
+        throw std::runtime_error("no such view");
+    });
+    Complaints::Expect("no such view");
+    Network().End(true);
+    game->Wait(0.2);
+    game->Restart();
+    game->ReachLobby();
+    EXPECT_GE(Quizora::User->ItemCount("hard_currency"), gems + 2);
 }
 
 TEST_F(AdRulesTest, LimitsHoldForTheHourAndTheDayAlsoAfterAReload) {

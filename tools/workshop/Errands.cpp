@@ -82,6 +82,17 @@ bool Open(Driver& game, std::string const& what) {
 }
 
 bool OpenTab(Driver& game, std::string const& key) { return Open(game, TranslationStore::GetText(key)); }
+
+}
+
+void Errands::ClaimGoals(Driver& game) {
+    if (!Open(game, "goals/button")) return;
+    for (auto const* tab : {"goalsTab", "achievementsTab"}) {
+        if (!game.See().Find(tab)) continue;
+        game.Tap(tab);
+        game.Wait(1);
+        TakeAll(game, tab, claims);
+    }
 }
 
 void Errands::TakeGifts(Driver& game) {

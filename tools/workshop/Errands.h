@@ -8,6 +8,7 @@ class Driver;
 
 namespace Errands {
 
+void ClaimGoals(Driver& game);
 // Season pass, wheel, mail and free deal; and coins for gems, while there are plenty. From the lobby and back to it.
 void TakeGifts(Driver& game);
 // Opens the page of the event that he has opened least, counts it, and does there what it offers. True when the page

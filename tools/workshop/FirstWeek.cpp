@@ -106,23 +106,6 @@ void TendBoxes(Driver& game) {
     }
 }
 
-// Taps through the rewards that a claim reveals, back to the page.
-void ClaimAll(Driver& game, std::string const& page) {
-    constexpr int mostClaims = 12;
-    constexpr double untilTheListHasMovedUp = 1;
-    for (int claims = 0; claims < mostClaims && TapIfThere(game, "claim"); ++claims) {
-        game.PlayOnUntil([&](Sight const& sight) { return sight.Find(page) != nullptr; }, page);
-        game.Wait(untilTheListHasMovedUp);
-    }
-}
-
-void ClaimGoals(Driver& game) {
-    if (!TapIfThere(game, "goals/button")) return;
-    for (auto const* tab : {"goalsTab", "achievementsTab"})
-        if (TapIfThere(game, tab)) ClaimAll(game, tab);
-    GoHome(game);
-}
-
 // Of those with an arrow, in the order of the page.
 bool TapCardWithArrow(Driver& game, int place) {
     for (auto const& target : game.See().Targets)
@@ -181,7 +164,9 @@ std::string FirstWeek::Arrival::Complaint() const {
     bool const learns = std::ranges::count(Covers, aLesson, &Cover::Name) > 0;
     auto const sellers = std::ranges::count(Covers, true, &Cover::Sells);
     if (sellers > 1) return "More than one greeting sells something: " + Description();
-    if (AfterDefeat && sellers > Remedies) return "A defeat was used to sell something else: " + Description();
+    // A league is saved when its season ends, also after a defeat.
+    auto const savers = std::ranges::count(Covers, "LeagueSaverModal", &Cover::Name);
+    if (AfterDefeat && sellers - savers > Remedies) return "A defeat was used to sell something else: " + Description();
     // The dialogs about a season's end are one story.
     auto const season = std::ranges::count_if(
         Covers, [](Cover const& cover) { return cover.Name.starts_with("League") && cover.Name.ends_with("Modal"); });
@@ -214,7 +199,8 @@ FirstWeek::Arrival FirstWeek::ComeBack(Driver& game, TimeSpan after) {
 void FirstWeek::DoTheRounds(Driver& game) {
     GoHome(game);
     TendBoxes(game);
-    ClaimGoals(game);
+    Errands::ClaimGoals(game);
+    GoHome(game);
     UpgradeAnExpert(game);
     LookAtEvents(game);
 }

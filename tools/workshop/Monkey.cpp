@@ -172,7 +172,7 @@ void Monkey::Luck() {
                                    "grant piggy_bank_point 2000",
                                    "grant xp 2000",
                                    "show room",
-                                   "show mail",
+                                   "show letters",
                                    "show offers"};
     for (auto const& event : EventService::GetActiveCollectionEvents())
         gifts.push_back("grant " + event->CollectionPointReference() + " " + OneOf({"5", "40"}));

@@ -35,6 +35,7 @@
 #include "events/screens/dialogs/EventEndingSoonModal.h"
 #include "lobby/experts/PlayerExpertStore.h"
 #include "lobby/features/FeatureManager.h"
+#include "lobby/goals/PlayerGoalHelper.h"
 #include "lobby/popups/screens/InboxPopupMessageController.h"
 #include "lobby/rating/screens/RatingPromptModal.h"
 #include "lobby/stages/StageUnlockHelper.h"
@@ -81,6 +82,7 @@ void ShowAccountConflict(Driver& game) {
     conflict->User1.LastOnline = conflict->User2.LastOnline =
         Services::Language::LanguageService::ShortDate(game.Options().Start);
     conflict->User1.Complete = conflict->User2.Complete = true;
+    conflict->OnChosen = [](std::string const&) {};
     EventManager::Trigger(EventKeys::ShowAccountConflictModal, conflict);
 }
 
@@ -201,6 +203,14 @@ void ShowExtraCard(Driver& game) {
         {.GrantedRewards = GiftBoxGrants::GrantDrawn(*Quizora::User, "gold", drawn, TransactionData("debug_grant"))});
 }
 
+// The shop sells cards of an expert in place of coins.
+void SellExpert(Driver& game) {
+    game.Services().Get<LiveRefData>().Set("purchase", "coins_3", "output",
+                                           Json::Parse(R"([{"item": "expert_mirel_tavisk", "base_amount": 5}])"));
+    game.Restart();
+    game.ReachLobby();
+}
+
 void ShowBoxInSlot(Driver& game) {
     GiftBoxCellStore::All().back()->SetGiftBox("gold", "stage_01", "showcase", nullptr);
     game.Restart();
@@ -233,6 +243,11 @@ void EarnRoom(Driver&) {
 Model::PlayerBattlePass SeasonPass() { return Model::PlayerBattlePassStore::FirstActive().value(); }
 
 void ShowSeasonPrompt(EventKey<Model::PlayerBattlePass> key) { EventManager::Trigger(key, SeasonPass()); }
+
+void ReachGoal(Driver&) {
+    auto const goal = PlayerGoalStore::AllActive().at(0);
+    Utilities::PlayerGoalHelper::SetApplyAndLogProgress(goal, goal->ProgressRequirement);
+}
 
 // The next box that brings crowns reaches the day's limit, also with the premium pass.
 void LeaveOneCrown(Driver&) {
@@ -270,9 +285,9 @@ void EndTugOfWar(int teamRank, int ownRank) {
 void SendLetters(Driver&) {
     using Letter = Model::MailboxMessage;
     auto const send = MailboxMessageStore::AddNewMessage;
-    send(Letter::NewAdminGrantItem("xp", 400, ""));
-    send(Letter::NewAdminGrantItem("vip_product", 1, ""));
-    send(Letter::NewAdminGrantItem("premium_win_streak_voucher", 1, ""));
+    for (char const* const gift : {"vip_product", "premium_win_streak_voucher", "random_lifeline", "random_outfit",
+                                   "piggy_bank_point", "xp"})
+        send(Letter::NewAdminGrantItem(gift, 1, ""));
     send(Letter::NewLeaderboardReward("hard_currency", 40, "leaderboard.week", 2));
     send(Letter::NewFacebookInviteReward("Ada", ""));
     send(Letter::NewFacebookSignInReward());
@@ -316,6 +331,7 @@ std::pair<std::string_view, void (*)(Driver&)> const screens[]{
      [](Driver&) {
          LobbyModals().Show<EventEndingSoonModal>(EventEndingSoonModalData{RunningEvent(), [] {}});
      }},
+    {"expert-deal", SellExpert},
     {"extra-card", ShowExtraCard},
     {"facebook", [](Driver&) { EventManager::Trigger(EventKeys::ShowFacebookSignInModal, {}); }},
     {"favourites", [](Driver&) { Model::PlayerChooseQuestionCategories::Instance()->Reset(); }},
@@ -354,6 +370,7 @@ std::pair<std::string_view, void (*)(Driver&)> const screens[]{
      }},
     {"popup", ShowPopup},
     {"rating", [](Driver&) { LobbyModals().Show<RatingPromptModal>(RatingPromptModal::Data::Get({}, true, [] {})); }},
+    {"reached-goal", ReachGoal},
     {"riddle", LeaveOneTile},
     {"room", EarnRoom},
     {"season-limit", [](Driver&) { ShowSeasonPrompt(EventKeys::ShowBattlePassLimitReachedModal); }},

@@ -58,11 +58,7 @@ static ValuableAction const actions[]{
     {"pig's gift", Possible, "", "show piggy-gift", "tap content/claim"},
     {"fountain's day", Refused, "tap coins/store; wait 1; tap coin_drip; tap buy; tap pay; lobby; clock +1d",
      "tap coins/store; wait 1", "tap coin_drip"},
-    // Of these at least one is on offer.
-    {"goal", Possible,
-     "debug GoalApplyProgress daily.expert 2; debug GoalApplyProgress daily.lifelines 3; "
-     "debug GoalApplyProgress daily.matches_3 3",
-     "tap goals/button; tap goalsTab", "tap @claim"},
+    {"goal", Possible, "show reached-goal", "tap goals/button; tap goalsTab", "tap @claim"},
     {"achievement", Possible, "", "tap goals/button; tap achievementsTab", "tap @claim"},
     {"step-up offer", Refused, "clock +16d; clock +8h; restart; lobby", "tap stepUpOffer/place/button", "tap @free"},
     {"ad theatre", Refused, "debug GoalApplyProgress ad_theatre.two 2", "tap theatre/button", "tap TheatreGoal/claim"},

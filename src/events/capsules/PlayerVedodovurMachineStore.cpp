@@ -111,7 +111,7 @@ void ReadSlots(SavedMachines& saved, std::string_view prefix, int count, std::ve
     }
 }
 
-// Only events make room for events: what was paid for on a stage stays.
+// Only machines of events make room: what was paid for on a stage stays.
 Slot EvictLastRecentlyUsedMachine(SavedMachines& saved) {
     SavedMachine const* oldest = nullptr;
     for (auto const& [reference, candidate] : saved.InUse)

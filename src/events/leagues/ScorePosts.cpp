@@ -86,8 +86,10 @@ void Send(Post const& post, std::function<void(bool)> const& onAnswer) {
 
 void Add(Post post, Callback onArrived) {
     auto const record = PlayerScorePosts::Instance();
+    auto& delivery = Current();
     post.Id = Guid::New();
-    if (onArrived) Current().OnArrived[post.Id] = std::move(onArrived);
+    if (onArrived) delivery.OnArrived[post.Id] = std::move(onArrived);
+    delivery.Pause = 0;
     record->Waiting.push_back(std::move(post));
     record->Write();
 }
@@ -96,7 +98,9 @@ void Deliver() {
     auto& delivery = Current();
     if (delivery.Pause > 0) return void(--delivery.Pause);
     auto const record = PlayerScorePosts::Instance();
-    if (delivery.UnderWay || !record || record->Waiting.empty() || !AuthTokenInfo::IsAuthenticated()) return;
+    if (delivery.UnderWay || !record || record->Waiting.empty()) return;
+    // The device's clock doesn't tell which events are over.
+    if (!AuthTokenInfo::IsAuthenticated() || !QzoSystemTime::HasServerTime()) return;
     // One that never arrives doesn't hold up the others.
     Post const post = record->Waiting[static_cast<std::size_t>(delivery.Failures) % record->Waiting.size()];
     if (post.End && *post.End < QzoSystemTime::Now()) return void(Forget(post.Id));

@@ -3,7 +3,6 @@
 
 #include "app/Quizora.h"
 #include "core/Torvick.h"
-#include "core/diagnostics/Log.h"
 #include "core/flow/keys/LobbyKeys.h"
 #include "core/flow/keys/MatchKeys.h"
 #include "core/flow/keys/ShopKeys.h"

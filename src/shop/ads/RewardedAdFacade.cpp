@@ -56,10 +56,11 @@ void RewardedAdFacade::OnRewardedAdWatched(Spotrel::AdPlacementShowResult const&
     }
     AdsLogger::RewardedAdResponse(Com::Tarv::Ondex::AdStatus::success, request.Placement->Reference,
                                   request.LoggingDetails);
-    // It counts for the limits together with what it pays. The caller hears of it whatever becomes of the book-keeping.
+    // It counts for the limits together with what it pays. A fault in the book-keeping, or when the reward is shown,
+    // takes neither back.
     Com::Tarv::Sqlite::Transaction transaction;
     Guard("RewardedAdFacade", [&] { UpdateRelatedData(*request.Placement); });
-    request.OnClose(true);
+    Guard("RewardedAdFacade", [&] { request.OnClose(true); });
     transaction.Commit();
 }
 

@@ -1,6 +1,5 @@
 #include "events/bingo/screens/BingoGoalEventLobbyBannerController.h"
 
-#include "core/diagnostics/Log.h"
 #include "events/IEvent.h"
 #include "events/bingo/BingoGoalEventProgressHandler.h"
 #include "events/bingo/PlayerBingoGoalEventGoalProgress.h"

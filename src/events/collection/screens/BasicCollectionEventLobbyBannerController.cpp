@@ -1,7 +1,6 @@
 #include "events/collection/screens/BasicCollectionEventLobbyBannerController.h"
 
 #include "app/Quizora.h"
-#include "core/diagnostics/Log.h"
 #include "events/collection/LiveCollectionEvent.h"
 #include "events/screens/ticker/ProgressBarLobbyEventBannerView.h"
 #include "ui/ScreenKit.h"

@@ -1,7 +1,6 @@
 #include "events/collection/screens/EventWalletPanel.h"
 
 #include "app/Quizora.h"
-#include "core/diagnostics/Log.h"
 #include "data/settings/SettingsStore.h"
 #include "events/collection/CollectionEventReports.h"
 #include "events/collection/screens/CollectionEventCompletedModal.h"

@@ -1,7 +1,6 @@
 #include "events/guests/screens/ExpertEventLobbyBannerController.h"
 
 #include "app/Quizora.h"
-#include "core/diagnostics/Log.h"
 #include "core/flow/keys/LiveEventKeys.h"
 #include "events/guests/ExpertEventHelper.h"
 #include "events/guests/ExpertEventLeaderboardService.h"

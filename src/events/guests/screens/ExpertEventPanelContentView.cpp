@@ -1,7 +1,6 @@
 #include "events/guests/screens/ExpertEventPanelContentView.h"
 
 #include "app/Quizora.h"
-#include "core/diagnostics/Log.h"
 #include "core/scene/ImageElementExtensions.h"
 #include "events/guests/screens/ExpertEventRewardProgressBar.h"
 #include "events/screens/page/EventView.h"

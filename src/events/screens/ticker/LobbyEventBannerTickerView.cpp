@@ -1,6 +1,5 @@
 #include "events/screens/ticker/LobbyEventBannerTickerView.h"
 
-#include "core/diagnostics/Log.h"
 #include "events/IEvent.h"
 #include "ui/ScreenKit.h"
 #include "ui/lists/GenericCarousel.h"

@@ -2,7 +2,6 @@
 
 #include "app/Quizora.h"
 #include "core/chance/Random.h"
-#include "core/diagnostics/Log.h"
 #include "core/flow/keys/LeagueKeys.h"
 #include "core/flow/keys/LobbyKeys.h"
 #include "core/flow/keys/MatchKeys.h"

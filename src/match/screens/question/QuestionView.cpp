@@ -1,7 +1,6 @@
 #include "match/screens/question/QuestionView.h"
 
 #include "app/Quizora.h"
-#include "core/diagnostics/Log.h"
 #include "data/settings/SettingsStore.h"
 #include "events/screens/points/CyclingEventPointsDisplay.h"
 #include "lobby/cosmetics/screens/UserAvatarDisplay.h"

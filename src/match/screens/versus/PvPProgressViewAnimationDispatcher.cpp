@@ -1,6 +1,5 @@
 #include "match/screens/versus/PvPProgressViewAnimationDispatcher.h"
 
-#include "core/diagnostics/Log.h"
 #include "data/settings/ABTests.h"
 #include "ui/ScreenKit.h"
 

@@ -1,6 +1,5 @@
 #include "events/giftboxes/screens/ladder/ProgressViewGiftBoxHolder.h"
 
-#include "core/diagnostics/Log.h"
 #include "ui/ScreenKit.h"
 
 template <> struct Describe<ProgressViewGiftBoxHolder> {

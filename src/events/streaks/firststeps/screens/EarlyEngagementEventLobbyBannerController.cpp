@@ -1,6 +1,5 @@
 #include "events/streaks/firststeps/screens/EarlyEngagementEventLobbyBannerController.h"
 
-#include "core/diagnostics/Log.h"
 #include "events/LiveDynamicEvent.h"
 #include "events/screens/ticker/ProgressBarLobbyEventBannerView.h"
 #include "events/streaks/firststeps/EarlyEngagementEvents.h"

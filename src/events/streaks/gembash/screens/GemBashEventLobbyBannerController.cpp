@@ -1,6 +1,5 @@
 #include "events/streaks/gembash/screens/GemBashEventLobbyBannerController.h"
 
-#include "core/diagnostics/Log.h"
 #include "events/IEvent.h"
 #include "events/screens/ticker/ProgressBarLobbyEventBannerView.h"
 #include "events/streaks/gembash/GemBashEvents.h"

@@ -1,6 +1,5 @@
 #include "lobby/experts/screens/cards/SubjectDisplay.h"
 
-#include "core/diagnostics/Log.h"
 #include "ui/ScreenKit.h"
 
 template <> struct Describe<SubjectDisplay> {

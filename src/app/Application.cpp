@@ -68,8 +68,8 @@ void Application::SetUp(std::string const& firstScene) {
             EventManager::Trigger(EventKeys::BackOnAnotherDay);
         }
         UpdateLogInTime();
-        // Somebody may have gone on with another device meanwhile. After a start without a network nothing goes up until
-        // the server has denied it.
+        // Somebody may have gone on with another device meanwhile. After a start without a network nothing goes up
+        // until the server has denied it.
         if (User && QzoSystemTime::HasServerTime() && AuthTokenInfo::TokenIsValid())
             RemotePlayerDataManager::GetToken([] {
                 if (User && RemotePlayerDataManager::AnotherDeviceHasTakenOver()) Instance().OnDeviceMutexViolation();

@@ -62,10 +62,14 @@ void Application::SetUp(std::string const& firstScene) {
         RemoteDataUpdater::UpdateReferenceData();
         FetchInbox();
     });
-    Listen(UtilitiesEventKeys::ServerTimeStateChange, [](TimeSpan) {
+    Listen(UtilitiesEventKeys::ServerTimeStateChange, [this](TimeSpan jump) {
+        if (User && jump < -1h) {
+            clockWasSetBack = true;
+            EventManager::Trigger(EventKeys::BackOnAnotherDay);
+        }
         UpdateLogInTime();
-        // Somebody may have gone on with another device meanwhile. After a start without a network nothing goes up until
-        // the server has denied it.
+        // Somebody may have gone on with another device meanwhile. After a start without a network nothing goes up
+        // until the server has denied it.
         if (User && QzoSystemTime::HasServerTime() && AuthTokenInfo::TokenIsValid())
             RemotePlayerDataManager::GetToken([] {
                 if (User && RemotePlayerDataManager::AnotherDeviceHasTakenOver()) Instance().OnDeviceMutexViolation();

@@ -54,7 +54,8 @@ private:
     std::shared_ptr<Tarv::Core::TarvSubroutineController> subroutineController;
     WaitHandle periodicUpdate;
     DateTime gameLastBackgroundedTime;
-    WaitHandle signInWait; // while the way to the lobby waits for a new sign-in
-    std::string owedScene; // asked for while another was loading
+    WaitHandle signInWait;        // while the way to the lobby waits for a new sign-in
+    bool clockWasSetBack = false; // so waits that began before seem too long until the player's data are read again
+    std::string owedScene;        // asked for while another was loading
     Callback beforeSplash;
 };

@@ -35,11 +35,12 @@ static void TakeInWhatTheServerSent() {
 
 void Application::TransitionToScene(std::string const& destinationScene, TransitionScene transitionScene) {
     if (SceneLoadInProgress()) return;
+    bool const toLobby = destinationScene == SceneNames::Lobby;
     auto const load = [=, this] {
         StopWaitingForSignIn();
+        if (toLobby && std::exchange(clockWasSetBack, false)) ForceReload();
         LevelManager::Instance().FadeInToNextLevel(destinationScene, transitionScene);
     };
-    bool const toLobby = destinationScene == SceneNames::Lobby;
     if (toLobby && ShouldForceUpdate)
         return LevelManager::Instance().FadeInToNextLevel(SceneNames::ForceUpdate, TransitionScene::Loader);
     PrepareAdsIfNecessary(destinationScene);

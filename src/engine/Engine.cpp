@@ -100,6 +100,7 @@ bool Engine::Frame(double seconds) {
 
     Lifecycle::RunLateUpdates();
     Lifecycle::RunStarts();
+    Tweens::ShowStarts();
     Layout::Settle();
     Renderer::Prepare();
 

@@ -188,9 +188,8 @@ void FetchCopyUnlessCurrent(std::function<void(Remote::Copy)> onComplete) {
         };
     };
     auto const keepCopy = keep(&Answers::Copy), keepPublic = keep(&Answers::Public);
-    Remote::IsNewUser()
-        ? keepPublic({})
-        : Remote::GetPlayerStats(AuthUserData::UserId(), keepPublic, [=] { keepPublic({}); });
+    Remote::IsNewUser() ? keepPublic({})
+                        : Remote::GetPlayerStats(AuthUserData::UserId(), keepPublic, [=] { keepPublic({}); });
     FetchCopy(3, keepCopy);
 }
 

@@ -38,6 +38,8 @@ struct ItemClaimModalData {
     bool SuppressPostRewardAnims = false;
     bool SuppressPostGiftBoxTriggers = false;
     bool ShowConfetti = false;
+    // The next claim takes this one's place, or the screen behind them would flash up.
+    bool AnotherFollows = false;
     Callback OnComplete{};
 };
 

@@ -14,7 +14,7 @@ class BattlePassScreenTest : public LobbyFixture {
 protected:
     static Model::PlayerBattlePass Pass() { return Store::FirstActive().value(); }
     void StartWithCrowns(int count) {
-        Start("veteran");
+        Start("veteran", {{"giftbox_upgrade_min_level", "999"}}); // chance may offer one before a prompt
         TransactionData data("debug_grant");
         Quizora::User->UnsafeGrant("battle_pass_point", &data, count, true);
         ComeBack();
@@ -84,6 +84,11 @@ TEST_F(BattlePassScreenTest, ABoxWithoutASlotSpeaksForThePremiumPass) {
     game->Tap("play");
     game->Tap("lower/play");
     Until("Results");
+    game->WaitUntil([&] { return Shows("GiftboxUpgradeModal") || Shows("BattlePassExtraBoxSlotPerkModal"); }, "dialog");
+    if (Shows("GiftboxUpgradeModal")) {
+        game->Wait(3); // it shows both boxes before it lets go
+        game->Tap("GiftboxUpgradeModal/frame/panel/close");
+    }
     Await("BattlePassExtraBoxSlotPerkModal");
     Look("season-slot");
     game->Tap("ok");

@@ -102,5 +102,5 @@ TEST_F(ExperditionScreenTest, WhoChoosesForTooLongHearsSoAndKeepsHisTickets) {
     EXPECT_EQ(event->Progress()->Progress, before);
     EXPECT_EQ(Away(), 0);
     game->Tap("OK");
-    game->WaitFor("All missions are done");
+    game->WaitFor("No missions left");
 }

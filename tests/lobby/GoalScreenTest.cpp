@@ -1,6 +1,7 @@
 // Goals, achievements and mini challenges by taps.
 #include "core/flow/EventManager.h"
 #include "core/flow/keys/LobbyKeys.h"
+#include "core/time/QzoSystemTime.h"
 #include "events/giftboxes/GiftBoxCellStore.h"
 #include "lobby/goals/GoalPlacementLogic.h"
 #include "lobby/goals/PlayerAchievementStore.h"
@@ -46,6 +47,21 @@ TEST_F(GoalScreenTest, WhoLeavesTheGoalsForTheShopIsStillTaughtAtHome) {
     game->Tap("gems/store");
     Await("FTUEModal");
     EXPECT_TRUE(Shows("HomeView"));
+}
+
+TEST_F(GoalScreenTest, OnceTheServerSetsTheClockBackNoWaitIsLongerThanEver) {
+    Start("third-day");
+    game->SetPaused(true);
+    game->SetNetwork(false);
+    game->SetClockError(20 * 24h);
+    game->Kill();
+    game->ReachLobby();
+    EXPECT_GT(QzoSystemTime::Now(), game->Options().Start + 19 * 24h);
+    game->SetNetwork(true);
+    game->WaitUntil(QzoSystemTime::HasServerTime, "the server's time");
+    game->Wait(8); // while the lobby starts anew
+    ASSERT_FALSE(Goals().empty());
+    for (auto const& goal : Goals()) EXPECT_LE(goal->TimeRemaining(), 24h);
 }
 
 TEST_F(GoalScreenTest, GoalsAreClaimedIntoTheMetaGoalAndRollOverOnScreen) {

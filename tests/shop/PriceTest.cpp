@@ -5,6 +5,7 @@
 #include "shop/records/HighlightedPurchase.h"
 #include "shop/records/ItemProducer.h"
 #include "shop/records/Offer.h"
+#include "shop/records/OfferCriteria.h"
 #include "shop/records/StepUpOffer.h"
 #include "shop/records/VIPProduct.h"
 #include "shop/store/StoreItemHelper.h"
@@ -30,15 +31,25 @@ float PriceInGems(Model::Purchase const& purchase) {
            static_cast<float>(price) / static_cast<float>(pack->GetInputQuantity());
 }
 
+bool IsFor(Model::Offer const& offer, bool member) {
+    auto const criteria = offer.GetCriteria();
+    return std::ranges::none_of(criteria, [&](auto const& criterion) {
+        return criterion->Criterion == Model::OfferCriteria::Criteria::VIPActive &&
+               criterion->SpecificValue != (member ? "true" : "false");
+    });
+}
+
+// The larger choice is the better bargain, and a struck price tells the same as the sticker beside it.
 void CheckOffer(Model::Offer const& offer) {
     float bestSoFar = 1;
     for (auto const& choice : offer.Choices) {
         SCOPED_TRACE(choice.PurchaseReference);
         float const value = choice.Savings().ValueRatio;
-        EXPECT_GT(value, std::exchange(bestSoFar, value)) << "the larger one should be the better bargain";
-        if (auto const former = choice.OldPurchase())
-            EXPECT_LE(former->GetInputQuantity(), value * static_cast<float>(choice.Purchase()->GetInputQuantity()) + 1)
-                << "it was never worth that";
+        EXPECT_GT(value, std::exchange(bestSoFar, value));
+        if (auto const former = choice.OldPurchase()) {
+            auto const price = static_cast<float>(choice.Purchase()->GetInputQuantity());
+            EXPECT_NEAR(1 - price / static_cast<float>(former->GetInputQuantity()), 1 - 1 / value, 0.05);
+        }
     }
 }
 
@@ -90,7 +101,8 @@ TEST(PriceTest, EveryOfferIsABargainForEverybody) {
             if (stage->UnlockLevel < offersFrom) continue;
             StageUnlockHelper::UpdateLastUnlockedStageToStageReference(stage->Reference);
             for (auto const* currency : {ItemStore::HARD_CURRENCY, ItemStore::SOFT_CURRENCY}) CheckPacks(currency);
-            for (auto const& offer : OfferStore::All()) CheckOffer(*offer);
+            for (auto const& offer : OfferStore::All())
+                if (IsFor(*offer, member)) CheckOffer(*offer);
             for (auto const& offer : StepUpOfferStore::All())
                 for (auto const& steps : offer->PurchasesAndRewardSegments())
                     CheckSteps(*steps, offer->ProgressGrantingItemReference);

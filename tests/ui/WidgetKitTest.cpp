@@ -71,6 +71,9 @@ TEST_F(Widgets, MoneyReadsAsEachLanguageAndRegionWritesIt) {
         EXPECT_EQ(TextFormatter::Cash(amount), cash) << language << region;
         EXPECT_EQ(TextFormatter::Commas(amount), inFull) << language << region;
     }
+    Speak("de", "DE");
+    EXPECT_EQ(TextFormatter::Percent(0.25f), "25\u00a0%");
+    EXPECT_EQ(TextFormatter::Decimal(1.6f), "1,6");
 }
 
 TEST_F(Widgets, TimesPlacesAndOddValuesRead) {

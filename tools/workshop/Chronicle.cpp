@@ -38,11 +38,14 @@ void Chronicle::NoteReturn(int day) {
 }
 
 void Chronicle::NoteVisit(FirstWeek::Visit const& visit) {
-    ++visits;
+    std::size_t opened = visit.Return.Covers.size();
     matches += static_cast<int>(visit.AfterMatches.size());
     for (auto const& cover : visit.Return.Covers) ++greetings["on a return: " + cover.Name];
-    for (auto const& arrival : visit.AfterMatches)
+    for (auto const& arrival : visit.AfterMatches) {
+        opened += arrival.Covers.size();
         for (auto const& cover : arrival.Covers) ++greetings["after a match: " + cover.Name];
+    }
+    openedOnVisits.push_back(opened);
     for (auto const& event : EventService::GetActiveEvents()) ++running[event->Reference()];
 }
 
@@ -55,6 +58,7 @@ static std::string Listed(std::map<std::string, int> const& counts) {
 // The gift of the day and a goal that was reached are worth it.
 std::string Chronicle::Complaint() const {
     std::string complaints;
+    int const visits = static_cast<int>(openedOnVisits.size());
     for (auto const& [greeting, times] : greetings)
         if (times > visits / 3 && !greeting.ends_with("DailyCalendarModal") && !greeting.ends_with("GoalsView"))
             complaints += "On " + NumberText(visits) + " visits this opened by itself " + NumberText(times) +
@@ -63,7 +67,12 @@ std::string Chronicle::Complaint() const {
 }
 
 std::string Chronicle::Summary() const {
-    return NumberText(visits) + " visits, " + NumberText(matches) + " matches\nOpened by itself:\n" +
-           Listed(greetings) + "Events, and the visits on which they ran:\n" + Listed(running) + "Paid:\n" +
+    auto opened = openedOnVisits;
+    std::ranges::sort(opened);
+    std::string const perVisit = opened.empty() ? ""
+                                                : ", on a visit " + NumberText(opened[opened.size() / 2]) +
+                                                      " in the median and " + NumberText(opened.back()) + " at most";
+    return NumberText(opened.size()) + " visits, " + NumberText(matches) + " matches\nOpened by itself" + perVisit +
+           ":\n" + Listed(greetings) + "Events, and the visits on which they ran:\n" + Listed(running) + "Paid:\n" +
            Listed(gains);
 }

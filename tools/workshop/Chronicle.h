@@ -21,7 +21,8 @@ private:
     std::filesystem::path folder;
     std::size_t reportsRead = 0;
     int frames = 0;
-    int visits = 0, matches = 0, returns = 0;
+    int matches = 0, returns = 0;
+    std::vector<std::size_t> openedOnVisits;
     std::map<std::string, int> greetings; // by what opened
     std::map<std::string, int> running;   // the visits on which an event ran
     std::map<std::string, int> gains;     // the grants, by report and source

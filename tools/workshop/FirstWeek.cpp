@@ -164,7 +164,9 @@ std::string FirstWeek::Arrival::Complaint() const {
     bool const learns = std::ranges::count(Covers, aLesson, &Cover::Name) > 0;
     auto const sellers = std::ranges::count(Covers, true, &Cover::Sells);
     if (sellers > 1) return "More than one greeting sells something: " + Description();
-    if (AfterDefeat && sellers > Remedies) return "A defeat was used to sell something else: " + Description();
+    // A league is saved when its season ends, also after a defeat.
+    auto const savers = std::ranges::count(Covers, "LeagueSaverModal", &Cover::Name);
+    if (AfterDefeat && sellers - savers > Remedies) return "A defeat was used to sell something else: " + Description();
     // The dialogs about a season's end are one story.
     auto const season = std::ranges::count_if(
         Covers, [](Cover const& cover) { return cover.Name.starts_with("League") && cover.Name.ends_with("Modal"); });

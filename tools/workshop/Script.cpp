@@ -233,16 +233,17 @@ void Script::Run(Driver& game, std::string const& line, std::ostream& out) {
 
 std::string Script::Help() {
     constexpr std::size_t column = 26;
-    std::string text = "Options:\n"
-                       "  --seed N\n"
-                       "  --language en|de|es|hi|ru\n"
-                       "  --shape phone|long|tablet|wide\n"
-                       "  --player new|third-day|veteran\n"
-                       "  --start DAYS              after Monday, 1 March 2027, when the calendar's twelve weeks begin\n"
-                       "  --set KEY=VALUE           a setting, also several times: --set ab_test.vip=0\n"
-                       "  --data FOLDER             keeps the player for the next time\n"
-                       "  --pace SECONDS            between the taps of until, lobby, match and days\n"
-                       "Commands:\n";
+    std::string text =
+        "Options:\n"
+        "  --seed N\n"
+        "  --language en|de|es|hi|ru\n"
+        "  --shape phone|long|tablet|wide\n"
+        "  --player new|third-day|veteran\n"
+        "  --start DAYS              after Monday, 1 March 2027, when the calendar's twelve weeks begin\n"
+        "  --set KEY=VALUE           a setting, also several times: --set ab_test.vip=0\n"
+        "  --data FOLDER             keeps the player for the next time\n"
+        "  --pace SECONDS            between the taps of until, lobby, match and days\n"
+        "Commands:\n";
     for (auto const& command : commands)
         text += "  " + std::string(command.usage) + std::string(column - command.usage.size(), ' ') +
                 std::string(command.help) + "\n";

@@ -285,8 +285,8 @@ void EndTugOfWar(int teamRank, int ownRank) {
 void SendLetters(Driver&) {
     using Letter = Model::MailboxMessage;
     auto const send = MailboxMessageStore::AddNewMessage;
-    for (char const* const gift : {"vip_product", "premium_win_streak_voucher", "random_lifeline", "random_outfit",
-                                   "piggy_bank_point", "xp"})
+    for (char const* const gift :
+         {"vip_product", "premium_win_streak_voucher", "random_lifeline", "random_outfit", "piggy_bank_point", "xp"})
         send(Letter::NewAdminGrantItem(gift, 1, ""));
     send(Letter::NewLeaderboardReward("hard_currency", 40, "leaderboard.week", 2));
     send(Letter::NewFacebookInviteReward("Ada", ""));

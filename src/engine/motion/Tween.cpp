@@ -80,6 +80,10 @@ struct TweenRun {
         if (!tween.Destroyed()) Show(tween, gone() / tween.duration);
     }
 
+    static bool HasStartToShow(Tween const& tween) {
+        return !tween.begun && !tween.begin && tween.delay <= 0 && tween.duration > 0 && !tween.Destroyed();
+    }
+
     static bool OwnedBy(Tween const& tween, SceneObject const& owner) { return tween.owner == &owner; }
     static bool OwnerGone(Tween const& tween) { return !tween.owner; }
 };
@@ -93,6 +97,12 @@ void Tweens::Step(float seconds) {
         if (!Guard("a tween", [&] { TweenRun::Advance(tween, seconds); })) TweenRun::End(tween, false);
     }
     std::erase_if(all, [](auto& tween) { return tween->Destroyed(); });
+}
+
+void Tweens::ShowStarts() {
+    for (std::size_t i = 0, count = All().size(); i < count; ++i)
+        if (Tween& tween = *All()[i]; TweenRun::HasStartToShow(tween) && !TweenRun::OwnerGone(tween))
+            Guard("a tween", [&] { TweenRun::Advance(tween, 0); });
 }
 
 Ref<Tween> Tweens::Find(int id) {

@@ -76,6 +76,7 @@ Ref<Tween> Find(int id);
 void Cancel(int id, bool callOnComplete = false);
 void CancelAllOf(SceneObject const& owner, bool callOnComplete = false);
 
-// Called by the frame.
+// Called by the frame. What others start after the step must be drawn at its start, not as it was before.
 void Step(float seconds);
+void ShowStarts();
 }

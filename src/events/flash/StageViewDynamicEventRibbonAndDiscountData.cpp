@@ -14,7 +14,8 @@ constexpr float floatError = 0.001f;
 
 FlashRibbon BonusRibbon(LiveDynamicEvent const& event, std::string_view textKey) {
     float const fraction = event.BonusFraction();
-    return {.LabelText = fraction == 0 ? "" : TranslationStore::Format(textKey, {1 + fraction})};
+    return {.LabelText =
+                fraction == 0 ? "" : TranslationStore::Format(textKey, {TextFormatter::Decimal(1 + fraction)})};
 }
 
 // The label has the row's percentage; whether it shows is up to what the player really saves.

@@ -130,8 +130,10 @@ void DiscardRefreshGoalAndLog(Model::PlayerGoal& goal, Model::User const& user, 
                                         goal.StageReference, PlacementName(goal), DifficultyOf(goal));
     // Picked while the old goal still stands, so that it does not come straight back.
     auto const fresh = placement->PickNextQualifyingGoalCandidates(1, user, stats);
+    Com::Tarv::Sqlite::Transaction transaction;
     goal.RetireAndLogIfNecessary();
     CreateNewGoals(*placement, fresh, user, start, expiration, stats);
+    transaction.Commit();
 }
 
 void LogAppliedProgress(ApplyProgressResult const& result) {

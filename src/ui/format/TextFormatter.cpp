@@ -15,13 +15,14 @@ struct NumberCulture {
     std::string_view groupSeparator;
     char decimalSeparator;
     std::size_t laterGroups; // the digits of every group but the last, which has three
+    std::string percentSign = "\u00a0%";
 };
 
 NumberCulture GetNumberFormatCulture() {
     auto const language = Language::Key();
     if (language == "de" || language == "es") return {".", ',', 3};
     if (language == "ru") return {" ", ',', 3};
-    return {",", '.', Language::Region() == "IN" ? 2u : 3u};
+    return {",", '.', Language::Region() == "IN" ? 2u : 3u, "%"};
 }
 
 Wide Magnitude(Wide number) { return number < 0 ? -number : number; }
@@ -119,6 +120,11 @@ std::string PointsFormattedLikeCash(std::int64_t points, std::optional<TextType>
 }
 std::string Signed(int number) { return (number < 0 ? "" : "+") + NumberText(number); }
 std::string CultureInvariantDecimal(float num) { return DisplayText(num); }
+std::string Decimal(float number) {
+    auto text = DisplayText(number);
+    std::ranges::replace(text, '.', GetNumberFormatCulture().decimalSeparator);
+    return text;
+}
 std::string Range(int low, int high) { return Range(NumberText(low), NumberText(high)); }
 std::string Range(float low, float high) { return Range(DisplayText(low), DisplayText(high)); }
 std::string Range(std::string const& low, std::string const& high) { return low + " - " + high; }
@@ -131,12 +137,15 @@ std::string BytesToString(std::int64_t bytes) {
     return DisplayText(Rounded(value, 1)) + units[unit];
 }
 
+std::string WholePercent(int percent) { return NumberText(percent) + GetNumberFormatCulture().percentSign; }
 std::string Percent(float percentage, bool floor) {
     float const hundredths = percentage * 100;
-    return DisplayText(double{floor ? std::floor(hundredths) : hundredths}) + "%";
+    return DisplayText(double{floor ? std::floor(hundredths) : hundredths}) + GetNumberFormatCulture().percentSign;
 }
 std::string BonusPercent(float percentage, bool floor) { return LeadingPlus(Percent(percentage, floor)); }
-std::string CeilingPercent(float percentage) { return DisplayText(double{std::ceil(percentage * 100)}) + "%"; }
+std::string CeilingPercent(float percentage) {
+    return DisplayText(double{std::ceil(percentage * 100)}) + GetNumberFormatCulture().percentSign;
+}
 
 std::string RoundedPercent(float percentage, int decimalPlaces, bool useMoreDecimalPlacesIfRoundedToZero,
                            bool zeroPadDecimalPlaces) {
@@ -148,8 +157,9 @@ std::string RoundedPercent(float percentage, int decimalPlaces, bool useMoreDeci
     std::string text = NumericExtensions::ToStringNoScientificNotation(number);
     if (zeroPadDecimalPlaces && decimals == decimalPlaces && decimals > 0)
         text = FormatValue(number).Text("0." + std::string(static_cast<std::size_t>(decimals), '0'));
-    std::ranges::replace(text, '.', GetNumberFormatCulture().decimalSeparator);
-    return text + "%";
+    auto const culture = GetNumberFormatCulture();
+    std::ranges::replace(text, '.', culture.decimalSeparator);
+    return text + culture.percentSign;
 }
 
 std::string LongDuration(TimeSpan duration) {
@@ -165,7 +175,7 @@ std::string DurationHHMMSS(TimeSpan duration) {
 
 std::string AbbreviatedDuration(TimeSpan duration, int decimalPlaces) {
     auto const in = [&](double total, std::string_view unit) {
-        return DisplayText(Rounded(total, decimalPlaces)) + Language::Translate(unit);
+        return Decimal(static_cast<float>(Rounded(total, decimalPlaces))) + Language::Translate(unit);
     };
     SpanParts const span(duration);
     if (span.days >= 1) return in(TotalDays(duration), "day_abbreviation");

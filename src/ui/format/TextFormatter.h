@@ -31,12 +31,14 @@ std::string PointsFormattedWithCommas(std::int64_t points, std::optional<TextTyp
 std::string PointsFormattedLikeCash(std::int64_t points, std::optional<TextType> size = {});
 std::string Signed(int number);
 std::string CultureInvariantDecimal(float num);
+std::string Decimal(float number); // 1.5, in German 1,5
 std::string Range(int low, int high);
 std::string Range(float low, float high);
 std::string Range(std::string const& low, std::string const& high);
 std::string BytesToString(std::int64_t bytes);
 
-// Percentages, from fractions: 0.25 reads 25%.
+std::string WholePercent(int percent);
+// From fractions: 0.25 reads 25%.
 std::string Percent(float percentage, bool floor = true);
 std::string BonusPercent(float percentage, bool floor = true);
 std::string CeilingPercent(float percentage);

@@ -46,6 +46,17 @@ TEST_F(TweenTest, CompletesOnceAndNeverInsideTheCall) {
     EXPECT_EQ(ended, 7);
 }
 
+TEST_F(TweenTest, IsDrawnAtItsStartThoughAnotherBeganIt) {
+    float alpha = 1;
+    Tweens::Value(object, 0, 1, 0.05f, [](float) {})->SetOnComplete([&] {
+        Tweens::Value(object, 0, 1, 1, [&](float value) { alpha = value; });
+    });
+    Pass(0.05);
+    EXPECT_EQ(alpha, 0);
+    Pass(0.5);
+    EXPECT_NEAR(alpha, 0.5, 0.01);
+}
+
 TEST_F(TweenTest, RunsWhileItsOwnerSleepsAndEndsWithIt) {
     float seen = 0;
     bool completed = false;

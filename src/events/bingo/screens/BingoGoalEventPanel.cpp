@@ -55,18 +55,20 @@ void BingoGoalEventPanel::SetupView() {
 void BingoGoalEventPanel::PerformAnimations() {
     auto claimed = BingoRewardFlow::ClaimRewards(*Quizora::User);
     ActionQueue queue(*this);
-    auto const show = [&](GrantedRewards& granted, char const* title, bool confetti) {
-        queue.Enqueue([granted, title, confetti, keptBack = TopBar::KeepBack(granted)](Callback resume) {
+    auto const show = [&](GrantedRewards& granted, char const* title, bool isLast, bool confetti) {
+        queue.Enqueue([granted, title, isLast, confetti, keptBack = TopBar::KeepBack(granted)](Callback resume) {
             EventManager::Trigger(EventKeys::ShowItemClaimModal,
                                   {.Title = TranslationStore::GetText(title),
                                    .GrantedRewards = granted,
                                    .ButtonLabel = TranslationStore::GetText("bingo_event.reward_modals.button"),
                                    .ShowConfetti = confetti,
+                                   .AnotherFollows = !isLast,
                                    .OnComplete = resume});
         });
     };
-    for (auto& goal : claimed.Goals) show(goal, "bingo_event.goal_reward_modal.title", false);
-    if (claimed.Card) show(*claimed.Card, "bingo_event.bingo_goal_reward_modal.title", true);
+    for (auto& goal : claimed.Goals)
+        show(goal, "bingo_event.goal_reward_modal.title", !claimed.Card && &goal == &claimed.Goals.back(), false);
+    if (claimed.Card) show(*claimed.Card, "bingo_event.bingo_goal_reward_modal.title", true, true);
     queue.EnqueueImmediateConsuming([this] {
         SetupView();
         EventManager::Trigger(EventKeys::BingoGoalEventProgressApplied);

@@ -89,14 +89,14 @@ void EventExperditionPanel::GetTickets() {
 // The list waits until the player has chosen, also when the time for the last mission runs out meanwhile.
 void EventExperditionPanel::OpenExpertPickerModal(ExperditionMissionViewData const& mission) {
     viewUpdatesBlocked = true;
-    auto const send = WhileAlive(*this, [this, reference = mission.PlayerMissionReference](
-                                            std::vector<ExpertStore::Row> const& experts) {
-        if (experts.empty() || logic->StartMissionAndConsumeTickets(reference, experts, QzoSystemTime::Now()))
-            return UnblockViewUpdates();
-        EventManager::Trigger(
-            EventKeys::ShowConfirmationModal,
-            ConfirmationModalData::Saying("experditions.too_late", WhileAlive(*this, [this] { UnblockViewUpdates(); })));
-    });
+    auto const send = WhileAlive(
+        *this, [this, reference = mission.PlayerMissionReference](std::vector<ExpertStore::Row> const& experts) {
+            if (experts.empty() || logic->StartMissionAndConsumeTickets(reference, experts, QzoSystemTime::Now()))
+                return UnblockViewUpdates();
+            EventManager::Trigger(EventKeys::ShowConfirmationModal,
+                                  ConfirmationModalData::Saying("experditions.too_late",
+                                                                WhileAlive(*this, [this] { UnblockViewUpdates(); })));
+        });
     EventManager::Trigger(EventKeys::ShowExperditionChooseExpertModal, {logic, mission, help, send});
 }
 

@@ -111,7 +111,8 @@ void ExperditionMissionModal::ShowCheckmark(SceneObject& mark, bool on) {
 void ExperditionChooseExpertModal::Initialize(Data const& newData) {
     data = newData;
     selected.clear();
-    SetCloseAndBackButtonAction([this] { Dismiss([choose = data.OnExpertsSelected] { SafeInvoke(choose, Experts()); }); });
+    SetCloseAndBackButtonAction(
+        [this] { Dismiss([choose = data.OnExpertsSelected] { SafeInvoke(choose, Experts()); }); });
     ShowMission(*data.Logic, data.Mission, data.OnHelpButtonPressed);
     startMissionButtonCostText->SetText(TextFormatter::Cash(mission.TicketCost));
     if (mission.TicketIcon) startMissionButtonCollectionPointIcon->SetSprite(mission.TicketIcon);

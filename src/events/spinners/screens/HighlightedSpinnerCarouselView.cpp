@@ -233,8 +233,8 @@ void HighlightedSpinnerCarouselView::ShowPaidFooter(PlayerSpinner const& spinner
     int const bonus = BonusPercent(spinner);
     // "0 % more" is no boast.
     moreValueSign->SetActive(!own.empty() || bonus > 0);
-    moreValueText->SetText(TranslationStore::Format(
-        "spinner.more_value", {own.empty() ? TextFormatter::Percent(static_cast<float>(bonus) * 0.01f) : own}));
+    moreValueText->SetText(
+        TranslationStore::Format("spinner.more_value", {own.empty() ? TextFormatter::WholePercent(bonus) : own}));
     purchaseButton->Owner().SetActive(true);
     purchaseButton->SetInteractable(Tickets::CanPurchasePayToSpinTicket(spinner) ||
                                     Tickets::HasSpinTicket(*Quizora::User, spinner));

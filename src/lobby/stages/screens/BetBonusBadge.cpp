@@ -6,6 +6,8 @@
 #include "ui/format/TextFormatter.h"
 #include "ui/tween/TweenCollection.h"
 
+#include <cmath>
+
 template <> struct Describe<BetBonusBadge> {
     using Base = LabelBadge;
     static constexpr std::string_view name = "BetBonusBadge";
@@ -29,13 +31,15 @@ void BetBonusBadge::UpdateHardCurrencyBetInfoUI(StageOffer const& previous, Stag
 }
 
 void BetBonusBadge::UpdateHcBetBonusBadge(float from, float to, TweenCollection& tweens) {
-    auto const count = [this](float value) { UpdateText(TextFormatter::TrailingMult(Format("{0:0.0}", {value}))); };
+    auto const count = [this](float value) {
+        UpdateText(TextFormatter::TrailingMult(TextFormatter::Decimal(std::round(value * 10) / 10)));
+    };
     tweens.Add(
         Tweens::Value(Owner(), from, to, 2 * badgePulseTime, count)->SetOnComplete([this, to] { ShowMultiplier(to); }));
 }
 
 void BetBonusBadge::ShowMultiplier(float multiplier) {
-    UpdateText(TextFormatter::TrailingMult(TextFormatter::CultureInvariantDecimal(multiplier)));
+    UpdateText(TextFormatter::TrailingMult(TextFormatter::Decimal(multiplier)));
 }
 
 void BetBonusBadge::ShrinkAway(TweenCollection& tweens) {

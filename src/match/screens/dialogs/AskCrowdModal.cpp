@@ -4,6 +4,7 @@
 #include "match/screens/question/QuestionTimeLeft.h"
 #include "match/screens/question/QuestionTimer.h"
 #include "ui/ScreenKit.h"
+#include "ui/format/TextFormatter.h"
 
 template <> struct Describe<AskCrowdModal> {
     using Base = GenericModal;
@@ -37,5 +38,5 @@ void AskCrowdModal::Initialize(std::vector<float> const& shares, std::vector<Mod
 void AskCrowdModal::ShowShare(std::size_t place, float share) {
     barImages[place]->Owner().SetActive(share > 0);
     barImages[place]->Transform().SetAnchors({0, 0}, {1, share});
-    percentageText[place]->SetText(std::to_string(Game::PowerUps::Percent(share)) + "%");
+    percentageText[place]->SetText(TextFormatter::WholePercent(Game::PowerUps::Percent(share)));
 }

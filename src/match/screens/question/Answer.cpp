@@ -4,6 +4,7 @@
 #include "lobby/experts/screens/cards/ExpertMenuItem.h"
 #include "match/powerups/PowerUps.h"
 #include "ui/ScreenKit.h"
+#include "ui/format/TextFormatter.h"
 #include "ui/instantiators/PrefabInstantiator.h"
 #include "ui/tween/TweenAnimator.h"
 
@@ -102,7 +103,7 @@ void Answer::ShowPercentage(float value, bool isMax) {
     percentageImage->Owner().SetActive(value > 0 && !ruledOut);
     percentageImage->SetSprite(isMax ? percentageSpriteMax : percentageSprite);
     percentageText->SetTint(isMax ? percentageTextColorMax : percentageTextColor);
-    percentageText->SetText(std::to_string(Game::PowerUps::Percent(value)) + "%");
+    percentageText->SetText(TextFormatter::WholePercent(Game::PowerUps::Percent(value)));
 }
 
 void Answer::ShowExpert(std::shared_ptr<Model::Expert const> const& expert) {

@@ -6,6 +6,7 @@
 #include "ui/ScreenKit.h"
 #include "ui/format/TextFormatter.h"
 #include "ui/tween/TweenAnimator.h"
+#include "ui/tween/TweenHelper.h"
 
 template <> struct Describe<ItemClaimModal> {
     using Base = GenericModal;
@@ -32,6 +33,7 @@ void ItemClaimModal::Initialize(Data const& newData) {
     confettiObject->SetActive(data.ShowConfetti);
     rewardDisplay->Initialize(Item(), {.HideAmountTextForTypes = {}, .TextFormatter = data.TextFormatter});
 
+    if (DisplayState() == ModalDisplayState::Shown) TweenHelper::PopForAttention(rewardDisplay->Owner(), 1.15f, 0.3f);
     ShowClaimButton();
     claimButton->SetAction([this] { AnimateClaim(); });
     SetCloseAndBackButtonAction([this] { AnimateClaim(); });
@@ -70,8 +72,8 @@ void ItemClaimModal::AnimateClaim() {
         *dismissedEarly = anyWillPlay;
         if (anyWillPlay) Dismiss();
     };
-    auto const afterClaim = [this, dismissedEarly, onComplete = data.OnComplete] {
-        if (*dismissedEarly)
+    auto const afterClaim = [this, dismissedEarly, stays = data.AnotherFollows, onComplete = data.OnComplete] {
+        if (*dismissedEarly || stays)
             SafeInvoke(onComplete);
         else
             Dismiss(onComplete);

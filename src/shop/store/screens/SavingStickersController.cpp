@@ -2,6 +2,7 @@
 
 #include "data/settings/SettingsStore.h"
 #include "ui/ScreenKit.h"
+#include "ui/format/TextFormatter.h"
 
 template <> struct Describe<View::SavingStickersController> {
     static constexpr std::string_view name = "SavingStickersController";
@@ -55,7 +56,7 @@ void SavingStickersController::SetPlusSymbol(bool on) {
 }
 
 void SavingStickersController::ShowIfGreaterThanZero() {
-    amount->SetText(Format(showPlusSymbol ? "+{0}%" : "{0}%", {currentlyShownAmount}));
+    amount->SetText((showPlusSymbol ? "+" : "") + TextFormatter::WholePercent(currentlyShownAmount));
     Owner().SetActive(currentlyShownAmount > 0);
 }
 

@@ -69,8 +69,9 @@ void VipTargetedMessageModal::ShowBonus(VipTargetedMessageModalData const& messa
     retroactiveBonusBadge->SetActive(bonus != nullptr);
     if (!bonus) return;
     auto const item = ItemStore::Get(bonus->Amount.ItemReference);
-    std::string const amount = TranslationStore::Format(
-        "vip.message.bonus.amount", {TextFormatter::Cash(bonus->Amount.Amount()), ItemNameHelper::GetItemName(*item)});
+    std::string const amount =
+        TranslationStore::Format("vip.message.bonus.amount", {TextFormatter::Cash(bonus->Amount.Amount()),
+                                                              ItemNameHelper::GetItemNameInSentence(*item)});
     retroactiveBonusBadge->UpdateText(TranslationStore::Format(
         message.TargetedBenefit->TargetedMessagingData->RetroactiveBonusBlurbReference,
         {"\n" + TextFormatter::Bold(TextFormatter::Size(amount, retroactiveBonusBadgeEmphasisFontSize)) + "\n"}));

@@ -192,9 +192,11 @@ void BattlePassPanelController::CollectRewards() {
     auto const pass = Store::FirstActive();
     if (!pass) return Refresh();
     ActionQueue queue(*this);
-    for (auto const& prize : BattlePassRewardFlow::CollectRewards(*pass->BattlePassEvent, *Quizora::User))
-        queue.Enqueue([prize](Callback resume) {
-            EventManager::Trigger(EventKeys::ShowItemClaimModal, {.GrantedRewards = prize, .OnComplete = resume});
+    auto const prizes = BattlePassRewardFlow::CollectRewards(*pass->BattlePassEvent, *Quizora::User);
+    for (auto const& prize : prizes)
+        queue.Enqueue([prize, isLast = &prize == &prizes.back()](Callback resume) {
+            EventManager::Trigger(EventKeys::ShowItemClaimModal,
+                                  {.GrantedRewards = prize, .AnotherFollows = !isLast, .OnComplete = resume});
         });
     auto const after = Store::GetPlayerBattlePass(*pass->BattlePassEvent);
     view->EnableCollectButton(after.HasUnclaimedRewards());

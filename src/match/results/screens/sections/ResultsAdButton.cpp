@@ -16,7 +16,7 @@ template struct Registered<ResultsAdButton>;
 
 void ResultsAdButton::Offer(std::string const& placement, OnAdViewed onAdViewed) {
     controller->Initialize(placement, "results", [=] { onAdViewed(placement); });
-    description->SetText("×" + TextFormatter::CultureInvariantDecimal(ResultsAdBonus::Multiplier(placement)));
+    description->SetText("×" + TextFormatter::Decimal(ResultsAdBonus::Multiplier(placement)));
 }
 
 void ResultsAdButton::Withdraw() { controller->ToggleForceHidden(true); }

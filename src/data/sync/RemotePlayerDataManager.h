@@ -42,9 +42,10 @@ OrderedMap<std::string, InventoryRevision>& Revisions();
 void QueryRevision(Callback onComplete);
 bool RevisionsAreOnTheWay();
 
+// In characters.
+inline constexpr int LONGEST_TEXT = 100;
 // The rows by key. Longer texts stay behind: the service doesn't take them. Without rows no request goes out, which
 // counts as a success.
-inline constexpr int LONGEST_TEXT = 100; // in characters
 void SendInventory(Json const& updates, std::function<void(bool)> onInventorySent,
                    std::vector<std::string> const& consumedRevisions = {});
 

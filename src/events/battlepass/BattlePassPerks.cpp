@@ -14,7 +14,7 @@ Chapter const perksOfSeason("season_perks", {});
 template <class PerkStore> void ConsumeAllOf(Model::User& user, Chapter::Content& consumed) {
     for (auto const& perk : PerkStore::All())
         if (auto const held = user.ItemCount(perk->ApplyingItemReference); held > 0) {
-            TransactionData const data("battle_pass_event_leftovers");
+            TransactionData const data("Todo", "todo"); // so the service knows it
             user.Consume(perk->ApplyingItemReference, &data, held);
             consumed.insert_or_assign(perk->ApplyingItemReference, held);
         }

@@ -64,10 +64,21 @@ static std::shared_ptr<ChapterRecord> Find(std::string const& kind, std::string 
     return PlayerData::Read<ChapterRecord>(KeyOf(kind, name));
 }
 
+// By their keys alone: what they hold may be long.
+static std::vector<std::string> NamesOf(std::string const& kind) {
+    std::string const prefix = KeyOf(kind, "");
+    std::vector<std::string> names;
+    auto rows = Com::Tarv::Sqlite::Database::RunReadCommand(
+        {"SELECT reference FROM player_data WHERE model = @0 AND deleted = 0 AND substr(reference, 1, @1) = @2;",
+         {Describe<ChapterRecord>::model, static_cast<std::int64_t>(prefix.size()), prefix}});
+    while (rows.Next()) names.push_back(rows.Get<std::string>(0).substr(prefix.size()));
+    return names;
+}
+
 // In the order in which they were put aside.
 static std::vector<std::shared_ptr<ChapterRecord>> ChaptersOf(std::string const& kind) {
-    auto found = ListExtensions::Filter(PlayerData::ReadAllFromDB<ChapterRecord>(),
-                                        [&](auto const& record) { return record->Kind == kind; });
+    std::vector<std::shared_ptr<ChapterRecord>> found;
+    for (auto const& name : NamesOf(kind)) ListExtensions::AddIfNotNull(found, Find(kind, name));
     std::ranges::sort(found, {}, [](auto const& record) { return record->Number; });
     return found;
 }
@@ -123,8 +134,8 @@ std::optional<Chapter::Content> Chapter::Take(std::string const& name) const {
 std::optional<std::string> Chapter::EarliestAfter(DateTime date) const {
     std::string const limit = TimeTools::StringFromDate(date);
     std::string earliest;
-    for (auto const& record : ChaptersOf(kind))
-        if (record->Name > limit && (earliest.empty() || record->Name < earliest)) earliest = record->Name;
+    for (auto const& name : NamesOf(kind))
+        if (name > limit && (earliest.empty() || name < earliest)) earliest = name;
     return earliest.empty() ? std::nullopt : std::optional(earliest);
 }
 
@@ -140,7 +151,7 @@ bool Chapter::FollowClock(DateTime newest) const {
 std::optional<std::string> Chapter::LatestBefore(DateTime date) const {
     std::string const limit = TimeTools::StringFromDate(date); // such texts sort as the dates do
     std::string latest;
-    for (auto const& record : ChaptersOf(kind))
-        if (record->Name <= limit) latest = std::max(latest, record->Name);
+    for (auto const& name : NamesOf(kind))
+        if (name <= limit) latest = std::max(latest, name);
     return latest.empty() ? std::nullopt : std::optional(latest);
 }

@@ -53,14 +53,16 @@ void Store(std::string const& placementReference, PlacementStats const& stats) {
     RunState<WatchedAds>().SerializedStatsByPlacement->Add(placementReference, JsonSerializable::Serialize(stats));
 }
 
-// A window that began while the clock ran ahead ends as late as one that begins now.
-DateTime EndOfWindow(AdPlacement const& placement, std::int64_t PlacementStats::*window, DateTime latest) {
+// A window that began while the clock ran ahead ends as late as one that begins now; if it was far ahead, it is over.
+DateTime EndOfWindow(AdPlacement const& placement, std::int64_t PlacementStats::*window, DateTime begins,
+                     TimeSpan length) {
     PlacementStats& stats = StatsOf(placement.Reference);
-    if (std::int64_t const limit = DateTimeExtensions::SecondsSinceEpoch(latest); stats.*window > limit) {
-        stats.*window = limit;
-        Store(placement.Reference, stats);
-    }
-    return TimeTools::DateTimeUtcFromSecondsSinceEpoch(stats.*window);
+    DateTime const end = TimeTools::DateTimeUtcFromSecondsSinceEpoch(stats.*window);
+    if (PastOrNever(end - length) != end - length) return {};
+    if (end <= begins + length) return end;
+    stats.*window = DateTimeExtensions::SecondsSinceEpoch(begins + length);
+    Store(placement.Reference, stats);
+    return begins + length;
 }
 
 // An open window began with a watch, which is all that a cap below 2 needs to know.
@@ -149,16 +151,16 @@ bool IsNewDay(AdPlacement const& placement) { return DayEnd(placement) <= QzoSys
 bool IsNewWeek(AdPlacement const& placement) { return WeekEnd(placement) <= QzoSystemTime::LastMidnight(); }
 
 DateTime PeriodEnd(AdPlacement const& placement) {
-    return EndOfWindow(placement, &PlacementStats::PeriodEnd,
-                       QzoSystemTime::Now() + std::chrono::minutes(placement.PeriodLengthMinutes));
+    return EndOfWindow(placement, &PlacementStats::PeriodEnd, QzoSystemTime::Now(),
+                       std::chrono::minutes(placement.PeriodLengthMinutes));
 }
 
 DateTime DayEnd(AdPlacement const& placement) {
-    return EndOfWindow(placement, &PlacementStats::DayEnd, QzoSystemTime::LastMidnight() + std::chrono::days(1));
+    return EndOfWindow(placement, &PlacementStats::DayEnd, QzoSystemTime::LastMidnight(), std::chrono::days(1));
 }
 
 DateTime WeekEnd(AdPlacement const& placement) {
-    return EndOfWindow(placement, &PlacementStats::WeekEnd, QzoSystemTime::LastMidnight() + std::chrono::days(7));
+    return EndOfWindow(placement, &PlacementStats::WeekEnd, QzoSystemTime::LastMidnight(), std::chrono::days(7));
 }
 
 TimeSpan TimeRemaining(AdPlacement const& placement) { return TimeTools::TimeUntil(PeriodEnd(placement)); }

@@ -109,6 +109,7 @@ private:
     void QueueEnterActions();
     void QueueRewardsOfEndedEvents(Greetings& queue);
     void QueueLateRewards();
+    void QueueLatePurchases(Greetings& queue);
     void QueueRetroactiveLevelUp();
     void QueueStageUnlocks();
     void QueueOverflowGiftBoxes();

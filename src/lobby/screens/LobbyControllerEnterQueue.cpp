@@ -44,6 +44,7 @@
 #include "shop/offers/stepup/PlayerStepUpOfferStore.h"
 #include "shop/offers/stepup/StepUpOfferScheduler.h"
 #include "shop/offers/stepup/screens/StepUpOfferModal.h"
+#include "shop/purchases/LatePurchases.h"
 #include "shop/store/OfferTriggerData.h"
 #include "shop/vip/VIPHelper.h"
 #include "shop/vip/VipUpsellModalData.h"
@@ -53,6 +54,7 @@ void LobbyController::QueueEnterActions() {
     greetings.Enqueue(Greeting::Due,
                       [](Callback resume) { AppTrackingTransparencyHelper::ShowModal(false, true, resume); });
     QueueLateRewards();
+    QueueLatePurchases(greetings);
     QueueRetroactiveLevelUp();
     QueueStageUnlocks();
     QueueOverflowGiftBoxes();
@@ -117,6 +119,14 @@ void LobbyController::QueueLateRewards() {
     if (auto const granted = LateRewards::Take(); !granted.IsEmpty())
         QueueReveal(greetings, granted, TranslationStore::GetText("item_claim_modal.default_title"),
                     "item_claim_modal.you_earned");
+}
+
+void LobbyController::QueueLatePurchases(Greetings& queue) {
+    for (auto& purchase : LatePurchases::Take()) {
+        auto const keptBack = TopBar::KeepBack(purchase.GrantedRewards);
+        queue.Enqueue(Greeting::Due,
+                      [purchase, keptBack](Callback resume) { LatePurchases::Show(purchase, std::move(resume)); });
+    }
 }
 
 void LobbyController::QueueRetroactiveLevelUp() {

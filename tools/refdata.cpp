@@ -39,7 +39,7 @@ static std::vector<std::string> CheckCalendar(EventCalendar const& calendar, Dep
 
 // Only what changed: to write a file safely takes longer than to make it.
 static void Update(std::filesystem::path const& file, std::string const& content) {
-    if (SafeFile::Read(file) != content) SafeFile::Write(file, content);
+    if (SafeFile::Read(file) != content) SafeFile::Write(file, content, SafeFile::Readers::Everybody);
 }
 
 int main(int count, char** arguments) try {

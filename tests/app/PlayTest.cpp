@@ -45,6 +45,8 @@ void Tap(Sight const& sight, std::string_view what) {
 class PlayTest : public testing::Test {
 protected:
     PlayTest() {
+        // Nothing answers there. The game's own services need no proxy.
+        for (char const* const name : {"http_proxy", "ALL_PROXY"}) setenv(name, "http://127.0.0.1:9", 1);
         DataFolder::Set(folder.Path());
         Preferences::Reload();
     }
@@ -83,12 +85,16 @@ TEST_F(PlayTest, AGiftThatWasTakenJustBeforeTheWindowClosedIsThereLaterAndOnTheS
     PlayUntilClosed();
     EXPECT_EQ(CoinsOnServer(player), coins);
 
+    // Art that came from an address which is gone.
+    std::filesystem::path const old = folder / "bundles/old";
+    std::filesystem::create_directories(old);
     EachFrame([&](Sight const& sight) {
         if (sight.Scene != "Lobby") return false;
         EXPECT_EQ(Coins(), coins);
         return true;
     });
     PlayUntilClosed();
+    EXPECT_FALSE(std::filesystem::exists(old));
 }
 
 }

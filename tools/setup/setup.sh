@@ -22,9 +22,11 @@ as_root() {
 }
 
 missing_packages() {
+    local there
+    there=$(dpkg-query -W -f=' ${Package}=${db:Status-Status} ')
     sed 's/#.*//' tools/setup/packages | while read -r package _ command; do
         if [ -z "$package" ] || { [ -n "$command" ] && command -v "$command" >/dev/null; }; then continue; fi
-        [ "$(dpkg-query -W -f='${db:Status-Status}' "$package" 2>/dev/null)" = installed ] || echo "$package"
+        [[ $there == *" $package=installed "* ]] || echo "$package"
     done
 }
 

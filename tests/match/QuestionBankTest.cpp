@@ -73,6 +73,24 @@ TEST_F(QuestionBankTest, APickTakesUnseenQuestionsFirstAndNoneThatDoesNotFit) {
     EXPECT_THAT(QuestionStore::Pick({.Quantity = 9, .CategoriesFilter = {Subject::History}}), IsEmpty());
 }
 
+TEST_F(QuestionBankTest, OnceAllWereSeenTheHalfThatWasShownLongestAgoComesAgain) {
+    QuestionStore::ForceAllQuestionsAsNonGlobal();
+    QuestionStore::StorePack(PackOf("q", 6, 7));
+    QuestionStore::ForceAllGlobalSeen();
+    for (auto const* reference : {"q4", "q0", "q2", "q5", "q1", "q3"}) {
+        auto question = QuestionStore::GetQuestion(reference).value();
+        QuestionStore::MarkSeen(question);
+    }
+    auto const pick = [](int quantity) {
+        return ReferencesOf(QuestionStore::Pick({.Difficulty = 7, .Quantity = quantity}));
+    };
+    std::set<std::string> first;
+    for (int draw = 0; draw < 60; ++draw) first.insert(pick(1).at(0));
+    EXPECT_THAT(first, UnorderedElementsAre("q4", "q0", "q2"));
+    EXPECT_THAT(pick(9), UnorderedElementsAre("q4", "q0", "q2", "q5", "q1", "q3"));
+    EXPECT_THAT(QuestionStore::Pick({.Difficulty = 7, .Quantity = 9, .OnlyUnseen = true}), IsEmpty());
+}
+
 TEST_F(QuestionBankTest, ABankWithJustEnoughQuestionsFillsTheLadderWithoutAskingOneTwice) {
     QuestionStore::ForceAllQuestionsAsNonGlobal();
     QuestionStore::StorePack(PackOf("q", 15, 3));

@@ -53,10 +53,23 @@ TEST_F(Questions, AMistakeIsNamedWithItsLine) {
              {"Pecan", "Walnut", "science.txt:61: two answers are the same"},
              {"Pecan", std::string(29, 'x'), "is too long for its button"},
              {"Which nut", std::string(100, 'x'), "science.txt:61: the text is too long for its card"},
-             {last, last + "en_50002|2|Marzipan is made from which nut?|Almond|Peanut|Cashew|Pecan\n",
+             {"Which nut", "Which ‽ nut", "science.txt:61: the fonts lack a sign of the text"},
+             {"Pecan", "Kaʻahumanu", "science.txt:61: the fonts lack a sign of \"Kaʻahumanu\""},
+             {last, last + "en_50002|2|Marzipan is made from which nut?|An almond|Peanut|Cashew|Pecan\n",
               "science.txt:62: this repeats en_50001"},
          })
         EXPECT_THAT(Make(With(SoundBank(), mistake)), testing::HasSubstr(mistake.complaint)) << mistake.replacement;
+}
+
+TEST_F(Questions, OfARoomMustNotAskWhatEveryMatchAsksInOtherWords) {
+    std::string bank = SoundBank();
+    for (int number = 0; std::string const who : {"Ann", "Bob", "Cid", "Dee", "Eve", "Fay", "Gus", "Scrooge"})
+        bank += "en_5010" + std::to_string(number++) + "|2|In which old film does " + who + " sleep?|Film " + who +
+                "|Film One|Film Two|Film Six\n";
+    std::string const again =
+        "|3|Which film shows how Scrooge met snow?|Film Scrooge|Film Seven|Film Eight|Film Three\n";
+    EXPECT_EQ(Make(bank + "en_50109" + again), "");
+    EXPECT_THAT(Make(bank + "en_60001" + again), testing::HasSubstr("this repeats en_50107"));
 }
 
 TEST_F(Questions, NoTrickMayBeatGuessing) {

@@ -143,8 +143,9 @@ std::vector<Model::Question> GetQuestions(std::vector<std::string> const& refere
 
 void MarkSeen(Model::Question& question) {
     question.Seen = true;
-    // Only the mark: a newer pack may have mended the question since it was picked.
-    Database::NonQuery("UPDATE questions SET seen = 1 WHERE reference = @0;", {question.Reference});
+    // Only the mark, which rises with each question shown: a newer pack may have mended it since it was picked.
+    Database::NonQuery("UPDATE questions SET seen = (SELECT MAX(seen) + 1 FROM questions) WHERE reference = @0;",
+                       {question.Reference});
 }
 
 void ResetQuestions(std::string const& packReference) {

@@ -26,7 +26,8 @@ void ForceNewPackRequired();
 struct Data {
     int Difficulty = 0; // 0: any
     int Quantity = 0;
-    bool PreferLocal = false;  // never ask for a new pack, however few questions are left
+    bool PreferLocal = false; // never ask for a new pack, however few questions are left
+    bool OnlyUnseen = false;
     std::string PackReference; // of a themed pack
     std::vector<Model::Question::SubjectType> CategoriesFilter;
     std::vector<std::string> FilteredOutQuestions;
@@ -34,7 +35,8 @@ struct Data {
 };
 // With fewer unseen questions of a kind, the next check fetches a pack.
 inline constexpr int LOW_QUESTION_THRESHOLD = 30;
-// Different questions in the player's language, drawn by chance, unseen ones first. Fewer when the bank has no more.
+// Different questions in the player's language, drawn by chance: unseen ones first, then those shown longest ago. Fewer
+// when the bank has no more.
 std::vector<Model::Question> Pick(Data const& data);
 std::optional<Model::Question> PickOne(Data data);
 // Some countries have questions of their own, and want no others.

@@ -79,15 +79,16 @@ static SDL_Rect FirstPlace(int width, int height) {
     return {SDL_WINDOWPOS_CENTERED, SDL_WINDOWPOS_CENTERED, width, height};
 }
 
-// Where the player left the window, unless that desktop is gone.
+// Where the player left the window, unless that desktop is gone or has become smaller.
 static SDL_Rect PlaceAsLeft(SDL_Rect const& otherwise) {
     SDL_Rect const left{Preferences::GetInt("window.left"), Preferences::GetInt("window.top"),
                         Preferences::GetInt("window.width"), Preferences::GetInt("window.height")};
     if (left.w < smallestWidth || left.h < smallestHeight) return otherwise;
+    SDL_Point const titleBar{left.x + left.w / 2, left.y};
     for (int display = 0; display < SDL_GetNumVideoDisplays(); ++display) {
-        SDL_Rect desktop, shared;
-        if (SDL_GetDisplayUsableBounds(display, &desktop) == 0 && SDL_IntersectRect(&desktop, &left, &shared) &&
-            shared.w * 2 > left.w && shared.h * 2 > left.h)
+        SDL_Rect desktop;
+        if (SDL_GetDisplayUsableBounds(display, &desktop) == 0 && SDL_PointInRect(&titleBar, &desktop) &&
+            left.w <= desktop.w && left.h <= desktop.h)
             return left;
     }
     return otherwise;

@@ -108,6 +108,7 @@ private:
     // LobbyControllerEnterQueue.cpp
     void QueueEnterActions();
     void QueueRewardsOfEndedEvents(Greetings& queue);
+    void QueueLatePurchases(Greetings& queue);
     void QueueRetroactiveLevelUp();
     void QueueStageUnlocks();
     void QueueOverflowGiftBoxes();

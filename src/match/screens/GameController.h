@@ -12,6 +12,7 @@
 class FTUEChooseCategoryController;
 class PickACategoryController;
 class GameModals;
+class GrantedRewards;
 class ISubViewController;
 class MatchMakingController;
 class MiniStoreController;
@@ -21,6 +22,7 @@ class QuestionController;
 class GameController : public BaseController {
 public:
     void Start() override;
+    void OnDestroy() override;
     std::string Name() const override { return "game"; }
 
     // None until the player has chosen his favourite subjects.
@@ -91,4 +93,5 @@ private:
     bool isHighscoreOnStage = false;
     bool automaticallyShowedMiniStoreThisGame = false;
     RatingTrigger qualificationsForRatingPrompt;
+    std::shared_ptr<GrantedRewards> keptBack; // what the results are going to show
 };

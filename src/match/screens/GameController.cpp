@@ -124,7 +124,7 @@ void GameController::QueueEnterActions() {
     queue.Enqueue([](Callback resume) { AppTrackingTransparencyHelper::ShowModal(false, true, resume); });
     queue.Enqueue([this](Callback resume) { InitializeFtueChooseCategoryController(resume); });
     queue.EnqueueImmediateConsuming([this] {
-        match = std::make_shared<Game::Match>(mode);
+        match = std::make_shared<Game::Match>(mode, Quizora::Instance().GameParameters()->AgreedPrice);
         hadHighscoreOnStage = PlayerStageDataManager::GetHighscoreForStage(mode->Stage()->Reference).has_value();
         InitializeMiniStore();
         QuizoraLogger::PerformanceLogger::MatchmakingStart();
@@ -158,7 +158,7 @@ void GameController::ShowMatchmaking() {
 }
 
 void GameController::OnMatchmakingComplete() {
-    if (Quizora::Instance().SceneLoadInProgress()) return; // the player has just quit
+    if (hasLeft || Quizora::Instance().SceneLoadInProgress()) return;
     match->Charge();
     mode->UsePickACategory() ? ShowPickACategory() : ShowLadderFirstTime();
     QuizoraLogger::PerformanceLogger::MatchmakingEnd();
@@ -171,6 +171,7 @@ void GameController::ShowPickACategory() {
 }
 
 void GameController::OnCategorySelectionComplete(CategorySelection const& selection) {
+    if (hasLeft) return;
     match->ChooseCategory(selection);
     ShowLadderFirstTime();
 }
@@ -210,8 +211,11 @@ void GameController::ShowPreviousSubView() {
 // Who quits his very first match has no lobby to go back to.
 void GameController::QuitAction() {
     if (!PlayerAchievementStore::IsComplete("ftue_money_ladder_rules")) return BaseController::QuitAction();
-    ToggleQuitOverlay("quit_modal.quit_game", Name(),
-                      [this] { TransitionToScene(SceneNames::Lobby, TransitionScene::Loader); });
+    ToggleQuitOverlay("quit_modal.quit_game", Name(), [this] {
+        // The way to the lobby may begin seconds later, after a sign-in.
+        hasLeft = !Quizora::Instance().SceneLoadInProgress();
+        TransitionToScene(SceneNames::Lobby, TransitionScene::Loader);
+    });
 }
 
 // Who closes the window in a match may not know what it costs. The second time he does.
@@ -223,6 +227,7 @@ void GameController::OnWindowClosed() {
 // From rung to rung.
 
 void GameController::OnProgressComplete() {
+    if (hasLeft) return;
     if (!match->NextQuestion()) return FinishGame();
     ShowSubView(*questionController);
     questionController->UpdateForNewQuestion(false);

@@ -330,6 +330,11 @@ void UploadPlayerData(Callback onSuccess, Callback onFailure) {
     if (Pending().beingDeleted.empty()) SendInventoryItemsToDelete();
 }
 
+bool UploadInProgress() {
+    Updates const& pending = Pending();
+    return !pending.uploadUnderWay.expired() || !pending.laterUploads.empty() || !pending.beingDeleted.empty();
+}
+
 void GetInventoryRevisions() {
     if (!Remote::TokenIsValid()) return;
     Remote::QueryRevision([] {

@@ -5,8 +5,10 @@
 #include "data/refdata/StoreRegistry.h"
 #include "data/refdata/depots/DepotCompiler.h"
 #include "data/refdata/depots/DepotFileManager.h"
+#include "data/sync/RemotePlayerDataManager.h"
 #include "engine/assets/Sprites.h"
 #include "engine/services/SafeFile.h"
+#include "shop/offers/PlayerOfferStore.h"
 
 #include <iostream>
 
@@ -27,6 +29,25 @@ static std::vector<std::string> MissingBundles(SourceRows const& rows, std::file
     return errors;
 }
 
+// The player's record of an offer follows him to another device only when the server takes it.
+static std::vector<std::string> TooLongOffers(SourceRows const& rows) {
+    std::vector<std::string> errors;
+    for (SourceRow const& offer : rows.at("offer"))
+        for (SourceRow const& group : rows.at("offer_group")) {
+            if (!(group.Values["reference"] == offer.Values["group"])) continue;
+            std::vector triggers{Model::OfferGroup::Trigger::ChainLto};
+            if (Json const& own = group.Values["triggers"]; !own.IsNull())
+                triggers = FromJson<std::vector<Model::OfferGroup::Trigger>>(own);
+            for (auto const trigger : triggers) {
+                Model::PlayerOffer const record(offer.Values["reference"].AsText(), trigger, DateTime::Utc(2030, 1, 1));
+                if (PlayerOfferStore::Serialize(record).size() > RemotePlayerDataManager::LONGEST_TEXT)
+                    errors.push_back(offer.File.string() + ": " + record.OfferReference +
+                                     ": The reference is too long for the player's record of this offer");
+            }
+        }
+    return errors;
+}
+
 static std::vector<std::string> CheckCalendar(EventCalendar const& calendar, DepotCompiler compiler, SourceRows rows,
                                               std::filesystem::path const& bundles) {
     for (auto const& [model, more] : calendar.RowsOfOneCycle())
@@ -37,9 +58,15 @@ static std::vector<std::string> CheckCalendar(EventCalendar const& calendar, Dep
     return missing.empty() ? calendar.Conflicts(rows) : missing;
 }
 
+static bool IsForEverybody(std::filesystem::path const& file) {
+    using std::filesystem::perms;
+    return (status(file).permissions() & perms::others_read) != perms::none;
+}
+
 // Only what changed: to write a file safely takes longer than to make it.
 static void Update(std::filesystem::path const& file, std::string const& content) {
-    if (SafeFile::Read(file) != content) SafeFile::Write(file, content);
+    if (SafeFile::Read(file) != content || !IsForEverybody(file))
+        SafeFile::Write(file, content, SafeFile::Readers::Everybody);
 }
 
 int main(int count, char** arguments) try {
@@ -53,6 +80,7 @@ int main(int count, char** arguments) try {
     auto const rows = ReadSourceRows(arguments[1]);
     auto const depots = compiler.Compile(rows);
     auto errors = compiler.Errors();
+    if (errors.empty()) errors = TooLongOffers(rows);
     std::filesystem::path const calendar = arguments[3];
     if (errors.empty())
         errors = CheckCalendar(EventCalendar(calendar), compiler, rows, calendar.parent_path() / "bundles");

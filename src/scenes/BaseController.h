@@ -86,6 +86,7 @@ protected:
     bool CloseModalViaBackButton() { return Modals().CloseModalViaBackButton(); }
     virtual void QuitAction();
     void ToggleQuitOverlay(std::string const& textKey, std::string const& location, Callback confirm);
+    bool AsksWhetherToQuit() const;
 
     virtual void OnLevelUp(int level);
     virtual CosmeticItemReceivedData GetCosmeticItemRecievedModalData(GrantedRewards const& granted);
@@ -112,7 +113,7 @@ private:
     void ListenForGiftBoxes();
     void ShowAccountConflictModal(AccountConflictData data);
     void OnGiftBoxCellPreview(GiftBoxSlot const& cell);
-    void OnGiftBoxQuickComplete(GiftBoxSlot const& cell);
+    void OnGiftBoxQuickComplete(GiftBoxSlot const& cell, int price);
     void OnGiftBoxCollect(GiftBoxSlot const& cell);
     void OnBackKey();
     bool GoOnWithReveal();

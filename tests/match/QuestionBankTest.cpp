@@ -15,6 +15,7 @@
 
 using namespace testing;
 using Subject = Model::Question::SubjectType;
+namespace Database = Com::Tarv::Sqlite::Database;
 
 namespace {
 
@@ -54,6 +55,42 @@ TEST_F(QuestionBankTest, APackStoredAgainMendsItsQuestionsKeepsWhatWasSeenAndDro
     EXPECT_EQ(QuestionStore::GetQuestion("new0")->Text, "How?");
     EXPECT_TRUE(QuestionStore::GetQuestion("new0")->Seen);
     EXPECT_FALSE(QuestionStore::GetQuestion("textless"));
+}
+
+TEST_F(QuestionBankTest, ANewBuildBringsItsCorrectionsAndTakesQuestionsOut) {
+    auto pack = PackOf("en_pack_7", 0, 4);
+    auto const add = [&](std::string const& reference) {
+        pack.Categories[0].Questions.push_back(PackOf("", 1, 4).Categories[0].Questions[0]);
+        pack.Categories[0].Questions.back().Reference = reference;
+    };
+    for (auto const* reference : {"en_07001", "en_07002", "en_08001"}) add(reference);
+    QuestionStore::StorePack(pack);
+    auto seen = QuestionStore::GetQuestion("en_07001").value();
+    QuestionStore::MarkSeen(seen);
+
+    pack.Categories[0].Questions.clear();
+    add("en_07001");
+    QuestionStore::StorePack(pack);
+    EXPECT_TRUE(QuestionStore::GetQuestion("en_07001")->Seen);
+    EXPECT_FALSE(QuestionStore::GetQuestion("en_07001")->Inactive);
+    EXPECT_TRUE(QuestionStore::GetQuestion("en_07002")->Inactive);
+    EXPECT_FALSE(QuestionStore::GetQuestion("en_08001")->Inactive) << "of another pack";
+
+    Factory::Pack room = PackOf("room", 2, 4);
+    room.Global = false;
+    QuestionStore::StorePack(room);
+    room.Categories[0].Questions.pop_back();
+    QuestionStore::StorePack(room);
+    EXPECT_TRUE(QuestionStore::GetQuestion("room1")->Inactive);
+
+    // The build that this device had before: another text, and version 1.
+    Database::NonQuery("UPDATE questions SET clue = 'Which mistake?' WHERE reference = 'en_00001';");
+    auto const text = [] { return QuestionStore::GetQuestion("en_00001")->Text; };
+    QuestionStore::LoadInitialQuestions("en", true);
+    EXPECT_EQ(text(), "Which mistake?") << "the same version";
+    Database::NonQuery("UPDATE question_packs SET active_version = 1;");
+    QuestionStore::LoadInitialQuestions("en", true);
+    EXPECT_NE(text(), "Which mistake?");
 }
 
 TEST_F(QuestionBankTest, APickTakesUnseenQuestionsFirstAndNoneThatDoesNotFit) {

@@ -1,8 +1,18 @@
 // The shop, the membership and the mini store, as a player taps through them.
+#include "shop/store/StorePurchaseData.h"
 #include "tests/shop/ShopJourney.h"
 #include "ui/dialogs/ConfirmationModalData.h"
 
 using ShopScreenTest = ShopJourney;
+
+TEST_F(ShopScreenTest, ADealForCoinsAsksForCoins) {
+    Start();
+    PlayerItemStore::SetQuantity("soft_currency", 0);
+    PlayerItemStore::SetQuantity("hard_currency", 500);
+    EventManager::Trigger(EventKeys::StorePurchaseRequest, {PurchaseStore::Get("deal_mirel_tavisk"), "store"});
+    game->WaitFor("Not enough coins");
+    EXPECT_EQ(Gems(), 500);
+}
 
 TEST_F(ShopScreenTest, GemsAreBoughtWithMoneyAndCoinsWithGems) {
     Start();

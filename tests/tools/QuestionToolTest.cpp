@@ -43,6 +43,21 @@ TEST_F(Questions, BecomePacksWithTheRightAnswerInEveryPlaceAlike) {
     EXPECT_TRUE(std::filesystem::exists(shop / "out/server/packs/en_pack_50.json"));
 }
 
+TEST_F(Questions, AChangeGivesItsPacksAHigherVersion) {
+    auto const version = [this] {
+        EXPECT_EQ(shop.Run("questions", "@/banks @/out"), "");
+        return Json::Parse(SafeFile::Read(shop / "out/server/packs/en_pack_50.json").value())["active_version"]
+            .AsInteger();
+    };
+    ASSERT_EQ(Make(SoundBank()), "");
+    auto const first = version();
+    EXPECT_GT(first, 1);
+    EXPECT_EQ(version(), first);
+    auto const file = shop / "banks/en/science.txt";
+    std::filesystem::last_write_time(file, std::filesystem::last_write_time(file) + std::chrono::seconds(2));
+    EXPECT_EQ(version(), first + 2);
+}
+
 TEST_F(Questions, AMistakeIsNamedWithItsLine) {
     std::string const last = "Hazelnut|Pecan\n";
     for (Mistake const& mistake : std::vector<Mistake>{

@@ -7,11 +7,12 @@ namespace QuestionStore {
 void Load(bool force = false);
 void Unload();
 
-// The packs that ship with the game. Those stored already are left alone when they are checked for; the database can
-// only be asked once it is open.
+// The packs that ship with the game. Those stored already in this version or a later one are left alone when they are
+// checked for; the database can only be asked once it is open.
 void LoadInitialQuestions(std::string const& language, bool checkIfPackAlreadyExists);
 void LoadBundledPackFile(std::string const& prefix, std::string const& language, bool checkIfPackAlreadyExists);
-// A question that is known keeps its mark of being seen. Questions that lack a text or a right answer are left out.
+// A question that is known keeps its mark of being seen; one that the pack no longer has isn't asked any more.
+// Questions that lack a text or a right answer are left out.
 void StorePack(Factory::Pack const& pack);
 bool IsPackReady(std::string const& packReference);
 

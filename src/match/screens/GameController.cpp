@@ -8,6 +8,7 @@
 #include "core/flow/keys/ShopKeys.h"
 #include "data/settings/ABTests.h"
 #include "data/settings/SettingsStore.h"
+#include "engine/Engine.h"
 #include "events/leagues/LeagueStandings.h"
 #include "lobby/goals/PlayerAchievementStore.h"
 #include "lobby/stages/PlayerStageDataManager.h"
@@ -58,6 +59,7 @@ void GameController::Start() {
     TopBar::Initialize();
     InitializePlayerItemProducerLifecycle();
     ListenToMatch();
+    Engine::WindowClosed().Add(*this, [this] { OnWindowClosed(); });
     LeaguesHelper::ReportScoreAndRankSeenAsMostRecentValues();
     if (ABTests::IsActive(ABTests::REWARDED_REPLACE_INTERSTITIALS))
         QzoAdsService::Instance().RewardedAd().LoadIfNecessary();
@@ -69,6 +71,11 @@ void GameController::Start() {
                            .Description = TranslationStore::GetText("results.no_match"),
                            .OnCancel = leave,
                            .OnOk = leave});
+}
+
+void GameController::OnDestroy() {
+    keptBack.reset();
+    BaseController::OnDestroy();
 }
 
 void GameController::ListenToMatch() {
@@ -86,6 +93,11 @@ void GameController::ListenToMatch() {
     Listen(EventKeys::MatchmakingComplete, [this] { OnMatchmakingComplete(); });
     Listen(EventKeys::CategorySelectionComplete, [this](auto const& choice) { OnCategorySelectionComplete(choice); });
     Listen(EventKeys::HighscoreOnStage, [this](auto const&) { isHighscoreOnStage = true; });
+    Listen(EventKeys::OnGameOver, [this](std::shared_ptr<ResultsData> const& results) {
+        GrantedRewards won(std::vector<Model::ItemAmount>{{ItemStore::HARD_CURRENCY, results->TotalHardCurrency()},
+                                                          {ItemStore::SOFT_CURRENCY, results->TotalSoftCurrency()}});
+        keptBack = TopBar::KeepBack(won);
+    });
     Listen(EventKeys::PowerupUseRequested, [this](auto const& request) { HandlePowerupUsageRequest(request); });
     Listen(EventKeys::ShowTryAgainLifelineModal, [this](auto const& data) {
         auto const* race = dynamic_cast<Game::BasePvPMode const*>(mode.get());
@@ -112,7 +124,7 @@ void GameController::QueueEnterActions() {
     queue.Enqueue([](Callback resume) { AppTrackingTransparencyHelper::ShowModal(false, true, resume); });
     queue.Enqueue([this](Callback resume) { InitializeFtueChooseCategoryController(resume); });
     queue.EnqueueImmediateConsuming([this] {
-        match = std::make_shared<Game::Match>(mode);
+        match = std::make_shared<Game::Match>(mode, Quizora::Instance().GameParameters()->AgreedPrice);
         hadHighscoreOnStage = PlayerStageDataManager::GetHighscoreForStage(mode->Stage()->Reference).has_value();
         InitializeMiniStore();
         QuizoraLogger::PerformanceLogger::MatchmakingStart();
@@ -146,7 +158,7 @@ void GameController::ShowMatchmaking() {
 }
 
 void GameController::OnMatchmakingComplete() {
-    if (Quizora::Instance().SceneLoadInProgress()) return; // the player has just quit
+    if (hasLeft || Quizora::Instance().SceneLoadInProgress()) return;
     match->Charge();
     mode->UsePickACategory() ? ShowPickACategory() : ShowLadderFirstTime();
     QuizoraLogger::PerformanceLogger::MatchmakingEnd();
@@ -159,6 +171,7 @@ void GameController::ShowPickACategory() {
 }
 
 void GameController::OnCategorySelectionComplete(CategorySelection const& selection) {
+    if (hasLeft) return;
     match->ChooseCategory(selection);
     ShowLadderFirstTime();
 }
@@ -198,13 +211,23 @@ void GameController::ShowPreviousSubView() {
 // Who quits his very first match has no lobby to go back to.
 void GameController::QuitAction() {
     if (!PlayerAchievementStore::IsComplete("ftue_money_ladder_rules")) return BaseController::QuitAction();
-    ToggleQuitOverlay("quit_modal.quit_game", Name(),
-                      [this] { TransitionToScene(SceneNames::Lobby, TransitionScene::Loader); });
+    ToggleQuitOverlay("quit_modal.quit_game", Name(), [this] {
+        // The way to the lobby may begin seconds later, after a sign-in.
+        hasLeft = !Quizora::Instance().SceneLoadInProgress();
+        TransitionToScene(SceneNames::Lobby, TransitionScene::Loader);
+    });
+}
+
+// Who closes the window in a match may not know what it costs. The second time he does.
+void GameController::OnWindowClosed() {
+    if (AsksWhetherToQuit()) return Engine::Quit();
+    ToggleQuitOverlay(match ? "quit_modal.close_match" : "quit_modal.body", Name(), Engine::Quit);
 }
 
 // From rung to rung.
 
 void GameController::OnProgressComplete() {
+    if (hasLeft) return;
     if (!match->NextQuestion()) return FinishGame();
     ShowSubView(*questionController);
     questionController->UpdateForNewQuestion(false);

@@ -112,7 +112,7 @@ inline constexpr std::string_view INVENTED_NAMES[]{
     "Biscuit",
     "Quillon",
     "GrandpaJoe",
-    "Aunt May",
+    "Aunt Fern",
     "TheLibrarian",
     "Rainy Day",
     "Pocketful",

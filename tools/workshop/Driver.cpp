@@ -106,7 +106,7 @@ Sight::Target const* WayOn(Sight const& sight) {
         if (target.Path.find("/subjects/view/subjects/") != std::string::npos) return &target;
     for (auto const& target : sight.Targets)
         for (std::string_view const name :
-             {"/anywhere", "/stay", "/continue", "/today/claim", "/home", "/page/back", "/discard"})
+             {"/anywhere", "/stay", "/continue", "/today/claim", "/home", "/page/back", "/discard", "/panel/close"})
             if (target.Path.ends_with(name)) return &target;
     return nullptr;
 }

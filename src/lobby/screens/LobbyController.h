@@ -28,11 +28,15 @@ struct Overrides;
 namespace QuizoraLogger {
 enum class LocationContext;
 }
+namespace View {
+struct StageUnlockData;
+}
 
 class LobbyController : public BaseController {
 public:
     void Awake() override;
     void Start() override;
+    void Update() override;
     std::string Name() const override { return "lobby"; }
 
     // Leaves for the game scene, which takes the price; or stays, and a dialog says why.
@@ -40,7 +44,7 @@ public:
     // For tools: a versus match on the player's last unlocked stage, unless the switches rule out what is asked for.
     void PvPStartGame(MatchStart::Overrides const& overrides);
     void TargetBlasterStartGame(int numQuestions);
-    // It shows when the next reward has been on show.
+    // It shows once the lobby is at rest.
     void QueueRatingPromptModal(RatingTrigger trigger) { queuedRatingPromptTrigger = std::move(trigger); }
     // The greetings wait while boxes are opened.
     void ShowBoxOpenView(BoxOpenViewData const& data) override;
@@ -51,8 +55,7 @@ protected:
     bool HandleBackButtonPressed() override;
     // Several new things at once lead to the wardrobe.
     CosmeticItemReceivedData GetCosmeticItemRecievedModalData(GrantedRewards const& granted) override;
-    // The prompt waits until the greetings are over and no reward is on show.
-    void RatingPromptQualifiedAction(RatingTrigger const& trigger) override;
+    void RatingPromptQualifiedAction(RatingTrigger const& trigger) override { QueueRatingPromptModal(trigger); }
 
 private:
     friend struct Describe<LobbyController>;
@@ -64,10 +67,12 @@ private:
     void GiftBoxCellCountUpdated();
     // The player stands on the home page, and nothing covers it.
     bool IsAtRest() const;
-    bool RewardsAreOnShow() const;
-    void ShowRatingPromptModalIfQueuedAndNotBlockedByAnimations();
+    // Whoever turns to something else is neither followed there nor called back.
+    void PauseGreetings();
+    void GoOnGreeting();
 
     // LobbyControllerRequests.cpp
+    void CelebrateStage(View::StageUnlockData data);
     void ListenForStagesAndPages();
     void ListenForShops();
     void GoToStore(GoToStoreData const& data);
@@ -98,8 +103,8 @@ private:
     void ListenForBattlePass();
     void BattlePassPanelPurchaseButton(Model::PlayerBattlePass const& pass);
     void PurchaseBattlePassPremium(QuizoraLogger::LocationContext locationContext);
-    void ShowBattlePassLimitReachedModal(Model::PlayerBattlePass const& pass, Callback onClose = {});
-    void ShowBattlePassExtraPointsModal(Model::PlayerBattlePass const& pass, Callback onClose = {});
+    void ShowBattlePassLimitReachedModal(Model::PlayerBattlePass const& pass, Callback onClose = {}, Callback onFollow = {});
+    void ShowBattlePassExtraPointsModal(Model::PlayerBattlePass const& pass, Callback onClose = {}, Callback onFollow = {});
     void QueueBattlePassPrompt();
 
     // LobbyControllerCosmetics.cpp
@@ -110,7 +115,7 @@ private:
     void QueueRewardsOfEndedEvents(Greetings& queue);
     void QueueRetroactiveLevelUp();
     void QueueStageUnlocks();
-    void QueueOverflowGiftBoxes();
+    void QueueOverflowGiftBoxes(Greetings& queue);
     void QueueLeagueResults();
     void QueueLeaguesOrGoalsView();
     void QueueDailyCalendar();
@@ -133,6 +138,8 @@ private:
     Ref<MiniStoreController> miniStore;
     Ref<InboxPopupMessageController> popups;
     Greetings greetings{*this};
+    // What comes up while the player is here, or was left to be shown later. It begins once the lobby is at rest.
+    Greetings later{*this};
     std::vector<std::shared_ptr<Model::LockedStage const>> recentlyUnlockedLockedStages;
     RatingTrigger queuedRatingPromptTrigger;
     WaitHandle leaderboardUpdates;

@@ -133,8 +133,7 @@ void GameController::InitializeFtueChooseCategoryController(Callback resume) {
 }
 
 void GameController::InitializeMiniStore() {
-    miniStore->Initialize(
-        false, true, [this] { Modals().MakeWayForPage(); }, [this] { Modals().ReturnFromPage(); });
+    miniStore->Initialize(false, true, [this] { MakeWayForMiniStore(); }, [this] { Modals().ReturnFromPage(); });
 }
 
 void GameController::ShowMatchmaking() {
@@ -198,16 +197,32 @@ void GameController::ShowPreviousSubView() {
 // Who quits his very first match has no lobby to go back to.
 void GameController::QuitAction() {
     if (!PlayerAchievementStore::IsComplete("ftue_money_ladder_rules")) return BaseController::QuitAction();
-    ToggleQuitOverlay("quit_modal.quit_game", Name(),
+    ToggleQuitOverlay(QuestionBeforeLeaving(), Name(),
                       [this] { TransitionToScene(SceneNames::Lobby, TransitionScene::Loader); });
+}
+
+// Until an opponent is found nothing is paid, and once the match is over all of it is the player's.
+std::string GameController::QuestionBeforeLeaving() const {
+    if (match && match->Results())
+        return match->Results()->BoxLacksSlot() ? "results.leave_without_box" : "results.leave";
+    return activeSubViewController == matchmakingController.Get() ? "results.leave" : "quit_modal.quit_game";
 }
 
 // From rung to rung.
 
+// What was bought in the small shop is seen before the next question begins.
 void GameController::OnProgressComplete() {
+    if (ShopOrRewardsAreOpen()) return void(StartRoutine(GoOnWhenAllIsClosed()));
     if (!match->NextQuestion()) return FinishGame();
     ShowSubView(*questionController);
     questionController->UpdateForNewQuestion(false);
+}
+
+bool GameController::ShopOrRewardsAreOpen() const { return miniStore->Showing() || RewardsAreOnShow(); }
+
+Routine GameController::GoOnWhenAllIsClosed() {
+    co_await Until([this] { return !ShopOrRewardsAreOpen(); });
+    OnProgressComplete();
 }
 
 void GameController::OnQuestionComplete() {
@@ -269,9 +284,15 @@ void GameController::FinishGame() {
     queue.EnqueueDelay(*this, progressController->DelayBeforeTransitionToResultsAtGameEnd());
     queue.EnqueueImmediateConsuming([this] {
         match->TransitionToResults();
-        TransitionToScene(SceneNames::Results, TransitionScene::InterstitialAd);
+        StartRoutine(GoToResultsWhenFree());
     });
     queue.Start();
+}
+
+// The ad between two rungs may still be on, and no other way leads on from here.
+Routine GameController::GoToResultsWhenFree() {
+    co_await Until([] { return !Quizora::Instance().SceneLoadInProgress(); });
+    TransitionToScene(SceneNames::Results, TransitionScene::InterstitialAd);
 }
 
 void GameController::Celebrate(Callback onClose) {

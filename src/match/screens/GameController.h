@@ -4,6 +4,7 @@
 //
 // The mini store may come in between, and leads back to where the player was.
 #pragma once
+#include "engine/frame/Routine.h"
 #include "match/Match.h"
 #include "scenes/BaseController.h"
 
@@ -41,6 +42,7 @@ protected:
 private:
     friend struct Describe<GameController>;
 
+    std::string QuestionBeforeLeaving() const;
     void ListenToMatch();
     bool InitializeGameParameters();
     void QueueEnterActions();
@@ -57,6 +59,8 @@ private:
     void ShowPreviousSubView();
 
     void OnProgressComplete();
+    bool ShopOrRewardsAreOpen() const;
+    Routine GoOnWhenAllIsClosed();
     void OnQuestionComplete();
     void DecideQuestion(bool right);
     void AnswerRight(int numberOfQuestions);
@@ -68,6 +72,7 @@ private:
     void ShowMiniStore(std::shared_ptr<MiniStoreData> const& request);
 
     void FinishGame();
+    Routine GoToResultsWhenFree();
     void Celebrate(Callback onClose);
     void ShowVipNoAdsTargetedMessageIfEligible(Callback onComplete);
 

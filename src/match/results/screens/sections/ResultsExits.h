@@ -13,7 +13,8 @@ class Text;
 class ResultsExits : public Component {
 public:
     void Initialize(ResultsSequence& itsSequence, std::shared_ptr<Replay> itsReplay,
-                    std::shared_ptr<ReplayDiscountDisplayManager> displayManager);
+                    std::shared_ptr<ReplayDiscountDisplayManager> displayManager,
+                    std::function<void(Callback)> confirm);
     void Show(bool canPlayAgain);
 
 private:
@@ -36,5 +37,6 @@ private:
     Ref<ResultsSequence> sequence;
     std::shared_ptr<Replay> replay;
     std::shared_ptr<ReplayDiscountDisplayManager> replayDisplayManager;
+    std::function<void(Callback)> confirmReturn;
     bool leaving = false;
 };

@@ -3,6 +3,7 @@
 
 #include "app/Quizora.h"
 #include "core/texts/Format.h"
+#include "core/time/QzoSystemTime.h"
 #include "engine/assets/Sprites.h"
 #include "engine/assets/Template.h"
 #include "engine/motion/Animator.h"
@@ -112,4 +113,17 @@ TEST(Workshop, TheInspectorNoticesMoneyFromNowhereALossAndPoorLooks) {
     inspector.NotePossessions();
     game.Kill();
     EXPECT_THROW(inspector.CheckPossessions(), DriveFailure);
+}
+
+TEST(Workshop, AWrongClockMisleadsTheGameOnlyWhereTheServicesShareIt) {
+    Driver game({.Player = "third-day"});
+    DateTime const now = QzoSystemTime::Now();
+    for (auto const& [command, error] :
+         {std::pair("misclock +40d", 0), {"misclock +40d all", 40}, {"misclock +0d", 0}}) {
+        std::ostringstream out;
+        Script::Run(game, command, out);
+        game.Restart();
+        game.ReachLobby();
+        EXPECT_EQ((QzoSystemTime::Now() - now) / 24h, error) << command;
+    }
 }

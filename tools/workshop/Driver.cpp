@@ -135,7 +135,7 @@ Driver::Driver(DriverOptions given)
         auto const rightTime = [this] { return options.Start + passed.load(); };
         DeviceClock::Replace(
             [this, rightTime, game = std::this_thread::get_id()] {
-                return rightTime() + (std::this_thread::get_id() == game ? clockError : TimeSpan{});
+                return rightTime() + (std::this_thread::get_id() == game ? clockError : servicesError.load());
             },
             rightTime);
         Torvick::Rand() = Random(options.Seed);

@@ -74,8 +74,13 @@ public:
 
     // The device's clock and the services'.
     void MoveClock(TimeSpan by);
-    // How far the device's clock alone is wrong.
-    void SetClockError(TimeSpan ahead) { clockError = ahead; }
+    // How far the device's clock is wrong. The services stand elsewhere and go right, or on the same device, as they do
+    // where people play: then they are as wrong.
+    enum class ServicesAre { Elsewhere, OnTheDevice };
+    void SetClockError(TimeSpan ahead, ServicesAre services = ServicesAre::Elsewhere) {
+        clockError = ahead;
+        servicesError = services == ServicesAre::OnTheDevice ? ahead : TimeSpan{};
+    }
     void SetNetwork(bool on);
     // The next requests whose address holds `path` meet this fate: silence, slow, 500, broken, wrong, cut, or a status.
     void Fault(std::string const& path, std::string const& kind, int times = 1);
@@ -132,7 +137,8 @@ private:
     std::filesystem::path folder;
     std::string device = "device";
     std::atomic<TimeSpan> passed{}; // since the start; the services read it on their threads
-    TimeSpan clockError{};          // which they don't share
+    TimeSpan clockError{};
+    std::atomic<TimeSpan> servicesError{};
     Complaints complaints;
     ShownTemplates templates;
     std::unique_ptr<LocalServer> services;

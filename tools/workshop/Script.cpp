@@ -177,8 +177,14 @@ Command const commands[]{
      [](Driver& game, Arguments& given, std::ostream&) { Showcase::Show(game, given.Word()); }},
     {"clock +3d", "moves the clock by days, hours (h), minutes (m) or seconds (s)",
      [](Driver& game, Arguments& given, std::ostream&) { game.MoveClock(SpanOf(given.Word())); }},
-    {"misclock +365d", "puts the device's clock alone that far wrong, from now on; +0d puts it right",
-     [](Driver& game, Arguments& given, std::ostream&) { game.SetClockError(SpanOf(given.Word())); }},
+    {"misclock +365d [all]", "puts the device's clock that far wrong, with `all` the services', too; +0d puts it right",
+     [](Driver& game, Arguments& given, std::ostream&) {
+         auto const error = SpanOf(given.Word());
+         auto const whose = given.Word("device");
+         if (whose != "device" && whose != "all") throw DriveFailure("A wrong clock is the device's, or all are wrong");
+         using enum Driver::ServicesAre;
+         game.SetClockError(error, whose == "all" ? OnTheDevice : Elsewhere);
+     }},
     {"device NAME", "closes the game and starts it on another device of the player; the first is `device`",
      [](Driver& game, Arguments& given, std::ostream&) { game.TakeDevice(given.Word()); }},
     {"network on|off", "",

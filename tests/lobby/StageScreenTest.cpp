@@ -55,10 +55,15 @@ TEST_F(StageScreenTest, AStageWhoseLevelCameInTheLobbyCanBePlayedAtOnce) {
     game->Tap("play");
     Await("StageUnlock");
     EXPECT_EQ(lastStage(), "stage_02");
+    game->Tap("anywhere");
+    game->Tap("Thank you!");
+    game->WaitFor("lower/play");
+    Look("stage-opened");
 
     // Who was stuck gets there with his next lobby.
     StageUnlockHelper::UpdateLastUnlockedStageToStageReference("stage_01");
     Return();
+    game->ReachLobby();
     EXPECT_EQ(lastStage(), "stage_02");
 }
 

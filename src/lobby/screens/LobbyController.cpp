@@ -95,6 +95,8 @@ void LobbyController::Start() {
     Listen(EventKeys::BackOnAnotherDay, [this] {
         if (IsAtRest()) TransitionToScene(SceneNames::Lobby, TransitionScene::Loader);
     });
+    for (auto const key : {EventKeys::BoxOpenViewComplete, EventKeys::ObtainRewardsViewComplete})
+        Listen(key, [this] { CallForRatingPrompt(); });
 
     ListenForLeagues();
     popups->Initialize();
@@ -162,9 +164,10 @@ bool LobbyController::IsAtRest() const {
 void LobbyController::Update() {
     BaseController::Update();
     GoOnGreeting();
-    if (later.IsEmpty() && !queuedRatingPromptTrigger) return;
-    if (!IsAtRest()) return;
+    bool const asks = ratingPromptIsDue && queuedRatingPromptTrigger;
+    if ((later.IsEmpty() && !asks) || !IsAtRest()) return;
     if (!later.IsEmpty()) return later.Start();
+    ratingPromptIsDue = false;
     ShowRatingPromptModal(std::exchange(queuedRatingPromptTrigger, nullptr), {});
 }
 
@@ -257,4 +260,9 @@ bool LobbyController::CloseSubView() {
 void LobbyController::ShowBoxOpenView(BoxOpenViewData const& data) {
     PauseGreetings();
     BaseController::ShowBoxOpenView(data);
+}
+
+void LobbyController::RatingPromptQualifiedAction(RatingTrigger const& trigger) {
+    QueueRatingPromptModal(trigger);
+    CallForRatingPrompt();
 }

@@ -44,7 +44,7 @@ public:
     // For tools: a versus match on the player's last unlocked stage, unless the switches rule out what is asked for.
     void PvPStartGame(MatchStart::Overrides const& overrides);
     void TargetBlasterStartGame(int numQuestions);
-    // It shows once the lobby is at rest.
+    // It shows when the next reward has been on show, and the lobby is at rest again.
     void QueueRatingPromptModal(RatingTrigger trigger) { queuedRatingPromptTrigger = std::move(trigger); }
     // The greetings wait while boxes are opened.
     void ShowBoxOpenView(BoxOpenViewData const& data) override;
@@ -55,7 +55,7 @@ protected:
     bool HandleBackButtonPressed() override;
     // Several new things at once lead to the wardrobe.
     CosmeticItemReceivedData GetCosmeticItemRecievedModalData(GrantedRewards const& granted) override;
-    void RatingPromptQualifiedAction(RatingTrigger const& trigger) override { QueueRatingPromptModal(trigger); }
+    void RatingPromptQualifiedAction(RatingTrigger const& trigger) override;
 
 private:
     friend struct Describe<LobbyController>;
@@ -70,6 +70,8 @@ private:
     // Whoever turns to something else is neither followed there nor called back.
     void PauseGreetings();
     void GoOnGreeting();
+    // What the greetings had no room for can wait.
+    void CallForRatingPrompt() { ratingPromptIsDue = !greetings.InProgress(); }
 
     // LobbyControllerRequests.cpp
     void CelebrateStage(View::StageUnlockData data);
@@ -142,6 +144,7 @@ private:
     Greetings later{*this};
     std::vector<std::shared_ptr<Model::LockedStage const>> recentlyUnlockedLockedStages;
     RatingTrigger queuedRatingPromptTrigger;
+    bool ratingPromptIsDue = false;
     WaitHandle leaderboardUpdates;
     WaitHandle checkingForLeagueSeasonRollover;
 };

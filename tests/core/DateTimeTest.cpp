@@ -1,4 +1,5 @@
 #include "core/time/DateTime.h"
+#include "support/InTimeZone.h"
 
 #include <gtest/gtest.h>
 
@@ -7,15 +8,7 @@ constexpr auto tolerant = "yyyy-MM-ddTHH:mm:ss.FFFFFFFK";
 
 // The device stands in a zone with summer time.
 class DateTimeIn : public testing::Test {
-protected:
-    DateTimeIn() { Move("Europe/Berlin"); }
-    ~DateTimeIn() override { Move(nullptr); }
-
-private:
-    static void Move(char const* zone) {
-        zone ? setenv("TZ", zone, 1) : unsetenv("TZ");
-        tzset();
-    }
+    InTimeZone home{"Europe/Berlin"};
 };
 
 TEST_F(DateTimeIn, TicksCountFromYearOne) {

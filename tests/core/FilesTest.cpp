@@ -117,6 +117,12 @@ TEST(Json, DatesAreWrittenInUtc) {
     DateTime const date = DateTime::Utc(2023, 5, 1, 12, 34, 56, 789);
     EXPECT_EQ(ToJson(date.ToLocalTime()).AsText(), "2023-05-01T12:34:56.789Z");
     EXPECT_EQ(FromJson<DateTime>(ToJson(date)), date);
+    EXPECT_EQ(ToJson(date.WithKind(DateTimeKind::Unspecified)).AsText(), "2023-05-01T12:34:56.789Z");
+}
+
+TEST(Json, NeverStaysNeverInEveryTimeZone) {
+    EXPECT_EQ(ToJson(DateTime()).AsText(), "0001-01-01T00:00:00.000Z");
+    EXPECT_EQ(FromJson<DateTime>(Json("0001-01-01T04:56:02.000Z")), DateTime());
 }
 
 TEST(PriorityQueue, TheSmallestComesFirst) {

@@ -69,7 +69,7 @@ TEST(Texts, BrokenOnesStayReadable) {
     EXPECT_EQ(Utf8::Encode(Utf8::Decode("a\xFF\xC3(\xE2\x82 \xED\xA0\x80z")), "a\uFFFD\uFFFD(\uFFFD \uFFFDz");
     EXPECT_EQ(Utf8::Encode(Utf8::Decode("\xC0\xAF")), "\uFFFD\uFFFD");
     EXPECT_EQ(Utf8::Length("aé🎁"), 4);
-    EXPECT_EQ(Utf8::ToUpper("straße наград"), "STRAßE НАГРАД");
+    EXPECT_EQ(Utf8::ToUpper("straße наград"), "STRASSE НАГРАД");
 }
 
 TEST(Texts, SpeakThePlayersLanguage) {

@@ -79,7 +79,7 @@ TEST(Wardrobe, EveryItemHasItsCardAndIsNewUntilItsShelfWasSeen) {
         game.Tap("New");
         game.Tap("Frame");
         Photograph(game, "wardrobe");
-        game.Tap("Home");
+        game.Tap("Lobby");
         game.Wait(1);
         EXPECT_EQ(Worn::GetEquippedItemRef(Slots::Hat), "hat_crown");
         EXPECT_EQ(Worn::GetNewItemCount(), 1);

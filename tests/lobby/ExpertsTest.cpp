@@ -82,7 +82,7 @@ TEST_F(Experts, TheFirstCardBecomesTheExpertAndTheOthersPayForLevels) {
     game.WaitFor("Tap to continue");
     Photograph(game, "expert-upgraded");
     game.Back();
-    game.Tap("Home");
+    game.Tap("Lobby");
 
     game.Restart();
     game.ReachLobby();

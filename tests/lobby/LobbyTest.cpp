@@ -197,7 +197,7 @@ TEST_F(LobbyTest, APageGivesWayToTheOneBelowAndAnotherTabClosesAll) {
     Await("StageMasteryView");
 
     EventManager::Trigger(EventKeys::GoToPanel, "Customization");
-    game->Tap("Home");
+    game->Tap("Lobby");
     game->Wait(1);
     EXPECT_FALSE(Shows("StageMasteryView"));
     EXPECT_TRUE(game->See().IsLobbyAtRest());

@@ -42,7 +42,7 @@ TEST_F(Reveals, CardsCountUpAndCurrenciesFlyIn) {
     std::int64_t const before = game.Player().ItemCount("powerup_crowd");
     Reveal(mixed);
     EXPECT_EQ(TopBar::DisplayedAmount("soft_currency"), game.Player().ItemCount("soft_currency") - 1500);
-    for (int frame = 0; frame < 600 && !Shows("x3"); ++frame) Wait(frameSeconds);
+    for (int frame = 0; frame < 600 && !Shows("×3"); ++frame) Wait(frameSeconds);
     EXPECT_TRUE(Shows(std::to_string(before)));
     Wait(3);
     EXPECT_TRUE(Shows(std::to_string(before + 3)));
@@ -244,9 +244,9 @@ TEST(Claims, AClaimInTheLobbyShowsEverythingAndEndsOnce) {
     game.Wait(1);
     game.Tap("Claim");
     game.Wait(0.5);
-    game.WaitFor("x3");
+    game.WaitFor("×3");
     game.Wait(3);
-    game.WaitFor("x4");
+    game.WaitFor("×4");
     game.Wait(3);
     game.WaitUntil([&] { return completed > 0; }, "the end of the claim");
     game.ReachLobby();

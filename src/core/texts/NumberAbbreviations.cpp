@@ -4,10 +4,13 @@
 
 std::vector<Utilities::Pair<std::int64_t, std::string>> TextFormatter::GetNumberAbbreviationsTable() {
     constexpr std::int64_t million = 1'000'000, trillion = million * million;
-    if (Language::Region() == "IN")
-        return {
-            {trillion * million, "E"}, {trillion * 1000, "Q"}, {trillion, "T"}, {10 * million, "CR"}, {100'000, "L"}};
     auto const letters = [](std::string const& name) { return Language::Translate("abbreviation_" + name); };
+    if (Language::Region() == "IN")
+        return {{trillion * million, "E"},
+                {trillion * 1000, "Q"},
+                {trillion, "T"},
+                {10 * million, letters("crore")},
+                {100'000, letters("lakh")}};
     return {{trillion * million, letters("quintillion")},
             {trillion * 1000, letters("quadrillion")},
             {trillion, letters("trillion")},

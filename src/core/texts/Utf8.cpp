@@ -11,12 +11,6 @@ locale_t Alphabets() {
     static locale_t const alphabets = newlocale(LC_CTYPE_MASK, "C.UTF-8", nullptr);
     return alphabets;
 }
-
-template <class Change> std::string Changed(std::string_view text, Change change) {
-    std::u32string characters = Utf8::Decode(text);
-    for (char32_t& character : characters) character = change(character);
-    return Utf8::Encode(characters);
-}
 }
 
 std::u32string Utf8::Decode(std::string_view text) {
@@ -54,8 +48,12 @@ bool Utf8::IsUpper(char32_t c) { return iswupper_l(static_cast<wint_t>(c), Alpha
 bool Utf8::IsLetter(char32_t c) { return iswalpha_l(static_cast<wint_t>(c), Alphabets()); }
 
 std::string Utf8::ToUpper(std::string_view text) {
-    return Changed(text, [](char32_t c) { return ToUpper(c); });
+    std::u32string letters;
+    for (char32_t const c : Decode(text)) letters += c == U'ß' ? U"SS" : std::u32string(1, ToUpper(c));
+    return Encode(letters);
 }
 std::string Utf8::ToLower(std::string_view text) {
-    return Changed(text, [](char32_t c) { return ToLower(c); });
+    std::u32string letters = Decode(text);
+    for (char32_t& letter : letters) letter = ToLower(letter);
+    return Encode(letters);
 }

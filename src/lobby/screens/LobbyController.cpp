@@ -95,6 +95,14 @@ void LobbyController::Start() {
     Listen(EventKeys::BackOnAnotherDay, [this] {
         if (IsAtRest()) TransitionToScene(SceneNames::Lobby, TransitionScene::Loader);
     });
+    // A purchase has been granted. If nobody waited for it, it is shown now, or on the next visit.
+    Listen(EventKeys::PurchaseFirstTimeBonusesUpdated, [this] {
+        if (greetings.InProgress()) return QueueLatePurchases(greetings);
+        if (!IsAtRest()) return;
+        Greetings dialogs(*this);
+        QueueLatePurchases(dialogs);
+        dialogs.Start();
+    });
     for (auto const key : {EventKeys::BoxOpenViewComplete, EventKeys::ObtainRewardsViewComplete})
         Listen(key, [this] { CallForRatingPrompt(); });
 

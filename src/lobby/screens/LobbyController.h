@@ -115,6 +115,7 @@ private:
     // LobbyControllerEnterQueue.cpp
     void QueueEnterActions();
     void QueueRewardsOfEndedEvents(Greetings& queue);
+    void QueueLatePurchases(Greetings& queue);
     void QueueRetroactiveLevelUp();
     void QueueStageUnlocks();
     void QueueOverflowGiftBoxes(Greetings& queue);

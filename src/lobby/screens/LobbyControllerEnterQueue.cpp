@@ -44,6 +44,7 @@
 #include "shop/offers/stepup/PlayerStepUpOfferStore.h"
 #include "shop/offers/stepup/StepUpOfferScheduler.h"
 #include "shop/offers/stepup/screens/StepUpOfferModal.h"
+#include "shop/purchases/LatePurchases.h"
 #include "shop/store/OfferTriggerData.h"
 #include "shop/vip/VIPHelper.h"
 #include "shop/vip/VipUpsellModalData.h"
@@ -52,6 +53,7 @@
 void LobbyController::QueueEnterActions() {
     greetings.Enqueue(Greeting::Due,
                       [](Callback resume) { AppTrackingTransparencyHelper::ShowModal(false, true, resume); });
+    QueueLatePurchases(greetings);
     QueueRetroactiveLevelUp();
     QueueStageUnlocks();
     QueueOverflowGiftBoxes(greetings);
@@ -105,6 +107,14 @@ void LobbyController::QueueRewardsOfEndedEvents(Greetings& queue) {
                                .Description = TranslationStore::GetText("event_ended.rewards_waiting"),
                                .OnComplete = resume});
     });
+}
+
+void LobbyController::QueueLatePurchases(Greetings& queue) {
+    for (auto& purchase : LatePurchases::Take()) {
+        auto const keptBack = TopBar::KeepBack(purchase.GrantedRewards);
+        queue.Enqueue(Greeting::Due,
+                      [purchase, keptBack](Callback resume) { LatePurchases::Show(purchase, std::move(resume)); });
+    }
 }
 
 void LobbyController::QueueRetroactiveLevelUp() {

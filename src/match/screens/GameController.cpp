@@ -71,6 +71,11 @@ void GameController::Start() {
                            .OnOk = leave});
 }
 
+void GameController::OnDestroy() {
+    keptBack.reset();
+    BaseController::OnDestroy();
+}
+
 void GameController::ListenToMatch() {
     Listen(EventKeys::QuestionComplete, [this] { OnQuestionComplete(); });
     Listen(EventKeys::QuestionAnswerUiElementTapped,
@@ -86,6 +91,11 @@ void GameController::ListenToMatch() {
     Listen(EventKeys::MatchmakingComplete, [this] { OnMatchmakingComplete(); });
     Listen(EventKeys::CategorySelectionComplete, [this](auto const& choice) { OnCategorySelectionComplete(choice); });
     Listen(EventKeys::HighscoreOnStage, [this](auto const&) { isHighscoreOnStage = true; });
+    Listen(EventKeys::OnGameOver, [this](std::shared_ptr<ResultsData> const& results) {
+        GrantedRewards won(std::vector<Model::ItemAmount>{{ItemStore::HARD_CURRENCY, results->TotalHardCurrency()},
+                                                          {ItemStore::SOFT_CURRENCY, results->TotalSoftCurrency()}});
+        keptBack = TopBar::KeepBack(won);
+    });
     Listen(EventKeys::PowerupUseRequested, [this](auto const& request) { HandlePowerupUsageRequest(request); });
     Listen(EventKeys::ShowTryAgainLifelineModal, [this](auto const& data) {
         auto const* race = dynamic_cast<Game::BasePvPMode const*>(mode.get());

@@ -13,6 +13,7 @@
 class FTUEChooseCategoryController;
 class PickACategoryController;
 class GameModals;
+class GrantedRewards;
 class ISubViewController;
 class MatchMakingController;
 class MiniStoreController;
@@ -22,6 +23,7 @@ class QuestionController;
 class GameController : public BaseController {
 public:
     void Start() override;
+    void OnDestroy() override;
     std::string Name() const override { return "game"; }
 
     // None until the player has chosen his favourite subjects.
@@ -95,4 +97,5 @@ private:
     bool isHighscoreOnStage = false;
     bool automaticallyShowedMiniStoreThisGame = false;
     RatingTrigger qualificationsForRatingPrompt;
+    std::shared_ptr<GrantedRewards> keptBack; // what the results are going to show
 };

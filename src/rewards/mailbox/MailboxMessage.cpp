@@ -15,6 +15,7 @@
 #include "player/User.h"
 #include "rewards/ItemNames.h"
 #include "rewards/mailbox/MailboxMessageStore.h"
+#include "ui/format/TextFormatter.h"
 
 namespace Model {
 namespace {
@@ -156,7 +157,7 @@ std::string MailboxMessage::ItemClaimModalDescription() const {
     if (MessageType == EXPERT_EVENT_LEADERBOARD) return LeaderboardText(Rank);
     auto const item = ItemStore::Get(ItemReference);
     return Format(Language::Translate("mailbox.admin_message_body"),
-                  {Quantity, item ? ItemNameHelper::GetItemNameInSentence(*item) : ""});
+                  {TextFormatter::Commas(Quantity), item ? ItemNameHelper::GetItemNameInSentence(*item) : ""});
 }
 
 TransactionData MailboxMessage::LoggingData() const {

@@ -2,6 +2,7 @@
 
 #include "core/diagnostics/Log.h"
 #include "core/texts/Format.h"
+#include "core/time/TimeTools.h"
 #include "services/language/HindiCorrector.h"
 #include "services/language/LocaleManager.h"
 #include "services/language/records/LocaleSettings.h"
@@ -27,7 +28,8 @@ std::string LanguageService::GetRegionSpecificValueForCurrentRegion(std::string_
 
 std::string LanguageService::ShortDate(DateTime time) {
     return Format(GetLangSpecificValueForCurrentLang(Model::LangSettings::DATE_FORMAT),
-                  {time.Year(), time.Month(), time.Day(), time.Hour(), time.Minute(), time.Second()});
+                  {time.Year(), time.Month(), time.Day(), time.Hour(), time.Minute(), time.Second(),
+                   TimeTools::GetMonthName(time)});
 }
 
 std::string LanguageService::GetPushTopicForLang(std::string_view langKey) {

@@ -83,7 +83,7 @@ std::string Cash(std::int64_t cash, int maxDecimalPlaces, bool useCeiling) {
 std::string CashInFull(std::int64_t cash) { return cash < 100'000 ? Commas(cash) : Cash(cash); }
 
 std::string CashMultiplier(int cash, int multiplier) { return CashMultiplier(cash, NumberText(multiplier)); }
-std::string CashMultiplier(int cash, std::string const& multiplier) { return Cash(cash) + " x " + multiplier; }
+std::string CashMultiplier(int cash, std::string const& multiplier) { return Cash(cash) + " × " + multiplier; }
 
 std::string CashFraction(std::int64_t numerator, std::int64_t denominator, bool useCeilingNumerator,
                          bool useCeilingDenominator) {
@@ -102,11 +102,11 @@ std::string Commas(std::int64_t amount) { return Written(amount, 0); }
 std::string CommaFraction(std::int64_t numerator, std::int64_t denominator) {
     return Commas(numerator) + " / " + Commas(denominator);
 }
-std::string Fraction(int numerator, int denominator) { return NumberText(numerator) + "/" + NumberText(denominator); }
-std::string Count(std::int64_t number, bool space) { return (space ? "x " : "x") + NumberText(number); }
-std::string AbbreviatedCount(std::int64_t number, bool space) { return (space ? "x " : "x") + Cash(number, 1); }
+std::string Fraction(int numerator, int denominator) { return Commas(numerator) + "/" + Commas(denominator); }
+std::string Count(std::int64_t number, bool space) { return (space ? "× " : "×") + Commas(number); }
+std::string AbbreviatedCount(std::int64_t number, bool space) { return (space ? "× " : "×") + Cash(number, 1); }
 std::string LeadingCount(std::int64_t number, bool space) {
-    return number <= 1 ? "" : NumberText(number) + (space ? " x" : "x");
+    return number <= 1 ? "" : Commas(number) + (space ? " ×" : "×");
 }
 std::string CappedNumber(std::int64_t number, std::int64_t cap) {
     return number > cap ? TrailingPlus(NumberText(cap)) : NumberText(number);
@@ -127,7 +127,7 @@ std::string Decimal(float number) {
 }
 std::string Range(int low, int high) { return Range(NumberText(low), NumberText(high)); }
 std::string Range(float low, float high) { return Range(DisplayText(low), DisplayText(high)); }
-std::string Range(std::string const& low, std::string const& high) { return low + " - " + high; }
+std::string Range(std::string const& low, std::string const& high) { return low + "–" + high; }
 
 std::string BytesToString(std::int64_t bytes) {
     constexpr char const* units[]{" B", " KB", " MB", " GB"};

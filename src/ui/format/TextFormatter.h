@@ -74,8 +74,8 @@ inline std::string TrailingParen(std::string const& text) { return text + ")"; }
 inline std::string Dashes(std::string const& text) { return "- " + text + " -"; }
 inline std::string LeadingDash(std::string const& text) { return "-" + text; }
 inline std::string LeadingBullet(std::string const& text) { return "• " + text; }
-inline std::string LeadingMult(std::string const& text) { return "x" + text; }
-inline std::string TrailingMult(std::string const& text) { return text + "x"; }
+inline std::string LeadingMult(std::string const& text) { return "×" + text; }
+inline std::string TrailingMult(std::string const& text) { return text + "×"; }
 inline std::string LeadingPlus(std::string const& text) { return "+" + text; }
 inline std::string TrailingPlus(std::string const& text) { return text + "+"; }
 }

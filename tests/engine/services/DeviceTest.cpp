@@ -2,9 +2,8 @@
 
 #include "engine/services/Browser.h"
 #include "engine/services/DataFolder.h"
+#include "support/InTimeZone.h"
 #include "support/Support.h"
-
-#include <ctime>
 
 namespace {
 
@@ -25,12 +24,9 @@ TEST(Device, TheOffsetIsThatOfWinter) {
         {"Asia/Kolkata", 19800},
     };
     for (auto const& [zone, offset] : cases) {
-        setenv("TZ", zone, 1);
-        tzset();
+        InTimeZone const there(zone);
         EXPECT_EQ(Device::TimeZoneOffset(), offset) << zone;
     }
-    unsetenv("TZ");
-    tzset();
 }
 
 TEST(Device, TellsWhatTheSystemKnows) {

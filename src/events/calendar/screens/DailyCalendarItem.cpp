@@ -3,6 +3,7 @@
 #include "lobby/cosmetics/CosmeticItemSources.h"
 #include "rewards/screens/items/ItemAmountDisplay.h"
 #include "ui/ScreenKit.h"
+#include "ui/format/TextFormatter.h"
 
 template <> struct Describe<DailyCalendarItem> {
     static constexpr std::string_view name = "DailyCalendarItem";
@@ -18,8 +19,9 @@ void DailyCalendarItem::InitializeItem(CalendarDisplayDataDay const& day, std::s
                                         ? Model::CosmeticItemSources::GrantedItemFromSource(day.Reward, calendarSource)
                                         : Model::ItemAmount(day.Reward.ItemReference, day.Reward.Amount());
     bool const currency = ItemStore::IsCurrency(shown.ItemReference);
-    rewardDisplay->Initialize(
-        shown, {.TextFormatter = [currency](std::int64_t count) { return (currency ? "" : "x") + NumberText(count); }});
+    rewardDisplay->Initialize(shown, {.TextFormatter = [currency](std::int64_t count) {
+                                  return currency ? TextFormatter::Commas(count) : TextFormatter::Count(count);
+                              }});
     if (ItemStore::TypeOf(shown.ItemReference) == Model::Item::Types::Cosmetic) rewardDisplay->OverrideTextByItemType();
     overlay->SetActive(day.IsClaimed);
     selectedContent->SetActive(false);

@@ -211,10 +211,8 @@ void VedodovurMachineView::BeginBetChangeFlow() {
 }
 
 void VedodovurMachineView::SetBetBonusBadgeMultiplierText(float multiplier) {
-    float const tenths = RoundHalfToEven(multiplier * 10);
-    int const whole = ToInteger<int>(tenths);
     betBonusBadge->UpdateText(
-        TextFormatter::TrailingMult(NumberText(whole / 10) + "." + NumberText(std::abs(whole % 10))));
+        TextFormatter::TrailingMult(TextFormatter::Decimal(RoundHalfToEven(multiplier * 10) / 10)));
 }
 
 // What the next pull costs.

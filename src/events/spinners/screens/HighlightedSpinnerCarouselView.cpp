@@ -131,9 +131,13 @@ void HighlightedSpinnerCarouselView::DisplayRewardReceived(Model::ItemAmountWith
 void HighlightedSpinnerCarouselView::OnLanded() {
     if (!landingFor) return;
     SoundManager::PlaySound("star");
-    UpdateFooter();
-    EnableNonSpinnerElements();
-    Reveal();
+    // A moment to see what it stopped on, before the prize covers the wheel.
+    Waiting::After(*this, 0.5f, [this] {
+        if (!landingFor) return;
+        UpdateFooter();
+        EnableNonSpinnerElements();
+        Reveal();
+    });
 }
 
 void HighlightedSpinnerCarouselView::Reveal() {

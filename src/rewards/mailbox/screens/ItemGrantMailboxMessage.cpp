@@ -3,6 +3,7 @@
 #include "rewards/ItemNames.h"
 #include "rewards/screens/items/ItemIconHelper.h"
 #include "ui/ScreenKit.h"
+#include "ui/format/TextFormatter.h"
 #include "ui/buttons/JButton.h"
 #include "ui/texts/LocalizedText.h"
 
@@ -12,7 +13,7 @@ namespace View {
 
 void ItemGrantMailboxMessage::Initialize(std::shared_ptr<Model::MailboxMessage> message) {
     MailboxMessage::Initialize(message);
-    grantAmountText->SetText(NumberText(message->Quantity));
+    grantAmountText->SetText(TextFormatter::Commas(message->Quantity));
     ItemIconHelper::Instance().SetIcon(*grantItemIcon, ItemIconDescriptor(message->ItemReference));
 }
 
@@ -25,7 +26,7 @@ void ItemGrantMailboxMessage::SetMessageText() {
     if (!MessageModel().BodyText.empty()) return MailboxMessage::SetMessageText();
     if (MessageModel().ItemReference == ItemStore::VIP_PRODUCT)
         return BodyText().SetTranslationKey("mailbox.admin_message_body.vip_time");
-    BodyText().SetValues(FormatValues{MessageModel().Quantity, ItemName()});
+    BodyText().SetValues(FormatValues{TextFormatter::Commas(MessageModel().Quantity), ItemName()});
     BodyText().UpdateText();
 }
 

@@ -45,7 +45,7 @@ std::vector<Ref<LTOItem>> LTOItem::ShowAll(Utilities::MultiPrefabInstantiator& p
 static bool IsMoney(std::string const& item) { return ItemStore::TypeOf(item) == Model::Item::Types::Currency; }
 
 std::string LTOItem::AmountText(Model::ItemAmountWithData const& entry) {
-    return (IsMoney(entry.ItemReference) ? "" : "x") + TextFormatter::Cash(entry.Amount());
+    return (IsMoney(entry.ItemReference) ? "" : "×") + TextFormatter::Cash(entry.Amount());
 }
 
 void LTOItem::Initialize(Model::ItemAmountWithData const& entry) {

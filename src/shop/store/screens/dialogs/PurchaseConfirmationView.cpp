@@ -147,8 +147,11 @@ void PurchaseConfirmationView::ShowExtras(Data const& data) {
                                                {dice}));
     ShowSpecialShopBonus(data);
     int const remaining = data.RemainingQuantity.value_or(0);
-    remainingText->Owner().SetActive(remaining > 0);
-    remainingText->SetText(TranslationStore::Format("purchase_confirmation.limited_quantity", {remaining}));
+    auto const producer = ItemProducerStore::Get(data.MainOutputItem.ItemReference);
+    remainingText->Owner().SetActive(remaining > 0 || producer);
+    remainingText->SetText(
+        producer ? TranslationStore::Format("purchase_confirmation.producer_days", {producer->ExpirationInHours / 24})
+                 : TranslationStore::Format("purchase_confirmation.limited_quantity", {remaining}));
 }
 
 void PurchaseConfirmationView::ShowSpecialShopBonus(Data const& data) {

@@ -30,7 +30,6 @@ void ActiveQuestion::SetAnswer(Model::Answer const& answer) {
     Result = answer.Correct ? QuestionResult::Correct : QuestionResult::Incorrect;
 }
 
-
 bool ActiveQuestion::AddDisabledAnswer(int place) {
     if (IsDisabled(place)) return false;
     DisabledAnswers.push_back(place);

@@ -141,11 +141,11 @@ TEST_F(BoxScreenTest, WhatComesAtOnceIsShownOneAfterTheOther) {
 
     seen.clear();
     for (char const* const name : {"first box", "second box"})
-        EventManager::Trigger(EventKeys::ShowBoxOpenView, {.GrantedRewards = grant("shop_bronze"), .OnClose = [&, name] {
-                                                               seen.push_back(name);
-                                                               EventManager::Trigger(EventKeys::ShowConfirmationModal,
-                                                                                     {.Title = name});
-                                                           }});
+        EventManager::Trigger(EventKeys::ShowBoxOpenView,
+                              {.GrantedRewards = grant("shop_bronze"), .OnClose = [&, name] {
+                                   seen.push_back(name);
+                                   EventManager::Trigger(EventKeys::ShowConfirmationModal, {.Title = name});
+                               }});
     game->ReachLobby();
     EXPECT_THAT(seen, testing::ElementsAre("first box", "second box"));
     EXPECT_EQ(TopBar::DisplayedAmount("hard_currency"), Gems());

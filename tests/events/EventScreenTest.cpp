@@ -179,6 +179,31 @@ TEST_F(EventScreenTest, AKillOnThePathLosesAndDoublesNothingAndAnAdBringsMorePoi
     EXPECT_FALSE(Running()->HasMetRewardedAdRequirements());
 }
 
+TEST_F(EventScreenTest, TheBackKeyLeadsThroughThePagesInBetween) {
+    Start();
+    auto const open = [&](std::shared_ptr<IEvent> const& event) {
+        EventManager::Trigger(EventKeys::ShowEventView, {.Evnt = event});
+        game->Wait(1);
+    };
+    int closed = 0;
+    EventManager::Trigger(EventKeys::ShowEventView, {.Evnt = Running(), .OnClose = [&] { ++closed; }});
+    EventManager::Trigger(EventKeys::ShowStageView);
+    game->Wait(1);
+    EXPECT_EQ(closed, 0) << "covered is not left";
+    open(Running());
+    EXPECT_EQ(closed, 1) << "its page serves the newer request";
+    game->Back();
+    game->WaitFor("lower/play");
+    game->Back();
+    game->Wait(1);
+    EXPECT_TRUE(game->See().IsLobbyAtRest());
+
+    // Who turns to the shop has left the page, too.
+    EventManager::Trigger(EventKeys::ShowEventView, {.Evnt = Running(), .OnClose = [&] { ++closed; }});
+    GoTo("Store");
+    EXPECT_EQ(closed, 2);
+}
+
 TEST_F(EventScreenTest, AnEventWhoseArtFailsToArriveStaysAwayUntilItDoes) {
     Start({{"ab_test.event_tab", "0"}});
     game->Fault("event_space", "500", 99);

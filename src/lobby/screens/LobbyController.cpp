@@ -97,11 +97,10 @@ void LobbyController::Start() {
     });
     // A purchase has been granted. If nobody waited for it, it is shown now, or on the next visit.
     Listen(EventKeys::PurchaseFirstTimeBonusesUpdated, [this] {
-        if (greetings.InProgress()) return QueueLatePurchases(greetings);
-        if (!IsAtRest()) return;
-        Greetings dialogs(*this);
-        QueueLatePurchases(dialogs);
-        dialogs.Start();
+        if (greetings.InProgress())
+            QueueLatePurchases(greetings);
+        else if (IsAtRest())
+            QueueLatePurchases(later);
     });
     for (auto const key : {EventKeys::BoxOpenViewComplete, EventKeys::ObtainRewardsViewComplete})
         Listen(key, [this] { CallForRatingPrompt(); });

@@ -105,8 +105,10 @@ private:
     void ListenForBattlePass();
     void BattlePassPanelPurchaseButton(Model::PlayerBattlePass const& pass);
     void PurchaseBattlePassPremium(QuizoraLogger::LocationContext locationContext);
-    void ShowBattlePassLimitReachedModal(Model::PlayerBattlePass const& pass, Callback onClose = {}, Callback onFollow = {});
-    void ShowBattlePassExtraPointsModal(Model::PlayerBattlePass const& pass, Callback onClose = {}, Callback onFollow = {});
+    void ShowBattlePassLimitReachedModal(Model::PlayerBattlePass const& pass, Callback onClose = {},
+                                         Callback onFollow = {});
+    void ShowBattlePassExtraPointsModal(Model::PlayerBattlePass const& pass, Callback onClose = {},
+                                        Callback onFollow = {});
     void QueueBattlePassPrompt();
 
     // LobbyControllerCosmetics.cpp

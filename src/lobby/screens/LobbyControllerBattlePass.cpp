@@ -94,18 +94,18 @@ void LobbyController::PurchaseBattlePassPremium(LocationContext locationContext)
 }
 
 void LobbyController::ShowBattlePassLimitReachedModal(Model::PlayerBattlePass const& pass, Callback onClose,
-                                                    Callback onFollow) {
-    if (auto const data = PromptFor(pass, BattlePassPrompts::SHOW_BATTLE_PASS_LIMIT_PERK_ON_LOBBY,
-                                    LocationContext::BattlePassLimitReachedModal, std::move(onClose),
-                                    std::move(onFollow)))
+                                                      Callback onFollow) {
+    if (auto const data =
+            PromptFor(pass, BattlePassPrompts::SHOW_BATTLE_PASS_LIMIT_PERK_ON_LOBBY,
+                      LocationContext::BattlePassLimitReachedModal, std::move(onClose), std::move(onFollow)))
         Modals().Show<BattlePassLimitReachedModal>(*data);
 }
 
 void LobbyController::ShowBattlePassExtraPointsModal(Model::PlayerBattlePass const& pass, Callback onClose,
-                                                    Callback onFollow) {
-    if (auto const data = PromptFor(pass, BattlePassPrompts::SHOW_BATTLE_PASS_EXTRA_POINTS_ON_LOBBY,
-                                    LocationContext::BattlePassExtraPointsModal, std::move(onClose),
-                                    std::move(onFollow)))
+                                                     Callback onFollow) {
+    if (auto const data =
+            PromptFor(pass, BattlePassPrompts::SHOW_BATTLE_PASS_EXTRA_POINTS_ON_LOBBY,
+                      LocationContext::BattlePassExtraPointsModal, std::move(onClose), std::move(onFollow)))
         Modals().Show<BattlePassExtraPointsPerksModal>(*data);
 }
 
@@ -114,11 +114,9 @@ void LobbyController::QueueBattlePassPrompt() {
     using namespace BattlePassPrompts;
     Callback const onFollow = [this] { greetings.Cancel(); };
     if (auto const pass = PassOf(SHOW_BATTLE_PASS_LIMIT_PERK_ON_LOBBY))
-        greetings.Enqueue(Greeting::Offer, [=, this](Callback resume) {
-            ShowBattlePassLimitReachedModal(*pass, resume, onFollow);
-        });
+        greetings.Enqueue(Greeting::Offer,
+                          [=, this](Callback resume) { ShowBattlePassLimitReachedModal(*pass, resume, onFollow); });
     else if (auto const other = PassOf(SHOW_BATTLE_PASS_EXTRA_POINTS_ON_LOBBY))
-        greetings.Enqueue(Greeting::Offer, [=, this](Callback resume) {
-            ShowBattlePassExtraPointsModal(*other, resume, onFollow);
-        });
+        greetings.Enqueue(Greeting::Offer,
+                          [=, this](Callback resume) { ShowBattlePassExtraPointsModal(*other, resume, onFollow); });
 }

@@ -143,7 +143,8 @@ void GameController::InitializeFtueChooseCategoryController(Callback resume) {
 }
 
 void GameController::InitializeMiniStore() {
-    miniStore->Initialize(false, true, [this] { MakeWayForMiniStore(); }, [this] { Modals().ReturnFromPage(); });
+    miniStore->Initialize(
+        false, true, [this] { MakeWayForMiniStore(); }, [this] { Modals().ReturnFromPage(); });
 }
 
 void GameController::ShowMatchmaking() {
@@ -213,9 +214,9 @@ void GameController::QuitAction() {
 
 // Until an opponent is found nothing is paid, and once the match is over all of it is the player's.
 std::string GameController::QuestionBeforeLeaving() const {
-    if (match && match->Results())
-        return match->Results()->BoxLacksSlot() ? "results.leave_without_box" : "results.leave";
-    return activeSubViewController == matchmakingController.Get() ? "results.leave" : "quit_modal.quit_game";
+    if (!match || activeSubViewController == matchmakingController.Get()) return "results.leave";
+    if (!match->Results()) return "quit_modal.quit_game";
+    return match->Results()->BoxLacksSlot() ? "results.leave_without_box" : "results.leave";
 }
 
 // From rung to rung.

@@ -56,8 +56,8 @@ protected:
     virtual void OnHideComplete() {}
 
     // For a dialog that serves many: a later request is shown at once, and the earlier one counts as closed without an
-    // answer. Its action then runs when the later one is closed, before whatever that one brings. `Initialize` says what
-    // is owed, and `Answer` dismisses the dialog.
+    // answer. Its action then runs when the later one is closed, before whatever that one brings. `Initialize` says
+    // what is owed, and `Answer` dismisses the dialog.
     void Owe(Callback ifUnanswered);
     void Answer(Callback action);
 

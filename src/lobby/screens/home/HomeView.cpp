@@ -195,6 +195,7 @@ void HomeView::ShowStageViewWithSpecificFocus(std::string const& stageReference)
 void HomeView::UpdateStartStageIndex(int index) { stageView->UpdateStartStageIndex(index); }
 
 void HomeView::ShowStageUnlock(View::StageUnlockData const& data) {
+    pages->TakeOut(*stageUnlock);
     StageUnlocking::Open(*data.Stage, Quizora::User->Level);
     UpdateStartStageIndex(StageUnlockHelper::GetUserLastUnlockedStageIndex());
     stageUnlock->Initialize(data, [this] { CloseSubView(); });

@@ -58,7 +58,8 @@ static bool CanUpgradeGiftbox(int level, Game::Rewards const& rewards) {
 void ResultsController::Start() {
     BaseController::Start();
     RegisterIapFlowCallbacks();
-    miniStore->Initialize(true, true, [this] { MakeWayForMiniStore(); }, [this] { Modals().ReturnFromPage(); });
+    miniStore->Initialize(
+        true, true, [this] { MakeWayForMiniStore(); }, [this] { Modals().ReturnFromPage(); });
     results = Quizora::Instance().ResultsData();
     results->CalculateBaseAndBonusCurrencyAndXP();
     replay = std::make_shared<Replay>(Quizora::Instance().GameParameters()->Mode);

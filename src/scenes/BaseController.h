@@ -121,7 +121,7 @@ private:
     void ListenForGiftBoxes();
     void ShowAccountConflictModal(AccountConflictData data);
     void OnGiftBoxCellPreview(GiftBoxSlot const& cell);
-    void OnGiftBoxQuickComplete(GiftBoxSlot const& cell);
+    void OnGiftBoxQuickComplete(GiftBoxSlot const& cell, int price);
     void OnGiftBoxCollect(GiftBoxSlot const& cell);
     void OpenBoxes(BoxOpenView& boxes, BoxOpenViewData const& data, Callback onEnd);
     void OnBackKey();

@@ -88,8 +88,8 @@ void PurchaseFlow::BuyWithCurrency(StorePurchaseData const& request) {
         EventManager::Trigger(EventKeys::StorePurchaseFailure);
         return EventManager::Trigger(EventKeys::ShowOutOfCurrencyModal,
                                      OutOfCurrencyModalData::GetDataForCurrencyCost(
-                                         ItemStore::HARD_CURRENCY, OutOfCurrencyContext::CurrencyPurchase,
-                                         purchase.Reference, {}, request.OutOfCurrencyMiniStoreOptionalMessage));
+                                         purchase.InputItem, OutOfCurrencyContext::CurrencyPurchase, purchase.Reference,
+                                         {}, request.OutOfCurrencyMiniStoreOptionalMessage));
     }
     auto const success = PurchaseGrants::BuyWithCurrency(request);
     if (!success) return Fail("purchase_failed");

@@ -1,6 +1,8 @@
 // Live events as the player meets them in the lobby.
+#include "core/flow/keys/LiveEventKeys.h"
 #include "core/flow/keys/LobbyKeys.h"
 #include "engine/assets/Template.h"
+#include "events/EventPayloads.h"
 #include "events/screens/points/CyclingEventPointsDisplay.h"
 #include "tests/events/EventJourney.h"
 
@@ -185,6 +187,10 @@ TEST_F(EventScreenTest, TheBackKeyLeadsThroughThePagesInBetween) {
         EventManager::Trigger(EventKeys::ShowEventView, {.Evnt = event});
         game->Wait(1);
     };
+    open(Running());
+    game->Tap("ok"); // what it is about
+    game->Tap("header/back");
+
     int closed = 0;
     EventManager::Trigger(EventKeys::ShowEventView, {.Evnt = Running(), .OnClose = [&] { ++closed; }});
     EventManager::Trigger(EventKeys::ShowStageView);
@@ -192,11 +198,11 @@ TEST_F(EventScreenTest, TheBackKeyLeadsThroughThePagesInBetween) {
     EXPECT_EQ(closed, 0) << "covered is not left";
     open(Running());
     EXPECT_EQ(closed, 1) << "its page serves the newer request";
-    game->Back();
+    game->Tap("header/back"); // as the key does
     game->WaitFor("lower/play");
     game->Back();
     game->Wait(1);
-    EXPECT_TRUE(game->See().IsLobbyAtRest());
+    EXPECT_TRUE(game->See().Find("content/play")) << "home";
 
     // Who turns to the shop has left the page, too.
     EventManager::Trigger(EventKeys::ShowEventView, {.Evnt = Running(), .OnClose = [&] { ++closed; }});

@@ -271,7 +271,7 @@ TEST_F(ResultsScreenTest, AVeteranLowersAGemBetToNoneAndPicksASubjectForTheNextM
 
 TEST_F(ResultsScreenTest, AMatchInARoomMovesItsTrackOnceAndIsReplayedAtTheRoomsPrice) {
     language = "ru";
-    Start({}, "veteran");
+    Start({{"locked_rooms.applies_live_ops", "0"}}, "veteran"); // so that only its own points come
     auto& rooms = Model::PlayerLockedStageStore::Instance();
     Model::LockedStageController room(LockedStageStore::Get("carnival"));
     room.TransitState(Model::LockedStageController::State::UnlockedState);

@@ -1,6 +1,7 @@
 // Ads for a reward, as a player meets them.
 #include "core/flow/keys/LobbyKeys.h"
 #include "engine/frame/Time.h"
+#include "lobby/stages/records/Stage.h"
 #include "match/ModeFactory.h"
 #include "match/Parameters.h"
 #include "match/screens/GameController.h"
@@ -121,9 +122,7 @@ TEST_F(AdScreenTest, AnAdAfterTheLastQuestionLeadsOnToTheResults) {
 
 TEST_F(AdScreenTest, TheLaddersAdsComeAtItsBoxesAndHoldTheMatch) {
     Start(adsOnLadder);
-    game->Tap("content/play");
-    game->Tap("play");
-    game->WaitFor("Game");
+    BeginMatch();
     auto const adIsUp = [] { return QzoAdsService::Instance().AdInProgress(); };
     int ads = 0;
     for (;; ++ads) {

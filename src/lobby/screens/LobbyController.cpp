@@ -236,7 +236,7 @@ void LobbyController::StartGame(Game::PlayStageParameters const& parameters,
     if (Quizora::Instance().SceneLoadInProgress()) return;
     auto const mode = MatchStart::Prepare(parameters, std::move(overrideMode));
     if (!mode) return;
-    Quizora::Instance().SetGameParameters(std::make_shared<Game::Parameters>(mode));
+    Quizora::Instance().SetGameParameters(std::make_shared<Game::Parameters>(mode, parameters.Price));
     TransitionToScene(SceneNames::Game, mode->TransitionSceneWhenComingInFromLobby());
 }
 

@@ -117,6 +117,7 @@ private:
     // LobbyControllerEnterQueue.cpp
     void QueueEnterActions();
     void QueueRewardsOfEndedEvents(Greetings& queue);
+    void QueueLateRewards();
     void QueueLatePurchases(Greetings& queue);
     void QueueRetroactiveLevelUp();
     void QueueStageUnlocks();

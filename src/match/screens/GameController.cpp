@@ -122,7 +122,7 @@ void GameController::QueueEnterActions() {
     queue.Enqueue([](Callback resume) { AppTrackingTransparencyHelper::ShowModal(false, true, resume); });
     queue.Enqueue([this](Callback resume) { InitializeFtueChooseCategoryController(resume); });
     queue.EnqueueImmediateConsuming([this] {
-        match = std::make_shared<Game::Match>(mode);
+        match = std::make_shared<Game::Match>(mode, Quizora::Instance().GameParameters()->AgreedPrice);
         hadHighscoreOnStage = PlayerStageDataManager::GetHighscoreForStage(mode->Stage()->Reference).has_value();
         InitializeMiniStore();
         QuizoraLogger::PerformanceLogger::MatchmakingStart();
@@ -156,7 +156,7 @@ void GameController::ShowMatchmaking() {
 }
 
 void GameController::OnMatchmakingComplete() {
-    if (Quizora::Instance().SceneLoadInProgress()) return; // the player has just quit
+    if (hasLeft || Quizora::Instance().SceneLoadInProgress()) return;
     match->Charge();
     mode->UsePickACategory() ? ShowPickACategory() : ShowLadderFirstTime();
     QuizoraLogger::PerformanceLogger::MatchmakingEnd();
@@ -169,6 +169,7 @@ void GameController::ShowPickACategory() {
 }
 
 void GameController::OnCategorySelectionComplete(CategorySelection const& selection) {
+    if (hasLeft) return;
     match->ChooseCategory(selection);
     ShowLadderFirstTime();
 }
@@ -208,8 +209,11 @@ void GameController::ShowPreviousSubView() {
 // Who quits his very first match has no lobby to go back to.
 void GameController::QuitAction() {
     if (!PlayerAchievementStore::IsComplete("ftue_money_ladder_rules")) return BaseController::QuitAction();
-    ToggleQuitOverlay(QuestionBeforeLeaving(), Name(),
-                      [this] { TransitionToScene(SceneNames::Lobby, TransitionScene::Loader); });
+    ToggleQuitOverlay(QuestionBeforeLeaving(), Name(), [this] {
+        // The way to the lobby may begin seconds later, after a sign-in.
+        hasLeft = !Quizora::Instance().SceneLoadInProgress();
+        TransitionToScene(SceneNames::Lobby, TransitionScene::Loader);
+    });
 }
 
 // Until an opponent is found nothing is paid, and once the match is over all of it is the player's.
@@ -223,6 +227,7 @@ std::string GameController::QuestionBeforeLeaving() const {
 
 // What was bought in the small shop is seen before the next question begins.
 void GameController::OnProgressComplete() {
+    if (hasLeft) return;
     if (ShopOrRewardsAreOpen()) return void(StartRoutine(GoOnWhenAllIsClosed()));
     if (!match->NextQuestion()) return FinishGame();
     ShowSubView(*questionController);
@@ -303,7 +308,7 @@ void GameController::FinishGame() {
 // The ad between two rungs may still be on, and no other way leads on from here.
 Routine GameController::GoToResultsWhenFree() {
     co_await Until([] { return !Quizora::Instance().SceneLoadInProgress(); });
-    TransitionToScene(SceneNames::Results, TransitionScene::InterstitialAd);
+    if (!hasLeft) TransitionToScene(SceneNames::Results, TransitionScene::InterstitialAd);
 }
 
 void GameController::Celebrate(Callback onClose) {

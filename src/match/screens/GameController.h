@@ -93,6 +93,7 @@ private:
     // All of them are parts of the scene, and last as long as it does.
     ISubViewController* activeSubViewController = nullptr;
     ISubViewController* previousSubView = nullptr;
+    bool hasLeft = false; // nothing more of the match begins, and nothing is charged
     bool hadHighscoreOnStage = false;
     bool isHighscoreOnStage = false;
     bool automaticallyShowedMiniStoreThisGame = false;

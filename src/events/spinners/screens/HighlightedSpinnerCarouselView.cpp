@@ -221,14 +221,20 @@ void HighlightedSpinnerCarouselView::UpdateFooter() {
                                 Tickets::HasSpinTicket(*Quizora::User, spinner));
 }
 
+// How much more a spin brings on average than it costs. Money is worth the gems that it buys in the smallest pack.
 static int BonusPercent(Model::PlayerHighlightedSpinner const& spinner) {
-    auto const base = StoreItemHelper::GetBasePurchase(ItemStore::HARD_CURRENCY);
     auto const paid = spinner.TicketSource->PayToSpin();
-    if (!base || !paid || base->GetFinalOutput().empty()) return 0;
-    return SavingsDiscount(static_cast<float>(base->GetFinalOutput().front().Amount()),
-                           static_cast<float>(base->GetInputQuantity()),
-                           spinner.Rewards->AverageHardCurrencyValuedReward(),
-                           static_cast<float>(paid->GetInputQuantity()))
+    if (!paid) return 0;
+    float const reward = spinner.Rewards->AverageHardCurrencyValuedReward();
+    auto const price = static_cast<float>(paid->GetInputQuantity());
+    if (!paid->InAppPurchase())
+        return SavingsDiscount(reward / StoreItemHelper::GetEquivalentHardCurrencyValue(
+                                            {paid->InputItem, paid->GetInputQuantity()}))
+            .BonusPercent;
+    auto const base = StoreItemHelper::GetBasePurchase(ItemStore::HARD_CURRENCY);
+    if (!base || base->GetFinalOutputWithoutFirstTimeBonus().empty()) return 0;
+    return SavingsDiscount(static_cast<float>(base->GetFinalOutputWithoutFirstTimeBonus().front().Amount()),
+                           static_cast<float>(base->GetInputQuantity()), reward, price)
         .BonusPercent;
 }
 

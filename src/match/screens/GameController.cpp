@@ -8,6 +8,7 @@
 #include "core/flow/keys/ShopKeys.h"
 #include "data/settings/ABTests.h"
 #include "data/settings/SettingsStore.h"
+#include "engine/Engine.h"
 #include "events/leagues/LeagueStandings.h"
 #include "lobby/goals/PlayerAchievementStore.h"
 #include "lobby/stages/PlayerStageDataManager.h"
@@ -58,6 +59,7 @@ void GameController::Start() {
     TopBar::Initialize();
     InitializePlayerItemProducerLifecycle();
     ListenToMatch();
+    Engine::WindowClosed().Add(*this, [this] { OnWindowClosed(); });
     LeaguesHelper::ReportScoreAndRankSeenAsMostRecentValues();
     if (ABTests::IsActive(ABTests::REWARDED_REPLACE_INTERSTITIALS))
         QzoAdsService::Instance().RewardedAd().LoadIfNecessary();
@@ -217,10 +219,20 @@ void GameController::QuitAction() {
 }
 
 // Until an opponent is found nothing is paid, and once the match is over all of it is the player's.
+bool GameController::MatchIsAtStake() const {
+    return match && !match->Results() && activeSubViewController != matchmakingController.Get();
+}
+
 std::string GameController::QuestionBeforeLeaving() const {
-    if (!match || activeSubViewController == matchmakingController.Get()) return "results.leave";
-    if (!match->Results()) return "quit_modal.quit_game";
-    return match->Results()->BoxLacksSlot() ? "results.leave_without_box" : "results.leave";
+    if (MatchIsAtStake()) return "quit_modal.quit_game";
+    return match && match->Results() && match->Results()->BoxLacksSlot() ? "results.leave_without_box"
+                                                                         : "results.leave";
+}
+
+// Who closes the window in a match may not know what it costs. The second time he does.
+void GameController::OnWindowClosed() {
+    if (AsksWhetherToQuit()) return Engine::Quit();
+    ToggleQuitOverlay(MatchIsAtStake() ? "quit_modal.close_match" : "quit_modal.body", Name(), Engine::Quit);
 }
 
 // From rung to rung.

@@ -44,8 +44,10 @@ protected:
 private:
     friend struct Describe<GameController>;
 
+    bool MatchIsAtStake() const;
     std::string QuestionBeforeLeaving() const;
     void ListenToMatch();
+    void OnWindowClosed();
     bool InitializeGameParameters();
     void QueueEnterActions();
     void InitializeFtueChooseCategoryController(Callback resume);

@@ -112,7 +112,7 @@ bool Inspector::CheckTap(Sight::Target const& target) {
         return object.Get<InputField>() || object.Get<NavigationBarCell>() || object.Get<View::TabButton>();
     };
     if (!SoundManager::SoundEnabled() || (target.Object && mayStay(*target.Object))) return true;
-    constexpr int tapsUntilDead = 8;
+    constexpr int tapsUntilDead = 4;
     auto& [inVain, answered] = taps[target.Path];
     bool const hasAnswered = happened > 0 || WhatCanBeDone() != beforeTap;
     ++(hasAnswered ? answered : inVain);

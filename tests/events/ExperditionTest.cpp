@@ -1,9 +1,12 @@
 // Experts on missions: tickets send them, gems hurry them, and each mission pays once.
+#include "events/EndedEventRewards.h"
+#include "events/EventKinds.h"
 #include "events/EventService.h"
 #include "events/experditions/ExperditionLogicInstance.h"
 #include "events/experditions/ExperditionMissionFactory.h"
 #include "events/experditions/ExperditionsMissionAssigner.h"
 #include "lobby/experts/PlayerExpertStore.h"
+#include "lobby/stages/records/Stage.h"
 #include "tests/data/LoadedGame.h"
 
 #include <gmock/gmock.h>
@@ -162,6 +165,39 @@ TEST_F(ExperditionTest, WhoSetOutByAClockThatRanAheadIsHomeInTime) {
     Pass(61min);
     EXPECT_TRUE(Trek().AnyClaimableMissions());
     EXPECT_FALSE(IsAway(0));
+}
+
+TEST_F(ExperditionTest, WhatIsFinishedIsPaidOnceTheEventIsOver) {
+    ASSERT_TRUE(Trek().StartMissionAndConsumeTickets(Mission(1), {experts[0]}, QzoSystemTime::Now()));
+    auto const gems = Gems();
+    Pass(Event()->EndTime() - QzoSystemTime::Now() - 1h);
+    EXPECT_TRUE(EndedEventRewards::Claim(game.Player()).Events.empty()) << "it still runs";
+    Pass(2h);
+    EXPECT_EQ(EndedEventRewards::Claim(game.Player()).Events.size(), 1u);
+    EXPECT_EQ(Gems(), gems + 7);
+    EXPECT_FALSE(IsAway(0));
+    game.Restart();
+    EXPECT_TRUE(EndedEventRewards::Claim(game.Player()).Events.empty());
+    EXPECT_EQ(Gems(), gems + 7);
+}
+
+// The shortest mission takes an hour.
+TEST_F(ExperditionTest, TicketsCountAsLongAsSomebodyCanStillSetOut) {
+    auto const& stage = *StageStore::Get("stage_01");
+    EXPECT_EQ(Event()->UserFacingEndTime(), Event()->EndTime() - 1h);
+    EXPECT_FALSE(EventPlayerExperditionStore::GetSavedExperdition()) << "A question drew missions";
+    EXPECT_TRUE(Event()->AppliesToStage(stage));
+
+    Pass(Event()->EndTime() - QzoSystemTime::Now() - 30min);
+    EXPECT_FALSE(Event()->AppliesToStage(stage));
+    EXPECT_EQ(Event()->EventInfoAction(), ActionButtonActions::None);
+    EXPECT_TRUE(Event()->IsActive()) << "who is away can still be claimed";
+
+    // So the player has nothing more to do there, but only by this clock.
+    Trek().EndExperdition();
+    EXPECT_FALSE(Event()->IsActive());
+    Pass(-24h);
+    EXPECT_TRUE(Event()->IsActive());
 }
 
 TEST_F(ExperditionTest, TheCommonestWhoAreGoodEnoughAreProposed) {

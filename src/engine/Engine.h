@@ -28,6 +28,8 @@ void Stop();
 
 // What the system tells the game: paused or resumed, in front or not, short of memory, about to end.
 Event<bool>& Paused();
+// None while the game is paused, and without end when it never was.
+double SecondsSinceReturn();
 Event<bool>& Focused();
 Event<>& LowMemory();
 Event<>& Quitting();

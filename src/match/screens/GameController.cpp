@@ -6,6 +6,7 @@
 #include "core/flow/keys/LobbyKeys.h"
 #include "core/flow/keys/MatchKeys.h"
 #include "core/flow/keys/ShopKeys.h"
+#include "core/scheduling/AfterReturn.h"
 #include "data/settings/ABTests.h"
 #include "data/settings/SettingsStore.h"
 #include "events/leagues/LeagueStandings.h"
@@ -83,7 +84,7 @@ void GameController::ListenToMatch() {
     Listen(EventKeys::QueueShowMiniStore, [this](auto const& request) { QueueShowMiniStore(request); });
     Listen(EventKeys::FlushQueuedShowMiniStore,
            [this](Callback const& then) { FlushQueuedShowMiniStore(then, false); });
-    Listen(EventKeys::MatchmakingComplete, [this] { OnMatchmakingComplete(); });
+    Listen(EventKeys::MatchmakingComplete, [this] { AfterReturn(*this, [this] { OnMatchmakingComplete(); }); });
     Listen(EventKeys::CategorySelectionComplete, [this](auto const& choice) { OnCategorySelectionComplete(choice); });
     Listen(EventKeys::HighscoreOnStage, [this](auto const&) { isHighscoreOnStage = true; });
     Listen(EventKeys::PowerupUseRequested, [this](auto const& request) { HandlePowerupUsageRequest(request); });
@@ -111,6 +112,7 @@ void GameController::QueueEnterActions() {
     ActionQueue queue(*this);
     queue.Enqueue([](Callback resume) { AppTrackingTransparencyHelper::ShowModal(false, true, resume); });
     queue.Enqueue([this](Callback resume) { InitializeFtueChooseCategoryController(resume); });
+    queue.Enqueue([this](Callback resume) { AfterReturn(*this, resume); }); // or the match would count for no event
     queue.EnqueueImmediateConsuming([this] {
         match = std::make_shared<Game::Match>(mode);
         hadHighscoreOnStage = PlayerStageDataManager::GetHighscoreForStage(mode->Stage()->Reference).has_value();

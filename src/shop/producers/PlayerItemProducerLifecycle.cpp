@@ -3,6 +3,7 @@
 #include "app/Quizora.h"
 #include "core/flow/keys/RewardKeys.h"
 #include "core/time/QzoSystemTime.h"
+#include "data/local/StoredDate.h"
 #include "data/local/Transaction.h"
 #include "player/User.h"
 #include "shop/producers/PlayerItemProducerStore.h"
@@ -30,7 +31,7 @@ void PlayerItemProducerLifecycle::CreateOrKillItemProducers(InventoryChangedData
     auto const producer = ItemProducerStore::Get(change.ItemReference);
     if (!producer) return;
     if (change.QuantityAfter > change.QuantityBefore)
-        PlayerItemProducerStore::Write({producer, QzoSystemTime::Now()});
+        PlayerItemProducerStore::Write({producer, BeginningOfPurchase()});
     else if (change.QuantityAfter <= 0)
         PlayerItemProducerStore::Delete(*producer);
 }

@@ -88,6 +88,7 @@ protected:
     void ToggleQuitOverlay(std::string const& textKey, std::string const& location, Callback confirm);
 
     virtual void OnLevelUp(int level);
+    virtual void ActiveEventsChanged();
     virtual CosmeticItemReceivedData GetCosmeticItemRecievedModalData(GrantedRewards const& granted);
     virtual void RatingPromptQualifiedAction(RatingTrigger const& trigger) { ShowRatingPromptModal(trigger, {}); }
 

@@ -49,6 +49,7 @@ template <class Listener> static SceneObject* Hearing(SceneObject* object) {
 void Input::Press(Vector2 pixel) {
     // A tap that waited while a scene was built would reach it before it has started, and was not meant for it.
     if (!enabled || finger.down || SceneQueue::HasJustLoaded()) return;
+    Pressed().Raise();
     SceneObject* const touched = HitTest::ObjectForFinger(pixel);
     finger = {};
     finger.down = true;
@@ -151,6 +152,10 @@ void Input::SetEnabled(bool on) {
     if (!on) CancelPress();
 }
 
+Event<>& Input::Pressed() {
+    static Event<> event;
+    return event;
+}
 Event<>& Input::BackKey() {
     static Event<> event;
     return event;

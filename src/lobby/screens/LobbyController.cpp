@@ -73,7 +73,7 @@ void LobbyController::Start() {
     LoadPurchases();
     homePanel = lobbyPanels->GetPanel<HomeView>();
     auto const& lastMatch = Quizora::Instance().ResultsData();
-    DateTime const now = QzoSystemTime::Now();
+    DateTime const now = lastLookAtEvents = QzoSystemTime::Now();
     bool const wasAwayForDays = now - UserDataStore::GetDateTime(Quizora::LAST_PLAYED_TIME, now) > 72h;
     Greetings::BeginVisit(lastMatch && lastMatch->Lost(), wasAwayForDays);
     RefreshTimedFeatures();
@@ -90,11 +90,10 @@ void LobbyController::Start() {
     ListenToGiftBoxCells();
     Listen(EventKeys::GiftBoxCellCountUpdated, [this] { GiftBoxCellCountUpdated(); });
     Listen(EventKeys::ActiveEventsStarted, [this](LiveEvents const& events) { OnActiveEventsStarted(events); });
-    Listen(EventKeys::ActiveEventsChanged, [this] { ActiveEventsChanged(); });
     Listen(EventKeys::DisplayActiveEventsChanged, [this] { DisplayActiveEventsChanged(); });
     Listen(EventKeys::OnReAuth, [this] { TransitionToScene(SceneNames::Lobby, TransitionScene::Loader); });
-    Listen(EventKeys::BackOnAnotherDay, [this] {
-        if (IsAtRest()) TransitionToScene(SceneNames::Lobby, TransitionScene::Loader);
+    Waiting::Every(*this, 1, [this] {
+        if (Greetings::VisitIsOwed() && IsAtRest()) TransitionToScene(SceneNames::Lobby, TransitionScene::Loader);
     });
     for (auto const key : {EventKeys::BoxOpenViewComplete, EventKeys::ObtainRewardsViewComplete})
         Listen(key, [this] { ShowRatingPromptModalIfQueuedAndNotBlockedByAnimations(); });
@@ -162,9 +161,11 @@ bool LobbyController::RewardsAreOnShow() const {
 }
 
 void LobbyController::OnActiveEventsStarted(LiveEvents const& events) {
+    // After a pause, and after each reload, those that ran before start again.
+    DateTime const lastLook = std::exchange(lastLookAtEvents, QzoSystemTime::Now());
     for (auto const& event : events) {
         auto const stage = event->AffectedStages().empty() ? nullptr : event->AffectedStages().front().Stage();
-        if (stage && stage->IsEventStage())
+        if (stage && stage->IsEventStage() && event->StartTime() > lastLook)
             Model::PvpData::SetStageWinRate(stage->Reference, Model::PvpData::PlayerLifetimeWinRate(),
                                             Quizora::User->Level);
     }
@@ -176,12 +177,14 @@ void LobbyController::OnActiveEventsStarted(LiveEvents const& events) {
 }
 
 void LobbyController::ActiveEventsChanged() {
+    BaseController::ActiveEventsChanged();
     SpecialShopEventScheduler::Schedule();
     GiftboxStreakEvents::InitializeMissingProgress();
     EarlyEngagementEvents::CreateNewProgressIfNeeded();
     BingoGoalEventProgressHandler::CreateNewProgressIfNeeded();
     DiceEventScheduler::Schedule(*Quizora::User);
-    if (UpdateBattlePassEvents()) homePanel->InitializeGiftBoxCells();
+    if (UpdateBattlePassEvents() || (QzoSystemTime::HasServerTime() && !homePanel->GiftBoxCellsAreUpToDate()))
+        homePanel->InitializeGiftBoxCells();
     EventManager::Trigger(EventKeys::BattlePassUpdated);
 }
 

@@ -53,13 +53,13 @@ protected:
     CosmeticItemReceivedData GetCosmeticItemRecievedModalData(GrantedRewards const& granted) override;
     // The prompt waits until the greetings are over and no reward is on show.
     void RatingPromptQualifiedAction(RatingTrigger const& trigger) override;
+    void ActiveEventsChanged() override;
 
 private:
     friend struct Describe<LobbyController>;
     void RefreshTimedFeatures();
     void InitializePanels();
     void OnActiveEventsStarted(LiveEvents const& events);
-    void ActiveEventsChanged();
     void DisplayActiveEventsChanged();
     void GiftBoxCellCountUpdated();
     // The player stands on the home page, and nothing covers it.
@@ -135,6 +135,7 @@ private:
     Greetings greetings{*this};
     std::vector<std::shared_ptr<Model::LockedStage const>> recentlyUnlockedLockedStages;
     RatingTrigger queuedRatingPromptTrigger;
+    DateTime lastLookAtEvents; // what began later is new to the player
     WaitHandle leaderboardUpdates;
     WaitHandle checkingForLeagueSeasonRollover;
 };

@@ -37,6 +37,7 @@
 #include "lobby/screens/navigation/LobbyPanelController.h"
 #include "lobby/screens/navigation/NavigationBarCell.h"
 #include "lobby/stages/StageUnlockHelper.h"
+#include "lobby/tutorial/FTUEManager.h"
 #include "match/IMode.h"
 #include "match/Parameters.h"
 #include "match/results/ResultsData.h"
@@ -51,6 +52,7 @@
 #include "shop/store/screens/MiniStoreController.h"
 #include "shop/store/screens/StoreController.h"
 #include "ui/ScreenKit.h"
+#include "ui/SystemSheet.h"
 
 template <> struct Describe<LobbyController> {
     static constexpr std::string_view name = "LobbyController";
@@ -153,7 +155,8 @@ void LobbyController::InitializePanels() {
 
 bool LobbyController::IsAtRest() const {
     return lobbyPanels->ActivePanel() == homePanel.Get() && navigationBar->ActiveSelf() && !greetings.InProgress() &&
-           Modals().NumberOfModalsOnStack() == 0 && !popups->Shown() && !miniStore->Showing() && !RewardsAreOnShow();
+           Modals().NumberOfModalsOnStack() == 0 && !popups->Shown() && !miniStore->Showing() && !RewardsAreOnShow() &&
+           !FTUEManager::IsActive() && !SystemSheet::AnyIsShowing();
 }
 
 bool LobbyController::RewardsAreOnShow() const {

@@ -40,6 +40,8 @@ static std::filesystem::path Sound(std::filesystem::path const& file) {
     } catch (Com::Tarv::Sqlite::SqliteError const& error) {
         auto const aside = file.string() + ".damaged";
         std::filesystem::rename(file, aside);
+        // SQLite would play it into the new file.
+        std::filesystem::remove(file.string() + "-journal");
         Log::Error("A file of the local services is damaged and was set aside as " + aside + ": " + error.what());
     }
     return file;

@@ -5,8 +5,10 @@
 #include "data/refdata/StoreRegistry.h"
 #include "data/refdata/depots/DepotCompiler.h"
 #include "data/refdata/depots/DepotFileManager.h"
+#include "data/sync/RemotePlayerDataManager.h"
 #include "engine/assets/Sprites.h"
 #include "engine/services/SafeFile.h"
+#include "shop/offers/PlayerOfferStore.h"
 
 #include <iostream>
 
@@ -24,6 +26,25 @@ static std::vector<std::string> MissingBundles(SourceRows const& rows, std::file
         }
     std::vector<std::string> errors;
     for (auto const& [bundle, error] : missing) errors.push_back(error);
+    return errors;
+}
+
+// The player's record of an offer follows him to another device only when the server takes it.
+static std::vector<std::string> TooLongOffers(SourceRows const& rows) {
+    std::vector<std::string> errors;
+    for (SourceRow const& offer : rows.at("offer"))
+        for (SourceRow const& group : rows.at("offer_group")) {
+            if (!(group.Values["reference"] == offer.Values["group"])) continue;
+            std::vector triggers{Model::OfferGroup::Trigger::ChainLto};
+            if (Json const& own = group.Values["triggers"]; !own.IsNull())
+                triggers = FromJson<std::vector<Model::OfferGroup::Trigger>>(own);
+            for (auto const trigger : triggers) {
+                Model::PlayerOffer const record(offer.Values["reference"].AsText(), trigger, DateTime::Utc(2030, 1, 1));
+                if (PlayerOfferStore::Serialize(record).size() > RemotePlayerDataManager::LONGEST_TEXT)
+                    errors.push_back(offer.File.string() + ": " + record.OfferReference +
+                                     ": The reference is too long for the player's record of this offer");
+            }
+        }
     return errors;
 }
 
@@ -53,6 +74,7 @@ int main(int count, char** arguments) try {
     auto const rows = ReadSourceRows(arguments[1]);
     auto const depots = compiler.Compile(rows);
     auto errors = compiler.Errors();
+    if (errors.empty()) errors = TooLongOffers(rows);
     std::filesystem::path const calendar = arguments[3];
     if (errors.empty())
         errors = CheckCalendar(EventCalendar(calendar), compiler, rows, calendar.parent_path() / "bundles");

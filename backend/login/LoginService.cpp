@@ -6,6 +6,8 @@
 #include "engine/services/Crypto.h"
 #include "engine/services/Guid.h"
 
+#include <regex>
+
 namespace {
 
 constexpr std::string_view guest = "guest";
@@ -144,14 +146,22 @@ void LoginService::Attach(std::string const& user, std::string const& kind, std:
         {"INSERT OR REPLACE INTO credentials (kind, identity, user) VALUES (@0, @1, @2);", {kind, identity, user}});
 }
 
-std::string LoginService::NewUser() {
-    std::string const user = Guid::New();
+std::string LoginService::NewUser(std::string const& user) {
     data.Execute({"INSERT INTO users (id) VALUES (@0);", {user}});
     return user;
 }
 
+// When this service has lost its file, a guest's device still knows who he is.
+std::optional<std::string> LoginService::LostUser(Json const& proof) {
+    static std::regex const made("[0-9a-f]{8}(-[0-9a-f]{4}){3}-[0-9a-f]{12}");
+    std::string const user = proof["user_id"].IsText() ? proof["user_id"].AsText() : "";
+    if (!std::regex_match(user, made)) return std::nullopt;
+    if (data.Number({"SELECT COUNT(*) FROM users WHERE id = @0;", {user}}) > 0) return std::nullopt;
+    return NewUser(user);
+}
+
 // A guest without a credential gets one, and with it an account; so does whoever comes from a platform for the first
-// time.
+// time. Nobody gets into an account that is listed by naming it.
 Json LoginService::LogIn(Request const& request) {
     std::string const kind = request.matches[1];
     Json proof = Json::Parse(request.body);
@@ -160,8 +170,12 @@ Json LoginService::LogIn(Request const& request) {
 
     std::string const identity = IdentityOf(kind, proof);
     auto user = OwnerOf(kind, identity);
-    if (!user && kind == guest && !newGuest) throw Refusal{401, "This guest is not known"};
-    if (!user) Attach(user.emplace(NewUser()), kind, identity);
+    if (!user) {
+        if (kind == guest) user = LostUser(proof);
+        if (!user && kind == guest && !newGuest) throw Refusal{401, "This guest is not known"};
+        if (!user) user = NewUser(Guid::New());
+        Attach(*user, kind, identity);
+    }
 
     std::string const refreshToken = NewSecret();
     data.Execute({"INSERT INTO refresh_tokens (digest, user) VALUES (@0, @1);", {DigestOf(refreshToken), *user}});

@@ -50,7 +50,8 @@ private:
     std::string IdentityOf(std::string const& kind, Json const& proof) const;
     std::optional<std::string> OwnerOf(std::string const& kind, std::string const& identity);
     void Attach(std::string const& user, std::string const& kind, std::string const& identity);
-    std::string NewUser();
+    std::string NewUser(std::string const& user);
+    std::optional<std::string> LostUser(Json const& proof);
     Json NewAccessToken(std::string const& user);
     std::string Signature(std::string_view text) const;
 

@@ -17,7 +17,7 @@ public:
 
     // The oldest first.
     std::vector<Json> Cases() const;
-    // False when the file could not be written.
+    // False when the file could not be written. Lines that were cut off go, too.
     bool ForgetCases(std::string const& player);
 
 private:

@@ -152,7 +152,9 @@ bool allLoaded = false;
 namespace PlayerDataHelper {
 
 void LoadAll() {
-    AfterEachCallback(RestoreAfterRollback);
+    AfterEachCallback([] {
+        if (allLoaded) RollbackRecovery::RunInTime();
+    });
     for (auto const& store : stores) store.Load(false);
     allLoaded = true;
 }

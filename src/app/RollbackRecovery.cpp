@@ -6,12 +6,14 @@
 #include "data/local/PlayerDataHelper.h"
 #include "engine/frame/Guard.h"
 #include "engine/frame/RunState.h"
+#include "engine/frame/Time.h"
 #include "player/User.h"
 
 namespace {
 
 struct Recovery {
     bool running = false;
+    double waitUntil = 0;
 };
 
 // The user stays the same object with the same listeners, for whoever holds it.
@@ -25,6 +27,10 @@ void ReloadForSamePlayer() {
 }
 }
 
+void RollbackRecovery::RunInTime() {
+    if (Time::RealNow() >= RunState<Recovery>().waitUntil) Run();
+}
+
 void RollbackRecovery::Run() {
     namespace Database = Com::Tarv::Sqlite::Database;
     auto& recovery = RunState<Recovery>();
@@ -35,11 +41,12 @@ void RollbackRecovery::Run() {
         recovery.running = false;
         return;
     }
-    // Loading writes as well. When that fails too, another try would only do the same.
+    // Loading writes as well. When that fails too, the disk is full, and another try at once would only do the same.
     Guard("reading the player's data again", [] {
         ReloadForSamePlayer();
         Database::Flush();
     });
-    Database::TakeRolledBack();
+    constexpr double secondsUntilNextTry = 5;
+    if (Database::TakeRolledBack()) recovery.waitUntil = Time::RealNow() + secondsUntilNextTry;
     recovery.running = false;
 }

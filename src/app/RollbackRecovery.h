@@ -4,4 +4,6 @@
 namespace RollbackRecovery {
 // Between two callbacks; does nothing while all is well.
 void Run();
+// The same after each callback of the frame: when the last time was in vain, it waits a little.
+void RunInTime();
 }

@@ -24,5 +24,6 @@ void ForgetRunningGame() {
 
     Com::Tarv::Sqlite::Database::Close();
     Com::Tarv::Sqlite::Database::TakeRolledBack();
+    Com::Tarv::Sqlite::Database::TakeCannotSave();
     ServiceConfig::Connect({});
 }

@@ -23,8 +23,8 @@ void ModifyGiftBoxConstraintsAndItems(std::string const& giftBoxReference,
     float const heaviest = ListExtensions::Max(affectingEvents, weightOf, 0.f);
     for (auto const& event : affectingEvents) {
         float const weight = weightOf(event);
-        if (weight <= 0) return; // the events after it get no card either
-        constraints.push_back({.Min = event->Row().GuaranteeGiftBoxPoints ? 1 : 0,
+        if (weight <= 0) continue;
+        constraints.push_back({.Min = event->GuaranteesPointsInGiftBox(giftBoxReference) ? 1 : 0,
                                .Max = 1,
                                .Weight = share ? heaviest * weight / sum : weight,
                                .ItemReference = event->CollectionPointReference()});

@@ -62,7 +62,8 @@ std::shared_ptr<Game::IMode> Prepare(Game::PlayStageParameters const& parameters
     if (!VerifyStageUnlocked(*parameters.Stage)) return nullptr;
     ReplayDiscountDiscounter::ResetPlayerDataForFirstReplay();
     auto const mode = overrideMode ? overrideMode : MakeMode(parameters);
-    if (!mode || !VerifyStageAffordable(mode->Cost().TotalCost, mode->Stage()->Reference, mode->SoftCurrencyBet()))
+    if (!mode || !VerifyStageAffordable(parameters.Price ? *parameters.Price : mode->Cost().TotalCost,
+                                        mode->Stage()->Reference, mode->SoftCurrencyBet()))
         return nullptr;
     if (parameters.HardCurrencyBet) UpdateHardCurrencyBetGoals();
     SafeInvoke(parameters.OnGameStartedSuccessfully);

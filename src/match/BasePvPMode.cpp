@@ -91,11 +91,12 @@ bool BasePvPMode::CreateQuestionTierInfo(std::optional<CategorySelection> const&
     return true;
 }
 
-// Each band of the stage shares its coins evenly among its rungs.
+// Each band of the stage shares its coins evenly among its rungs. What the ladder adds up to is what it pays: whole
+// coins.
 void BasePvPMode::SpreadSoftCurrency(Model::Stage const& rewardStage) {
     double const factor = SoftCurrencyBet() ? SoftCurrencyBet()->BetMultiplier : 1;
     auto const gemBet = HardCurrencyBet();
-    double sum = 0;
+    int sum = 0;
     int first = 0;
     for (int last = 0; last < std::ssize(ladder); ++last) {
         auto const band = std::ranges::find(rewardStage.RewardTiers, last, &Model::RewardTier::QuestionTierIndex);
@@ -103,9 +104,8 @@ void BasePvPMode::SpreadSoftCurrency(Model::Stage const& rewardStage) {
         double const share = SoftCurrencyShare() * (factor * band->SoftCurrency) / (last + 1 - first);
         for (; first <= last; ++first) {
             double const amount = share * (gemBet ? gemBet->GetSoftCurrencyMultiplierForQuestionTier(first + 1) : 1);
-            sum += amount;
             ladder[first].SoftCurrencyAmount = RoundToInt(amount);
-            ladder[first].CumulativeSoftCurrencyAmount = RoundToInt(sum);
+            ladder[first].CumulativeSoftCurrencyAmount = sum += ladder[first].SoftCurrencyAmount;
         }
     }
 }

@@ -28,12 +28,13 @@
 
 namespace Game {
 
-Match::Match(std::shared_ptr<IMode> matchMode)
+Match::Match(std::shared_ptr<IMode> matchMode, std::optional<Model::ItemAmounts> agreedPrice)
     : mode(std::move(matchMode))
     , logic(*mode)
     , tracker([this] { return Question().Index; }, mode->Stage()->Reference)
     , nudges(tracker)
-    , levelAtStart(Quizora::User->Level) {
+    , levelAtStart(Quizora::User->Level)
+    , agreedPrice(std::move(agreedPrice)) {
     logic.AddSubscribers(mode->GetLogicSubscribers());
     if (!mode->UseMatchmaking()) Charge();
 }
@@ -48,7 +49,7 @@ void Match::Charge() {
         .SetAmount(ReplayDiscountDiscounter::GetLoggingAmount());
     EventLoggingHelper::NameEvent(spend.Data, EventLoggingHelper::ChooseSingleEventToLogFor(mode->ApplicableEvents()));
     BetFacts::Add(spend.Data, mode->SoftCurrencyBet().get(), mode->HardCurrencyBet().get());
-    Quizora::User->Consume(mode->EntryPrice(), spend);
+    Quizora::User->Consume(agreedPrice ? *agreedPrice : mode->EntryPrice(), spend);
 }
 
 void Match::ChooseCategory(CategorySelection const& selection) {

@@ -54,8 +54,9 @@ public:
         Over
     };
 
-    // Logs the start. A mode without matchmaking is charged at once.
-    explicit Match(std::shared_ptr<IMode> matchMode);
+    // Logs the start. A mode without matchmaking is charged at once. The player pays the price that he agreed to, even
+    // if the discount has ended since.
+    explicit Match(std::shared_ptr<IMode> matchMode, std::optional<Model::ItemAmounts> agreedPrice = {});
 
     States State() const { return state; }
     IMode& Mode() const { return *mode; }
@@ -121,6 +122,7 @@ private:
     int levelAtStart;
 
     States state = States::OnLadder;
+    std::optional<Model::ItemAmounts> agreedPrice;
     bool charged = false;
     bool leftForResults = false;
     LifelineOffer offer;

@@ -1,6 +1,7 @@
 // On the way into a match: what a stage's view asks the lobby for, and what the lobby hands to the game scene.
 #pragma once
 #include "core/Callback.h"
+#include "rewards/ItemAmounts.h"
 
 #include <memory>
 
@@ -23,10 +24,12 @@ struct PlayStageParameters {
     std::shared_ptr<Game::ThemedStageBet const> ThemedStageBet;
     bool FreeGame = false;
     Callback OnGameStartedSuccessfully;
+    std::optional<Model::ItemAmounts> Price{}; // on the button when it was tapped
 };
 
 struct Parameters {
     std::shared_ptr<IMode> Mode;
+    std::optional<Model::ItemAmounts> AgreedPrice{}; // the same; none for what no button began
 };
 
 }

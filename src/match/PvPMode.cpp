@@ -24,6 +24,9 @@ Model::ItemAmount StakeOf(Model::ItemAmount const& baseCost, Model::BetScale con
 }
 
 Model::ItemAmount WithReplayDiscount(Model::ItemAmount const& stake, float discount) {
+    float const exact = static_cast<float>(stake.Amount) * (1 - discount);
+    if (stake.ItemReference == ItemStore::HARD_CURRENCY)
+        return {stake.ItemReference, MathTools::CorrectFloatingPointImprecisionFloor(exact, 0.001f)};
     auto const amount = MathTools::RoundToCashDisplayFriendlyValue((stake * (1 - discount)).Amount, 2);
     return {stake.ItemReference, Clamped<int>(amount)};
 }

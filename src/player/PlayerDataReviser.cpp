@@ -51,7 +51,15 @@ bool Fits(Json const& value, Json const& before) {
            (value.Type() == Json::Kind::Integer && before.Type() == Json::Kind::Double);
 }
 
-void ParseCustomRequest(InventoryRevision const& revision) {
+// Otherwise the next load would take the new XP for a new curve of levels, and keep the level.
+void StoreLevelOf(std::int64_t totalXp, Model::User& user) {
+    user.UpdateCurrentLevel(totalXp);
+    auto const xp = LevelStore::GetXpPair(totalXp, user.Level);
+    UserDataStore::Set(Model::User::STORED_XP_PERCENT_KEY, static_cast<float>(xp.Gained) / static_cast<float>(xp.Span));
+    UserDataStore::Set(Model::User::STORED_LEVEL_KEY, user.Level);
+}
+
+void ParseCustomRequest(InventoryRevision const& revision, Model::User& user) {
     if (revision.Value.IsNull()) throw Unusable{"null value"};
     auto const name = StringExtensions::Split(revision.ItemReference, ':');
     if (revision.Attribute.empty() || name.size() != 2 || (name[0].empty() && name[1].empty()))
@@ -65,6 +73,8 @@ void ParseCustomRequest(InventoryRevision const& revision) {
     if (!before.IsNull() && !Fits(revision.Value, before)) throw Unusable{"invalid value"};
     changed.Set(revision.Attribute, revision.Value);
     PlayerData::WriteEntry(model, reference, changed, true);
+    if (revision.ItemReference == "player_item:xp" && changed["quantity"].Type() == Json::Kind::Integer)
+        StoreLevelOf(changed["quantity"].AsInteger(), user);
 }
 
 // "…::name of the friend in Base64::id of the friend"
@@ -98,6 +108,7 @@ void ParseAsItemGrant(InventoryRevision const& revision, Model::User& user) {
     if (amount < 0) {
         TransactionData const data("admin_item_removal", "admin_item_removal");
         user.Consume(revision.ItemReference, &data, amount == std::numeric_limits<std::int64_t>::min() ? 0 : -amount);
+        if (revision.ItemReference == ItemStore::XP) StoreLevelOf(user.TotalXp(), user);
     }
     if (amount > 0)
         MailboxMessageStore::AddNewMessage(Model::MailboxMessage::NewAdminGrantItem(
@@ -111,7 +122,7 @@ bool RevisionShouldBeAppliedAsMail(InventoryRevision const& revision) {
 }
 
 void Make(InventoryRevision const& revision, Model::User& user) {
-    if (revision.Reason == CUSTOM_INVENTORY_MOD) return ParseCustomRequest(revision);
+    if (revision.Reason == CUSTOM_INVENTORY_MOD) return ParseCustomRequest(revision, user);
     if (revision.Reason == INVITE_REWARD) return ParseAsInviteReward(revision);
     ParseAsItemGrant(revision, user);
 }

@@ -58,17 +58,14 @@ void MarkAsNewPlayer() {
     UserDataStore::Set(Model::User::START_DATE_KEY, Pending().createdAtDate);
 }
 
-// Whose records stand on this device.
-constexpr char const* OWNER = "inventory_owner";
-
 void StoreInventoryToken() {
     UserDataStore::Set(Remote::INVENTORY_TOKEN, Remote::InventoryToken(), false);
-    UserDataStore::Set(OWNER, QzoAuthService::Instance().UserId(), false);
+    UserDataStore::Set(Remote::INVENTORY_OWNER, QzoAuthService::Instance().UserId(), false);
 }
 
 // Devices from before the owner was noted: whoever signed in by hand may be somebody else.
 bool RecordsAreThisPlayers() {
-    auto const owner = PlayerData::Read<Model::UserData>(OWNER);
+    auto const owner = PlayerData::Read<Model::UserData>(Remote::INVENTORY_OWNER);
     return owner ? owner->Value == QzoAuthService::Instance().UserId() : !Pending().signedInByHand;
 }
 

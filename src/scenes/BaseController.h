@@ -113,7 +113,7 @@ private:
     void ListenForGiftBoxes();
     void ShowAccountConflictModal(AccountConflictData data);
     void OnGiftBoxCellPreview(GiftBoxSlot const& cell);
-    void OnGiftBoxQuickComplete(GiftBoxSlot const& cell);
+    void OnGiftBoxQuickComplete(GiftBoxSlot const& cell, int price);
     void OnGiftBoxCollect(GiftBoxSlot const& cell);
     void OnBackKey();
     bool GoOnWithReveal();

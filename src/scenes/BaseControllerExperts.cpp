@@ -18,6 +18,8 @@ static ExpertUpgradeView& ActivateExpertView(BaseModals& modals) {
 }
 
 void BaseController::ShowExpertUnlockView(ExpertUnlockAnimationData const& data) {
+    // On a full disk he has been taken back before he could arrive.
+    if (!data.Expert) return void(SafeInvoke(data.OnClose));
     ActivateExpertView(Modals()).PlayUnlockAnimation(data.Expert, data.OnClose);
 }
 

@@ -59,17 +59,18 @@ void BaseController::ShowBoxOpenView(BoxOpenViewData const& data) {
 
 void BaseController::ListenToGiftBoxCells() {
     // A box's time is the server's.
-    auto const listen = [this](EventKey<GiftBoxSlot> key, std::function<void(GiftBoxSlot const&)> action) {
-        Listen(key, [action = std::move(action)](GiftBoxSlot const& cell) {
+    auto const listen = [this]<class Payload>(EventKey<Payload> key, auto action) {
+        Listen(key, [action](Payload const& payload) {
             if (QzoSystemTime::HasServerTime() || FTUEManager::IsActive())
-                action(cell);
+                action(payload);
             else
                 EventManager::Trigger(EventKeys::ShowOfflineModal, {.Source = "gift_box_button"});
         });
     };
     listen(EventKeys::GiftBoxCellPreview, [this](auto const& cell) { OnGiftBoxCellPreview(cell); });
     listen(EventKeys::GiftBoxUnlock, [](auto const& cell) { cell->StartOpen(); });
-    listen(EventKeys::GiftBoxQuickComplete, [this](auto const& cell) { OnGiftBoxQuickComplete(cell); });
+    listen(EventKeys::GiftBoxQuickComplete,
+           [this](auto const& rush) { OnGiftBoxQuickComplete(rush.Cell, rush.Price); });
     listen(EventKeys::GiftBoxCollect, [this](auto const& cell) { OnGiftBoxCollect(cell); });
 }
 
@@ -88,9 +89,9 @@ void BaseController::OnGiftBoxCellPreview(GiftBoxSlot const& cell) {
                                                        .LoggingLocation = Name()});
 }
 
-void BaseController::OnGiftBoxQuickComplete(GiftBoxSlot const& cell) {
+void BaseController::OnGiftBoxQuickComplete(GiftBoxSlot const& cell, int price) {
     if (cell->IsEmpty()) return;
-    if (cell->QuickComplete(*Quizora::User, Name())) {
+    if (cell->QuickComplete(*Quizora::User, Name(), price)) {
         OnGiftBoxCollect(cell);
         return Utilities::InstallAttribution::TrackEvent(Utilities::InstallAttribution::EVENT_GIFTBOX_SPEEDUP);
     }

@@ -8,6 +8,7 @@
 #include "events/giftboxes/screens/opening/BoxOpenView.h"
 #include "lobby/tutorial/FTUEManager.h"
 #include "match/results/ResultsData.h"
+#include "shop/offers/ChainedOfferManager.h"
 #include "shop/offers/OfferManager.h"
 #include "shop/offers/screens/LTOModal.h"
 #include "ui/ScreenKit.h"
@@ -45,21 +46,28 @@ static void AddDueReminders(OfferManager::PlayerOffers& offers, Model::OfferGrou
             offers.push_back(due);
 }
 
+// The others open by themselves once in a run of the game.
+static bool OpensWhenever(PlayerOffer const& offer) {
+    return offer.IsTrigger(Model::OfferGroup::Trigger::AfterLoseGameEnterLobby) ||
+           ChainedOfferManager::IsOfferChainOffer(*offer.Offer());
+}
+
 void BaseController::ShowNewLTOs(OfferTriggerData const& place, bool showCurrentlyActiveIfNoneNew, Callback callback) {
-    if (PlayerIsBusy(Modals(), FindView<BoxOpenView>()) || SessionData::LTOModalShownAutomatically ||
-        !Quizora::Instance().ResultsData())
+    if (PlayerIsBusy(Modals(), FindView<BoxOpenView>()) || !Quizora::Instance().ResultsData())
         return void(SafeInvoke(callback));
     auto offers = Calm(OfferManager::CurrentlyUnseenActiveOffers(), place.Trigger);
+    bool const anotherHasOpened = SessionData::LTOModalShownAutomatically;
+    if (anotherHasOpened) std::erase_if(offers, std::not_fn(OpensWhenever));
     Callback onClose = callback;
     if (!offers.empty() && ABTests::IsActive(ABTests::LTO_INDIVIDUAL_MODAL))
         onClose = WhileAlive(*this, [=, this] {
-            SessionData::LTOModalShownAutomatically = false;
+            SessionData::LTOModalShownAutomatically = anotherHasOpened;
             ShowNewLTOs(place, false, callback);
             SessionData::LTOModalShownAutomatically = true;
         });
-    if (offers.empty() && showCurrentlyActiveIfNoneNew)
+    if (!anotherHasOpened && offers.empty() && showCurrentlyActiveIfNoneNew)
         offers = Calm(OfferManager::CurrentlyActiveOffers(), place.Trigger);
-    if (!showCurrentlyActiveIfNoneNew) AddDueReminders(offers, place.Trigger);
+    if (!anotherHasOpened && !showCurrentlyActiveIfNoneNew) AddDueReminders(offers, place.Trigger);
     if (offers.empty()) return void(SafeInvoke(callback));
 
     SessionData::LTOModalShownAutomatically = true;

@@ -2,6 +2,7 @@
 
 #include "app/Quizora.h"
 #include "core/flow/keys/LobbyKeys.h"
+#include "core/flow/keys/UtilitiesEventKeys.h"
 #include "core/time/QzoSystemTime.h"
 #include "lobby/tutorial/FTUEManager.h"
 #include "player/RemoteDataUpdater.h"
@@ -9,6 +10,7 @@
 #include "scenes/BaseController.h"
 #include "scenes/LevelManager.h"
 #include "services/purchases/library/IapFulfillment.h"
+#include "shop/purchases/LatePurchases.h"
 #include "shop/purchases/PurchaseGrants.h"
 #include "shop/purchases/QzoIapDataFactory.h"
 #include "shop/purchases/QzoIapService.h"
@@ -43,6 +45,10 @@ void PurchaseFlow::RegisterIapFlowCallbacks() {
     Listen(EventKeys::FTUEStateChanged, [this] {
         if (waitsForTutorial && !FTUEManager::TransactionInProgress()) DeliverPendingPurchases();
     });
+    // After a start without a network there are no prices yet.
+    Listen(UtilitiesEventKeys::ServerTimeStateChange, [](TimeSpan) {
+        if (QzoSystemTime::HasServerTime()) QzoIapService::Instance().Load();
+    });
     DeliverPendingPurchases();
 }
 
@@ -59,7 +65,9 @@ void PurchaseFlow::UnregisterIapFlowCallbacks() {
 // A purchase that has begun is answered in the next scene; one that still waits for the store ends here.
 void PurchaseFlow::OnSceneLeaves() {
     UnregisterIapFlowCallbacks();
-    if (Busy() && !QzoIapService::Instance().PurchaseInProgress()) GiveUp();
+    if (!Busy() || QzoIapService::Instance().PurchaseInProgress()) return;
+    OnPurchaseFlowComplete();
+    EventManager::Trigger(EventKeys::StorePurchaseFailure);
 }
 
 void PurchaseFlow::OnDestroy() {
@@ -80,8 +88,8 @@ void PurchaseFlow::BuyWithCurrency(StorePurchaseData const& request) {
         EventManager::Trigger(EventKeys::StorePurchaseFailure);
         return EventManager::Trigger(EventKeys::ShowOutOfCurrencyModal,
                                      OutOfCurrencyModalData::GetDataForCurrencyCost(
-                                         ItemStore::HARD_CURRENCY, OutOfCurrencyContext::CurrencyPurchase,
-                                         purchase.Reference, {}, request.OutOfCurrencyMiniStoreOptionalMessage));
+                                         purchase.InputItem, OutOfCurrencyContext::CurrencyPurchase, purchase.Reference,
+                                         {}, request.OutOfCurrencyMiniStoreOptionalMessage));
     }
     auto const success = PurchaseGrants::BuyWithCurrency(request);
     if (!success) return Fail("purchase_failed");
@@ -99,13 +107,12 @@ void PurchaseFlow::StartIAPTransaction(StorePurchaseData const& request) {
         if (!Busy()) return;
         QzoIapService::Instance().BeginPurchase(*request.Purchase, request.NameForLogging(), request.LoggingLocation);
     };
-    QzoIapService::Instance().Load(WhileAlive(*this, begin), WhileAlive(*this, [this] { GiveUp(); }));
-}
-
-void PurchaseFlow::GiveUp() {
-    if (!Busy()) return;
-    OnPurchaseFlowComplete();
-    EventManager::Trigger(EventKeys::StorePurchaseFailure);
+    auto const fail = [this] {
+        if (!Busy()) return;
+        OnPurchaseFlowComplete();
+        Fail("purchase_failed");
+    };
+    QzoIapService::Instance().Load(WhileAlive(*this, begin), WhileAlive(*this, fail));
 }
 
 void PurchaseFlow::OnPurchaseSuccess(Com::Tarv::Iap::Purchase const& iapPurchase, bool purchaseWasInProgress) {
@@ -123,10 +130,12 @@ void PurchaseFlow::OnPurchaseSuccess(Com::Tarv::Iap::Purchase const& iapPurchase
         throw Com::Tarv::Iap::PostProcessPurchaseFulfillmentException("The purchase was not granted");
     }
     if (purchaseWasInProgress) SoundManager::PlaySound("purchase");
-    if (purchaseWasInProgress)
+    if (purchaseWasInProgress) {
         AnnounceAfterGrant(EventKeys::StorePurchaseSuccess, *success);
-    else
+    } else {
         UploadAfterPurchase();
+        Guard("announcing a purchase", [&] { LatePurchases::Add(*success); });
+    }
     AnnounceAfterGrant(EventKeys::PurchaseFirstTimeBonusesUpdated);
 }
 

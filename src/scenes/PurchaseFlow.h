@@ -1,5 +1,6 @@
 // Where every buy button of a scene ends. A request on the bus is answered once, by StorePurchaseSuccess or
-// StorePurchaseFailure. Payments that nobody is waiting for are granted here too, without a word.
+// StorePurchaseFailure. Payments that nobody is waiting for are granted here too; the lobby shows
+// them.
 #pragma once
 #include "core/flow/EventListeningBehaviour.h"
 #include "services/purchases/IapCallbackHandler.h"
@@ -27,7 +28,6 @@ private:
     void OnStorePurchaseRequest(StorePurchaseData const& request);
     void BuyWithCurrency(StorePurchaseData const& request);
     void StartIAPTransaction(StorePurchaseData const& request);
-    void GiveUp();
     void OnPurchaseSuccess(Com::Tarv::Iap::Purchase const& iapPurchase, bool purchaseWasInProgress);
     void OnPurchaseFailure(FailureType failureType, bool purchaseWasInProgress);
     void Fail(std::string_view messageKey);

@@ -2,9 +2,12 @@
 #include "app/AccountJourney.h"
 #include "app/records/LoadingTip.h"
 #include "backend/inventory/InventoryService.h"
+#include "backend/login/LoginService.h"
 #include "backend/refdata/LiveRefData.h"
 #include "core/flow/EventManager.h"
 #include "core/time/QzoSystemTime.h"
+#include "data/local/Connection.h"
+#include "data/local/UserDataStore.h"
 #include "data/settings/SettingsStore.h"
 #include "engine/objects/Scene.h"
 #include "engine/services/Preferences.h"
@@ -107,19 +110,43 @@ TEST_F(AccountJourneyTest, AFailedFirstSignInLeadsBackToTheButtons) {
     EXPECT_GT(Gems(), 0);
 }
 
-TEST_F(AccountJourneyTest, AGuestWhoseSignInDataWasLostComesBackToHisAccount) {
+TEST_F(AccountJourneyTest, AGuestWhoseSignInDataWasLostComesBackToHisAccountAndName) {
     Begin();
     Earn("hard_currency", 700);
     Upload();
     auto const gems = Gems();
-    std::string const player = AuthUserData::UserId();
-    Preferences::DeleteAll();
-    Preferences::Save();
-    game.Kill();
-    game.Tap("guest");
-    game.ReachLobby();
-    EXPECT_EQ(AuthUserData::UserId(), player);
-    EXPECT_EQ(Gems(), gems);
+    std::string const player = AuthUserData::UserId(), name = AuthUserData::UserName();
+
+    struct Loss {
+        bool Service, Preferences, Secret;
+    };
+    for (Loss const loss : {Loss{false, true, false}, {true, false, false}, {true, true, false}, {true, true, true}}) {
+        SCOPED_TRACE(testing::Message() << loss.Service << loss.Preferences << loss.Secret);
+        if (loss.Service)
+            Com::Tarv::Sqlite::Connection(game.DeviceFolder().parent_path() / "services" / "login.sqlite")
+                .Execute("DELETE FROM users; DELETE FROM credentials; DELETE FROM refresh_tokens;");
+        if (loss.Secret) UserDataStore::Set(QzoAuthService::STORED_GUEST_AUTH_CREDENTIAL, std::string());
+        if (loss.Preferences) {
+            Preferences::DeleteAll();
+            Preferences::Save();
+        }
+        game.Kill();
+        if (loss.Preferences) game.Tap("guest");
+        game.ReachLobby();
+        EXPECT_TRUE(SignedIn());
+        EXPECT_EQ(AuthUserData::UserId(), player);
+        EXPECT_EQ(AuthUserData::UserName(), name);
+        EXPECT_EQ(Gems(), gems);
+    }
+
+    auto const signIn = [&](std::string const& secret) {
+        Json const proof = Json::Object().Set("credential", secret).Set("user_id", player);
+        return ClientWith("").Post("/pelm/api/login/guest", proof.Write(), "application/json");
+    };
+    EXPECT_EQ(signIn("another secret")->status, 401) << "an account that is listed";
+    std::string const stranger = Json::Parse(signIn("")->body)["access_token"].AsText();
+    EXPECT_NE(game.Services().Get<LoginService>().PlayerOf({.headers = {{"Authorization", "Bearer " + stranger}}}),
+              player);
 }
 
 TEST_F(AccountJourneyTest, ANewPlayerWithoutTheServersCopyGoesBackToTheButtons) {

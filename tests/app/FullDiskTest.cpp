@@ -1,7 +1,12 @@
 // The whole game on a disk that takes no more.
 #include "app/Quizora.h"
 #include "core/flow/EventManager.h"
+#include "core/flow/keys/LobbyKeys.h"
 #include "data/local/Database.h"
+#include "engine/services/CrashReporter.h"
+#include "lobby/experts/ExpertUnlockAnimationData.h"
+#include "lobby/experts/PlayerExpertStore.h"
+#include "match/questions/QuestionStore.h"
 #include "player/User.h"
 #include "tools/workshop/Driver.h"
 #include "ui/dialogs/ConfirmationModalData.h"
@@ -9,6 +14,8 @@
 #include <csignal>
 #include <gtest/gtest.h>
 #include <sys/resource.h>
+
+using namespace std::chrono_literals;
 
 namespace {
 
@@ -64,6 +71,39 @@ TEST(FullDiskTest, TheWarningWaitsForOtherMessagesOutlivesItsSceneAndIsReadOnce)
     game.Tap("ok");
     earn();
     EXPECT_FALSE(game.See().Shows("Can’t save"));
+}
+
+struct Counter : Referable {
+    Counter() {
+        CrashReporter::Reports().Add(*this, [this](CrashReport const&) { ++count; });
+    }
+    int count = 0;
+};
+
+// A themed stage opens, whose questions have no room any more.
+TEST(FullDiskTest, OneThatFillsUpLaterIsNotAskedAgainAndAgainAndWhatItTakesBackSpoilsNoReveal) {
+    Complaints::Expect("readonly database");
+    Driver game({.Player = "veteran"});
+    game.MoveClock(24h * 9);
+    game.Restart();
+    game.ReachLobby();
+    game.WaitUntil([] { return QuestionStore::IsPackReady("snowflake_summit"); }, "the stage's questions");
+    Com::Tarv::Sqlite::Database::NonQuery("DELETE FROM question_packs WHERE reference = 'snowflake_summit';");
+    Com::Tarv::Sqlite::Database::NonQuery("PRAGMA query_only = 1;");
+    Counter const reports;
+    TransactionData data("debug_grant");
+    Quizora::User->UnsafeGrant("hard_currency", &data, 500, true);
+    game.Wait(10);
+    EXPECT_GT(reports.count, 0);
+    EXPECT_LT(reports.count, 200);
+
+    bool closed = false;
+    auto const stranger = ExpertStore::Find(
+        [](Model::Expert const& expert) { return !PlayerExpertStore::IsExpertOwned(expert.Reference); });
+    EventManager::Trigger(EventKeys::ShowExpertUnlockAnimation,
+                          {PlayerExpertStore::Get(stranger->Reference), [&] { closed = true; }});
+    game.Wait(1);
+    EXPECT_TRUE(closed);
 }
 
 }

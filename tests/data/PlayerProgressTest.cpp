@@ -5,6 +5,7 @@
 #include "match/questions/QuestionStore.h"
 #include "player/PlayerStats.h"
 #include "player/PlayerStreaksProgress.h"
+#include "rewards/LateRewards.h"
 #include "rewards/mailbox/MailboxMessageStore.h"
 #include "support/InTimeZone.h"
 #include "support/Support.h"
@@ -218,6 +219,27 @@ TEST_F(PlayerProgressTest, TheMailboxFillsItsGapsAndSkipsWhatItCannotRead) {
     EXPECT_FALSE(Model::MailboxMessage::NewFacebookIncentive()->Open(game.Player()));
     EXPECT_EQ(MailboxMessageStore::All().front()->Open(game.Player())->AllItemsGranted().Amount("soft_currency"), 5);
     EXPECT_EQ(MailboxMessageStore::GetAvailableReference(), "2");
+}
+
+TEST_F(PlayerProgressTest, AFullMailboxPaysTheLetterThatGivesWay) {
+    auto const send = [&](std::string const& item, int amount) {
+        game.Pass(1min);
+        MailboxMessageStore::AddNewMessage(Model::MailboxMessage::NewAdminGrantItem(item, amount, ""));
+    };
+    auto const gems = game.Player().ItemCount("hard_currency");
+    send("fossil_point", 5); // of an event that doesn't run
+    send("hard_currency", 7);
+    while (MailboxMessageStore::Count() < MailboxMessageStore::MAX_MESSAGES - 1) send("hard_currency", 1);
+    send("", 0);
+    send("hard_currency", 1);
+    EXPECT_EQ(game.Player().ItemCount("hard_currency"), gems) << "the one without a reward went";
+    send("hard_currency", 1);
+    EXPECT_EQ(game.Player().ItemCount("hard_currency"), gems + 7);
+    EXPECT_EQ(LateRewards::Take().AllItemsGranted().Amount("hard_currency"), 7);
+    EXPECT_EQ(MailboxMessageStore::Count(), MailboxMessageStore::MAX_MESSAGES);
+    EXPECT_EQ(MailboxMessageStore::All().front()->ItemReference, "fossil_point");
+    EXPECT_TRUE(MailboxMessageStore::All().front()->Open(game.Player())->IsEmpty());
+    EXPECT_FALSE(MailboxMessageStore::All().front()->Read) << "it waits for its event";
 }
 
 TEST_F(PlayerProgressTest, ASessionKnowsWhatItHasShown) {

@@ -486,4 +486,25 @@ TEST_F(SyncTest, RevisionsKeepTheirBoundsAndBrokenOnesAreTakenOut) {
     }
 }
 
+TEST_F(SyncTest, ACorrectionOfExperienceOutlivesTheNextLoads) {
+    Open(phone);
+    int const before = LevelStore::XpRequired(12) + 7, after = LevelStore::XpRequired(5) + 3;
+    for (std::string const& revision :
+         {R"("reason":3,"item_reference":"player_item:xp","attribute":"quantity","value":)" + std::to_string(after),
+          R"("reason":1,"item_reference":"xp","value":)" + std::to_string(after - before)}) {
+        SCOPED_TRACE(revision);
+        Quizora::User->UnsafeGrant("xp", nullptr, before - Count("xp"), true);
+        ASSERT_EQ(Quizora::User->Level, 12);
+        auto made = FromJson<Remote::InventoryRevision>(Json::Parse("{" + revision + "}"));
+        made.Id = revision;
+        PlayerDataReviser::Revisions revisions{{made.Id, made}};
+        PlayerDataReviser::ApplyRevisions(revisions, *Quizora::User);
+        for (int load = 0; load < 2; ++load) {
+            PlayerDataHelper::FullReload();
+            EXPECT_EQ(Count("xp"), after);
+            EXPECT_EQ(Quizora::User->Level, 5);
+        }
+    }
+}
+
 }

@@ -5,6 +5,9 @@
 #include "events/bingo/BingoGoalEventProgressHandler.h"
 #include "events/bingo/BingoRewardFlow.h"
 #include "events/bingo/PlayerBingoGoalEventGoalProgressUpdater.h"
+#include "events/giftboxes/BoxPayloads.h"
+#include "events/giftboxes/GiftBoxCellStore.h"
+#include "events/giftboxes/GiftBoxGrants.h"
 #include "tests/data/LoadedGame.h"
 
 using namespace std::chrono_literals;
@@ -130,6 +133,20 @@ TEST_F(BingoTest, WhatThePlayerDoesFillsTheCard) {
     ABTests::SetActive(ABTests::BINGO_EVENT, false);
     UpdateFinishGameGoal();
     EXPECT_EQ(Progress("play"), 0);
+}
+
+TEST_F(BingoTest, AnUpgradedBoxIsWonOnce) {
+    game.Player().UnsafeGrant("hard_currency", nullptr, 1000, true);
+    for (auto const& [box, wins] : {std::pair{"bronze", 1}, {"silver", 2}}) {
+        UpdateWinSilverBoxGoal(box);
+        ASSERT_TRUE(GiftBoxCellStore::UpdateGrantedGiftboxStatusAndAssignBoxToCell(box, "stage_01", box, nullptr));
+        auto const cell =
+            ListExtensions::Find(GiftBoxCellStore::All(), [](auto const& one) { return !one->IsEmpty(); });
+        GiftboxUpgradeModalData const offer{
+            .AwardedGiftbox = box, .AffectedGiftboxCell = cell, .StageRef = "stage_01", .MatchId = box};
+        ASSERT_TRUE(GiftBoxGrants::Upgrade(game.Player(), offer));
+        EXPECT_EQ(Progress("boxes"), wins) << box;
+    }
 }
 
 TEST_F(BingoTest, GoalsAndCardsPayOnceAlsoAfterARestart) {

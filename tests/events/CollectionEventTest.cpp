@@ -288,6 +288,9 @@ TEST(FlashEventTest, DiscountsRoundUpButNeverPastTheExactOrTheFullPrice) {
                                                               one.Threshold, one.Replay)
                       .Amount,
                   one.Cost);
+    for (auto const& [gems, cost] : {std::pair{30, 21}, {15, 10}, {10, 7}, {3, 2}})
+        EXPECT_EQ(DiscountDaysEventService::GetDiscountedCost({"hard_currency", gems}, {{}, 0.3f, 0}, 0, 20, 0).Amount,
+                  cost);
 }
 
 TEST(FlashEventTest, RunningEventsChangeWhatAStageCostsAndPaysAndSaySo) {

@@ -98,7 +98,8 @@ TEST_F(DiceEventTest, APurchaseBringsDiceOrMailsThem) {
 TEST_F(DiceEventTest, MailedDiceWaitUntilTheyLeadSomewhere) {
     auto const mails = MailboxMessageStore::AllValid().size();
     MailboxMessageStore::AddNewMessage(Model::MailboxMessage::NewDiceEventReward(3, "10"));
-    EXPECT_EQ(MailboxMessageStore::AllValid().size(), mails + 1);
+    MailboxMessageStore::AddNewMessage(Model::MailboxMessage::NewAdminGrantItem(ItemStore::DICE, 3, ""));
+    EXPECT_EQ(MailboxMessageStore::AllValid().size(), mails + 2);
     Give(100);
     DiceConsumer::ConsumeAllUserDice(game.Player());
     EXPECT_EQ(MailboxMessageStore::AllValid().size(), mails) << "the path is done";
@@ -106,7 +107,7 @@ TEST_F(DiceEventTest, MailedDiceWaitUntilTheyLeadSomewhere) {
     EXPECT_EQ(MailboxMessageStore::AllValid().size(), mails) << "the event is over";
     game.Pass(24h);
     EnterLobby();
-    EXPECT_EQ(MailboxMessageStore::AllValid().size(), mails + 1) << "the next path";
+    EXPECT_EQ(MailboxMessageStore::AllValid().size(), mails + 2) << "the next path";
 }
 
 TEST_F(DiceEventTest, DiceStayUntilTheirEventIsOver) {

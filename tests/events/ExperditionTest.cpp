@@ -12,8 +12,11 @@ using namespace std::chrono_literals;
 
 namespace {
 
-// Three short missions for one expert and a long one for two, over three days.
+// Three short missions for one expert and a long one for two, over three days. On the last one matches are cheap.
 constexpr char const* journey = R"({
+    "dynamic_event": [{"reference": "cheap", "type": "DiscountDays", "affects_all_campaign_stages": true,
+        "start_time": "2027-03-03T00:00:00Z", "end_time": "2027-03-04T00:00:00Z",
+        "discount_days_stage_cost": [{"stage_reference": [{"specific_stage": "stage_01"}], "percentage_discount_amount": 0.5}]}],
     "collection_event": [{"reference": "trek", "type": "Experdition", "collection_point": "treasure_point",
         "start_time": "2027-03-01T00:00:00Z", "end_time": "2027-03-03T20:00:00Z", "affects_all_campaign_stages": true}],
     "experdition": [{"reference": "set", "num_missions": 4, "mission_pool_reference": "pool"}],
@@ -26,10 +29,12 @@ constexpr char const* journey = R"({
     "experdition_mission_category": [
         {"reference": "easy", "mission_categories_pool_reference": "easy", "subject": "Science", "experdition_mission_reward_pool_reference": "gems",
          "duration_minutes": 60, "num_experts_required": 1, "ticket_cost": 5, "weight": 1},
-        {"reference": "hard", "mission_categories_pool_reference": "hard", "subject": "Science", "experdition_mission_reward_pool_reference": "gems",
+        {"reference": "hard", "mission_categories_pool_reference": "hard", "subject": "Science", "experdition_mission_reward_pool_reference": "coins",
          "duration_minutes": 2880, "num_experts_required": 2, "ticket_cost": 5, "weight": 1}],
     "experdition_mission_reward": [{"reference": "gems", "experdition_mission_reward_pool_reference": "gems",
-        "non_scaled_reward": {"item": "hard_currency", "base_amount": 7}, "weight": 1}]})";
+        "non_scaled_reward": {"item": "hard_currency", "base_amount": 7}, "weight": 1},
+        {"reference": "coins", "experdition_mission_reward_pool_reference": "coins",
+        "soft_currency_reward_as_multiple_of_h_u_s_cost": 4, "weight": 1}]})";
 
 struct ExperditionTest : testing::Test {
     using Experts = ExperditionLogicInstance::Experts;
@@ -89,6 +94,22 @@ TEST_F(ExperditionTest, AMissionTakesTicketsAndExpertsAndPaysOnceAlsoAfterAResta
     game.Restart();
     EXPECT_EQ(Gems(), gems + 7);
     EXPECT_EQ(Trek().GetMissions().size(), 3u);
+}
+
+TEST_F(ExperditionTest, AMissionPaysTheCoinsThatItShowedWhenTheExpertsSetOut) {
+    std::string const mission = Mission(2);
+    auto const shown = [&] {
+        auto const all = Trek().GetMissions();
+        return std::ranges::find(all, mission, &ExperditionMissionViewData::PlayerMissionReference)->Reward.Amount();
+    };
+    int const promised = shown();
+    ASSERT_TRUE(Trek().StartMissionAndConsumeTickets(mission, experts, QzoSystemTime::Now(), true));
+    game.Restart();
+    Pass(49h);
+    EXPECT_EQ(shown(), promised);
+    auto const coins = game.Player().ItemCount("soft_currency");
+    EXPECT_TRUE(Trek().ClaimMissionAndGrantRewards(mission));
+    EXPECT_EQ(game.Player().ItemCount("soft_currency"), coins + promised);
 }
 
 TEST_F(ExperditionTest, GemsHurryAMissionAndAreNotTakenForNothing) {

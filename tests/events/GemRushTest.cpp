@@ -92,6 +92,14 @@ TEST_F(GemRushTest, WhatWasReachedIsPaidBeforeTheNextRushBegins) {
     EXPECT_FALSE(Store::LastRecordedProgress());
 }
 
+TEST_F(GemRushTest, TheGemsThatDiscoverARushCountForIt) {
+    EventService::CheckContentReadinessForEvents();
+    game.Pass(24h * 2);
+    Spend(60);
+    EXPECT_EQ(Store::LastRecordedProgress()->AssociatedGemBashEvent->Reference, "april");
+    EXPECT_EQ(Store::LastRecordedProgress()->GemSpendCount, 60);
+}
+
 TEST_F(GemRushTest, WithoutTheServersTimeNothingIsForgotten) {
     Spend(300);
     QzoSystemTime::RemoveServerTime();

@@ -27,8 +27,10 @@ namespace {
 using Cards = std::vector<Model::ItemAmountWithData>;
 
 struct GiftBoxTest : testing::Test {
-    // An event that puts its points into every box of a match.
+    // An event that puts its points into every box of a match, and one that has none for boxes.
     LoadedGame game{R"({"collection_event": [{
+        "reference": "cats", "type": "TugOfWar", "collection_point": "cats_vs_dogs_point",
+        "start_time": "2027-01-01T00:00:00Z", "end_time": "2028-01-01T00:00:00Z"}, {
         "reference": "treasure", "type": "BasicCollection", "collection_point": "treasure_point",
         "start_time": "2027-01-01T00:00:00Z", "end_time": "2028-01-01T00:00:00Z", "guarantee_gift_box_points": true,
         "gift_box_points": [
@@ -96,7 +98,8 @@ struct GiftBoxTest : testing::Test {
 
 TEST_F(GiftBoxTest, EveryBoxKeepsThePromisesOfItsPreviewAtEveryStage) {
     ExpectEveryPreviewToHold({}, true);
-    ExpectEveryPreviewToHold({EventService::GetCollectionEvent("treasure")}, true);
+    ExpectEveryPreviewToHold({EventService::GetCollectionEvent("cats"), EventService::GetCollectionEvent("treasure")},
+                             true);
 }
 
 // The promised rarities are taken out, and all experts are owned: one met for the first time leaves the pool.

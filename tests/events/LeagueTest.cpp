@@ -235,6 +235,36 @@ TEST_F(LeagueSeasonTest, EndsWithOneResultAndOnePrize) {
     EXPECT_TRUE(announced->DidNotParticipate());
 }
 
+TEST_F(LeagueSeasonTest, AResultWhoseTierIsUnknownWaitsForIt) {
+    Refresh();
+    Win(1'000'000);
+    Refresh();
+    Pass(7 * 24h);
+    auto const rename = [](std::string const& from, std::string const& to) {
+        for (auto& tier : const_cast<Model::League&>(*LeaguesHelper::GetActiveLeague()).Tiers)
+            if (tier.Reference == from) tier.Reference = to;
+    };
+    std::string const first = LeaguesHelper::GetDefaultLeagueTier()->Reference;
+    rename(first, "unknown");
+    bool failed = false;
+    LeaguesHelper::CheckSeasonRollover({}, {}, [&] { failed = true; });
+    EXPECT_TRUE(WaitUntil([&] { return failed; }));
+    EXPECT_FALSE(LeaguesHelper::SeasonRolloverData());
+
+    rename("unknown", first);
+    Refresh();
+    ASSERT_TRUE(announced);
+    EXPECT_FALSE(announced->GetRewards().empty());
+}
+
+TEST_F(LeagueSeasonTest, AFailedEnrolmentIsAnswered) {
+    SettingsStore::SetValue("ab_test.ftue_leagues", "1");
+    server.Stop();
+    bool failed = false;
+    LeaguesHelper::RegisterUserIfApplicable({}, [&] { failed = true; });
+    EXPECT_TRUE(WaitUntil([&] { return failed; }));
+}
+
 TEST_F(LeagueSeasonTest, PointsOutliveAKillAndCountOnce) {
     Refresh();
     WebController::Initialize("http://127.0.0.1:1"); // where nobody answers

@@ -88,6 +88,18 @@ TEST_F(PrizeWheelTest, ARefusedSpinGivesThePageItsControlsBack) {
     EXPECT_FALSE(won);
 }
 
+TEST_F(PrizeWheelTest, ABoughtSpinDoesNotPutTheFreeOneOff) {
+    EXPECT_TRUE(SpinFree());
+    Pass(23h);
+    Give("golden_spin_ticket", 1);
+    won.reset();
+    flow->TryPayToSpin(Wheel("golden"), chance);
+    EXPECT_TRUE(won);
+    EXPECT_EQ(Wheel("golden").SpinnerStartDate, QzoSystemTime::Now());
+    Pass(1h);
+    EXPECT_TRUE(SpinFree());
+}
+
 TEST_F(PrizeWheelTest, ATicketThatWasPaidForIsSpunAlsoAfterARestart) {
     std::shared_ptr<Purchase const> asked;
     HiddenListener shop("Shop");

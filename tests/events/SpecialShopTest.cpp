@@ -80,13 +80,13 @@ TEST_F(SpecialShopTest, ABonusComesWithTheGoodsAndOnce) {
     }
 
     FirstPurchaseBonusEligibilityManager::Instance().UpdateABTestStatus();
-    // A payment that arrives when nobody waits for it. What is doubled the first time doesn't count.
+    // A payment that arrives when nobody waits for it. The first time, twice the gems bring twice the bonus.
     auto const gems = Has("hard_currency");
     Com::Tarv::Iap::Purchase const payment{.PurchaseId = "late", .ProductId = "gems"};
     ASSERT_TRUE(PurchaseGrants::Fulfill(payment, {.Purchase = PurchaseStore::Get("gems")}));
-    EXPECT_EQ(Has("hard_currency"), gems + 400 + 20);
+    EXPECT_EQ(Has("hard_currency"), gems + 400 + 40);
     game.Restart();
-    EXPECT_EQ(Has("hard_currency"), gems + 400 + 20);
+    EXPECT_EQ(Has("hard_currency"), gems + 400 + 40);
 
     auto const inTime = QzoSystemTime::Now().Ticks();
     game.Pass(40h);

@@ -1,10 +1,17 @@
 // The stages by taps: their reveal, their gifts and their bets.
+#include "core/time/QzoSystemTime.h"
+#include "events/EventService.h"
 #include "lobby/features/FeatureManager.h"
 #include "lobby/stages/CarouselStageViewHelper.h"
+#include "lobby/stages/StageOffer.h"
+#include "lobby/stages/StageUnlockHelper.h"
 #include "match/IMode.h"
 #include "match/Parameters.h"
 #include "match/records/BetScale.h"
 #include "tests/lobby/LobbyFixture.h"
+#include "ui/format/TextFormatter.h"
+
+using namespace std::chrono_literals;
 
 class StageScreenTest : public LobbyFixture {};
 
@@ -69,6 +76,42 @@ TEST_F(StageScreenTest, WithoutGiftsTheLobbyItselfCelebratesTheStage) {
     game->ReachLobby();
     EXPECT_EQ(Owned("powerup_crowd"), crowds);
     EXPECT_TRUE(FeatureManager::Introduced(FeatureManager::GOALS)) << "the greetings went on";
+}
+
+TEST_F(StageScreenTest, ThePriceOnTheButtonIsPaidAndFollowsTheDay) {
+    Start("veteran");
+    auto const price = [] {
+        return StageOffer{StageUnlockHelper::GetUserLastUnlockedStage()}.GetStageCost().TotalCost.Amount(
+            "soft_currency");
+    };
+    auto const comeJustBeforeTheDiscountEnds = [&] {
+        std::optional<DateTime> end;
+        for (auto const& event : EventService::GetAllEvents())
+            if (event->Reference().starts_with("discount_days") && event->EndTime() > QzoSystemTime::Now() + 1h &&
+                (!end || event->EndTime() < *end))
+                end = event->EndTime();
+        game->MoveClock(end.value() - QzoSystemTime::Now() - 30min);
+        Return();
+        game->ReachLobby();
+        game->Tap("play");
+        game->PlayOnUntil([](Sight const& sight) { return sight.Find("lower/play") != nullptr; }, "the stages");
+    };
+    comeJustBeforeTheDiscountEnds();
+    int const cheap = price();
+    EXPECT_TRUE(game->See().Shows(TextFormatter::CashInFull(cheap)));
+    game->MoveClock(1h);
+    game->Wait(2);
+    int const full = price();
+    ASSERT_GT(full, cheap);
+    EXPECT_TRUE(game->See().Shows(TextFormatter::CashInFull(full)));
+
+    comeJustBeforeTheDiscountEnds();
+    auto const coins = Owned("soft_currency");
+    game->Tap("lower/play");
+    Await("Game");
+    game->MoveClock(1h);
+    game->WaitUntil([&] { return Owned("soft_currency") != coins; }, "the charge");
+    EXPECT_EQ(Owned("soft_currency"), coins - cheap);
 }
 
 TEST_F(StageScreenTest, AGemBetIsPaidInGemsAndNobodyPlaysOnCredit) {

@@ -15,7 +15,7 @@ TEST_F(StageTest, ABandPaysByTheQuestion) {
         EXPECT_EQ(stage.SoftCurrencyPayoutForRewardTier(questions), coins) << questions;
     EXPECT_EQ(stage.TotalSoftCurrencyPayout(), 0) << "the bands end below the top";
     stage.RewardTiers.push_back({.QuestionTierIndex = 14, .SoftCurrency = 601});
-    EXPECT_EQ(stage.TotalSoftCurrencyPayout(), 1001);
+    EXPECT_EQ(stage.TotalSoftCurrencyPayout(), 1000) << "a rung pays whole coins";
 }
 
 TEST_F(StageTest, StarsGrowWithTheCash) {

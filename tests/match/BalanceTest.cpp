@@ -25,6 +25,13 @@ TEST(BalanceTest, OpponentsHoldPlayersOfAnySkillAtTheStagesTarget) {
     }
 }
 
+TEST(BalanceTest, WhoAnswersEverythingRightStillWins) {
+    LoadedGame game;
+    SimulatedPlayer player(SimulatedPlayer::flawless, 1);
+    Simulation simulation(player);
+    EXPECT_GE(simulation.PlayStage(StageStore::Get("stage_06"), 60).Wins, 10);
+}
+
 // Worse than any luck: held at the first level, robbed after every match, and with all other ads of the day used up.
 TEST(BalanceTest, WhoLosesEverythingPlaysAgainWithinTheHour) {
     LoadedGame game;

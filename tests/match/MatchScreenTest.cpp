@@ -6,6 +6,7 @@
 #include "match/screens/ladder/ProgressViewAvatarContainer.h"
 #include "match/screens/ladder/PvPProgressViewTier.h"
 #include "player/PlayerStats.h"
+#include "services/authentication/QzoAuthService.h"
 #include "shop/store/GoToStoreData.h"
 #include "shop/store/screens/MiniStoreController.h"
 
@@ -192,6 +193,16 @@ TEST_F(MatchScreenTest, QuittingLeadsToTheLobbyAndCostsTheEntry) {
     game->Tap("Leave");
     game->WaitFor("Lobby");
     EXPECT_EQ(Count("soft_currency"), 4900);
+}
+
+TEST_F(MatchScreenTest, LeavingWhileAnOpponentIsSoughtCostsNothingHoweverSlowTheServerIs) {
+    Begin(9);
+    QzoAuthService::Instance().Unauthenticate();
+    game->Fault("/pelm", "silence", 9); // the way to the lobby waits four seconds for the sign-in
+    game->Back();
+    game->Tap("Leave");
+    game->WaitFor("Lobby");
+    EXPECT_EQ(Count("soft_currency"), 5000);
 }
 
 TEST_F(MatchScreenTest, AKillAtAnyMomentChargesOnceAtMostAndKeepsWhatTheResultsShowed) {

@@ -430,9 +430,9 @@ TEST_F(MatchTest, TheOpponentGoesFurtherAgainstWhoWinsTooOften) {
     EXPECT_EQ(range(0.5f, 0), std::pair(3, 7));
 
     Set("ab_test.use_global_rtp_for_pvp_ai", "1");
-    for (auto const& [returned, answers] : {std::pair{1000.f, 15}, {-1000.f, 0}}) {
+    for (auto const& [returned, answers] : {std::pair{1000.f, std::pair{14, 15}}, {-1000.f, std::pair{0, 0}}}) {
         PlayerStats::GetUserInstance()->GlobalRtp = returned;
-        EXPECT_EQ(range(0.5f, 0.5f), std::pair(answers, answers));
+        EXPECT_EQ(range(0.5f, 0.5f), answers) << "he may be flawless, but never for certain";
     }
 
     // Ten answers more for what the matches pay back, and a losing streak that turns the bounds round.

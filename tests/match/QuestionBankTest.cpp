@@ -15,6 +15,7 @@
 
 using namespace testing;
 using Subject = Model::Question::SubjectType;
+namespace Database = Com::Tarv::Sqlite::Database;
 
 namespace {
 
@@ -56,6 +57,42 @@ TEST_F(QuestionBankTest, APackStoredAgainMendsItsQuestionsKeepsWhatWasSeenAndDro
     EXPECT_FALSE(QuestionStore::GetQuestion("textless"));
 }
 
+TEST_F(QuestionBankTest, ANewBuildBringsItsCorrectionsAndTakesQuestionsOut) {
+    auto pack = PackOf("en_pack_7", 0, 4);
+    auto const add = [&](std::string const& reference) {
+        pack.Categories[0].Questions.push_back(PackOf("", 1, 4).Categories[0].Questions[0]);
+        pack.Categories[0].Questions.back().Reference = reference;
+    };
+    for (auto const* reference : {"en_07001", "en_07002", "en_08001"}) add(reference);
+    QuestionStore::StorePack(pack);
+    auto seen = QuestionStore::GetQuestion("en_07001").value();
+    QuestionStore::MarkSeen(seen);
+
+    pack.Categories[0].Questions.clear();
+    add("en_07001");
+    QuestionStore::StorePack(pack);
+    EXPECT_TRUE(QuestionStore::GetQuestion("en_07001")->Seen);
+    EXPECT_FALSE(QuestionStore::GetQuestion("en_07001")->Inactive);
+    EXPECT_TRUE(QuestionStore::GetQuestion("en_07002")->Inactive);
+    EXPECT_FALSE(QuestionStore::GetQuestion("en_08001")->Inactive) << "of another pack";
+
+    Factory::Pack room = PackOf("room", 2, 4);
+    room.Global = false;
+    QuestionStore::StorePack(room);
+    room.Categories[0].Questions.pop_back();
+    QuestionStore::StorePack(room);
+    EXPECT_TRUE(QuestionStore::GetQuestion("room1")->Inactive);
+
+    // The build that this device had before: another text, and version 1.
+    Database::NonQuery("UPDATE questions SET clue = 'Which mistake?' WHERE reference = 'en_00001';");
+    auto const text = [] { return QuestionStore::GetQuestion("en_00001")->Text; };
+    QuestionStore::LoadInitialQuestions("en", true);
+    EXPECT_EQ(text(), "Which mistake?") << "the same version";
+    Database::NonQuery("UPDATE question_packs SET active_version = 1;");
+    QuestionStore::LoadInitialQuestions("en", true);
+    EXPECT_NE(text(), "Which mistake?");
+}
+
 TEST_F(QuestionBankTest, APickTakesUnseenQuestionsFirstAndNoneThatDoesNotFit) {
     QuestionStore::ForceAllQuestionsAsNonGlobal();
     auto pack = PackOf("q", 4, 7);
@@ -71,6 +108,24 @@ TEST_F(QuestionBankTest, APickTakesUnseenQuestionsFirstAndNoneThatDoesNotFit) {
                 ElementsAre("q1", "q0"));
     EXPECT_THAT(QuestionStore::Pick({.Quantity = 9, .PackReference = "themed"}), SizeIs(2));
     EXPECT_THAT(QuestionStore::Pick({.Quantity = 9, .CategoriesFilter = {Subject::History}}), IsEmpty());
+}
+
+TEST_F(QuestionBankTest, OnceAllWereSeenTheHalfThatWasShownLongestAgoComesAgain) {
+    QuestionStore::ForceAllQuestionsAsNonGlobal();
+    QuestionStore::StorePack(PackOf("q", 6, 7));
+    QuestionStore::ForceAllGlobalSeen();
+    for (auto const* reference : {"q4", "q0", "q2", "q5", "q1", "q3"}) {
+        auto question = QuestionStore::GetQuestion(reference).value();
+        QuestionStore::MarkSeen(question);
+    }
+    auto const pick = [](int quantity) {
+        return ReferencesOf(QuestionStore::Pick({.Difficulty = 7, .Quantity = quantity}));
+    };
+    std::set<std::string> first;
+    for (int draw = 0; draw < 60; ++draw) first.insert(pick(1).at(0));
+    EXPECT_THAT(first, UnorderedElementsAre("q4", "q0", "q2"));
+    EXPECT_THAT(pick(9), UnorderedElementsAre("q4", "q0", "q2", "q5", "q1", "q3"));
+    EXPECT_THAT(QuestionStore::Pick({.Difficulty = 7, .Quantity = 9, .OnlyUnseen = true}), IsEmpty());
 }
 
 TEST_F(QuestionBankTest, ABankWithJustEnoughQuestionsFillsTheLadderWithoutAskingOneTwice) {

@@ -158,7 +158,7 @@ TEST_F(ResultsScreenTest, SkippedAtAnyMomentItEndsOnWhatThePlayerOwnsAndCelebrat
         game->Tap("skip");
         EXPECT_EQ(std::ranges::count(TapThrough(), "LevelUpModal"), 1);
         ExpectTrueCounters();
-        EXPECT_TRUE(game->See().Shows("Start")) << "the box is in its slot";
+        EXPECT_TRUE(game->See().Shows("View")) << "the box is in its slot";
     }
 }
 
@@ -169,7 +169,7 @@ TEST_F(ResultsScreenTest, SkippingLeadsStraightToTheBox) {
     game->Wait(1);
     game->Tap("skip");
     game->Wait(1);
-    EXPECT_TRUE(game->See().Shows("Start")) << "the box is in its slot";
+    EXPECT_TRUE(game->See().Shows("View")) << "the box is in its slot";
 }
 
 TEST_F(ResultsScreenTest, ThePlainVariantPlaysALossAndATieAndLeadsHome) {
@@ -266,7 +266,7 @@ TEST_F(ResultsScreenTest, AVeteranLowersAGemBetToNoneAndPicksASubjectForTheNextM
 
 TEST_F(ResultsScreenTest, AMatchInARoomMovesItsTrackOnceAndIsReplayedAtTheRoomsPrice) {
     language = "ru";
-    Start({}, "veteran");
+    Start({{"locked_rooms.applies_live_ops", "0"}}, "veteran"); // so that only its own points come
     auto& rooms = Model::PlayerLockedStageStore::Instance();
     Model::LockedStageController room(LockedStageStore::Get("carnival"));
     room.TransitState(Model::LockedStageController::State::UnlockedState);

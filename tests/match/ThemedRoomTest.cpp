@@ -120,7 +120,7 @@ TEST_F(ThemedRoomTest, SomeQuestionsAreTheRoomsOwnAndTheLadderStillClimbs) {
 TEST_F(ThemedRoomTest, AnEventBeginsWithAllItsQuestionsUnseenAndOnlyOnce) {
     auto const seen = [] {
         return Com::Tarv::Sqlite::Database::CountQuery(
-            "SELECT COUNT(*) FROM questions WHERE seen = 1 AND pack_reference <> '';");
+            "SELECT COUNT(*) FROM questions WHERE seen > 0 AND pack_reference <> '';");
     };
     auto question = *QuestionStore::GetQuestion("snowflake_summit3");
     QuestionStore::MarkSeen(question);
@@ -129,6 +129,19 @@ TEST_F(ThemedRoomTest, AnEventBeginsWithAllItsQuestionsUnseenAndOnlyOnce) {
     QuestionStore::MarkSeen(question);
     Enter();
     EXPECT_EQ(seen(), 1);
+}
+
+TEST_F(ThemedRoomTest, AQuestionOfTheRoomComesOnceAndThenTheBanksTakeItsPlace) {
+    std::set<std::string> seen;
+    for (int count = 0; count < 12; ++count) {
+        auto const match = Enter();
+        EXPECT_EQ(match->TierInfos().size(), 15);
+        if (count == 0 || count == 11) EXPECT_EQ(RoomQuestions(*match).empty(), count > 0);
+        for (auto& question : RoomQuestions(*match)) {
+            EXPECT_TRUE(seen.insert(question.Reference).second) << question.Reference;
+            QuestionStore::MarkSeen(question);
+        }
+    }
 }
 
 TEST_F(ThemedRoomTest, AMatchPaysPointsToTheRoomAloneAndMoreForAHigherBet) {

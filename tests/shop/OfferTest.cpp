@@ -187,7 +187,7 @@ TEST_F(OfferTest, APassKeepsTheLastGroupThatReachesTheBar) {
 TEST_F(OfferTest, ADefeatWithoutCoinsIsAnsweredAndNothingElseOpens) {
     game.emplace(DriverOptions{.Player = "third-day"});
     PlayerOfferStore::Reset();
-    SessionData::LTOModalShownAutomatically = false;
+    SessionData::LTOModalShownAutomatically = true; // by an offer that can wait for the next run
     FirstWeek::StartMatch(*game);
     PlayerItemStore::SetQuantity("soft_currency", 0);
     game->Answer(false);

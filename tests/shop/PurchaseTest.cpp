@@ -20,6 +20,7 @@
 #include "shop/stamps/StampCardScheduler.h"
 #include "shop/store/StorePurchaseData.h"
 #include "tools/workshop/Driver.h"
+#include "tools/workshop/FirstWeek.h"
 
 #include <gtest/gtest.h>
 
@@ -170,6 +171,38 @@ TEST_F(PurchaseTest, AnApprovedPaymentArrivesAtOnceWhateverBecameOfASecondTry) {
     ExpectNothingOpen();
 }
 
+TEST_F(PurchaseTest, ALatePaymentIsShownInTheLobbyWhereverItWasGranted) {
+    auto const sees = [&](std::string const& words) {
+        bool seen = false;
+        game.ReachLobby([&](Sight const& sight) { seen |= sight.Shows(words); });
+        return seen;
+    };
+    for (bool const inMatch : {false, true}) {
+        Buy(Outcome::Deferred, inMatch ? "gems_2" : "gems_1");
+        game.ReachLobby();
+        auto const before = GemsGained();
+        if (inMatch) FirstWeek::StartMatch(game);
+        Store().ApproveDeferredPayments();
+        game.Wait(2);
+        EXPECT_GT(GemsGained(), before);
+        EXPECT_EQ(game.See().Shows("Here’s your purchase"), !inMatch);
+        if (inMatch) Quizora::Instance().TransitionToScene(SceneNames::Lobby, TransitionScene::Loader), game.Wait(2);
+        EXPECT_TRUE(sees("Here’s your purchase"));
+        EXPECT_FALSE(sees("Here’s your purchase"));
+        game.Wait(5);
+    }
+}
+
+TEST_F(PurchaseTest, PricesComeWithTheNetwork) {
+    game.SetNetwork(false);
+    game.Restart();
+    game.ReachLobby();
+    game.Wait(1);
+    EXPECT_FALSE(QzoIapService::Instance().IAPManagerInitialized());
+    game.SetNetwork(true);
+    game.WaitUntil([] { return QzoIapService::Instance().IAPManagerInitialized(); }, "the prices", 60);
+}
+
 TEST_F(PurchaseTest, OfflineNothingStartsEvenWhenTheConnectionReturns) {
     QzoSystemTime::RemoveServerTime();
     Request(Outcome::Bought);
@@ -192,8 +225,12 @@ TEST_F(PurchaseTest, AStoreThatCannotSellStillAnswers) {
     Com::Tarv::Iap::IapManager::Instance().Unload();
     game.Fault("/iap/api/purchases", "500", 2);
     Buy();
+    game.WaitFor("not charged");
+    game.ReachLobby();
     Script().FailsToStart = true;
     Buy();
+    game.WaitFor("not charged");
+    game.ReachLobby();
     Script() = {.UnlistedProducts = {"com.tarv.quizora.001"}};
     Buy();
     game.WaitFor("not charged");

@@ -122,6 +122,18 @@ TEST_F(StepUpOfferTest, WhatMovesThePlayerUpCountsWhoeverGaveIt) {
     EXPECT_FALSE(Store::FirstActive());
 }
 
+TEST_F(StepUpOfferTest, WhatAnEndedOfferStillOwesIsPaidAndShown) {
+    StartOnItsDay();
+    Quizora::User->UnsafeGrant("deep_dive", nullptr, 7, true);
+    game->Tap("stepUpOffer/place/button");
+    game->Wait(1);
+    game->MoveClock(24h * 3);
+    game->Restart();
+    bool shown = false;
+    game->ReachLobby([&](Sight const& sight) { shown = shown || sight.Shows("You’ve earned this:"); });
+    EXPECT_TRUE(shown);
+}
+
 TEST_F(StepUpOfferTest, AClockThatRanAheadKeepsNoRunBeyondItsTime) {
     StartOnItsDay();
     game->MoveClock(24h * 28);

@@ -43,6 +43,21 @@ TEST_F(Questions, BecomePacksWithTheRightAnswerInEveryPlaceAlike) {
     EXPECT_TRUE(std::filesystem::exists(shop / "out/server/packs/en_pack_50.json"));
 }
 
+TEST_F(Questions, AChangeGivesItsPacksAHigherVersion) {
+    auto const version = [this] {
+        EXPECT_EQ(shop.Run("questions", "@/banks @/out"), "");
+        return Json::Parse(SafeFile::Read(shop / "out/server/packs/en_pack_50.json").value())["active_version"]
+            .AsInteger();
+    };
+    ASSERT_EQ(Make(SoundBank()), "");
+    auto const first = version();
+    EXPECT_GT(first, 1);
+    EXPECT_EQ(version(), first);
+    auto const file = shop / "banks/en/science.txt";
+    std::filesystem::last_write_time(file, std::filesystem::last_write_time(file) + std::chrono::seconds(2));
+    EXPECT_EQ(version(), first + 2);
+}
+
 TEST_F(Questions, AMistakeIsNamedWithItsLine) {
     std::string const last = "Hazelnut|Pecan\n";
     for (Mistake const& mistake : std::vector<Mistake>{
@@ -53,10 +68,23 @@ TEST_F(Questions, AMistakeIsNamedWithItsLine) {
              {"Pecan", "Walnut", "science.txt:61: two answers are the same"},
              {"Pecan", std::string(29, 'x'), "is too long for its button"},
              {"Which nut", std::string(100, 'x'), "science.txt:61: the text is too long for its card"},
-             {last, last + "en_50002|2|Marzipan is made from which nut?|Almond|Peanut|Cashew|Pecan\n",
+             {"Which nut", "Which ‽ nut", "science.txt:61: the fonts lack a sign of the text"},
+             {"Pecan", "Kaʻahumanu", "science.txt:61: the fonts lack a sign of \"Kaʻahumanu\""},
+             {last, last + "en_50002|2|Marzipan is made from which nut?|An almond|Peanut|Cashew|Pecan\n",
               "science.txt:62: this repeats en_50001"},
          })
         EXPECT_THAT(Make(With(SoundBank(), mistake)), testing::HasSubstr(mistake.complaint)) << mistake.replacement;
+}
+
+TEST_F(Questions, OfARoomMustNotAskWhatEveryMatchAsksInOtherWords) {
+    std::string bank = SoundBank();
+    for (int number = 0; std::string const who : {"Ann", "Bob", "Cid", "Dee", "Eve", "Fay", "Gus", "Scrooge"})
+        bank += "en_5010" + std::to_string(number++) + "|2|In which old film does " + who + " sleep?|Film " + who +
+                "|Film One|Film Two|Film Six\n";
+    std::string const again =
+        "|3|Which film shows how Scrooge met snow?|Film Scrooge|Film Seven|Film Eight|Film Three\n";
+    EXPECT_EQ(Make(bank + "en_50109" + again), "");
+    EXPECT_THAT(Make(bank + "en_60001" + again), testing::HasSubstr("this repeats en_50107"));
 }
 
 TEST_F(Questions, NoTrickMayBeatGuessing) {

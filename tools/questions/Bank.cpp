@@ -29,6 +29,12 @@ int PackOf(std::string const& reference, std::string const& language, Place cons
     return *number / 1000;
 }
 
+int VersionOf(std::filesystem::path const& file) {
+    auto const changed = std::chrono::file_clock::to_sys(std::filesystem::last_write_time(file));
+    auto const since2020 = changed - std::chrono::sys_days(std::chrono::year(2020) / 1 / 1);
+    return static_cast<int>(std::chrono::duration_cast<std::chrono::seconds>(since2020).count());
+}
+
 Entry ReadLine(std::string const& line, Place const& place, std::string const& language, std::string const& subject) {
     auto const fields = Split(line, '|');
     if (fields.size() != 7) throw Failure(place, "a question has a reference, a level, a text and four answers");
@@ -42,13 +48,14 @@ Entry ReadLine(std::string const& line, Place const& place, std::string const& l
 }
 
 Bank Bank::Read(std::filesystem::path const& folder, std::vector<Failure>& mistakes) {
-    Bank bank{folder, folder.filename(), {}};
+    Bank bank{.Folder = folder, .Language = folder.filename()};
     for (auto const& entry : std::filesystem::directory_iterator(folder))
         if (!subjectsByFile.contains(entry.path().stem()))
             mistakes.emplace_back(Place{entry.path(), 1}, "this is no subject");
     for (auto const& [name, subject] : subjectsByFile) {
         Place place{folder / (name + ".txt")};
         std::istringstream lines(ReadFile(place.File));
+        bank.Version = std::max(bank.Version, VersionOf(place.File));
         for (std::string line; ++place.Line, std::getline(lines, line);) {
             if (line.empty() || line.starts_with('#')) continue;
             try {

@@ -28,6 +28,8 @@ struct Bank {
     std::filesystem::path Folder;
     std::string Language;
     std::vector<Entry> Entries;
+    // Rises whenever one of its files changes: the seconds from 2020 to the latest change.
+    int Version = 0;
 
     // A line that is no question is left out, and named in `mistakes`.
     static Bank Read(std::filesystem::path const& folder, std::vector<Failure>& mistakes);

@@ -3,6 +3,11 @@
 #include <clocale>
 #include <cwctype>
 
+#include <ft2build.h>
+#include FT_FREETYPE_H
+
+#include "craft/Process.h"
+
 namespace {
 
 // What the card and a button hold in the smallest letters that read well.
@@ -35,11 +40,35 @@ Words WordsOf(std::string const& text) {
     return words;
 }
 
+// Every sign that the game's fonts can draw, one with the other.
+std::set<FT_ULong> DrawnSigns() {
+    std::set<FT_ULong> signs;
+    FT_Library library = nullptr;
+    if (FT_Init_FreeType(&library)) throw Failure("FreeType does not start");
+    for (auto const& file : Split(FONT_FILES, ':')) {
+        FT_Face font = nullptr;
+        if (FT_New_Face(library, file.c_str(), 0, &font)) throw Failure("The font " + file + " can't be read");
+        FT_UInt glyph = 0;
+        for (auto sign = FT_Get_First_Char(font, &glyph); glyph; sign = FT_Get_Next_Char(font, sign, &glyph))
+            signs.insert(sign);
+    }
+    FT_Done_FreeType(library);
+    return signs;
+}
+
+bool CanBeDrawn(std::string const& text) {
+    static std::set const signs = DrawnSigns();
+    return std::ranges::all_of(Letters(text), [](wchar_t sign) { return signs.contains(static_cast<FT_ULong>(sign)); });
+}
+
 void CheckAlone(Entry const& entry, std::vector<Failure>& mistakes) {
     auto const refuse = [&](std::string const& why) { mistakes.emplace_back(entry.Origin, why); };
     if (Letters(entry.Text).size() > longestText) refuse("the text is too long for its card");
     for (auto const& answer : entry.Answers)
         if (Letters(answer).size() > longestAnswer) refuse("\"" + answer + "\" is too long for its button");
+    if (!CanBeDrawn(entry.Text)) refuse("the fonts lack a sign of the text");
+    for (auto const& answer : entry.Answers)
+        if (!CanBeDrawn(answer)) refuse("the fonts lack a sign of \"" + answer + "\"");
     if (std::set(entry.Answers.begin(), entry.Answers.end()).size() < entry.Answers.size())
         refuse("two answers are the same");
 
@@ -50,7 +79,8 @@ void CheckAlone(Entry const& entry, std::vector<Failure>& mistakes) {
 }
 
 // Two questions are near repeats when they lead to the same answer and share most of their rarer words, or when each
-// names the other's answer and they are otherwise alike.
+// names the other's answer and they are otherwise alike. "Everest" and "Mount Everest" are the same. Those of a themed
+// room mix with the others in its matches, about one subject, and so are held to more.
 class Repeats {
 public:
     explicit Repeats(Bank const& bank)
@@ -85,21 +115,28 @@ private:
         return near;
     }
 
-    // From 0 to 1: how much of the shorter one's weight the two share.
-    double Likeness(Words const& first, Words const& second) const {
+    // From 0 to 1: how much of the shorter one's weight the two share. The higher the power, the less common words
+    // count.
+    double Likeness(Words const& first, Words const& second, int power = 1) const {
         std::set const one(first.begin(), first.end()), other(second.begin(), second.end());
+        auto const weight = [&](std::wstring const& word) { return std::pow(Weight(word), power); };
         double shared = 0, ofOne = 0, ofOther = 0;
-        for (auto const& word : one) ofOne += Weight(word), shared += other.contains(word) ? Weight(word) : 0;
-        for (auto const& word : other) ofOther += Weight(word);
+        for (auto const& word : one) ofOne += weight(word), shared += other.contains(word) ? weight(word) : 0;
+        for (auto const& word : other) ofOther += weight(word);
         return shared / std::min(ofOne, ofOther);
     }
 
-    bool Names(std::size_t question, std::size_t answer) const {
-        return !answers[answer].empty() && !std::ranges::search(texts[question], answers[answer]).empty();
+    static bool Holds(Words const& words, Words const& part) {
+        return !part.empty() && !std::ranges::search(words, part).empty();
     }
+    bool Names(std::size_t question, std::size_t answer) const { return Holds(texts[question], answers[answer]); }
+    bool IsOfRoom(std::size_t question) const { return Bank::Rooms.contains(entries[question].Pack); }
 
     bool AreAlike(std::size_t one, std::size_t other) const {
-        if (answers[one] == answers[other]) return Likeness(texts[one], texts[other]) >= 0.6;
+        if (answers[one] == answers[other] || Holds(answers[one], answers[other]) ||
+            Holds(answers[other], answers[one]))
+            return Likeness(texts[one], texts[other]) >= 0.6 ||
+                   (IsOfRoom(one) != IsOfRoom(other) && Likeness(texts[one], texts[other], 3) >= 0.48);
         return Names(one, other) && Names(other, one) && Likeness(texts[one], texts[other]) >= 0.3;
     }
 

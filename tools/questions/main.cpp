@@ -67,7 +67,7 @@ Json PackOf(Bank const& bank, int number) {
     return {{"reference", NameOf(bank, number)},
             {"locale", bank.Language},
             {"id", 0},
-            {"active_version", 1},
+            {"active_version", bank.Version},
             {"global", forEveryMatch},
             {"categories", Json::array({Json{{"questions", questions}}})}};
 }

@@ -58,6 +58,7 @@
 #include "shop/ads/RewardedAdPromptModalData.h"
 #include "shop/offers/LTOModalData.h"
 #include "shop/offers/OfferManager.h"
+#include "shop/purchases/LatePurchases.h"
 #include "shop/purchases/PurchaseGrants.h"
 #include "shop/records/Offer.h"
 #include "shop/vip/VIPHelper.h"
@@ -263,6 +264,11 @@ void InstallFacebook(Driver& game) {
 }
 
 // Who has come by the player's link. The reward is with the server, and comes with the next start.
+void BringLatePayment(Driver&) {
+    LatePurchases::Add({.Purchase = nullptr, .GrantedRewards = Granted("hard_currency", 100)});
+    EventManager::Trigger(EventKeys::PurchaseFirstTimeBonusesUpdated);
+}
+
 void InviteFriend(Driver& game) {
     game.Services().Get<InventoryService>().Issue(
         AuthUserData::UserId(),
@@ -343,6 +349,7 @@ std::pair<std::string_view, void (*)(Driver&)> const screens[]{
     {"last-capsule", LeaveOneCapsule},
     {"last-crown", LeaveOneCrown},
     {"last-target", ReachLastTarget},
+    {"late-payment", BringLatePayment},
     {"legend", ShowLegend},
     {"league-climb", ShowLeagueClimb},
     {"league-down", [](Driver& game) { EndSeason(game, "quizzer", 43); }},

@@ -57,6 +57,7 @@ std::shared_ptr<ResultsData> SimulatedPlayer::PlayThrough(std::shared_ptr<Game::
     Game::Match match(std::move(mode));
     while (match.NextQuestion()) {
         FaceQuestion(match);
+        if (RemembersAnswers) remembered.insert(match.Question().Question.Reference);
         match.DeclineLifelines();
         match.CompleteQuestion();
     }
@@ -85,6 +86,7 @@ void SimulatedPlayer::FaceQuestion(Game::Match& match) {
 }
 
 bool SimulatedPlayer::Knows(Game::Match const& match) {
+    if (remembered.contains(match.Question().Question.Reference)) return true;
     constexpr double levelsOfDoubt = 2.5;
     double const harderBy = match.Question().Question.Difficulty - double{knowledge};
     return random.NextDouble() < 1 / (1 + std::exp(harderBy / levelsOfDoubt));

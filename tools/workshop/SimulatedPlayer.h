@@ -14,7 +14,7 @@ class Match;
 class SimulatedPlayer {
 public:
     // The level of question that the player knows every second time.
-    static constexpr float weak = 6, average = 9, strong = 12;
+    static constexpr float weak = 6, average = 9, strong = 12, flawless = 1000;
 
     SimulatedPlayer(float knowledge, int seed);
     virtual ~SimulatedPlayer() = default;
@@ -32,6 +32,8 @@ public:
     void UpgradeExperts();
 
     std::function<void(Game::Match const&)> OnMatchOver;
+    // Then he knows every question that he was asked before.
+    bool RemembersAnswers = false;
 
 protected:
     // The player keeps the price of so many matches before moving up a stage, and twice that before an upgrade.
@@ -49,4 +51,5 @@ protected:
 
 private:
     float knowledge;
+    std::set<std::string> remembered; // references of questions
 };

@@ -147,6 +147,8 @@ bool DatabaseWorker::RunAtOnce(std::vector<Step>& steps) {
 
 void DatabaseWorker::RunAlone(Step const& step) {
     if (step.bracket == Bracket::Release) return EndSavepoint();
+    // Whatever follows in a broken savepoint would be taken back with it.
+    if (step.bracket == Bracket::None && broken > 0) return;
     if (!Try(step.command)) {
         if (depth > 0)
             BreakSavepoint();

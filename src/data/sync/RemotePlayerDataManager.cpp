@@ -18,7 +18,6 @@ constexpr char const* QUERY_URL = "/inventory/inventory";
 constexpr char const* REVISION_URL = "inventory/revisions";
 constexpr char const* PUBLIC_URL = "/inventory/inventory/public";
 constexpr char const* CREATE_NEW_TOKEN_QUERY_PARAMETER = "?create_new_token=";
-constexpr int longestText = 100;
 
 struct SyncState {
     std::string inventoryToken;
@@ -98,7 +97,7 @@ void Remember(std::vector<Json> const& issued) {
 
 bool CanBeSent(std::string const& key, Json::Member const& member) {
     if (member.value.IsNull()) return false;
-    if (!member.value.IsText() || Utf8::Length(member.value.AsText()) <= longestText) return true;
+    if (!member.value.IsText() || Utf8::Length(member.value.AsText()) <= LONGEST_TEXT) return true;
     Log::Warning("\"" + member.name + "\" of " + key + " is too long for the server and stays on this device");
     return false;
 }

@@ -12,6 +12,8 @@ namespace RemotePlayerDataManager {
 
 // The token of this device's data as it was stored under this key, empty for a new player.
 inline constexpr char const* INVENTORY_TOKEN = "inventory_token";
+// Whose records stand on this device.
+inline constexpr char const* INVENTORY_OWNER = "inventory_owner";
 void Initialize(std::string const& token);
 std::string const& InventoryToken();
 void SetInventoryTokenNull();
@@ -40,8 +42,10 @@ OrderedMap<std::string, InventoryRevision>& Revisions();
 void QueryRevision(Callback onComplete);
 bool RevisionsAreOnTheWay();
 
-// The rows by key. Texts of more than 100 characters stay behind: the service doesn't take them. Without rows no
-// request goes out, which counts as a success.
+// In characters.
+inline constexpr int LONGEST_TEXT = 100;
+// The rows by key. Longer texts stay behind: the service doesn't take them. Without rows no request goes out, which
+// counts as a success.
 void SendInventory(Json const& updates, std::function<void(bool)> onInventorySent,
                    std::vector<std::string> const& consumedRevisions = {});
 

@@ -1,6 +1,7 @@
 #include "engine/assets/Packaged.h"
 
 #include <fstream>
+#include <mutex>
 
 namespace fs = std::filesystem;
 
@@ -18,17 +19,30 @@ fs::path const& Packaged::Folder() {
     return folder;
 }
 
-static std::vector<std::shared_ptr<Packaged::Files const>>& Added() {
-    static std::vector<std::shared_ptr<Packaged::Files const>> added;
+// Local services read files, too, on their own threads.
+struct AddedFiles {
+    std::mutex mutex;
+    std::vector<std::shared_ptr<Packaged::Files const>> list;
+};
+static AddedFiles& Added() {
+    static AddedFiles added;
     return added;
 }
 // The newest first: a bundle may come anew while the old one is still held.
-void Packaged::Add(std::shared_ptr<Files const> files) { Added().insert(Added().begin(), std::move(files)); }
-void Packaged::Remove(std::shared_ptr<Files const> const& files) { std::erase(Added(), files); }
+void Packaged::Add(std::shared_ptr<Files const> files) {
+    std::lock_guard const lock(Added().mutex);
+    Added().list.insert(Added().list.begin(), std::move(files));
+}
+void Packaged::Remove(std::shared_ptr<Files const> const& files) {
+    std::lock_guard const lock(Added().mutex);
+    std::erase(Added().list, files);
+}
 
-static std::string const* FindAdded(std::string_view path) {
-    for (auto const& files : Added())
-        if (auto const found = files->find(path); found != files->end()) return &found->second;
+// It keeps its bundle alive, which may be removed meanwhile.
+static std::shared_ptr<std::string const> FindAdded(std::string_view path) {
+    std::lock_guard const lock(Added().mutex);
+    for (auto const& files : Added().list)
+        if (auto const found = files->find(path); found != files->end()) return {files, &found->second};
     return nullptr;
 }
 
@@ -38,7 +52,7 @@ std::optional<std::string> Packaged::Read(std::string_view path) {
     auto const size = fs::file_size(place, missing);
     std::ifstream file(place, std::ios::binary);
     if (missing || !file) {
-        std::string const* const added = FindAdded(path);
+        auto const added = FindAdded(path);
         return added ? std::optional(*added) : std::nullopt;
     }
     std::string content(size, '\0');
@@ -46,4 +60,4 @@ std::optional<std::string> Packaged::Read(std::string_view path) {
     return content;
 }
 
-bool Packaged::Has(std::string_view path) { return fs::is_regular_file(Folder() / path) || FindAdded(path); }
+bool Packaged::Has(std::string_view path) { return fs::is_regular_file(Folder() / path) || FindAdded(path) != nullptr; }

@@ -10,7 +10,7 @@ namespace {
 template <class PerkStore> void ConsumeAllOf(Model::User& user) {
     for (auto const& perk : PerkStore::All())
         if (auto const held = user.ItemCount(perk->ApplyingItemReference); held > 0) {
-            TransactionData const data("battle_pass_event_leftovers");
+            TransactionData const data("Todo", "todo"); // so the service knows it
             user.Consume(perk->ApplyingItemReference, &data, held);
         }
 }

@@ -53,9 +53,12 @@ void RecordGoalAction(Model::BingoGoals::BingoGoalTypes type, int amount) {
 
 void UpdateFinishGameGoal() { RecordGoalAction(FinishGame, 1); }
 void UpdateWinCoinsGoal(int coinsWon) { RecordGoalAction(WinCoins, coinsWon); }
+bool IsSilverOrBetter(std::string_view giftBoxReference) {
+    return giftBoxReference == ItemStore::SILVER_BOX || giftBoxReference == ItemStore::GOLD_BOX ||
+           giftBoxReference == ItemStore::DIAMOND_BOX;
+}
 void UpdateWinSilverBoxGoal(std::string_view giftBoxReference) {
-    for (std::string_view const box : {ItemStore::SILVER_BOX, ItemStore::GOLD_BOX, ItemStore::DIAMOND_BOX})
-        if (box == giftBoxReference) RecordGoalAction(WinSilverBox, 1);
+    if (IsSilverOrBetter(giftBoxReference)) RecordGoalAction(WinSilverBox, 1);
 }
 void UpdateOpenGiftboxGoal(GiftBoxRewards const& openedBoxes) {
     int count = 0;

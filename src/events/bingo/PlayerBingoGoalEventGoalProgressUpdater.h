@@ -8,7 +8,7 @@ namespace PlayerBingoGoalEventGoalProgressUpdater {
 
 void UpdateFinishGameGoal();
 void UpdateWinCoinsGoal(int coinsWon);
-// Better boxes count as well.
+bool IsSilverOrBetter(std::string_view giftBoxReference);
 void UpdateWinSilverBoxGoal(std::string_view giftBoxReference);
 void UpdateOpenGiftboxGoal(GiftBoxRewards const& openedBoxes);
 void UpdateUseExpertGoal();

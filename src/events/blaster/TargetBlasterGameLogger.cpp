@@ -9,7 +9,7 @@
 namespace Game {
 namespace {
 
-// Stands for what only a race has: its boxes, the opponent's rank, the rate of wins.
+// Stands for the boxes that only a race has. The opponent's rank and the rate of wins are left out.
 constexpr int notInThisMatch = -1;
 
 }
@@ -18,13 +18,13 @@ TargetBlasterGameLogger::TargetBlasterGameLogger(IMode const& itsMode)
     : DefaultGameLogger(itsMode) {
     auto facts = MatchFacts();
     facts.SetLocation(itsMode.LoggingSource()).SetWinStreakPlayerStats(Model::PvpData::PvpWinLoseStreak());
-    facts.SetBronzeQuestion(notInThisMatch).SetSilverQuestion(notInThisMatch).SetPlayerWinRate(notInThisMatch);
+    facts.SetBronzeQuestion(notInThisMatch).SetSilverQuestion(notInThisMatch);
     QuizoraLogger::Send(Com::Tarv::Ondex::MatchStart(QuizoraLogger::NewMatchId()), facts);
 }
 
 void TargetBlasterGameLogger::GameEnd(Logic const& logic, ResultsData& results) {
     auto facts = MatchFacts();
-    facts.SetPlayerWon(results.Won() ? 2 : 0).SetRank(notInThisMatch).SetPlayerWinRate(notInThisMatch);
+    facts.SetPlayerWon(results.Won() ? 2 : 0);
     LogMatchEnd(logic, results, std::move(facts), results.Won() ? TotalQuestions() : 0);
 }
 

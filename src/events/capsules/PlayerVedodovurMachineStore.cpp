@@ -57,47 +57,59 @@ std::optional<DateTime> ReadDate(std::string_view text) {
     }
 }
 
+struct Entries {
+    std::string_view Reference;
+    std::optional<DateTime> LastUseTime;
+    PlayerVedodovurMachine::Progress Progress;
+};
+
+// What each kind of entry tells. A text that can't be read counts as 0 or none.
+constexpr std::pair<std::string_view, void (*)(Entries& read, std::string_view value)> entryKinds[]{
+    {MACHINE_REFERENCE_PREFIX, [](Entries& read, std::string_view value) { read.Reference = value; }},
+    {MACHINE_LAST_USE_TIME_PREFIX, [](Entries& read, std::string_view value) { read.LastUseTime = ReadDate(value); }},
+    {MACHINE_DISCOUNT_CHANCE_PREFIX,
+     [](Entries& read, std::string_view value) {
+         read.Progress.DiscountChance = ReadNumber<float>(value).value_or(0);
+     }},
+    {MACHINE_DISCOUNT_PERCENTAGE_PREFIX,
+     [](Entries& read, std::string_view value) {
+         read.Progress.DiscountPercent = ReadNumber<float>(value).value_or(0);
+     }},
+    {MACHINE_LAST_USE_SEGMENTATION,
+     [](Entries& read, std::string_view value) { read.Progress.LastCostSegment = VedodovurCostStore::Get(value); }},
+    {MACHINE_LAST_REWARD_SEGMENTATION,
+     [](Entries& read, std::string_view value) {
+         read.Progress.LastRewardSegment = VedodovurMachineRewardsStore::Get(value);
+     }},
+    {MACHINE_COMPLETE_CLAIMED_REWARD_PREFIX,
+     [](Entries& read, std::string_view value) {
+         read.Progress.MachineCompleteClaimedReward = PlayerVedodovurClaimedReward::DeserializeFrom(value);
+     }},
+    {MACHINE_CLAIMED_REWARD_PREFIX,
+     [](Entries& read, std::string_view value) {
+         if (auto claim = PlayerVedodovurClaimedReward::DeserializeFrom(value))
+             read.Progress.ClaimedRewards.push_back(std::move(*claim));
+     }},
+    {MACHINE_LAST_BET_INDEX_PREFIX,
+     [](Entries& read, std::string_view value) {
+         int const index = ReadNumber<int>(value).value_or(0);
+         if (index >= 0) read.Progress.LastUsedBetIndex = static_cast<unsigned>(index);
+     }},
+};
+
 // None for a place that holds no machine, or one that the game no longer has.
 PlayerMachine Parse(PlayerDataStringCollection const& entries) {
-    std::string_view reference;
-    PlayerVedodovurMachine::Progress read;
-    read.DiscountChance = SettingsStore::GetFloat(Model::Settings::VEDODOVUR_DISCOUNT_DISCOUNT_CHANCE_BASE);
-    read.DiscountPercent = SettingsStore::GetFloat(Model::Settings::VEDODOVUR_DISCOUNT_DISCOUNT_BASE);
-    std::optional<DateTime> lastUseTime;
-    int betIndex = -1;
+    Entries read;
+    read.Progress.DiscountChance = SettingsStore::GetFloat(Model::Settings::VEDODOVUR_DISCOUNT_DISCOUNT_CHANCE_BASE);
+    read.Progress.DiscountPercent = SettingsStore::GetFloat(Model::Settings::VEDODOVUR_DISCOUNT_DISCOUNT_BASE);
+    for (std::string_view const entry : entries.AsList())
+        for (auto const& [prefix, tell] : entryKinds)
+            if (entry.starts_with(prefix)) tell(read, entry.substr(prefix.size()));
 
-    for (std::string_view const entry : entries.AsList()) {
-        std::string_view value;
-        auto const is = [&](std::string_view prefix) {
-            value = entry.starts_with(prefix) ? entry.substr(prefix.size()) : std::string_view();
-            return entry.starts_with(prefix);
-        };
-        if (is(MACHINE_REFERENCE_PREFIX))
-            reference = value;
-        else if (is(MACHINE_LAST_USE_TIME_PREFIX))
-            lastUseTime = ReadDate(value);
-        else if (is(MACHINE_DISCOUNT_CHANCE_PREFIX))
-            read.DiscountChance = ReadNumber<float>(value).value_or(0);
-        else if (is(MACHINE_DISCOUNT_PERCENTAGE_PREFIX))
-            read.DiscountPercent = ReadNumber<float>(value).value_or(0);
-        else if (is(MACHINE_LAST_USE_SEGMENTATION))
-            read.LastCostSegment = VedodovurCostStore::Get(value);
-        else if (is(MACHINE_LAST_REWARD_SEGMENTATION))
-            read.LastRewardSegment = VedodovurMachineRewardsStore::Get(value);
-        else if (is(MACHINE_COMPLETE_CLAIMED_REWARD_PREFIX))
-            read.MachineCompleteClaimedReward = PlayerVedodovurClaimedReward::DeserializeFrom(value);
-        else if (is(MACHINE_CLAIMED_REWARD_PREFIX)) {
-            if (auto claim = PlayerVedodovurClaimedReward::DeserializeFrom(value))
-                read.ClaimedRewards.push_back(std::move(*claim));
-        } else if (is(MACHINE_LAST_BET_INDEX_PREFIX))
-            betIndex = ReadNumber<int>(value).value_or(0);
-    }
-
-    auto machine = VedodovurMachineStore::Get(reference);
-    if (!machine || !lastUseTime) return nullptr;
-    read.LastUseTime = *lastUseTime;
-    if (betIndex >= 0) read.LastUsedBetIndex = static_cast<unsigned>(betIndex);
-    return std::make_shared<PlayerVedodovurMachine>(std::move(machine), std::move(read));
+    auto machine = VedodovurMachineStore::Get(read.Reference);
+    if (!machine || !read.LastUseTime) return nullptr;
+    read.Progress.LastUseTime = *read.LastUseTime;
+    return std::make_shared<PlayerVedodovurMachine>(std::move(machine), std::move(read.Progress));
 }
 
 void ReadSlots(SavedMachines& saved, std::string_view prefix, int count, std::vector<Slot>& freeSlots) {

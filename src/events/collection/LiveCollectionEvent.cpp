@@ -92,6 +92,11 @@ LiveCollectionEvent::GetCollectionGiftBoxPointsForReference(std::string_view gif
     return nullptr;
 }
 
+bool LiveCollectionEvent::GuaranteesPointsInGiftBox(std::string_view giftBox) const {
+    auto const* points = GetCollectionGiftBoxPointsForReference(giftBox);
+    return points && (points->Guaranteed || Row().GuaranteeGiftBoxPoints);
+}
+
 int LiveCollectionEvent::MinCollectionPointsFromGiftBox(std::string_view giftBox, int boxLevel, int userLevel) const {
     auto const* points = GetCollectionGiftBoxPointsForReference(giftBox);
     return points ? PointsFromGiftBox(points->Min, boxLevel, userLevel) : 0;

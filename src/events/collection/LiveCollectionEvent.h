@@ -70,6 +70,7 @@ public:
 
     // What a gift box is worth; none and 0 for a box without points.
     Model::CollectionGiftBoxPoints const* GetCollectionGiftBoxPointsForReference(std::string_view giftBox) const;
+    bool GuaranteesPointsInGiftBox(std::string_view giftBox) const;
     int MinCollectionPointsFromGiftBox(std::string_view giftBox, int boxLevel, int userLevel) const;
     int MaxCollectionPointsFromGiftBox(std::string_view giftBox, int boxLevel, int userLevel) const;
 

@@ -1,6 +1,7 @@
 #include "events/dice/DiceOfPurchases.h"
 
 #include "app/Quizora.h"
+#include "core/flow/EventManager.h"
 #include "core/numbers/Numbers.h"
 #include "events/EventService.h"
 #include "events/dice/DiceConsumer.h"
@@ -9,6 +10,7 @@
 #include "rewards/mailbox/MailboxMessageStore.h"
 #include "services/analytics/QuizoraLogger.h"
 #include "shop/purchases/PurchaseGrants.h"
+#include "ui/dialogs/ConfirmationModalData.h"
 
 namespace DiceOfPurchases {
 
@@ -41,8 +43,15 @@ void OnPurchase(PurchaseGrant& grant) {
     int const dice = CountFor(grant.Purchase);
     if (dice <= 0) return;
     std::string const source = NumberText(grant.Purchase.GetInputQuantity());
-    if (!CanRollAtOnce(grant.Request))
-        return MailboxMessageStore::AddNewMessage(Model::MailboxMessage::NewDiceEventReward(dice, source));
+    if (!CanRollAtOnce(grant.Request)) {
+        MailboxMessageStore::AddNewMessage(Model::MailboxMessage::NewDiceEventReward(dice, source));
+        grant.AfterReveal.push_back([](Callback resume) {
+            EventManager::Trigger(
+                EventKeys::ShowConfirmationModal,
+                ConfirmationModalData::Saying("dice_event.mini_store_purchase.confirmation_modal", std::move(resume)));
+        });
+        return;
+    }
     TransactionData reason("convert_to_dice", source, EventForLogging());
     Quizora::User->Grant(Model::ItemAmountWithData(ItemStore::DICE, dice), reason, true);
     grant.AfterReveal.push_back(

@@ -17,11 +17,13 @@ using States = PlayerExperditionMission::MissionStates;
 
 static constexpr char const* origin = "ExperditionLogicInstance";
 
-static Model::ItemAmountWithData RewardNow(PlayerExperditionMission const& mission) {
+// Coins follow the price of a match until the experts set out.
+static Model::ItemAmountWithData RewardOf(PlayerExperditionMission const& mission) {
     auto const bet = ABTests::IsActive(ABTests::BET_SCALING) ? BetScaleUnlockPolicy::GetMaxUnlockedBet() : nullptr;
-    return mission.MissionReward()
-        ->GetReward(*StageUnlockHelper::GetUserLastUnlockedStage(), bet.get())
-        .ReplaceWithAltIfCannotEarnMore();
+    auto const reward = mission.MissionReward()
+                            ->GetReward(*StageUnlockHelper::GetUserLastUnlockedStage(), bet.get())
+                            .ReplaceWithAltIfCannotEarnMore();
+    return mission.PromisedCoins > 0 ? reward.WithNewAmount(mission.PromisedCoins) : reward;
 }
 
 std::optional<ExperditionLogicInstance>
@@ -107,7 +109,7 @@ ExperditionMissionViewData ExperditionLogicInstance::ViewOf(PlayerExperditionMis
     using View = ExperditionMissionViewData::States;
     auto const category = mission.MissionCategory();
     ExperditionMissionViewData view{.PlayerMissionReference = mission.Reference,
-                                    .Reward = RewardNow(mission),
+                                    .Reward = RewardOf(mission),
                                     .NumStars = category->StarRating,
                                     .Subject = category->QuestionSubjectType(),
                                     .Rarity = mission.Mission()->EquivalentItemRarity(),
@@ -178,6 +180,8 @@ bool ExperditionLogicInstance::StartMissionAndConsumeTickets(std::string const& 
     }
     auto const category = started->MissionCategory();
     int const before = GetAvailableTickets();
+    if (auto const reward = RewardOf(*started); reward.ItemReference == ItemStore::SOFT_CURRENCY)
+        started->PromisedCoins = reward.Amount();
     Com::Tarv::Sqlite::Transaction transaction;
     started->MarkMissionStarted(now, experts);
     if (started->MissionState != States::InProgress) return false;
@@ -187,7 +191,7 @@ bool ExperditionLogicInstance::StartMissionAndConsumeTickets(std::string const& 
     event->Progress()->AddProgress(-category->TicketCost);
     EventPlayerExperditionStore::WriteExperdition(all);
     transaction.Commit();
-    QuizoraLogger::EventTicketSpend(*event, *started, RewardNow(*started), category->TicketCost, before);
+    QuizoraLogger::EventTicketSpend(*event, *started, RewardOf(*started), category->TicketCost, before);
     QuizoraLogger::EventExperditionMissionSelect(*event, *started, experts);
     return true;
 }
@@ -234,7 +238,7 @@ std::optional<GrantedRewards> ExperditionLogicInstance::ClaimMissionAndGrantRewa
                               " but it is not claimable. You should validate this on the frontend first.");
         return std::nullopt;
     }
-    auto const reward = RewardNow(*claimed);
+    auto const reward = RewardOf(*claimed);
     TransactionData reason("mission_reward_receive", claimed->MissionCategory()->Subject);
     reason.Data.SetName(reward.ItemReference)
         .SetEventReference(event->GetLoggingReference())

@@ -33,6 +33,7 @@ struct PlayerExperditionMissionSaveData : PlayerRecord<PlayerExperditionMissionS
     std::optional<std::string> assignedExpertReference1;
     std::optional<std::string> assignedExpertReference2;
     std::optional<std::string> assignedExpertReference3;
+    int promisedCoins = 0;
 
     PlayerExperditionMission Mission() const {
         PlayerExperditionMission mission{constructedMissionReference, missionReference, missionCategoryReference,
@@ -43,6 +44,7 @@ struct PlayerExperditionMissionSaveData : PlayerRecord<PlayerExperditionMissionS
             mission.TimeStarted = PastOrNever(ReadStoredDate("PlayerExperdition", *timeStartedString));
         for (auto const& slot : {assignedExpertReference1, assignedExpertReference2, assignedExpertReference3})
             if (auto const expert = slot ? ExpertStore::Get(*slot) : nullptr) mission.AssignedExperts.push_back(expert);
+        mission.PromisedCoins = promisedCoins;
         return mission;
     }
 };
@@ -68,6 +70,7 @@ template <> struct Describe<PlayerExperditionMissionSaveData> {
         Field{"assigned_expert_reference_1", &Record::assignedExpertReference1},
         Field{"assigned_expert_reference_2", &Record::assignedExpertReference2},
         Field{"assigned_expert_reference_3", &Record::assignedExpertReference3},
+        Field{"promised_coins", &Record::promisedCoins},
     };
 };
 
@@ -160,6 +163,7 @@ void WriteExperdition(PlayerExperdition const& experdition) {
         record.missionCategoryReference = mission.MissionCategoryReference;
         record.missionRewardReference = mission.MissionRewardReference;
         record.missionStateInt = static_cast<int>(mission.MissionState) + 1;
+        record.promisedCoins = mission.PromisedCoins;
         if (mission.TimeStarted) record.timeStartedString = TimeTools::StringFromDate(*mission.TimeStarted);
         std::optional<std::string>* const slots[]{&record.assignedExpertReference1, &record.assignedExpertReference2,
                                                   &record.assignedExpertReference3};

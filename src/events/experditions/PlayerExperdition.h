@@ -14,6 +14,7 @@ struct PlayerExperditionMission {
     MissionStates MissionState = MissionStates::Ready;
     std::optional<DateTime> TimeStarted;
     std::vector<ExpertStore::Row> AssignedExperts;
+    int PromisedCoins = 0; // when the experts set out; 0 for other rewards
 
     ExperditionMissionStore::Row Mission() const { return ExperditionMissionStore::Get(MissionReference); }
     ExperditionMissionCategoryStore::Row MissionCategory() const {

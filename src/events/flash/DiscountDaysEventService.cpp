@@ -33,6 +33,8 @@ Model::ItemAmount GetDiscountedCost(Model::ItemAmount const& baseCost, Model::Di
         rounds
             ? std::int64_t{roundingResolution} *
                   MathTools::CorrectFloatingPointImprecisionCeil(raw / static_cast<float>(roundingResolution), 0.001f)
+        : baseCost.ItemReference == ItemStore::HARD_CURRENCY
+            ? MathTools::CorrectFloatingPointImprecisionFloor(raw, 0.001f) // a gem is too much for a hair's breadth
             : ToInteger<int>(raw);
     return {baseCost.ItemReference,
             static_cast<int>(std::clamp<std::int64_t>(amount, 0, std::max(baseCost.Amount, 0)))};

@@ -44,6 +44,12 @@ struct MysteryBoxPreviewEventData {
     std::shared_ptr<StorePurchaseData const> Deal{};
 };
 
+// A box to be opened at once, for the gems that the button showed.
+struct BoxRushData {
+    std::shared_ptr<Model::GiftBoxCell> Cell;
+    int Price = 0;
+};
+
 // A box to be bought for gems.
 struct BoxPurchaseData {
     std::shared_ptr<Model::GiftBox const> GiftBox;

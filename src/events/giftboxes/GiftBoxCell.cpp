@@ -177,8 +177,8 @@ void GiftBoxCell::SpeedUpBoxFromAd(TimeSpan time) {
     Write();
 }
 
-bool GiftBoxCell::QuickComplete(User& user, std::string const& location) {
-    int const cost = CompleteCost();
+bool GiftBoxCell::QuickComplete(User& user, std::string const& location, int price) {
+    int const cost = IsReadyToCollect() ? 0 : price;
     if (IsEmpty() || !user.CanAfford(ItemStore::HARD_CURRENCY, cost)) return false;
     auto const cells = GiftBoxCellStore::All();
     auto const place = std::ranges::find(cells, this, &GiftBoxCellStore::Cell::get) - cells.begin();

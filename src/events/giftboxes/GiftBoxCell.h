@@ -73,7 +73,11 @@ struct GiftBoxCell : PlayerRecord<GiftBoxCell>, GiftBoxCellContent {
     void StartOpen();
     void SpeedUpBoxFromAd(TimeSpan time);
     // False when it was not paid.
-    bool QuickComplete(User& user, std::string const& location);
+    bool QuickComplete(User& user, std::string const& location) {
+        return QuickComplete(user, location, CompleteCost());
+    }
+    // For the price that the player has agreed to.
+    bool QuickComplete(User& user, std::string const& location, int price);
     // Grants what the box holds, empties the slot and asks for the opening to be shown.
     void CollectRewards(User& user, std::string const& location, Callback onClose = {});
 

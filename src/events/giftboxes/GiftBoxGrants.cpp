@@ -129,12 +129,13 @@ std::optional<GrantedRewards> Upgrade(Model::User& user, GiftboxUpgradeModalData
         better->GetRewardsAndRecordBoxOpened(offer.GetBoxStageIndex(user.Level), offer.GetBoxLevel(user.Level),
                                              user.Level, offer.CollectionEvents, GiftBoxHelper::SeedOf(offer.MatchId));
     GrantedRewards opened = GrantDrawn(user, better->Reference, drawn, receive);
-    // A box that found a slot has been counted for the goals already.
+    // A box that found a slot has been counted for the goals already, for bingo from silver on.
     if (cell)
         cell->ForceEmptyCell();
     else
         Utilities::PlayerGoalHelper::RecordWinGiftBox(better->Reference);
-    PlayerBingoGoalEventGoalProgressUpdater::UpdateWinSilverBoxGoal(better->Reference);
+    if (!cell || !PlayerBingoGoalEventGoalProgressUpdater::IsSilverOrBetter(won->Reference))
+        PlayerBingoGoalEventGoalProgressUpdater::UpdateWinSilverBoxGoal(better->Reference);
     transaction.Commit();
     LoggingDataHelper::RecordGiftboxTransaction(receive, event);
     return opened;

@@ -134,6 +134,8 @@ void CheckSeasonRollover(std::function<void(SeasonResult)> onDidRollOver, Callba
         auto const known = CurSeasonEndTime();
         if (auto const end = answers->Current.League.CurEndTime; known == 0 || end < known) SetCurSeasonEndTime(end);
         if (known == 0 || answers->Previous.League.CurEndTime < known) return void(SafeInvoke(onDidNotRollOver));
+        // What its place pays can't be told yet.
+        if (!league->GetTierByReference(answers->Previous.Tier.Name)) return void(SafeInvoke(onFail));
         auto const result = StoreResult(*answers);
         SafeInvoke(onDidRollOver, result);
     });

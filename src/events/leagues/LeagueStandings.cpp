@@ -164,11 +164,12 @@ RankChangeData BuildRankChangeData(LeagueResponse const& leagueResponse) {
 
 std::map<int, std::vector<LeaderboardEntryData>>
 GetLeagueDividersByInsertionIndex(LeagueDisplayData const& leagueData) {
-    auto const& entries = leagueData.Entries;
-    int const players = static_cast<int>(entries.size());
-    int const promoted = leagueData.NumPromote();
-    int const demoted = leagueData.NumDemote();
+    int const players = static_cast<int>(leagueData.Entries.size());
+    int const promoted = std::min(leagueData.NumPromote(), players);
+    int const demoted = std::min(leagueData.NumDemote(), players);
+    auto const gemsAt = [&](int place) { return GemsOf(leagueData.Entries[static_cast<std::size_t>(place - 1)]); };
 
+    // By the place that they follow.
     std::map<int, std::vector<LeaderboardEntryData>> dividers;
     bool promotionPlaced = false;
     auto const add = [&](int place, bool promotion, std::optional<Model::ItemAmountWithData> reward) {
@@ -179,21 +180,18 @@ GetLeagueDividersByInsertionIndex(LeagueDisplayData const& leagueData) {
     };
     if (players == 0) return dividers;
     if (players == 1) {
-        if (entries[0].Score > 0) add(1, promoted > 0, GemsOf(entries[0]));
+        if (leagueData.Entries[0].Score > 0) add(1, promoted > 0, gemsAt(1));
         return dividers;
     }
 
-    // One line closes each run of places that win the same, and the last place has its own.
-    int const last = std::max({players, promoted, players - demoted});
-    for (int i = 0; i <= last - 2; ++i) {
-        bool const hasNext = i + 1 < players;
-        auto const current = hasNext ? GemsOf(entries[static_cast<std::size_t>(i)]) : std::nullopt;
-        auto const next = hasNext ? GemsOf(entries[static_cast<std::size_t>(i) + 1]) : std::nullopt;
-        if (!current) continue;
-        if (i == last - 2) {
-            if (!next || next->Amount() != 0) add(last, promoted > 0 && last - 1 == promoted, next);
-        } else if (!next || next->Amount() != current->Amount())
-            add(i + 1, promoted > 0 && i == promoted - 1, current);
+    // A line closes each run of places that win the same. The last two places have one between them, at the very end.
+    for (int place = 1; place < players; ++place) {
+        auto const reward = gemsAt(place), next = gemsAt(place + 1);
+        if (!reward) continue;
+        if (place == players - 1) {
+            if (!next || next->Amount() != 0) add(players, place == promoted, next);
+        } else if (!next || next->Amount() != reward->Amount())
+            add(place, place == promoted, reward);
     }
     if (promoted > 0 && !promotionPlaced) add(promoted, true, std::nullopt);
     if (demoted > 0)

@@ -59,7 +59,7 @@ void RegisterUserUnlessSeasonEnds(Callback const& onSuccess, Callback const& onF
         EventManager::Trigger(EventKeys::LeaguesUpdated);
         SafeInvoke(onFail);
     };
-    FetchActiveLeagueData(decide, {}, false);
+    FetchActiveLeagueData(decide, onFail, false);
 }
 
 }

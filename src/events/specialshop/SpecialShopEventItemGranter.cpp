@@ -10,7 +10,11 @@
 #include "shop/purchases/PurchaseGrants.h"
 #include "shop/records/Purchase.h"
 
-static constexpr int BONUS_MULTIPLE = 10;
+// Gems are too few to be rounded to tens.
+static int RoundedBonus(std::string const& item, float bonus) {
+    if (item == ItemStore::HARD_CURRENCY) return ToInteger<int>(std::round(bonus));
+    return NumericExtensions::RoundTo(ToInteger<int>(bonus), 10);
+}
 
 SpecialShopEventItemGranter::SpecialShopEventItemGranter(Model::User& user, Model::Purchase const& purchase,
                                                          std::string location, DateTime paidAt)
@@ -20,8 +24,8 @@ SpecialShopEventItemGranter::SpecialShopEventItemGranter(Model::User& user, Mode
     if (auto const player = PlayerSpecialShopEventStore::RunningFor(purchase, paidAt))
         BonusMultiplier = player->Bonus()->GenerateRandomBonusMultiplier();
     auto const output = ListExtensions::First(purchase.GetFinalOutputWithoutVIPBonus());
-    int const bonus = ToInteger<int>(BonusMultiplier * static_cast<float>(output.Amount()));
-    bonusReward = output.WithNewAmount(NumericExtensions::RoundTo(bonus, BONUS_MULTIPLE));
+    bonusReward =
+        output.WithNewAmount(RoundedBonus(output.ItemReference, BonusMultiplier * static_cast<float>(output.Amount())));
 }
 
 GrantedRewards SpecialShopEventItemGranter::GrantItemsAndLogTransactions() const {

@@ -130,7 +130,12 @@ void UpdatePlayerSpinnersAfterSpin(PlayerHighlightedSpinner const& spun) {
     int const spins = record ? record->NumSpinsDuringTimer + 1 : spun.NumOfSpinsDuringTimer;
     Com::Tarv::Sqlite::Transaction transaction;
     Write(PlayerHighlightedSpinner(spun.Spinner, spun.SpinnerStartDate, counts ? spins : 0));
-    for (auto const& each : Records()) each->UpdateAccordingTo(spun.SpinnerStartDate, each->NumSpinsDuringTimer);
+    bool const bought = spun.TicketSource && spun.TicketSource->CanPayToSpin();
+    for (auto const& each : Records()) {
+        auto const source = each->Value().TicketSource;
+        if (bought && source && source->HasFreeSpins()) continue;
+        each->UpdateAccordingTo(spun.SpinnerStartDate, each->NumSpinsDuringTimer);
+    }
     transaction.Commit();
 }
 

@@ -1,6 +1,6 @@
 // The player's prize wheels: when the current window of each began, and how often he has spun in it. A wheel can be
-// spun when its window is over or spins are left in it. Every spin, of any wheel, begins the windows of all of them
-// anew.
+// spun when its window is over or spins are left in it. A free spin begins the windows of all of them anew, a bought
+// one only those of the wheels that cost something.
 #pragma once
 #include "core/time/DateTime.h"
 #include "events/spinners/records/HighlightedSpinner.h"

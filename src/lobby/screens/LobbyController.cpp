@@ -97,6 +97,14 @@ void LobbyController::Start() {
     Waiting::Every(*this, 1, [this] {
         if (Greetings::VisitIsOwed() && IsAtRest()) TransitionToScene(SceneNames::Lobby, TransitionScene::Loader);
     });
+    // A purchase has been granted. If nobody waited for it, it is shown now, or on the next visit.
+    Listen(EventKeys::PurchaseFirstTimeBonusesUpdated, [this] {
+        if (greetings.InProgress()) return QueueLatePurchases(greetings);
+        if (!IsAtRest()) return;
+        Greetings dialogs(*this);
+        QueueLatePurchases(dialogs);
+        dialogs.Start();
+    });
     for (auto const key : {EventKeys::BoxOpenViewComplete, EventKeys::ObtainRewardsViewComplete})
         Listen(key, [this] { ShowRatingPromptModalIfQueuedAndNotBlockedByAnimations(); });
 
@@ -211,7 +219,7 @@ void LobbyController::StartGame(Game::PlayStageParameters const& parameters,
     if (Quizora::Instance().SceneLoadInProgress()) return;
     auto const mode = MatchStart::Prepare(parameters, std::move(overrideMode));
     if (!mode) return;
-    Quizora::Instance().SetGameParameters(std::make_shared<Game::Parameters>(mode));
+    Quizora::Instance().SetGameParameters(std::make_shared<Game::Parameters>(mode, parameters.Price));
     TransitionToScene(SceneNames::Game, mode->TransitionSceneWhenComingInFromLobby());
 }
 

@@ -108,6 +108,8 @@ private:
     // LobbyControllerEnterQueue.cpp
     void QueueEnterActions();
     void QueueRewardsOfEndedEvents(Greetings& queue);
+    void QueueLateRewards();
+    void QueueLatePurchases(Greetings& queue);
     void QueueRetroactiveLevelUp();
     void QueueStageUnlocks();
     void QueueOverflowGiftBoxes();

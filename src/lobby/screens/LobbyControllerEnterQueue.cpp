@@ -35,6 +35,7 @@
 #include "match/results/screens/dialogs/RetroactiveLevelUpModal.h"
 #include "player/PlayerStats.h"
 #include "player/User.h"
+#include "rewards/LateRewards.h"
 #include "rewards/RewardPayloads.h"
 #include "rewards/screens/topbar/TopBar.h"
 #include "scenes/accounts/FacebookSignInModal.h"
@@ -43,6 +44,7 @@
 #include "shop/offers/stepup/PlayerStepUpOfferStore.h"
 #include "shop/offers/stepup/StepUpOfferScheduler.h"
 #include "shop/offers/stepup/screens/StepUpOfferModal.h"
+#include "shop/purchases/LatePurchases.h"
 #include "shop/store/OfferTriggerData.h"
 #include "shop/vip/VIPHelper.h"
 #include "shop/vip/VipUpsellModalData.h"
@@ -51,6 +53,8 @@
 void LobbyController::QueueEnterActions() {
     greetings.Enqueue(Greeting::Due,
                       [](Callback resume) { AppTrackingTransparencyHelper::ShowModal(false, true, resume); });
+    QueueLateRewards();
+    QueueLatePurchases(greetings);
     QueueRetroactiveLevelUp();
     QueueStageUnlocks();
     QueueOverflowGiftBoxes();
@@ -85,6 +89,20 @@ static void QueueOutcomeOfRivalry(Greetings& queue) {
     });
 }
 
+static void QueueReveal(Greetings& queue, GrantedRewards granted, std::string const& title,
+                        std::string_view descriptionKey) {
+    auto const keptBack = TopBar::KeepBack(granted);
+    std::string const description = TranslationStore::GetText(descriptionKey);
+    queue.Enqueue(Greeting::Due, [granted, title, description, keptBack](Callback resume) {
+        if (!granted.GiftBoxRewards.empty()) Greetings::CountAnother(Greeting::Due);
+        if (!granted.AllItemsGranted().ByType(Model::Item::Types::Cosmetic).empty())
+            Greetings::CountAnother(Greeting::Due);
+        EventManager::Trigger(
+            EventKeys::ShowItemClaimModal,
+            {.Title = title, .GrantedRewards = granted, .Description = description, .OnComplete = resume});
+    });
+}
+
 // They are granted at once, before the next event can move the player to another path; only the dialog waits.
 void LobbyController::QueueRewardsOfEndedEvents(Greetings& queue) {
     QueueOutcomeOfRivalry(queue);
@@ -93,17 +111,22 @@ void LobbyController::QueueRewardsOfEndedEvents(Greetings& queue) {
     std::string const title = rewards.Events.size() > 1 ? TranslationStore::GetText("event_ended.several")
                                                         : TranslationStore::Format("inactive_event_modal.title.ended",
                                                                                    {rewards.Events.front()->Name()});
-    auto const keptBack = TopBar::KeepBack(rewards.Granted);
-    queue.Enqueue(Greeting::Due, [granted = rewards.Granted, title, keptBack](Callback resume) {
-        if (!granted.GiftBoxRewards.empty()) Greetings::CountAnother(Greeting::Due);
-        if (!granted.AllItemsGranted().ByType(Model::Item::Types::Cosmetic).empty())
-            Greetings::CountAnother(Greeting::Due);
-        EventManager::Trigger(EventKeys::ShowItemClaimModal,
-                              {.Title = title,
-                               .GrantedRewards = granted,
-                               .Description = TranslationStore::GetText("event_ended.rewards_waiting"),
-                               .OnComplete = resume});
-    });
+    QueueReveal(queue, rewards.Granted, title, "event_ended.rewards_waiting");
+}
+
+// What an offer that has ended still owed, or a letter that a full mailbox had no room for.
+void LobbyController::QueueLateRewards() {
+    if (auto const granted = LateRewards::Take(); !granted.IsEmpty())
+        QueueReveal(greetings, granted, TranslationStore::GetText("item_claim_modal.default_title"),
+                    "item_claim_modal.you_earned");
+}
+
+void LobbyController::QueueLatePurchases(Greetings& queue) {
+    for (auto& purchase : LatePurchases::Take()) {
+        auto const keptBack = TopBar::KeepBack(purchase.GrantedRewards);
+        queue.Enqueue(Greeting::Due,
+                      [purchase, keptBack](Callback resume) { LatePurchases::Show(purchase, std::move(resume)); });
+    }
 }
 
 void LobbyController::QueueRetroactiveLevelUp() {

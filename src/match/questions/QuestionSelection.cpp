@@ -44,10 +44,11 @@ public:
         auto const query = "SELECT COUNT(*) FROM (SELECT 1" + From() + " LIMIT " + limited.Bind(enough) + ")";
         return Com::Tarv::Sqlite::Database::CountQuery(query, limited.values);
     }
+    // Those shown longest ago come first.
     std::vector<Model::Question> At(int offset) const {
         auto one = *this;
-        auto const query = "SELECT * FROM questions WHERE rowid = (SELECT rowid" + From() + " LIMIT 1 OFFSET " +
-                           one.Bind(offset) + ")";
+        auto const query = "SELECT * FROM questions WHERE rowid = (SELECT rowid" + From() +
+                           " ORDER BY seen LIMIT 1 OFFSET " + one.Bind(offset) + ")";
         return Com::Tarv::Sqlite::Database::Query<Model::Question>(query, one.values);
     }
 
@@ -71,16 +72,16 @@ void NoteLowStock(Data const& data, FittingRows unseen) {
     if (unseen.Without(data.FilteredOutQuestions).CountUpTo(enough) < enough) ForceNewPackRequired();
 }
 
-// The few rows that must not come are drawn like any other and put aside, which spares the index a look at each row.
-void DrawUntilEnough(Data const& data, FittingRows rows, std::vector<Model::Question>& picked) {
-    if (std::ssize(picked) >= data.Quantity) return;
-    int const count = rows.Where("inactive = 0").Count();
+// Among `count` rows from the first on. The few rows that must not come are drawn like any other and put aside, which
+// spares the index a look at each row.
+void DrawUntilEnough(Data const& data, FittingRows const& rows, int first, int count,
+                     std::vector<Model::Question>& picked) {
     std::set<int> drawn;
     while (std::ssize(picked) < data.Quantity && std::ssize(drawn) < count) {
         int place = Torvick::Rand().Next(count - static_cast<int>(drawn.size()));
         for (int const taken : drawn) place += taken <= place;
         drawn.insert(place);
-        for (auto& question : rows.At(place))
+        for (auto& question : rows.At(first + place))
             if (!ListExtensions::Contains(data.FilteredOutQuestions, question.Reference) &&
                 !ListExtensions::Contains(data.AlreadyTaken, question.Reference) &&
                 std::ranges::find(picked, question.Reference, &Model::Question::Reference) == picked.end())
@@ -88,20 +89,35 @@ void DrawUntilEnough(Data const& data, FittingRows rows, std::vector<Model::Ques
     }
 }
 
+void DrawUnseen(Data const& data, FittingRows rows, std::vector<Model::Question>& picked) {
+    if (std::ssize(picked) >= data.Quantity) return;
+    rows.Where("seen = 0 AND inactive = 0");
+    DrawUntilEnough(data, rows, 0, rows.Count(), picked);
+}
+
+// From the half that was shown longest ago, and from the other when that has too few.
+void DrawSeen(Data const& data, FittingRows rows, std::vector<Model::Question>& picked) {
+    if (std::ssize(picked) >= data.Quantity) return;
+    rows.Where("seen > 0 AND inactive = 0");
+    int const count = rows.Count(), longAgo = (count + 1) / 2;
+    DrawUntilEnough(data, rows, 0, longAgo, picked);
+    DrawUntilEnough(data, rows, longAgo, count - longAgo, picked);
+}
+
 }
 
 std::vector<Model::Question> Pick(Data const& data) {
     bool const measured = ABTests::IsActive(ABTests::ACCURATE_DIFFICULTY);
     FittingRows const rows(data, measured ? measuredDifficulty : authoredDifficulty);
-    auto const unseen = FittingRows(rows).Where("seen = 0");
-    if (!data.PreferLocal) NoteLowStock(data, unseen);
+    if (!data.PreferLocal) NoteLowStock(data, FittingRows(rows).Where("seen = 0"));
 
     std::vector<Model::Question> picked;
-    DrawUntilEnough(data, unseen, picked);
-    if (measured) DrawUntilEnough(data, FittingRows(data, authoredDifficulty).Where("seen = 0"), picked);
-    DrawUntilEnough(data, FittingRows(rows).Where("seen = 1"), picked);
+    DrawUnseen(data, rows, picked);
+    if (measured) DrawUnseen(data, FittingRows(data, authoredDifficulty), picked);
+    if (data.OnlyUnseen) return picked;
+    DrawSeen(data, rows, picked);
     // Questions that nobody has measured must not leave a rung empty once they are seen.
-    if (measured) DrawUntilEnough(data, FittingRows(data, authoredDifficulty).Where("seen = 1"), picked);
+    if (measured) DrawSeen(data, FittingRows(data, authoredDifficulty), picked);
     return picked;
 }
 

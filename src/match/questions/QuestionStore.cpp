@@ -2,11 +2,13 @@
 
 #include "core/numbers/Numbers.h"
 #include "core/texts/Language.h"
+#include "core/texts/StringExtensions.h"
 #include "data/local/Transaction.h"
 #include "data/settings/SettingsStore.h"
 #include "engine/assets/Packaged.h"
 #include "engine/frame/Guard.h"
 #include "engine/frame/RunState.h"
+#include "engine/frame/Time.h"
 #include "engine/services/Log.h"
 #include "engine/services/Preferences.h"
 #include "services/authentication/QzoAuthService.h"
@@ -22,6 +24,7 @@ struct BankState {
     bool loaded = false;
     bool newPackRequired = false;
     std::set<std::string> packsBeingFetched;
+    std::map<std::string, double> refusedUntil; // the disk had no room for them
 };
 BankState& Bank() { return RunState<BankState>(); }
 
@@ -55,10 +58,29 @@ Model::Question Stored(Factory::Question const& question, Factory::Pack const& p
             .Answers = question.Answers};
 }
 
+// What a pack no longer has isn't asked any more. Questions of every match don't name their pack, but their numbers
+// begin with its own: "en_02001" is one of "en_pack_2".
+void RetireQuestionsOf(Factory::Pack const& pack) {
+    if (!pack.Global)
+        return Database::NonQuery("UPDATE questions SET inactive = 1 WHERE pack_reference = @0;", {pack.Reference});
+    auto const name = StringExtensions::Split(pack.Reference, "_pack_");
+    auto const number = name.size() == 2 ? ReadNumber<int>(name[1]) : std::nullopt;
+    if (!number) return;
+    std::string const start = std::string(name[0]) + (*number < 10 ? "_0" : "_") + NumberText(*number);
+    Database::NonQuery(
+        "UPDATE questions SET inactive = 1 WHERE reference BETWEEN @0 AND @1 AND LENGTH(reference) = @2;",
+        {start + "000", start + "999", std::ssize(start) + 3});
+}
+
+int StoredVersion(std::string const& packReference) {
+    auto rows = Database::ReadRecord<Factory::Pack>("reference", packReference);
+    return rows.Next() ? Database::ReadRow<Factory::Pack>(rows).ActiveVersion : -1;
+}
+
 bool HasPackOf(std::string const& language) { return Database::Exists<Factory::Pack>("locale", language); }
 
-// A new build may bring packs that this device lacks. And the game may have been killed between making the tables and
-// filling them.
+// A new build may bring packs that this device lacks, or has in an older version. And the game may have been killed
+// between making the tables and filling them.
 void StoreMissingPacks(std::string const& language) {
     std::string const key = "packaged_questions_" + language;
     std::string const packaged = NumberText(
@@ -88,11 +110,12 @@ void LoadInitialQuestions(std::string const& language, bool checkIfPackAlreadyEx
 
 void LoadBundledPackFile(std::string const& prefix, std::string const& language, bool checkIfPackAlreadyExists) {
     for (auto const& pack : FromJson<std::vector<Factory::Pack>>(Json::Parse(PackagedText(prefix, language))))
-        if (!checkIfPackAlreadyExists || !IsPackReady(pack.Reference)) StorePack(pack);
+        if (!checkIfPackAlreadyExists || StoredVersion(pack.Reference) < pack.ActiveVersion) StorePack(pack);
 }
 
 void StorePack(Factory::Pack const& pack) {
     Transaction transaction;
+    RetireQuestionsOf(pack);
     for (auto const& category : pack.Categories)
         for (auto const& question : category.Questions)
             if (CanBeAsked(question, pack))
@@ -116,12 +139,16 @@ void FetchPackIfRequired(Callback onComplete) {
 }
 
 void FetchPack(std::string const& packReference, std::function<void(std::optional<Factory::Pack> const&)> callback) {
-    if (!QzoAuthService::Instance().IsAuthenticated() || !Bank().packsBeingFetched.insert(packReference).second)
+    constexpr double secondsUntilNextTry = 60;
+    if (!QzoAuthService::Instance().IsAuthenticated() || Time::RealNow() < Bank().refusedUntil[packReference] ||
+        !Bank().packsBeingFetched.insert(packReference).second)
         return callback(std::nullopt);
     Factory::FetchPack(packReference, [=](std::optional<Factory::Pack> const& pack) {
         Bank().packsBeingFetched.erase(packReference);
         if (pack) Guard("a pack of questions", [&] { StorePack(*pack); });
-        callback(pack && IsPackReady(packReference) ? pack : std::nullopt);
+        bool const stored = pack && IsPackReady(packReference);
+        if (pack && !stored) Bank().refusedUntil[packReference] = Time::RealNow() + secondsUntilNextTry;
+        callback(stored ? pack : std::nullopt);
     });
 }
 
@@ -143,8 +170,9 @@ std::vector<Model::Question> GetQuestions(std::vector<std::string> const& refere
 
 void MarkSeen(Model::Question& question) {
     question.Seen = true;
-    // Only the mark: a newer pack may have mended the question since it was picked.
-    Database::NonQuery("UPDATE questions SET seen = 1 WHERE reference = @0;", {question.Reference});
+    // Only the mark, which rises with each question shown: a newer pack may have mended it since it was picked.
+    Database::NonQuery("UPDATE questions SET seen = (SELECT MAX(seen) + 1 FROM questions) WHERE reference = @0;",
+                       {question.Reference});
 }
 
 void ResetQuestions(std::string const& packReference) {

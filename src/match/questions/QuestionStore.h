@@ -7,11 +7,12 @@ namespace QuestionStore {
 void Load(bool force = false);
 void Unload();
 
-// The packs that ship with the game. Those stored already are left alone when they are checked for; the database can
-// only be asked once it is open.
+// The packs that ship with the game. Those stored already in this version or a later one are left alone when they are
+// checked for; the database can only be asked once it is open.
 void LoadInitialQuestions(std::string const& language, bool checkIfPackAlreadyExists);
 void LoadBundledPackFile(std::string const& prefix, std::string const& language, bool checkIfPackAlreadyExists);
-// A question that is known keeps its mark of being seen. Questions that lack a text or a right answer are left out.
+// A question that is known keeps its mark of being seen; one that the pack no longer has isn't asked any more.
+// Questions that lack a text or a right answer are left out.
 void StorePack(Factory::Pack const& pack);
 bool IsPackReady(std::string const& packReference);
 
@@ -26,7 +27,8 @@ void ForceNewPackRequired();
 struct Data {
     int Difficulty = 0; // 0: any
     int Quantity = 0;
-    bool PreferLocal = false;  // never ask for a new pack, however few questions are left
+    bool PreferLocal = false; // never ask for a new pack, however few questions are left
+    bool OnlyUnseen = false;
     std::string PackReference; // of a themed pack
     std::vector<Model::Question::SubjectType> CategoriesFilter;
     std::vector<std::string> FilteredOutQuestions;
@@ -34,7 +36,8 @@ struct Data {
 };
 // With fewer unseen questions of a kind, the next check fetches a pack.
 inline constexpr int LOW_QUESTION_THRESHOLD = 30;
-// Different questions in the player's language, drawn by chance, unseen ones first. Fewer when the bank has no more.
+// Different questions in the player's language, drawn by chance: unseen ones first, then those shown longest ago. Fewer
+// when the bank has no more.
 std::vector<Model::Question> Pick(Data const& data);
 std::optional<Model::Question> PickOne(Data data);
 // Some countries have questions of their own, and want no others.

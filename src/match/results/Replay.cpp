@@ -49,7 +49,7 @@ bool Replay::Prepare(Game::LockedStages recentlyUnlocked) const {
                                              PlayerStats::GetUserInstance()->GameCount);
     if (!next) return false;
 
-    Quizora::Instance().SetGameParameters(std::make_shared<Game::Parameters>(next));
+    Quizora::Instance().SetGameParameters(std::make_shared<Game::Parameters>(next, AgreedPrice));
     discounter->IncrementNumOfConsecutivePlays();
     if (HardCurrencyBet) UpdateHardCurrencyBetGoals();
     return true;

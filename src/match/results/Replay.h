@@ -11,6 +11,8 @@ public:
     // They begin as the bets of the finished match; none is no bet.
     std::shared_ptr<Model::BetScale const> SoftCurrencyBet;
     std::shared_ptr<::HardCurrencyBet const> HardCurrencyBet;
+    // On the button when it was tapped.
+    std::optional<Model::ItemAmount> AgreedPrice;
 
     Game::IMode& FinishedMode() const { return *mode; }
     std::shared_ptr<ReplayDiscountDiscounter> const& Discounter() const { return discounter; }

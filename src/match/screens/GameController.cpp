@@ -72,6 +72,11 @@ void GameController::Start() {
                            .OnOk = leave});
 }
 
+void GameController::OnDestroy() {
+    keptBack.reset();
+    BaseController::OnDestroy();
+}
+
 void GameController::ListenToMatch() {
     Listen(EventKeys::QuestionComplete, [this] { OnQuestionComplete(); });
     Listen(EventKeys::QuestionAnswerUiElementTapped,
@@ -87,6 +92,11 @@ void GameController::ListenToMatch() {
     Listen(EventKeys::MatchmakingComplete, [this] { AfterReturn(*this, [this] { OnMatchmakingComplete(); }); });
     Listen(EventKeys::CategorySelectionComplete, [this](auto const& choice) { OnCategorySelectionComplete(choice); });
     Listen(EventKeys::HighscoreOnStage, [this](auto const&) { isHighscoreOnStage = true; });
+    Listen(EventKeys::OnGameOver, [this](std::shared_ptr<ResultsData> const& results) {
+        GrantedRewards won(std::vector<Model::ItemAmount>{{ItemStore::HARD_CURRENCY, results->TotalHardCurrency()},
+                                                          {ItemStore::SOFT_CURRENCY, results->TotalSoftCurrency()}});
+        keptBack = TopBar::KeepBack(won);
+    });
     Listen(EventKeys::PowerupUseRequested, [this](auto const& request) { HandlePowerupUsageRequest(request); });
     Listen(EventKeys::ShowTryAgainLifelineModal, [this](auto const& data) {
         auto const* race = dynamic_cast<Game::BasePvPMode const*>(mode.get());
@@ -114,7 +124,7 @@ void GameController::QueueEnterActions() {
     queue.Enqueue([this](Callback resume) { InitializeFtueChooseCategoryController(resume); });
     queue.Enqueue([this](Callback resume) { AfterReturn(*this, resume); }); // or the match would count for no event
     queue.EnqueueImmediateConsuming([this] {
-        match = std::make_shared<Game::Match>(mode);
+        match = std::make_shared<Game::Match>(mode, Quizora::Instance().GameParameters()->AgreedPrice);
         hadHighscoreOnStage = PlayerStageDataManager::GetHighscoreForStage(mode->Stage()->Reference).has_value();
         InitializeMiniStore();
         QuizoraLogger::PerformanceLogger::MatchmakingStart();
@@ -148,7 +158,7 @@ void GameController::ShowMatchmaking() {
 }
 
 void GameController::OnMatchmakingComplete() {
-    if (Quizora::Instance().SceneLoadInProgress()) return; // the player has just quit
+    if (hasLeft || Quizora::Instance().SceneLoadInProgress()) return;
     match->Charge();
     mode->UsePickACategory() ? ShowPickACategory() : ShowLadderFirstTime();
     QuizoraLogger::PerformanceLogger::MatchmakingEnd();
@@ -161,6 +171,7 @@ void GameController::ShowPickACategory() {
 }
 
 void GameController::OnCategorySelectionComplete(CategorySelection const& selection) {
+    if (hasLeft) return;
     match->ChooseCategory(selection);
     ShowLadderFirstTime();
 }
@@ -200,13 +211,17 @@ void GameController::ShowPreviousSubView() {
 // Who quits his very first match has no lobby to go back to.
 void GameController::QuitAction() {
     if (!PlayerAchievementStore::IsComplete("ftue_money_ladder_rules")) return BaseController::QuitAction();
-    ToggleQuitOverlay("quit_modal.quit_game", Name(),
-                      [this] { TransitionToScene(SceneNames::Lobby, TransitionScene::Loader); });
+    ToggleQuitOverlay("quit_modal.quit_game", Name(), [this] {
+        // The way to the lobby may begin seconds later, after a sign-in.
+        hasLeft = !Quizora::Instance().SceneLoadInProgress();
+        TransitionToScene(SceneNames::Lobby, TransitionScene::Loader);
+    });
 }
 
 // From rung to rung.
 
 void GameController::OnProgressComplete() {
+    if (hasLeft) return;
     if (!match->NextQuestion()) return FinishGame();
     ShowSubView(*questionController);
     questionController->UpdateForNewQuestion(false);

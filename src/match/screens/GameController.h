@@ -12,6 +12,7 @@
 class FTUEChooseCategoryController;
 class PickACategoryController;
 class GameModals;
+class GrantedRewards;
 class ISubViewController;
 class MatchMakingController;
 class MiniStoreController;
@@ -21,6 +22,7 @@ class QuestionController;
 class GameController : public BaseController {
 public:
     void Start() override;
+    void OnDestroy() override;
     std::string Name() const override { return "game"; }
 
     // None until the player has chosen his favourite subjects.
@@ -86,8 +88,10 @@ private:
     // All of them are parts of the scene, and last as long as it does.
     ISubViewController* activeSubViewController = nullptr;
     ISubViewController* previousSubView = nullptr;
+    bool hasLeft = false; // nothing more of the match begins, and nothing is charged
     bool hadHighscoreOnStage = false;
     bool isHighscoreOnStage = false;
     bool automaticallyShowedMiniStoreThisGame = false;
     RatingTrigger qualificationsForRatingPrompt;
+    std::shared_ptr<GrantedRewards> keptBack; // what the results are going to show
 };

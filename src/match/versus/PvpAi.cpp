@@ -26,7 +26,8 @@ int GetNumberOfCorrectAiAnswers(int numQuestions, Model::Stage const& playingSta
     auto const onLadder = [&](float answers) {
         return std::clamp(ToInteger<int>(answers + static_cast<float>(shift)), 0, numQuestions);
     };
-    return Torvick::Rand().Next(onLadder(low), std::max(onLadder(low), onLadder(high)) + 1);
+    int const surely = std::min(onLadder(low), std::max(numQuestions - 1, 0));
+    return Torvick::Rand().Next(surely, std::max(surely, onLadder(high)) + 1);
 }
 
 float GetCurrentWinRate(Model::Stage const& playingStage) {

@@ -7,7 +7,8 @@ struct Stage;
 
 namespace Game::PvpAi {
 
-// Before its first miss; all of them for one who never misses. `hus` is the player's highest unlocked stage.
+// Before its first miss; all of them for one who never misses, which is never certain. `hus` is the player's highest
+// unlocked stage.
 int GetNumberOfCorrectAiAnswers(int numQuestions, Model::Stage const& playingStage, Model::Stage const& hus);
 
 // The player's, on that stage or in all.

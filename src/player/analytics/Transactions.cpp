@@ -18,9 +18,9 @@ std::string FamilyWord(std::string const& itemReference) {
     }
 }
 
-// An exchange is named after what the player gets for it.
+// An exchange is named after what the player gets for it. Other names are read as they are, whatever they end in.
 std::string NameOfMovement(std::string const& itemReference, std::int64_t delta, TransactionData& data) {
-    if (!data.EventName.ends_with('_')) return data.EventName;
+    if (data.EventName != "convert_to_") return data.EventName;
     if (delta >= 0 || !data.Data.Contains("output_item")) return data.EventName + FamilyWord(itemReference);
     std::string const output = data.Data.GetString("output_item").value_or("");
     data.Data.Remove("output_item");

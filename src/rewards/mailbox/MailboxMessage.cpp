@@ -24,6 +24,15 @@ std::string LeaderboardText(int rank) {
     return Format(Language::Translate("mailbox.expert_event.leaderboard_reward.body"), {rank});
 }
 
+bool HasUseNow(std::string const& item) {
+    if (item == ItemStore::DICE) {
+        auto const player = PlayerDiceEventStore::Running();
+        return player && !player->IsAtMaxProgress(); // at the end of the path dice lead nowhere
+    }
+    if (item == ItemStore::BATTLE_PASS_POINT) return BattlePassPoints::AreCollected(item);
+    return ItemStore::TypeOf(item) != Item::Types::CollectionPoint || EventService::IsCollecting(item);
+}
+
 std::shared_ptr<MailboxMessage> NewMessage(char const* type, std::string item, int quantity) {
     auto message = std::make_shared<MailboxMessage>();
     message->Reference = MailboxMessageStore::GetAvailableReference();
@@ -105,21 +114,29 @@ std::shared_ptr<MailboxMessage> MailboxMessage::NewFacebookIncentive() {
 
 bool MailboxMessage::Validate() const {
     if (CheckExpiry()) return false;
-    if (MessageType == DICE_EVENT) {
-        auto const player = PlayerDiceEventStore::Running();
-        return player && !player->IsAtMaxProgress(); // at the end of the path dice lead nowhere
-    }
     if (MessageType == TUG_OF_WAR) {
         auto const event = CollectionEventStore::Get(ItemReference);
         return event && event->Type == CollectionEvent::Types::TugOfWar;
     }
-    return ItemReference.empty() || ItemStore::Contains(ItemReference);
+    return ItemReference.empty() || (ItemStore::Contains(ItemReference) && HasUseNow(ItemReference));
+}
+
+bool MailboxMessage::HasReward() const {
+    if (MessageType != TUG_OF_WAR) return !ItemReference.empty() && Quantity >= 1;
+    auto const result = TugOfWarRewards::GetRewardData(*this);
+    return result && (result->UserReward || result->TeamReward);
+}
+
+GrantedRewards MailboxMessage::PayOut(User& user) {
+    if (MessageType != TUG_OF_WAR) return Open(user).value_or(GrantedRewards());
+    auto const result = TugOfWarRewards::GetRewardData(*this);
+    return result ? result->Grant(user) : GrantedRewards();
 }
 
 std::optional<GrantedRewards> MailboxMessage::Open(User& user) {
     if (IsPrompt()) return std::nullopt;
     GrantedRewards granted;
-    if (Read) return granted;
+    if (Read || !Validate()) return granted; // its event may have ended since it was listed
     if (MessageType == TUG_OF_WAR) {
         // Its dialog hands the reward over, and marks the message then.
         if (auto const result = TugOfWarRewards::GetRewardData(*this))

@@ -54,11 +54,14 @@ struct MailboxMessage : PlayerRecord<MailboxMessage> {
 
     // Seen and read: its place can be taken.
     bool CheckExpiry() const { return Seen && Read; }
-    // It belongs in the list now.
+    // It belongs in the list now. What only a running event can use waits for it.
     bool Validate() const;
+    bool HasReward() const;
 
     // Hands the reward over, once. None for a prompt: it stays in the list, and whoever shows it starts what it offers.
     std::optional<GrantedRewards> Open(User& user);
+    // The same without the dialog that some letters bring along.
+    GrantedRewards PayOut(User& user);
     void MarkAsReadAndSeen();
 
     // The template of its entry in the list.

@@ -1,10 +1,13 @@
 #include "rewards/mailbox/MailboxMessageStore.h"
 
+#include "app/Quizora.h"
 #include "core/collections/ListExtensions.h"
 #include "core/collections/OrderedMap.h"
 #include "core/flow/EventManager.h"
 #include "core/flow/keys/AccountKeys.h"
 #include "core/numbers/Numbers.h"
+#include "data/local/Transaction.h"
+#include "rewards/LateRewards.h"
 
 namespace MailboxMessageStore {
 namespace {
@@ -13,6 +16,11 @@ OrderedMap<std::string, Message> messages;
 bool loaded = false;
 
 DateTime ReceivedDate(Message const& message) { return message->ReceivedDate; }
+
+// The lowest gives way first, and of equals the oldest. What waits for its event can't be paid yet.
+std::pair<int, DateTime> Worth(Message const& message) {
+    return {!message->HasReward() ? 0 : message->Validate() ? 1 : 2, message->ReceivedDate};
+}
 
 template <class Condition> std::vector<Message> Where(Condition holds) {
     std::vector<Message> found;
@@ -35,8 +43,12 @@ void Load(bool force) {
 void Unload() { loaded = false; }
 
 void AddNewMessage(Message message) {
+    Com::Tarv::Sqlite::Transaction transaction;
+    if (auto const before = messages.find(message->Reference); before != messages.end() && !before->second->Read)
+        LateRewards::Add(Message(before->second)->PayOut(*Quizora::User));
     messages.insert_or_assign(message->Reference, message);
     message->Write();
+    transaction.Commit();
     EventManager::Trigger(EventKeys::NewMail);
 }
 
@@ -45,7 +57,7 @@ std::string GetAvailableReference() {
         return read.front()->Reference;
     for (int place = 1; place <= MAX_MESSAGES; ++place)
         if (auto reference = NumberText(place); !messages.contains(reference)) return reference;
-    return ListExtensions::MinItem(All(), ReceivedDate)->Reference;
+    return ListExtensions::MinItem(All(), Worth)->Reference;
 }
 
 std::vector<Message> All() {

@@ -1,4 +1,5 @@
-// The player's mailbox. It holds 40 messages; a new one takes the place of one that was read, or else of the oldest.
+// The player's mailbox. It holds 40 messages; a new one takes the place of one that was read. When all are unread, one
+// without a reward gives way, or else the oldest, which is paid and shown before.
 #pragma once
 #include "rewards/mailbox/MailboxMessage.h"
 

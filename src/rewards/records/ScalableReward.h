@@ -1,4 +1,5 @@
-// A reward that keeps its worth: soft currency as a multiple of what a match on the player's highest stage costs.
+// A reward that keeps its worth: soft currency as a multiple of what a match on the player's highest stage costs,
+// whatever the discounts of the day.
 #pragma once
 #include "data/refdata/ReferenceStore.h"
 #include "rewards/records/ItemAmountWithData.h"

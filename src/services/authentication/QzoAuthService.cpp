@@ -5,6 +5,7 @@
 #include "core/web/ServiceConfig.h"
 #include "data/local/UserDataStore.h"
 #include "data/settings/ABTests.h"
+#include "data/sync/RemotePlayerDataManager.h"
 #include "services/authentication/GooglePlayHelperImpl.h"
 #include "services/authentication/GuestNameHelper.h"
 #include "services/authentication/QzoAuthCallbackTranslator.h"
@@ -14,6 +15,7 @@
 #include "services/login/linking/ConflictResolver.h"
 #include "services/login/linking/LinkingHelper.h"
 #include "services/login/providers/FacebookAuthProvider.h"
+#include "services/login/providers/GuestAuthProvider.h"
 #include "services/login/providers/ProvidersStorage.h"
 #include "services/login/tokens/RefreshManager.h"
 #include "services/login/tokens/TokenHelper.h"
@@ -136,16 +138,18 @@ void QzoAuthService::UpdateUserDataToBest() {
     EventManager::Trigger(EventKeys::AvatarUpdate);
 }
 
+// Whoever has none yet gets the one he had, by `BackUpGuest`.
 void QzoAuthService::UpdateGuestUserNameIfNecessary() {
-    if (!AuthenticatedAsGuest()) return;
-    StorePlayerNameForPlatform(Guest(),
-                               GuestNameHelper::UpdateGuestUserNameIfNecessary(StoredPlayerNameForPlatform(Guest())));
+    std::string const name = AuthenticatedAsGuest() ? StoredPlayerNameForPlatform(Guest()) : "";
+    if (!name.empty()) StorePlayerNameForPlatform(Guest(), GuestNameHelper::UpdateGuestUserNameIfNecessary(name));
 }
 
 // The guest's way back.
 
 void QzoAuthService::RestoreGuestCredential() {
     AuthStateManager::AddCredentialStandalone(Guest(), UserDataStore::GetString(STORED_GUEST_AUTH_CREDENTIAL, ""));
+    Pelm::GuestAuthProvider::Instance().SetKnownUserId(
+        UserDataStore::GetString(RemotePlayerDataManager::INVENTORY_OWNER, ""));
 }
 
 void QzoAuthService::EnsureGuestCredentialExists() {
@@ -158,9 +162,11 @@ void QzoAuthService::EnsureGuestCredentialExists() {
 
 void QzoAuthService::BackUpGuest(std::string const& storedCredential) {
     std::string const storedName = UserDataStore::GetString(STORED_GUEST_NAME, "");
-    if (StoredPlayerNameForPlatform(Guest()).empty())
+    if (StoredPlayerNameForPlatform(Guest()).empty()) {
         StorePlayerNameForPlatform(Guest(),
                                    storedName.empty() ? GuestNameHelper::GenerateRandomGuestName() : storedName);
+        EventManager::Trigger(EventKeys::UserNameUpdate, AuthUserData::UserName());
+    }
     std::string const name = StoredPlayerNameForPlatform(Guest());
     if (GetCredential(Guest()) != storedCredential || name != storedName) StoreGuestInfo(GetCredential(Guest()), name);
 }

@@ -86,8 +86,10 @@ void ApiClient::Login(std::string const& provider, Json const& body, OnLogin suc
     Ask<TarvAuthLoginResponse>(PostWithoutToken("/api/login/" + provider, body), check, error, true);
 }
 
-void ApiClient::LoginGuest(std::string const& credential, OnLogin success, OnError error) {
-    Login("guest", BodyOf("credential", credential), success, error);
+void ApiClient::LoginGuest(std::string const& credential, std::string const& userId, OnLogin success, OnError error) {
+    Json body = BodyOf("credential", credential);
+    if (!userId.empty()) body.Set("user_id", userId);
+    Login("guest", body, success, error);
 }
 
 void ApiClient::LoginFacebook(FacebookAuthRequest const& request, OnLogin success, OnError error) {

@@ -22,7 +22,8 @@ public:
     static ApiClient* Instance();
 
     // These five pass the request queue, which may be waiting for them. An empty credential makes a new guest.
-    void LoginGuest(std::string const& credential, OnLogin success, OnError error);
+    // A service that has lost its list of users takes the guest in under the id that he had.
+    void LoginGuest(std::string const& credential, std::string const& userId, OnLogin success, OnError error);
     void LoginFacebook(FacebookAuthRequest const& request, OnLogin success, OnError error);
     void LoginGooglePlay(GooglePlayAuthRequest const& request, OnLogin success, OnError error);
     void LoginGameCenter(GameCenterAuthRequest const& request, OnLogin success, OnError error);

@@ -80,15 +80,19 @@ std::optional<Model::PlayerOffer> GetForPurchase(Model::Purchase const& purchase
     return std::nullopt;
 }
 
+std::string Serialize(Model::PlayerOffer const& record) {
+    return JsonSerializable::Serialize(StoredPlayerOffer{record.OfferReference,
+                                                         TimeTools::StringFromDate(record.ExpiresAt),
+                                                         record.TimesActivated, record.Trigger, record.HasBeenSeen});
+}
+
 void Write(Model::PlayerOffer const& record) {
     auto const offer = record.Offer();
     if (!offer) return;
     auto& held = RunState<HeldOffers>();
     Load();
     held.ByGroup.insert_or_assign(offer->GroupReference, record);
-    held.Serialized->Add(offer->GroupReference, JsonSerializable::Serialize(StoredPlayerOffer{
-                                                    record.OfferReference, TimeTools::StringFromDate(record.ExpiresAt),
-                                                    record.TimesActivated, record.Trigger, record.HasBeenSeen}));
+    held.Serialized->Add(offer->GroupReference, Serialize(record));
 }
 
 void Add(Model::PlayerOffer const& record) {

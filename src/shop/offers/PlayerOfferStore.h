@@ -14,6 +14,8 @@ std::optional<Model::PlayerOffer> Get(std::string_view groupReference);
 // The running offer that sells it.
 std::optional<Model::PlayerOffer> GetForPurchase(Model::Purchase const& purchase);
 
+// How a record is stored.
+std::string Serialize(Model::PlayerOffer const& record);
 // In the place of the group's former record. An offer without a group has no place.
 void Write(Model::PlayerOffer const& record);
 // The same, after a look for records that nobody needs any more.

@@ -83,8 +83,8 @@ constexpr void (*purchaseSteps[])(PurchaseGrant&){
     DailyDeals::MarkAsSoldOut,
     VIPTargetedMessagingHelper::RecordCoinPurchaseMade,
     VIPTargetedMessagingHelper::GrantRetroactiveBonus,
+    SpecialShopEventItemGranter::OnPurchase, // a share of all that came, so also of what is doubled the first time
     RecordFirstPurchase,
-    SpecialShopEventItemGranter::OnPurchase,
     DiceOfPurchases::OnPurchase,
     StampCardRewardFlow::OnPurchaseSuccess,
     PiggyBankRewardFlow::BreakPiggyBank,

@@ -137,14 +137,18 @@ std::string BytesToString(std::int64_t bytes) {
     return DisplayText(Rounded(value, 1)) + units[unit];
 }
 
+// 0.53 comes to a little less than 53 hundredths, and 0.07 to a little more than 7.
+static constexpr float IMPRECISION = 0.001f;
+
 std::string WholePercent(int percent) { return NumberText(percent) + GetNumberFormatCulture().percentSign; }
 std::string Percent(float percentage, bool floor) {
     float const hundredths = percentage * 100;
-    return DisplayText(double{floor ? std::floor(hundredths) : hundredths}) + GetNumberFormatCulture().percentSign;
+    return DisplayText(double{floor ? std::floor(hundredths + IMPRECISION) : hundredths}) +
+           GetNumberFormatCulture().percentSign;
 }
 std::string BonusPercent(float percentage, bool floor) { return LeadingPlus(Percent(percentage, floor)); }
 std::string CeilingPercent(float percentage) {
-    return DisplayText(double{std::ceil(percentage * 100)}) + GetNumberFormatCulture().percentSign;
+    return DisplayText(double{std::ceil(percentage * 100 - IMPRECISION)}) + GetNumberFormatCulture().percentSign;
 }
 
 std::string RoundedPercent(float percentage, int decimalPlaces, bool useMoreDecimalPlacesIfRoundedToZero,

@@ -183,7 +183,12 @@ void ScrollList::AnimateOrderChange(int startIndex, int endIndex, float offset, 
 // The entry leaves the layout and hovers over its old place.
 void ScrollList::Lift(OrderChange change) {
     if (!change.entry) return;
-    change.targetY = Content().Child(static_cast<std::size_t>(change.endIndex)).Transform().LocalPosition().y;
+    // What stands there now may be lower than the entry, such as a line between two: climbing, their upper edges meet.
+    RectTransform const& there = Content().Child(static_cast<std::size_t>(change.endIndex)).Transform();
+    auto const edge = [&](RectTransform const& place) {
+        return change.endIndex < change.startIndex ? place.Rectangle().Max().y : place.Rectangle().Min().y;
+    };
+    change.targetY = there.LocalPosition().y + edge(there) - edge(change.entry->Transform());
     change.startBlank = BackWithEmptyRect(*change.entry).Owner();
     change.entry->SetAsLastSibling();
     change.endBlank = InsertEmptyRect(change.endIndex + (change.endIndex > change.startIndex), 0).Owner();

@@ -7,6 +7,7 @@
 
 struct BoxOpenViewData;
 struct BoxPurchaseData;
+struct BoxRushData;
 struct MysteryBoxPreviewEventData;
 struct ShowPostRewardAnimationsData;
 namespace Model {
@@ -28,7 +29,7 @@ inline constexpr EventKey<> BoxOpenViewBegin{"BoxOpenViewBegin"};
 inline constexpr EventKey<> BoxOpenViewComplete{"BoxOpenViewComplete"};
 inline constexpr EventKey<std::shared_ptr<Model::GiftBoxCell>> GiftBoxCellPreview{"GiftBoxCellPreview"};
 inline constexpr EventKey<std::shared_ptr<Model::GiftBoxCell>> GiftBoxUnlock{"GiftBoxUnlock"};
-inline constexpr EventKey<std::shared_ptr<Model::GiftBoxCell>> GiftBoxQuickComplete{"GiftBoxQuickComplete"};
+inline constexpr EventKey<BoxRushData> GiftBoxQuickComplete{"GiftBoxQuickComplete"};
 inline constexpr EventKey<std::shared_ptr<Model::GiftBoxCell>> GiftBoxCollect{"GiftBoxCollect"};
 inline constexpr EventKey<BoxOpenViewData> GiftBoxCollectRewards{"GiftBoxCollectRewards"};
 inline constexpr EventKey<> GiftBoxCellCountUpdated{"GiftBoxCellCountUpdated"};

@@ -28,6 +28,7 @@ struct CollectionGiftBoxPoints {
     int Max = 0;
     float Weight = 0; // among the other things in the box
     std::string GiftBoxReference;
+    bool Guaranteed = false; // in this box, whatever the event says of the others
 };
 
 struct CollectionEvent {
@@ -103,6 +104,7 @@ template <> struct Describe<Model::CollectionGiftBoxPoints> {
         Member<&Model::CollectionGiftBoxPoints::Max>,
         Member<&Model::CollectionGiftBoxPoints::Weight>,
         Field{"gift_box", &Model::CollectionGiftBoxPoints::GiftBoxReference, To<Model::GiftBox>},
+        Member<&Model::CollectionGiftBoxPoints::Guaranteed>,
     };
 };
 

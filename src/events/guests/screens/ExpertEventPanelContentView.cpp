@@ -72,7 +72,8 @@ void ExpertEventPanelContentView::AnimateProgress() {
         Com::Tarv::Utilities::Log::Exception("ExpertEventPanel", error);
         return Finish();
     }
-    if (collectionEvent->Progress()->UnAppliedProgress() == points) return Finish(); // they have to wait
+    // They have to wait. A box that was won may have filled the wallet again, so its amount doesn't tell.
+    if (playing.RewardTiers.empty() && collectionEvent->Progress()->AppliedProgress == barValue) return Finish();
     playing.GrantedRewards.PrepareForAnimations();
 
     show = ActionQueue(*this);

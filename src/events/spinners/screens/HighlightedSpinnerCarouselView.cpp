@@ -131,9 +131,13 @@ void HighlightedSpinnerCarouselView::DisplayRewardReceived(Model::ItemAmountWith
 void HighlightedSpinnerCarouselView::OnLanded() {
     if (!landingFor) return;
     SoundManager::PlaySound("star");
-    UpdateFooter();
-    EnableNonSpinnerElements();
-    Reveal();
+    // A moment to see what it stopped on, before the prize covers the wheel.
+    Waiting::After(*this, 0.5f, [this] {
+        if (!landingFor) return;
+        UpdateFooter();
+        EnableNonSpinnerElements();
+        Reveal();
+    });
 }
 
 void HighlightedSpinnerCarouselView::Reveal() {
@@ -217,14 +221,20 @@ void HighlightedSpinnerCarouselView::UpdateFooter() {
                                 Tickets::HasSpinTicket(*Quizora::User, spinner));
 }
 
+// How much more a spin brings on average than it costs. Money is worth the gems that it buys in the smallest pack.
 static int BonusPercent(Model::PlayerHighlightedSpinner const& spinner) {
-    auto const base = StoreItemHelper::GetBasePurchase(ItemStore::HARD_CURRENCY);
     auto const paid = spinner.TicketSource->PayToSpin();
-    if (!base || !paid || base->GetFinalOutput().empty()) return 0;
-    return SavingsDiscount(static_cast<float>(base->GetFinalOutput().front().Amount()),
-                           static_cast<float>(base->GetInputQuantity()),
-                           spinner.Rewards->AverageHardCurrencyValuedReward(),
-                           static_cast<float>(paid->GetInputQuantity()))
+    if (!paid) return 0;
+    float const reward = spinner.Rewards->AverageHardCurrencyValuedReward();
+    auto const price = static_cast<float>(paid->GetInputQuantity());
+    if (!paid->InAppPurchase())
+        return SavingsDiscount(reward / StoreItemHelper::GetEquivalentHardCurrencyValue(
+                                            {paid->InputItem, paid->GetInputQuantity()}))
+            .BonusPercent;
+    auto const base = StoreItemHelper::GetBasePurchase(ItemStore::HARD_CURRENCY);
+    if (!base || base->GetFinalOutputWithoutFirstTimeBonus().empty()) return 0;
+    return SavingsDiscount(static_cast<float>(base->GetFinalOutputWithoutFirstTimeBonus().front().Amount()),
+                           static_cast<float>(base->GetInputQuantity()), reward, price)
         .BonusPercent;
 }
 

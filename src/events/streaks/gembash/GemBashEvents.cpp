@@ -31,9 +31,14 @@ void UpdateEventTracking() {
 }
 
 void CountSpend(std::int64_t gems) {
+    auto const enrolled = [] {
+        auto const progress = Store::LastRecordedProgress();
+        return progress && progress->EnrolledInActiveEvent();
+    };
+    // These gems may be the first to hear of a rush that has just begun.
+    if (!enrolled()) UpdateEventTracking();
+    if (!enrolled()) return;
     auto progress = Store::LastRecordedProgress();
-    if (!progress) return;
-    if (!progress->EnrolledInActiveEvent()) return UpdateEventTracking();
     progress->GemSpendCount = Clamped<int>(progress->GemSpendCount + gems);
     Store::Write(*progress);
     EventManager::Trigger(EventKeys::GemBashEventProgressApplied);

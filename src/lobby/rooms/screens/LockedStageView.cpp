@@ -1,5 +1,6 @@
 #include "lobby/rooms/screens/LockedStageView.h"
 
+#include "core/flow/keys/LiveEventKeys.h"
 #include "core/flow/keys/LobbyKeys.h"
 #include "events/EventPayloads.h"
 #include "events/records/EventInfoData.h"
@@ -65,6 +66,9 @@ void LockedStageView::Initialize(std::vector<LockedStageStore::Row> rooms, Callb
     stageInfo->Initialize(*popups);
     stageInfo->BetChanged.Add(*this, [this] { QuizoraLogger::LockedStageRoomButtonClicked(Room(), "bet"); });
     Listen(EventKeys::LockedStageUnlockStatusUpdated, [this] { UpdateLockForecast(); });
+    Listen(EventKeys::DisplayActiveEventsChanged, [this] {
+        if (IsShown) stageInfo->UpdateCost();
+    });
 }
 
 void LockedStageView::Show(int index, std::optional<std::string> const& source) {

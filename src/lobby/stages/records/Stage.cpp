@@ -53,18 +53,17 @@ int Stage::SoftCurrencyPayoutForRewardTier(int questionTierCount) const {
 
 int Stage::TotalSoftCurrencyPayout(HardCurrencyBet const* hardCurrencyBet) const {
     auto const ladder = QuestionTierValues();
-    float total = 0;
+    int total = 0; // of whole coins, as the ladder pays them
     for (int question = 0; ladder && question < ladder->TierCount(); ++question) {
         auto const band =
             std::ranges::find_if(RewardTiers, [&](auto const& tier) { return tier.QuestionTierIndex >= question; });
         if (band == RewardTiers.end()) return 0;
         int const previousEnd = band == RewardTiers.begin() ? -1 : std::prev(band)->QuestionTierIndex;
-        float const share =
-            static_cast<float>(band->SoftCurrency) / static_cast<float>(band->QuestionTierIndex - previousEnd);
-        total +=
-            share * (hardCurrencyBet ? hardCurrencyBet->GetSoftCurrencyMultiplierForQuestionTier(question + 1) : 1);
+        double const share = static_cast<double>(band->SoftCurrency) / (band->QuestionTierIndex - previousEnd);
+        total += RoundToInt(
+            share * (hardCurrencyBet ? hardCurrencyBet->GetSoftCurrencyMultiplierForQuestionTier(question + 1) : 1));
     }
-    return RoundToInt(total);
+    return total;
 }
 
 int Stage::GetMaxCurrencyReward(Game::ThemedStageBet const* themedBet, BetScale const* softCurrencyBet,

@@ -76,6 +76,7 @@ std::shared_ptr<Game::PlayStageParameters> StageInfoSection::PlayParameters(bool
     parameters->Stage = offer.Stage;
     parameters->SoftCurrencyBet = offer.SoftCurrencyBet;
     parameters->ThemedStageBet = offer.ThemedBet;
+    parameters->Price = freeGame ? Model::ItemAmounts() : shownPrice;
     if (availableHardCurrencyBetsForStage.Bets.empty()) return parameters;
 
     parameters->HardCurrencyBet = offer.HardCurrencyBet;
@@ -155,7 +156,8 @@ void StageInfoSection::UpdateCostAndRewardInfo(StageOffer const& previous) {
 }
 
 void StageInfoSection::UpdateCost() {
-    auto const cost = offer.GetStageCost().TotalCost.AsItemAmountsList();
+    shownPrice = offer.GetStageCost().TotalCost;
+    auto const cost = shownPrice.AsItemAmountsList();
     costDisplay->SetActive(!cost.empty());
     costAmountJText->SetStrikeOut(FTUEManager::IsActive(HardCurrencyBetLogic::FTUE_SECOND_STEP_REFERENCE));
     if (!cost.empty()) costDisplay->Initialize(cost.front(), {.TextFormatter = &TextFormatter::CashInFull});

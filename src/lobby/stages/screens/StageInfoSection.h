@@ -64,6 +64,7 @@ private:
     Ref<StageRibbons> ribbons;
 
     StageOffer offer;
+    Model::ItemAmounts shownPrice;
     AvailableHardCurrencyBets availableHardCurrencyBetsForStage;
     bool settingUp = false; // the selectors are being set for a new stage
 };

@@ -51,8 +51,8 @@ void StagePrizes::CancelAllBetAnimations() {
 void StagePrizes::UpdateSoftCurrencyReward(int previous, int next) {
     if (previous == next) return currencyRewardText->SetText(TextFormatter::CashInFull(next));
     currencyRewardStarburst->TweenRewardAndStarburstBounce(runningBetAnimationTweens);
-    runningBetAnimationTweens.Add(
-        TweenHelper::TweenCash(*currencyRewardText, previous, next, BET_TRANSITION_ANIMATION_TIME));
+    runningBetAnimationTweens.Add(TweenHelper::TweenCount(*currencyRewardText, previous, next,
+                                                          BET_TRANSITION_ANIMATION_TIME, TextFormatter::CashInFull));
 }
 
 static bool ContainSameEvents(std::vector<CollectionPointsDisplayData> const& one,

@@ -49,6 +49,7 @@ public:
     void QueueSkipForWhoSkippedAll();
     // What plays from now on was asked for.
     void ForgetSkip() { skippedAll = false; }
+    bool SkippedAll() const { return skippedAll; }
     // False from a press of the skip button until the next major checkpoint.
     Condition NotSkippingAll() const;
 

@@ -211,7 +211,8 @@ void ResultsView::QueueOtherFeatures() {
     for (auto const& action : setup.Data->GetAdditionalActionsSortedByPriority())
         queue.Enqueue([action](Callback resume) { action->Play(resume); });
     rooms->QueueUnlockedLockedStages(*sequence, setup.RecentlyUnlockedLockedStages);
-    queue.Enqueue([](Callback resume) { EventManager::Trigger(EventKeys::ShowResultsLeaguesView, resume); });
+    queue.Enqueue([](Callback resume) { EventManager::Trigger(EventKeys::ShowResultsLeaguesView, resume); }, nullptr,
+                  [this] { return !sequence->SkippedAll(); });
     queue.Enqueue([this](Callback resume) { setup.TriggerLTO(resume); });
     QueueWatchRewardedAdInsteadOfInterstitial();
     QueueFullSlotsLesson();

@@ -1,6 +1,7 @@
 #include "match/screens/dialogs/ReportQuestionModal.h"
 
 #include "match/screens/dialogs/ReportReasonButtonController.h"
+#include "match/screens/question/QuestionTimeLeft.h"
 #include "ui/ScreenKit.h"
 
 template <> struct Describe<ReportQuestionModal> {
@@ -10,12 +11,14 @@ template <> struct Describe<ReportQuestionModal> {
         Member<&ReportQuestionModal::continueButton>,
         Member<&ReportQuestionModal::optionSelectText>,
         Field{"reasons", &ReportQuestionModal::reportReasonButtonController},
+        Member<&ReportQuestionModal::clock>,
     };
 };
 template struct Registered<ReportQuestionModal>;
 
 void ReportQuestionModal::Initialize(Data const& given) {
     data = given;
+    clock->Follow(*data.Timer);
     reportReasonButtonController->Initialize(data.ReportReasons, [this] { SetCanContinue(true); });
     SetCanContinue(false);
     continueButton->SetAction([this] { SendAndClose("continue"); });

@@ -107,7 +107,9 @@ void PvPProgressView::ShowOpeningHeadline() {
 }
 
 void PvPProgressView::ShowHeadline(Game::LadderTurn const& turn) {
-    headline->SetText(TranslationStore::GetText(HeadlineKey(turn)));
+    // Who misses after the opponent has won all the same.
+    bool const stillWins = turn.GameOver && match->Results()->Won() && HeadlineKey(turn) == "ladder.missed";
+    headline->SetText(TranslationStore::GetText(stillWins ? "ladder.missed_last" : HeadlineKey(turn)));
     int const nextBox = turn.NewTier <= turn.MiddleBoxIndex ? turn.MiddleBoxIndex : turn.TopIndex;
     if (turn.GameOver)
         outlook->SetText(match->Results()->Lost()

@@ -210,7 +210,8 @@ void QuestionController::ShowPowerupEffect(Game::PowerUpOutcome const& outcome) 
 
 void QuestionController::ShowUseExpertModal() {
     gameModals->Show<UseExpertModal>(UseExpertModal::Data(PlayerExpertStore::All(), match->Question(),
-                                                          match->TotalQuestions(), match->Mode().Stage()->Reference));
+                                                          match->TotalQuestions(), match->Mode().Stage()->Reference,
+                                                          view->Timer()));
 }
 
 void QuestionController::UseExpert(Game::PowerUps::ExpertResponse const& response) {

@@ -97,7 +97,8 @@ void QuestionView::SetupReportButton(ReportAction showReportModal) {
         .ReportReasons = CommunityReportButtonOptionsStore::GetAllEnabledOptions(),
         .SendReport = [this](std::string const& pressed,
                              auto const& reason) { LogReportButton(pressed, reason.get()); },
-        .OnComplete = [this] { ToggleAllInteractability(true); }};
+        .OnComplete = [this] { ToggleAllInteractability(true); },
+        .Timer = Timer()};
     reportButton->SetActive(true);
     reportButton->SetAction([this, data, show = std::move(showReportModal)] {
         ToggleAllInteractability(false);

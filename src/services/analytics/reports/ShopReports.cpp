@@ -62,5 +62,6 @@ void PiggyBankOpenClick(std::string const& ltoReference) {
     UIEvent("piggybank_open_click", EventData().SetName(ltoReference));
 }
 
-void PreWarmerModalAppear() { UIEvent("prewarmer_gift_modal_appear", EventData().SetSource("piggy_prewarnmer")); }
+// The service knows it by this name, blank and all.
+void PreWarmerModalAppear() { UIEvent("prewarmer_gift_modal_appear ", EventData().SetSource("piggy_prewarnmer")); }
 }

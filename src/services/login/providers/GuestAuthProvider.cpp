@@ -4,6 +4,7 @@
 #include "services/login/AuthStateManager.h"
 #include "services/login/UserAvatar.h"
 #include "services/login/UserNameHelper.h"
+#include "services/login/tokens/TokenHelper.h"
 
 namespace Com::Tarv::Pelm {
 
@@ -33,7 +34,7 @@ void GuestAuthProvider::LoginRequest(OnLogin success, OnError error) {
         else
             SafeInvoke(success, response);
     };
-    Service().LoginGuest(Credential(), check, error);
+    Service().LoginGuest(Credential(), TokenHelper::AuthToken() ? TokenHelper::UserId() : knownUserId, check, error);
 }
 
 void GuestAuthProvider::LinkRequest(bool, OnText success, OnConflict conflict, OnError generalError) {

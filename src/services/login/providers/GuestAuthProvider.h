@@ -11,6 +11,8 @@ public:
     // False without a guest credential.
     bool SetUserName(std::string const& userName);
     bool SetUserName(int digitCount, std::string const& prefix, std::string const& facebookId);
+    // Who plays here, for a sign-in when no token tells it.
+    void SetKnownUserId(std::string userId) { knownUserId = std::move(userId); }
 
     std::string ProviderName() const override { return "guest_auth"; }
     std::string UserDataKey() const override { return "credential_guest"; }
@@ -27,6 +29,9 @@ public:
     void LoginRequest(OnLogin success, OnError error) override;
     void LinkRequest(bool force, OnText success, OnConflict conflict, OnError generalError) override;
     void UnlinkRequest(OnDone success, OnError error) override;
+
+private:
+    std::string knownUserId;
 };
 
 }

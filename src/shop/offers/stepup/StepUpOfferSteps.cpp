@@ -8,6 +8,7 @@
 #include "lobby/cosmetics/CosmeticItemSources.h"
 #include "player/PlayerStats.h"
 #include "player/User.h"
+#include "rewards/LateRewards.h"
 #include "rewards/RewardPayloads.h"
 #include "services/language/records/Translation.h"
 #include "shop/offers/stepup/PlayerStepUpOfferStore.h"
@@ -128,7 +129,7 @@ void GrantWhatIsPaidFor(PlayerStepUpOffer run) {
     for (auto step = run.NextStep();
          step && !run.PurchaseFor(*step) && std::cmp_less_equal(step->Milestone, run.RewardTrack.ProgressMade);
          step = run.NextStep())
-        Claim(run, *step, false);
+        for (auto const& granted : Claim(run, *step, false)) LateRewards::Add(granted);
 }
 
 void ShowRewards(Rewards const& rewards, Callback onComplete) {

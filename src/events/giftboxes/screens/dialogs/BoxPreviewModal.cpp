@@ -96,17 +96,23 @@ void BoxPreviewModal::Initialize(Data const& preview, Callback onClosed) {
     UpdateBonusDropInfo();
     UpdateVipBadge();
     ShowAction();
-    Listen(EventKeys::DisplayActiveEventsChanged, [this] { UpdateBonusDropInfo(); });
+    Listen(EventKeys::DisplayActiveEventsChanged, [this] {
+        UpdateBonusDropInfo();
+        if (data.GiftBoxCell && !data.GiftBoxCell->IsEmpty()) ShowAction();
+    });
     Listen(EventKeys::OnVipStatusChanged, [this](bool) { UpdateVipBadge(); });
 }
 
 void BoxPreviewModal::SetUpButtons() {
     SetCloseAndBackButtonAction([this] { Dismiss(onComplete); });
     helpButton->SetAction([] { EventManager::Trigger(EventKeys::ShowGachaOdds); });
-    for (auto const& [button, key] : {std::pair{startButton, EventKeys::GiftBoxUnlock},
-                                      {rushButton, EventKeys::GiftBoxQuickComplete},
-                                      {openNowButton, EventKeys::GiftBoxQuickComplete},
-                                      {claimButton, EventKeys::GiftBoxCollect}})
+    for (auto const& button : {rushButton, openNowButton})
+        button->SetAction([this] {
+            EventManager::Trigger(EventKeys::GiftBoxQuickComplete, {data.GiftBoxCell, shownRushPrice});
+            AfterAction();
+        });
+    for (auto const& [button, key] :
+         {std::pair{startButton, EventKeys::GiftBoxUnlock}, {claimButton, EventKeys::GiftBoxCollect}})
         button->SetAction([this, request = key] {
             EventManager::Trigger(request, data.GiftBoxCell);
             AfterAction();
@@ -193,7 +199,7 @@ void BoxPreviewModal::ShowAction() {
         return;
     case GiftPreviewType::OpenNow:
         ShowOnly(*openNowButton);
-        ShowGemPrice(*openNowButton, data.GiftBoxCell->CompleteCost());
+        ShowRushPrice(*openNowButton);
         return bottomLayout->ShowAnotherBoxInfoText();
     case GiftPreviewType::Buy:
         ShowOnly(*buyButton);
@@ -203,6 +209,11 @@ void BoxPreviewModal::ShowAction() {
             ShowGemPrice(*buyButton, GiftBoxGrants::TutorialGivesShopBox() ? 0 : data.GiftBox->HardCurrencyCost);
         return bottomLayout->ShowBuyAndOpenText();
     }
+}
+
+void BoxPreviewModal::ShowRushPrice(JButton& button) {
+    shownRushPrice = data.GiftBoxCell->CompleteCost();
+    ShowGemPrice(button, shownRushPrice);
 }
 
 void BoxPreviewModal::ShowOnly(JButton& button) {
@@ -225,7 +236,7 @@ RemainingTimeData BoxPreviewModal::CheckTime() {
         ShowOnly(*claimButton);
         bottomLayout->DisableAll();
     } else
-        ShowGemPrice(*rushButton, data.GiftBoxCell->CompleteCost());
+        ShowRushPrice(*rushButton);
     return data.GiftBoxCell->RemainingTime();
 }
 

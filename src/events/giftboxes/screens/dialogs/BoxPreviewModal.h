@@ -36,6 +36,7 @@ private:
 
     void ShowAction();
     void ShowOnly(JButton& button);
+    void ShowRushPrice(JButton& button);
     RemainingTimeData CheckTime();
     void OnSpeedUpAdViewed();
     void AfterAction();
@@ -67,5 +68,6 @@ private:
     Data data;
     Callback onComplete;
     bool suppressGiftBoxDismissTrigger = false;
+    int shownRushPrice = 0;
     bool awaitsDeal = false;
 };

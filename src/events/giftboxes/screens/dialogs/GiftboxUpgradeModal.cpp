@@ -63,9 +63,8 @@ void GiftboxUpgradeModal::Initialize(Data const& offer) {
 void GiftboxUpgradeModal::ShowEventPoints(std::string const& upgradeReference, int boxLevel) {
     CollectionEvents events = data.CollectionEvents;
     std::erase_if(events, [&](auto const& event) {
-        return !event->Row().GuaranteeGiftBoxPoints ||
-               !event->GetCollectionGiftBoxPointsForReference(data.AwardedGiftbox) ||
-               !event->GetCollectionGiftBoxPointsForReference(upgradeReference);
+        return !event->GuaranteesPointsInGiftBox(data.AwardedGiftbox) ||
+               !event->GuaranteesPointsInGiftBox(upgradeReference);
     });
     eventPointRewards->SetActive(!events.empty());
     if (events.empty()) return;

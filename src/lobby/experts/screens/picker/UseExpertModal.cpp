@@ -3,6 +3,7 @@
 #include "core/flow/keys/MatchKeys.h"
 #include "lobby/experts/PlayerExpert.h"
 #include "lobby/experts/screens/picker/UseExpertModalItem.h"
+#include "match/screens/question/QuestionTimeLeft.h"
 #include "ui/ScreenKit.h"
 #include "ui/lists/ScrollList.h"
 
@@ -10,7 +11,7 @@ template <> struct Describe<UseExpertModal> {
     using Base = GenericModal;
     static constexpr std::string_view name = "UseExpertModal";
     static constexpr FieldList fields{Field{"list", &UseExpertModal::scrollList}, Member<&UseExpertModal::frame>,
-                                      Field{"subject", &UseExpertModal::subjectText}};
+                                      Field{"subject", &UseExpertModal::subjectText}, Member<&UseExpertModal::clock>};
 };
 template struct Registered<UseExpertModal>;
 
@@ -38,11 +39,13 @@ bool ExpertWithExpertiseData::ComesBefore(ExpertWithExpertiseData const& other) 
 }
 
 UseExpertModal::Data::Data(std::vector<std::shared_ptr<Model::PlayerExpert>> const& experts,
-                           Game::ActiveQuestion question, int totalQuestions, std::string stageReference)
+                           Game::ActiveQuestion question, int totalQuestions, std::string stageReference,
+                           Ref<QuestionTimer const> timer)
     : Subject(question.Question.Subject())
     , ActiveQuestion(std::move(question))
     , TotalQuestions(totalQuestions)
-    , StageReference(std::move(stageReference)) {
+    , StageReference(std::move(stageReference))
+    , Timer(std::move(timer)) {
     for (auto const& expert : experts) Experts.emplace_back(expert, ActiveQuestion.Question);
     std::ranges::stable_sort(Experts, &ExpertWithExpertiseData::ComesBefore);
 }
@@ -51,6 +54,8 @@ void UseExpertModal::Initialize(Data const& shown) {
     SetCloseAndBackButtonAction([this] { Dismiss(); });
     Listen(EventKeys::QuestionUseExpert, [this](auto const&) { Dismiss(); });
     data = shown;
+    clock->Owner().SetActive(bool(shown.Timer));
+    if (shown.Timer) clock->Follow(*shown.Timer);
     filled = 0;
     firstTimeShown = true;
 

@@ -1,8 +1,10 @@
 // The lifeline "ask an expert": all the player's experts, the best for this question first.
 #pragma once
 #include "match/ActiveQuestion.h"
+#include "match/screens/question/QuestionTimer.h"
 #include "ui/dialogs/GenericModal.h"
 
+class QuestionTimeLeft;
 class ScrollList;
 namespace Model {
 struct PlayerExpert;
@@ -24,13 +26,14 @@ class UseExpertModal : public GenericModal {
 public:
     struct Data {
         Data(std::vector<std::shared_ptr<Model::PlayerExpert>> const& experts, Game::ActiveQuestion question,
-             int totalQuestions, std::string stageReference);
+             int totalQuestions, std::string stageReference, Ref<QuestionTimer const> timer = {});
 
         std::vector<ExpertWithExpertiseData> Experts;
         Model::Question::SubjectType Subject;
         Game::ActiveQuestion ActiveQuestion;
         int TotalQuestions;
         std::string StageReference;
+        Ref<QuestionTimer const> Timer;
     };
 
     void Initialize(Data const& shown);
@@ -49,6 +52,7 @@ private:
     Ref<ScrollList> scrollList;
     Ref<SceneObject> frame;
     Ref<Text> subjectText;
+    Ref<QuestionTimeLeft> clock;
     std::optional<Data> data;
     int filled = 0; // rows that show this question
     bool firstTimeShown = false;

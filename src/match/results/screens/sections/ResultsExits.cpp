@@ -1,6 +1,7 @@
 #include "match/results/screens/sections/ResultsExits.h"
 
 #include "app/Quizora.h"
+#include "core/flow/keys/LiveEventKeys.h"
 #include "core/flow/keys/LobbyKeys.h"
 #include "core/flow/keys/MatchKeys.h"
 #include "core/flow/keys/ShopKeys.h"
@@ -47,16 +48,21 @@ void ResultsExits::Initialize(ResultsSequence& itsSequence, std::shared_ptr<Repl
     discountTag->Initialize(replay->Discount());
     if (ReplayDiscountDiscounter::IsEnabled()) betScaler->Initialize(replay, [this] { UpdateCostInfo(); });
     UpdateCostInfo();
+    Listen(EventKeys::DisplayActiveEventsChanged, [this] {
+        if (!leaving) UpdateCostInfo();
+    });
 }
 
 void ResultsExits::UpdateCostInfo() {
-    playAgainCostDisplay->Initialize(replay->Cost(), {.TextFormatter = &TextFormatter::CashInFull});
+    shownPrice = replay->Cost();
+    playAgainCostDisplay->Initialize(shownPrice, {.TextFormatter = &TextFormatter::CashInFull});
     nonDiscountedCostDisplay->Owner().SetActive(replay->Discount() > 0);
     nonDiscountedCostDisplay->SetText(TextFormatter::CashInFull(replay->CostBeforeDiscount().Amount));
 }
 
 void ResultsExits::Show(bool canPlayAgain) {
     playAgainButton->SetLabel(replay->FinishedMode().PlayAgainButtonLabel());
+    UpdateCostInfo();
     SceneObject& shown = canPlayAgain ? *playAgainSection : continueButton->Owner();
     shown.SetActive(true);
     TweenHelper::PopIn(shown, 1.06f, 0.25f);
@@ -64,16 +70,16 @@ void ResultsExits::Show(bool canPlayAgain) {
 }
 
 void ResultsExits::PlayAgain() {
-    auto const cost = replay->Cost();
-    if (!Quizora::User->CanAfford(cost)) {
+    if (!Quizora::User->CanAfford(shownPrice)) {
         MiniStoreData::Text message;
-        if (cost.ItemReference == ItemStore::SOFT_CURRENCY)
+        if (shownPrice.ItemReference == ItemStore::SOFT_CURRENCY)
             message = TranslationStore::GetText("store.mini.results_out_of_currency_message.replay");
         return EventManager::Trigger(EventKeys::GoToStore, {.MiniStoreData = std::make_shared<MiniStoreData>(
-                                                                cost.ItemReference, "replay", message),
+                                                                shownPrice.ItemReference, "replay", message),
                                                             .PreferMiniStore = true});
     }
     if (sequence->Transitioner().IsAnimating()) return;
+    replay->AgreedPrice = shownPrice;
     betScaler->RememberBets();
     Leave(EventKeys::PlayAgain);
 }

@@ -1,6 +1,6 @@
 // The two ways on from the results: "Play again" with its price, discount and bets, and home.
 #pragma once
-#include "core/flow/EventKey.h"
+#include "core/flow/EventListeningBehaviour.h"
 #include "match/results/discount/ReplayDiscountDisplayManager.h"
 #include "match/results/screens/ResultsSequence.h"
 
@@ -10,7 +10,7 @@ class ReplayDiscountTag;
 class ResultsViewBetScaler;
 class Text;
 
-class ResultsExits : public Component {
+class ResultsExits : public EventListeningBehaviour {
 public:
     void Initialize(ResultsSequence& itsSequence, std::shared_ptr<Replay> itsReplay,
                     std::shared_ptr<ReplayDiscountDisplayManager> displayManager);
@@ -35,6 +35,7 @@ private:
 
     Ref<ResultsSequence> sequence;
     std::shared_ptr<Replay> replay;
+    Model::ItemAmount shownPrice;
     std::shared_ptr<ReplayDiscountDisplayManager> replayDisplayManager;
     bool leaving = false;
 };

@@ -1,5 +1,6 @@
 #include "shop/store/screens/dialogs/PurchaseConfirmationModal.h"
 
+#include "core/flow/keys/LiveEventKeys.h"
 #include "rewards/RewardPayloads.h"
 #include "shop/store/OutOfCurrencyModalData.h"
 #include "shop/store/PurchaseConfirmationModalData.h"
@@ -36,6 +37,10 @@ void PurchaseConfirmationModal::Initialize(Data const& data) {
         std::visit([this](auto const& kind) { Buy(kind); }, action);
     });
     view->Show(data);
+    // What an event adds is promised only while it runs.
+    Listen(EventKeys::DisplayActiveEventsChanged, [this, data] {
+        if (!awaitsAnswer) view->Show(data);
+    });
 }
 
 void PurchaseConfirmationModal::Buy(Data::StoreAction const& action) {

@@ -4,11 +4,13 @@
 #include "app/Shutdown.h"
 #include "backend/LocalServer.h"
 #include "core/web/BuildSettings.h"
+#include "engine/frame/Waiting.h"
 #include "engine/graphics/Window.h"
 #include "engine/objects/Scene.h"
 #include "engine/services/DataFolder.h"
 #include "engine/services/Device.h"
 #include "engine/services/Memory.h"
+#include "player/RemoteDataUpdater.h"
 
 namespace BuildSettings = Com::Tarv::BuildScripts::BuildSettings;
 
@@ -17,6 +19,9 @@ GameRun::GameRun(Options const& options)
     Memory::KeepCompact();
     LocalServer* services = options.Services;
     if (!services && BuildSettings::UsesLocalServices()) {
+        // Services of one's own have a new address each time, under which nobody asks for the old copies of the art.
+        std::error_code ignored;
+        std::filesystem::remove_all(DataFolder::Place("bundles"), ignored);
         ownServices = std::make_unique<LocalServer>(DataFolder::Place("services"));
         services = ownServices.get();
         Device::SetNetwork(Device::Network::Online);
@@ -27,12 +32,26 @@ GameRun::GameRun(Options const& options)
         Engine::Start(options.Window);
         Quizora::Initialize(SceneNames::Splash);
         Scenes::Load(SceneNames::Splash);
+        Waiting::Every(Quizora::Owner(), 0.2, [this] {
+            if (lock.HadVisitor()) Window::ComeForward();
+        });
     } catch (...) {
         ForgetRunningGame();
         throw;
     }
 }
 
+void PlayUntilClosed() {
+    GameRun run({});
+    Engine::Run();
+    run.Quit();
+}
+
 GameRun::~GameRun() { ForgetRunningGame(); }
 
-void GameRun::Quit() { Engine::Quit(); }
+void GameRun::Quit() {
+    constexpr double patience = 5;
+    Engine::Quit();
+    lock.SendVisitorsToTheQueue();
+    Engine::Linger(RemoteDataUpdater::UploadInProgress, patience);
+}

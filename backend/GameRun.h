@@ -6,6 +6,9 @@
 
 class LocalServer;
 
+// The whole program: plays in the present data folder until the player closes the window.
+void PlayUntilClosed();
+
 class GameRun {
 public:
     struct Options {
@@ -19,7 +22,7 @@ public:
     // Without a `Quit` before it, the game is not told of its end.
     ~GameRun();
 
-    // As when the window is closed.
+    // As when the window is closed: it is gone at once, and the last upload gets a few seconds.
     void Quit();
 
 private:

@@ -104,4 +104,5 @@ void LocalServer::AddServices() {
     Add<QuestionService>(Packaged::Folder() / "server" / "packs");
 
     BundleServer::Serve(Routes());
+    Routes().set_mount_point("/pages", (Packaged::Folder() / "server" / "pages").string());
 }

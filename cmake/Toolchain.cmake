@@ -20,7 +20,7 @@ if(CCACHE)
   # Precompiled headers and other work trees share the cache too.
   set(CMAKE_CXX_COMPILER_LAUNCHER ${CMAKE_CURRENT_LIST_DIR}/cached-compile ${PROJECT_SOURCE_DIR})
   target_compile_options(house_rules INTERFACE
-    "SHELL:-Xclang -fno-pch-timestamp" "SHELL:-Xclang -relocatable-pch" "SHELL:-isysroot ${PROJECT_SOURCE_DIR}/")
+    "SHELL:-Xclang -fno-pch-timestamp" "SHELL:-Xclang -relocatable-pch" "SHELL:-isysroot \"${PROJECT_SOURCE_DIR}/\"")
 endif()
 
 # Not mold: Debian's version now and then lays a program out so that it can't be started.

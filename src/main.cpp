@@ -1,25 +1,43 @@
 // Opens the game in a window, with its services beside it.
-//
-//     game [--data FOLDER]
+#include <csignal>
 #include <iostream>
 
 #include "backend/GameRun.h"
 #include "data/local/Database.h"
 #include "data/local/DatabaseFailures.h"
 #include "engine/assets/Template.h"
+#include "engine/graphics/Window.h"
 #include "engine/services/CrashReporter.h"
 #include "engine/services/DataFolder.h"
+#include "engine/services/Log.h"
+
+static constexpr char const* usage = "usage: game [--data FOLDER]\n"
+                                     "Opens Quizora. Your progress is kept in FOLDER, or else in your home folder.\n";
 
 int main(int count, char** arguments) try {
-    if (count == 3 && std::string_view(arguments[1]) == "--data")
+    std::string_view const first = count > 1 ? arguments[1] : "";
+    if (count == 2 && (first == "--help" || first == "-h")) {
+        std::cout << usage;
+        return 0;
+    }
+    if (count == 3 && first == "--data")
         DataFolder::Set(arguments[2]);
-    else if (count != 1)
-        throw std::invalid_argument("it is started as: game [--data FOLDER]");
+    else if (count != 1) {
+        std::cerr << usage;
+        return 2;
+    }
+    // A terminal that closes takes nothing away.
+    std::signal(SIGHUP, [](int) { std::raise(SIGTERM); });
+    std::signal(SIGPIPE, SIG_IGN);
+    Log::SetLowestLevel(Log::Level::Error);
     CrashReporter::WatchForTheEnd();
     Template::ForgiveMissingAssets();
-    GameRun run({});
-    Engine::Run();
-    run.Quit();
+    PlayUntilClosed();
+} catch (AlreadyRunning const&) {
+    std::cerr << "Quizora is open already.\n";
+} catch (NoDisplay const&) {
+    std::cerr << "Quizora can't open a window: no display answers.\n";
+    return 1;
 } catch (std::exception const& error) {
     auto const* const refusal = dynamic_cast<Com::Tarv::Sqlite::SqliteError const*>(&error);
     if (refusal && refusal->IsOfTheDisk())

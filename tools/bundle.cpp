@@ -24,7 +24,7 @@ static Packaged::Files ReadFolders(std::span<char*> folders) {
 
 static void Write(fs::path const& file, std::string const& content) {
     fs::create_directories(file.parent_path());
-    SafeFile::Write(file, content);
+    SafeFile::Write(file, content, SafeFile::Readers::Everybody);
 }
 
 int main(int count, char** arguments) {

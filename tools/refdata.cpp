@@ -58,9 +58,15 @@ static std::vector<std::string> CheckCalendar(EventCalendar const& calendar, Dep
     return missing.empty() ? calendar.Conflicts(rows) : missing;
 }
 
+static bool IsForEverybody(std::filesystem::path const& file) {
+    using std::filesystem::perms;
+    return (status(file).permissions() & perms::others_read) != perms::none;
+}
+
 // Only what changed: to write a file safely takes longer than to make it.
 static void Update(std::filesystem::path const& file, std::string const& content) {
-    if (SafeFile::Read(file) != content) SafeFile::Write(file, content);
+    if (SafeFile::Read(file) != content || !IsForEverybody(file))
+        SafeFile::Write(file, content, SafeFile::Readers::Everybody);
 }
 
 int main(int count, char** arguments) try {

@@ -25,11 +25,13 @@ EventCalendar::EventCalendar(std::filesystem::path const& folder) {
 }
 
 void EventCalendar::Read(std::filesystem::path const& file, Json const& written) {
+    Json const* const served = written.Find("served_days");
     Pattern pattern{file,
                     written["reference"].AsText(),
                     {},
                     std::chrono::hours(written["hours"].AsInteger()),
                     std::chrono::days(written["period_days"].AsInteger()),
+                    served ? std::chrono::days(served->AsInteger()) : WINDOW_BACK,
                     written};
     if (!written["model"].IsText() || !pattern.Row().IsObject())
         throw InvalidFormat(pattern.Reference + " needs a model and a row");
@@ -48,7 +50,9 @@ void EventCalendar::Read(std::filesystem::path const& file, Json const& written)
 
 EventCalendar::SourceRows EventCalendar::RowsAround(DateTime now) const {
     DateTime const today = now.Date();
-    return RowsOf(Between(today - WINDOW_BACK, today + std::chrono::days(1) + WINDOW_AHEAD));
+    auto served = Between(today - WINDOW_BACK, today + std::chrono::days(1) + WINDOW_AHEAD);
+    std::erase_if(served, [&](Occurrence const& one) { return one.End() < today - one.Of->ServedAfterwards; });
+    return RowsOf(served);
 }
 
 std::vector<EventCalendar::Occurrence> EventCalendar::Between(DateTime from, DateTime until) const {
@@ -103,11 +107,11 @@ TimeSpan EventCalendar::LengthOf(std::string_view type) const {
     return pattern == patterns.end() ? TimeSpan() : pattern->Length;
 }
 
-// With a window's length on top, so that the seam between two cycles is in it.
+// With the seam on top.
 std::vector<EventCalendar::Occurrence> EventCalendar::OneCycle() const {
     if (patterns.empty()) return {};
     DateTime const from = patterns.front().FirstStart;
-    return Between(from, from + CYCLE + WINDOW_BACK);
+    return Between(from, from + CYCLE + SEAM);
 }
 
 EventCalendar::SourceRows EventCalendar::RowsOfOneCycle() const { return RowsOf(OneCycle()); }

@@ -27,11 +27,13 @@ class EventCalendar {
 public:
     using SourceRows = Com::Tarv::RefData::SourceRows;
 
-    // Far enough back to judge events that have ended, and no further ahead than a point item rests.
-    static constexpr std::chrono::days WINDOW_BACK{28};
+    // Who comes back within a year finds what he had won or paid for in an event. A pattern whose events owe nothing
+    // says with "served_days" that its rows may go sooner. Ahead, the window is no longer than a point item rests.
+    static constexpr std::chrono::days WINDOW_BACK{365};
     static constexpr std::chrono::days WINDOW_AHEAD{7};
-    // After twelve weeks all patterns repeat together.
+    // After twelve weeks all patterns repeat together. The seam between two cycles is this long.
     static constexpr std::chrono::days CYCLE{84};
+    static constexpr std::chrono::days SEAM{28};
     // The player has 25 slots for progress, and needs some for events that have just ended.
     static constexpr int MOST_AT_ONCE = 12;
     // A longer event tells the player that it ends soon, and no other may do so in the same hours. The game has both
@@ -60,6 +62,7 @@ private:
         DateTime FirstStart;
         TimeSpan Length;
         std::chrono::days Period;
+        std::chrono::days ServedAfterwards;
         Json Written;
 
         Json const& Row() const { return Written["row"]; }

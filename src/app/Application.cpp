@@ -81,14 +81,18 @@ void Application::SetUp(std::string const& firstScene) {
                 if (User && RemotePlayerDataManager::AnotherDeviceHasTakenOver()) Instance().OnDeviceMutexViolation();
             });
     });
-    Engine::Paused().Add(*this, [this](bool paused) { OnApplicationPause(paused); });
+    Engine::Paused().Add(*this, [this](bool paused) {
+        if (paused) gameLastBackgroundedTime = DeviceClock::Steady();
+        if (!QzoIapService::Instance().PurchaseInProgress() && !QzoAdsService::Instance().AdInProgress())
+            OnApplicationPause(paused);
+    });
     // Whoever leaves the game open for days comes back by a tap.
     Input::Pressed().Add(*this, [] {
         if (User && QzoSystemTime::Now().Date() != PlayerStreaksProgress::Instance()->LastLoginTime().Date())
             UpdateLogInTime();
     });
     Engine::Quitting().Add(*this, [this] {
-        OnApplicationPause(true);
+        OnApplicationPause(true); // also in the middle of an ad or a payment
         Com::Tarv::Sqlite::Database::Flush();
     });
     LevelManager::Instance().LoadEnded().Add(*this, [this] {
@@ -198,8 +202,6 @@ void Application::FetchInbox() {
 }
 
 void Application::OnApplicationPause(bool paused) {
-    if (paused) gameLastBackgroundedTime = DeviceClock::Steady();
-    if (QzoIapService::Instance().PurchaseInProgress() || QzoAdsService::Instance().AdInProgress()) return;
     UpdateUserDataTimeToNow(LAST_PLAYED_TIME);
     Com::Tarv::LocalNotifications::LocalNotificationManager::Instance().UpdateScheduledNotifications(paused);
     if (paused) {

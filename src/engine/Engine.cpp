@@ -35,6 +35,10 @@ Event<bool>& Engine::Focused() {
     static Event<bool> event;
     return event;
 }
+Event<>& Engine::WindowClosed() {
+    static Event<> event;
+    return event;
+}
 Event<>& Engine::LowMemory() {
     static Event<> event;
     return event;
@@ -73,7 +77,23 @@ void Engine::SetTargetFrameRate(int to) { framesPerSecond = std::clamp(to, 1, 24
 void Engine::Quit() {
     if (std::exchange(quitting, true)) return;
     Quitting().Raise();
+    Window::RememberPlace();
     Guard("Preferences", Preferences::Save);
+}
+
+void Engine::Linger(std::function<bool()> const& isAwaited, double seconds) {
+    constexpr double longestWait = 1; // another request may never be answered
+    constexpr double shortestStep = 0.05;
+    Window::Hide();
+    Audio::Silence();
+    for (double const end = Time::RealNow() + seconds; isAwaited() && Time::RealNow() < end;) {
+        auto const start = std::chrono::steady_clock::now();
+        Http::WaitForAnswers(std::min(longestWait, end - Time::RealNow()));
+        std::chrono::duration<double> const waited = std::chrono::steady_clock::now() - start;
+        Time::Advance(std::max(waited.count(), shortestStep));
+        MainThread::RunPosted();
+        Http::Step();
+    }
 }
 
 void Engine::Stop() {
@@ -124,10 +144,13 @@ bool Engine::Frame(double seconds) {
 
 void Engine::Run() {
     using Clock = std::chrono::steady_clock;
-    auto last = Clock::now();
+    auto last = Clock::now(), due = last;
     for (bool going = true; going;) {
-        auto const next = last + std::chrono::nanoseconds(1'000'000'000 / framesPerSecond);
-        std::this_thread::sleep_until(next);
+        // By the clock and not from frame to frame: late awakenings would add up to a missed picture. What took longer
+        // than a frame is not made up for.
+        std::chrono::nanoseconds const interval(1'000'000'000 / framesPerSecond);
+        due = std::max(due + interval, Clock::now() - interval);
+        std::this_thread::sleep_until(due);
         auto const now = Clock::now();
         going = Frame(std::chrono::duration<double>(now - last).count());
         last = now;

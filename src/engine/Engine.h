@@ -1,6 +1,7 @@
 // The loop that everything lives in. `Frame` always goes the same way: what came from outside, starts and updates,
 // motion, layout, late updates, drawing, and the end of the frame.
 #pragma once
+#include <functional>
 #include <string>
 
 #include "engine/frame/Event.h"
@@ -23,6 +24,8 @@ bool Frame(double seconds);
 void Run();
 void SetTargetFrameRate(int framesPerSecond);
 void Quit();
+// After `Quit`: the window is gone, and only requests go on, as long as they are awaited but no longer than that.
+void Linger(std::function<bool()> const& isAwaited, double seconds);
 // Ends all that the frames moved: objects and requests. The window stays for the next start.
 void Stop();
 
@@ -31,6 +34,8 @@ Event<bool>& Paused();
 // None while the game is paused, and without end when it never was.
 double SecondsSinceReturn();
 Event<bool>& Focused();
+// The player closes the window. Whoever listens decides whether the game ends; else it does.
+Event<>& WindowClosed();
 Event<>& LowMemory();
 Event<>& Quitting();
 }

@@ -12,7 +12,7 @@ struct EndedEventRewards {
     LiveEvents Events; // those that still owed something
     GrantedRewards Granted;
 
-    // Pays for every event that has ended and is still in the data, which is 28 days. Without the server's time nothing
+    // Pays for every event that has ended and is still in the data, which is a year. Without the server's time nothing
     // has ended yet. Call it before the player's tiers move, which changes what the events pay.
     static EndedEventRewards Claim(Model::User& user);
 };

@@ -1,5 +1,6 @@
 #include "events/EventKinds.h"
 
+#include "core/time/QzoSystemTime.h"
 #include "data/settings/ABTests.h"
 #include "events/LiveDynamicEvent.h"
 #include "events/battlepass/BattlePassEventSegmentationHandler.h"
@@ -35,6 +36,8 @@ LiveCollectionEvent const& OnPath(IEvent const& event) { return static_cast<Live
 bool HasReachedNextTier(IEvent const& event, Model::User const&) { return OnPath(event).HasReachedNextTier(); }
 bool HasFinishedPath(IEvent const& event) { return OnPath(event).HasFinishedPathForGood(); }
 bool HasNewsOnPath(IEvent const& event, Model::User const&) { return OnPath(event).HasNews(); }
+
+bool CanSetOut(IEvent const& event) { return ExperditionLogicInstance::CanSetOut(OnPath(event)); }
 
 LiveDynamicEvent const& Rivalry(IEvent const& event) { return static_cast<LiveDynamicEvent const&>(event); }
 
@@ -88,11 +91,17 @@ constexpr std::pair<Collection, EventKind> collectionKinds[]{
       .InfoAction = toStage,
       .DisplayPriority = 2}},
     {Collection::Experdition,
-     {.HasClaimableReward =
+     {.UserFacingEndTime =
+          [](IEvent const& event) { return ExperditionLogicInstance::LastMomentToSetOut(OnPath(event)); },
+      .TakesPoints = CanSetOut,
+      .StaysFinished = [](IEvent const& event) { return !CanSetOut(event); },
+      .HasClaimableReward =
           [](IEvent const& event, Model::User const&) {
               return ExperditionLogicInstance::HasClaimableMission(OnPath(event));
           },
+      .PayOnceEnded = ExperditionLogicInstance::PayOnceEnded,
       .InfoAction = toStage,
+      .OffersInfoAction = CanSetOut,
       .DisplayPriority = 2}},
     {Collection::Shop,
      {.ShouldShowNotificationBadge =
@@ -145,6 +154,7 @@ constexpr std::pair<Dynamic, EventKind> dynamicKinds[]{
      {.CanRun = [](IEvent const& event) { return Rivalry(event).Row().RivalEventData.has_value(); },
       .Update = [](IEvent& event) { RivalEventHelper::EndEventOnceMatchmakingIsOver(Rivalry(event)); },
       .UserFacingEndTime = [](IEvent const& event) { return Rivalry(event).Row().RivalEventData->MatchmakingEndTime; },
+      .StaysFinished = [](IEvent const& event) { return QzoSystemTime::Now() > event.UserFacingEndTime(); },
       .HasClaimableReward =
           [](IEvent const& event, Model::User const&) {
               return RivalEventHelper::GetState(Rivalry(event)) == RivalEventHelper::State::CompletedRivalry;

@@ -21,6 +21,9 @@ struct EventKind {
     void (*OnInitialize)(IEvent&) = nullptr; // once, when the player first finds it running
     void (*Update)(IEvent&) = nullptr;       // once a second while it runs
     DateTime (*UserFacingEndTime)(IEvent const&) = nullptr;
+    bool (*TakesPoints)(IEvent const&) = nullptr; // those of new matches; without a rule, as long as it runs
+    // Where the clock can finish it for the player: whether that still holds. The clock may have gone back.
+    bool (*StaysFinished)(IEvent const&) = nullptr;
     IDynamicEventSegment const* Tiers = nullptr; // for kinds that move players up and down between events
 
     // Rewards. Without a rule of its own, the badge shows while there is something to claim.
@@ -29,7 +32,7 @@ struct EventKind {
     bool (*ShouldShowNotificationBadge)(IEvent const&, Model::User const&) = nullptr;
 
     // Grants what the player reached and did not collect, once the event has ended; empty when nothing was left. Every
-    // entry of the lobby asks each ended event, for 28 days, so what was paid must be marked as collected.
+    // entry of the lobby asks each ended event, for a year, so what was paid must be marked as collected.
     GrantedRewards (*PayOnceEnded)(IEvent&, Model::User&) = nullptr;
 
     // Screens.

@@ -46,7 +46,8 @@ bool IEvent::IsActive() const {
     if (!contentIsReady) return false;
     DateTime const now = QzoSystemTime::Now();
     if (now < startTime || now > endTime || !IsOpenToPlayer()) return false;
-    return !Progress()->Finished;
+    Progress(); // whoever may take part has a record
+    return !IsFinishedByPlayer();
 }
 
 bool IEvent::PlayerWillBeEligibleFor() const {
@@ -68,7 +69,10 @@ bool IEvent::IsOpenToPlayer() const {
     return !IsFeatureLocked() && !IsLockedByEventSpecificFeatureFilters() && !SuppressedByFTUE();
 }
 
-bool IEvent::IsFinishedByPlayer() const { return HasProgress() && Progress()->Finished; }
+bool IEvent::IsFinishedByPlayer() const {
+    if (!HasProgress() || !Progress()->Finished) return false;
+    return !Kind().StaysFinished || Kind().StaysFinished(*this);
+}
 
 bool IEvent::IsFeatureLocked() const {
     auto const feature = Feature();
@@ -80,6 +84,7 @@ bool IEvent::IsLockedByEventSpecificFeatureFilters() const {
 }
 
 bool IEvent::AppliesToStage(Model::Stage const& stage) const {
+    if (Kind().TakesPoints && !Kind().TakesPoints(*this)) return false;
     if (AffectsAllCampaignStages() && stage.IsCampaignStage)
         return !stage.IsLockedStage || SettingsStore::GetBool(Model::Settings::LOCKED_ROOMS_APPLIES_LIVE_OPS);
     return std::ranges::any_of(AffectedStages(), [&](Model::StageReference const& affected) {
@@ -104,9 +109,7 @@ bool IEvent::HasProgress() const { return PlayerEventProgressStore::Get(Referenc
 
 std::shared_ptr<Model::PlayerEventProgress> IEvent::Progress() const {
     if (auto progress = PlayerEventProgressStore::Get(Reference())) return progress;
-    auto slot = PlayerEventProgressStore::GetNew();
-    slot->SetNewEvent(Reference());
-    return slot;
+    return PlayerEventProgressStore::Begin(Reference(), endTime);
 }
 
 bool IEvent::HasClaimableReward(Model::User const& user) const {

@@ -4,8 +4,8 @@
 #include "core/texts/Format.h"
 #include "core/time/QzoSystemTime.h"
 #include "core/time/TimeTools.h"
+#include "core/web/BrowserPage.h"
 #include "data/settings/SettingsStore.h"
-#include "engine/services/Browser.h"
 #include "services/bundles/TempAssetBundle.h"
 #include "services/language/records/Translation.h"
 
@@ -20,12 +20,12 @@ bool ShouldShowFakeEventBanner() {
 }
 
 QuizoraLiveEventBannerData ConstructEventBannerData() {
-    return {
-        .TitleText = TranslationStore::GetText("qzo_live.event_title"),
-        .ClockLabel = TranslationStore::GetText("event_view.info_section.timer_label"),
-        .BannerImage = GetBannerSprite(),
-        .TimeRemaining = [] { return GetEndTime() - QzoSystemTime::Now(); },
-        .OnButtonPressed = [] { Browser::Open(SettingsStore::GetString(Model::Settings::QZO_LIVE_URL).value_or("")); }};
+    return {.TitleText = TranslationStore::GetText("qzo_live.event_title"),
+            .ClockLabel = TranslationStore::GetText("event_view.info_section.timer_label"),
+            .BannerImage = GetBannerSprite(),
+            .TimeRemaining = [] { return GetEndTime() - QzoSystemTime::Now(); },
+            .OnButtonPressed =
+                [] { OpenBrowserPage(SettingsStore::GetString(Model::Settings::QZO_LIVE_URL).value_or("")); }};
 }
 
 DateTime GetStartTime() {

@@ -2,6 +2,7 @@
 
 #include "core/time/QzoSystemTime.h"
 #include "core/time/TimeTools.h"
+#include "data/local/Chapter.h"
 #include "data/local/StoredDate.h"
 #include "player/PlayerStats.h"
 
@@ -38,9 +39,29 @@ void PlayerStreaksProgress::SetLastGameFinishedTime(DateTime time) {
     Write();
 }
 
+// A gap breaks the streaks of days. If only the clock had shown one, they go on as they were before it.
+void PlayerStreaksProgress::FollowTheClock(DateTime now) {
+    static Chapter const days("streaks_of_days", {std::string(Describe<PlayerStreaksProgress>::model)});
+    DateTime const last = LastLoginTime();
+    bool const gap = DaysBetween(last, now) > 1;
+    if ((gap || last > now) && days.FollowClock(last)) {
+        auto const before = PlayerData::Read<PlayerStreaksProgress>(Reference);
+        CurrentLoginStreak = before->CurrentLoginStreak;
+        CurrentDailyGamePlayedStreak = before->CurrentDailyGamePlayedStreak;
+        lastLoginTime = before->lastLoginTime;
+        lastGameFinishedTime = before->lastGameFinishedTime;
+    } else if (gap) {
+        days.PutAside(lastLoginTime);
+    } else if (last > now) {
+        lastLoginTime = TimeTools::StringFromDate(now);
+    }
+}
+
 void PlayerStreaksProgress::UpdateLoginStreak(std::optional<DateTime> previousLogin) {
     if (!QzoSystemTime::HasServerTime()) return;
     DateTime const now = QzoSystemTime::Now();
+    FollowTheClock(now);
+    if (previousLogin > now || previousLogin < LastLoginTime()) previousLogin.reset();
     CurrentLoginStreak = NextStreak(CurrentLoginStreak, previousLogin.value_or(LastLoginTime()), now);
     SetLastLoginTime(now);
     PlayerStats::GetUserInstance()->SetLastLoginTime(now);

@@ -29,6 +29,8 @@ public:
 
 private:
     friend struct Describe<PlayerStreaksProgress>;
+    void FollowTheClock(DateTime now);
+
     std::string lastLoginTime;
     std::string lastGameFinishedTime;
 };

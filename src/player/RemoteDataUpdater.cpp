@@ -38,24 +38,28 @@ using Com::Tarv::Trebbit::ABAssignment;
 namespace RemoteDataUpdater {
 namespace {
 
+// What the branches of a sign-in bring along for its end.
+struct SignIn {
+    Remote::Copy downloadedPlayerData;
+    std::string createdAtDate; // only for a new player
+    bool byHand = false;
+    bool serverHasNothing = false;
+};
+
 struct Updates {
     bool refDataUpdateInProgress = false;
     PlayerData::RowKeys beingDeleted;
     std::weak_ptr<bool> uploadUnderWay; // held by whoever waits for its answer
     std::vector<std::pair<Callback, Callback>> laterUploads;
-    // What the branches of a sign-in bring along for its end.
-    Remote::Copy downloadedPlayerData;
-    std::string createdAtDate; // only for a new player
-    bool signedInByHand = false;
-    bool serverHasNothing = false;
+    SignIn signIn;
 
     ~Updates() { DataConflictPresent = ABTestsUpdated = false; }
 };
 Updates& Pending() { return RunState<Updates>(); }
 
 void MarkAsNewPlayer() {
-    Pending().createdAtDate = QzoSystemTime::Now().ToString("yyyy-MM-ddTHH:mm:ss.fffffffK");
-    UserDataStore::Set(Model::User::START_DATE_KEY, Pending().createdAtDate);
+    Pending().signIn.createdAtDate = QzoSystemTime::Now().ToString("yyyy-MM-ddTHH:mm:ss.fffffffK");
+    UserDataStore::Set(Model::User::START_DATE_KEY, Pending().signIn.createdAtDate);
 }
 
 void StoreInventoryToken() {
@@ -66,7 +70,7 @@ void StoreInventoryToken() {
 // Devices from before the owner was noted: whoever signed in by hand may be somebody else.
 bool RecordsAreThisPlayers() {
     auto const owner = PlayerData::Read<Model::UserData>(Remote::INVENTORY_OWNER);
-    return owner ? owner->Value == QzoAuthService::Instance().UserId() : !Pending().signedInByHand;
+    return owner ? owner->Value == QzoAuthService::Instance().UserId() : !Pending().signIn.byHand;
 }
 
 // The token says which version this device holds, so it is stored with the copy and counts only once both are in the
@@ -74,8 +78,8 @@ bool RecordsAreThisPlayers() {
 bool StoreCopy(Remote::QueryResponse const& copy) {
     Com::Tarv::Sqlite::Transaction transaction;
     // The server has lost the records, or never got them: then this device brings them back.
-    Pending().serverHasNothing = copy.Items->empty() && RecordsAreThisPlayers();
-    if (Pending().serverHasNothing)
+    Pending().signIn.serverHasNothing = copy.Items->empty() && RecordsAreThisPlayers();
+    if (Pending().signIn.serverHasNothing)
         PlayerData::SetAllDirtyFlags(true);
     else
         PlayerData::WriteEntries(*copy.Items);
@@ -135,7 +139,8 @@ void BulkUpdateComplete() {
         PlayerDataHelper::Reload();
         PlayerDataHelper::SetupPlayerDataReliantServices(anotherPlayer || again);
     });
-    if (!Pending().createdAtDate.empty()) UserDataStore::Set(Model::User::START_DATE_KEY, Pending().createdAtDate);
+    if (!Pending().signIn.createdAtDate.empty())
+        UserDataStore::Set(Model::User::START_DATE_KEY, Pending().signIn.createdAtDate);
     PlayerDataMigrator::Migrate();
     // One that fails is tried again in the lobby; the player goes on.
     Guard("the server's changes", [] {
@@ -144,7 +149,7 @@ void BulkUpdateComplete() {
     StandAloneAuthHelper::NoteLinkedFacebook();
     account.EnsureGuestCredentialExists();
     StoreInventoryToken();
-    if (std::exchange(Pending().serverHasNothing, false)) UploadPlayerData();
+    if (std::exchange(Pending().signIn.serverHasNothing, false)) UploadPlayerData();
     FetchUserProfileFields();
 }
 
@@ -275,10 +280,10 @@ std::vector<PlayerData::DatabaseRecord> ReadableDirtyRows(Json& updates) {
 }
 
 void BulkUpdate(bool potentialNewUser, Callback ready, Callback withoutCopy) {
-    Pending().createdAtDate.clear();
-    Pending().signedInByHand = potentialNewUser;
+    Pending().signIn.createdAtDate.clear();
+    Pending().signIn.byHand = potentialNewUser;
     GroupLock everything([ready, withoutCopy] {
-        if (withoutCopy && Remote::IsNewUser() && !Pending().downloadedPlayerData) return withoutCopy();
+        if (withoutCopy && Remote::IsNewUser() && !Pending().signIn.downloadedPlayerData) return withoutCopy();
         Guard("the end of a sign-in", BulkUpdateComplete);
         RepairDamagedRows(ready);
     });
@@ -288,9 +293,10 @@ void BulkUpdate(bool potentialNewUser, Callback ready, Callback withoutCopy) {
 
     if (!potentialNewUser) UpdateReferenceData(referenceDataDone);
     FetchCopyUnlessCurrent([=](Remote::Copy copy) {
-        Pending().downloadedPlayerData = std::move(copy);
+        Pending().signIn.downloadedPlayerData = std::move(copy);
         if (potentialNewUser) {
-            if (Pending().downloadedPlayerData && Pending().downloadedPlayerData->Items->empty()) MarkAsNewPlayer();
+            if (Pending().signIn.downloadedPlayerData && Pending().signIn.downloadedPlayerData->Items->empty())
+                MarkAsNewPlayer();
             UpdateReferenceData(referenceDataDone);
         }
         playerDataDone();
@@ -300,12 +306,12 @@ void BulkUpdate(bool potentialNewUser, Callback ready, Callback withoutCopy) {
 
 // At a sign-in it is forced: there the server's copy wins, also over what this device never sent.
 bool ApplyDownloadedPlayerData(bool force) {
-    if (!Pending().downloadedPlayerData) return false;
+    if (!Pending().signIn.downloadedPlayerData) return false;
     if (!force && !Remote::IsNewUser() && PlayerData::GetDirtyCount() > 0) {
         DataConflictPresent = true;
         return false;
     }
-    auto const copy = *std::exchange(Pending().downloadedPlayerData, std::nullopt);
+    auto const copy = *std::exchange(Pending().signIn.downloadedPlayerData, std::nullopt);
     PlayerDataEvents::Synchronisation("remote_data_apply", copy.Token, std::nullopt);
     if (StoreCopy(copy)) return true;
     // They were meant for the copy.
@@ -346,6 +352,11 @@ void UploadPlayerData(Callback onSuccess, Callback onFailure) {
     };
     Remote::SendInventory(updates, hear, consumed);
     if (Pending().beingDeleted.empty()) SendInventoryItemsToDelete();
+}
+
+bool UploadInProgress() {
+    Updates const& pending = Pending();
+    return !pending.uploadUnderWay.expired() || !pending.laterUploads.empty() || !pending.beingDeleted.empty();
 }
 
 void GetInventoryRevisions() {

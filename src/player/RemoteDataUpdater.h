@@ -25,6 +25,8 @@ bool IsReadyForUpdate();
 
 // Sends changed records, and tells the server which ones were deleted. One of the two callbacks runs.
 void UploadPlayerData(Callback onSuccess = {}, Callback onFailure = {});
+// Something is on its way up, or waits for its turn.
+bool UploadInProgress();
 // Fetches the server's own changes; gifts go to the mailbox at once, the rest waits for the lobby.
 void GetInventoryRevisions();
 

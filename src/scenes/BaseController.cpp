@@ -7,10 +7,10 @@
 #include "core/flow/keys/LobbyKeys.h"
 #include "core/flow/keys/ShopKeys.h"
 #include "core/scheduling/TimeoutHelper.h"
+#include "core/web/BrowserPage.h"
 #include "data/settings/SettingsStore.h"
 #include "engine/controls/Dropdown.h"
 #include "engine/input/Input.h"
-#include "engine/services/Browser.h"
 #include "events/giftboxes/screens/opening/BoxOpenView.h"
 #include "events/piggybank/screens/PiggyBankOpenView.h"
 #include "lobby/experts/screens/arrival/ExpertUpgradeView.h"
@@ -126,7 +126,7 @@ void BaseController::OnBackKey() {
     if (Dropdown::CloseOpenList() || FindView<View::StampCardProgressionView>()) return;
     if (auto* const expert = Modals().Owner().GetBelow<ExpertUpgradeView>()) return expert->OnViewClick();
     // The question whether to leave lies above all dialogs, so it is the one that the key takes away.
-    if (quitOverlay && quitOverlay->IsShowing()) return quitOverlay->HideOverlay();
+    if (AsksWhetherToQuit()) return quitOverlay->HideOverlay();
     if (!GoOnWithReveal() && !HandleBackButtonPressed()) QuitAction();
 }
 
@@ -166,6 +166,8 @@ void BaseController::QuitAction() {
                       [this] { TransitionToScene(SceneNames::QuitGame, TransitionScene::Loader); });
 }
 
+bool BaseController::AsksWhetherToQuit() const { return quitOverlay && quitOverlay->IsShowing(); }
+
 void BaseController::ToggleQuitOverlay(std::string const& textKey, std::string const& location, Callback confirm) {
     if (!quitOverlay) quitOverlay = InstantiateOverlay("app/QuitOverlay").Get<QuitOverlay>();
     if (quitOverlay->IsShowing()) return quitOverlay->HideOverlay();
@@ -188,15 +190,11 @@ void BaseController::ListenForPages() {
     Listen(EventKeys::ShowSupportFAQ, Utilities::SupportPlatformHelper::OpenFAQ);
 }
 
-static void OpenPage(std::string const& address) {
-    if (!address.empty()) Browser::Open(address);
-}
-
 static void OpenLegalPage(std::string_view id, std::string_view complaint) {
     std::string const address = Services::Language::LanguageService::GetRegionSpecificValueForCurrentRegion(id);
     if (address.empty())
         Com::Tarv::Utilities::Log::Exception("RegionSettings", Format(complaint, {LocaleManager::RegionKey()}));
-    OpenPage(address);
+    OpenBrowserPage(address);
 }
 
 void BaseController::ShowPrivacyPolicy() { OpenLegalPage("privacy_policy_url", "PP for Region {0} is empty string"); }
@@ -206,9 +204,9 @@ void BaseController::ShowTermsOfService() {
 }
 
 void BaseController::ShowAdPartners() {
-    OpenPage(SettingsStore::GetString(Model::Settings::AD_PARTNER_URL).value_or(""));
+    OpenBrowserPage(SettingsStore::GetString(Model::Settings::AD_PARTNER_URL).value_or(""));
 }
 
 void BaseController::ShowGachaOdds() {
-    OpenPage(Services::Language::LanguageService::GetLangSpecificValueForCurrentLang("gacha_odds_url"));
+    OpenBrowserPage(Services::Language::LanguageService::GetLangSpecificValueForCurrentLang("gacha_odds_url"));
 }

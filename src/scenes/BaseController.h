@@ -86,6 +86,7 @@ protected:
     bool CloseModalViaBackButton() { return Modals().CloseModalViaBackButton(); }
     virtual void QuitAction();
     void ToggleQuitOverlay(std::string const& textKey, std::string const& location, Callback confirm);
+    bool AsksWhetherToQuit() const;
 
     virtual void OnLevelUp(int level);
     virtual void ActiveEventsChanged();

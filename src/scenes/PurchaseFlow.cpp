@@ -101,6 +101,7 @@ void PurchaseFlow::BuyWithCurrency(StorePurchaseData const& request) {
 void PurchaseFlow::StartIAPTransaction(StorePurchaseData const& request) {
     if (Busy() || QzoIapService::Instance().PurchaseInProgress()) return;
     pendingIAPStorePurchaseContext = request;
+    askedAt = QzoSystemTime::Now();
     controller->ShowFullscreenOverlay();
 
     auto const begin = [this, request] {
@@ -122,7 +123,10 @@ void PurchaseFlow::OnPurchaseSuccess(Com::Tarv::Iap::Purchase const& iapPurchase
     // What is granted in the middle of a lesson may still be taken back, so the payment stays open until its end.
     waitsForTutorial = FTUEManager::TransactionInProgress();
     bool const grantable = !waitsForTutorial && QzoIapService::ValidateIapPurchase(&iapPurchase);
-    auto const success = grantable ? PurchaseGrants::Fulfill(iapPurchase, request) : std::nullopt;
+    // What an event added when the button was tapped comes, even if it ended while the player paid.
+    auto payment = iapPurchase;
+    if (awaited) payment.PurchasedAt = askedAt.Ticks();
+    auto const success = grantable ? PurchaseGrants::Fulfill(payment, request) : std::nullopt;
 
     if (purchaseWasInProgress) OnPurchaseFlowComplete();
     if (!success) {

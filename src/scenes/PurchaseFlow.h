@@ -35,6 +35,7 @@ private:
 
     Ref<BaseController> controller;
     std::optional<StorePurchaseData> pendingIAPStorePurchaseContext;
+    DateTime askedAt; // when its button was tapped
     bool registered = false;
     bool waitsForTutorial = false;
 };

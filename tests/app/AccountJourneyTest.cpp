@@ -17,6 +17,7 @@
 #include "services/ads/network/HouseAdNetwork.h"
 #include "services/language/records/Translation.h"
 #include "services/login/tokens/TokenHelper.h"
+#include "shop/purchases/QzoIapService.h"
 #include "tools/workshop/FirstWeek.h"
 #include "ui/dialogs/OfflineModalData.h"
 
@@ -266,6 +267,17 @@ TEST_F(AccountJourneyTest, ALostSignInIsRepairedFromTheOfflineDialogAndTheLobbyS
     game.WaitFor("Loader");
     game.ReachLobby();
     EXPECT_TRUE(SignedIn());
+}
+
+TEST_F(AccountJourneyTest, WhatWasWonGoesUpAlsoWhenThePlayerClosesTheGameInAPayment) {
+    Begin();
+    Earn("hard_currency", 7);
+    auto const gems = Gems();
+    QzoIapService::Instance().OverridePurchaseInProgress(true);
+    std::string const player = AuthUserData::UserId();
+    game.Restart();
+    Json const onServer = game.Services().Get<InventoryService>().Record(player, "player_item:hard_currency");
+    EXPECT_EQ(onServer["quantity"].AsInteger(), gems);
 }
 
 TEST_F(AccountJourneyTest, AnotherDeviceTakesOverAndThePlayerFetchesHisGameBack) {

@@ -102,10 +102,16 @@ TEST_F(LinkJourneyTest, OrKeepThisOneWhichThenGetsTheCredential) {
     StandAloneAuthHelper::SignIn(AuthProvidersHolder::Facebook());
     game.Tap("own/choose");
     game.WaitFor("now safe");
+    auto const guestName = [] {
+        return QzoAuthService::Instance().StoredPlayerNameForPlatform(AuthProvidersHolder::Guest());
+    };
+    std::string const name = guestName();
+    EXPECT_TRUE(name.starts_with("Guest ")) << name;
     TakeNewDevice();
     game.Tap("facebook");
     game.WaitFor("Lobby");
     EXPECT_EQ(AuthUserData::UserId(), own);
+    EXPECT_EQ(guestName(), name);
 }
 
 TEST_F(LinkJourneyTest, AnAccountWithNothingInItLosesWithoutAQuestionButNeverByAFault) {

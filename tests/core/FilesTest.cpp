@@ -14,6 +14,8 @@
 #include "engine/services/FolderLock.h"
 #include "support/Support.h"
 
+#include <future>
+
 #include <gmock/gmock.h>
 #include <gtest/gtest.h>
 
@@ -55,8 +57,17 @@ TEST(Files, InMemoryFoldersAreGuessedFromPaths) {
 TEST(Files, OnlyOneGameAtATimeGetsAFolder) {
     TempFolder const folder;
     std::optional<FolderLock> first(folder.Path());
+    EXPECT_FALSE(first->HadVisitor());
     EXPECT_THROW(FolderLock{folder.Path()}, AlreadyRunning);
+    EXPECT_TRUE(first->HadVisitor());
+    EXPECT_FALSE(first->HadVisitor());
+
+    first->SendVisitorsToTheQueue();
+    auto next = std::async(std::launch::async, [&] { FolderLock const second(folder.Path()); });
+    EXPECT_EQ(next.wait_for(std::chrono::milliseconds(100)), std::future_status::timeout)
+        << "a game that closes is waited for";
     first.reset();
+    EXPECT_NO_THROW(next.get());
     EXPECT_NO_THROW(FolderLock{folder.Path()});
 }
 

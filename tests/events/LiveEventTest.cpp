@@ -320,7 +320,7 @@ TEST(EventCalendarTest, ACollectionEventRunsOrIsAboutToOnAnyDate) {
         std::set<std::string> kinds;
         for (auto const& row : rows["dynamic_event"]) kinds.insert(row.Values["type"].AsText());
         ASSERT_GE(kinds.size(), 5u);
-        ASSERT_LT(rows["dynamic_event"].size() + rows["collection_event"].size(), 200u);
+        ASSERT_LT(rows["dynamic_event"].size() + rows["collection_event"].size(), 400u);
     }
 }
 
@@ -362,7 +362,7 @@ EventCalendar Of(std::string const& patterns) {
 TEST(EventCalendarTest, AnOccurrenceFillsWhatItsPatternLeavesOpen) {
     auto rows = Of(R"({
         "reference": "duel", "first_start": ["2026-01-05T08:00:00Z", "2026-01-09T08:00:00Z"], "hours": 24, "period_days": 84,
-        "row": {"name": "event.{pattern}", "machine": "{event}", "data": {"until": "{start+20h}"}},
+        "served_days": 28, "row": {"name": "event.{pattern}", "machine": "{event}", "data": {"until": "{start+20h}"}},
         "own_rows": [{"model": "pass", "row": {"dynamic_event": "{event}"}},
                      {"model": "bonus", "row": {"reference": "{event}_easy", "event": ["{event}"]}}]})")
                     .RowsAround(DateTime::Utc(2026, 1, 9, 12));

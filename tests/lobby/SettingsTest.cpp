@@ -16,6 +16,7 @@
 #include "ui/sound/SoundManager.h"
 
 #include <gmock/gmock.h>
+#include <httplib.h>
 
 using testing::ElementsAre;
 using Utilities::RatingPrompt::RatingPromptManager::PromptBlocked;
@@ -40,6 +41,22 @@ struct Settings : testing::Test {
 
     std::vector<std::string> pages;
 };
+
+TEST_F(Settings, ThePagesComeFromTheGameItselfInThePlayersLanguage) {
+    Driver game({.Language = "de", .Player = "third-day"});
+    WatchTheBrowser();
+    game.Tap("settings");
+    for (std::string const button : {"Hilfeseiten", "Bedingungen", "Datenschutz", "Werbepartner"}) {
+        game.Tap(button);
+        std::string const page = pages.back(), section = page.substr(page.find('#') + 1);
+        std::string const path = page.substr(game.Services().Address().size());
+        auto const answer = httplib::Client(game.Services().Address()).Get(path.substr(0, path.find('#')));
+        ASSERT_TRUE(answer);
+        EXPECT_THAT(answer->body, testing::HasSubstr("<section id=\"" + section + "\">\n<h1>")) << button;
+        EXPECT_THAT(answer->body, testing::HasSubstr("lang=\"de\""));
+    }
+    EXPECT_EQ(pages.size(), 4);
+}
 
 TEST_F(Settings, SoundAndLanguageAreChosenAndKept) {
     Driver game({.Player = "third-day"});
@@ -140,7 +157,7 @@ TEST_F(Settings, TheGameAsksForARatingPolitelyAndNeverAfterOne) {
     WatchTheBrowser();
     game.Tap("Yes!");
     game.Tap("Rate it");
-    EXPECT_THAT(pages, ElementsAre("https://quizora.example/rate/android"));
+    EXPECT_THAT(pages, ElementsAre(game.Services().Address() + "/pages/en.html#rating"));
     EXPECT_TRUE(PlayerAchievementStore::IsComplete(Utilities::RatingPrompt::ALREADY_RATED));
     game.MoveClock(100h);
     game.Restart();

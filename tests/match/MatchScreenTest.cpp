@@ -2,6 +2,7 @@
 #include "MatchScreenFixture.h"
 #include "data/local/Database.h"
 #include "data/local/PlayerDataHelper.h"
+#include "engine/input/SystemEvents.h"
 #include "events/giftboxes/GiftBoxCellStore.h"
 #include "match/screens/ladder/ProgressViewAvatarContainer.h"
 #include "match/screens/ladder/PvPProgressViewTier.h"
@@ -9,6 +10,8 @@
 #include "services/authentication/QzoAuthService.h"
 #include "shop/store/GoToStoreData.h"
 #include "shop/store/screens/MiniStoreController.h"
+
+#include <SDL2/SDL_events.h>
 
 namespace {
 
@@ -193,6 +196,24 @@ TEST_F(MatchScreenTest, QuittingLeadsToTheLobbyAndCostsTheEntry) {
     game->Tap("Leave");
     game->WaitFor("Lobby");
     EXPECT_EQ(Count("soft_currency"), 4900);
+}
+
+TEST_F(MatchScreenTest, WhoClosesTheWindowIsAskedOnce) {
+    Begin(9);
+    AwaitQuestion();
+    auto const close = [&] {
+        SDL_Event event{.type = SDL_WINDOWEVENT};
+        event.window.event = SDL_WINDOWEVENT_CLOSE;
+        SystemEvents::Handle(event);
+        game->Frame();
+    };
+    close();
+    game->Tap("Stay");
+    close();
+    EXPECT_TRUE(game->See().Shows("You’ll lose this match."));
+    EXPECT_FALSE(game->HasQuit());
+    close();
+    EXPECT_TRUE(game->HasQuit());
 }
 
 TEST_F(MatchScreenTest, LeavingWhileAnOpponentIsSoughtCostsNothingHoweverSlowTheServerIs) {

@@ -193,7 +193,16 @@ TEST_F(PurchaseTest, ALatePaymentIsShownInTheLobbyWhereverItWasGranted) {
     }
 }
 
-TEST_F(PurchaseTest, PricesComeWithTheNetwork) {
+TEST_F(PurchaseTest, PricesComeWithTheNetworkOrWhenTheShopOpens) {
+    game.Fault("/iap/api/purchases", "500", 4);
+    game.Restart();
+    game.ReachLobby();
+    game.Wait(1);
+    EXPECT_FALSE(QzoIapService::Instance().IAPManagerInitialized());
+    game.ClearFaults();
+    game.Tap("Shop");
+    game.WaitUntil([] { return QzoIapService::Instance().IAPManagerInitialized(); }, "the prices");
+
     game.SetNetwork(false);
     game.Restart();
     game.ReachLobby();

@@ -1,8 +1,35 @@
 // The shop, the membership and the mini store, as a player taps through them.
+#include "core/time/QzoSystemTime.h"
+#include "shop/store/StorePurchaseData.h"
 #include "tests/shop/ShopJourney.h"
 #include "ui/dialogs/ConfirmationModalData.h"
 
 using ShopScreenTest = ShopJourney;
+
+TEST_F(ShopScreenTest, ABonusThatWasPromisedAtTheTapComesAlsoWhenTheWeekendEndsMeanwhile) {
+    game.emplace(DriverOptions{.Player = "veteran"});
+    game->MoveClock(DateTime::Utc(2027, 3, 7, 17, 55) - QzoSystemTime::Now());
+    game->Restart();
+    game->ReachLobby();
+    OpenShop("hard_currency");
+    game->Tap("tiles/gems_3");
+    game->WaitFor("PurchaseConfirmationModal");
+    game->Tap("buy");
+    game->WaitUntil([&] { return game->See().Find("pay") != nullptr; }, "the payment");
+    game->MoveClock(10min);
+    game->Wait(2);
+    game->Tap("pay");
+    game->WaitFor("PurchaseBonusModal");
+}
+
+TEST_F(ShopScreenTest, ADealForCoinsAsksForCoins) {
+    Start();
+    PlayerItemStore::SetQuantity("soft_currency", 0);
+    PlayerItemStore::SetQuantity("hard_currency", 500);
+    EventManager::Trigger(EventKeys::StorePurchaseRequest, {PurchaseStore::Get("deal_mirel_tavisk"), "store"});
+    game->WaitFor("Not enough coins");
+    EXPECT_EQ(Gems(), 500);
+}
 
 TEST_F(ShopScreenTest, GemsAreBoughtWithMoneyAndCoinsWithGems) {
     Start();

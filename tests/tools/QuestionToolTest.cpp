@@ -43,19 +43,23 @@ TEST_F(Questions, BecomePacksWithTheRightAnswerInEveryPlaceAlike) {
     EXPECT_TRUE(std::filesystem::exists(shop / "out/server/packs/en_pack_50.json"));
 }
 
-TEST_F(Questions, AChangeGivesItsPacksAHigherVersion) {
-    auto const version = [this] {
-        EXPECT_EQ(shop.Run("questions", "@/banks @/out"), "");
-        return Json::Parse(SafeFile::Read(shop / "out/server/packs/en_pack_50.json").value())["active_version"]
-            .AsInteger();
+TEST_F(Questions, OnlyAPackThatChangedGetsAHigherVersion) {
+    auto const versions = [this](std::string const& bank) {
+        EXPECT_EQ(Make(bank), "");
+        auto const versionIn = [&](std::string const& file, bool inList) {
+            Json const packs = Json::Parse(SafeFile::Read(shop / file).value());
+            return (inList ? packs[0] : packs)["active_version"].AsInteger();
+        };
+        return std::pair(versionIn("out/questions/questions_en.json", true),
+                         versionIn("out/server/packs/en_pack_50.json", false));
     };
-    ASSERT_EQ(Make(SoundBank()), "");
-    auto const first = version();
-    EXPECT_GT(first, 1);
-    EXPECT_EQ(version(), first);
-    auto const file = shop / "banks/en/science.txt";
-    std::filesystem::last_write_time(file, std::filesystem::last_write_time(file) + std::chrono::seconds(2));
-    EXPECT_EQ(version(), first + 2);
+    auto const [shipped, offered] = versions(SoundBank());
+    EXPECT_GT(shipped, 1);
+    EXPECT_EQ(versions(SoundBank()), std::pair(shipped, offered));
+    auto const changed = versions(With(SoundBank(), {"Which nut", "Which kernel", ""}));
+    EXPECT_EQ(changed.first, shipped);
+    EXPECT_GT(changed.second, offered);
+    EXPECT_GT(versions(SoundBank()).second, changed.second);
 }
 
 TEST_F(Questions, AMistakeIsNamedWithItsLine) {

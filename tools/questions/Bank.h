@@ -28,7 +28,7 @@ struct Bank {
     std::filesystem::path Folder;
     std::string Language;
     std::vector<Entry> Entries;
-    // Rises whenever one of its files changes: the seconds from 2020 to the latest change.
+    // That of packs which have changed: the seconds from 2020 to the latest change of a file.
     int Version = 0;
 
     // A line that is no question is left out, and named in `mistakes`.

@@ -72,7 +72,34 @@ Json PackOf(Bank const& bank, int number) {
             {"categories", Json::array({Json{{"questions", questions}}})}};
 }
 
+// What the last build made, by reference.
+std::map<std::string, Json> FormerPacks(fs::path const& output) {
+    std::map<std::string, Json> packs;
+    for (auto const* folder : {"questions", "server/packs"}) {
+        if (!fs::exists(output / folder)) continue;
+        for (auto const& file : fs::directory_iterator(output / folder)) {
+            std::ifstream in(file.path());
+            Json const content = Json::parse(in, nullptr, false);
+            for (Json const& pack : content.is_array() ? content : Json::array({content}))
+                if (pack.is_object()) packs[pack.value("reference", "")] = pack;
+        }
+    }
+    return packs;
+}
+
+// A pack that has not changed keeps its version, so that nobody fetches it again.
+Json WithVersion(Json pack, std::map<std::string, Json> const& former) {
+    auto const known = former.find(pack["reference"]);
+    if (known == former.end()) return pack;
+    int const version = known->second.value("active_version", 0);
+    int const next = std::max(pack["active_version"].get<int>(), version + 1);
+    pack["active_version"] = version;
+    if (pack != known->second) pack["active_version"] = next;
+    return pack;
+}
+
 void WritePacks(Bank const& bank, fs::path const& output, std::set<fs::path>& written) {
+    auto const former = FormerPacks(output);
     auto const write = [&](fs::path const& file, Json const& content) {
         fs::create_directories(file.parent_path());
         if (!(std::ofstream(file) << content.dump() << std::flush)) throw Failure(file.string() + " can't be written");
@@ -82,7 +109,7 @@ void WritePacks(Bank const& bank, fs::path const& output, std::set<fs::path>& wr
     for (auto const& entry : bank.Entries) numbers.insert(entry.Pack);
     Json shipped = Json::array(), starters = Json::array();
     for (int const number : numbers) {
-        Json const pack = PackOf(bank, number);
+        Json const pack = WithVersion(PackOf(bank, number), former);
         if (number == Bank::starterPack)
             starters.push_back(pack);
         else if (number < Bank::firstServerPack)

@@ -1,6 +1,8 @@
 # Shared by ./play, ./test and ./bench: installs what is missing, builds, and says how far it is.
 # A command names its number of steps in STEPS before it reads this file.
 set -euo pipefail
+program=$(readlink -f "$0")
+arguments=("$@")
 cd "$(dirname "${BASH_SOURCE[0]}")/../.."
 export LC_ALL=C.UTF-8 NINJA_STATUS='[%f of %t] '
 step=0
@@ -20,9 +22,11 @@ as_root() {
 }
 
 missing_packages() {
+    local there
+    there=$(dpkg-query -W -f=' ${Package}=${db:Status-Status} ')
     sed 's/#.*//' tools/setup/packages | while read -r package _ command; do
         if [ -z "$package" ] || { [ -n "$command" ] && command -v "$command" >/dev/null; }; then continue; fi
-        [ "$(dpkg-query -W -f='${db:Status-Status}' "$package" 2>/dev/null)" = installed ] || echo "$package"
+        [[ $there == *" $package=installed "* ]] || echo "$package"
     done
 }
 
@@ -39,6 +43,18 @@ show_progress() {
             ;;
         esac
     done
+}
+
+# Installs what is missing. Root goes on as the folder's owner, who could not build on what root has built.
+prepare() {
+    install_packages
+    local owner
+    owner=$(stat -c %U .)
+    if [ "$(id -u)" != 0 ] || [ "$owner" = root ] || [ "$owner" = UNKNOWN ]; then return; fi
+    echo "Going on as $owner, to whom this folder belongs."
+    find build node_modules -user root -exec chown -h "$owner:" {} + 2>/dev/null || true
+    exec runuser -u "$owner" -- env HOME="$(getent passwd "$owner" | cut -d: -f6)" \
+        XDG_RUNTIME_DIR="/run/user/$(id -u "$owner")" "$program" "${arguments[@]}"
 }
 
 install_packages() {
@@ -62,6 +78,7 @@ install_packages() {
         fail "Debian's packages could not be installed (the whole story is in $log)."
     }
     rm "$log"
+    rm -f build/*/build.ninja # CMake looks for them anew
 }
 
 # build PRESET TARGET...
@@ -70,9 +87,12 @@ build() {
     shift
     say "Building the game ($preset)"
     mkdir -p build
-    cmake --preset "$preset" >"build/$preset.log" 2>&1 || {
-        cat "build/$preset.log" >&2
-        fail "CMake could not prepare the build."
-    }
+    # Ninja notices by itself when anything else has changed.
+    if [ ! "build/$preset/build.ninja" -nt CMakePresets.json ]; then
+        cmake --preset "$preset" >"build/$preset.log" 2>&1 || {
+            cat "build/$preset.log" >&2
+            fail "CMake could not prepare the build."
+        }
+    fi
     ninja -C "build/$preset" "$@" || fail "the game could not be built; the first error above says why."
 }

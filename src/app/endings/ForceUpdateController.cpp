@@ -1,5 +1,5 @@
 #include "core/flow/keys/AccountKeys.h"
-#include "engine/services/Browser.h"
+#include "core/web/BrowserPage.h"
 #include "lobby/rating/AppStore.h"
 #include "ui/ScreenKit.h"
 #include "ui/buttons/JButton.h"
@@ -8,7 +8,7 @@
 class ForceUpdateController : public EventListeningBehaviour {
 public:
     void Start() override {
-        Listen(EventKeys::OpenAppStore, [] { Browser::Open(AppStore::ForceUpdateUrl()); });
+        Listen(EventKeys::OpenAppStore, [] { OpenBrowserPage(AppStore::ForceUpdateUrl()); });
         updateButton->SetAction([] { EventManager::Trigger(EventKeys::OpenAppStore); });
     }
 

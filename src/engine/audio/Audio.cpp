@@ -167,6 +167,12 @@ Event<std::string_view>& Audio::Played() {
     return played;
 }
 
+void Audio::Silence() {
+    if (!SoundMixer::isOpen) return;
+    Mix_HaltChannel(-1);
+    Music::Stop();
+}
+
 void Audio::Step(float seconds) {
     if (SoundMixer::isOpen) SoundMixer::Get().StepFade(seconds);
 }

@@ -28,6 +28,9 @@ Sound Play(std::string_view name, float volume = 1, float pitch = 1, bool loops 
 // Tells of every sound that is asked for, by its name.
 Event<std::string_view>& Played();
 
+// Ends all that is heard, the music too.
+void Silence();
+
 // Called by the frame: music fades by scaled time.
 void Step(float seconds);
 }

@@ -44,6 +44,17 @@ static std::string WithoutBreaks(std::string_view pasted) {
     return line;
 }
 
+// Every kind of line break becomes one; tabs become blanks.
+static std::string WithPlainBreaks(std::string_view pasted) {
+    std::string lines;
+    for (char const c : pasted)
+        if (c == '\n' || static_cast<unsigned char>(c) >= ' ')
+            lines += c;
+        else if (c == '\t')
+            lines += ' ';
+    return lines;
+}
+
 void InputField::SetValueQuietly(std::string_view to) {
     value = limit > 0 ? First(to, static_cast<std::size_t>(limit)) : to;
     caret = anchor = value.size();
@@ -55,9 +66,9 @@ void InputField::SetValue(std::string_view to) {
     if (value != before) changed.Raise(value);
 }
 
-// One line, whatever was pasted, and as much of it as there is room for.
+// One line, whatever was pasted, unless it may have more; and as much of it as there is room for.
 void InputField::Replace(Range range, std::string_view with) {
-    std::string line = WithoutBreaks(with);
+    std::string line = multiLine ? WithPlainBreaks(with) : WithoutBreaks(with);
     std::string next = value;
     next.erase(range.from, range.to - range.from);
     if (limit > 0) line = First(line, static_cast<std::size_t>(std::max(limit - static_cast<int>(Count(next)), 0)));
@@ -101,7 +112,7 @@ void InputField::OnKey(Key key, bool extend) {
     Range const marked = Marked();
     bool const nothingMarked = marked.from == marked.to;
     switch (key) {
-    case Key::Enter: Input::Select(nullptr); break;
+    case Key::Enter: multiLine ? Replace(marked, "\n") : Input::Select(nullptr); break;
     case Key::Tab:
         if (nextField) Input::Select(nextField.Get());
         break;

@@ -1,5 +1,5 @@
 // A line of text that the player types: a name, a code, a search. It listens while it is selected, which a tap does;
-// Enter or a tap elsewhere ends it.
+// Enter or a tap elsewhere ends it. In a field of several lines Enter begins a new one.
 //
 //     <InputField text="#typed" hint="#hint" limit="20"/>
 #pragma once
@@ -33,6 +33,7 @@ public:
     void OnDeselect() override;
     void OnText(std::string_view typed) override;
     void OnKey(Key key, bool extend) override;
+    std::string MarkedText() const override { return value.substr(Marked().from, Marked().to - Marked().from); }
     void OnEnable() override;
     void OnDisable() override;
     void LateUpdate() override;
@@ -56,7 +57,7 @@ private:
     Ref<SceneObject> hint;      // seen while nothing is typed
     Ref<SceneObject> nextField; // where Tab leads
     int limit = 0;
-    bool multiLine = false; // the text wraps instead of moving sideways
+    bool multiLine = false; // the text wraps instead of moving sideways, and may have breaks
     Color markColor{1, 0.82f, 0.25f, 0.45f};
 
     std::string value;

@@ -10,6 +10,7 @@
 #include "engine/graphics/Sprite.h"
 #include "engine/graphics/Texture.h"
 #include "engine/layout/Screen.h"
+#include "engine/services/Preferences.h"
 
 namespace {
 // A picture in memory with the depth that masks need.
@@ -47,27 +48,50 @@ static void Need(bool done) {
     if (!done) throw std::runtime_error(std::string("The game can't draw on this device: ") + SDL_GetError());
 }
 
+static bool DrawsInMemory() {
+    std::string_view const driver = SDL_GetCurrentVideoDriver();
+    return driver == "offscreen" || driver == "dummy";
+}
+
 // True when there is something to see.
 static bool StartVideo(bool hidden) {
     SDL_SetMainReady();
     SDL_SetHint(SDL_HINT_VIDEO_X11_FORCE_EGL, "1");
+    SDL_SetHint(SDL_HINT_VIDEO_ALLOW_SCREENSAVER, "1");
+    SDL_SetHint(SDL_HINT_QUIT_ON_LAST_WINDOW_CLOSE, "0"); // the game may ask first
     // The game hears of its end and saves; tests and tools just end.
     SDL_SetHint(SDL_HINT_NO_SIGNAL_HANDLERS, hidden ? "1" : "0");
-    bool const hasDisplay = std::getenv("DISPLAY") || std::getenv("WAYLAND_DISPLAY");
-    if (!hidden && hasDisplay && SDL_InitSubSystem(SDL_INIT_VIDEO) == 0) return true;
-    SDL_SetHintWithPriority(SDL_HINT_VIDEODRIVER, "offscreen", SDL_HINT_OVERRIDE);
+    if (hidden) SDL_SetHintWithPriority(SDL_HINT_VIDEODRIVER, "offscreen", SDL_HINT_OVERRIDE);
     Need(SDL_InitSubSystem(SDL_INIT_VIDEO) == 0);
-    return false;
+    // Where no display answers, the library would draw in memory unasked, and nobody could close the game.
+    if (DrawsInMemory() && !SDL_GetHint(SDL_HINT_VIDEODRIVER)) throw NoDisplay();
+    return !DrawsInMemory();
 }
 
-// On a low desktop the window opens smaller, in the same shape, and leaves room for its title bar.
-static void FitToDesktop(int& width, int& height) {
+// The same part of every desktop, however fine its pixels are, in the given shape and with room for the title bar.
+static SDL_Rect FirstPlace(int width, int height) {
     SDL_Rect desktop;
-    if (SDL_GetDisplayUsableBounds(0, &desktop) != 0) return;
-    int const room = desktop.h * 9 / 10;
-    if (height <= room) return;
-    width = width * room / height;
-    height = room;
+    if (SDL_GetDisplayUsableBounds(0, &desktop) == 0) {
+        int const room = desktop.h * 9 / 10;
+        width = width * room / height;
+        height = room;
+    }
+    return {SDL_WINDOWPOS_CENTERED, SDL_WINDOWPOS_CENTERED, width, height};
+}
+
+// Where the player left the window, unless that desktop is gone or has become smaller.
+static SDL_Rect PlaceAsLeft(SDL_Rect const& otherwise) {
+    SDL_Rect const left{Preferences::GetInt("window.left"), Preferences::GetInt("window.top"),
+                        Preferences::GetInt("window.width"), Preferences::GetInt("window.height")};
+    if (left.w < smallestWidth || left.h < smallestHeight) return otherwise;
+    SDL_Point const titleBar{left.x + left.w / 2, left.y};
+    for (int display = 0; display < SDL_GetNumVideoDisplays(); ++display) {
+        SDL_Rect desktop;
+        if (SDL_GetDisplayUsableBounds(display, &desktop) == 0 && SDL_PointInRect(&titleBar, &desktop) &&
+            left.w <= desktop.w && left.h <= desktop.h)
+            return left;
+    }
+    return otherwise;
 }
 
 static void ShowIcon() {
@@ -81,18 +105,20 @@ static void ShowIcon() {
 
 void Window::Open(std::string const& title, int width, int height, bool hidden) {
     if (window) {
+        if (visible) SDL_ShowWindow(window);
         Resize(width, height);
         return;
     }
     visible = StartVideo(hidden);
-    if (visible) FitToDesktop(width, height);
+    SDL_Rect place{SDL_WINDOWPOS_CENTERED, SDL_WINDOWPOS_CENTERED, width, height};
+    if (visible) place = PlaceAsLeft(FirstPlace(width, height));
     SDL_GL_SetAttribute(SDL_GL_CONTEXT_PROFILE_MASK, SDL_GL_CONTEXT_PROFILE_ES);
     SDL_GL_SetAttribute(SDL_GL_CONTEXT_MAJOR_VERSION, 3);
     SDL_GL_SetAttribute(SDL_GL_CONTEXT_MINOR_VERSION, 0);
     SDL_GL_SetAttribute(SDL_GL_STENCIL_SIZE, 8);
-    auto const flags = SDL_WINDOW_OPENGL | SDL_WINDOW_ALLOW_HIGHDPI | SDL_WINDOW_RESIZABLE;
-    window = SDL_CreateWindow(title.c_str(), SDL_WINDOWPOS_CENTERED, SDL_WINDOWPOS_CENTERED, width, height,
-                              static_cast<Uint32>(flags));
+    auto const flags = SDL_WINDOW_OPENGL | SDL_WINDOW_ALLOW_HIGHDPI | SDL_WINDOW_RESIZABLE |
+                       (visible && Preferences::GetInt("window.maximised") ? SDL_WINDOW_MAXIMIZED : 0);
+    window = SDL_CreateWindow(title.c_str(), place.x, place.y, place.w, place.h, static_cast<Uint32>(flags));
     Need(window);
     if (visible) {
         SDL_SetWindowMinimumSize(window, smallestWidth, smallestHeight);
@@ -103,7 +129,33 @@ void Window::Open(std::string const& title, int width, int height, bool hidden) 
     hasGpu = true;
     // What is freed later than this must not ask the driver, which is gone by then.
     std::atexit([] { hasGpu = false; });
-    Resize(width, height);
+    Resize(place.w, place.h);
+}
+
+void Window::RememberPlace() {
+    if (!visible || minimised) return;
+    bool const fillsScreen = SDL_GetWindowFlags(window) & SDL_WINDOW_MAXIMIZED;
+    Preferences::SetInt("window.maximised", fillsScreen);
+    if (fillsScreen) return; // it keeps the place that it would go back to
+    SDL_Rect place;
+    int leftEdge = 0, titleBar = 0; // a window is opened at the corner of its frame
+    SDL_GetWindowPosition(window, &place.x, &place.y);
+    SDL_GetWindowSize(window, &place.w, &place.h);
+    SDL_GetWindowBordersSize(window, &titleBar, &leftEdge, nullptr, nullptr);
+    Preferences::SetInt("window.left", place.x - leftEdge);
+    Preferences::SetInt("window.top", place.y - titleBar);
+    Preferences::SetInt("window.width", place.w);
+    Preferences::SetInt("window.height", place.h);
+}
+
+void Window::Hide() {
+    if (visible) SDL_HideWindow(window);
+}
+
+void Window::ComeForward() {
+    if (!visible) return;
+    if (minimised) SDL_RestoreWindow(window);
+    SDL_RaiseWindow(window);
 }
 
 void Window::SetBackdrop(std::string sprite) { backdrop = std::move(sprite); }

@@ -174,3 +174,8 @@ void Input::Type(std::string_view text) {
 void Input::PressKey(Key key, bool extend) {
     Tell<ITextListener>(selected, [&](auto& listener) { listener.OnKey(key, extend); });
 }
+std::string Input::MarkedText() {
+    std::string marked;
+    Tell<ITextListener>(selected, [&](auto& listener) { marked = listener.MarkedText(); });
+    return marked;
+}

@@ -40,4 +40,6 @@ SceneObject* Selected();
 void Select(SceneObject* object);
 void Type(std::string_view text);
 void PressKey(Key key, bool extend = false);
+// What is marked in the selected object.
+std::string MarkedText();
 }

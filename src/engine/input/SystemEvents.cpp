@@ -6,6 +6,7 @@
 #include "engine/graphics/Window.h"
 #include "engine/input/Input.h"
 #include "engine/layout/Screen.h"
+#include "engine/services/Clipboard.h"
 
 // The system counts points of its window from the upper left corner; we count pixels from the lower left one.
 static Vector2 PixelAt(Uint32 windowId, int x, int y) {
@@ -42,6 +43,9 @@ static void HandleKey(SDL_Keysym const& pressed) {
     if (pressed.sym == SDLK_a) {
         Input::PressKey(Key::Home);
         Input::PressKey(Key::End, true);
+    } else if (pressed.sym == SDLK_c || pressed.sym == SDLK_x) {
+        std::string const marked = Input::MarkedText();
+        if (!marked.empty() && Clipboard::SetText(marked) && pressed.sym == SDLK_x) Input::PressKey(Key::Delete);
     } else if (pressed.sym == SDLK_v && SDL_HasClipboardText()) {
         std::unique_ptr<char, decltype(&SDL_free)> const pasted(SDL_GetClipboardText(), SDL_free);
         Input::Type(pasted.get());
@@ -78,6 +82,7 @@ static void HandleWindow(SDL_WindowEvent const& event) {
     // A window that filled the screen before comes back as maximised, and not as restored.
     case SDL_WINDOWEVENT_MAXIMIZED:
     case SDL_WINDOWEVENT_RESTORED: SetMinimised(false); break;
+    case SDL_WINDOWEVENT_CLOSE: Engine::WindowClosed().Empty() ? Engine::Quit() : Engine::WindowClosed().Raise(); break;
     default: break;
     }
 }

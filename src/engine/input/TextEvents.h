@@ -1,5 +1,6 @@
 // What a keyboard does to the selected object.
 #pragma once
+#include <string>
 #include <string_view>
 
 enum class Key { Enter, Tab, Backspace, Delete, Left, Right, Home, End };
@@ -10,4 +11,6 @@ public:
     virtual void OnText(std::string_view typed) = 0;
     // With `extend`, moving the caret selects what it passes.
     virtual void OnKey(Key key, bool extend) = 0;
+    // What is selected, to be copied.
+    virtual std::string MarkedText() const = 0;
 };

@@ -3,13 +3,21 @@
 #include <SDL2/SDL_filesystem.h>
 #include <SDL2/SDL_stdinc.h>
 
+#include "engine/services/Log.h"
+
+#include <unistd.h>
+
 namespace fs = std::filesystem;
 
 namespace {
 
 fs::path UsualFolder() {
     std::unique_ptr<char, decltype(&SDL_free)> const folder(SDL_GetPrefPath("", "Quizora"), SDL_free);
-    return folder ? fs::path(folder.get()) : fs::temp_directory_path() / "Quizora";
+    if (folder && access(folder.get(), W_OK) == 0) return folder.get();
+    auto const temporary = fs::temp_directory_path() / ("Quizora-" + std::to_string(getuid()));
+    Log::Error("Your home folder can't be written to. Progress is kept in " + temporary.string() +
+               ", and may be gone after the next start of the computer.");
+    return temporary;
 }
 
 fs::path& Current() {

@@ -1,16 +1,71 @@
 #include "engine/services/FolderLock.h"
 
+#include <chrono>
+#include <thread>
+
 #include <fcntl.h>
 #include <sys/file.h>
+#include <sys/socket.h>
+#include <sys/stat.h>
+#include <sys/un.h>
 #include <unistd.h>
+
+using namespace std::chrono_literals;
+
+// Longer than a game takes to close.
+static constexpr auto patience = 15s;
+
+// A name that stands in no folder: it takes no room on a full disk, and goes with the process.
+static std::pair<sockaddr_un, socklen_t> DoorOf(int folder) {
+    struct stat facts {};
+    fstat(folder, &facts);
+    std::string const name = "quizora-" + std::to_string(facts.st_dev) + "-" + std::to_string(facts.st_ino);
+    sockaddr_un address{};
+    address.sun_family = AF_UNIX;
+    name.copy(address.sun_path + 1, sizeof address.sun_path - 1);
+    return {address, static_cast<socklen_t>(offsetof(sockaddr_un, sun_path) + 1 + name.size())};
+}
+
+static int NewSocket() { return socket(AF_UNIX, SOCK_DGRAM | SOCK_NONBLOCK | SOCK_CLOEXEC, 0); }
+
+// False where nobody listens: that game is about to end.
+static bool Knock(int folder) {
+    auto const [address, length] = DoorOf(folder);
+    int const visitor = NewSocket();
+    bool const heard = sendto(visitor, "", 0, 0, reinterpret_cast<sockaddr const*>(&address), length) == 0 ||
+                       errno == EAGAIN; // many have knocked before
+    close(visitor);
+    return heard;
+}
 
 // The folder itself is locked, which takes no room on a full disk.
 FolderLock::FolderLock(std::filesystem::path const& folder)
     : descriptor(open(folder.c_str(), O_RDONLY | O_DIRECTORY | O_CLOEXEC)) {
     if (descriptor < 0) throw std::system_error(errno, std::generic_category(), folder.string());
-    if (flock(descriptor, LOCK_EX | LOCK_NB) == 0 || errno != EWOULDBLOCK) return;
-    close(descriptor);
-    throw AlreadyRunning();
+    auto const deadline = std::chrono::steady_clock::now() + patience;
+    while (flock(descriptor, LOCK_EX | LOCK_NB) != 0 && errno == EWOULDBLOCK) {
+        if (Knock(descriptor) || std::chrono::steady_clock::now() > deadline) {
+            close(descriptor);
+            throw AlreadyRunning();
+        }
+        std::this_thread::sleep_for(20ms);
+    }
+    auto const [address, length] = DoorOf(descriptor);
+    door = NewSocket();
+    bind(door, reinterpret_cast<sockaddr const*>(&address), length);
 }
 
-FolderLock::~FolderLock() { close(descriptor); }
+FolderLock::~FolderLock() {
+    SendVisitorsToTheQueue();
+    close(descriptor);
+}
+
+bool FolderLock::HadVisitor() {
+    bool had = false;
+    for (char nothing; recv(door, &nothing, sizeof nothing, 0) >= 0;) had = true;
+    return had;
+}
+
+void FolderLock::SendVisitorsToTheQueue() {
+    if (door >= 0) close(std::exchange(door, -1));
+}

@@ -11,10 +11,17 @@ struct AlreadyRunning : std::runtime_error {
 
 class FolderLock {
 public:
+    // Throws AlreadyRunning where another game goes on, which hears of it. One that is closing is waited for.
     explicit FolderLock(std::filesystem::path const& folder);
     FolderLock(FolderLock const&) = delete;
     ~FolderLock();
 
+    // Somebody has opened the game again since the last time this was asked.
+    bool HadVisitor();
+    // This game is closing: from now on visitors wait for its end.
+    void SendVisitorsToTheQueue();
+
 private:
     int descriptor;
+    int door = -1;
 };

@@ -93,6 +93,9 @@ struct HttpTransfer {
     void SetAddress() {
         bool const isSecure = curl_strnequal(request.Address.c_str(), "https:", 6);
         curl_easy_setopt(easy, CURLOPT_URL, request.Address.c_str());
+        // A proxy could not reach the game's own services, and would read the player's token. The environment may name
+        // one for everything.
+        if (request.Address.starts_with("http://127.0.0.1:")) curl_easy_setopt(easy, CURLOPT_PROXY, "");
         curl_easy_setopt(easy, CURLOPT_PROTOCOLS_STR, "http,https");
         curl_easy_setopt(easy, CURLOPT_REDIR_PROTOCOLS_STR, isSecure ? "https" : "http,https");
         curl_easy_setopt(easy, CURLOPT_FOLLOWLOCATION, 1L);
@@ -230,8 +233,10 @@ struct HttpTransfers {
     }
 
     // Waits until every answer is there. They are told in the order of their requests, whichever came first.
-    void Finish() {
-        for (Transfer(); !running.empty(); Transfer()) curl_multi_poll(multi, nullptr, 0, 5, nullptr);
+    void Finish(std::chrono::duration<double> patience) {
+        auto const start = std::chrono::steady_clock::now();
+        for (Transfer(); !running.empty() && std::chrono::steady_clock::now() - start < patience; Transfer())
+            curl_multi_poll(multi, nullptr, 0, 5, nullptr);
         std::ranges::sort(ended, {}, [](auto const& transfer) { return transfer->number; });
     }
 
@@ -283,7 +288,7 @@ HttpCall Http::Send(HttpRequest request, std::function<void(HttpResponse const&)
 
 void Http::Step() { HttpTransfers::All().Step(); }
 
-void Http::WaitForAnswers() { HttpTransfers::All().Finish(); }
+void Http::WaitForAnswers(double seconds) { HttpTransfers::All().Finish(std::chrono::duration<double>(seconds)); }
 
 void Http::CancelAll() {
     auto& all = HttpTransfers::All();

@@ -89,8 +89,9 @@ HttpCall Send(HttpRequest request, std::function<void(HttpResponse const&)> done
 // Called by the frame.
 void Step();
 
-// For the tools that play the game: waits until the next frame has every answer, and ends all requests without a word.
-void WaitForAnswers();
+// Waits until the next step has every answer, or the time is up.
+void WaitForAnswers(double seconds = 1e6);
+// Ends all requests without a word.
 void CancelAll();
 
 // What a bad network does to one request.

@@ -39,10 +39,11 @@ void WriteAll(int output, std::string_view content, fs::path const& file) {
 
 }
 
-void SafeFile::Write(fs::path const& file, std::string_view content) {
+void SafeFile::Write(fs::path const& file, std::string_view content, Readers readers) {
     std::string beside = file.string() + ".XXXXXX";
     try {
         OpenFile const output(mkstemp(beside.data()), "No file can be made", file);
+        if (readers == Readers::Everybody && fchmod(output, 0644) != 0) Fail("The file cannot be made readable", file);
         WriteAll(output, content, file);
         fs::rename(beside, file);
     } catch (...) {

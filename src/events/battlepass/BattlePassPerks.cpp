@@ -1,5 +1,7 @@
 #include "events/battlepass/BattlePassPerks.h"
 
+#include "data/local/Chapter.h"
+#include "data/local/Transaction.h"
 #include "data/settings/ABTests.h"
 #include "player/User.h"
 #include "rewards/PlayerItemStore.h"
@@ -7,11 +9,14 @@
 namespace BattlePassPerks {
 namespace {
 
-template <class PerkStore> void ConsumeAllOf(Model::User& user) {
+Chapter const perksOfSeason("season_perks", {});
+
+template <class PerkStore> void ConsumeAllOf(Model::User& user, Chapter::Content& consumed) {
     for (auto const& perk : PerkStore::All())
         if (auto const held = user.ItemCount(perk->ApplyingItemReference); held > 0) {
             TransactionData const data("Todo", "todo"); // so the service knows it
             user.Consume(perk->ApplyingItemReference, &data, held);
+            consumed.insert_or_assign(perk->ApplyingItemReference, held);
         }
 }
 
@@ -33,11 +38,22 @@ bool ExtraBoxSlotPerkActive() {
            }) != nullptr;
 }
 
-void ConsumeAll(Model::User& user) {
-    ConsumeAllOf<BattlePassEventPointLimitPerkStore>(user);
-    ConsumeAllOf<BattlePassEventPointIncreasePerkStore>(user);
-    ConsumeAllOf<BattlePassEventGiftboxTimeDiscountPerkStore>(user);
-    ConsumeAllOf<BattlePassEventExtraBoxSlotPerkStore>(user);
+void EndWith(std::string const& season, Model::User& user) {
+    Chapter::Content consumed;
+    Com::Tarv::Sqlite::Transaction transaction;
+    ConsumeAllOf<BattlePassEventPointLimitPerkStore>(user, consumed);
+    ConsumeAllOf<BattlePassEventPointIncreasePerkStore>(user, consumed);
+    ConsumeAllOf<BattlePassEventGiftboxTimeDiscountPerkStore>(user, consumed);
+    ConsumeAllOf<BattlePassEventExtraBoxSlotPerkStore>(user, consumed);
+    if (!consumed.empty()) perksOfSeason.PutAside(season, consumed);
+    transaction.Commit();
+}
+
+void ComeBackWith(std::string const& season) {
+    auto const consumed = perksOfSeason.Take(season);
+    if (!consumed) return;
+    for (auto const& [item, held] : *consumed)
+        PlayerItemStore::SetQuantity(item, std::max(PlayerItemStore::GetQuantity(item), held.AsInteger()));
 }
 
 }

@@ -1,4 +1,5 @@
 // What the premium pass brings beside its prizes. A perk works while the player holds its item, and ends with the pass.
+// If only the clock had ended it, the items come back with their season.
 #pragma once
 #include "core/collections/ListExtensions.h"
 #include "events/battlepass/records/BattlePassPerks.h"
@@ -22,6 +23,7 @@ template <class PerkStore> typename PerkStore::Row SoldWith(Model::Purchase cons
 int BonusForBox(Model::User const& user, std::ptrdiff_t place,
                 std::vector<int> Model::BattlePassEventPointIncreasePerk::*bonuses);
 bool ExtraBoxSlotPerkActive();
-void ConsumeAll(Model::User& user);
+void EndWith(std::string const& season, Model::User& user);
+void ComeBackWith(std::string const& season);
 
 }

@@ -23,11 +23,12 @@ bool IsPlayerDataLeftoverFromPreviousEvent(Model::PlayerBattlePass const& pass) 
 
 // Crowns that the player holds stay for the next visit.
 void WriteBrandNewPlayerData(BattlePassEventStore::Row const& event) {
+    BattlePassPerks::EndWith(Store::LastSeason(), *Quizora::User);
+    if (Store::GoOnWith(*event)) return BattlePassPerks::ComeBackWith(event->Reference);
     auto const free = BattlePassEvents::SegmentedFreeRewardTrack(*event, *PlayerStats::GetUserInstance());
     auto const paid = BattlePassEvents::SegmentedPaidRewardTrack(*event, *PlayerStats::GetUserInstance());
     if (!free || !paid) return;
     Com::Tarv::Sqlite::Transaction transaction;
-    BattlePassPerks::ConsumeAll(*Quizora::User);
     Store::DeleteEnded();
     Store::Write({{}, event, Model::PlayerRewardTrack(free), Model::PlayerRewardTrack(paid)});
     transaction.Commit();
@@ -62,12 +63,15 @@ void Schedule() {
     for (auto const& event : events) {
         if (!BattlePassEvents::IsActive(*event)) continue;
         auto const pass = Store::Find(*event);
-        if (pass && !IsPlayerDataLeftoverFromPreviousEvent(*pass)) return CreditHeldPoints(*pass);
+        if (pass && !IsPlayerDataLeftoverFromPreviousEvent(*pass)) {
+            BattlePassPerks::ComeBackWith(event->Reference);
+            return CreditHeldPoints(*pass);
+        }
         if (pass && HeldPoints(*event) > 0) ConsumeHeldPoints(*event); // they belong to the earlier run
         return WriteBrandNewPlayerData(event);
     }
     if (std::ranges::none_of(events, [](auto const& event) { return BattlePassEvents::IsWithinDates(*event); }))
-        BattlePassPerks::ConsumeAll(*Quizora::User);
+        BattlePassPerks::EndWith(Store::LastSeason(), *Quizora::User);
 }
 
 }

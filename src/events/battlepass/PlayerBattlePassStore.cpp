@@ -2,6 +2,7 @@
 
 #include "core/collections/ListExtensions.h"
 #include "core/time/DateTimeJson.h"
+#include "data/local/Chapter.h"
 #include "data/local/Transaction.h"
 #include "engine/frame/RunState.h"
 #include "events/battlepass/BattlePassEvents.h"
@@ -120,6 +121,27 @@ void Delete(BattlePassEvent const& pass) {
     PlayerRewardTrackStore::Instance().Delete(*held->PaidRewardTrack.RewardTrack);
     transaction.Commit();
     HeldPasses().erase(pass.Reference);
+}
+
+std::string LastSeason() {
+    auto const records = PlayerData::ReadAllFromDB<PlayerBattlePassRawData>();
+    return records.empty() ? "" : records.back()->Reference;
+}
+
+// The tracks are those that the last season used, and all its successors do.
+static Chapter SeasonChapter() {
+    std::vector<std::string> rows{std::string(Describe<PlayerBattlePassRawData>::model)};
+    for (auto const& record : PlayerData::ReadAllFromDB<PlayerBattlePassRawData>())
+        for (auto const& track : {record->FreeRewardTrackReference, record->PaidRewardTrackReference})
+            rows.push_back(PlayerRewardTrackStore::KeyOf(track));
+    return Chapter("season_pass", rows);
+}
+
+bool GoOnWith(BattlePassEvent const& pass) {
+    if (!SeasonChapter().Turn(LastSeason(), pass.Reference)) return false;
+    PlayerRewardTrackStore::Instance().Unload();
+    Load(true);
+    return HasPlayerBattlePass(pass);
 }
 
 void DeleteEnded() {

@@ -19,6 +19,10 @@ std::optional<PlayerBattlePass> FirstActive();
 std::vector<PlayerBattlePass> WhereActiveAndUsesItemAsPoints(std::string_view itemReference);
 
 void Write(PlayerBattlePass const& pass);
+// The season of the last one, also where the data has forgotten it.
+std::string LastSeason();
+// False when the player has none of that season. What he had reached there, and bought, is his again then.
+bool GoOnWith(BattlePassEvent const& pass);
 // With its tracks.
 void Delete(BattlePassEvent const& pass);
 // All but those that run, also what the data has forgotten. Seasons share their tracks, and only one can have them.

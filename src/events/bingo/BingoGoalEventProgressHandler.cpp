@@ -31,11 +31,17 @@ static void StartCard(BingoGoalEventStore::Row const& event, DateTime enrollment
 }
 
 void CreateNewProgressIfNeeded() {
-    if (ABTests::IsInactive(ABTests::BINGO_EVENT) || !ShouldWriteNewProgress()) return;
+    if (ABTests::IsInactive(ABTests::BINGO_EVENT)) return;
+    auto const progress = Store::LastRecorded();
+    bool const runsAgain =
+        progress && progress->EnrolledInActiveEvent() && GoalStore::GetAllStoredPlayerBingoGoalEventGoals().empty();
+    if (runsAgain) return void(Store::GoOnWith(progress->AssociatedEvent->Reference));
+    if (!ShouldWriteNewProgress()) return;
     for (auto const& row : BingoGoalEventStore::All()) {
         auto const event = EventService::GetDynamicEvent(row->DynamicEventReference);
         auto const* const card = row->GetEventFirstBingoCard();
-        if (event && card && event->IsActive()) StartCard(row, QzoSystemTime::Now(), *card);
+        if (event && card && event->IsActive() && !Store::GoOnWith(row->Reference))
+            StartCard(row, QzoSystemTime::Now(), *card);
     }
 }
 

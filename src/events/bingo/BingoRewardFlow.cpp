@@ -63,6 +63,7 @@ GrantedRewards PayOnceEnded(IEvent& event, Model::User& user) {
     auto const claimed = ClaimRewards(user);
     for (auto const& goal : claimed.Goals) granted.Append(goal);
     if (claimed.Card) granted.Append(*claimed.Card);
+    Store::PutCardAside();
     GoalStore::RetireGoals();
     transaction.Commit();
     return granted;

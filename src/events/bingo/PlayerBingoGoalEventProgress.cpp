@@ -3,10 +3,12 @@
 #include "core/collections/ListExtensions.h"
 #include "core/numbers/Numbers.h"
 #include "core/time/DateTimeJson.h"
+#include "data/local/Chapter.h"
 #include "data/local/PlayerDataDictionary.h"
 #include "data/local/SinglePlayerRecord.h"
 #include "data/local/Transaction.h"
 #include "events/EventService.h"
+#include "events/bingo/PlayerBingoGoalEventGoalProgress.h"
 
 namespace {
 
@@ -116,6 +118,32 @@ void Write(Model::PlayerBingoGoalEventProgress const& progress) {
     completed.Write();
     record->Write();
     transaction.Commit();
+}
+
+static Chapter const& CardChapter() {
+    static auto const name = [](std::string_view model) { return std::string(model); };
+    static Chapter const chapter(
+        "bingo", {name(Describe<BingoRecord>::model),
+                  name(Describe<CompletedGoals>::model) + PlayerData::MODEL_REFERENCE_SEPARATOR + DICTIONARY_REFERENCE,
+                  name(Describe<Model::PlayerBingoGoalEventGoalProgress>::model)});
+    return chapter;
+}
+
+static bool HasGoals() {
+    return !PlayerBingoGoalEventGoalProgressStore::GetAllStoredPlayerBingoGoalEventGoals().empty();
+}
+
+bool GoOnWith(std::string const& reference) {
+    if (HasGoals() && BingoRecord::Instance()->BingoGoalEventReference == reference) return false;
+    PutCardAside();
+    if (!CardChapter().TakeUp(reference)) return false;
+    Load(true);
+    PlayerBingoGoalEventGoalProgressStore::Load(true);
+    return true;
+}
+
+void PutCardAside() {
+    if (HasGoals()) CardChapter().PutAside(BingoRecord::Instance()->BingoGoalEventReference);
 }
 
 void MarkEventAsComplete() {

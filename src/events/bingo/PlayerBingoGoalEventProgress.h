@@ -42,6 +42,10 @@ void Unload();
 // None before the first event, and while the data lacks the event or the card.
 std::optional<Model::PlayerBingoGoalEventProgress> LastRecorded();
 void Write(Model::PlayerBingoGoalEventProgress const& progress);
+// False when he has not taken part in that event before. His card lies before him again then.
+bool GoOnWith(std::string const& reference);
+// Before its goals are thrown away, since its event is over by the clock.
+void PutCardAside();
 void MarkEventAsComplete();
 
 }

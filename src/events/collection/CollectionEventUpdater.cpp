@@ -15,8 +15,10 @@
 namespace Game {
 
 void CollectionEventUpdater::GameEnd(Logic const& logic, ResultsData& results) {
-    // Of the events that end in mid-match, a market is closed and a rope is pulled: their points are worth nothing now.
-    if (evnt->IsExpired() && !evnt->Kind().PayOnceEnded) return;
+    // Of the events that end in mid-match, a market is closed, a rope is pulled and an expedition takes no tickets:
+    // their points are worth nothing now.
+    bool const paysForPoints = evnt->Kind().PayOnceEnded && evnt->Type() != Model::CollectionEvent::Types::Experdition;
+    if (evnt->IsExpired() && !paysForPoints) return;
     auto const& ladder = logic.TierInfos();
     int const rung = std::min(static_cast<int>(ladder.size()) - 1,
                               std::max(logic.QuestionIndexOfLastSafeTierReached(), logic.ActiveQuestion.Index - 1));

@@ -19,7 +19,7 @@ struct PlayerDynamicCriteriaRawData : PlayerRecord<PlayerDynamicCriteriaRawData>
 
 template <> struct Describe<PlayerDynamicCriteriaRawData> {
     using Record = PlayerDynamicCriteriaRawData;
-    static constexpr std::string_view model = "player_dynamic_criteria";
+    static constexpr std::string_view model = Model::PlayerDynamicCriteriaStore::MODEL;
     static constexpr FieldList fields{
         Member<&Record::CriteriaReference>,
         Member<&Record::StartDate>,

@@ -37,6 +37,8 @@ bool HasAllFulfilledCriteria(Records const& records);
 
 class PlayerDynamicCriteriaStore : public BasicSingleton<PlayerDynamicCriteriaStore> {
 public:
+    static constexpr std::string_view MODEL = "player_dynamic_criteria";
+
     void Load();
     void Unload();
 

@@ -31,7 +31,7 @@ void Schedule(Model::User& user) {
     for (auto const& row : DiceEventStore::All()) {
         auto const event = EventService::GetDynamicEvent(row->DynamicEventReference);
         if (!row->Enabled || !row->MaxTierReward() || !event || !event->IsActive()) continue;
-        if (auto const sources = SourcesFor(*row)) PlayerDiceEventStore::Write({row, QzoSystemTime::Now(), sources});
+        if (auto const sources = SourcesFor(*row)) PlayerDiceEventStore::Begin({row, QzoSystemTime::Now(), sources});
     }
     transaction.Commit();
 }

@@ -1,6 +1,7 @@
 #include "events/dice/PlayerDiceEvent.h"
 
 #include "core/time/DateTimeJson.h"
+#include "data/local/Chapter.h"
 #include "data/local/SinglePlayerRecord.h"
 #include "data/local/Transaction.h"
 #include "events/EventService.h"
@@ -78,6 +79,13 @@ std::optional<Model::PlayerDiceEvent> Running() {
     auto player = LastRecorded();
     if (player && !player->EnrolledInActiveDiceEvent()) player.reset();
     return player;
+}
+
+void Begin(Model::PlayerDiceEvent const& player) {
+    Chapter const chapter("dice", {std::string(Describe<DiceRecord>::model)});
+    if (chapter.Turn(DiceRecord::Instance()->AssociatedDiceEventReference, player.AssociatedDiceEvent->Reference))
+        return DiceRecord::Load(true);
+    Write(player);
 }
 
 void Write(Model::PlayerDiceEvent const& player) {

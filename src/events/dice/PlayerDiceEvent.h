@@ -35,5 +35,7 @@ std::optional<Model::PlayerDiceEvent> LastRecorded();
 // The same, while his event runs.
 std::optional<Model::PlayerDiceEvent> Running();
 void Write(Model::PlayerDiceEvent const& player);
+// Takes part from now on, or again.
+void Begin(Model::PlayerDiceEvent const& player);
 
 }

@@ -1,12 +1,14 @@
 #include "events/eventshop/PlayerShopEventStockStore.h"
 
 #include "core/numbers/Numbers.h"
+#include "data/local/Chapter.h"
 #include "data/local/PlayerDataDictionary.h"
 #include "data/local/Transaction.h"
 
 namespace PlayerShopEventStockStore {
 namespace {
 
+constexpr char const* RECORD_REFERENCE = "shop_event_stock_tracker";
 constexpr char const* ACTIVE_EVENT_KEY = "active_event_reference";
 constexpr char const* NUM_SEEN_UNIQUE_ITEMS_ABLE_TO_AFFORD = "num_seen_unique_items_able_to_afford";
 constexpr int MAX_ALLOWED_REWARDS = 48;
@@ -28,7 +30,7 @@ void Write(std::string const& key, std::string value) {
 }
 
 void Load(bool force) {
-    if (!record || force) record = PlayerDataDictionary<std::string>::ReadOrCreate("shop_event_stock_tracker");
+    if (!record || force) record = PlayerDataDictionary<std::string>::ReadOrCreate(RECORD_REFERENCE);
 }
 
 void Unload() { record = nullptr; }
@@ -39,6 +41,9 @@ std::string GetActiveEvent() {
 }
 
 void InitializeForNewEvent(std::string const& eventReference, Tiers const& tiers) {
+    Chapter const stock("market_stock", {std::string(Describe<PlayerDataDictionary<std::string>>::model) +
+                                         PlayerData::MODEL_REFERENCE_SEPARATOR + RECORD_REFERENCE});
+    if (stock.Turn(GetActiveEvent(), eventReference)) return Load(true);
     record->Set(ACTIVE_EVENT_KEY, eventReference);
     for (auto const& tier : tiers)
         if (tier.Index >= 0 && tier.Index < MAX_ALLOWED_REWARDS) record->Set(KeyOf(tier), "0");

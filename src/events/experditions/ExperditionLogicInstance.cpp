@@ -26,11 +26,15 @@ static Model::ItemAmountWithData RewardOf(PlayerExperditionMission const& missio
     return mission.PromisedCoins > 0 ? reward.WithNewAmount(mission.PromisedCoins) : reward;
 }
 
+static ExperditionStore::Row ExperditionOf(LiveCollectionEvent const& event) {
+    auto const row =
+        ExperditionEventStore::Find([&](auto const& one) { return one.CollectionEventReference == event.Reference(); });
+    return row ? ExperditionStore::Get(row->ExperditionDataReference) : nullptr;
+}
+
 std::optional<ExperditionLogicInstance>
 ExperditionLogicInstance::CreateLogicInstanceForExperditionEvent(Event const& event, Model::User& user) {
-    auto const row = ExperditionEventStore::Find(
-        [&](auto const& one) { return one.CollectionEventReference == event->Reference(); });
-    auto const experdition = row ? ExperditionStore::Get(row->ExperditionDataReference) : nullptr;
+    auto const experdition = ExperditionOf(*event);
     if (!experdition) {
         Exception("EventExperditionLogicInstanceFactory",
                   "No experdition event was found matching CollectionEvent with reference: " + event->Reference());
@@ -38,7 +42,8 @@ ExperditionLogicInstance::CreateLogicInstanceForExperditionEvent(Event const& ev
     }
     BeginNowWhatBeganAhead();
     auto const saved = EventPlayerExperditionStore::GetSavedExperdition();
-    if (!saved || saved->Reference != event->Reference())
+    if ((!saved || saved->Reference != event->Reference()) &&
+        !EventPlayerExperditionStore::GoOnWith(event->Reference()))
         EventPlayerExperditionStore::WriteExperdition(
             {event->Reference(), ExperditionMissionFactory::ConstructMissions(*experdition)});
     return ExperditionLogicInstance(event, user);
@@ -68,6 +73,46 @@ bool ExperditionLogicInstance::HasClaimableMission(LiveCollectionEvent const& ev
     auto const saved = EventPlayerExperditionStore::GetSavedExperdition();
     return saved && saved->Reference == event.Reference() &&
            std::ranges::any_of(saved->Missions, &PlayerExperditionMission::IsClaimable);
+}
+
+// None when all missions have been sent out. Where none are drawn yet, all of the event's may come.
+static std::optional<TimeSpan> ShortestMissionLeft(LiveCollectionEvent const& event) {
+    std::optional<TimeSpan> shortest;
+    auto const consider = [&](Model::ExperditionMissionCategory const& category) {
+        shortest = std::min(shortest.value_or(TimeSpan::max()), category.Duration());
+    };
+    if (auto const saved = EventPlayerExperditionStore::GetSavedExperdition();
+        saved && saved->Reference == event.Reference()) {
+        for (auto const& mission : saved->Missions)
+            if (mission.MissionState == States::Ready) consider(*mission.MissionCategory());
+        return shortest;
+    }
+    if (auto const experdition = ExperditionOf(event))
+        for (auto const& mission : experdition->MissionPool())
+            for (auto const& category : mission->MissionCategoriesPool()) consider(*category);
+    return shortest;
+}
+
+DateTime ExperditionLogicInstance::LastMomentToSetOut(LiveCollectionEvent const& event) {
+    return event.EndTime() - ShortestMissionLeft(event).value_or(TimeSpan());
+}
+
+// A device's clock that is wrong takes no mission away.
+bool ExperditionLogicInstance::CanSetOut(LiveCollectionEvent const& event) {
+    auto const shortest = ShortestMissionLeft(event);
+    return shortest && (!QzoSystemTime::HasServerTime() || QzoSystemTime::Now() + *shortest < event.EndTime());
+}
+
+GrantedRewards ExperditionLogicInstance::PayOnceEnded(IEvent& ended, Model::User& user) {
+    GrantedRewards granted;
+    auto const event = ended.AsCollectionEvent();
+    // An instance for another event than the saved one would replace the saved missions.
+    if (!HasClaimableMission(*event)) return granted;
+    ExperditionLogicInstance logic(event, user);
+    for (auto const& mission : logic.Saved().Missions)
+        if (mission.IsClaimable())
+            if (auto const reward = logic.ClaimMissionAndGrantRewards(mission.Reference)) granted.Append(*reward);
+    return granted;
 }
 
 // Questions.
@@ -127,6 +172,11 @@ ExperditionMissionViewData ExperditionLogicInstance::ViewOf(PlayerExperditionMis
 }
 
 bool ExperditionLogicInstance::AnyClaimableMissions() const { return HasClaimableMission(*event); }
+
+bool ExperditionLogicInstance::HasAnyoneSetOut() const {
+    auto const all = Saved();
+    return std::ranges::any_of(all.Missions, [](auto const& mission) { return mission.MissionState != States::Ready; });
+}
 
 bool ExperditionLogicInstance::ExpertIsAssignable(Model::Expert const& expert) const {
     auto const owned = PlayerExpertStore::Get(expert.Reference);

@@ -43,14 +43,22 @@ public:
     // Draws the player's missions when he has none for this event. None for an event without an experdition.
     static std::optional<ExperditionLogicInstance> CreateLogicInstanceForExperditionEvent(Event const& event,
                                                                                           Model::User& user);
-    // Asks only: it draws no missions.
+    // These ask only, and draw no missions.
     static bool HasClaimableMission(LiveCollectionEvent const& event);
+    // The end of the event, less the shortest mission that is left.
+    static DateTime LastMomentToSetOut(LiveCollectionEvent const& event);
+    // Tickets are of use no longer than that.
+    static bool CanSetOut(LiveCollectionEvent const& event);
+
+    // Claims what is finished. No mission outlasts its event, so nobody is away then.
+    static GrantedRewards PayOnceEnded(IEvent& event, Model::User& user);
 
     int GetAvailableTickets() const { return event->Progress()->Progress; }
     // Without those that are claimed, or could not end in time.
     std::vector<ExperditionMissionViewData> GetMissions() const;
     int CountMissions() const;
     bool AnyClaimableMissions() const;
+    bool HasAnyoneSetOut() const;
     bool ExpertIsAssignable(Model::Expert const& expert) const;
     bool CanAffordMission(std::string const& mission) const;
     RequirementFulfillmentData GetMissionRequirementFulfillmentStatusWithGivenExperts(std::string const& mission,

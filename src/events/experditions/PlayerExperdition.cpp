@@ -3,6 +3,7 @@
 #include "core/collections/ListExtensions.h"
 #include "core/diagnostics/Log.h"
 #include "core/time/QzoSystemTime.h"
+#include "data/local/Chapter.h"
 #include "data/local/StoredDate.h"
 #include "data/local/Transaction.h"
 #include "engine/frame/RunState.h"
@@ -173,6 +174,15 @@ void WriteExperdition(PlayerExperdition const& experdition) {
     }
     transaction.Commit();
     RunState<Saved>().experdition = experdition;
+}
+
+bool GoOnWith(std::string const& reference) {
+    Chapter const chapter("expedition", {std::string(Describe<PlayerExperditionMetadataSaveData>::model),
+                                         std::string(Describe<PlayerExperditionMissionSaveData>::model)});
+    auto const former = PlayerData::Read<PlayerExperditionMetadataSaveData>(metadataReference);
+    if (!chapter.Turn(former ? former->ExperditionReference : "", reference)) return false;
+    Load(true);
+    return GetSavedExperdition().has_value();
 }
 
 void ClearSavedExperdition() {

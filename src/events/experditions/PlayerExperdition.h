@@ -52,6 +52,8 @@ void Unload();
 std::optional<PlayerExperdition> GetSavedExperdition();
 // In one transaction.
 void WriteExperdition(PlayerExperdition const& experdition);
+// False when he has not set out on that event before. What he left there is saved again then.
+bool GoOnWith(std::string const& reference);
 void ClearSavedExperdition();
 
 }

@@ -5,6 +5,7 @@
 #include "core/time/DateTimeJson.h"
 #include "core/time/QzoSystemTime.h"
 #include "data/local/SinglePlayerRecord.h"
+#include "data/local/StoredDate.h"
 #include "data/local/Transaction.h"
 #include "data/settings/ABTests.h"
 #include "data/settings/SettingsStore.h"
@@ -52,6 +53,10 @@ MedalMeter& Meter() {
     return *MedalMeter::Instance();
 }
 
+std::chrono::minutes Rest() {
+    return std::chrono::minutes(SettingsStore::GetInt(Settings::GIFTBOX_GRIND_COOLDOWN_MINUTES));
+}
+
 bool RestsFromItsStart() { return SettingsStore::GetBool(Settings::GIFTBOX_GRIND_COOLDOWN_ON_SPAWN); }
 
 int HighestBetIndex() {
@@ -77,7 +82,14 @@ int ProgressMade() { return Meter().ProgressMade; }
 float PercentageProgressMade() { return static_cast<float>(ProgressMade()) / static_cast<float>(MaxProgress()); }
 bool GrindInProgress() { return Meter().InProgress; }
 bool IsCompleted() { return ProgressMade() >= MaxProgress(); }
-DateTime CooldownEndTime() { return Meter().CooldownEndTime; }
+DateTime CooldownEndTime() {
+    auto& meter = Meter();
+    if (auto const end = EndOfWait(meter.CooldownEndTime, Rest()); end != meter.CooldownEndTime) {
+        meter.CooldownEndTime = end;
+        meter.Write();
+    }
+    return meter.CooldownEndTime;
+}
 bool InCooldownForNextGrind() { return !QzoSystemTime::HasServerTime() || QzoSystemTime::Now() <= CooldownEndTime(); }
 bool CanMakeProgressIfIncomplete() { return QzoSystemTime::HasServerTime() && GrindInProgress(); }
 bool CanOnlyMakeProgressOnHUS() { return SettingsStore::GetBool(Settings::GIFTBOX_GRIND__H_U_S_ONLY); }
@@ -93,8 +105,7 @@ void BeginGrindIfNecessary() {
 }
 
 void StartCooldown(std::optional<DateTime> start) {
-    std::chrono::minutes const rest(SettingsStore::GetInt(Settings::GIFTBOX_GRIND_COOLDOWN_MINUTES));
-    Meter().CooldownEndTime = start.value_or(QzoSystemTime::Now()) + rest;
+    Meter().CooldownEndTime = start.value_or(QzoSystemTime::Now()) + Rest();
     Meter().Write();
 }
 

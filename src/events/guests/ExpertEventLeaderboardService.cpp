@@ -50,6 +50,13 @@ bool IsOver(std::string const& eventReference) {
     return !event || event->IsExpired();
 }
 
+// The event before the current one had ended only by a clock that ran ahead.
+bool RunsAgain(PlayerExpertEventLeaderboardSupportDataStore const& record, std::string const& eventReference) {
+    if (eventReference.empty() || record.PreviousLeaderboard().EventReference != eventReference) return false;
+    bool const isKnown = record.PreviousLeaderboardRewardClaimed() && record.CurrentLeaderboardEventReference().empty();
+    return !isKnown && QzoSystemTime::HasServerTime() && !IsOver(eventReference);
+}
+
 Leaderboard CurrentLeaderboard() {
     auto const record = Record();
     return record ? ExpertEventLeaderboardStore::Get(record->CurrentLeaderboard().LeaderboardReference) : nullptr;
@@ -137,6 +144,10 @@ bool EligibleForLeaderboard() {
 // An event whose art is loading, or of which nobody knows whether it has ended, is still the player's.
 void UpdateCurrentlyTrackedEvent(std::string const& eventReference) {
     auto const record = Record();
+    if (record && RunsAgain(*record, eventReference)) {
+        StateOfPlayer<Cached>().MostRecentData.reset();
+        return record->GoOnWithPreviousEvent();
+    }
     if (!record || record->CurrentLeaderboardEventReference().empty()) return;
     std::string const& tracked = record->CurrentLeaderboardEventReference();
     bool const another = !eventReference.empty() && eventReference != tracked;

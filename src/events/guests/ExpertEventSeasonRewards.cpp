@@ -39,9 +39,8 @@ void SendRewards(Registration const& due, LeaguesService::LeagueResponse const& 
 void CheckForLeaderboardRolloverAndDispatchRewardIfNecessary() {
     auto const due = DueReward();
     DateTime const now = QzoSystemTime::Now();
-    if (!due || !QzoSystemTime::HasServerTime() || now < due->RewardClaimValidTimeStart ||
-        now > due->RewardClaimValidTimeEnd)
-        return;
+    // The server knows the last ranking in which he scored, however long he was away.
+    if (!due || !QzoSystemTime::HasServerTime() || now < due->RewardClaimValidTimeStart) return;
     auto const leaderboard = ExpertEventLeaderboardStore::Get(due->LeaderboardReference);
     if (!leaderboard || !EventService::GetCollectionEvent(due->EventReference)) return;
     // What fails is tried again with the next refresh.

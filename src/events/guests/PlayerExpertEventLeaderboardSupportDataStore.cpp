@@ -77,6 +77,15 @@ void Store::ShiftCurrentlyTrackedEventToPrevious() {
     Write();
 }
 
+void Store::GoOnWithPreviousEvent() {
+    ResetCurrentLeaderboardFields();
+    if (!previousLeaderboardRewardClaimed) {
+        RecordUserRegisteredForLeaderboard(PreviousLeaderboard());
+        ResetPreviousLeaderboardFields();
+    }
+    Write();
+}
+
 void Store::RecordPreviousLeaderboardRewardClaimed() {
     previousLeaderboardRewardClaimed = true;
     Write();

@@ -41,6 +41,8 @@ public:
     void RecordNewKnownRank(int rank);
     void RecordUserSawLastKnownRank();
     void ShiftCurrentlyTrackedEventToPrevious();
+    // It runs again, since the clock has gone back. Once its reward is paid, he takes no part in it any more.
+    void GoOnWithPreviousEvent();
     void RecordPreviousLeaderboardRewardClaimed();
     void DebugReset();
 

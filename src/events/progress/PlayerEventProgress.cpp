@@ -20,9 +20,14 @@ DateTime PlayerEventProgress::EventPageLastViewedTime() const {
     return ReadStoredDate("PlayerEventProgress", EventPageLastViewedTimeString);
 }
 
-void PlayerEventProgress::SetNewEvent(std::string const& eventReference) {
+DateTime PlayerEventProgress::EventEndTime() const {
+    return EventEndTimeString.empty() ? DateTime() : ReadStoredDate("PlayerEventProgress", EventEndTimeString);
+}
+
+void PlayerEventProgress::SetNewEvent(std::string const& eventReference, DateTime end) {
     *this = PlayerEventProgress(Reference);
     EventReference = eventReference;
+    EventEndTimeString = TimeTools::StringFromDate(end);
     SetEventPageLastViewedTime(DateTime());
 }
 

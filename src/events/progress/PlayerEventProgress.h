@@ -20,14 +20,16 @@ struct PlayerEventProgress : PlayerRecord<PlayerEventProgress> {
     bool IntroPopupSeen = false;
     bool EndingSoonModalSeen = false;
     std::string EventPageLastViewedTimeString;
+    std::string EventEndTimeString;  // empty where an earlier version took the slot
     int RewardedAdOfferProgress = 0; // both since the last offer of an ad
     int RewardedAdOfferGamesPlayed = 0;
 
     int UnAppliedProgress() const { return Progress - AppliedProgress; }
     DateTime EventPageLastViewedTime() const;
+    DateTime EventEndTime() const;
 
     // Nothing of the former event stays.
-    void SetNewEvent(std::string const& eventReference);
+    void SetNewEvent(std::string const& eventReference, DateTime end = {});
     void SetInitialized() { Mark(Initialized); }
     void SetIntroduced() { Mark(Introduced); }
     void SetFinished() { Mark(Finished); }
@@ -68,6 +70,7 @@ template <> struct Describe<Model::PlayerEventProgress> {
         Member<&Record::IntroPopupSeen>,
         Member<&Record::EndingSoonModalSeen>,
         Member<&Record::EventPageLastViewedTimeString>,
+        Member<&Record::EventEndTimeString>,
         Member<&Record::RewardedAdOfferProgress>,
         Member<&Record::RewardedAdOfferGamesPlayed>,
     };

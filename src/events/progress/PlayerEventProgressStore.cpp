@@ -2,7 +2,9 @@
 
 #include "core/collections/ListExtensions.h"
 #include "core/numbers/Numbers.h"
+#include "data/local/Chapter.h"
 #include "data/local/RecordList.h"
+#include "data/local/Transaction.h"
 #include "events/EventService.h"
 
 namespace PlayerEventProgressStore {
@@ -19,6 +21,23 @@ std::string UnusedKey() {
     std::string key = NumberText(Slots().size());
     for (int number = 0; isTaken(key); ++number) key = NumberText(number);
     return key;
+}
+
+Chapter const formerEvents("event_progress", {}, 50);
+constexpr char const* contentKey = "progress";
+
+DateTime EndOf(Slot const& slot) {
+    auto const event = EventService::GetEvent(slot->EventReference);
+    return event ? event->EndTime() : slot->EventEndTime();
+}
+
+Slot TakeSlot() {
+    if (auto free = Get("")) return free;
+    if (std::ssize(Slots()) < MAX_ITEMS)
+        return Slots().emplace_back(std::make_shared<Model::PlayerEventProgress>(UnusedKey()));
+    Slot const slot = ListExtensions::MinItem(Slots(), EndOf);
+    formerEvents.PutAside(slot->EventReference, {{contentKey, ToJson(*slot)}});
+    return slot;
 }
 
 }
@@ -42,13 +61,16 @@ Slot Get(std::string_view eventReference) {
     return ListExtensions::Find(Slots(), [&](Slot const& slot) { return slot->EventReference == eventReference; });
 }
 
-Slot GetNew() {
-    auto const eventOf = [](Slot const& slot) { return EventService::GetEvent(slot->EventReference); };
-    if (auto free = Get("")) return free;
-    if (auto stale = ListExtensions::Find(Slots(), [&](Slot const& slot) { return !eventOf(slot); })) return stale;
-    if (std::ssize(Slots()) >= MAX_ITEMS)
-        return ListExtensions::MinItem(Slots(), [&](Slot const& slot) { return eventOf(slot)->EndTime(); });
-    return Slots().emplace_back(std::make_shared<Model::PlayerEventProgress>(UnusedKey()));
+Slot Begin(std::string const& eventReference, DateTime end) {
+    Com::Tarv::Sqlite::Transaction transaction;
+    Slot const slot = TakeSlot();
+    slot->SetNewEvent(eventReference, end);
+    if (auto const former = formerEvents.Take(eventReference)) {
+        ReadJson(former->at(contentKey), *slot);
+        slot->Write();
+    }
+    transaction.Commit();
+    return slot;
 }
 
 }

@@ -18,7 +18,8 @@ std::vector<Slot> All();
 std::vector<std::string> AllActiveEventReferences();
 // None when the event has no slot.
 Slot Get(std::string_view eventReference);
-// A free slot, else that of a forgotten event, else a new one; when all are taken, that of the event that ends first.
-Slot GetNew();
+// Takes a slot for the event: a free one, else a new one, else that of the event that has ended longest ago. What that
+// one held is put aside: should it run again, since the clock was wrong, it goes on where it was.
+Slot Begin(std::string const& eventReference, DateTime end);
 
 }

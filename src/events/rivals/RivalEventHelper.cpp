@@ -4,6 +4,7 @@
 #include "core/numbers/MathTools.h"
 #include "core/time/QzoSystemTime.h"
 #include "core/time/TimeTools.h"
+#include "data/local/Chapter.h"
 #include "data/local/Transaction.h"
 #include "data/settings/SettingsStore.h"
 #include "events/EventService.h"
@@ -34,6 +35,23 @@ GeneratedBounty Price(Model::RivalEventBounty const& bounty, Record::BountyGener
             bounty.TargetGames,
             bounty.GetScaledCost(level, wallet),
             bounty.GetReward(level, wallet)};
+}
+
+// What the clock has ended runs on should it go back, unless it has paid.
+Chapter const& RivalryChapter() {
+    static Chapter const chapter("rivalry", {std::string(Describe<Record>::model)});
+    return chapter;
+}
+
+void GoOnWithRivalry() {
+    auto const record = Record::Instance();
+    auto const event = record ? EventService::GetDynamicEvent(record->EventReference) : nullptr;
+    if (!event || !event->IsActive() || record->EventState() == State::ActiveRivalry) return;
+    auto const before = RivalryChapter().Read(record->EventReference);
+    if (!before) return;
+    for (auto const& [key, values] : *before)
+        if (FromJson<Record>(values).RivalryEndTime() <= QzoSystemTime::Now()) return;
+    if (RivalryChapter().TakeUp(record->EventReference)) Record::Load(true);
 }
 
 // The event's row may have lost the bounty since the rivalry began.
@@ -150,6 +168,7 @@ void RecordPlayerScore(LiveDynamicEvent const& event, std::int64_t scoreDelta) {
 void UpdateStateToCompletedRivalry(LiveDynamicEvent const& event) {
     auto const record = RecordOf(event);
     if (!record || record->EventState() != State::ActiveRivalry) return;
+    RivalryChapter().PutAside(event.Reference());
     record->SetState(State::CompletedRivalry);
     record->Write();
 }
@@ -192,11 +211,13 @@ GrantedRewards GrantRewardIfApplicableAndResetStateToBountySelection(LiveDynamic
         QuizoraLogger::Transaction(reward.ItemReference, 0, user.ItemCount(reward.ItemReference), reason);
     else
         granted = user.Grant(std::vector{reward}, reason);
+    if (outcome != PlayerLost) RivalryChapter().Take(event.Reference());
     transaction.Commit();
     return granted;
 }
 
 std::optional<SettledRivalry> SettleOnceEventIsOver(Model::User& user) {
+    GoOnWithRivalry();
     auto const record = Record::Instance();
     auto const event = record ? EventService::GetDynamicEvent(record->EventReference) : nullptr;
     if (!event || !event->Row().RivalEventData || !QzoSystemTime::HasServerTime() || !event->IsExpired())

@@ -2,6 +2,7 @@
 
 #include "core/time/DateTimeJson.h"
 #include "core/time/QzoSystemTime.h"
+#include "data/local/Chapter.h"
 #include "data/local/SinglePlayerRecord.h"
 #include "events/EventService.h"
 #include "events/streaks/GiftboxStreakEventSegmentHandler.h"
@@ -68,6 +69,12 @@ void Write(PlayerGiftboxStreakEventProgress const& progress) {
     record->Write();
 }
 
+void Begin(GiftBoxStreakEventStore::Row const& event) {
+    Chapter const chapter("giftbox_streak", {std::string(Describe<StreakRecord>::model)});
+    if (chapter.Turn(StreakRecord::Instance()->EventReference, event->Reference)) return StreakRecord::Load(true);
+    Write({event, QzoSystemTime::Now()});
+}
+
 }
 
 }
@@ -95,7 +102,7 @@ void InitializeMissingProgress() {
     if (progress && progress->EnrolledInActiveGiftboxStreakEvent()) return;
     for (auto const& row : GiftBoxStreakEventStore::All())
         if (auto const event = DynamicEvent(*row); event && event->IsActive())
-            return Model::PlayerGiftboxStreakEventProgressStore::Write({row, QzoSystemTime::Now()});
+            return Model::PlayerGiftboxStreakEventProgressStore::Begin(row);
 }
 
 }

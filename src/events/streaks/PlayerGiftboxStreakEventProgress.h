@@ -25,6 +25,8 @@ void Unload();
 // None before the first event, and when the data lacks the event.
 std::optional<PlayerGiftboxStreakEventProgress> LastRecorded();
 void Write(PlayerGiftboxStreakEventProgress const& progress);
+// Takes part in that event from now on, or again.
+void Begin(GiftBoxStreakEventStore::Row const& event);
 
 }
 

@@ -18,11 +18,14 @@ std::shared_ptr<Model::PlayerTugOfWar> Find(std::string_view eventReference) {
 
 std::shared_ptr<Model::PlayerTugOfWar> FindOrMake(std::string const& eventReference) {
     if (auto record = Find(eventReference)) return record;
-    std::erase_if(Records::All(), [](auto const& record) {
-        bool const isOver = !EventService::GetEvent(record->Reference);
-        if (isOver) record->Delete();
-        return isOver;
-    });
+    // Few enough may stay: a clock that is wrong knows no event from its future.
+    constexpr std::ptrdiff_t enough = 10;
+    if (std::ssize(Records::All()) >= enough)
+        std::erase_if(Records::All(), [](auto const& record) {
+            bool const isOver = !EventService::GetEvent(record->Reference);
+            if (isOver) record->Delete();
+            return isOver;
+        });
     return Records::All().emplace_back(std::make_shared<Model::PlayerTugOfWar>(eventReference));
 }
 

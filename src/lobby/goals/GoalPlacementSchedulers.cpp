@@ -73,7 +73,9 @@ DateTime GoalPlacementScheduler::CalculateGoalExpirationDate(DateTime start) con
 }
 
 void GoalPlacementScheduler::GoalRetirementPolicy() {
-    RetireGoalsAndLog(placement->AssociatedPlayerGoals().WhereExpired());
+    auto const expired = placement->AssociatedPlayerGoals().WhereExpired();
+    if (!expired.empty()) PlayerGoalStore::PutAside();
+    RetireGoalsAndLog(expired);
 }
 void GoalPlacementScheduler::RetireGoalPlacement() { RetireGoalsAndLog(placement->AssociatedPlayerGoals().All()); }
 
@@ -162,7 +164,9 @@ DateTime MetaGoalPlacementScheduler::NextRefreshTime(DateTime from) const {
 
 bool MetaGoalPlacementScheduler::IsReadyForUpdate(User const&, PlayerStats const&) const {
     if (FeatureUnavailable() && PlayerMetaGoalHelper::GetActiveMetaGoal()) return true;
-    return PlayerMetaGoalHelper::ActiveMetaGoalPool()->ExpirationTime <= QzoSystemTime::Now() || BeganFarAhead();
+    DateTime const now = QzoSystemTime::Now();
+    return PlayerMetaGoalHelper::ActiveMetaGoalPool()->ExpirationTime <= now || BeganFarAhead() ||
+           PlayerMetaGoalHelper::HasPutAsideWeekUntil(NextRefreshTime(now));
 }
 
 // With a clock set back, a pool may run on for some weeks, but not for years.
@@ -178,6 +182,7 @@ void MetaGoalPlacementScheduler::UpdateIfNecessary(User const& user, PlayerStats
 
 void MetaGoalPlacementScheduler::PickNewAndRetireOldGoalsIfNecessary(User const& user, PlayerStats const& stats) {
     if (!IsReadyForUpdate(user, stats)) return;
+    if (PlayerMetaGoalHelper::GoOnWithWeekUntil(NextRefreshTime(QzoSystemTime::Now()))) return;
     if (BeganFarAhead()) return EndThisWeek();
     PlayerMetaGoalHelper::ResetAllGoalsInPool(true, true);
     PlayerMetaGoalHelper::StartNewMetaGoal();

@@ -2,6 +2,7 @@
 
 #include "core/collections/ListExtensions.h"
 #include "core/time/QzoSystemTime.h"
+#include "data/local/Chapter.h"
 #include "data/local/StoredDate.h"
 #include "data/local/Transaction.h"
 #include "engine/frame/RunState.h"
@@ -170,15 +171,41 @@ void PlayerGoalPlacement::SetLastRefreshDate(DateTime time) {
 
 namespace PlayerGoalStore {
 
+// The goals of all placements with their dates, by the moment at which the newest of them was given.
+static Chapter const& DayOfGoals() {
+    static Chapter const chapter(
+        "goals", {std::string(Describe<PlayerGoal>::model), std::string(Describe<PlayerGoalPlacement>::model)});
+    return chapter;
+}
+
+static DateTime NewestStart(std::vector<Goal> const& goals) {
+    DateTime newest;
+    for (auto const& goal : goals)
+        if (!goal->GoalReference.empty()) newest = std::max(newest, goal->StartDate);
+    return newest;
+}
+
 void Load(bool force) {
     if (Given().loaded && !force) return;
     GoalStore::Load(force);
     GoalPlacementStore::Load(force);
     StageStore::Load(force);
     PlayerGoalPlacement::ClearCache();
-    Replace(PlayerData::ReadAllFromDB<PlayerGoal>());
+    auto records = PlayerData::ReadAllFromDB<PlayerGoal>();
+    if (QzoSystemTime::HasServerTime()) {
+        Given().goals = records;
+        bool const dayIsOver = !AllExpired().empty();
+        DateTime const newest = NewestStart(records);
+        if ((dayIsOver || newest > QzoSystemTime::Now()) && DayOfGoals().FollowClock(newest))
+            records = PlayerData::ReadAllFromDB<PlayerGoal>();
+        else if (dayIsOver)
+            PutAside();
+    }
+    Replace(std::move(records));
     Given().loaded = true;
 }
+
+void PutAside() { DayOfGoals().PutAside(TimeTools::StringFromDate(NewestStart(Given().goals))); }
 
 void Unload() {
     Given().loaded = false;

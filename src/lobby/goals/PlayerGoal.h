@@ -105,6 +105,8 @@ void Load(bool force = false);
 void Unload();
 // Frees the records whose time is over.
 void Replace(std::vector<Goal> records);
+// Before the goals of a day make room: should its clock have been wrong, they come back with the next load.
+void PutAside();
 
 // Free records too.
 std::vector<Goal> All();

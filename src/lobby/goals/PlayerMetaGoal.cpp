@@ -2,6 +2,7 @@
 
 #include "core/collections/ListExtensions.h"
 #include "core/time/QzoSystemTime.h"
+#include "data/local/Chapter.h"
 #include "data/local/Transaction.h"
 #include "data/settings/SettingsStore.h"
 #include "engine/frame/RunState.h"
@@ -28,6 +29,18 @@ MetaGoalState& MetaGoals() { return RunState<MetaGoalState>(); }
 bool IsInPool(PlayerMetaGoal const& record) {
     auto const row = record.MetaGoal();
     return row && row->GoalPoolReference == MetaGoals().pool->Reference;
+}
+
+void ReadMetaGoals() {
+    MetaGoals().records.clear();
+    for (auto const& record : PlayerData::ReadAllFromDB<PlayerMetaGoal>())
+        MetaGoals().records.insert_or_assign(record->Reference, record);
+}
+
+Chapter const& WeekOfStars() {
+    static Chapter const chapter(
+        "stars", {std::string(Describe<PlayerMetaGoal>::model), std::string(Describe<PlayerMetaGoalPool>::model)});
+    return chapter;
 }
 
 std::string LastUnlockedStageReference() { return StageUnlockHelper::GetUserLastUnlockedStage()->Reference; }
@@ -86,9 +99,7 @@ void Load(bool force) {
     MetaGoals().loaded = true;
     MetaGoalStore::Load();
     FTUEStore::Load();
-    MetaGoals().records.clear();
-    for (auto const& record : PlayerData::ReadAllFromDB<PlayerMetaGoal>())
-        MetaGoals().records.insert_or_assign(record->Reference, record);
+    ReadMetaGoals();
     FTUEManager::Initialize();
 }
 
@@ -227,6 +238,18 @@ void ResetAllGoalsInPool(bool resetActivations, bool resetPool) {
         ActiveMetaGoalPool()->SetExcessPoints(0);
     }
     for (auto const& record : PlayerMetaGoalStore::All(IsInPool)) record->Reset(resetActivations);
+}
+
+bool HasPutAsideWeekUntil(DateTime end) {
+    return ActiveMetaGoalPool()->ExpirationTime > end && WeekOfStars().Read(TimeTools::StringFromDate(end));
+}
+
+bool GoOnWithWeekUntil(DateTime end) {
+    std::string const former = TimeTools::StringFromDate(ActiveMetaGoalPool()->ExpirationTime);
+    if (!WeekOfStars().Turn(former, TimeTools::StringFromDate(end))) return false;
+    ReadMetaGoals();
+    Initialize();
+    return true;
 }
 
 std::string StartDateString() {

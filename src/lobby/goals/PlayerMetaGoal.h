@@ -101,6 +101,10 @@ void MarkClaimed(std::string const& reference);
 std::optional<GrantedRewards> ClaimActiveMetaGoal(Model::User& user);
 
 void ResetAllGoalsInPool(bool resetActivations, bool resetPool);
+// A clock that ran ahead may have ended the week that ends then. Its stars were put aside when the next one began.
+bool HasPutAsideWeekUntil(DateTime end);
+// Puts the current one aside. False when there is no other to go on with.
+bool GoOnWithWeekUntil(DateTime end);
 std::string StartDateString();
 
 }

@@ -4,11 +4,14 @@
 #include "core/flow/EventManager.h"
 #include "core/flow/keys/LobbyKeys.h"
 #include "core/time/QzoSystemTime.h"
+#include "core/time/TimeTools.h"
 #include "lobby/rooms/LockedStagePaidConditionsFlow.h"
 #include "lobby/rooms/LockedStageReports.h"
+#include "lobby/rooms/PlayerLockedStageStore.h"
 #include "lobby/stages/StageUnlockHelper.h"
 #include "match/versus/PvpData.h"
 #include "player/User.h"
+#include "rewards/tracks/PlayerRewardTrackStore.h"
 
 #include <set>
 
@@ -94,6 +97,7 @@ std::optional<LockedStageController::State> LockedStageController::NextState() c
 }
 
 void LockedStageController::TransitState(State next) {
+    if (IsUnlocked() && next == State::CooldownState) PutOpenPeriodAside();
     state = next;
     switch (state) {
     case State::LockedState: return ClearCriterias(LockedStage->Conditions()->UnlocksWhenAnyReference);
@@ -102,6 +106,31 @@ void LockedStageController::TransitState(State next) {
     case State::CooldownState:
         ClearCriterias(LockedStage->Conditions()->CooldownOverWhenAnyReference);
         return EventManager::Trigger(EventKeys::LockedStageCooldown, LockedStage);
+    }
+}
+
+Chapter LockedStageController::OpenPeriod() const {
+    auto const key = [](std::string_view model, std::string const& reference) {
+        return std::string(model) + PlayerData::MODEL_REFERENCE_SEPARATOR + reference;
+    };
+    std::vector<std::string> rows{key(PlayerLockedStageStore::MODEL, LockedStage->Reference),
+                                  PlayerRewardTrackStore::KeyOf(RewardTrack.RewardTrack->Reference)};
+    auto const conditions = LockedStage->Conditions();
+    auto const purchase = LockedStage->LockedStagePremiumPurchase();
+    for (auto const& criteria :
+         {conditions->UnlocksWhenAnyReference, conditions->LocksWhenAnyReference,
+          conditions->CooldownOverWhenAnyReference, purchase ? purchase->PromptWhenAnyReference : CriteriaReferences()})
+        for (auto const& reference : criteria) rows.push_back(key(PlayerDynamicCriteriaStore::MODEL, reference));
+    return {"room_" + LockedStage->Reference, rows};
+}
+
+// Who has played all his matches there can't come back.
+void LockedStageController::PutOpenPeriodAside() const {
+    for (auto const& record : LocksWhenAny()) {
+        if (!record.Enabled() || !record.HasFulfilledCriteria()) continue;
+        if (record.Criteria->Type != DynamicCriteria::FulfillmentType::TimeSinceStartedSeconds) return;
+        DateTime const end = record.StartDate + std::chrono::seconds(record.Criteria->Requirement);
+        return OpenPeriod().PutAside(TimeTools::StringFromDate(end));
     }
 }
 

@@ -4,6 +4,7 @@
 // It is a value: step it, write it to PlayerLockedStageStore, and go on with that same copy. Nothing moves a room by
 // itself; the lobby, the results and the play button do.
 #pragma once
+#include "data/local/Chapter.h"
 #include "events/criteria/PlayerDynamicCriteriaStore.h"
 #include "lobby/stages/records/LockedStage.h"
 #include "rewards/records/ItemAmount.h"
@@ -40,6 +41,9 @@ public:
     void OpenWithPass() { state = State::UnlockedWithoutSetUpState; }
     void AnnounceOpening() const;
 
+    // What is put aside when the clock closes the room, by the moment at which it closed.
+    Chapter OpenPeriod() const;
+
     // Listing a criterion starts to track it, and so starts its clock.
     Criteria UnlocksWhenAny() const;
     Criteria LocksWhenAny() const;
@@ -53,6 +57,7 @@ public:
 private:
     std::optional<State> NextState() const;
     std::vector<std::string> PromptReferences() const;
+    void PutOpenPeriodAside() const;
     ItemAmount CalculateCostToPlay() const;
     void BeginOpenPeriod();
 

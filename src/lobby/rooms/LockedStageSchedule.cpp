@@ -17,6 +17,7 @@ Rooms UpdateLockedStages(std::function<bool(LockedStageController&)> const& anno
     constexpr auto open = LockedStageController::State::UnlockedState;
     auto& store = PlayerLockedStageStore::Instance();
     Com::Tarv::Sqlite::Transaction transaction;
+    store.ReopenWhatStillRuns();
     for (auto const& room : LockedStageStore::All())
         if (!store.HasPlayerLockedStage(*room)) store.Write(LockedStageController(room));
 

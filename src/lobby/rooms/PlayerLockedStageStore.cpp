@@ -1,5 +1,8 @@
 #include "lobby/rooms/PlayerLockedStageStore.h"
 
+#include "core/time/QzoSystemTime.h"
+#include "core/time/TimeTools.h"
+#include "data/local/Chapter.h"
 #include "data/local/PlayerData.h"
 #include "data/local/Transaction.h"
 #include "rewards/tracks/PlayerRewardTrackStore.h"
@@ -16,7 +19,7 @@ struct PlayerLockedStageRawData : PlayerRecord<PlayerLockedStageRawData> {
 
 template <> struct Describe<PlayerLockedStageRawData> {
     using Record = PlayerLockedStageRawData;
-    static constexpr std::string_view model = "player_locked_stage";
+    static constexpr std::string_view model = Model::PlayerLockedStageStore::MODEL;
     static constexpr FieldList fields{
         Member<&Record::CostItemReference>,      Member<&Record::CostAmount>,
         Member<&Record::RewardTrackReference>,   Member<&Record::CurrentStateReference>,
@@ -41,6 +44,15 @@ bool CanBeCompiled(PlayerLockedStageRawData const& record) {
     auto const track = RewardTrackStore::Get(record.RewardTrackReference);
     return LockedStageStore::Contains(record.Reference) && RoomStateNamed(record.CurrentStateReference) && track &&
            PlayerRewardTrackStore::Instance().HasPlayerRewardTrack(*track);
+}
+
+// Where the clock goes slow, what was put aside may lie ahead.
+bool HasBegun(Chapter::Content const& openPeriod) {
+    std::string const now = TimeTools::StringFromDate(QzoSystemTime::Now());
+    return std::ranges::all_of(openPeriod, [&](auto const& row) {
+        Json const* const start = row.second.Find("start_date");
+        return !start || start->AsText() <= now;
+    });
 }
 
 LockedStageController Compile(PlayerLockedStageRawData const& record) {
@@ -90,6 +102,23 @@ std::vector<LockedStageStore::Row> PlayerLockedStageStore::Unlocked() const {
 
 LockedStageController PlayerLockedStageStore::GetPlayerLockedStage(LockedStage const& room) const {
     return Compile(*registry.at(room.Reference));
+}
+
+void PlayerLockedStageStore::ReopenWhatStillRuns() {
+    if (!QzoSystemTime::HasServerTime()) return;
+    bool reopened = false;
+    for (auto const& room : All()) {
+        if (room.IsUnlocked()) continue;
+        auto const period = room.OpenPeriod();
+        auto const end = period.EarliestAfter(QzoSystemTime::Now());
+        if (end && HasBegun(period.Read(*end).value())) reopened |= period.TakeUp(*end);
+    }
+    if (!reopened) return;
+    PlayerRewardTrackStore::Instance().Unload();
+    PlayerDynamicCriteriaStore::Instance().Unload();
+    PlayerDynamicCriteriaStore::Instance().Load();
+    Unload();
+    Load();
 }
 
 void PlayerLockedStageStore::Write(LockedStageController const& controller) {

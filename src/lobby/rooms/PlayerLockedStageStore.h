@@ -10,6 +10,8 @@ namespace Model {
 
 class PlayerLockedStageStore : public BasicSingleton<PlayerLockedStageStore> {
 public:
+    static constexpr std::string_view MODEL = "player_locked_stage";
+
     // A record whose room, state or track is gone is deleted.
     void Load();
     void Unload();
@@ -20,6 +22,9 @@ public:
     bool HasPlayerLockedStage(LockedStage const& room) const { return registry.contains(room.Reference); }
     // It must be there.
     LockedStageController GetPlayerLockedStage(LockedStage const& room) const;
+
+    // What only a clock that ran ahead has closed is open again, with all that the player had and paid there.
+    void ReopenWhatStillRuns();
 
     // With the progress on its track.
     void Write(LockedStageController const& controller);

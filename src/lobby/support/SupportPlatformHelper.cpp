@@ -3,10 +3,10 @@
 #include "app/Quizora.h"
 #include "core/device/Android.h"
 #include "core/device/DeviceInformation.h"
+#include "core/web/BrowserPage.h"
 #include "core/web/WebController.h"
 #include "data/settings/SettingsStore.h"
 #include "data/targeting/ABAssignments.h"
-#include "engine/services/Browser.h"
 #include "player/PlayerStats.h"
 #include "player/User.h"
 #include "services/authentication/QzoAuthService.h"
@@ -73,6 +73,6 @@ void SendSupportMessage(int categoryIndex, std::string const& message, std::stri
     });
 }
 
-void OpenFAQ() { Browser::Open(GetLangSpecificValueForCurrentLang("faq_url")); }
+void OpenFAQ() { OpenBrowserPage(GetLangSpecificValueForCurrentLang("faq_url")); }
 
 }

@@ -4,7 +4,9 @@
 #include "core/time/DateTimeJson.h"
 #include "core/time/QzoSystemTime.h"
 #include "core/time/TimeTools.h"
+#include "data/local/Chapter.h"
 #include "data/local/PlayerDataDictionary.h"
+#include "data/local/StoredDate.h"
 #include "engine/frame/RunState.h"
 #include "events/EventService.h"
 #include "events/IEvent.h"
@@ -13,6 +15,7 @@
 namespace FtueEventScheduler {
 namespace {
 
+constexpr char const* RECORD_REFERENCE = "started_events";
 constexpr char const* ALL_COMPLETE_EVENT_MARKER = "all_complete";
 constexpr DateTime notStarted{};
 
@@ -22,7 +25,21 @@ struct Schedule {
 
 auto& EventStartDates() { return RunState<Schedule>().eventStartDates; }
 
+Chapter const& DatesOfStart() {
+    static Chapter const chapter("first_events", {std::string(Describe<PlayerDataDictionary<DateTime>>::model) +
+                                                  PlayerData::MODEL_REFERENCE_SEPARATOR + RECORD_REFERENCE});
+    return chapter;
+}
+
+DateTime NewestStart() {
+    DateTime newest;
+    for (auto const& [reference, start] : *EventStartDates()) newest = std::max(newest, start);
+    return newest;
+}
+
 void StoreStart(std::string const& reference, DateTime start) {
+    DateTime const newest = NewestStart();
+    if (newest != notStarted && start > newest) DatesOfStart().PutAside(TimeTools::StringFromDate(newest));
     EventStartDates()->Set(reference, start);
     EventStartDates()->Write();
 }
@@ -46,7 +63,10 @@ void StartNextGroup(Events waiting) {
 }
 
 void Load(bool force) {
-    if (!Loaded() || force) EventStartDates() = PlayerDataDictionary<DateTime>::ReadOrCreate("started_events");
+    if (Loaded() && !force) return;
+    EventStartDates() = PlayerDataDictionary<DateTime>::ReadOrCreate(RECORD_REFERENCE);
+    if (QzoSystemTime::HasServerTime() && NewestStart() != notStarted && DatesOfStart().FollowClock(NewestStart()))
+        EventStartDates() = PlayerDataDictionary<DateTime>::ReadOrCreate(RECORD_REFERENCE);
 }
 
 void Unload() { EventStartDates() = nullptr; }
@@ -57,7 +77,6 @@ void Update() {
     for (auto const& event : AllStartedEvents())
         OverrideEventStartTime(*event, EventStartDates()->Get(event->Reference()));
     if (HasFTUEEventInProgress() || !QzoSystemTime::HasServerTime()) return;
-
     Events waiting = EventService::GetAllFTUEEvents();
     std::erase_if(waiting, [](auto const& event) { return !IsWaiting(*event); });
     if (waiting.empty()) return CompleteAllFTUEEvents();
@@ -86,13 +105,15 @@ Events AllStartedEvents() {
 std::vector<std::string> AllStartedEventReferences() {
     std::vector<std::string> references;
     if (Loaded())
-        for (auto const& [reference, start] : *EventStartDates()) references.push_back(reference);
+        for (auto const& [reference, start] : *EventStartDates())
+            if (PastOrNever(start) == start) references.push_back(reference);
     return references;
 }
 
+// What a clock that ran ahead has started is yet to start.
 bool ContainsStartedFTUEEvent(std::string const& reference) {
     auto const* start = Loaded() ? EventStartDates()->TryGetValue(reference) : nullptr;
-    return start && *start > notStarted + 24h;
+    return start && PastOrNever(*start) > notStarted + 24h;
 }
 
 void ForceEventStartNow(IEvent& event) {

@@ -9,6 +9,7 @@
 #include "core/scheduling/AfterReturn.h"
 #include "data/settings/ABTests.h"
 #include "data/settings/SettingsStore.h"
+#include "engine/Engine.h"
 #include "events/leagues/LeagueStandings.h"
 #include "lobby/goals/PlayerAchievementStore.h"
 #include "lobby/stages/PlayerStageDataManager.h"
@@ -59,6 +60,7 @@ void GameController::Start() {
     TopBar::Initialize();
     InitializePlayerItemProducerLifecycle();
     ListenToMatch();
+    Engine::WindowClosed().Add(*this, [this] { OnWindowClosed(); });
     LeaguesHelper::ReportScoreAndRankSeenAsMostRecentValues();
     if (ABTests::IsActive(ABTests::REWARDED_REPLACE_INTERSTITIALS))
         QzoAdsService::Instance().RewardedAd().LoadIfNecessary();
@@ -216,6 +218,12 @@ void GameController::QuitAction() {
         hasLeft = !Quizora::Instance().SceneLoadInProgress();
         TransitionToScene(SceneNames::Lobby, TransitionScene::Loader);
     });
+}
+
+// Who closes the window in a match may not know what it costs. The second time he does.
+void GameController::OnWindowClosed() {
+    if (AsksWhetherToQuit()) return Engine::Quit();
+    ToggleQuitOverlay(match ? "quit_modal.close_match" : "quit_modal.body", Name(), Engine::Quit);
 }
 
 // From rung to rung.

@@ -44,6 +44,7 @@ private:
     friend struct Describe<GameController>;
 
     void ListenToMatch();
+    void OnWindowClosed();
     bool InitializeGameParameters();
     void QueueEnterActions();
     void InitializeFtueChooseCategoryController(Callback resume);

@@ -56,6 +56,10 @@ void PlayerRewardTrackStore::Write(PlayerRewardTrack const& progress) {
     registry.insert_or_assign(record.Reference, progress);
 }
 
+std::string PlayerRewardTrackStore::KeyOf(std::string const& track) {
+    return std::string(Describe<PlayerRewardTrackRawData>::model) + PlayerData::MODEL_REFERENCE_SEPARATOR + track;
+}
+
 void PlayerRewardTrackStore::Delete(RewardTrack const& track) {
     if (!HasPlayerRewardTrack(track)) return;
     PlayerRewardTrackRawData(track.Reference).Delete();

@@ -18,6 +18,8 @@ public:
     PlayerRewardTrack GetPlayerRewardTrack(RewardTrack const& track) const { return registry.at(track.Reference); }
     void Write(PlayerRewardTrack const& progress);
     void Delete(RewardTrack const& track);
+    // Of its row among the player's records.
+    static std::string KeyOf(std::string const& track);
 
 private:
     friend class BasicSingleton<PlayerRewardTrackStore>;

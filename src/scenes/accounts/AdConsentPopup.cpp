@@ -1,6 +1,6 @@
 #include "scenes/accounts/AdConsentPopup.h"
 
-#include "engine/services/Browser.h"
+#include "core/web/BrowserPage.h"
 #include "ui/ScreenKit.h"
 
 template <> struct Describe<AdConsentPopup> {
@@ -36,5 +36,5 @@ void AdConsentPopup::Fill() {
     btnOptIn->SetLabel(shown.optInText);
     btnOptOut->SetLabel(shown.optOutText);
     btnLearnMore->SetLabel(shown.learnMoreText);
-    btnLearnMore->SetAction([link = shown.learnMoreLink] { Browser::Open(link); });
+    btnLearnMore->SetAction([link = shown.learnMoreLink] { OpenBrowserPage(link); });
 }

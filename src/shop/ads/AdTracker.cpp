@@ -49,10 +49,20 @@ PlacementStats& StatsOf(std::string const& placementReference) {
     return RunState<WatchedAds>().StatsByPlacement[placementReference];
 }
 
-// A window that began while the clock ran ahead is over, or there would be no ads until then.
-DateTime EndOfWindow(std::int64_t secondsSinceEpoch, TimeSpan length) {
-    DateTime const end = TimeTools::DateTimeUtcFromSecondsSinceEpoch(secondsSinceEpoch);
-    return PastOrNever(end - length) == end - length ? end : DateTime();
+void Store(std::string const& placementReference, PlacementStats const& stats) {
+    RunState<WatchedAds>().SerializedStatsByPlacement->Add(placementReference, JsonSerializable::Serialize(stats));
+}
+
+// A window that began while the clock ran ahead ends as late as one that begins now; if it was far ahead, it is over.
+DateTime EndOfWindow(AdPlacement const& placement, std::int64_t PlacementStats::*window, DateTime begins,
+                     TimeSpan length) {
+    PlacementStats& stats = StatsOf(placement.Reference);
+    DateTime const end = TimeTools::DateTimeUtcFromSecondsSinceEpoch(stats.*window);
+    if (PastOrNever(end - length) != end - length) return {};
+    if (end <= begins + length) return end;
+    stats.*window = DateTimeExtensions::SecondsSinceEpoch(begins + length);
+    Store(placement.Reference, stats);
+    return begins + length;
 }
 
 // An open window began with a watch, which is all that a cap below 2 needs to know.
@@ -101,7 +111,7 @@ void RecordAdWatched(AdPlacement const& placement) {
     CountInPeriod(placement, stats);
     CountInDays(IsNewDay(placement), 1, stats.DayEnd, stats.WatchedDay);
     CountInDays(IsNewWeek(placement), daysToSunday, stats.WeekEnd, stats.WatchedWeek);
-    RunState<WatchedAds>().SerializedStatsByPlacement->Add(placement.Reference, JsonSerializable::Serialize(stats));
+    Store(placement.Reference, stats);
 }
 
 bool HasReachedMaxAds(AdPlacement const& placement) {
@@ -141,15 +151,16 @@ bool IsNewDay(AdPlacement const& placement) { return DayEnd(placement) <= QzoSys
 bool IsNewWeek(AdPlacement const& placement) { return WeekEnd(placement) <= QzoSystemTime::LastMidnight(); }
 
 DateTime PeriodEnd(AdPlacement const& placement) {
-    return EndOfWindow(StatsOf(placement.Reference).PeriodEnd, std::chrono::minutes(placement.PeriodLengthMinutes));
+    return EndOfWindow(placement, &PlacementStats::PeriodEnd, QzoSystemTime::Now(),
+                       std::chrono::minutes(placement.PeriodLengthMinutes));
 }
 
 DateTime DayEnd(AdPlacement const& placement) {
-    return EndOfWindow(StatsOf(placement.Reference).DayEnd, std::chrono::days(1));
+    return EndOfWindow(placement, &PlacementStats::DayEnd, QzoSystemTime::LastMidnight(), std::chrono::days(1));
 }
 
 DateTime WeekEnd(AdPlacement const& placement) {
-    return EndOfWindow(StatsOf(placement.Reference).WeekEnd, std::chrono::days(7));
+    return EndOfWindow(placement, &PlacementStats::WeekEnd, QzoSystemTime::LastMidnight(), std::chrono::days(7));
 }
 
 TimeSpan TimeRemaining(AdPlacement const& placement) { return TimeTools::TimeUntil(PeriodEnd(placement)); }

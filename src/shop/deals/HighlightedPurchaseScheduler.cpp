@@ -60,6 +60,7 @@ void Schedule() {
             KeepInStep(current, now);
             return transaction.Commit();
         }
+        if (PlayerHighlightedPurchaseStore::GoOnWithDealsUntil(GetNextRefreshDate(now))) return transaction.Commit();
         PlayerHighlightedPurchaseStore::WriteExpiredHighlightedPurchases(current.HighlightedPurchases());
     }
     RollOverHighlightedPurchases(now);

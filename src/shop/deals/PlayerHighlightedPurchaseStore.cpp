@@ -3,6 +3,7 @@
 #include "core/collections/ListExtensions.h"
 #include "core/numbers/Numbers.h"
 #include "core/time/QzoSystemTime.h"
+#include "data/local/Chapter.h"
 #include "data/local/PlayerData.h"
 #include "data/local/StoredDate.h"
 #include "data/local/Transaction.h"
@@ -119,6 +120,14 @@ bool HasLastRecordedHighlightedPurchase() { return !Held().Current.empty(); }
 PlayerHighlightedPurchases LastRecordedCurrentlyHighlightedPurchases() {
     auto const& held = Held();
     return {ReadDealDate(held.Dates.StartDateString), ReadDealDate(held.Dates.EndDateString), held.Current};
+}
+
+bool GoOnWithDealsUntil(DateTime end) {
+    Chapter const day("daily_deals", {std::string(Describe<PlayerHighlightedPurchaseRawData>::model),
+                                      std::string(Describe<PlayerHighlightedPurchaseDateRawData>::model)});
+    if (!day.Turn(Held().Dates.EndDateString, TimeTools::StringFromDate(end))) return false;
+    Load(true);
+    return true;
 }
 
 void WriteCurrentlyHighlightedPurchases(PlayerHighlightedPurchases const& deals) {

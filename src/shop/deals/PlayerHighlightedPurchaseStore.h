@@ -9,6 +9,8 @@ void Unload();
 
 bool HasLastRecordedHighlightedPurchase();
 PlayerHighlightedPurchases LastRecordedCurrentlyHighlightedPurchases();
+// The deals that end then, if a clock that ran ahead has replaced them. The present ones are put aside.
+bool GoOnWithDealsUntil(DateTime end);
 void WriteCurrentlyHighlightedPurchases(PlayerHighlightedPurchases const& deals);
 
 HighlightedPurchaseList LastRecordedExpiredHighlightedPurchases();

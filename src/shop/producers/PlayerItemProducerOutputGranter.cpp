@@ -19,8 +19,13 @@ DateTime NextRefreshTime(DateTime time) {
 
 DateTime LastRefreshTime(DateTime time) { return NextRefreshTime(time) - producerDay; }
 
+// A clock that ran ahead may have brought some days' output before their time.
+static bool HasProducedAll(PlayerItemProducer const& owned) {
+    return std::cmp_greater(owned.TimesProduced, owned.ItemProducer->ExpirationInHours / producerDay.count());
+}
+
 bool CanProduce(PlayerItemProducer const& owned) {
-    return QzoSystemTime::HasServerTime() && !owned.IsExpired() &&
+    return QzoSystemTime::HasServerTime() && !owned.IsExpired() && !HasProducedAll(owned) &&
            owned.LastProductionDate < LastRefreshTime(QzoSystemTime::Now());
 }
 

@@ -2,6 +2,7 @@
 
 #include "core/flow/EventManager.h"
 #include "rewards/RewardPayloads.h"
+#include "rewards/records/Item.h"
 #include "services/authentication/SamePlayer.h"
 #include "services/language/records/Translation.h"
 #include "ui/dialogs/ConfirmationModalData.h"
@@ -24,7 +25,9 @@ void LatePurchases::Show(StorePurchaseSuccessData const& purchase, Callback onCo
     auto granted = purchase.GrantedRewards;
     if (purchase.Bonus) granted.Append(purchase.Bonus->Granted);
     Callback const follow = [purchase, onComplete = std::move(onComplete)] { purchase.ShowWhatFollows(onComplete); };
-    // A pass or a membership is no card to be turned.
+    // What a season's pass brings has no picture.
+    auto& items = granted.GrantedItems.BaseItemAmounts;
+    for (auto const& perk : items.ByType(Model::Item::Types::Perk)) items.erase(perk);
     if (granted.IsEmpty())
         EventManager::Trigger(EventKeys::ShowConfirmationModal, ConfirmationModalData::Saying("late_purchase", follow));
     else

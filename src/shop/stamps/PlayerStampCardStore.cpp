@@ -31,7 +31,7 @@ struct HeldStampCards {
 
 template <> struct Describe<PlayerStampCardRawData> {
     using Record = PlayerStampCardRawData;
-    static constexpr std::string_view model = "player_stamp_card";
+    static constexpr std::string_view model = Model::PlayerStampCardStore::MODEL;
     static constexpr FieldList fields{
         Member<&Record::StampCardOrderReference>,
         Member<&Record::StampCardReference>,

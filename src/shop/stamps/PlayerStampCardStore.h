@@ -4,6 +4,8 @@
 
 namespace Model::PlayerStampCardStore {
 
+inline constexpr std::string_view MODEL = "player_stamp_card";
+
 void Load(bool force = false);
 void Unload();
 

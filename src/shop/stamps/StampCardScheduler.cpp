@@ -3,10 +3,13 @@
 #include "core/collections/ListExtensions.h"
 #include "core/flow/EventManager.h"
 #include "core/flow/keys/ShopKeys.h"
+#include "core/numbers/Numbers.h"
 #include "core/time/QzoSystemTime.h"
+#include "data/local/Chapter.h"
 #include "data/local/Transaction.h"
 #include "lobby/features/FeatureManager.h"
 #include "player/PlayerStats.h"
+#include "rewards/tracks/PlayerRewardTrackStore.h"
 #include "services/analytics/QuizoraLogger.h"
 #include "shop/MissingRow.h"
 #include "shop/stamps/PlayerStampCardStore.h"
@@ -25,8 +28,38 @@ void NewPlayerStampCard(StampCardOrderStore::Row const& order, std::uint32_t gen
     PlayerStampCardStore::Write({order, design, QzoSystemTime::Now(), generationIndex, PlayerRewardTrack(track)});
 }
 
+// An ended card is put aside, for the clock that ended it may go back. Each card has its number.
+bool GoOnWith(std::uint32_t generation, PlayerStampCard const& instead) {
+    Chapter const chapter("stamp_card", {std::string(PlayerStampCardStore::MODEL),
+                                         PlayerRewardTrackStore::KeyOf(instead.Rewards.RewardTrack->Reference)});
+    if (!chapter.Turn(NumberText(instead.GenerationIndex), NumberText(generation))) return false;
+    PlayerRewardTrackStore::Instance().Unload();
+    PlayerStampCardStore::Load(true);
+    return true;
+}
+
+// One that was given out while the clock ran ahead.
+void BeginNow(PlayerStampCard card) {
+    DateTime const now = QzoSystemTime::Now();
+    if (card.IsExpiring()) card.CardEndDate = now + (card.CardEndDate - card.CardStartDate);
+    card.CardStartDate = now;
+    PlayerStampCardStore::Write(card);
+}
+
+// The card before one from the future runs on.
+void LeaveTheFuture() {
+    for (auto const& card : PlayerStampCardStore::All())
+        if (card.CardStartDate > QzoSystemTime::Now() && card.GenerationIndex > 0)
+            GoOnWith(card.GenerationIndex - 1, card);
+}
+
 void Renew(PlayerStampCard const& card) {
     Com::Tarv::Sqlite::Transaction transaction;
+    if (card.IsExpired() && GoOnWith(card.GenerationIndex + 1, card)) {
+        for (auto const& next : PlayerStampCardStore::All())
+            if (next.CardStartDate > QzoSystemTime::Now()) BeginNow(next);
+        return transaction.Commit();
+    }
     PlayerStampCardStore::Delete(card);
     if (CardsAreGivenOut())
         NewPlayerStampCard(StampCardChoices::NextStampCardOrder(*card.StampCardOrder, *PlayerStats::GetUserInstance()),
@@ -61,6 +94,7 @@ void Schedule() {
 // Stamps that were paid for don't end by the device's clock.
 void RenewAllExpired() {
     if (!QzoSystemTime::HasServerTime()) return;
+    LeaveTheFuture();
     auto const expired =
         ListExtensions::Filter(PlayerStampCardStore::All(), [](auto const& card) { return card.IsExpired(); });
     std::ranges::for_each(expired, Renew);

@@ -3,6 +3,8 @@
 //     ninja -C build/test DepotFuzz && mkdir -p build/fuzz
 //     build/test/bin/DepotFuzz -max_total_time=600 build/fuzz build/packaged/Refdata
 #include "core/Failures.h"
+#include "core/texts/Language.h"
+#include "core/time/QzoSystemTime.h"
 #include "data/refdata/Log.h"
 #include "data/refdata/StoreSource.h"
 #include "data/refdata/depots/Depot.h"
@@ -13,6 +15,9 @@ using namespace Com::Tarv::RefData;
 // Nobody reads a million reports.
 void Log::Warning(std::string const&) {}
 void Log::Exception(std::exception const&) {}
+// To read a depot takes neither the present time nor words.
+DateTime Com::Tarv::Utilities::SystemTime::Now() { return {}; }
+std::string Language::Translate(std::string_view) { return {}; }
 
 extern "C" int LLVMFuzzerTestOneInput(char const* bytes, std::size_t size) {
     static RowType const events{

@@ -75,10 +75,3 @@ static void MakeRowByHand(benchmark::State& state) {
     }
 }
 BENCHMARK(MakeRowByHand)->Unit(benchmark::kMicrosecond);
-
-static void SizeOfTemplate(benchmark::State& state) {
-    Screen();
-    auto const made = Template::Parse("Row", row);
-    for (auto _ : state) benchmark::DoNotOptimize(made->Size());
-}
-BENCHMARK(SizeOfTemplate);

@@ -232,6 +232,7 @@ TEST_F(ControlsTest, AFieldTakesWhatIsTyped) {
     Input::PressKey(Key::Right);
     Input::PressKey(Key::Right);
     Input::PressKey(Key::End, true);
+    EXPECT_EQ(Input::MarkedText(), "éüber ");
     Input::PressKey(Key::Delete);
     Input::PressKey(Key::Enter);
     EXPECT_THAT(story, ElementsAre("<b>é", "<bé", "<béüber ", "<b", "ended: <b"));
@@ -258,6 +259,24 @@ TEST_F(ControlsTest, AFieldTakesWhatIsTyped) {
     Frame();
     Input::Tap({1, 1});
     EXPECT_EQ(story.back(), "ended: ");
+}
+
+TEST_F(ControlsTest, ALetterHasLines) {
+    SceneObject& made = Template::Parse("letter", R"(
+        <object name="letter" size="400 200">
+          <Image/>
+          <InputField text="#typed" limit="30" multiLine="true"/>
+          <object name="typed" anchors="stretch"><Text align="Left"/></object>
+        </object>)")
+                            ->Instantiate(&canvas->Owner());
+    auto const& letter = *made.Get<InputField>();
+    Frame();
+    Tap(letter);
+    Input::Type("Hello,");
+    Input::PressKey(Key::Enter);
+    Input::Type("more\r\nowls\tplease\x01");
+    EXPECT_EQ(letter.Value(), "Hello,\nmore\nowls please");
+    EXPECT_EQ(Input::Selected(), &letter.Owner());
 }
 
 TEST_F(ControlsTest, ADropdownOpensItsListAndClosesWithAChoice) {

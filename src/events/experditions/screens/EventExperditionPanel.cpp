@@ -62,7 +62,9 @@ void EventExperditionPanel::UpdateView() {
     UpdateMissionList();
     rayBlocker->SetActive(false);
     if (missions.empty())
-        SayThatItIsOver("experditions.event_ended_modal", [logic = logic] { logic->EndExperdition(); });
+        SayThatItIsOver(
+            "experditions.event_ended_modal", [logic = logic] { logic->EndExperdition(); },
+            logic->HasAnyoneSetOut() ? "" : "experditions.too_late.title");
 }
 
 void EventExperditionPanel::UpdateMissionList() {

@@ -24,11 +24,12 @@ void BasicEventPanel::SetupInfo(JButton& infoButton, std::shared_ptr<IEvent> con
     });
 }
 
-void BasicEventPanel::SayThatItIsOver(std::string const& key, Callback endEvent) {
+void BasicEventPanel::SayThatItIsOver(std::string const& key, Callback endEvent, std::string const& otherText) {
     auto farewell = ConfirmationModalData::Saying(key, [endEvent = std::move(endEvent)] {
         endEvent();
         EventManager::Trigger(EventKeys::CloseHomePanelSubView);
     });
+    if (!otherText.empty()) farewell.Description = TranslationStore::GetText(otherText);
     farewell.OkButtonText = TranslationStore::GetText(key + ".ok_button");
     EventManager::Trigger(EventKeys::ShowConfirmationModal, farewell);
 }

@@ -17,7 +17,7 @@ protected:
     virtual void SetupInfo(JButton& infoButton, std::shared_ptr<IEvent> const& evnt, EventData optionalLogData = {});
     // The event has nothing more for the player: once he has read that in the texts KEY, it ends for him, and the page
     // closes.
-    static void SayThatItIsOver(std::string const& key, Callback endEvent);
+    static void SayThatItIsOver(std::string const& key, Callback endEvent, std::string const& otherText = "");
 };
 
 template <> struct Describe<BasicEventPanel> {

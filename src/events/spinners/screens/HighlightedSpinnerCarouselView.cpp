@@ -3,8 +3,8 @@
 #include "app/Quizora.h"
 #include "core/chance/Random.h"
 #include "core/time/QzoSystemTime.h"
+#include "core/web/BrowserPage.h"
 #include "data/settings/SettingsStore.h"
-#include "engine/services/Browser.h"
 #include "events/spinners/SpinnerPayloads.h"
 #include "events/spinners/screens/HighlightedSpinnerWheelView.h"
 #include "player/User.h"
@@ -294,7 +294,7 @@ void HighlightedSpinnerCarouselView::OpenInfoModal() {
             hours = std::min(hours, spinner.TicketSource->HoursTilRefresh);
     EventManager::Trigger(EventKeys::ShowHighlightedSpinnerInfoModal,
                           {hours,
-                           [] { Browser::Open(SettingsStore::GetString(Model::Settings::SPINNER_URL).value_or("")); },
+                           [] { OpenBrowserPage(SettingsStore::GetString(Model::Settings::SPINNER_URL).value_or("")); },
                            InView().Spinner.Rewards});
 }
 

@@ -39,7 +39,7 @@ void CreateNewProgressIfNeeded() {
     for (auto const& row : EarlyEngagementEventStore::All()) {
         auto const event = EventService::GetDynamicEvent(row->DynamicEventReference);
         bool const begun = before && before->AssociatedEvent->Reference == row->Reference;
-        if (event && event->IsActive() && !begun) Store::Write({.AssociatedEvent = row, .SeenReminderModal = true});
+        if (event && event->IsActive() && !begun) Store::Begin(row);
     }
 }
 

@@ -1,5 +1,6 @@
 #include "events/streaks/firststeps/PlayerEarlyEngagementEventProgress.h"
 
+#include "data/local/Chapter.h"
 #include "data/local/SinglePlayerRecord.h"
 #include "events/EventService.h"
 #include "lobby/tutorial/FtueEventScheduler.h"
@@ -62,6 +63,13 @@ void Write(PlayerEarlyEngagementEventProgress const& progress) {
     record->LastClaimedRewardTier = progress.LastClaimedRewardTier;
     record->SeenReminderModal = progress.SeenReminderModal;
     record->Write();
+}
+
+void Begin(EarlyEngagementEventStore::Row const& event) {
+    Chapter const chapter("first_steps", {std::string(Describe<EarlyEngagementRecord>::model)});
+    if (chapter.Turn(EarlyEngagementRecord::Instance()->EventReference, event->Reference))
+        return EarlyEngagementRecord::Load(true);
+    Write({.AssociatedEvent = event, .SeenReminderModal = true});
 }
 
 void MarkReminderModalAsSeen() { EarlyEngagementRecord::Instance()->SeenReminderModal = true; }

@@ -23,6 +23,8 @@ void Unload();
 // None before the first event, and while the data lacks the event.
 std::optional<PlayerEarlyEngagementEventProgress> LastRecorded();
 void Write(PlayerEarlyEngagementEventProgress const& progress);
+// Takes part in that event from now on, or again.
+void Begin(EarlyEngagementEventStore::Row const& event);
 void MarkReminderModalAsSeen();
 
 }

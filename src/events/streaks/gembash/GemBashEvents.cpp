@@ -15,7 +15,7 @@ using Progress = Model::PlayerGemBashEventProgress;
 static void InitializeProgress() {
     for (auto const& row : GemBashEventStore::All()) {
         auto const event = EventService::GetDynamicEvent(row->DynamicEventReference);
-        if (event && event->IsActive()) return Store::Write(Progress(row, QzoSystemTime::Now()));
+        if (event && event->IsActive()) return Store::Begin(row);
     }
 }
 

@@ -2,6 +2,8 @@
 
 #include "core/collections/ListExtensions.h"
 #include "core/time/DateTimeJson.h"
+#include "core/time/QzoSystemTime.h"
+#include "data/local/Chapter.h"
 #include "data/local/PlayerDataDictionary.h"
 #include "data/local/Transaction.h"
 #include "engine/frame/RunState.h"
@@ -101,7 +103,25 @@ void Write(PlayerGemBashEventProgress const& progress) {
     Held().Progress = progress;
 }
 
+static Chapter const& RushChapter() {
+    static Chapter const chapter("gem_rush",
+                                 {DATA_REFERENCE, std::string(Describe<PlayerDataDictionary<bool>>::model) +
+                                                      PlayerData::MODEL_REFERENCE_SEPARATOR + COLLECTED_REWARDS});
+    return chapter;
+}
+
+static std::string RecordedEvent() {
+    auto const record = PlayerData::Read<GemBashRecord>(DATA_REFERENCE);
+    return record ? record->EventReference : "";
+}
+
+void Begin(GemBashEventStore::Row const& event) {
+    if (RushChapter().Turn(RecordedEvent(), event->Reference)) return Load(true);
+    Write(PlayerGemBashEventProgress(event, QzoSystemTime::Now()));
+}
+
 void DeleteProgress() {
+    RushChapter().PutAside(RecordedEvent());
     if (auto const& progress = Held().Progress)
         if (auto const event = progress->DynamicEvent())
             QuizoraLogger::GemBashEventLeftovers(*event, progress->GemSpendCount);

@@ -36,6 +36,8 @@ void Unload();
 // None before the first event, and when the data lacks the event.
 std::optional<PlayerGemBashEventProgress> LastRecordedProgress();
 void Write(PlayerGemBashEventProgress const& progress);
+// Takes part in that event from now on, or again.
+void Begin(GemBashEventStore::Row const& event);
 void DeleteProgress();
 
 }

@@ -1,7 +1,7 @@
 #include "lobby/rating/screens/RatingPromptModal.h"
 
+#include "core/web/BrowserPage.h"
 #include "data/settings/SettingsStore.h"
-#include "engine/services/Browser.h"
 #include "lobby/goals/PlayerAchievementStore.h"
 #include "lobby/rating/RatingPromptRuleSet.h"
 #include "lobby/rating/RatingPromptTracker.h"
@@ -119,7 +119,7 @@ void RatingPromptModal::Close(ButtonAction answer, Callback continuation) {
 
 void RatingPromptModal::RateUs() {
     Close(ButtonAction::Accept, onCloseComplete);
-    Browser::Open(SettingsStore::GetString(Model::Settings::RATING_PROMPT_ANDROID_URL).value_or(""));
+    OpenBrowserPage(SettingsStore::GetString(Model::Settings::RATING_PROMPT_ANDROID_URL).value_or(""));
     PlayerAchievementStore::MarkComplete(Utilities::RatingPrompt::ALREADY_RATED);
 }
 

@@ -101,6 +101,7 @@ void FTUEModal::PresentPanel() {
     ChooseSpeaker();
     description->SetText(text);
     PlaceAtHeight(*speechPanel, step->PopupHeight);
+    speechPanel->Transform().SetAnchoredPosition({speechPanel->Transform().AnchoredPosition().x, 0});
     if (Owner().ActiveInHierarchy()) StartTypewriter();
     tweenAnimator->PlayAnimationByName("movepanel");
 }
@@ -137,8 +138,27 @@ void FTUEModal::StartTypewriter() {
     Waiting::Cancel(typewriterStart);
     typewriterStart = Waiting::AtFrameEnd(*this, 1, [this] {
         descriptionLayout->SetMinHeight(description->Transform().Size().y);
+        ClearViewOfLitObjects();
         typewriter->PlayAnimationByName("typewriter", [this] { SetTyping(false); });
     });
+}
+
+// A bubble that covers what it explains moves to the nearer side of it, where there is room.
+void FTUEModal::ClearViewOfLitObjects() {
+    constexpr float gap = 14;
+    RectTransform& panel = speechPanel->Transform();
+    RectTransform const& screen = speechPanel->Parent()->Transform();
+    RectTransform const& bubble = description->Owner().Parent()->Transform();
+    Rect const lit = spotlight.AreaIn(screen);
+    float const top = panel.To(screen, panel.Rectangle().Max()).y,
+                bottom = bubble.To(screen, bubble.Rectangle().Min()).y;
+    if (lit.Empty() || lit.Max().y <= bottom || lit.Min().y >= top) return;
+    float const up = lit.Max().y + gap - bottom, down = top + gap - lit.Min().y;
+    bool const fitsAbove = top + up <= screen.Rectangle().Max().y;
+    bool const fitsBelow = bottom - down >= screen.Rectangle().Min().y;
+    if (!fitsAbove && !fitsBelow) return;
+    float const shift = fitsAbove && (up <= down || !fitsBelow) ? up : -down;
+    panel.SetAnchoredPosition(panel.AnchoredPosition() + Vector2{0, shift});
 }
 
 void FTUEModal::SetTyping(bool on) {

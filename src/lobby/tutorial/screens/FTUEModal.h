@@ -50,6 +50,7 @@ private:
     void PresentPanel();
     void ChooseSpeaker();
     void StartTypewriter();
+    void ClearViewOfLitObjects();
     void SetTyping(bool on);
     void WatchButton();
 

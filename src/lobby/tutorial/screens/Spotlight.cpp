@@ -28,6 +28,19 @@ void Spotlight::Restore() {
     }
 }
 
+Rect Spotlight::AreaIn(RectTransform const& place) const {
+    std::optional<std::pair<Vector2, Vector2>> corners;
+    for (CanvasInfo const& info : canvases) {
+        if (!info.Canvas) continue;
+        RectTransform const& lit = info.Canvas->Owner().Transform();
+        Vector2 const low = lit.To(place, lit.Rectangle().Min()), high = lit.To(place, lit.Rectangle().Max());
+        if (!corners) corners.emplace(low, high);
+        corners->first = {std::min(corners->first.x, low.x), std::min(corners->first.y, low.y)};
+        corners->second = {std::max(corners->second.x, high.x), std::max(corners->second.y, high.y)};
+    }
+    return corners ? Rect::FromCorners(corners->first, corners->second) : Rect{};
+}
+
 void Spotlight::ListenToButtons(Referable const& owner, Callback const& onTap) {
     for (CanvasInfo const& info : canvases)
         for (Button* const button : info.Canvas->Owner().GetAllBelow<Button>())

@@ -14,6 +14,8 @@ public:
     void HighlightObjects(std::vector<std::string> const& tags, int sortingOrder);
     void Restore();
     std::size_t Count() const { return canvases.size(); }
+    // What the lifted objects cover of another object's space, from the lowest edge to the highest; empty without any.
+    Rect AreaIn(RectTransform const& place) const;
 
     // Hears taps on the buttons in what is lifted, beside their own actions.
     void ListenToButtons(Referable const& owner, Callback const& onTap);

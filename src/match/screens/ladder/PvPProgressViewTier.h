@@ -13,7 +13,7 @@ class CyclingEventPointsDisplay;
 
 class PvPProgressViewTier : public Component {
 public:
-    static constexpr float TIER_COMPLETE_ALPHA = 0.35f;
+    static constexpr float TIER_COMPLETE_ALPHA = 0.8f;
     static constexpr float ICON_CYCLE_ANIMATION_START_DELAY_MULTIPLIER = 0.05f;
 
     void Initialize(std::shared_ptr<Game::Match const> ofMatch, int index);

@@ -1,6 +1,7 @@
 #include "shop/offers/stepup/PlayerStepUpOfferStore.h"
 
 #include "core/time/QzoSystemTime.h"
+#include "data/local/Chapter.h"
 #include "data/local/PlayerData.h"
 #include "data/local/StoredDate.h"
 #include "data/local/Transaction.h"
@@ -95,6 +96,31 @@ void Write(PlayerStepUpOffer const& run) {
     record.Write();
     HeldRuns().insert_or_assign(record.Reference, run);
     transaction.Commit();
+}
+
+// By the moment of its end.
+static Chapter RunOf(StepUpOffer const& offer, std::string const& track) {
+    return {"step_up_offer_" + offer.Reference,
+            {std::string(Describe<PlayerStepUpOfferRawData>::model) + PlayerData::MODEL_REFERENCE_SEPARATOR +
+                 offer.Reference,
+             PlayerRewardTrackStore::KeyOf(track)}};
+}
+
+void End(PlayerStepUpOffer const& run) {
+    Com::Tarv::Sqlite::Transaction transaction;
+    RunOf(*run.StepUpOffer, run.RewardTrack.RewardTrack->Reference)
+        .PutAside(TimeTools::StringFromDate(run.OfferEndDate));
+    Delete(run);
+    transaction.Commit();
+}
+
+bool GoOnWith(StepUpOffer const& offer) {
+    auto const former = RunOf(offer, "");
+    auto const end = former.EarliestAfter(QzoSystemTime::Now());
+    if (!end || !former.TakeUp(*end)) return false;
+    PlayerRewardTrackStore::Instance().Unload();
+    Load(true);
+    return Get(offer).has_value();
 }
 
 void Delete(PlayerStepUpOffer const& run) {

@@ -14,5 +14,8 @@ std::optional<PlayerStepUpOffer> FirstActive();
 
 void Write(PlayerStepUpOffer const& run);
 void Delete(PlayerStepUpOffer const& run);
+// It is over, but should only the clock have said so, he goes on with it.
+void End(PlayerStepUpOffer const& run);
+bool GoOnWith(StepUpOffer const& offer);
 
 }

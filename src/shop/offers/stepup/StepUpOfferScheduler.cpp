@@ -12,7 +12,7 @@
 namespace Model::StepUpOfferScheduler {
 
 void Begin(StepUpOffer const& offer) {
-    if (PlayerStepUpOfferStore::Get(offer)) return;
+    if (PlayerStepUpOfferStore::Get(offer) || PlayerStepUpOfferStore::GoOnWith(offer)) return;
     auto const schedule = offer.Schedule();
     auto const segment = offer.SegmentedPurchasesAndRewards(*PlayerStats::GetUserInstance());
     auto const track = segment ? segment->RewardTrack() : nullptr;
@@ -37,7 +37,7 @@ void Schedule() {
         if (sound && (isOpen(*run.StepUpOffer) || !run.HasExpired(now))) continue;
         Com::Tarv::Sqlite::Transaction transaction;
         StepUpOfferSteps::GrantWhatIsPaidFor(run);
-        PlayerStepUpOfferStore::Delete(run);
+        PlayerStepUpOfferStore::End(run);
         transaction.Commit();
     }
     if (!FeatureManager::IsAvailable("offers")) return;

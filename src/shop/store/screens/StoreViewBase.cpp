@@ -2,8 +2,10 @@
 
 #include "core/flow/keys/LiveEventKeys.h"
 #include "core/flow/keys/ShopKeys.h"
+#include "core/time/QzoSystemTime.h"
 #include "services/analytics/reports/ShopReports.h"
 #include "shop/ShopNames.h"
+#include "shop/purchases/QzoIapService.h"
 #include "shop/store/GoToStoreData.h"
 #include "shop/store/OfferTriggerData.h"
 #include "shop/store/screens/sections/StoreSection.h"
@@ -42,6 +44,8 @@ void StoreViewBase::Initialize(Model::ShopPlacements placement) {
 void StoreViewBase::SetVisible(bool visible) { Owner().SetActive(visible); }
 
 void StoreViewBase::OnShow(bool openedFromNavigationBar) {
+    // Once more, when the service could not tell its prices before.
+    if (QzoSystemTime::HasServerTime()) QzoIapService::Instance().Load();
     UpdateOffers();
     scrollList->ForEach<StoreSection>([](StoreSection& section) { section.Content().OnShow(); });
     if (auto const index = std::exchange(sectionToScrollTo, std::nullopt))

@@ -123,11 +123,13 @@ void ResultsEventPoints::QueueExpertLeaderboardRankIfAvailable() {
     oneEvent.EnqueueImmediateConsuming([this] { expertEventLeaderboardRank->SetActive(false); });
 }
 
-// The points of a room are not multiplied, so they alone are no reason for an ad.
+// The points of a room are not multiplied, so they alone are no reason for an ad, and it doesn't show them.
 void ResultsEventPoints::OfferAd(ResultsAdButton::OnAdViewed onAdViewed) {
     if (nonZeroEventPointRewards.empty()) return;
     adButton->Offer(ResultsAdBonus::EVENT_POINTS, std::move(onAdViewed));
-    adButtonIcon->Initialize(entries, {.PerformAutoCycling = true});
+    auto multiplied = entries;
+    std::erase_if(multiplied, [](auto const& entry) { return !entry.CollectionEvent; });
+    adButtonIcon->Initialize(multiplied, {.PerformAutoCycling = true});
     eventPointsReward->Initialize(entries, {.PerformAutoCycling = true});
 }
 

@@ -1,0 +1,100 @@
+// The program that players open, with its own services and in real time. Nobody steps its frames, so whoever plays here
+// does it from within.
+#include <SDL2/SDL_events.h>
+#include <gtest/gtest.h>
+
+#include "backend/GameRun.h"
+#include "backend/LocalServer.h"
+#include "backend/inventory/InventoryService.h"
+#include "engine/frame/Time.h"
+#include "engine/input/Input.h"
+#include "engine/services/DataFolder.h"
+#include "engine/services/MainThread.h"
+#include "engine/services/Preferences.h"
+#include "lobby/goals/PlayerAchievementStore.h"
+#include "lobby/tutorial/FTUEManager.h"
+#include "player/PlayerStats.h"
+#include "rewards/PlayerItemStore.h"
+#include "services/authentication/QzoAuthService.h"
+#include "support/Support.h"
+#include "tools/workshop/Sight.h"
+
+namespace {
+
+std::int64_t Coins() { return PlayerItemStore::GetQuantity(ItemStore::SOFT_CURRENCY); }
+
+void CloseWindow() {
+    SDL_Event end{.type = SDL_QUIT};
+    SDL_PushEvent(&end);
+}
+
+// Looks at the screen in every frame, and closes the window when there is nothing left to do.
+void EachFrame(std::function<bool(Sight const&)> const& isDone, double patience = 60) {
+    MainThread::Post([=] {
+        Sight const sight = Sight::Take();
+        if (patience < 0) ADD_FAILURE() << "It takes too long\n" << sight.Description();
+        isDone(sight) || patience < 0 ? CloseWindow() : EachFrame(isDone, patience - Time::RealDelta());
+    });
+}
+
+void Tap(Sight const& sight, std::string_view what) {
+    auto const* const target = sight.Find(what);
+    if (target && !sight.Settling) Input::Tap(target->Pixel);
+}
+
+class PlayTest : public testing::Test {
+protected:
+    PlayTest() {
+        // Nothing answers there. The game's own services need no proxy.
+        for (char const* const name : {"http_proxy", "ALL_PROXY"}) setenv(name, "http://127.0.0.1:9", 1);
+        DataFolder::Set(folder.Path());
+        Preferences::Reload();
+    }
+    // A new player who has the tutorial behind him.
+    void GetToKnowTheGame() {
+        EachFrame([](Sight const& sight) {
+            Tap(sight, "guest");
+            if (sight.Scene != "Game") return false;
+            FTUEManager::Abort();
+            for (auto const& step : FTUEStore::All())
+                if (step->MarkComplete) PlayerAchievementStore::MarkComplete(step->Reference);
+            PlayerStats::GetUserInstance()->SetGameCount(1);
+            return true;
+        });
+        PlayUntilClosed();
+    }
+    std::int64_t CoinsOnServer(std::string const& player) {
+        LocalServer const services(folder / "services");
+        return services.Get<InventoryService>().Record(player, "player_item:soft_currency")["quantity"].AsInteger();
+    }
+
+    TempFolder folder;
+};
+
+TEST_F(PlayTest, AGiftThatWasTakenJustBeforeTheWindowClosedIsThereLaterAndOnTheServer) {
+    GetToKnowTheGame();
+
+    std::string player;
+    std::int64_t coins = 0;
+    EachFrame([&](Sight const& sight) {
+        bool const taken = !player.empty() && Coins() > coins;
+        if (sight.Scene == "Lobby") coins = Coins(), player = AuthUserData::UserId();
+        if (sight.IsLobbyAtRest()) Tap(sight, "freeBox/collect");
+        return taken;
+    });
+    PlayUntilClosed();
+    EXPECT_EQ(CoinsOnServer(player), coins);
+
+    // Art that came from an address which is gone.
+    std::filesystem::path const old = folder / "bundles/old";
+    std::filesystem::create_directories(old);
+    EachFrame([&](Sight const& sight) {
+        if (sight.Scene != "Lobby") return false;
+        EXPECT_EQ(Coins(), coins);
+        return true;
+    });
+    PlayUntilClosed();
+    EXPECT_FALSE(std::filesystem::exists(old));
+}
+
+}

@@ -26,8 +26,8 @@ int main(int count, char** arguments) try {
         std::cerr << usage;
         return 2;
     }
-    // A terminal that closes takes nothing away.
-    std::signal(SIGHUP, [](int) { std::raise(SIGTERM); });
+    // A terminal that closes takes nothing away, and with `nohup` not even the game.
+    if (std::signal(SIGHUP, [](int) { std::raise(SIGTERM); }) == SIG_IGN) std::signal(SIGHUP, SIG_IGN);
     std::signal(SIGPIPE, SIG_IGN);
     Log::SetLowestLevel(Log::Level::Error);
     CrashReporter::WatchForTheEnd();

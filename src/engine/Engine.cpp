@@ -65,6 +65,7 @@ void Engine::Start(Options const& options) {
         lastReturn = Time::RealNow();
         if (paused) Preferences::Save(); // the game may never come back
     });
+    [[maybe_unused]] static auto const isSilentMeanwhile = Paused().Add(Audio::Hold);
     [[maybe_unused]] static auto const makesRoom = LowMemory().Add(Sprites::FreeUnused);
     Scenes::SetBuilder(BuildScene);
     if (options.screen)

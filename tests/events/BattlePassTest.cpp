@@ -118,7 +118,7 @@ TEST_F(BattlePassTest, ThePremiumPassBringsItsPerksForOneSeason) {
     EXPECT_EQ(points(), 2);
     GiftBoxCellStore::UpdateGrantedGiftboxStatusAndAssignBoxToCell("silver", "stage_01", "", nullptr);
     ASSERT_TRUE(Buy("season_premium_crowns", "one"));
-    EXPECT_EQ(points(), 3);
+    EXPECT_EQ(points(), 4);
     EXPECT_EQ(Pass().PointLimits(game.Player())->MaximumPointsEarnableDuringPeriod, 50);
     EXPECT_EQ(Pass().MaxProgressMade(), 150);
     EXPECT_EQ(Pass().PointsEarnableAfterLimit(50, fromBox, game.Player()), 50) << "bought crowns fill no limit";

@@ -1,9 +1,12 @@
 // Experts on missions: tickets send them, gems hurry them, and each mission pays once.
+#include "events/EndedEventRewards.h"
+#include "events/EventKinds.h"
 #include "events/EventService.h"
 #include "events/experditions/ExperditionLogicInstance.h"
 #include "events/experditions/ExperditionMissionFactory.h"
 #include "events/experditions/ExperditionsMissionAssigner.h"
 #include "lobby/experts/PlayerExpertStore.h"
+#include "lobby/stages/records/Stage.h"
 #include "tests/data/LoadedGame.h"
 
 #include <gmock/gmock.h>
@@ -164,12 +167,68 @@ TEST_F(ExperditionTest, WhoSetOutByAClockThatRanAheadIsHomeInTime) {
     EXPECT_FALSE(IsAway(0));
 }
 
+TEST_F(ExperditionTest, WhatIsFinishedIsPaidOnceTheEventIsOver) {
+    ASSERT_TRUE(Trek().StartMissionAndConsumeTickets(Mission(1), {experts[0]}, QzoSystemTime::Now()));
+    auto const gems = Gems();
+    Pass(Event()->EndTime() - QzoSystemTime::Now() - 1h);
+    EXPECT_TRUE(EndedEventRewards::Claim(game.Player()).Events.empty()) << "it still runs";
+    Pass(2h);
+    EXPECT_EQ(EndedEventRewards::Claim(game.Player()).Events.size(), 1u);
+    EXPECT_EQ(Gems(), gems + 7);
+    EXPECT_FALSE(IsAway(0));
+    game.Restart();
+    EXPECT_TRUE(EndedEventRewards::Claim(game.Player()).Events.empty());
+    EXPECT_EQ(Gems(), gems + 7);
+}
+
+// The shortest mission takes an hour.
+TEST_F(ExperditionTest, TicketsCountAsLongAsSomebodyCanStillSetOut) {
+    auto const& stage = *StageStore::Get("stage_01");
+    EXPECT_EQ(Event()->UserFacingEndTime(), Event()->EndTime() - 1h);
+    EXPECT_FALSE(EventPlayerExperditionStore::GetSavedExperdition()) << "A question drew missions";
+    EXPECT_TRUE(Event()->AppliesToStage(stage));
+
+    Pass(Event()->EndTime() - QzoSystemTime::Now() - 30min);
+    EXPECT_FALSE(Event()->AppliesToStage(stage));
+    EXPECT_EQ(Event()->EventInfoAction(), ActionButtonActions::None);
+    EXPECT_TRUE(Event()->IsActive()) << "who is away can still be claimed";
+
+    // So the player has nothing more to do there, but only by this clock.
+    Trek().EndExperdition();
+    EXPECT_FALSE(Event()->IsActive());
+    Pass(-24h);
+    EXPECT_TRUE(Event()->IsActive());
+}
+
 TEST_F(ExperditionTest, TheCommonestWhoAreGoodEnoughAreProposed) {
     auto const row = [](char const* reference) { return ExperditionMissionCategoryStore::Get(reference); };
     auto const mission = ExperditionMissionStore::Get("long");
     EXPECT_EQ(ExperditionsMissionAssigner::AssignExperts(*mission, *row("hard"), experts).size(), 2u);
     EXPECT_EQ(ExperditionsMissionAssigner::AssignExperts(*mission, *row("easy"), experts, {experts[1]}),
               Experts{experts[1]});
+}
+
+TEST_F(ExperditionTest, WhereNobodyIsBothWiseAndRareTwoGoTogether) {
+    auto const stars = [](auto const& expert) {
+        return PlayerExpertStore::Get(expert->Reference)->GetSubjectStat(Model::Question::SubjectType::Science);
+    };
+    auto const rarity = [](auto const& expert) { return ItemStore::Get(expert->Reference)->Rarity; };
+    TransactionData data("test");
+    auto const all = ExpertStore::All([](auto const& one) { return !one.IsLimitedTimeExpert(); });
+    for (auto const& expert : all) game.Player().UnsafeGrant(expert->Reference, &data, 1, true);
+    auto const wise = std::ranges::max_element(
+        all, {}, [&](auto const& expert) { return std::pair(-static_cast<int>(rarity(expert)), stars(expert)); });
+    auto const rare = std::ranges::find_if(
+        all, [&](auto const& expert) { return rarity(expert) > rarity(*wise) && stars(expert) < stars(*wise); });
+    ASSERT_NE(rare, all.end());
+
+    auto mission = *ExperditionMissionStore::Get("long");
+    auto category = *ExperditionMissionCategoryStore::Get("hard");
+    mission.Rarity = static_cast<Model::ExperditionMission::Rarities>(rarity(*rare));
+    category.StarRating = stars(*wise);
+    EXPECT_EQ(ExperditionsMissionAssigner::AssignExperts(mission, category, {*rare, *wise}), (Experts{*wise, *rare}));
+    category.NumExpertsRequired = 1;
+    EXPECT_EQ(ExperditionsMissionAssigner::AssignExperts(mission, category, {*rare, *wise}), Experts());
 }
 
 }

@@ -205,7 +205,7 @@ TEST_F(OfferTest, ALeaguesOfferNamesTheLeagueAtStake) {
     EXPECT_EQ(offer->Description(), "Your next league: " + tiers[1].Name() + ". Here’s a head start.");
     EXPECT_EQ(offer->Name(), Language::Translate("lto_league_stay_name"));
     LeaguesHelper::SetMostRecentTier(tiers.back());
-    EXPECT_EQ(offer->Description(), "Your league: " + tiers.back().Name() + ". Here’s what keeps you there.");
+    EXPECT_EQ(offer->Description(), "Your league: " + tiers.back().Name() + ". Here’s some help to stay there.");
     EXPECT_EQ(offer->Name(), Language::Translate("lto_league_promote_name"));
 }
 

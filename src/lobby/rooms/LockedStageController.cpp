@@ -97,7 +97,7 @@ std::optional<LockedStageController::State> LockedStageController::NextState() c
 }
 
 void LockedStageController::TransitState(State next) {
-    if (IsUnlocked() && next == State::CooldownState) PutOpenPeriodAside();
+    if (IsUnlocked() && next == State::CooldownState) EndOpenPeriod();
     state = next;
     switch (state) {
     case State::LockedState: return ClearCriterias(LockedStage->Conditions()->UnlocksWhenAnyReference);
@@ -124,14 +124,22 @@ Chapter LockedStageController::OpenPeriod() const {
     return {"room_" + LockedStage->Reference, rows};
 }
 
-// Who has played all his matches there can't come back.
 void LockedStageController::PutOpenPeriodAside() const {
-    for (auto const& record : LocksWhenAny()) {
-        if (!record.Enabled() || !record.HasFulfilledCriteria()) continue;
-        if (record.Criteria->Type != DynamicCriteria::FulfillmentType::TimeSinceStartedSeconds) return;
-        DateTime const end = record.StartDate + std::chrono::seconds(record.Criteria->Requirement);
-        return OpenPeriod().PutAside(TimeTools::StringFromDate(end));
-    }
+    for (auto const& record : LocksWhenAny())
+        if (record.Enabled() && record.Criteria->Type == DynamicCriteria::FulfillmentType::TimeSinceStartedSeconds)
+            return OpenPeriod().PutAside(
+                TimeTools::StringFromDate(record.StartDate + std::chrono::seconds(record.Criteria->Requirement)));
+}
+
+// Who has played all his matches there can't come back.
+void LockedStageController::EndOpenPeriod() const {
+    bool const byClock = std::ranges::any_of(LocksWhenAny(), [](auto const& record) {
+        return record.Enabled() && record.HasFulfilledCriteria() &&
+               record.Criteria->Type == DynamicCriteria::FulfillmentType::TimeSinceStartedSeconds;
+    });
+    auto const period = OpenPeriod();
+    if (!byClock)
+        while (auto const end = period.EarliestAfter(QzoSystemTime::Now())) period.Take(*end);
 }
 
 void LockedStageController::AnnounceOpening() const {

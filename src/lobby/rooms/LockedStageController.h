@@ -41,8 +41,10 @@ public:
     void OpenWithPass() { state = State::UnlockedWithoutSetUpState; }
     void AnnounceOpening() const;
 
-    // What is put aside when the clock closes the room, by the moment at which it closed.
+    // What the player has there while it is open, by the moment at which the clock will close it. It is put aside after
+    // each step: by a wrong clock, the room may close too soon.
     Chapter OpenPeriod() const;
+    void PutOpenPeriodAside() const;
 
     // Listing a criterion starts to track it, and so starts its clock.
     Criteria UnlocksWhenAny() const;
@@ -57,7 +59,7 @@ public:
 private:
     std::optional<State> NextState() const;
     std::vector<std::string> PromptReferences() const;
-    void PutOpenPeriodAside() const;
+    void EndOpenPeriod() const;
     ItemAmount CalculateCostToPlay() const;
     void BeginOpenPeriod();
 

@@ -17,7 +17,6 @@ Rooms UpdateLockedStages(std::function<bool(LockedStageController&)> const& anno
     constexpr auto open = LockedStageController::State::UnlockedState;
     auto& store = PlayerLockedStageStore::Instance();
     Com::Tarv::Sqlite::Transaction transaction;
-    store.ReopenWhatStillRuns();
     for (auto const& room : LockedStageStore::All())
         if (!store.HasPlayerLockedStage(*room)) store.Write(LockedStageController(room));
 
@@ -27,7 +26,9 @@ Rooms UpdateLockedStages(std::function<bool(LockedStageController&)> const& anno
         room.TransitUntilStable();
         if (room.CurrentState() == open && (!wasOpen || announceAgain(room))) toAnnounce.push_back(room.LockedStage);
         store.Write(room);
+        if (room.IsUnlocked()) room.PutOpenPeriodAside();
     }
+    store.ReopenWhatStillRuns();
     transaction.Commit();
     return toAnnounce;
 }

@@ -49,9 +49,9 @@ bool CanBeCompiled(PlayerLockedStageRawData const& record) {
 // Where the clock goes slow, what was put aside may lie ahead.
 bool HasBegun(Chapter::Content const& openPeriod) {
     std::string const now = TimeTools::StringFromDate(QzoSystemTime::Now());
-    return std::ranges::all_of(openPeriod, [&](auto const& row) {
+    return std::ranges::any_of(openPeriod, [&](auto const& row) {
         Json const* const start = row.second.Find("start_date");
-        return !start || start->AsText() <= now;
+        return start && start->AsText() <= now;
     });
 }
 
@@ -119,6 +119,8 @@ void PlayerLockedStageStore::ReopenWhatStillRuns() {
     PlayerDynamicCriteriaStore::Instance().Load();
     Unload();
     Load();
+    for (auto const& room : All())
+        if (room.IsUnlocked()) room.PutOpenPeriodAside();
 }
 
 void PlayerLockedStageStore::Write(LockedStageController const& controller) {

@@ -1,10 +1,12 @@
 // Ads for a reward, as a player meets them.
 #include "core/flow/keys/LobbyKeys.h"
 #include "engine/frame/Time.h"
+#include "lobby/goals/PlayerGoal.h"
 #include "lobby/stages/records/Stage.h"
 #include "match/ModeFactory.h"
 #include "match/Parameters.h"
 #include "match/screens/GameController.h"
+#include "player/PlayerStats.h"
 #include "shop/ads/RewardedAdPromptModalData.h"
 #include "tests/shop/ShopJourney.h"
 
@@ -75,6 +77,19 @@ TEST_F(AdScreenTest, ThePromptCanBeClaimedAgainAndCountsDeclines) {
     game->Wait(1);
     EXPECT_EQ(heard, "paid closed paid closed closed ");
     EXPECT_EQ(InterstitialAdOnRewardedAdDeclines::NumberOfRewardedAdDeclines(), 1);
+}
+
+TEST_F(AdScreenTest, AnAdWatchedForAGoalCountsForIt) {
+    Start({{"ab_test.retention_goals", "1"}});
+    ReenterLobby();
+    auto const goal = PlayerGoalStore::AllActive().front();
+    goal->SetNewGoalAndLog(*GoalPlacementStore::DailyGoalPlacement(), *GoalStore::Get("retention.ads"), *Quizora::User,
+                           goal->StartDate, goal->ExpirationDate(), *PlayerStats::GetUserInstance());
+    EventManager::Trigger(EventKeys::GoToPanel, "Home");
+    game->Tap("goals/button");
+    game->Tap("goalsTab");
+    WatchAd();
+    EXPECT_EQ(goal->Progress, 1);
 }
 
 TEST_F(AdScreenTest, TheTheatrePaysForWatchedAdsAndRenews) {

@@ -72,6 +72,19 @@ TEST_F(DailyCalendarTest, AWrongClockBringsNothingAndLocksNothing) {
     EXPECT_EQ(Claim(), "powerup_fifty_fifty 1") << "the date in the future was never real";
 }
 
+TEST_F(DailyCalendarTest, AVisitInAMonthThatOnlyTheClockHadBegunSetsNothingBack) {
+    for (int day = 1; day <= 9; ++day, Pass(24h)) Claim();
+    for (TimeSpan const error : {40 * 24h, -40 * 24h}) {
+        int const claimed = DailyCalendarHelper::CurrentDayNum() - 1;
+        Pass(error);
+        EXPECT_NE(Claim(), "");
+        Pass(24h - error);
+        EXPECT_EQ(DailyCalendarHelper::CurrentDayNum(), claimed + 1);
+        EXPECT_NE(Claim(), "");
+        Pass(24h);
+    }
+}
+
 TEST(DailyCalendarJourney, TheCalendarOpensOnceADayAndPays) {
     Driver game({.Player = "third-day"});
     UserDataStore::Set(DailyCalendarHelper::LAST_CLAIM_DAY_NUM_KEY, 0); // the first gift is coins

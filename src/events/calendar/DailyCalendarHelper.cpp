@@ -38,14 +38,21 @@ CalendarStore::Row CalendarFor(DateTime time) {
 
 DateTime LastClaimTime() { return UserDataStore::GetDateTime(LAST_CLAIM_KEY, DateTime()); }
 
-// A new month begins without gifts. A date in the future comes from a clock that was wrong; the count is right.
+std::string KeyOfClaimsIn(DateTime month) { return "daily_calendar_claims_" + month.ToString("yyyy-MM"); }
+
+// A new month begins without gifts. If only the clock had begun it, the count of this one was put aside.
 int ClaimsThisMonth() {
-    bool const earlierMonth = LastClaimTime() < DateTimeExtensions::StartOfMonth(QzoSystemTime::Now());
-    return earlierMonth ? 0 : UserDataStore::GetInt(LAST_CLAIM_DAY_NUM_KEY, 0);
+    DateTime const month = DateTimeExtensions::StartOfMonth(QzoSystemTime::Now()), last = LastClaimTime();
+    int const claims = UserDataStore::GetInt(LAST_CLAIM_DAY_NUM_KEY, 0);
+    if (DateTimeExtensions::StartOfMonth(last) == month) return claims;
+    return UserDataStore::GetInt(KeyOfClaimsIn(month), last < month ? 0 : claims);
 }
 
 void MarkCurrentDayClaimed() {
     int const claims = ClaimsThisMonth() + 1;
+    DateTime const month = DateTimeExtensions::StartOfMonth(LastClaimTime());
+    if (month != DateTime() && month != DateTimeExtensions::StartOfMonth(QzoSystemTime::Now()))
+        UserDataStore::Set(KeyOfClaimsIn(month), UserDataStore::GetInt(LAST_CLAIM_DAY_NUM_KEY, 0));
     UserDataStore::Set(LAST_CLAIM_KEY, TimeTools::StringFromDate(QzoSystemTime::Now()));
     UserDataStore::Set(LAST_CLAIM_DAY_NUM_KEY, claims);
 }

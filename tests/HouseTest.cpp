@@ -6,13 +6,13 @@
 namespace fs = std::filesystem;
 
 namespace {
-constexpr int featureFloor = 4;
+constexpr int featureFloor = 5;
 
-// From the ground up. Rooms on one floor may include each other.
+// From the ground up. Only the features share a floor, and may include each other.
 int FloorOf(std::string_view file) {
     static constexpr std::pair<std::string_view, int> rooms[]{
-        {"engine", 0},  {"core", 1},  {"data", 2},  {"services", 3}, {"ui", 3},   {"player", 4}, {"scenes", 4},
-        {"rewards", 4}, {"match", 4}, {"lobby", 4}, {"events", 4},   {"shop", 4}, {"app", 5},    {"debug", 6},
+        {"engine", 0},  {"core", 1},  {"data", 2},  {"services", 3}, {"ui", 4},   {"player", 5}, {"scenes", 5},
+        {"rewards", 5}, {"match", 5}, {"lobby", 5}, {"events", 5},   {"shop", 5}, {"app", 6},    {"debug", 7},
     };
     std::string_view const room = file.substr(0, file.find('/'));
     for (auto const& [name, floor] : rooms)
@@ -72,6 +72,7 @@ TEST(House, ALeaningIncludeIsNoticed) {
     EXPECT_EQ(Objection("scenes/BaseController.cpp", "shop/screens/Store.h"), "");
     EXPECT_NE(Objection("ui/JButton.cpp", "player/User.h"), "");
     EXPECT_NE(Objection("services/Ads.cpp", "rewards/records/Item.h"), "");
+    EXPECT_NE(Objection("services/Ads.cpp", "ui/JButton.h"), "");
     EXPECT_NE(Objection("app/Boot.cpp", "debug/ConsoleCommands.h"), "") << "players' games don't know the console";
     EXPECT_EQ(Objection("shop/Shop.cpp", "app/Quizora.h"), "");
     EXPECT_EQ(Objection("shop/Shop.cpp", "match/Ladder.h"), "");

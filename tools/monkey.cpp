@@ -9,10 +9,11 @@
 
 #include "tools/workshop/Monkey.h"
 #include "tools/workshop/Script.h"
+#include "tools/workshop/Watchman.h"
 
 static void TellHowToPlayItAgain(Driver& game, Monkey const& monkey) {
     std::string const name = "build/monkey/" + std::to_string(game.Options().Seed);
-    game.Picture(name + ".png");
+    std::filesystem::create_directories("build/monkey");
     std::ofstream script(name + ".txt");
     for (auto const& command : monkey.Commands()) script << command << '\n';
     constexpr std::size_t shown = 12;
@@ -20,14 +21,19 @@ static void TellHowToPlayItAgain(Driver& game, Monkey const& monkey) {
     std::cout << "The last of its " << commands.size() << " commands:\n";
     for (auto i = commands.size() - std::min(shown, commands.size()); i < commands.size(); ++i)
         std::cout << "  " << commands[i] << '\n';
-    std::cout << "The screen is in " << name << ".png. To see it again:\n  drive "
-              << Script::OptionsText(game.Options()) << " " << name << ".txt\n";
+    std::cout << "To see it again:\n  drive " << Script::OptionsText(game.Options()) << " " << name << ".txt\n";
 }
 
 static int Play(DriverOptions const& options, int taps) {
     std::cout << "It plays with " << Script::OptionsText(options) << std::endl;
     Driver game(options);
     Monkey monkey(game);
+    Watchman const watchman(game, std::chrono::minutes(3), [&] {
+        std::cout << "Seed " << options.Seed << " failed: The game hangs, no frame has ended for three minutes\n";
+        TellHowToPlayItAgain(game, monkey);
+        std::cout << std::flush;
+        std::_Exit(1);
+    });
     bool sound = true;
     try {
         monkey.Play(taps);
@@ -38,7 +44,12 @@ static int Play(DriverOptions const& options, int taps) {
     for (auto const& [path, what] : monkey.Findings().Blemishes())
         std::cout << "Blemish: " << path << ": " << what << '\n';
     sound = sound && monkey.Findings().Blemishes().empty();
-    if (!sound) TellHowToPlayItAgain(game, monkey);
+    if (!sound) {
+        TellHowToPlayItAgain(game, monkey);
+        std::string const picture = "build/monkey/" + std::to_string(options.Seed) + ".png";
+        game.Picture(picture);
+        std::cout << "The screen is in " << picture << '\n';
+    }
     std::cout << "Never reached:";
     for (auto const& screen : game.Templates().NeverShown()) std::cout << ' ' << screen;
     std::cout << std::endl;

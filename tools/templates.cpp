@@ -75,12 +75,19 @@ static void CheckTemplate(Template const& screen, std::string const& file) {
 static void CheckBundle(fs::path const& source) {
     std::string const name = source.filename().string();
     auto const bundle = AssetBundle::Load(name);
+    if (!bundle) return Report("bundles/" + name + ": It isn't packed yet; `ninja assets` does it");
     CheckAll(source / "templates", [&](std::string const& file) {
-        CheckTemplate(*bundle->Find<Template>(file), "bundles/" + name + "/templates/" + file + ".xml");
+        std::string const path = "bundles/" + name + "/templates/" + file + ".xml";
+        auto const screen = bundle->Find<Template>(file);
+        screen ? CheckTemplate(*screen, path) : Report(path + ": It isn't packed yet");
     });
 }
 
-int main(int, char** arguments) {
+int main(int count, char** arguments) try {
+    if (count != 2) {
+        std::cerr << "It is started as: templates BUNDLES\n";
+        return 1;
+    }
     Log::SetLowestLevel(Log::Level::Warning);
     SpokenLanguage const english("en");
     Template::ForgiveMissingAssets([](std::exception const& error) {
@@ -97,4 +104,7 @@ int main(int, char** arguments) {
         std::cerr << "A picture needs its row in assets/pictures/: icons/NAME in a list of pictures.xml, what only one "
                      "feature shows in features/.\n";
     return mistakes == 0 ? 0 : 1;
+} catch (std::exception const& error) {
+    std::cerr << "templates: " << error.what() << "\n";
+    return 1;
 }

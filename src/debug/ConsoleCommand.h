@@ -31,6 +31,7 @@ struct ConsoleCommand {
     std::string_view Name;
     std::string_view Arguments;
     std::string_view Description;
+    bool NeedsPlayer = false; // on the splash there is none yet
 
 private:
     template <class Result, class... Types> static auto Reader(Result (*function)(Types...)) {

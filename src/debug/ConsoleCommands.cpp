@@ -26,12 +26,14 @@ std::string Help(std::string const& subject) {
 std::vector<ConsoleCommand> Gather() {
     std::vector<ConsoleCommand> all;
     for (auto const table :
-         {AccountCommands,  AdCommands,          BattlePassCommands, BingoCommands,       BoxCommands,
-          CalendarCommands, CapsuleCommands,     CheatCommands,      DataCommands,        DiagnosticCommands,
-          EventCommands,    ExperditionCommands, GoalCommands,       LeagueCommands,      LobbyCommands,
-          MatchCommands,    NoticeCommands,      OfferCommands,      PlayerCommands,      QuestionCommands,
-          SceneCommands,    SegmentCommands,     ShopCommands,       StreakEventCommands, TugOfWarCommands,
-          TutorialCommands, VipCommands})
+         {BattlePassCommands, BingoCommands, BoxCommands, CalendarCommands, CapsuleCommands, EventCommands,
+          ExperditionCommands, GoalCommands, LeagueCommands, LobbyCommands, MatchCommands, OfferCommands,
+          StreakEventCommands, TugOfWarCommands, TutorialCommands, VipCommands})
+        all.insert(all.end(), table().begin(), table().end());
+    for (auto& command : all) command.NeedsPlayer = true;
+    for (auto const table :
+         {AccountCommands, AdCommands, CheatCommands, DataCommands, DiagnosticCommands, NoticeCommands, PlayerCommands,
+          QuestionCommands, SceneCommands, SegmentCommands, ShopCommands})
         all.insert(all.end(), table().begin(), table().end());
     std::ranges::sort(all, {}, &ConsoleCommand::Name);
     return all;
@@ -53,6 +55,8 @@ std::string Run(std::string const& line) {
     if (name == "?") return Help(words.empty() ? "" : words.front());
     auto const command = std::ranges::lower_bound(All(), name, {}, &ConsoleCommand::Name);
     if (command == All().end() || command->Name != name) throw KeyNotFound("The console has no command " + name);
+    if (command->NeedsPlayer && !Quizora::User)
+        throw InvalidOperation(name + " needs a player, and none is loaded yet");
     return command->Run(std::move(words));
 }
 

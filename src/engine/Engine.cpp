@@ -58,6 +58,7 @@ void Engine::Start(Options const& options) {
     [[maybe_unused]] static auto const savesWhenPaused = Paused().Add([](bool paused) {
         if (paused) Preferences::Save();
     });
+    [[maybe_unused]] static auto const isSilentMeanwhile = Paused().Add(Audio::Hold);
     [[maybe_unused]] static auto const makesRoom = LowMemory().Add(Sprites::FreeUnused);
     Scenes::SetBuilder(BuildScene);
     if (options.screen)

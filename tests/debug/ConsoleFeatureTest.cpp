@@ -185,6 +185,7 @@ TEST(ConsoleFeatures, OpensDialogsWithMadeUpData) {
         game.WaitFor(dialog);
         game.ReachLobby();
     }
+    EXPECT_THROW(Type("ShowDiceRollModal 0 0 0 0 0"), OutOfRange);
 }
 
 TEST(ConsoleFeatures, PretendsResultsOfALeague) {

@@ -51,6 +51,15 @@ TEST(Console, EveryCommandThatNeedsNothingRuns) {
     }
 }
 
+TEST(Console, OnTheSplashACommandSaysThatItNeedsAPlayer) {
+    Driver game;
+    for (auto const* const command :
+         {"FreeBoxStreakReset", "FreeBoxStreakAdvance", "MakeEligibleForInitialGiftBoxes", "BoxExtraAdCardPrintInfo",
+          "CalendarPrintEligibility", "ExpertEventResetPlayerLeaderboardRecords", "FTUEEventCompleteAll",
+          "LeaguesCheckEligible", "MetaGoalAlmostRefresh", "MetaGoalStartNew"})
+        EXPECT_THROW(Type(command), InvalidOperation) << command;
+}
+
 TEST(Console, WordsBecomeArgumentsOrAreRefused) {
     Driver game;
     Expect(game, {

@@ -186,6 +186,21 @@ TEST_F(LobbyTest, WhoComesBackAfterWeeksInTheBackgroundFindsTheNewEvents) {
     game->WaitFor("rows/Banner");
 }
 
+TEST_F(LobbyTest, WhatBeginsWhileTheEventsAreOpenMovesUpToThoseThatRun) {
+    Start("veteran");
+    game->ReachLobby();
+    game->Tap("Events");
+    game->WaitFor("rows/CompactBanner");
+    auto const isIn = [&](std::string const& list) {
+        auto const sight = game->See();
+        auto const* const banner = sight.Find("Hot Streak");
+        return banner && banner->Path.ends_with(list);
+    };
+    EXPECT_TRUE(isIn("rows/CompactBanner"));
+    game->MoveClock(4h);
+    game->WaitUntil([&] { return isIn("rows/Banner"); }, "the event among those that run");
+}
+
 TEST_F(LobbyTest, APageGivesWayToTheOneBelowAndAnotherTabClosesAll) {
     Start("third-day");
     game->Tap("play");

@@ -10,13 +10,17 @@
 #include "engine/objects/Scene.h"
 #include "engine/text/Text.h"
 #include "events/giftboxes/GiftBoxCellStore.h"
+#include "lobby/experts/PlayerExpertStore.h"
 #include "lobby/features/FeatureManager.h"
 #include "player/PlayerStats.h"
 #include "player/User.h"
 #include "rewards/PlayerItemStore.h"
 #include "rewards/screens/topbar/TopBar.h"
+#include "support/Support.h"
 #include "tools/workshop/Inspector.h"
+#include "tools/workshop/Ledger.h"
 #include "tools/workshop/Script.h"
+#include "tools/workshop/Watchman.h"
 #include "ui/dialogs/OfflineModalData.h"
 #include "ui/sound/SoundManager.h"
 
@@ -113,6 +117,65 @@ TEST(Workshop, TheInspectorNoticesMoneyFromNowhereALossAndPoorLooks) {
     inspector.NotePossessions();
     game.Kill();
     EXPECT_THROW(inspector.CheckPossessions(), DriveFailure);
+}
+
+TEST(Workshop, TheLedgerNoticesWhatNoAnnouncementTells) {
+    Driver game({.Player = "veteran"});
+    Ledger ledger(game);
+    ledger.NoteTexts(game.See());
+    ledger.Check();
+    auto const fails = [&](std::string const& words) {
+        EXPECT_THAT([&] { ledger.Check(); }, ThrowsMessage<DriveFailure>(HasSubstr(words)));
+        ledger.NoteDeed();
+        ledger.Check();
+    };
+
+    auto const expert = PlayerExpertStore::Find([](auto const& owned) { return !owned.IsMaxLevel(); });
+    PlayerItemStore::SetQuantity(expert->Reference, expert->CardCost() + 5);
+    PlayerItemStore::SetQuantity("soft_currency", 1'000'000);
+    ledger.Check();
+    ASSERT_TRUE(expert->Upgrade(*Quizora::User, "here"));
+    PlayerItemStore::SetQuantity(expert->Reference, 0);
+    fails("cards");
+
+    TransactionData const price("gift_box_rush_spend");
+    Quizora::User->Consume("hard_currency", &price, 37);
+    fails("paid 37");
+
+    TransactionData prize("event_tier_reward_claim", "event_of_the_week");
+    for (int time = 0; time < 2; ++time) {
+        ledger.Check();
+        Quizora::User->UnsafeGrant("hard_currency", &prize, 10, true);
+        game.Frame();
+    }
+    fails("came again");
+}
+
+TEST(Workshop, TheWatchmanNoticesAFrameThatDoesNotEnd) {
+    Driver game;
+    std::atomic<bool> hangs = false;
+    Watchman const watchman(game, 300ms, [&] { hangs = true; });
+    std::this_thread::sleep_for(1s);
+    EXPECT_TRUE(hangs);
+}
+
+TEST(Workshop, AFolderIsPlayedOnAfterTheLastVisit) {
+    TempFolder const folder;
+    DriverOptions const options{.Player = "third-day", .Folder = folder.Path()};
+    DateTime left;
+    std::int64_t coins = 0;
+    {
+        Driver game(options);
+        Script::Run(game, "grant soft_currency 70", std::cout);
+        coins = Quizora::User->ItemCount("soft_currency");
+        game.MoveClock(72h);
+        left = QzoSystemTime::Now();
+    }
+    Driver game(options);
+    game.ReachLobby();
+    EXPECT_GE(QzoSystemTime::Now(), left - 1s);
+    EXPECT_LT(QzoSystemTime::Now(), left + 1h);
+    EXPECT_GE(Quizora::User->ItemCount("soft_currency"), coins);
 }
 
 TEST(Workshop, AWrongClockMisleadsTheGameOnlyWhereTheServicesShareIt) {

@@ -18,10 +18,13 @@
 #include "engine/services/Guid.h"
 #include "engine/services/Memory.h"
 #include "engine/services/Preferences.h"
+#include "engine/services/SafeFile.h"
 #include "engine/services/SystemNotice.h"
 #include "match/screens/question/Answer.h"
 #include "services/language/LocaleManager.h"
 #include "tools/workshop/StartingPlayers.h"
+
+#include <fstream>
 
 namespace fs = std::filesystem;
 
@@ -98,6 +101,9 @@ Vector2 PixelAt(Vector2 place) { return Screen::Size() * Vector2{place.x, 1 - pl
 // The buttons that lead on without asking anything of the player.
 Sight::Target const* WayOn(Sight const& sight) {
     if (sight.Shows("ForfeitDiscountModal")) return sight.Find("leave"); // after a match, and at a capsule machine
+    // A box is lost when the slots are full.
+    if (auto const* leave = sight.Find("QuitOverlay/frame/panel/content/leave"); leave && sight.Scene == "Results")
+        return leave;
     // A new player's second chance is free, and can't be declined.
     if (sight.Shows("TryAgainLifelineModal") && !sight.Find("decline")) return sight.Find("life/buy");
     // The last subject on offer is the free one.
@@ -106,7 +112,7 @@ Sight::Target const* WayOn(Sight const& sight) {
         if (target.Path.find("/subjects/view/subjects/") != std::string::npos) return &target;
     for (auto const& target : sight.Targets)
         for (std::string_view const name :
-             {"/anywhere", "/stay", "/continue", "/today/claim", "/home", "/page/back", "/discard"})
+             {"/anywhere", "/stay", "/continue", "/today/claim", "/home", "/page/back", "/discard", "/panel/close"})
             if (target.Path.ends_with(name)) return &target;
     return nullptr;
 }
@@ -131,7 +137,9 @@ Driver::Driver(DriverOptions given)
     Memory::KeepCompact();
     try {
         setenv("SDL_AUDIODRIVER", "dummy", 1);
-        passed = -StartingPlayers::Age(options.Player);
+        auto const lastVisit = SafeFile::Read(LastVisit());
+        passed = lastVisit ? std::max(DateTime::ParseIso(*lastVisit) - options.Start, TimeSpan{})
+                           : -StartingPlayers::Age(options.Player);
         auto const rightTime = [this] { return options.Start + passed.load(); };
         DeviceClock::Replace(
             [this, rightTime, game = std::this_thread::get_id()] {
@@ -144,7 +152,7 @@ Driver::Driver(DriverOptions given)
         if (!fs::exists(folder / "services"))
             DrawNamesFrom({Random(options.Seed + 2'000'000), Random(options.Seed + 3'000'000)});
         SettingsStore::Override(options.Settings);
-        Browser::SetOpener([](std::string const&) { return true; });
+        Browser::SetOpener([this](std::string const&) { return ++pagesOpened > 0; });
         SystemNotice::SetReceiver([this](auto const&, std::string const& text) {
             notices.push_back(text);
             return true;
@@ -152,7 +160,7 @@ Driver::Driver(DriverOptions given)
         Http::SetInterference([this](HttpRequest const& request) { return FateOf(request); });
         SetNetwork(true);
         bool const isNew = options.Player == "new";
-        if (isNew)
+        if (isNew || lastVisit)
             services = std::make_unique<LocalServer>(folder / "services");
         else
             LiveThePast();
@@ -202,8 +210,12 @@ void Driver::CleanUp() {
     SettingsStore::Override({});
     Device::SetNetwork(Device::Network::Detect);
     DeviceClock::Replace({});
+    if (!options.Folder.empty()) {
+        std::ofstream(LastVisit()) << (options.Start + passed.load()).ToString("yyyy-MM-dd HH:mm:ss");
+        return;
+    }
     std::error_code ignored;
-    if (options.Folder.empty()) fs::remove_all(folder, ignored);
+    fs::remove_all(folder, ignored);
 }
 
 void Driver::StartGame() {
@@ -272,7 +284,9 @@ void Driver::TapAt(Vector2 place) { Press(PixelAt(place)); }
 void Driver::Press(Vector2 pixel) {
     delayed = 0;
     Tapping.Raise(pixel);
-    Input::Tap(pixel);
+    Input::Press(pixel);
+    for (int i = 0; i < framesOfTouch; ++i) Frame();
+    Input::Release();
     Frame();
 }
 

@@ -35,7 +35,8 @@ struct DriverOptions {
     // "new" stands before the splash's buttons; the others are in the lobby. See StartingPlayers.h.
     std::string Player = "new";
     std::map<std::string, std::string> Settings{};
-    // Keeps the device and the services; without one, a temporary folder does.
+    // Keeps the device and the services; without one, a temporary folder does. Whoever was played there before is
+    // played on, and not before his last visit.
     std::filesystem::path Folder{};
     double Pace = 0.5; // seconds between two steps of `PlayOnUntil`
     DateTime Start = DateTime::Utc(2027, 3, 1, 12);
@@ -44,7 +45,8 @@ struct DriverOptions {
 class Driver {
 public:
     static constexpr double frameSeconds = 1. / 30;
-    static constexpr double patience = 30; // seconds of the game that a step waits for what it needs
+    static constexpr int framesOfTouch = 3; // a person's finger rests for a tenth of a second on what it taps
+    static constexpr double patience = 30;  // seconds of the game that a step waits for what it needs
 
     explicit Driver(DriverOptions given = {});
     ~Driver();
@@ -89,6 +91,8 @@ public:
     void Interfere(std::string const& path, Http::Interference interference, int times = 1);
     // What the game said while it was in the background, the oldest first.
     std::vector<std::string> const& Notices() const { return notices; }
+    // How many pages it has opened in the browser.
+    int PagesOpened() const { return pagesOpened; }
     // How long the faults since the last tap have held answers up.
     double SecondsOfDelay() const { return delayed; }
 
@@ -129,6 +133,7 @@ private:
     // A player who is not new has a past. The next one of this program who asks for the same goes on from there.
     void LiveThePast();
     void CleanUp();
+    std::filesystem::path LastVisit() const { return folder / "last-visit"; }
     void Check();
     void Press(Vector2 pixel);
     Http::Interference FateOf(HttpRequest const& request);
@@ -145,6 +150,7 @@ private:
     std::unique_ptr<GameRun> run;
     std::vector<PlannedFault> faults;
     std::vector<std::string> notices;
+    int pagesOpened = 0;
     double delayed = 0;
     bool online = true;
     bool frozen = false;

@@ -11,6 +11,8 @@
 #include "engine/layout/Screen.h"
 #include "engine/text/Text.h"
 #include "events/giftboxes/BoxPayloads.h"
+#include "lobby/screens/navigation/NavigationBarCell.h"
+#include "lobby/screens/navigation/TabButton.h"
 #include "lobby/tutorial/FTUEManager.h"
 #include "player/User.h"
 #include "rewards/PlayerItemStore.h"
@@ -22,9 +24,10 @@ static constexpr char const* currencies[]{"soft_currency", "hard_currency"};
 
 static bool HasPlayer() { return Quizora::User && PlayerDataHelper::AllLoaded(); }
 
-Inspector::Inspector(Driver& game) {
-    game.Started.Add(*this, [this] { Listen(); });
-    game.FrameComputed.Add(*this, [this](double) { gainedInFrame.clear(); });
+Inspector::Inspector(Driver& driver)
+    : game(driver) {
+    driver.Started.Add(*this, [this] { Listen(); });
+    driver.FrameComputed.Add(*this, [this](double) { gainedInFrame.clear(); });
     Listen();
 }
 
@@ -33,7 +36,9 @@ void Inspector::Listen() {
     countedFor = nullptr;
     // While a scene leaves, the bus tells nothing to those who stay.
     LevelManager::Instance().SceneLeaves().Add(*this, [this] { deaf = true; });
-    Audio::Played().Add(*this, [this](std::string_view) { ++happened; });
+    Audio::Played().Add(*this, [this](std::string_view sound) {
+        if (sound != SoundManager::FileOf("GenericButton") && sound != "back") ++happened;
+    });
     ears->Listen(EventKeys::InventoryChanged, WhileAlive(*this, [this](Model::InventoryChangedData const& change) {
                      ++happened;
                      expected[change.ItemReference] += change.QuantityAfter - change.QuantityBefore;
@@ -87,10 +92,10 @@ void Inspector::CheckPossessions() {
 }
 
 // Texts may change by themselves, and what changes a text is heard.
-static std::vector<std::string> WhatCanBeDone() {
+std::vector<std::string> Inspector::WhatCanBeDone() const {
     Sight const sight = Sight::Take();
     std::vector<std::string> places = sight.Dialogs;
-    places.push_back(sight.Scene + " " + NumberText(sight.Texts.size()));
+    places.push_back(sight.Scene + " " + NumberText(sight.Texts.size()) + " " + NumberText(game.PagesOpened()));
     places.insert(places.end(), sight.Components.begin(), sight.Components.end());
     for (auto const& target : sight.Targets) places.push_back(target.Path);
     return places;
@@ -102,15 +107,27 @@ void Inspector::NoteTap() {
 }
 
 bool Inspector::CheckTap(Sight::Target const& target) {
-    // Many a button is only heard, and a text field that is tapped again just waits.
-    if (!SoundManager::SoundEnabled() || (target.Object && target.Object->Get<InputField>())) return true;
+    // Many a button is only heard. A text field that is tapped again just waits, and an open tab stays as it is.
+    auto const mayStay = [](SceneObject const& object) {
+        return object.Get<InputField>() || object.Get<NavigationBarCell>() || object.Get<View::TabButton>();
+    };
+    if (!SoundManager::SoundEnabled() || (target.Object && mayStay(*target.Object))) return true;
     constexpr int tapsUntilDead = 4;
     auto& [inVain, answered] = taps[target.Path];
     bool const hasAnswered = happened > 0 || WhatCanBeDone() != beforeTap;
     ++(hasAnswered ? answered : inVain);
-    if (inVain >= tapsUntilDead && inVain > 3 * answered)
-        blemishes.try_emplace(target.Path, "does nothing when it is tapped");
+    // A choice that is made already stays, and so does the hint that the last tap has brought.
+    if (answered > 0)
+        dead.erase(target.Path);
+    else if (inVain >= tapsUntilDead)
+        dead.insert(target.Path);
     return hasAnswered;
+}
+
+std::map<std::string, std::string> Inspector::Blemishes() const {
+    auto all = blemishes;
+    for (auto const& path : dead) all.try_emplace(path, "does nothing when it is tapped");
+    return all;
 }
 
 void Inspector::CheckLooks(Sight const& sight) {

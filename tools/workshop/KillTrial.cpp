@@ -49,12 +49,13 @@ private:
     void FollowTap(Vector2 pixel) {
         SceneObject* const button = Second ? ReceiverOfTap(pixel) : nullptr;
         if (!button) return;
-        Waiting::AtFrameEnd(*button->Components().front(), Second->Frames, [=, onBackKey = Second->OnBackKey] {
-            if (onBackKey)
-                Input::BackKey().Raise();
-            else if (ReceiverOfTap(pixel) == button)
-                Input::Tap(pixel);
-        });
+        Waiting::AtFrameEnd(*button->Components().front(), framesOfTouch + Second->Frames,
+                            [=, onBackKey = Second->OnBackKey] {
+                                if (onBackKey)
+                                    Input::BackKey().Raise();
+                                else if (ReceiverOfTap(pixel) == button)
+                                    Input::Tap(pixel);
+                            });
     }
 };
 

@@ -63,6 +63,7 @@ DriverOptions Monkey::OptionsFor(int seed) {
 Monkey::Monkey(Driver& driver)
     : game(driver)
     , inspector(driver)
+    , ledger(driver)
     , random(driver.Options().Seed) {}
 
 void Monkey::Play(int taps) {
@@ -79,8 +80,10 @@ void Monkey::Play(int taps) {
 void Monkey::Do(std::string const& command) {
     commands.push_back(command);
     std::ostringstream unread;
+    if (!command.starts_with("wait")) ledger.NoteDeed();
     Script::Run(game, command, unread);
     inspector.CheckMoney();
+    ledger.Check();
 }
 
 // A screen is at rest when none of its texts moves for a moment.
@@ -88,6 +91,7 @@ Sight Monkey::Look() {
     auto const before = PlacesOfTexts(game.See());
     Do("wait 0.1");
     Sight sight = game.See();
+    ledger.NoteTexts(sight);
     if (PlacesOfTexts(sight) == before) inspector.CheckLooks(sight);
     return sight;
 }
@@ -114,27 +118,38 @@ void Monkey::WatchTheWayHome(Sight const& sight) {
     }
 }
 
+// Others may open and close on top of it meanwhile.
 void Monkey::WatchTheDialog(Sight const& sight) {
-    std::string const top = sight.Dialogs.empty() ? "" : sight.Dialogs.back();
-    stepsWithDialog = !top.empty() && top == std::exchange(dialog, top) ? stepsWithDialog + 1 : 0;
-    if (stepsWithDialog == stepsUntilDialogCloses) CloseDialog(sight);
+    if (sight.Dialogs.empty()) return stepsWithDialog.clear();
+    if (std::string const top = sight.Dialogs.back(); ++stepsWithDialog[top] > stepsUntilDialogCloses) {
+        CloseDialog(top);
+        stepsWithDialog.clear();
+    }
 }
 
-void Monkey::CloseDialog(Sight const& sight) {
-    auto const isGone = [&] {
+// What has opened on top of it instead is closed first.
+bool Monkey::HasGone(std::string const& dialog) {
+    constexpr int mostOnTop = 6;
+    for (int closed = 0; closed < mostOnTop; ++closed) {
         Do("wait 2");
         auto const dialogs = game.See().Dialogs;
-        return game.HasQuit() || dialogs != sight.Dialogs;
-    };
+        if (game.HasQuit() || dialogs.empty()) return true;
+        if (dialogs.back() == dialog) return false;
+        Do("back");
+    }
+    return true;
+}
+
+void Monkey::CloseDialog(std::string const& dialog) {
     if (std::exchange(offline, false)) Do("network on");
     // Out of its pages, too.
     for (int tries = 0; tries < 3; ++tries) {
         Do("back");
-        if (isGone()) return;
+        if (HasGone(dialog)) return;
     }
     for (auto const& target : game.See().Targets) {
         Do("touch " + PlaceText(target.Pixel) + " # " + target.Path);
-        if (isGone()) return;
+        if (HasGone(dialog)) return;
     }
     throw DriveFailure("Nothing closes " + dialog + "\n" + game.See().Description());
 }

@@ -3,6 +3,7 @@
 #pragma once
 #include "core/chance/Random.h"
 #include "tools/workshop/Inspector.h"
+#include "tools/workshop/Ledger.h"
 
 class Monkey {
 public:
@@ -30,7 +31,8 @@ private:
     void StartAgain(std::string const& how);
     void WatchTheWayHome(Sight const& sight);
     void WatchTheDialog(Sight const& sight);
-    void CloseDialog(Sight const& sight);
+    void CloseDialog(std::string const& dialog);
+    bool HasGone(std::string const& dialog);
     void WatchTheTopBar();
     bool Chance(double odds) { return random.NextDouble() < odds; }
     template <class T> T OneOf(std::initializer_list<T> all) {
@@ -39,12 +41,12 @@ private:
 
     Driver& game;
     Inspector inspector;
+    Ledger ledger;
     Random random;
     std::vector<std::string> commands;
-    std::map<std::string, int> timesTapped; // by name of the target
-    int stepsAway = 0;                      // from the lobby
-    std::string dialog;                     // on top, and for how many steps
-    int stepsWithDialog = 0;
+    std::map<std::string, int> timesTapped;     // by name of the target
+    int stepsAway = 0;                          // from the lobby
+    std::map<std::string, int> stepsWithDialog; // on top, since no dialog at all was open
     bool offline = false;
     double skill = 0.6; // how often it answers right instead of tapping anything
 };

@@ -1,8 +1,11 @@
 #include "tools/workshop/Script.h"
 
 #include "app/Quizora.h"
+#include "backend/calendar/EventCalendar.h"
+#include "core/collections/ListExtensions.h"
 #include "core/numbers/Numbers.h"
 #include "debug/ConsoleCommands.h"
+#include "engine/assets/Packaged.h"
 #include "engine/objects/SceneObject.h"
 #include "events/leagues/LeaguesHelper.h"
 #include "player/User.h"
@@ -76,6 +79,27 @@ std::string Standing() {
     return NumberText(Quizora::User->ItemCount(ItemStore::SOFT_CURRENCY)) + " coins, " +
            NumberText(Quizora::User->ItemCount(ItemStore::HARD_CURRENCY)) + " gems" +
            (tier ? ", league " + tier->Reference : "");
+}
+
+// What begins on each of the twelve weeks' days, by the pattern's name.
+std::string Calendar() {
+    std::map<TimeSpan, std::set<std::string>> beginnings;
+    for (auto const& [model, rows] : EventCalendar(Packaged::Folder() / "server" / "calendar").RowsOfOneCycle())
+        for (auto const& row : rows) {
+            if (!row.Values.Find("start_time") || !row.Values.Find("end_time")) continue;
+            auto const start = DateTime::ParseIso(row.Values["start_time"].AsText());
+            auto const length = DateTime::ParseIso(row.Values["end_time"].AsText()) - start;
+            auto const& reference = row.Values["reference"].AsText();
+            auto const sinceFirst = (start - firstMonday) % EventCalendar::CYCLE;
+            beginnings[sinceFirst < TimeSpan{} ? sinceFirst + EventCalendar::CYCLE : sinceFirst].insert(
+                reference.substr(0, reference.rfind('_')) + " for " + NumberText(length / 1h) + " h");
+        }
+    constexpr char const* days[]{"Monday", "Tuesday", "Wednesday", "Thursday", "Friday", "Saturday", "Sunday"};
+    std::string lines;
+    for (auto const& [since, names] : beginnings)
+        lines += "--start " + NumberText(since / 24h) + ", " + days[since / 24h % 7] +
+                 (firstMonday + since).ToString(" HH:mm: ") + ListExtensions::Join(names, ", ") + "\n";
+    return lines;
 }
 
 struct Command {
@@ -177,6 +201,8 @@ Command const commands[]{
      [](Driver& game, Arguments& given, std::ostream&) { Showcase::Show(game, given.Word()); }},
     {"clock +3d", "moves the clock by days, hours (h), minutes (m) or seconds (s)",
      [](Driver& game, Arguments& given, std::ostream&) { game.MoveClock(SpanOf(given.Word())); }},
+    {"calendar", "which events begin on which of the calendar's days",
+     [](Driver&, Arguments&, std::ostream& out) { out << Calendar() << std::flush; }},
     {"misclock +365d [all]", "puts the device's clock that far wrong, with `all` the services', too; +0d puts it right",
      [](Driver& game, Arguments& given, std::ostream&) {
          auto const error = SpanOf(given.Word());

@@ -17,6 +17,7 @@ Json ForcedDrawsForNextBox() {
 
 Json ExtraCardInfo() {
     using namespace GiftboxExtraAdCardHelper;
+    if (!Quizora::User) throw InvalidOperation("No player is loaded yet");
     return Json::Object()
         .Set("for_an_ad", EligibleForBonusCardFromAd(*Quizora::User))
         .Set("for_gems", EligibleForBonusCardFromHardCurrencySpend(*Quizora::User))

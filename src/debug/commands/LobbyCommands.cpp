@@ -32,6 +32,7 @@ GrantedRewards Pretend(std::string const& item, int amount) {
 }
 
 void ShowDiceRollModal(int initialProgress, int totalProgress, int numRewards, int numRolls, int rollToPointsScale) {
+    if (numRewards < 1 || totalProgress < numRewards) throw OutOfRange("A path has a prize, and room for each");
     Model::DiceEvent event;
     event.Reference = "fake_reference";
     DiceConsumer::ConsumptionResult result{.StartingProgress = initialProgress};

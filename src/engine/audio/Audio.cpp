@@ -1,6 +1,5 @@
 #include "engine/audio/Audio.h"
 
-#include "engine/Engine.h"
 #include "engine/assets/Packaged.h"
 #include "engine/services/CrashReporter.h"
 #include "engine/services/Log.h"
@@ -14,16 +13,13 @@ namespace {
 
 constexpr int mostSounds = 64;
 
+bool isHeld = false; // also before there is a mixer
+
 using Chunk = std::shared_ptr<Mix_Chunk>;
 
 int Loudness(float volume) { return static_cast<int>(std::lround(std::clamp(volume, 0.0f, 1.0f) * MIX_MAX_VOLUME)); }
 
 bool OpenDevice() { return SDL_InitSubSystem(SDL_INIT_AUDIO) == 0 && Mix_OpenAudio(44100, AUDIO_S16SYS, 2, 1024) == 0; }
-
-void Hold(bool isPaused) {
-    isPaused ? Mix_Pause(-1) : Mix_Resume(-1);
-    isPaused ? Mix_PauseMusic() : Mix_ResumeMusic();
-}
 
 // The same sound, played faster or slower.
 Chunk AtPitch(Chunk const& original, float pitch) {
@@ -79,7 +75,6 @@ struct SoundMixer {
             OpenDevice();
         }
         channels.resize(static_cast<std::size_t>(Mix_AllocateChannels(-1)));
-        Engine::Paused().AddForGood(Hold);
         isOpen = true;
     }
 
@@ -120,12 +115,14 @@ struct SoundMixer {
 
     Sound Play(std::string_view name, float loudness, float pitch, bool loops) {
         Sound sound;
+        if (isHeld && !loops) return sound;
         auto chunk = Load(name);
         int const channel = chunk ? FreeChannel() : -1;
         if (channel < 0) return sound;
         if (pitch != 1) chunk = AtPitch(chunk, pitch);
         Mix_Volume(channel, Loudness(loudness));
         if (Mix_PlayChannel(channel, chunk.get(), loops ? -1 : 0) < 0) return sound;
+        if (isHeld) Mix_Pause(channel);
 
         channels[static_cast<std::size_t>(channel)] = {chunk, ++lastNumber};
         sound.channel = channel;
@@ -167,6 +164,13 @@ Event<std::string_view>& Audio::Played() {
     return played;
 }
 
+void Audio::Hold(bool on) {
+    isHeld = on;
+    if (!SoundMixer::isOpen) return;
+    on ? Mix_Pause(-1) : Mix_Resume(-1);
+    on ? Mix_PauseMusic() : Mix_ResumeMusic();
+}
+
 void Audio::Silence() {
     if (!SoundMixer::isOpen) return;
     Mix_HaltChannel(-1);
@@ -189,6 +193,7 @@ void Music::Play() {
     auto& mixer = SoundMixer::Get();
     mixer.SetLevel(mixer.volume);
     if (mixer.music) Mix_PlayMusic(mixer.music.get(), -1);
+    if (isHeld) Mix_PauseMusic();
 }
 
 void Music::Stop() {

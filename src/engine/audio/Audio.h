@@ -28,6 +28,8 @@ Sound Play(std::string_view name, float volume = 1, float pitch = 1, bool loops 
 // Tells of every sound that is asked for, by its name.
 Event<std::string_view>& Played();
 
+// While the game is out of sight nothing is heard: short sounds are dropped, and music and loops wait.
+void Hold(bool on);
 // Ends all that is heard, the music too.
 void Silence();
 

@@ -197,7 +197,10 @@ void InputField::OnEnable() {
     }
     SetValueQuietly(value);
 }
+// A dialog on top switches it off, too. Whoever is off isn't told that he is no longer selected.
 void InputField::OnDisable() {
     if (Input::Selected() == &Owner()) Input::Select(nullptr);
+    OnDeselect();
+    if (text) text->Transform().SetAnchoredPosition({restingX, text->Transform().AnchoredPosition().y});
     Control::OnDisable();
 }

@@ -17,6 +17,7 @@ static bool IsHit(Graphic const& graphic, Vector2 own, Vector2 world) {
 
 // Later children are drawn on top, and children on top of their parent.
 static SceneObject* FrontmostIn(SceneObject& object, Vector2 world) {
+    if (object.Transform().ToWorld().Determinant() == 0) return nullptr; // there is nothing of it to be touched
     for (std::size_t i = object.ChildCount(); i-- > 0;) {
         SceneObject& child = object.Child(i);
         if (!child.ActiveSelf() || child.Destroyed() || Canvas::IsLayer(child)) continue;

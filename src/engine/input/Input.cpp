@@ -18,6 +18,8 @@ struct Finger {
     bool over = true;
     PointerEvent event;
     Ref<SceneObject> clickable; // gets the tap if the finger is let go there
+    Vector2 clickableScale;     // how large both were when it came down
+    Vector2 pressedScale;
 };
 }
 static Finger finger;
@@ -46,9 +48,33 @@ template <class Listener> static SceneObject* Hearing(SceneObject* object) {
     return nullptr;
 }
 
+// In a wide window, what lies beside the screen is hidden there.
+static bool IsOnScreen(Vector2 pixel) { return Rect{0, 0, Screen::Size().x, Screen::Size().y}.Contains(pixel); }
+
+static Vector2 ScaleOf(SceneObject const* object) {
+    if (!object) return {};
+    Affine const& toWorld = object->Transform().ToWorld();
+    return {std::hypot(toWorld.a, toWorld.b), std::hypot(toWorld.c, toWorld.d)};
+}
+
+// The place on an object that has shrunk where the finger would be, had the object kept its size.
+static Vector2 InFullSize(Vector2 pixel, SceneObject const& object, Vector2 fullScale) {
+    Vector2 const scale = ScaleOf(&object);
+    if (scale.x <= 0 || scale.y <= 0) return pixel;
+    Vector2 const shrunk{std::min(scale.x / fullScale.x, 1.f), std::min(scale.y / fullScale.y, 1.f)};
+    RectTransform const& place = object.Transform();
+    return Screen::FromWorld(place.ToWorld()(place.FromWorld(Screen::ToWorld(pixel)) * shrunk));
+}
+
+// Whether the finger is on what it came down on. Buttons shrink under it, and answer in their full size all the same.
+template <class Listener> static bool IsOver(SceneObject* object, Vector2 fullScale, Vector2 pixel) {
+    auto const isThere = [&](Vector2 place) { return Hearing<Listener>(HitTest::ObjectForFinger(place)) == object; };
+    return object && (isThere(pixel) || isThere(InFullSize(pixel, *object, fullScale)));
+}
+
 void Input::Press(Vector2 pixel) {
     // A tap that waited while a scene was built would reach it before it has started, and was not meant for it.
-    if (!enabled || finger.down || SceneQueue::HasJustLoaded()) return;
+    if (!enabled || finger.down || !IsOnScreen(pixel) || SceneQueue::HasJustLoaded()) return;
     SceneObject* const touched = HitTest::ObjectForFinger(pixel);
     finger = {};
     finger.down = true;
@@ -56,6 +82,8 @@ void Input::Press(Vector2 pixel) {
     finger.clickable = Hearing<IClickListener>(touched);
     finger.event.pressed = Hearing<IPressListener>(touched);
     finger.event.dragged = Hearing<IDragListener>(touched);
+    finger.clickableScale = ScaleOf(finger.clickable.Get());
+    finger.pressedScale = ScaleOf(finger.event.pressed.Get());
     Ref<SceneObject> const selectable = Hearing<ISelectListener>(touched);
     Tell<IPressListener>(finger.event.pressed, [](auto& listener) { listener.OnPointerDown(finger.event); });
     Select(selectable.Get());
@@ -87,8 +115,7 @@ static void BeginDrag() {
 // Whoever is pressed shows whether letting go now would count.
 static void FollowPressed(Vector2 pixel) {
     if (!finger.event.pressed) return;
-    SceneObject* const under = HitTest::ObjectForFinger(pixel);
-    bool const over = under && (under == finger.event.pressed.Get() || under->IsBelow(*finger.event.pressed));
+    bool const over = IsOver<IPressListener>(finger.event.pressed.Get(), finger.pressedScale, pixel);
     if (std::exchange(finger.over, over) == over) return;
     Tell<IPressListener>(finger.event.pressed, [&](auto& listener) { listener.OnPointerOver(over); });
 }
@@ -110,8 +137,7 @@ static void LiftFinger(bool mayTap) {
     if (!finger.down) return;
     finger.event.delta = {};
     Ref<SceneObject> const clickable = finger.clickable;
-    bool const tapped = mayTap && clickable &&
-                        Hearing<IClickListener>(HitTest::ObjectForFinger(finger.event.position)) == clickable.Get();
+    bool const tapped = mayTap && IsOver<IClickListener>(clickable.Get(), finger.clickableScale, finger.event.position);
     EndPress();
     if (tapped) Tell<IClickListener>(clickable, [](auto& listener) { listener.OnPointerClick(finger.event); });
     if (std::exchange(finger.dragging, false))
@@ -127,7 +153,7 @@ void Input::Tap(Vector2 pixel) {
 }
 
 void Input::Scroll(Vector2 pixel, Vector2 turns) {
-    if (!enabled) return;
+    if (!enabled || !IsOnScreen(pixel)) return;
     PointerEvent event;
     event.position = event.pressPosition = pixel;
     event.scroll = turns;
@@ -136,7 +162,8 @@ void Input::Scroll(Vector2 pixel, Vector2 turns) {
 }
 
 Input::Pointer Input::PointerAt(Vector2 pixel) {
-    SceneObject* const object = enabled ? Hearing<Control>(HitTest::ObjectForFinger(pixel)) : nullptr;
+    bool const touches = enabled && IsOnScreen(pixel);
+    SceneObject* const object = touches ? Hearing<Control>(HitTest::ObjectForFinger(pixel)) : nullptr;
     if (!object || !object->Get<Control>()->AnswersTaps()) return Pointer::Arrow;
     return object->Get<ITextListener>() ? Pointer::Caret : Pointer::Hand;
 }

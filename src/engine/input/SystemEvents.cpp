@@ -37,9 +37,20 @@ static std::optional<Key> KeyOf(SDL_Keycode code) {
     }
 }
 
-static void HandleKey(SDL_Keysym const& pressed) {
+// On a keyboard whose letters aren't Latin, the place of the key counts.
+static SDL_Keycode LatinLetterOf(SDL_Keysym const& pressed) {
+    constexpr SDL_Keycode lastLatin = 0x24f;
+    bool const isLetter = pressed.scancode >= SDL_SCANCODE_A && pressed.scancode <= SDL_SCANCODE_Z;
+    return pressed.sym > lastLatin && isLetter ? SDLK_a + (pressed.scancode - SDL_SCANCODE_A) : pressed.sym;
+}
+
+// Together with Alt, and as AltGr, it writes.
+static bool IsCommand(int held) { return held & KMOD_CTRL && !(held & KMOD_ALT); }
+
+static void HandleKey(SDL_Keysym pressed) {
     if (auto const key = KeyOf(pressed.sym)) return Input::PressKey(*key, pressed.mod & KMOD_SHIFT);
-    if (!(pressed.mod & KMOD_CTRL)) return;
+    if (!IsCommand(pressed.mod)) return;
+    pressed.sym = LatinLetterOf(pressed);
     if (pressed.sym == SDLK_a) {
         Input::PressKey(Key::Home);
         Input::PressKey(Key::End, true);
@@ -104,7 +115,9 @@ void SystemEvents::Handle(SDL_Event const& event) {
         Input::Scroll(PixelAt(event.wheel.windowID, event.wheel.mouseX, event.wheel.mouseY),
                       {event.wheel.preciseX, event.wheel.preciseY});
         break;
-    case SDL_TEXTINPUT: Input::Type(event.text.text); break;
+    case SDL_TEXTINPUT:
+        if (!IsCommand(SDL_GetModState())) Input::Type(event.text.text); // some systems send the letter of a command
+        break;
     case SDL_KEYDOWN: HandleKey(event.key.keysym); break;
     case SDL_KEYUP:
         if (event.key.keysym.sym == SDLK_AC_BACK || event.key.keysym.sym == SDLK_ESCAPE) Input::BackKey().Raise();

@@ -1,4 +1,5 @@
-// The page behind an event's info button: short texts, each with an icon. One page serves all events of a kind.
+// The page behind an event's info button: short texts, each with an icon. One page serves all events of a kind, so its
+// title is the kind's name.
 #pragma once
 #include "data/refdata/Models.h"
 #include "data/refdata/ReferenceStore.h"

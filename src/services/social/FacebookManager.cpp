@@ -4,7 +4,6 @@
 #include "core/collections/JsonPayload.h"
 #include "core/numbers/Numbers.h"
 #include "core/texts/StringExtensions.h"
-#include "ui/format/TextFormatter.h"
 
 template <> struct Describe<Com::Tarv::Facebook::FacebookManager::FullName> {
     using FullName = Com::Tarv::Facebook::FacebookManager::FullName;
@@ -67,7 +66,7 @@ std::optional<FullName> ReadName(FacebookSdk::Result const* result) {
 std::optional<std::string> ExtractNameFromGraphResult(FacebookSdk::Result const* result) {
     auto const name = ReadName(result);
     if (!name) return std::nullopt;
-    return ::TextFormatter::FirstNameLastInitial(name->First, name->Last);
+    return Com::Tarv::Utilities::TextFormatter::FirstNameLastInitial(name->First, name->Last);
 }
 
 }

@@ -1,5 +1,6 @@
 #include "engine/audio/Audio.h"
 
+#include "engine/Engine.h"
 #include "engine/services/CrashReporter.h"
 #include "engine/services/DataFolder.h"
 #include "support/Support.h"
@@ -65,6 +66,23 @@ TEST_F(AudioTest, ManyAtOnceAreManySounds) {
     EXPECT_FALSE(sounds[3].IsPlaying()) << "took the new sound in its channel for its own";
     for (auto& sound : sounds) sound.Stop();
     next.Stop();
+}
+
+TEST_F(AudioTest, AGameOutOfSightIsSilentUntilItIsSeenAgain) {
+    Engine::Start({.screen = false});
+    Music::Choose("Long");
+    Engine::Paused().Raise(true);
+    EXPECT_FALSE(Audio::Play("Short").IsPlaying());
+    auto loop = Audio::Play("Short", 1, 1, true);
+    Music::Play();
+    EXPECT_EQ(Mix_Paused(-1), 1);
+    EXPECT_TRUE(Mix_PausedMusic());
+
+    Engine::Paused().Raise(false);
+    EXPECT_TRUE(loop.IsPlaying() && Music::IsPlaying());
+    EXPECT_FALSE(Mix_Paused(-1) || Mix_PausedMusic());
+    loop.Stop();
+    Music::Stop();
 }
 
 TEST_F(AudioTest, AMissingOrBrokenFileIsReportedOnce) {

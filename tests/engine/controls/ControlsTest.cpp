@@ -248,6 +248,14 @@ TEST_F(ControlsTest, AFieldTakesWhatIsTyped) {
     Input::PressKey(Key::Home);
     EXPECT_NEAR(shown.Transform().To(made.Transform(), shown.CursorAt(0)).x, made.Transform().Rectangle().x, 0.1f);
 
+    Input::PressKey(Key::End);
+    made.SetActive(false); // as a dialog on top does it
+    made.SetActive(true);
+    Frame();
+    EXPECT_NEAR(shown.Transform().To(made.Transform(), shown.CursorAt(0)).x, made.Transform().Rectangle().x, 0.1f);
+    EXPECT_FALSE(shown.Owner().Find("Mark")->ActiveSelf()) << "a caret where nobody types";
+
+    Tap(field);
     field.SelectAll();
     Input::Type("two\r\nlines\tpasted\n");
     EXPECT_EQ(field.Value(), "two lines pasted");

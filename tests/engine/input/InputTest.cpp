@@ -124,6 +124,56 @@ TEST_F(InputTest, SmallControlsAnswerBesideTheirPicture) {
     EXPECT_EQ(Finger({410, 530}), "cover");
 }
 
+TEST_F(InputTest, WhatHasShrunkUnderTheFingerAnswersInItsFullSize) {
+    SceneObject& button = Box("button", {0, 0, 400, 200});
+    int clicks = 0;
+    button.Add<Button>().SetAction([&] { ++clicks; });
+    Vector2 const rim{396, 198};
+    auto const press = [&](Vector2 pixel) {
+        Input::Press(pixel);
+        for (int i = 0; i < 3; ++i) Frame(1. / 30);
+        EXPECT_LT(button.Transform().Scale().x, 0.96f);
+    };
+    press(rim);
+    Input::Move(rim - Vector2{1, 0});
+    Frame(0.1);
+    EXPECT_LT(button.Transform().Scale().x, 0.96f) << "it looks as if letting go would not count";
+    Input::Release();
+    EXPECT_EQ(clicks, 1);
+
+    Frame(0.2);
+    press(rim);
+    Input::Move(rim + Vector2{9, 0});
+    Input::Release();
+    EXPECT_EQ(clicks, 1) << "let go beside it";
+
+    Frame(0.2);
+    press(rim);
+    Box("cover", {300, 100, 200, 200});
+    Input::Release();
+    EXPECT_EQ(clicks, 1) << "something else has come between";
+}
+
+TEST_F(InputTest, WhatIsScaledToNothingIsNotInTheWay) {
+    Box("button", {0, 0, 200, 200});
+    Box("flash", {0, 0, 200, 200}).Transform().SetScale({});
+    EXPECT_EQ(At({50, 50}), "button");
+}
+
+TEST_F(InputTest, BesideTheScreenNothingBeginsButMuchEnds) {
+    SceneObject& wide = Box("wide", {-100, 0, 400, 200});
+    wide.Add<Listener>();
+    wide.Add<Button>();
+    Input::Tap({-50, 50});
+    EXPECT_THAT(Heard(), IsEmpty());
+    EXPECT_EQ(Input::PointerAt({-50, 50}), Input::Pointer::Arrow);
+    wide.Add<Draggable>();
+    Input::Press({50, 50});
+    Input::Move({-50, 50});
+    Input::Release();
+    EXPECT_THAT(Heard(), ElementsAre("wide down", "wide begin", "wide drag", "wide up", "wide end"));
+}
+
 TEST_F(InputTest, ATapAndADragTellTheirStory) {
     SceneObject& list = Box("list", {0, 0, 400, 400});
     list.Add<Draggable>();
@@ -214,4 +264,37 @@ TEST_F(InputTest, TheSystemsEventsArriveAsTaps) {
     SystemEvents::Handle(event);
     EXPECT_EQ(back, 1);
     Input::BackKey().Remove(token);
+}
+
+class Writer : public Component, public ISelectListener, public ITextListener {
+public:
+    void OnText(std::string_view typed) override { heard.emplace_back(typed); }
+    std::string MarkedText() const override { return {}; }
+    void OnKey(Key key, bool extend) override {
+        heard.push_back(key == Key::Home ? "home" : key == Key::End && extend ? "select to the end" : "another key");
+    }
+};
+
+TEST_F(InputTest, CommandsOfTheKeyboardAreTheSameInEveryScript) {
+    SceneObject& field = Box("field", {0, 0, 400, 100});
+    field.Add<Writer>();
+    Input::Select(&field);
+    auto const press = [](SDL_Keycode letter, SDL_Scancode place, std::string const& text, SDL_Keymod held) {
+        SDL_SetModState(held);
+        SDL_Event event{};
+        event.type = SDL_KEYDOWN;
+        event.key.keysym = {.scancode = place, .sym = letter, .mod = static_cast<Uint16>(held)};
+        SystemEvents::Handle(event);
+        event = {};
+        event.type = SDL_TEXTINPUT;
+        std::ranges::copy(text, event.text.text);
+        SystemEvents::Handle(event);
+        SDL_SetModState(KMOD_NONE);
+        return Heard();
+    };
+    EXPECT_THAT(press(SDLK_a, SDL_SCANCODE_Q, "a", KMOD_LCTRL), ElementsAre("home", "select to the end")) << "French";
+    EXPECT_THAT(press(0x444, SDL_SCANCODE_A, "ф", KMOD_LCTRL), ElementsAre("home", "select to the end")) << "Russian";
+    EXPECT_THAT(press(0x94b, SDL_SCANCODE_A, "ो", KMOD_RCTRL), ElementsAre("home", "select to the end")) << "Hindi";
+    EXPECT_THAT(press(0x444, SDL_SCANCODE_A, "ф", KMOD_NONE), ElementsAre("ф"));
+    EXPECT_THAT(press(SDLK_q, SDL_SCANCODE_Q, "@", SDL_Keymod(KMOD_LCTRL | KMOD_RALT)), ElementsAre("@")) << "AltGr";
 }

@@ -14,7 +14,7 @@ public:
     bool Visible() const override;
     NotificationStatus Notification() const override;
     void OnShow(bool playAnimation) override;
-    void OnActiveEventsChanged() { RefreshEventNotifications(); }
+    void OnActiveEventsChanged() { Owner().ActiveInHierarchy() ? UpdateContent() : RefreshEventNotifications(); }
     void RefreshEventNotifications();
 
 private:

@@ -1,7 +1,8 @@
 #include "services/ads/network/HouseAdNetwork.h"
 
 #include "engine/services/MainThread.h"
-#include "services/ads/network/HouseAdPage.h"
+#include "engine/services/Preferences.h"
+#include "services/ads/network/HouseAds.h"
 
 namespace Com::Tarv::Spotrel {
 
@@ -10,6 +11,15 @@ static AdInfo HouseAd(AdType format, std::string const& adUnitId) {
             .AdFormat = format == AdType::Interstitial ? "interstitial" : "rewarded",
             .NetworkName = "house",
             .Revenue = 0};
+}
+
+// The subjects take turns, also across starts of the game.
+static std::string NextSubject() {
+    static constexpr std::array subjects{"experts", "lifelines", "boxes", "stages", "goals"};
+    static constexpr char const* shownKey = "house_ads_shown";
+    auto const turn = static_cast<unsigned>(Preferences::GetInt(shownKey)) % subjects.size();
+    Preferences::SetInt(shownKey, static_cast<int>(turn) + 1);
+    return subjects[turn];
 }
 
 void HouseAdNetwork::Initialize(StartOptions const&) {
@@ -33,9 +43,9 @@ void HouseAdNetwork::Show(AdType format, std::string const& adUnitId) {
         return Of(format).DisplayFailed.Raise(
             adUnitId, {showing ? ErrorCode::FullscreenAdAlreadyShowing : ErrorCode::FullscreenAdNotReady, "No ad"});
     AdInfo ad = HouseAd(format, adUnitId);
-    ad.CreativeIdentifier = HouseAdPage::NextSubject();
-    HouseAdPage::Open(ad.CreativeIdentifier, format == AdType::Rewarded,
-                      [this, format, ad](bool watchedToTheEnd) { Close(format, ad, watchedToTheEnd); });
+    ad.CreativeIdentifier = NextSubject();
+    HouseAds::Show(ad.CreativeIdentifier, format == AdType::Rewarded,
+                   [this, format, ad](bool watchedToTheEnd) { Close(format, ad, watchedToTheEnd); });
     showing = true;
     Of(format).Displayed.Raise(adUnitId, ad);
     Of(format).RevenuePaid.Raise(adUnitId, ad);

@@ -1,8 +1,8 @@
-#include "services/ads/network/HouseAdPage.h"
+#include "shop/ads/screens/HouseAdPage.h"
 
 #include "engine/frame/Time.h"
 #include "engine/objects/Scene.h"
-#include "engine/services/Preferences.h"
+#include "services/ads/network/HouseAds.h"
 #include "ui/ScreenKit.h"
 #include "ui/buttons/JButton.h"
 
@@ -15,12 +15,8 @@ template <> struct Describe<HouseAdPage> {
 };
 template struct Registered<HouseAdPage>;
 
-std::string HouseAdPage::NextSubject() {
-    static constexpr std::array subjects{"experts", "lifelines", "boxes", "stages", "goals"};
-    static constexpr char const* shownKey = "house_ads_shown";
-    auto const turn = static_cast<unsigned>(Preferences::GetInt(shownKey)) % subjects.size();
-    Preferences::SetInt(shownKey, static_cast<int>(turn) + 1);
-    return subjects[turn];
+void HouseAds::Show(std::string const& subject, bool rewarded, std::function<void(bool)> onClose) {
+    HouseAdPage::Open(subject, rewarded, std::move(onClose));
 }
 
 void HouseAdPage::Open(std::string const& subject, bool rewarded, std::function<void(bool)> onClose) {

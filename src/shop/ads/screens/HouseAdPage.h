@@ -16,8 +16,6 @@ public:
     static constexpr float REWARDED_SECONDS = 6;
     static constexpr float INTERSTITIAL_SECONDS = 4;
 
-    // The subjects take turns, also across starts of the game. Each has a poster in assets/templates/ads/posters/.
-    static std::string NextSubject();
     static void Open(std::string const& subject, bool rewarded, std::function<void(bool watchedToTheEnd)> onClose);
 
     void Update() override;

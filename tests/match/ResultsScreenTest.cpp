@@ -367,6 +367,18 @@ TEST_F(ResultsScreenTest, EventPointsCountIntoTheirWalletAndAnAdTriplesThem) {
     EXPECT_EQ(event->ResultsWalletAmount(0), wallet + 2 * points);
 }
 
+TEST_F(ResultsScreenTest, WhoMinimisesAfterPlayAgainStillPlaysForTheEvents) {
+    Start({}, "veteran");
+    Finish(2, 0);
+    TapThrough();
+    game->Tap("playAgain");
+    game->SetPaused(true);
+    game->Wait(5);
+    game->SetPaused(false);
+    AwaitScene("Game");
+    EXPECT_FALSE(Quizora::Instance().GameParameters()->Mode->ApplicableCollectionEvents().empty());
+}
+
 TEST_F(ResultsScreenTest, EveryBounceOfTheAvatarTakesAsLongAsTheFirst) {
     Start();
     Finish(9, 3);

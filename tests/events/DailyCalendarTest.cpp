@@ -58,6 +58,11 @@ TEST_F(DailyCalendarTest, WhoComesEveryDayGetsTheLastGiftsToo) {
     EXPECT_TRUE(DailyCalendarHelper::GetDisplayData().DefaultDay.IsCurrentDay);
     EXPECT_EQ(Claim(), "soft_currency 500");
     Pass(24h);
+    auto const march = DailyCalendarHelper::GetDisplayData();
+    EXPECT_TRUE(march.GetDayByNumber(29).IsClaimed);
+    EXPECT_FALSE(march.GetDayByNumber(29).IsCurrentDay);
+    EXPECT_TRUE(march.GetDayByNumber(30).IsCurrentDay);
+    EXPECT_FALSE(march.GetDayByNumber(30).IsClaimed || march.GetDayByNumber(31).IsClaimed);
     EXPECT_EQ(Claim(), "soft_currency 500");
 }
 

@@ -16,9 +16,14 @@ std::string CalendarDisplayData::CalendarSourceReference() const {
     return CalendarReference + CalendarRolloverTime.ToString("MM/dd/yyyy HH:mm:ss");
 }
 
-CalendarDisplayDataDay const& CalendarDisplayData::GetDayByNumber(int day) const {
+CalendarDisplayDataDay CalendarDisplayData::GetDayByNumber(int day) const {
     auto const found = std::ranges::find(Days, day, &CalendarDisplayDataDay::Day);
-    return found == Days.end() ? DefaultDay : *found;
+    if (found != Days.end()) return *found;
+    // The last days of the month share their gift, but each is claimed by itself.
+    auto beyond = DefaultDay;
+    beyond.IsCurrentDay = day == CurrentDay;
+    beyond.IsClaimed = day <= ClaimedDays;
+    return beyond;
 }
 
 namespace DailyCalendarHelper {
@@ -90,6 +95,7 @@ CalendarDisplayData GetDisplayData() {
                                  TranslationStore::Format("daily_calendar.title", {TimeTools::GetMonthName(now)}),
                              .CalendarReference = calendar->Reference,
                              .CurrentDay = today,
+                             .ClaimedDays = claimed,
                              .CalendarRolloverTime = DateTimeExtensions::StartOfMonth(now).AddMonths(1),
                              .DayRolloverTime = DateTimeExtensions::StartOfNextDay(now),
                              .TodaysReward = calendar->GetRewardByDayNumber(today),
@@ -112,7 +118,7 @@ std::optional<GrantedRewards> ClaimAndGrantCurrentDayReward() {
     Com::Tarv::Sqlite::Transaction transaction;
     MarkCurrentDayClaimed();
     auto const data = GetDisplayData();
-    auto const& day = data.GetDayByNumber(data.CurrentDay);
+    auto const day = data.GetDayByNumber(data.CurrentDay);
     TransactionData reason("calendar_reward_receive", data.CalendarReference);
     reason.Data.SetName(day.Reward.ItemReference)
         .SetTier(day.Day)

@@ -77,7 +77,8 @@ void Ledger::NotePrize(std::string const& item, TransactionData const& why) {
         "league_reward_receive",   "achievement_reward_receive"};
     if (!comeOnce.contains(why.EventName)) return;
     auto const since = Model::User::StoredInstallDate();
-    std::string prize = (since ? since->ToString("yyyy-MM-dd HH:mm:ss") : "") + " " + why.EventName + " " + why.Source + " " + item;
+    std::string prize =
+        (since ? since->ToString("yyyy-MM-dd HH:mm:ss") : "") + " " + why.EventName + " " + why.Source + " " + item;
     for (auto const& [fact, value] : why.Data.Facts())
         if (fact != "match_id") prize += " " + fact + "=" + value.Write();
     if (prizes.contains(prize)) complaint = "A prize came again: " + prize;

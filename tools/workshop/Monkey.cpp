@@ -186,6 +186,7 @@ void Monkey::Luck() {
                                    "grant battle_pass_point 200",
                                    "grant piggy_bank_point 2000",
                                    "grant xp 2000",
+                                   "debug BoxFillAllCells",
                                    "show room",
                                    "show letters",
                                    "show offers"};

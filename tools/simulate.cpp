@@ -3,19 +3,22 @@
 //
 //     simulate stages [--matches 1000]                                so many matches at each stage
 //     simulate bets [--matches 1000]                                  what gems bring that are bet on a match
+//     simulate questions                                              how long the questions of each language last
 //     simulate days [--matches 3] [--ads broke|all] [--days 90]       three visits a day, so many matches a visit
 //                   [--start 0]                                       days after Monday, 1 March 2027
 //                   [--kind regular|aloof|thrifty|lavish]             aloof: opens no page of a live event;
 //                                                                     the last two pay, little or much
 //
-// Both take the options of drive, and with --skill hopeless, weak, average or strong only that player plays. With
-// TMPDIR=/dev/shm the days pass several times as fast.
+// All take the options of drive. With --skill hopeless, weak, average, strong or learning only that player plays; the
+// last begins as an average one, and knows whatever he was asked before. With TMPDIR=/dev/shm the days pass several
+// times as fast.
 #include <Std.h>
 
 #include "core/flow/EventManager.h"
 #include "core/numbers/Numbers.h"
 #include "engine/services/Log.h"
 #include "match/bets/HardCurrencyBetLogic.h"
+#include "services/language/SupportedLanguages.h"
 #include "shop/records/Purchase.h"
 #include "tools/workshop/Driver.h"
 #include "tools/workshop/EconomyRun.h"
@@ -25,12 +28,19 @@
 #include <iostream>
 #include <ranges>
 
+struct Skill {
+    std::string Name;
+    float Knowledge = 0;
+    bool RemembersAnswers = false;
+};
+
 struct Request {
-    std::string What; // stages, bets or days
-    std::vector<std::pair<std::string, float>> Skills{{"hopeless", RegularPlayer::hopeless},
-                                                      {"weak", SimulatedPlayer::weak},
-                                                      {"average", SimulatedPlayer::average},
-                                                      {"strong", SimulatedPlayer::strong}};
+    std::string What; // stages, bets, questions or days
+    std::vector<Skill> Skills{{"hopeless", RegularPlayer::hopeless},
+                              {"weak", SimulatedPlayer::weak},
+                              {"average", SimulatedPlayer::average},
+                              {"strong", SimulatedPlayer::strong},
+                              {"learning", SimulatedPlayer::average, true}};
     int Matches = 0;
     int Days = 90;
     RegularPlayer::Ads Ads = RegularPlayer::Ads::OnlyWhenBroke;
@@ -39,20 +49,21 @@ struct Request {
 };
 
 static Request ReadRequest(std::vector<std::string> const& words) {
-    std::invalid_argument const usage("it is started as: simulate stages|bets|days [--skill S] [--matches N] "
+    std::invalid_argument const usage("it is started as: simulate stages|bets|questions|days [--skill S] [--matches N] "
                                       "[--ads broke|all] [--days N] [--start N] [--kind regular|aloof|thrifty|lavish] "
                                       "[options of drive]");
     static constexpr std::pair<std::string_view, RegularPlayer::Kind> kinds[]{{"regular", RegularPlayer::Kind::Regular},
                                                                               {"aloof", RegularPlayer::Kind::Aloof},
                                                                               {"thrifty", RegularPlayer::Kind::Thrifty},
                                                                               {"lavish", RegularPlayer::Kind::Lavish}};
-    if (words.size() % 2 == 0 || (words[0] != "stages" && words[0] != "bets" && words[0] != "days")) throw usage;
+    static constexpr std::string_view tables[]{"stages", "bets", "questions", "days"};
+    if (words.size() % 2 == 0 || std::ranges::find(tables, words[0]) == std::end(tables)) throw usage;
     Request request{.What = words[0]};
-    request.Matches = request.What == "days" ? 3 : 1000;
+    request.Matches = request.What == "days" || request.What == "questions" ? 3 : 1000;
     for (std::size_t i = 1; i < words.size(); i += 2) {
         auto const &name = words[i], &value = words[i + 1];
         if (name == "--skill")
-            std::erase_if(request.Skills, [&](auto const& skill) { return skill.first != value; });
+            std::erase_if(request.Skills, [&](auto const& skill) { return skill.Name != value; });
         else if (name == "--matches")
             request.Matches = ParseNumber<int>(value);
         else if (name == "--days")
@@ -72,8 +83,9 @@ static Request ReadRequest(std::vector<std::string> const& words) {
 // These return what went wrong.
 using Findings = std::vector<std::string>;
 
-static Findings PrintStages(float knowledge, Request const& request) {
-    SimulatedPlayer player(knowledge, request.Game.Seed);
+static Findings PrintStages(Skill const& skill, Request const& request) {
+    SimulatedPlayer player(skill.Knowledge, request.Game.Seed);
+    player.RemembersAnswers = skill.RemembersAnswers;
     Simulation simulation(player);
     Findings findings;
     std::puts("stage     target  score   wins   ties  answers  boxes  return  price");
@@ -97,8 +109,9 @@ static Findings PrintStages(float knowledge, Request const& request) {
 
 // Beside the match paid in coins. In gems: the coins saved and won at the price of the smallest pack, and the boxes at
 // theirs.
-static Findings PrintBets(float knowledge, Request const& request) {
-    SimulatedPlayer player(knowledge, request.Game.Seed);
+static Findings PrintBets(Skill const& skill, Request const& request) {
+    SimulatedPlayer player(skill.Knowledge, request.Game.Seed);
+    player.RemembersAnswers = skill.RemembersAnswers;
     Simulation simulation(player);
     auto const pack = PurchaseStore::Get("coins_1");
     std::puts("stage      price    xp  matches' prices  boxes  more than for coins, in gems");
@@ -124,11 +137,11 @@ static Findings PrintBets(float knowledge, Request const& request) {
 
 // A start fetches the coming events, and frames fetch their art, without which they stay away. The lobby then stops
 // listening, as it does when a match begins: the player takes its steps himself.
-static void ComeBack(Driver& game, EconomyRun& run, bool startAnew) {
+static void ComeBack(Driver& game, bool startAnew, Callback const& onFrame = {}) {
     if (startAnew) {
         game.Restart();
         auto const inLobby = [&] {
-            run.KeepAccounts();
+            SafeInvoke(onFrame);
             return game.See().Scene == "Lobby";
         };
         game.WaitUntil(inLobby, "the lobby");
@@ -139,9 +152,10 @@ static void ComeBack(Driver& game, EconomyRun& run, bool startAnew) {
 }
 
 static void PrintDay(EconomyRun::Day const& day) {
-    std::printf("%3d %6d %8d %6d %8d %4d %9ld %8.1f %5ld %7ld %4d %6d %5d", day.Number, day.Level, day.ExpertLevels,
-                day.Price, day.Played.Matches, day.Played.OnTopStage, day.Coins, day.MatchesInHand(), day.Gems,
-                day.GemsEarnedInAWeek, day.Ads, day.TimesBroke, static_cast<int>(day.LongestWait / 1min));
+    std::printf("%3d %6d %8d %6d %8d %4d %9ld %8.1f %5ld %7ld %7d %7d %4d %6d %5d", day.Number, day.Level,
+                day.ExpertLevels, day.Price, day.Played.Matches, day.Played.OnTopStage, day.Coins, day.MatchesInHand(),
+                day.Gems, day.GemsEarnedInAWeek, day.Crowns, day.HighestTarget, day.Ads, day.TimesBroke,
+                static_cast<int>(day.LongestWait / 1min));
     for (auto const& name : day.News) std::printf("  %s", name.c_str());
     std::puts("");
 }
@@ -171,15 +185,18 @@ static void PrintAccounts(EconomyRun::Ledger const& accounts, int days) {
     print("boxes of matches and of the lobby", won);
 }
 
-static Findings PrintDays(float knowledge, Request const& request, Driver& game) {
-    EconomyRun run({knowledge, request.Matches, request.Ads, request.Kind}, request.Game.Seed, [&](TimeSpan span) {
-        game.Wait(0.1); // so that his points reach the league
-        game.MoveClock(span);
-    });
-    run.OnVisit = [&](int visit) { ComeBack(game, run, visit == 0); };
+static Findings PrintDays(Skill const& skill, Request const& request, Driver& game) {
+    EconomyRun run({skill.Knowledge, skill.RemembersAnswers, request.Matches, request.Ads, request.Kind},
+                   request.Game.Seed, [&](TimeSpan span) {
+                       game.Wait(0.1); // so that his points reach the league
+                       game.MoveClock(span);
+                   });
+    run.OnVisit = [&](int visit) { ComeBack(game, visit == 0, [&] { run.KeepAccounts(); }); };
     Findings findings;
     std::vector<EconomyRun::Day> days;
-    std::puts("day  level  experts  price  matches  top     coins  in hand  gems  a week  ads  broke  wait  new");
+    std::puts(
+        "day  level  experts  price  matches  top     coins  in hand  gems  a week  crowns  target  ads  broke  wait  "
+        "new");
     for (int number = 1; number <= request.Days; ++number) {
         auto const& day = days.emplace_back(run.PlayDay());
         PrintDay(day);
@@ -193,20 +210,57 @@ static Findings PrintDays(float knowledge, Request const& request, Driver& game)
     return findings;
 }
 
+// The average player comes for nine matches a day, until the day when half of what he is asked was asked before.
+static Findings PrintQuestions(Request const& request) {
+    constexpr int visits = 3, daysWanted = 27;
+    Findings findings;
+    std::puts("language  matches  days");
+    for (auto const& language : Services::Language::SupportedLanguages::AllKeys) {
+        auto options = request.Game;
+        options.Language = language;
+        Driver game(options);
+        ComeBack(game, true);
+        SimulatedPlayer player(SimulatedPlayer::average, options.Seed);
+        Simulation simulation(player);
+        auto const stage = StageStore::CampaignStages()[5];
+        int days = 0;
+        for (Simulation::Tally day; 2 * day.AskedBefore <= day.Asked; ++days) {
+            day = {};
+            for (int visit = 0; visit < visits; ++visit) {
+                auto const played = simulation.PlayStage(stage, request.Matches);
+                day.Asked += played.Asked;
+                day.AskedBefore += played.AskedBefore;
+                game.Wait(1); // so that new questions arrive
+            }
+            game.MoveClock(24h);
+        }
+        std::printf("%-8s %8d %5d\n", std::string(language).c_str(), visits * request.Matches * days, days);
+        if (days < daysWanted) findings.push_back("The questions last too short in " + std::string(language));
+        std::ranges::copy(simulation.Faults(), std::back_inserter(findings));
+    }
+    return findings;
+}
+
+// True when nothing was found.
+static bool Report(Findings const& findings) {
+    for (auto const& finding : findings) std::printf("Wrong: %s\n", finding.c_str());
+    return findings.empty();
+}
+
 int main(int count, char** arguments) try {
     Request const request = ReadRequest({arguments + 1, arguments + count});
     std::setvbuf(stdout, nullptr, _IOLBF, 0);
     Log::SetLowestLevel(Log::Level::Warning);
+    if (request.What == "questions") return Report(PrintQuestions(request)) ? 0 : 1;
     bool sound = true;
-    for (auto const& [name, knowledge] : request.Skills) {
-        std::printf("\nThe %s player\n", name.c_str());
+    for (auto const& skill : request.Skills) {
+        std::printf("\nThe %s player\n", skill.Name.c_str());
         Driver game(request.Game);
-        auto const findings = request.What == "stages" ? PrintStages(knowledge, request)
-                              : request.What == "bets" ? PrintBets(knowledge, request)
-                                                       : PrintDays(knowledge, request, game);
+        auto const findings = request.What == "stages" ? PrintStages(skill, request)
+                              : request.What == "bets" ? PrintBets(skill, request)
+                                                       : PrintDays(skill, request, game);
         game.Frame(); // which throws if anything was reported
-        for (auto const& finding : findings) std::printf("Wrong: %s\n", finding.c_str());
-        sound = sound && findings.empty();
+        sound = Report(findings) && sound;
     }
     return sound ? 0 : 1;
 } catch (std::exception const& failure) {

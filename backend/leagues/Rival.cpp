@@ -1,6 +1,5 @@
 #include "backend/leagues/Rival.h"
 
-#include "backend/leagues/RivalNames.h"
 #include "backend/leagues/ShippedRows.h"
 #include "core/chance/DataStructureTools.h"
 #include "core/texts/Utf8.h"
@@ -8,6 +7,7 @@
 #include "engine/services/Crypto.h"
 #include "match/questions/records/Question.h"
 #include "services/authentication/GuestNameHelper.h"
+#include "services/social/InventedNames.h"
 
 #include <cmath>
 #include <numbers>
@@ -104,7 +104,7 @@ std::string Rival::Name() const {
     if (kind < GUESTS)
         return std::string(GuestNameHelper::WORDS[chance.Next(std::size(GuestNameHelper::WORDS))]) +
                std::to_string(chance.Next(10'000, 100'000));
-    std::string const name(RIVAL_NAMES[chance.Next(std::size(RIVAL_NAMES))]);
+    std::string const name(INVENTED_NAMES[chance.Next(std::size(INVENTED_NAMES))]);
     bool const oneWord = name.find(' ') == name.npos;
     return kind < GUESTS + WITH_DIGITS && oneWord ? name + std::to_string(chance.Next(2, 100)) : name;
 }

@@ -13,7 +13,6 @@ void ActiveQuestion::SetTier(int index, Model::QuestionTierInfo const& tier) {
     Result = QuestionResult::None;
     Index = index;
     TierInfo = &tier;
-    UsedPowerUps.clear();
     SetQuestion(tier.Question);
 }
 
@@ -30,8 +29,6 @@ void ActiveQuestion::SetAnswer(Model::Answer const& answer) {
     SelectedAnswer = answer;
     Result = answer.Correct ? QuestionResult::Correct : QuestionResult::Incorrect;
 }
-
-void ActiveQuestion::UsePowerUp(Model::PowerUp const& powerUp) { UsedPowerUps.push_back(powerUp.Reference); }
 
 bool ActiveQuestion::AddDisabledAnswer(int place) {
     if (IsDisabled(place)) return false;

@@ -13,7 +13,6 @@ enum class QuestionResult : std::int32_t { None, TimeOut, Correct, Incorrect, Wa
 
 class ActiveQuestion {
 public:
-    std::vector<std::string> UsedPowerUps;
     QuestionResult Result = QuestionResult::None;
     int Index = 0;
     Model::QuestionTierInfo const* TierInfo = nullptr; // in the ladder itself, so it shows what becomes of the rung
@@ -29,7 +28,6 @@ public:
     void SetAnswer(Model::Answer const& answer);
     void TimeOut() { Result = QuestionResult::TimeOut; }
     void WalkAway() { Result = QuestionResult::WalkAway; }
-    void UsePowerUp(Model::PowerUp const& powerUp);
 
     // False for one that is disabled already.
     bool AddDisabledAnswer(int place);

@@ -217,7 +217,6 @@ std::optional<PowerUpOutcome> Match::UseExpert(PowerUps::ExpertResponse const& r
         outcome.RemovedAnswers = logic.ActiveQuestion.AddDisabledAnswers(outcome.ExpertAnswers);
     }
     PlayerStats::GetUserInstance()->MarkUsedExpert();
-    logic.ActiveQuestion.UsePowerUp(*request.Powerup);
     outcome.Used.Expert = response.Expert;
     outcome.Used.ExpertResponse = response;
     TellOfPowerUp(outcome.Used);

@@ -23,6 +23,11 @@ ItemAmountWithData AlternateOf(ItemAmountWithData const& replaced, Model::Altern
     return alternate;
 }
 
+ItemAmountWithData LastResort(ItemAmountWithData const& reward) {
+    auto const row = AlternateRewardStore::Get(AlternateRewardStore::DEFAULT);
+    return row ? row->Alternate : reward;
+}
+
 }
 
 bool AltRewardHelper::CanEarnMoreOf(ItemAmountWithData const& reward) {
@@ -30,14 +35,15 @@ bool AltRewardHelper::CanEarnMoreOf(ItemAmountWithData const& reward) {
            PlayerItemStore::GetQuantity(reward.ItemReference) == 0;
 }
 
+ItemAmountWithData AltRewardHelper::InPlaceOf(ItemAmountWithData const& reward) {
+    auto const next = AlternateRewardStore::Get(reward.AlternateRewardReference);
+    return next ? AlternateOf(reward, *next) : LastResort(reward);
+}
+
 ItemAmountWithData AltRewardHelper::ReplaceWithAltIfCannotEarnMore(ItemAmountWithData reward) {
     for (int depth = 0; !CanEarnMoreOf(reward); ++depth) {
-        auto const next = AlternateRewardStore::Get(reward.AlternateRewardReference);
-        if (depth == MAX_DEPTH || !next) {
-            auto const lastResort = AlternateRewardStore::Get(AlternateRewardStore::DEFAULT);
-            return lastResort ? lastResort->Alternate : reward;
-        }
-        reward = AlternateOf(reward, *next);
+        if (depth == MAX_DEPTH) return LastResort(reward);
+        reward = InPlaceOf(reward);
     }
     return reward;
 }

@@ -8,6 +8,8 @@ inline constexpr int MAX_DEPTH = 10;
 
 bool CanEarnMoreOf(Model::ItemAmountWithData const& reward);
 
+// Its alternate, or the last resort.
+Model::ItemAmountWithData InPlaceOf(Model::ItemAmountWithData const& reward);
 // Follows the alternates until one is of use, up to the last resort.
 Model::ItemAmountWithData ReplaceWithAltIfCannotEarnMore(Model::ItemAmountWithData reward);
 

@@ -143,9 +143,11 @@ bool BaseController::GoOnWithReveal() {
         return goOn(*rewards);
 
     auto* const dialog = Modals().TopModal();
-    if (MiniStoreIsOpen()) return false;
     if (dialog && dialog->DisplayState() == GenericModal::ModalDisplayState::Shown) return false;
-    if (auto* const box = FindView<BoxOpenView>(); box && box->IsActive()) return goOn(*box);
+    auto* const box = FindView<BoxOpenView>();
+    bool const boxIsOpen = box && box->IsActive();
+    if (MiniStoreIsOpen() && !(boxIsOpen && box->StandsAboveShop())) return false;
+    if (boxIsOpen) return goOn(*box);
     auto* const piggyBank = FindView<PiggyBankOpenView>();
     return piggyBank && piggyBank->IsActive() && goOn(*piggyBank);
 }
@@ -153,6 +155,11 @@ bool BaseController::GoOnWithReveal() {
 bool BaseController::MiniStoreIsOpen() const {
     auto* const miniStore = FindView<MiniStoreController>();
     return miniStore && miniStore->Showing();
+}
+
+void BaseController::MakeWayForMiniStore() {
+    if (auto* const box = FindView<BoxOpenView>()) box->StandAboveShop(false);
+    Modals().MakeWayForPage();
 }
 
 bool BaseController::HandleBackButtonPressed() {

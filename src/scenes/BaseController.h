@@ -5,6 +5,7 @@
 // reward reveal) the scene has. A request for one that is not there ends at once. The other views it makes on demand.
 #pragma once
 #include "app/records/TransitionScene.h"
+#include "core/flow/ActionQueue.h"
 #include "engine/objects/SceneObject.h"
 #include "scenes/BaseModals.h"
 
@@ -14,6 +15,7 @@ struct PiggyBankOpenViewData;
 struct CosmeticItemReceivedData;
 struct ExpertUnlockAnimationData;
 struct OfferTriggerData;
+class BoxOpenView;
 class GrantedRewards;
 struct ShowPostRewardAnimationsData;
 struct StorePurchaseSuccessData;
@@ -61,6 +63,7 @@ public:
     void ShowGachaOdds();
 
     // Full-screen views, and what follows rewards.
+    // One opening after the other: the next one begins when all that followed the last one is over.
     virtual void ShowBoxOpenView(BoxOpenViewData const& data);
     void ShowExpertUnlockView(ExpertUnlockAnimationData const& data);
     void ShowExpertUpgradeView(std::shared_ptr<Model::PlayerExpert> const& expert, Callback onClose);
@@ -92,6 +95,12 @@ protected:
     virtual CosmeticItemReceivedData GetCosmeticItemRecievedModalData(GrantedRewards const& granted);
     virtual void RatingPromptQualifiedAction(RatingTrigger const& trigger) { ShowRatingPromptModal(trigger, {}); }
 
+    // Boxes, also between two of them, and whatever else shows what the player got.
+    bool RewardsAreOnShow() const;
+    bool BoxesAreOpening() const { return boxOpenings.InProgress(); }
+    // The small shop covers all that is open, be it a dialog or a box.
+    void MakeWayForMiniStore();
+
     // For the start of scenes that grant purchases; the second also starts the store.
     void RegisterIapFlowCallbacks();
     void LoadPurchases();
@@ -115,6 +124,7 @@ private:
     void OnGiftBoxCellPreview(GiftBoxSlot const& cell);
     void OnGiftBoxQuickComplete(GiftBoxSlot const& cell, int price);
     void OnGiftBoxCollect(GiftBoxSlot const& cell);
+    void OpenBoxes(BoxOpenView& boxes, BoxOpenViewData const& data, Callback onEnd);
     void OnBackKey();
     bool GoOnWithReveal();
     bool MiniStoreIsOpen() const;
@@ -125,5 +135,6 @@ private:
     Ref<QuitOverlay> quitOverlay;
     Ref<PurchaseFlow> purchaseFlow;
     std::optional<ConfirmationModalData> confirmationDataToShow;
+    ActionQueue boxOpenings{*this};
     std::string lastCollectedGiftBoxStageReference;
 };

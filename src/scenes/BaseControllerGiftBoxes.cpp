@@ -33,9 +33,16 @@ void BaseController::ShowBoxOpenView(BoxOpenViewData const& data) {
     Ref<BoxOpenView> const view = FindView<BoxOpenView>();
     if (!view) return void(SafeInvoke(data.OnClose));
 
+    boxOpenings.Enqueue([this, view, data](Callback resume) { OpenBoxes(*view, data, std::move(resume)); });
+    boxOpenings.Start();
+}
+
+void BaseController::OpenBoxes(BoxOpenView& boxes, BoxOpenViewData const& data, Callback onEnd) {
     constexpr char const* reason = "box_open_flow";
     ActionQueue queue(*this);
-    queue.Enqueue([view, data](Callback resume) {
+    // What was bought in the small shop opens above it.
+    boxes.StandAboveShop(MiniStoreIsOpen());
+    queue.Enqueue([view = Ref(boxes), data](Callback resume) {
         EventManager::Trigger(EventKeys::BoxOpenViewBegin);
         ModalHider::RegisterModalsToHide(reason, ModalHider::MODALS_TO_HIDE_DURING_BOX_OPEN_VIEW_FLOW);
         auto opening = data;
@@ -48,9 +55,10 @@ void BaseController::ShowBoxOpenView(BoxOpenViewData const& data) {
         });
     if (!data.SuppressPostGiftBoxTriggers)
         queue.EnqueueImmediateConsuming(RewardAnimationSequencer::AnimatePostGiftBox);
-    queue.EnqueueImmediateConsuming([onClose = data.OnClose] {
+    queue.EnqueueImmediateConsuming([onClose = data.OnClose, onEnd = std::move(onEnd)] {
         ModalHider::Unregister(reason, ModalHider::MODALS_TO_HIDE_DURING_BOX_OPEN_VIEW_FLOW);
         SafeInvoke(onClose);
+        onEnd();
     });
     queue.Start();
 }

@@ -15,6 +15,7 @@
 #include "lobby/cosmetics/screens/wardrobe/CosmeticItemReceivedModal.h"
 #include "lobby/experts/ExpertUnlockAnimationData.h"
 #include "lobby/experts/ShowUnlockedLegendaryExperts.h"
+#include "lobby/experts/screens/arrival/ExpertUpgradeView.h"
 #include "lobby/goals/PlayerAchievementHelper.h"
 #include "lobby/rating/screens/RatingPromptModal.h"
 #include "match/bets/HardCurrencyBetLogic.h"
@@ -46,6 +47,14 @@ void BaseController::ListenForRewards() {
     Listen(EventKeys::ShowVipTargetedMessageModalForBonusCoinsInShopIfApplicable, [](auto const& purchase) {
         VIPTargetedMessagingHelper::ShowTargetedMessageModalForBonusCoinsInShopIfApplicable(*purchase);
     });
+}
+
+bool BaseController::RewardsAreOnShow() const {
+    auto const isActive = [](auto const* view) { return view && view->IsActive(); };
+    SceneObject const& dialogs = Modals().Owner();
+    return BoxesAreOpening() || isActive(FindView<View::ObtainRewardsView>()) ||
+           isActive(FindView<PiggyBankOpenView>()) || dialogs.GetBelow<ExpertUpgradeView>() ||
+           dialogs.GetBelow<View::StampCardProgressionView>();
 }
 
 // The reveal.

@@ -42,7 +42,8 @@ bool BaseModals::CloseModalViaBackButton() {
     bool const quitting = quitModal && quitModal->Owner().ActiveSelf();
     if (FTUEModal* const tutorial = Find<FTUEModal>(); tutorial && tutorial->Owner().ActiveSelf() && !quitting)
         return tutorial->ProgressByBackButton();
-    return TopModal() && TopModal()->HandleBackButton();
+    bool const inSight = TopModal() && TopModal()->DisplayState() != GenericModal::ModalDisplayState::Hidden;
+    return inSight && TopModal()->HandleBackButton();
 }
 
 void BaseModals::MakeWayForPage() {

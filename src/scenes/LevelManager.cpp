@@ -116,7 +116,7 @@ void LevelManager::CleanUpOldScene(std::string const& destination) {
     Sprites::FreeUnused();
     Memory::ReturnUnused();
     ModalHider::ForgetAllReasons();
-    FTUEManager::ClearCallbacks();
+    FTUEManager::ForgetWaiting();
     if (FTUEManager::IsActive()) {
         // It would wait for good on something of the old scene. Only the end of a session may interrupt it.
         if (destination != SceneNames::QuitGame && destination != SceneNames::ForceRestart)

@@ -59,11 +59,32 @@ TEST_F(DialogJourneyTest, TheBackKeyTakesDialogsAwayFromTheTopAndThenAsksWhether
     Back();
     EXPECT_TRUE(Shows("offline"));
     Back();
-    EXPECT_THAT(heard, ElementsAre("cancel Second", "offline"));
+    EXPECT_THAT(heard, ElementsAre("cancel First", "cancel Second", "offline"));
     Back();
     EXPECT_TRUE(Shows("Leave Quizora?"));
     Back();
     EXPECT_FALSE(Shows("Leave Quizora?"));
+}
+
+TEST_F(DialogJourneyTest, AMessageThatReplacesAnotherAnswersForBoth) {
+    Ask("First");
+    Ask("Second");
+    game.Tap("ok");
+    game.Wait(1);
+    EXPECT_THAT(heard, ElementsAre("cancel First", "ok Second"));
+
+    // One that was answered owes nothing to the next, which its own answer opens.
+    heard.clear();
+    auto const askAgain = [this] {
+        EventManager::Trigger(EventKeys::ShowConfirmationModal, {.Title = "Fourth", .OnCancel = Note("cancel Fourth")});
+    };
+    EventManager::Trigger(EventKeys::ShowConfirmationModal,
+                          {.Title = "Third", .OnCancel = Note("cancel Third"), .OnOk = askAgain});
+    game.Wait(1);
+    game.Tap("ok");
+    game.Wait(2);
+    Back();
+    EXPECT_THAT(heard, ElementsAre("cancel Fourth"));
 }
 
 TEST_F(DialogJourneyTest, ADialogThatIsClosingTakesNoSecondTap) {

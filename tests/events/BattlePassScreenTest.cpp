@@ -1,5 +1,6 @@
 // The season pass by taps: its tab, its prizes, the premium pass and its prompts.
 #include "core/time/QzoSystemTime.h"
+#include "events/LiveDynamicEvent.h"
 #include "events/battlepass/BattlePassPrompts.h"
 #include "events/battlepass/PlayerBattlePassStore.h"
 #include "events/giftboxes/GiftBoxCellStore.h"
@@ -54,6 +55,22 @@ TEST_F(BattlePassScreenTest, AKillBetweenPaymentAndPrizesCostsNothing) {
     game->Tap("Pass");
     Look("season-premium");
     EXPECT_FALSE(game->See().Shows("Get premium"));
+}
+
+TEST_F(BattlePassScreenTest, TheBoxOfTheSeasonsSlotOpensAsSoonAsTheSeasonEnds) {
+    StartWithCrowns(0);
+    game->Tap("Pass");
+    game->Tap("Get premium");
+    game->Tap("buyMore");
+    game->Tap("pay");
+    game->WaitUntil([] { return Pass().HasUnlockedPaidRewardTrack; }, "the premium pass");
+    ComeBack();
+    ASSERT_EQ(GiftBoxCellStore::NumSlots(), 5);
+    while (GiftBoxCellStore::AnyFreeCells())
+        GiftBoxCellStore::UpdateGrantedGiftboxStatusAndAssignBoxToCell("gold", "stage_01", "gold", nullptr);
+    game->MoveClock(Pass().DynamicEvent()->EndTime() - QzoSystemTime::Now() + std::chrono::minutes(1));
+    Until("BoxSummary");
+    EXPECT_EQ(GiftBoxCellStore::NumSlots(), 4);
 }
 
 TEST_F(BattlePassScreenTest, TheLimitIsToldAfterTheMatchAndThePassOfferedInTheLobby) {

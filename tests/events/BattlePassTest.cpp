@@ -80,18 +80,20 @@ TEST_F(BattlePassTest, CrownsAreLimitedByTheDayAndByTheirSource) {
     auto const& user = game.Player();
     pass.AddPointsWithinPeriod(game.now, 20, fromBox, user);
     EXPECT_EQ(pass.PointsEarnableAfterLimit(15, fromBox, user), 10);
-    EXPECT_EQ(pass.PointsEarnableAfterLimit(15, fromGoal, user), 10);
+    EXPECT_EQ(pass.PointsEarnableAfterLimit(15, fromGoal, user), 15) << "a goal pays what it shows";
     EXPECT_EQ(pass.PointsEarnableAfterLimit(15, fromHand, user), 15) << "what the player holds already";
     pass.AddPointsWithinPeriod(game.now, 10, fromGoal, user);
+    EXPECT_FALSE(pass.IsLimitReached(user));
+    pass.AddPointsWithinPeriod(game.now, 10, fromBox, user);
     EXPECT_TRUE(pass.IsLimitReached(user));
     game.Pass(22h); // the period began at ten, two hours ago
     EXPECT_EQ(pass.PointsEarnableAfterLimit(15, fromBox, user), 15);
     EXPECT_FALSE(pass.IsLimitReached(user));
-    EXPECT_EQ(pass.MaxProgressMade(), 30);
+    EXPECT_EQ(pass.MaxProgressMade(), 40);
 
     Store::Write(pass);
     game.Restart();
-    EXPECT_EQ(Pass().MaxProgressMade(), 30);
+    EXPECT_EQ(Pass().MaxProgressMade(), 40);
     EXPECT_EQ(Pass().LastPointEarnDate, pass.LastPointEarnDate);
 }
 
@@ -118,7 +120,7 @@ TEST_F(BattlePassTest, ThePremiumPassBringsItsPerksForOneSeason) {
     EXPECT_EQ(points(), 2);
     GiftBoxCellStore::UpdateGrantedGiftboxStatusAndAssignBoxToCell("silver", "stage_01", "", nullptr);
     ASSERT_TRUE(Buy("season_premium_crowns", "one"));
-    EXPECT_EQ(points(), 3);
+    EXPECT_EQ(points(), 4);
     EXPECT_EQ(Pass().PointLimits(game.Player())->MaximumPointsEarnableDuringPeriod, 50);
     EXPECT_EQ(Pass().MaxProgressMade(), 150);
     EXPECT_EQ(Pass().PointsEarnableAfterLimit(50, fromBox, game.Player()), 50) << "bought crowns fill no limit";
@@ -222,19 +224,6 @@ TEST_F(BattlePassTest, AMatchUnderAClockThatIsFarBehindMakesNoPrizeNew) {
     EXPECT_TRUE(BattlePassRewardFlow::CollectRewards(*Pass().BattlePassEvent, game.Player()).empty());
 }
 
-TEST_F(BattlePassTest, AGoalWithCrownsIsDrawnOnlyWhileThePassTakesThemAll) {
-    Model::Goal const goal{.Rewards = {{"battle_pass_point", 8}, {"hard_currency", 1}}};
-    EXPECT_TRUE(goal.CanRewardBattlePassPoint());
-    auto pass = Pass();
-    pass.AddPointsWithinPeriod(game.now, 25, fromBox, game.Player());
-    Store::Write(pass);
-    EXPECT_FALSE(goal.CanRewardBattlePassPoint());
-    EXPECT_EQ(goal.RewardsReplacedByAltIfNeeded().at(0).Amount(), 5);
-    pass.AddPointsWithinPeriod(game.now, 5, fromBox, game.Player());
-    Store::Write(pass);
-    EXPECT_EQ(goal.RewardsReplacedByAltIfNeeded().at(0).ItemReference, "hard_currency");
-}
-
 TEST_F(BattlePassTest, DialogsComeRarelyAndNeverToWhoHasThePass) {
     auto pass = Pass();
     EXPECT_FALSE(pass.CanShowExtraPointModal());
@@ -302,6 +291,35 @@ TEST_F(BattlePassTierTest, ASeasonMovesThePlayerPastTiersThatAreOff) {
     EXPECT_EQ(Pass().PointLimits(game.Player()), nullptr);
     Earn(7);
     EXPECT_EQ(Pass().MaxProgressMade(), 7) << "also without a limit";
+}
+
+// Without prizes that come again, which take crowns for ever.
+struct FiniteSeasonTest : BattlePassTest {
+    FiniteSeasonTest()
+        : BattlePassTest(Seasons(R"("season_everybody")", R"(, "battle_pass_event_rewards": [{"reference": "season",
+              "free_reward_tracks": ["season_premium"], "paid_reward_tracks": ["season_premium"]}])")) {}
+};
+
+TEST_F(FiniteSeasonTest, AGoalPaysItsCrownsUntilTheSeasonIsFullAndThenSomethingElse) {
+    using testing::ElementsAre, testing::Pair;
+    Model::Goal const goal{.Rewards = {{"battle_pass_point", 8}, {"hard_currency", 1}}};
+    auto const rewards = [&] {
+        return ListExtensions::Map(goal.RewardsReplacedByAltIfNeeded(),
+                                   [](auto const& reward) { return std::pair(reward.ItemReference, reward.Amount()); });
+    };
+    auto pass = Pass();
+    pass.AddPointsWithinPeriod(game.now, 30, fromBox, game.Player());
+    Store::Write(pass);
+    ASSERT_TRUE(Pass().IsLimitReached(game.Player()));
+    EXPECT_TRUE(goal.CanRewardBattlePassPoint());
+    EXPECT_THAT(rewards(), ElementsAre(Pair("battle_pass_point", 8), Pair("hard_currency", 1)));
+
+    Earn(BattlePassPoints::Takeable("battle_pass_point", 1'000'000, fromGoal) - 5);
+    EXPECT_FALSE(goal.CanRewardBattlePassPoint());
+    EXPECT_THAT(rewards(),
+                ElementsAre(Pair("battle_pass_point", 5), Pair("soft_currency", 500), Pair("hard_currency", 1)));
+    Earn(5);
+    EXPECT_THAT(rewards(), ElementsAre(Pair("soft_currency", 500), Pair("hard_currency", 1)));
 }
 
 TEST(BattlePassLimitTest, PeriodsFollowEachOtherFromTheFirst) {

@@ -11,8 +11,12 @@
 #include "events/giftboxes/screens/banners/GiftBoxGrindBanner.h"
 #include "events/giftboxes/screens/dialogs/GiftBoxGrindInfoModal.h"
 #include "lobby/stages/StageUnlockHelper.h"
+#include "rewards/RewardPayloads.h"
 #include "tests/events/EventJourney.h"
 #include "tools/workshop/Showcase.h"
+#include "ui/dialogs/ConfirmationModalData.h"
+
+#include <gmock/gmock.h>
 
 using namespace std::chrono_literals;
 
@@ -118,6 +122,33 @@ TEST_F(BoxScreenTest, TheBackKeyGoesOnWithWhatIsRevealedAndDoesNotAskWhetherToLe
         }
         EXPECT_EQ(TopBar::DisplayedAmount("hard_currency"), Gems());
     }
+}
+
+TEST_F(BoxScreenTest, WhatComesAtOnceIsShownOneAfterTheOther) {
+    Start({{"ab_test.box_extra_card", "0"}});
+    std::vector<std::string> seen;
+    auto const grant = [](char const* item) {
+        TransactionData data("test");
+        return Quizora::User->UnsafeGrant(item, &data, 1, false);
+    };
+    for (char const* const name : {"first prize", "second prize"})
+        EventManager::Trigger(EventKeys::ShowItemClaimModal, {.Title = name,
+                                                              .GrantedRewards = grant("hard_currency"),
+                                                              .OnComplete = [&, name] { seen.push_back(name); }});
+    game->WaitFor("first prize");
+    game->ReachLobby();
+    EXPECT_THAT(seen, testing::ElementsAre("first prize", "second prize"));
+
+    seen.clear();
+    for (char const* const name : {"first box", "second box"})
+        EventManager::Trigger(EventKeys::ShowBoxOpenView,
+                              {.GrantedRewards = grant("shop_bronze"), .OnClose = [&, name] {
+                                   seen.push_back(name);
+                                   EventManager::Trigger(EventKeys::ShowConfirmationModal, {.Title = name});
+                               }});
+    game->ReachLobby();
+    EXPECT_THAT(seen, testing::ElementsAre("first box", "second box"));
+    EXPECT_EQ(TopBar::DisplayedAmount("hard_currency"), Gems());
 }
 
 TEST_F(BoxScreenTest, TheBoxAtTheEndOfAStreakIsOfferedUntilThePlayerDeclinesTwice) {

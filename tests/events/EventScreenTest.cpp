@@ -1,6 +1,8 @@
 // Live events as the player meets them in the lobby.
+#include "core/flow/keys/LiveEventKeys.h"
 #include "core/flow/keys/LobbyKeys.h"
 #include "engine/assets/Template.h"
+#include "events/EventPayloads.h"
 #include "events/screens/points/CyclingEventPointsDisplay.h"
 #include "tests/events/EventJourney.h"
 
@@ -177,6 +179,35 @@ TEST_F(EventScreenTest, AKillOnThePathLosesAndDoublesNothingAndAnAdBringsMorePoi
     TapOnUntil("header/back");
     EXPECT_EQ(Running()->Progress()->AppliedProgress, points + Running()->PointsForRewardedAd());
     EXPECT_FALSE(Running()->HasMetRewardedAdRequirements());
+}
+
+TEST_F(EventScreenTest, TheBackKeyLeadsThroughThePagesInBetween) {
+    Start();
+    auto const open = [&](std::shared_ptr<IEvent> const& event) {
+        EventManager::Trigger(EventKeys::ShowEventView, {.Evnt = event});
+        game->Wait(1);
+    };
+    open(Running());
+    game->Tap("ok"); // what it is about
+    game->Tap("header/back");
+
+    int closed = 0;
+    EventManager::Trigger(EventKeys::ShowEventView, {.Evnt = Running(), .OnClose = [&] { ++closed; }});
+    EventManager::Trigger(EventKeys::ShowStageView);
+    game->Wait(1);
+    EXPECT_EQ(closed, 0) << "covered is not left";
+    open(Running());
+    EXPECT_EQ(closed, 1) << "its page serves the newer request";
+    game->Tap("header/back"); // as the key does
+    game->WaitFor("lower/play");
+    game->Back();
+    game->Wait(1);
+    EXPECT_TRUE(game->See().Find("content/play")) << "home";
+
+    // Who turns to the shop has left the page, too.
+    EventManager::Trigger(EventKeys::ShowEventView, {.Evnt = Running(), .OnClose = [&] { ++closed; }});
+    GoTo("Store");
+    EXPECT_EQ(closed, 2);
 }
 
 TEST_F(EventScreenTest, AnEventWhoseArtFailsToArriveStaysAwayUntilItDoes) {

@@ -208,4 +208,27 @@ TEST_F(ExperditionTest, TheCommonestWhoAreGoodEnoughAreProposed) {
               Experts{experts[1]});
 }
 
+TEST_F(ExperditionTest, WhereNobodyIsBothWiseAndRareTwoGoTogether) {
+    auto const stars = [](auto const& expert) {
+        return PlayerExpertStore::Get(expert->Reference)->GetSubjectStat(Model::Question::SubjectType::Science);
+    };
+    auto const rarity = [](auto const& expert) { return ItemStore::Get(expert->Reference)->Rarity; };
+    TransactionData data("test");
+    auto const all = ExpertStore::All([](auto const& one) { return !one.IsLimitedTimeExpert(); });
+    for (auto const& expert : all) game.Player().UnsafeGrant(expert->Reference, &data, 1, true);
+    auto const wise = std::ranges::max_element(
+        all, {}, [&](auto const& expert) { return std::pair(-static_cast<int>(rarity(expert)), stars(expert)); });
+    auto const rare = std::ranges::find_if(
+        all, [&](auto const& expert) { return rarity(expert) > rarity(*wise) && stars(expert) < stars(*wise); });
+    ASSERT_NE(rare, all.end());
+
+    auto mission = *ExperditionMissionStore::Get("long");
+    auto category = *ExperditionMissionCategoryStore::Get("hard");
+    mission.Rarity = static_cast<Model::ExperditionMission::Rarities>(rarity(*rare));
+    category.StarRating = stars(*wise);
+    EXPECT_EQ(ExperditionsMissionAssigner::AssignExperts(mission, category, {*rare, *wise}), (Experts{*wise, *rare}));
+    category.NumExpertsRequired = 1;
+    EXPECT_EQ(ExperditionsMissionAssigner::AssignExperts(mission, category, {*rare, *wise}), Experts());
+}
+
 }

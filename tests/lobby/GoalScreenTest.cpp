@@ -45,6 +45,9 @@ TEST_F(GoalScreenTest, WhoLeavesTheGoalsForTheShopIsStillTaughtAtHome) {
     Return();
     Await("GoalsView");
     game->Tap("gems/store");
+    game->Wait(2);
+    EXPECT_FALSE(Shows("FTUEModal"));
+    game->Tap("Lobby");
     Await("FTUEModal");
     EXPECT_TRUE(Shows("HomeView"));
 }

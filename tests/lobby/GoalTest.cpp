@@ -9,6 +9,7 @@
 #include "lobby/goals/PlayerAchievementStore.h"
 #include "lobby/goals/PlayerGoalHelper.h"
 #include "lobby/goals/PlayerMetaGoal.h"
+#include "rewards/LateRewards.h"
 #include "rewards/PlayerItemStore.h"
 #include "tests/match/MatchFixture.h"
 
@@ -100,6 +101,43 @@ TEST_F(GoalTest, AGoalAndItsStarsAreClaimedOnce) {
     EXPECT_EQ(MetaGoal()->Progress, goal->GoalModel()->MetaGoalPoints);
 }
 
+TEST_F(GoalTest, WhatWasFinishedIsPaidOnceThoughNobodyClaimedIt) {
+    ReachLevel(5);
+    auto const gems = [] { return PlayerItemStore::GetQuantity("hard_currency"); };
+    for (bool const wasClosed : {true, false}) {
+        auto const finished = Give({"daily.answers_20", "daily.coins"}).front();
+        Complete(finished);
+        int const before = gems(), reward = finished->GoalModel()->Rewards.front().Amount();
+        LateRewards::Take();
+        game.Pass(24h);
+        if (wasClosed) game.Restart();
+        EXPECT_EQ(Today().size(), 3u);
+        EXPECT_EQ(gems(), before + reward);
+        EXPECT_EQ(LateRewards::Take().GrantedItems.GetTotalAmount("hard_currency"), reward);
+        for (TimeSpan const step : {-24h, 24h}) {
+            game.Pass(step);
+            game.Restart();
+            Today();
+            EXPECT_EQ(gems(), before + reward) << "also when the clock was wrong";
+        }
+    }
+}
+
+TEST_F(GoalTest, TheStarsOfTheLastDayCountForTheWeekThatEnds) {
+    ReachLevel(5);
+    Today();
+    auto const silver = MetaGoal()->MetaGoal();
+    Meta::AddProgress(silver->Reference, silver->GoalRequirement - 1);
+    Complete(Give({"daily.matches_3"}).front());
+    LateRewards::Take();
+    game.Pass(Meta::ActiveMetaGoalPool()->TimeRemaining() + 1h);
+    game.Restart();
+    Today();
+    EXPECT_TRUE(LateRewards::Take().GiftBoxRewards.contains(silver->Reward->ItemReference));
+    EXPECT_EQ(MetaGoal()->Reference, silver->Reference);
+    EXPECT_EQ(MetaGoal()->Progress, 0);
+}
+
 TEST_F(GoalTest, SpareStarsCarryOverOnceAndTheWeekStartsAnew) {
     ReachLevel(5);
     Today();
@@ -115,6 +153,11 @@ TEST_F(GoalTest, SpareStarsCarryOverOnceAndTheWeekStartsAnew) {
     EXPECT_EQ(MetaGoal()->Progress, 2);
     EXPECT_TRUE(finish(0));
     EXPECT_EQ(MetaGoal()->Progress, 0);
+
+    Meta::AddProgress(MetaGoal()->Reference, MetaGoal()->MetaGoal()->GoalRequirement);
+    Meta::AddProgress(MetaGoal()->Reference, 1);
+    EXPECT_TRUE(Meta::ClaimActiveMetaGoal(game.Player()));
+    EXPECT_EQ(MetaGoal()->Progress, 1) << "earned while the prize waited";
 
     game.Pass(7 * 24h);
     Today();

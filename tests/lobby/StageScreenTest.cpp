@@ -1,4 +1,5 @@
 // The stages by taps: their reveal, their gifts and their bets.
+#include "core/flow/keys/LobbyKeys.h"
 #include "core/time/QzoSystemTime.h"
 #include "events/EventService.h"
 #include "lobby/features/FeatureManager.h"
@@ -49,6 +50,42 @@ TEST_F(StageScreenTest, NewStagesAreRevealedInTurnAndEachGiftComesOnce) {
     game->Drag({0.8f, 0.35f}, {0.2f, 0.35f});
     Look("stage-locked");
     EXPECT_FALSE(game->See().Find("lower/play"));
+}
+
+TEST_F(StageScreenTest, AStageWhoseLevelCameInTheLobbyCanBePlayedAtOnce) {
+    Start("first-day", {{"ab_test.early_engagement_event", "0"}, {"rating_prompt.min_level", "99"}});
+    game->ReachLobby();
+    ReachLevel(3);
+    auto const lastStage = [] { return StageUnlockHelper::GetUserLastUnlockedStage()->Reference; };
+    ASSERT_EQ(lastStage(), "stage_01");
+    game->Tap("play");
+    Await("StageUnlock");
+    EXPECT_EQ(lastStage(), "stage_02");
+    game->Tap("anywhere");
+    game->Tap("Thank you!");
+    game->WaitFor("lower/play");
+    Look("stage-opened");
+
+    // Who was stuck gets there with his next lobby.
+    StageUnlockHelper::UpdateLastUnlockedStageToStageReference("stage_01");
+    Return();
+    game->ReachLobby();
+    EXPECT_EQ(lastStage(), "stage_02");
+}
+
+TEST_F(StageScreenTest, WhoLeavesACelebrationForTheShopIsGreetedOnceHeIsHomeAgain) {
+    Start("first-day", {{"ab_test.stage_unlock_rewards", "0"}, {"rating_prompt.min_level", "99"}});
+    ReachLevel(3);
+    Return();
+    Await("StageUnlock");
+    game->Tap("gems/store");
+    game->Wait(3);
+    EXPECT_TRUE(Shows("StoreController"));
+    EXPECT_TRUE(game->See().Dialogs.empty()) << "nothing opens over the shop, and nobody is called back";
+    EXPECT_FALSE(FeatureManager::Introduced(FeatureManager::GOALS));
+    EventManager::Trigger(EventKeys::GoToPanel, "Home");
+    game->ReachLobby();
+    EXPECT_TRUE(FeatureManager::Introduced(FeatureManager::GOALS));
 }
 
 TEST_F(StageScreenTest, TheCarouselLeadsThroughEveryOpenStage) {

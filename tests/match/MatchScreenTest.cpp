@@ -191,8 +191,12 @@ TEST_F(MatchScreenTest, TheStreamlinedLadderLeadsFromQuestionToQuestionUntilTheP
 
 TEST_F(MatchScreenTest, QuittingLeadsToTheLobbyAndCostsTheEntry) {
     Begin(9);
+    game->Back();
+    game->WaitFor("You keep all you have won");
+    game->Back();
     AwaitQuestion();
     game->Back();
+    EXPECT_TRUE(game->See().Shows("lose this match"));
     game->Tap("Leave");
     game->WaitFor("Lobby");
     EXPECT_EQ(Count("soft_currency"), 4900);

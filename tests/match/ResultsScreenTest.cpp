@@ -205,6 +205,11 @@ TEST_F(ResultsScreenTest, ABoxThatFindsNoSlotTakesTheOneThatIsOpened) {
     TapThrough();
     EXPECT_TRUE(game->See().Shows("Your slots are full"));
     Picture("full", 1);
+    for (bool const byKey : {true, false}) {
+        byKey ? game->Back() : game->Tap("home");
+        game->WaitFor("this box would be lost");
+        game->Back();
+    }
 
     game->Tap("gift_box_cell3/button");
     game->WaitFor("boxes/anywhere");

@@ -1,6 +1,12 @@
 // Ads for a reward, as a player meets them.
 #include "core/flow/keys/LobbyKeys.h"
 #include "engine/frame/Time.h"
+#include "lobby/goals/PlayerGoal.h"
+#include "lobby/stages/records/Stage.h"
+#include "match/ModeFactory.h"
+#include "match/Parameters.h"
+#include "match/screens/GameController.h"
+#include "player/PlayerStats.h"
 #include "shop/ads/RewardedAdPromptModalData.h"
 #include "tests/shop/ShopJourney.h"
 
@@ -73,6 +79,19 @@ TEST_F(AdScreenTest, ThePromptCanBeClaimedAgainAndCountsDeclines) {
     EXPECT_EQ(InterstitialAdOnRewardedAdDeclines::NumberOfRewardedAdDeclines(), 1);
 }
 
+TEST_F(AdScreenTest, AnAdWatchedForAGoalCountsForIt) {
+    Start({{"ab_test.retention_goals", "1"}});
+    ReenterLobby();
+    auto const goal = PlayerGoalStore::AllActive().front();
+    goal->SetNewGoalAndLog(*GoalPlacementStore::DailyGoalPlacement(), *GoalStore::Get("retention.ads"), *Quizora::User,
+                           goal->StartDate, goal->ExpirationDate(), *PlayerStats::GetUserInstance());
+    EventManager::Trigger(EventKeys::GoToPanel, "Home");
+    game->Tap("goals/button");
+    game->Tap("goalsTab");
+    WatchAd();
+    EXPECT_EQ(goal->Progress, 1);
+}
+
 TEST_F(AdScreenTest, TheTheatrePaysForWatchedAdsAndRenews) {
     Start();
     ReenterLobby();
@@ -92,14 +111,33 @@ TEST_F(AdScreenTest, TheTheatrePaysForWatchedAdsAndRenews) {
     EXPECT_TRUE(game->See().Find("ad/button"));
 }
 
+std::map<std::string, std::string> const adsOnLadder{{"ab_test.interstitial_mladder", "1"},
+                                                     {"interstitial_mladder.ladder_interstitial_enable", "1"},
+                                                     {"interstitial_mladder.bronze_interstitial_enable", "1"},
+                                                     {"interstitial_mladder.silver_interstitial_enable", "1"}};
+
+TEST_F(AdScreenTest, AnAdAfterTheLastQuestionLeadsOnToTheResults) {
+    Start(adsOnLadder);
+    Game::MatchOrder order{.Stage = StageStore::GetFirstCampaignStage(), .Source = "test"};
+    order.OverrideAILosingQuestionIndex = 14; // the last one, which brings the winner his box
+    Quizora::Instance().SetGameParameters(
+        std::make_shared<Game::Parameters>(Game::ModeFactory::GetPvPMode(*Quizora::User, order, 5)));
+    Quizora::Instance().TransitionToScene("Game", TransitionScene::PvPLoader);
+    bool adAtTheEnd = false;
+    game->PlayOnUntil(
+        [&](Sight const& sight) {
+            auto const* const scene = Scenes::FindObject("Game");
+            auto const* const match = scene ? scene->Get<GameController>()->Match() : nullptr;
+            adAtTheEnd |= match && match->Results() && QzoAdsService::Instance().AdInProgress();
+            return sight.Scene == "Results";
+        },
+        "the results");
+    EXPECT_TRUE(adAtTheEnd);
+}
+
 TEST_F(AdScreenTest, TheLaddersAdsComeAtItsBoxesAndHoldTheMatch) {
-    Start({{"ab_test.interstitial_mladder", "1"},
-           {"interstitial_mladder.ladder_interstitial_enable", "1"},
-           {"interstitial_mladder.bronze_interstitial_enable", "1"},
-           {"interstitial_mladder.silver_interstitial_enable", "1"}});
-    game->Tap("content/play");
-    game->Tap("play");
-    game->WaitFor("Game");
+    Start(adsOnLadder);
+    BeginMatch();
     auto const adIsUp = [] { return QzoAdsService::Instance().AdInProgress(); };
     int ads = 0;
     for (;; ++ads) {

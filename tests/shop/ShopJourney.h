@@ -38,6 +38,12 @@ protected:
         QzoAdsService::Instance().RewardedAd().LoadIfNecessary();
         game->Wait(0.2);
     }
+    // The level came in the lobby, so a new stage is celebrated first.
+    void BeginMatch() {
+        for (char const* const button : {"content/play", "StageUnlock/anywhere", "Thank you!", "lower/play"})
+            game->Tap(button);
+        game->WaitFor("Game");
+    }
     void ReenterLobby() {
         Quizora::Instance().TransitionToScene(SceneNames::Lobby, TransitionScene::Loader);
         game->WaitUntil([] { return !Quizora::Instance().SceneLoadInProgress(); }, "the lobby");

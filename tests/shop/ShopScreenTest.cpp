@@ -161,9 +161,7 @@ TEST_F(ShopScreenTest, GemsThatArriveBehindAnotherDialogAreCounted) {
 
 TEST_F(ShopScreenTest, TheMiniStoreLeadsBackIntoTheMatch) {
     Start();
-    game->Tap("content/play");
-    game->Tap("play");
-    game->WaitFor("Game");
+    BeginMatch();
     game->PlayOnUntil([&](Sight const&) { return game->CanAnswer(); }, "a question");
     for (int twice = 0; twice < 2; ++twice)
         EventManager::Trigger(EventKeys::GoToStore, {std::make_shared<MiniStoreData>("hard_currency")});

@@ -101,6 +101,9 @@ Vector2 PixelAt(Vector2 place) { return Screen::Size() * Vector2{place.x, 1 - pl
 // The buttons that lead on without asking anything of the player.
 Sight::Target const* WayOn(Sight const& sight) {
     if (sight.Shows("ForfeitDiscountModal")) return sight.Find("leave"); // after a match, and at a capsule machine
+    // A box is lost when the slots are full.
+    if (auto const* leave = sight.Find("QuitOverlay/frame/panel/content/leave"); leave && sight.Scene == "Results")
+        return leave;
     // A new player's second chance is free, and can't be declined.
     if (sight.Shows("TryAgainLifelineModal") && !sight.Find("decline")) return sight.Find("life/buy");
     // The last subject on offer is the free one.
@@ -109,7 +112,7 @@ Sight::Target const* WayOn(Sight const& sight) {
         if (target.Path.find("/subjects/view/subjects/") != std::string::npos) return &target;
     for (auto const& target : sight.Targets)
         for (std::string_view const name :
-             {"/anywhere", "/stay", "/continue", "/today/claim", "/home", "/page/back", "/discard"})
+             {"/anywhere", "/stay", "/continue", "/today/claim", "/home", "/page/back", "/discard", "/panel/close"})
             if (target.Path.ends_with(name)) return &target;
     return nullptr;
 }

@@ -3,6 +3,7 @@
 #include "app/Quizora.h"
 #include "core/numbers/Numbers.h"
 #include "events/EventService.h"
+#include "events/battlepass/PlayerBattlePassStore.h"
 #include "events/giftboxes/GiftBoxGrants.h"
 #include "lobby/experts/PlayerExpertStore.h"
 #include "lobby/features/records/Feature.h"
@@ -13,12 +14,16 @@
 
 #include <numeric>
 
+static constexpr char const* targetPrize = "event_tier_reward_claim, TargetBlaster";
+
 static int TopPrice() { return StageUnlockHelper::GetUserLastUnlockedStage()->BaseCost.Amount; }
 
 EconomyRun::EconomyRun(Habits const& habits, int seed, std::function<void(TimeSpan)> clock)
     : matchesAVisit(habits.MatchesAVisit)
     , player(habits.Knowledge, habits.Ads, seed, habits.Kind)
-    , passTime(std::move(clock)) {}
+    , passTime(std::move(clock)) {
+    player.RemembersAnswers = habits.RemembersAnswers;
+}
 
 EconomyRun::Day EconomyRun::PlayDay() {
     auto& gemsEarned = ledger->GemsEarnedByDay;
@@ -37,6 +42,9 @@ EconomyRun::Day EconomyRun::PlayDay() {
     day.Coins = Quizora::User->ItemCount(ItemStore::SOFT_CURRENCY);
     day.Gems = Quizora::User->ItemCount(ItemStore::HARD_CURRENCY);
     day.GemsEarnedInAWeek = std::reduce(gemsEarned.end() - std::min(day.Number, 7), gemsEarned.end());
+    if (auto const pass = Model::PlayerBattlePassStore::FirstActive())
+        day.Crowns = Clamped<int>(pass->FreeRewardTrack.ProgressMade);
+    day.HighestTarget = std::exchange(ledger->HighestTarget, 0);
     day.Ads = player.AdsWatched() - adsBefore;
     day.CentsPaid = PlayerStats::GetUserInstance()->TotalSpent;
     day.TimesBroke = player.TimesBroke() - brokeBefore;
@@ -86,7 +94,7 @@ std::vector<std::string> EconomyRun::Imbalance(RegularPlayer::Kind kind) const {
         "early_engagement_reward_receive, EarlyEngagementEvent",
         "event_reward_receive, TugOfWar",
         "event_shop_reward_claim, Shop",
-        "event_tier_reward_claim, TargetBlaster",
+        targetPrize,
         "event_tier_reward_claim, ThemedRoom",
         "mission_reward_receive",
         "rivalry_end_reward",
@@ -151,7 +159,10 @@ void EconomyRun::Ledger::Note(std::string const& item, std::int64_t change, Tran
     if (change > 0 && reason.Data.SafeGetString("type") == "debit") return;
     auto const box = reason.Data.SafeGetString("box_id").value_or("");
     bool const fromBox = reason.EventName.starts_with(GiftBoxGrants::BOX_REWARD) && !box.empty();
-    Movement& movement = fromBox ? OpenedBoxes[box] : Reasons[NameOf(reason)];
+    auto const name = NameOf(reason);
+    if (name == targetPrize)
+        HighestTarget = std::max(HighestTarget, FromJson<int>(reason.Data.Facts().at("reward_tier")));
+    Movement& movement = fromBox ? OpenedBoxes[box] : Reasons[name];
     movement.Times += !fromBox;
     auto const type = ItemStore::TypeOf(item);
     int const count = Clamped<int>(change);

@@ -9,6 +9,7 @@ class EconomyRun {
 public:
     struct Habits {
         float Knowledge = SimulatedPlayer::average;
+        bool RemembersAnswers = false;
         int MatchesAVisit = 3;
         RegularPlayer::Ads Ads = RegularPlayer::Ads::OnlyWhenBroke;
         RegularPlayer::Kind Kind = RegularPlayer::Kind::Regular;
@@ -28,6 +29,8 @@ public:
         std::int64_t Coins = 0;
         std::int64_t Gems = 0;
         std::int64_t GemsEarnedInAWeek = 0; // on this day and the six before
+        int Crowns = 0;                     // on the season's pass
+        int HighestTarget = 0;              // whose prize he won that day, from 1
         int Ads = 0;
         int CentsPaid = 0; // since he began
         int TimesBroke = 0;
@@ -57,6 +60,7 @@ public:
         std::map<std::string, Movement> Reasons;
         std::map<std::string, Movement> OpenedBoxes; // by their id, until it is known who gave them
         std::vector<std::int64_t> GemsEarnedByDay;
+        int HighestTarget = 0;
 
         void Note(std::string const& item, std::int64_t change, TransactionData const& reason);
     };

@@ -69,6 +69,10 @@ void Simulation::Count(Game::Match const& match) {
         before && Coins() != *before - paid + results.TotalSoftCurrency())
         faults.push_back("A match on " + results.Stage->Reference + " paid other coins than its results say");
 
+    for (int rung = 0; rung <= results.NumberOfQuestionsAnsweredCorrectly && rung < match.TotalQuestions(); ++rung) {
+        ++tally.Asked;
+        tally.AskedBefore += match.Mode().TierInfos()[rung].Question.Seen;
+    }
     std::set<std::string> asked;
     for (auto const& rung : match.Mode().TierInfos())
         if (!asked.insert(rung.Question.Reference).second) faults.push_back("Asked twice: " + rung.Question.Reference);

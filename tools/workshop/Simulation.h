@@ -15,6 +15,8 @@ public:
         int OnTopStage = 0; // on the highest that was open, or in a room
         int Boxes = 0;
         int CorrectAnswers = 0;
+        int Asked = 0;
+        int AskedBefore = 0; // of these, in an earlier match
         std::int64_t Paid = 0;
         std::int64_t Won = 0;
         std::int64_t FullPrice = 0; // what `Paid` would have been without discounts

@@ -125,6 +125,7 @@ static ValuableAction const actions[]{
     {"next day", ByItself, "", "", "clock +1d; restart; lobby"},
     {"league's week", ByItself, "debug LeaguesSendScore 999999; wait 5", "", "clock +8d; restart; lobby"},
     {"event's end", ByItself, "debug EventAddProgress treasure_20270301 30", "", "clock +8d; restart; lobby"},
+    {"goals' end", ByItself, "show reached-goal; debug MetaGoalApplyProgress 5", "", "clock +8d; restart; lobby"},
     {"season's end", ByItself, "grant battle_pass_point 50", "", "clock +6d; restart; lobby"},
 };
 

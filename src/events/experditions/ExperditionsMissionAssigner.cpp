@@ -24,9 +24,14 @@ Experts AssignExperts(Model::ExperditionMission const& mission, Model::Experditi
             pool.push_back(expert);
     while (std::ssize(assigned) < category.NumExpertsRequired) {
         bool const subjectOpen = !knowsEnough(assigned), rarityOpen = !rareEnough(assigned);
-        auto const fitting = ListExtensions::Filter(pool, [&](ExpertStore::Row const& expert) {
-            return (!subjectOpen || knowsEnough({expert})) && (!rarityOpen || rareEnough({expert}));
-        });
+        auto const knowing = ListExtensions::Filter(
+            pool, [&](ExpertStore::Row const& expert) { return !subjectOpen || knowsEnough({expert}); });
+        auto fitting = ListExtensions::Filter(
+            knowing, [&](ExpertStore::Row const& expert) { return !rarityOpen || rareEnough({expert}); });
+        bool const placeForTwo = category.NumExpertsRequired - std::ssize(assigned) >= 2;
+        if (fitting.empty() && subjectOpen && placeForTwo &&
+            std::ranges::any_of(pool, [&](ExpertStore::Row const& expert) { return rareEnough({expert}); }))
+            fitting = knowing; // a rare one follows
         auto const pick = std::ranges::min_element(fitting, {}, RarityOf);
         if (pick == fitting.end()) break;
         assigned.push_back(*pick);

@@ -6,7 +6,8 @@ namespace ExperditionsMissionAssigner {
 
 using Experts = std::vector<ExpertStore::Row>;
 
-// Those already selected stay. It stops where no single expert meets all that is open.
+// Those already selected stay. Where nobody meets all that is open, one who knows the subject and a rare one do it
+// together; it stops where they can't.
 Experts AssignExperts(Model::ExperditionMission const& mission, Model::ExperditionMissionCategory const& category,
                       Experts const& candidates, Experts const& alreadySelected = {});
 

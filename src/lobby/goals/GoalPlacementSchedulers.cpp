@@ -53,6 +53,7 @@ bool GoalPlacementScheduler::IsReadyForUpdate(User const& user, PlayerStats cons
 }
 
 void GoalPlacementScheduler::UpdateIfNecessary(User const& user, PlayerStats const& stats) {
+    Utilities::PlayerGoalHelper::PayOwedGoals();
     FeatureUnavailable() ? RetireGoalPlacement() : PickNewAndRetireOldGoalsIfNecessary(user, stats);
 }
 
@@ -77,7 +78,12 @@ void GoalPlacementScheduler::GoalRetirementPolicy() {
     if (!expired.empty()) PlayerGoalStore::PutAside();
     RetireGoalsAndLog(expired);
 }
-void GoalPlacementScheduler::RetireGoalPlacement() { RetireGoalsAndLog(placement->AssociatedPlayerGoals().All()); }
+
+void GoalPlacementScheduler::RetireGoalPlacement() {
+    auto const goals = placement->AssociatedPlayerGoals().All();
+    Utilities::PlayerGoalHelper::PayFinishedGoals(goals);
+    RetireGoalsAndLog(goals);
+}
 
 int GoalPlacementScheduler::GetNumberOfGoalsToGenerateOnNextRefresh(User const& user, PlayerStats const& stats) const {
     return std::min(GetPlacementMissingGoalCount(user, stats), placement->MaxGoalsGeneratedPerRefresh);
@@ -175,14 +181,21 @@ bool MetaGoalPlacementScheduler::BeganFarAhead() const {
     return PlayerMetaGoalHelper::ActiveMetaGoalPool()->ExpirationTime > latestEnd;
 }
 
+// The stars of the last day's goals count for the week that ends with it.
 void MetaGoalPlacementScheduler::UpdateIfNecessary(User const& user, PlayerStats const& stats) {
+    Utilities::PlayerGoalHelper::PayOwedGoals();
     if (!FeatureUnavailable()) return PickNewAndRetireOldGoalsIfNecessary(user, stats);
-    if (PlayerMetaGoalHelper::ActiveMetaGoalPool()->Active) PlayerMetaGoalHelper::ResetAllGoalsInPool(true, true);
+    if (!PlayerMetaGoalHelper::ActiveMetaGoalPool()->Active) return;
+    PlayerMetaGoalHelper::PayWhatIsReached(*Quizora::User);
+    PlayerMetaGoalHelper::ResetAllGoalsInPool(true, true);
 }
 
 void MetaGoalPlacementScheduler::PickNewAndRetireOldGoalsIfNecessary(User const& user, PlayerStats const& stats) {
     if (!IsReadyForUpdate(user, stats)) return;
-    if (PlayerMetaGoalHelper::GoOnWithWeekUntil(NextRefreshTime(QzoSystemTime::Now()))) return;
+    DateTime const now = QzoSystemTime::Now();
+    if (PlayerMetaGoalHelper::ActiveMetaGoalPool()->ExpirationTime <= now)
+        PlayerMetaGoalHelper::PayWhatIsReached(*Quizora::User);
+    if (PlayerMetaGoalHelper::GoOnWithWeekUntil(NextRefreshTime(now))) return;
     if (BeganFarAhead()) return EndThisWeek();
     PlayerMetaGoalHelper::ResetAllGoalsInPool(true, true);
     PlayerMetaGoalHelper::StartNewMetaGoal();

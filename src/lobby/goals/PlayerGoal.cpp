@@ -37,8 +37,7 @@ void BeginAgain(PlayerGoal& goal, DateTime start) {
     goal.SetExpirationDate(start + length);
 }
 
-void FreeOrRepair(PlayerGoal& goal) {
-    if (goal.IsExpired()) return goal.ClearAllData();
+void Repair(PlayerGoal& goal) {
     if (auto const start = BeginningOrNow(goal.StartDate); start != goal.StartDate) BeginAgain(goal, start);
     if (goal.IsValid() && goal.ExpirationDate() <= goal.StartDate) goal.SetExpirationDate(EndOfPeriod(goal));
 }
@@ -192,7 +191,7 @@ void Load(bool force) {
     StageStore::Load(force);
     PlayerGoalPlacement::ClearCache();
     auto records = PlayerData::ReadAllFromDB<PlayerGoal>();
-    if (QzoSystemTime::HasServerTime()) {
+    if (QzoSystemTime::HasServerTime() && std::ranges::none_of(records, &PlayerGoal::IsOwed)) {
         Given().goals = records;
         bool const dayIsOver = !AllExpired().empty();
         DateTime const newest = NewestStart(records);
@@ -213,7 +212,12 @@ void Unload() {
 }
 
 void Replace(std::vector<Goal> records) {
-    for (auto const& goal : records) FreeOrRepair(*goal);
+    bool const canMakeRoom = QzoSystemTime::HasServerTime() && std::ranges::none_of(records, &PlayerGoal::IsOwed);
+    for (auto const& goal : records)
+        if (!goal->IsExpired())
+            Repair(*goal);
+        else if (canMakeRoom)
+            goal->ClearAllData();
     Given().goals = std::move(records);
 }
 

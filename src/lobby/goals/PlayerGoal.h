@@ -36,6 +36,8 @@ struct PlayerGoal : PlayerRecord<PlayerGoal> {
     bool ProgressCompleted() const { return Progress >= ProgressRequirement; }
     bool HasUnseenProgress() const { return Progress != ProgressLastSeen; }
     bool CanClaimReward() const { return IsActive() && ProgressCompleted() && !RewardClaimed; }
+    // Finished in time, and never claimed.
+    bool IsOwed() const { return GoalModel() && IsExpired() && ProgressCompleted() && !RewardClaimed; }
     // A retention goal that has stood long enough may be swapped for another one.
     bool CanBeDiscarded() const;
 
@@ -103,9 +105,11 @@ using Goal = std::shared_ptr<Model::PlayerGoal>;
 
 void Load(bool force = false);
 void Unload();
-// Frees the records whose time is over.
+// Frees the records whose time is over, unless the player is still owed for one: then the schedulers do, once he is
+// there.
 void Replace(std::vector<Goal> records);
-// Before the goals of a day make room: should its clock have been wrong, they come back with the next load.
+// Before the goals of a day make room, and once they have paid: should its clock have been wrong, they come back with
+// the next load.
 void PutAside();
 
 // Free records too.

@@ -1,5 +1,7 @@
 #include "lobby/goals/PlayerGoalHelper.h"
 
+#include "app/Quizora.h"
+#include "core/collections/ListExtensions.h"
 #include "core/flow/EventManager.h"
 #include "core/flow/keys/LobbyKeys.h"
 #include "core/time/QzoSystemTime.h"
@@ -8,6 +10,8 @@
 #include "lobby/goals/GoalPlacementLogic.h"
 #include "lobby/goals/OpenedBoxes.h"
 #include "lobby/goals/PlayerMetaGoal.h"
+#include "player/User.h"
+#include "rewards/LateRewards.h"
 #include "rewards/TransactionData.h"
 #include "services/analytics/reports/ProgressReports.h"
 
@@ -107,16 +111,27 @@ void CreateNewGoals(Model::GoalPlacement const& placement, std::vector<GoalStore
     transaction.Commit();
 }
 
-std::optional<GrantedRewards> ClaimGoal(Model::PlayerGoal& goal, Model::User& user) {
-    if (!goal.IsValid() || !goal.ProgressCompleted() || goal.RewardClaimed) return std::nullopt;
+static std::optional<GrantedRewards> PayWithStars(Model::PlayerGoal& goal, Model::User& user) {
+    if (!goal.GoalModel() || !goal.ProgressCompleted() || goal.RewardClaimed) return std::nullopt;
     int const points = goal.GoalModel()->MetaGoalPoints;
     TransactionData data("goal_reward_receive", goal.GoalReference);
     Com::Tarv::Sqlite::Transaction transaction;
     auto granted = goal.ClaimReward(user, data);
-    if (auto const meta = PlayerMetaGoalHelper::GetActiveMetaGoal())
+    if (auto const meta = points > 0 ? PlayerMetaGoalHelper::GetActiveMetaGoal() : nullptr)
         PlayerMetaGoalHelper::AddProgress(meta->Reference, points);
     transaction.Commit();
     return granted;
+}
+
+std::optional<GrantedRewards> ClaimGoal(Model::PlayerGoal& goal, Model::User& user) {
+    return goal.IsValid() ? PayWithStars(goal, user) : std::nullopt;
+}
+
+void PayOwedGoals() { PayFinishedGoals(ListExtensions::Filter(PlayerGoalStore::All(), &Model::PlayerGoal::IsOwed)); }
+
+void PayFinishedGoals(std::vector<PlayerGoalStore::Goal> const& goals) {
+    for (auto const& goal : goals)
+        if (auto const granted = PayWithStars(*goal, *Quizora::User)) LateRewards::Add(*granted);
 }
 
 void RetireGoalsAndLog(std::vector<PlayerGoalStore::Goal> const& goals) {

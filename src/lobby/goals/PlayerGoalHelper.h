@@ -42,6 +42,9 @@ void CreateNewGoals(Model::GoalPlacement const& placement, std::vector<GoalStore
                     Model::User const& user, DateTime start, DateTime expiration, PlayerStats const& stats);
 // Pays the reward and the points for the meta goal, both or neither. None when there is nothing to claim.
 std::optional<GrantedRewards> ClaimGoal(Model::PlayerGoal& goal, Model::User& user);
+// What was finished in time and is over now. `LateRewards` keeps it until it can be shown.
+void PayOwedGoals();
+void PayFinishedGoals(std::vector<PlayerGoalStore::Goal> const& goals);
 void RetireGoalsAndLog(std::vector<PlayerGoalStore::Goal> const& goals);
 void DiscardRefreshGoalAndLog(Model::PlayerGoal& goal, Model::User const& user, DateTime start, DateTime expiration,
                               PlayerStats const& stats);

@@ -11,6 +11,7 @@
 #include "lobby/stages/StageUnlockHelper.h"
 #include "lobby/tutorial/FTUEManager.h"
 #include "player/User.h"
+#include "rewards/LateRewards.h"
 #include "services/analytics/reports/ProgressReports.h"
 
 using Model::PlayerMetaGoal;
@@ -172,6 +173,10 @@ Record GetNewMetaGoalFromPool() {
     return PlayerMetaGoalStore::Get(picked->Reference);
 }
 
+static void CompleteOnceReached(PlayerMetaGoal const& record) {
+    if (record.Progress >= record.MetaGoal()->GoalRequirement) MarkComplete(record.Reference);
+}
+
 void InitializeNewMetaGoal(Record const& picked) {
     if (auto const last = GetActiveMetaGoal()) SetMetaGoalActive(last->Reference, false, true);
     if (!picked) return;
@@ -184,6 +189,7 @@ void InitializeNewMetaGoal(Record const& picked) {
     pool->ToggleActivation(true);
     QuizoraLogger::GoalsLogger::Receive(picked->Reference, StartDateString(), requirement, LastUnlockedStageReference(),
                                         META_TAG, 0, RunningDailyGoals());
+    CompleteOnceReached(*picked);
 }
 
 void SetMetaGoalActive(std::string const& reference, bool active, bool write) {
@@ -195,13 +201,14 @@ void SetMetaGoalActive(std::string const& reference, bool active, bool write) {
 
 void AddProgress(std::string const& reference, int points) {
     auto const record = PlayerMetaGoalStore::Get(reference);
-    if (!record || !record->MetaGoal() || record->Complete) return;
+    if (!record || !record->MetaGoal()) return;
     int const requirement = record->MetaGoal()->GoalRequirement;
     QuizoraLogger::GoalsLogger::Progress(reference, StartDateString(), requirement, points, record->Progress,
                                          LastUnlockedStageReference(), META_TAG, 0);
     record->Progress = Clamped<int>(std::int64_t{record->Progress} + points);
     if (record->Progress > requirement) ActiveMetaGoalPool()->SetExcessPoints(record->Progress - requirement);
     record->Write();
+    CompleteOnceReached(*record);
 }
 
 void MarkComplete(std::string const& reference) {
@@ -223,6 +230,7 @@ void MarkClaimed(std::string const& reference) {
 
 std::optional<GrantedRewards> ClaimActiveMetaGoal(Model::User& user) {
     auto const active = GetActiveMetaGoal();
+    if (active) CompleteOnceReached(*active);
     if (!active || !active->Complete || active->Claimed) return std::nullopt;
     Com::Tarv::Sqlite::Transaction transaction;
     auto granted = active->ClaimReward(user);
@@ -230,6 +238,15 @@ std::optional<GrantedRewards> ClaimActiveMetaGoal(Model::User& user) {
     StartNewMetaGoal();
     transaction.Commit();
     return granted;
+}
+
+void PayWhatIsReached(Model::User& user) {
+    // Spare stars may have reached the next one, too.
+    for (int left = MetaGoalStore::Count(); left > 0; --left) {
+        auto const granted = ClaimActiveMetaGoal(user);
+        if (!granted) return;
+        LateRewards::Add(*granted);
+    }
 }
 
 void ResetAllGoalsInPool(bool resetActivations, bool resetPool) {

@@ -99,6 +99,8 @@ void MarkComplete(std::string const& reference);
 void MarkClaimed(std::string const& reference);
 // Pays the active one, marks it and starts the next, all or nothing. None when there is nothing to claim.
 std::optional<GrantedRewards> ClaimActiveMetaGoal(Model::User& user);
+// Before the week's stars go. `LateRewards` keeps it until it can be shown.
+void PayWhatIsReached(Model::User& user);
 
 void ResetAllGoalsInPool(bool resetActivations, bool resetPool);
 // A clock that ran ahead may have ended the week that ends then. Its stars were put aside when the next one began.

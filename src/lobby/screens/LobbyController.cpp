@@ -15,7 +15,6 @@
 #include "events/dice/DiceEventScheduler.h"
 #include "events/giftboxes/BoxPayloads.h"
 #include "events/giftboxes/GiftBoxCellStore.h"
-#include "events/giftboxes/screens/opening/BoxOpenView.h"
 #include "events/giftboxes/screens/shop/GachaView.h"
 #include "events/guests/ExpertEventHelper.h"
 #include "events/piggybank/PiggyBankScheduler.h"
@@ -37,12 +36,12 @@
 #include "lobby/screens/navigation/LobbyPanelController.h"
 #include "lobby/screens/navigation/NavigationBarCell.h"
 #include "lobby/stages/StageUnlockHelper.h"
+#include "lobby/tutorial/FTUEManager.h"
 #include "match/IMode.h"
 #include "match/Parameters.h"
 #include "match/results/ResultsData.h"
 #include "match/versus/PvpData.h"
 #include "player/User.h"
-#include "rewards/screens/reveal/ObtainRewardsView.h"
 #include "rewards/screens/topbar/TopBar.h"
 #include "services/analytics/QuizoraLogger.h"
 #include "shop/deals/HighlightedPurchaseScheduler.h"
@@ -98,14 +97,13 @@ void LobbyController::Start() {
     });
     // A purchase has been granted. If nobody waited for it, it is shown now, or on the next visit.
     Listen(EventKeys::PurchaseFirstTimeBonusesUpdated, [this] {
-        if (greetings.InProgress()) return QueueLatePurchases(greetings);
-        if (!IsAtRest()) return;
-        Greetings dialogs(*this);
-        QueueLatePurchases(dialogs);
-        dialogs.Start();
+        if (greetings.InProgress())
+            QueueLatePurchases(greetings);
+        else if (IsAtRest())
+            QueueLatePurchases(later);
     });
     for (auto const key : {EventKeys::BoxOpenViewComplete, EventKeys::ObtainRewardsViewComplete})
-        Listen(key, [this] { ShowRatingPromptModalIfQueuedAndNotBlockedByAnimations(); });
+        Listen(key, [this] { CallForRatingPrompt(); });
 
     ListenForLeagues();
     popups->Initialize();
@@ -136,6 +134,7 @@ void LobbyController::RefreshTimedFeatures() {
 }
 
 void LobbyController::InitializePanels() {
+    lobbyPanels->Leaving.Add(*this, [this] { PauseGreetings(); });
     homePanel->CoverChanged().Add(*this, [this](bool covered) { navigationBar->SetActive(!covered); });
     homePanel->Initialize(StageUnlockHelper::GetUserLastUnlockedStageIndex());
     Experts().Initialize();
@@ -152,8 +151,11 @@ void LobbyController::InitializePanels() {
     }
 
     lobbyPanels->GetPanel<StoreController>()->Initialize();
-    miniStore->Initialize(
-        false, true, [this] { Modals().MakeWayForPage(); }, [this] { Modals().ReturnFromPage(); });
+    auto const onMiniStore = [this] {
+        PauseGreetings();
+        MakeWayForMiniStore();
+    };
+    miniStore->Initialize(false, true, onMiniStore, [this] { Modals().ReturnFromPage(); });
 
     InitializeBattlePassPanel();
 }
@@ -162,11 +164,30 @@ void LobbyController::InitializePanels() {
 
 bool LobbyController::IsAtRest() const {
     return lobbyPanels->ActivePanel() == homePanel.Get() && navigationBar->ActiveSelf() && !greetings.InProgress() &&
-           Modals().NumberOfModalsOnStack() == 0 && !popups->Shown() && !miniStore->Showing() && !RewardsAreOnShow();
+           !later.InProgress() && Modals().NumberOfModalsOnStack() == 0 && !popups->Shown() && !miniStore->Showing() &&
+           !FTUEManager::IsActive() && !RewardsAreOnShow();
 }
 
-bool LobbyController::RewardsAreOnShow() const {
-    return FindView<BoxOpenView>()->IsActive() || FindView<View::ObtainRewardsView>()->IsActive();
+void LobbyController::Update() {
+    BaseController::Update();
+    GoOnGreeting();
+    bool const asks = ratingPromptIsDue && queuedRatingPromptTrigger;
+    if ((later.IsEmpty() && !asks) || !IsAtRest()) return;
+    if (!later.IsEmpty()) return later.Start();
+    ratingPromptIsDue = false;
+    ShowRatingPromptModal(std::exchange(queuedRatingPromptTrigger, nullptr), {});
+}
+
+void LobbyController::PauseGreetings() {
+    greetings.Pause();
+    later.Pause();
+}
+
+void LobbyController::GoOnGreeting() {
+    bool const home = lobbyPanels->ActivePanel() == homePanel.Get() && !lobbyPanels->Switching();
+    if (!greetings.Paused() || !home || BoxesAreOpening() || miniStore->Showing() || FTUEManager::IsActive()) return;
+    greetings.Unpause();
+    later.Unpause();
 }
 
 void LobbyController::OnActiveEventsStarted(LiveEvents const& events) {
@@ -176,11 +197,9 @@ void LobbyController::OnActiveEventsStarted(LiveEvents const& events) {
             Model::PvpData::SetStageWinRate(stage->Reference, Model::PvpData::PlayerLifetimeWinRate(),
                                             Quizora::User->Level);
     }
-    Greetings dialogs(*this);
-    QueueRewardsOfEndedEvents(dialogs);
+    QueueRewardsOfEndedEvents(later);
     PlayerCollectionEventSegmentationUpdater::UpdatePlayerCollectionEventSegmentations(events);
     DynamicEventSegmentationUpdater::UpdatePlayerDynamicEventSegmentation(events);
-    dialogs.Start();
 }
 
 void LobbyController::ActiveEventsChanged() {
@@ -189,7 +208,10 @@ void LobbyController::ActiveEventsChanged() {
     EarlyEngagementEvents::CreateNewProgressIfNeeded();
     BingoGoalEventProgressHandler::CreateNewProgressIfNeeded();
     DiceEventScheduler::Schedule(*Quizora::User);
-    if (UpdateBattlePassEvents()) homePanel->InitializeGiftBoxCells();
+    if (UpdateBattlePassEvents()) {
+        homePanel->InitializeGiftBoxCells();
+        QueueOverflowGiftBoxes(later);
+    }
     EventManager::Trigger(EventKeys::BattlePassUpdated);
 }
 
@@ -204,6 +226,7 @@ void LobbyController::GiftBoxCellCountUpdated() {
     GiftBoxCellStore::Unload();
     GiftBoxCellStore::Load();
     homePanel->InitializeGiftBoxCells();
+    QueueOverflowGiftBoxes(later);
 }
 
 // Leaving.
@@ -242,21 +265,11 @@ bool LobbyController::CloseSubView() {
 // Rewards on show.
 
 void LobbyController::ShowBoxOpenView(BoxOpenViewData const& data) {
-    greetings.Pause();
-    BoxOpenViewData shown = data;
-    shown.OnClose = [onClose = data.OnClose, queue = greetings]() mutable {
-        SafeInvoke(onClose);
-        queue.Unpause();
-    };
-    BaseController::ShowBoxOpenView(shown);
+    PauseGreetings();
+    BaseController::ShowBoxOpenView(data);
 }
 
 void LobbyController::RatingPromptQualifiedAction(RatingTrigger const& trigger) {
     QueueRatingPromptModal(trigger);
-    Waiting::AtFrameEnd(*this, 1, [this] { ShowRatingPromptModalIfQueuedAndNotBlockedByAnimations(); });
-}
-
-void LobbyController::ShowRatingPromptModalIfQueuedAndNotBlockedByAnimations() {
-    if (greetings.InProgress() || RewardsAreOnShow()) return;
-    if (auto const trigger = std::exchange(queuedRatingPromptTrigger, nullptr)) ShowRatingPromptModal(trigger, {});
+    CallForRatingPrompt();
 }

@@ -28,11 +28,15 @@ struct Overrides;
 namespace QuizoraLogger {
 enum class LocationContext;
 }
+namespace View {
+struct StageUnlockData;
+}
 
 class LobbyController : public BaseController {
 public:
     void Awake() override;
     void Start() override;
+    void Update() override;
     std::string Name() const override { return "lobby"; }
 
     // Leaves for the game scene, which takes the price; or stays, and a dialog says why.
@@ -40,7 +44,7 @@ public:
     // For tools: a versus match on the player's last unlocked stage, unless the switches rule out what is asked for.
     void PvPStartGame(MatchStart::Overrides const& overrides);
     void TargetBlasterStartGame(int numQuestions);
-    // It shows when the next reward has been on show.
+    // It shows when the next reward has been on show, and the lobby is at rest again.
     void QueueRatingPromptModal(RatingTrigger trigger) { queuedRatingPromptTrigger = std::move(trigger); }
     // The greetings wait while boxes are opened.
     void ShowBoxOpenView(BoxOpenViewData const& data) override;
@@ -51,7 +55,6 @@ protected:
     bool HandleBackButtonPressed() override;
     // Several new things at once lead to the wardrobe.
     CosmeticItemReceivedData GetCosmeticItemRecievedModalData(GrantedRewards const& granted) override;
-    // The prompt waits until the greetings are over and no reward is on show.
     void RatingPromptQualifiedAction(RatingTrigger const& trigger) override;
 
 private:
@@ -64,10 +67,14 @@ private:
     void GiftBoxCellCountUpdated();
     // The player stands on the home page, and nothing covers it.
     bool IsAtRest() const;
-    bool RewardsAreOnShow() const;
-    void ShowRatingPromptModalIfQueuedAndNotBlockedByAnimations();
+    // Whoever turns to something else is neither followed there nor called back.
+    void PauseGreetings();
+    void GoOnGreeting();
+    // What the greetings had no room for can wait.
+    void CallForRatingPrompt() { ratingPromptIsDue = !greetings.InProgress(); }
 
     // LobbyControllerRequests.cpp
+    void CelebrateStage(View::StageUnlockData data);
     void ListenForStagesAndPages();
     void ListenForShops();
     void GoToStore(GoToStoreData const& data);
@@ -98,8 +105,10 @@ private:
     void ListenForBattlePass();
     void BattlePassPanelPurchaseButton(Model::PlayerBattlePass const& pass);
     void PurchaseBattlePassPremium(QuizoraLogger::LocationContext locationContext);
-    void ShowBattlePassLimitReachedModal(Model::PlayerBattlePass const& pass, Callback onClose = {});
-    void ShowBattlePassExtraPointsModal(Model::PlayerBattlePass const& pass, Callback onClose = {});
+    void ShowBattlePassLimitReachedModal(Model::PlayerBattlePass const& pass, Callback onClose = {},
+                                         Callback onFollow = {});
+    void ShowBattlePassExtraPointsModal(Model::PlayerBattlePass const& pass, Callback onClose = {},
+                                        Callback onFollow = {});
     void QueueBattlePassPrompt();
 
     // LobbyControllerCosmetics.cpp
@@ -112,7 +121,7 @@ private:
     void QueueLatePurchases(Greetings& queue);
     void QueueRetroactiveLevelUp();
     void QueueStageUnlocks();
-    void QueueOverflowGiftBoxes();
+    void QueueOverflowGiftBoxes(Greetings& queue);
     void QueueLeagueResults();
     void QueueLeaguesOrGoalsView();
     void QueueDailyCalendar();
@@ -135,8 +144,11 @@ private:
     Ref<MiniStoreController> miniStore;
     Ref<InboxPopupMessageController> popups;
     Greetings greetings{*this};
+    // What comes up while the player is here, or was left to be shown later. It begins once the lobby is at rest.
+    Greetings later{*this};
     std::vector<std::shared_ptr<Model::LockedStage const>> recentlyUnlockedLockedStages;
     RatingTrigger queuedRatingPromptTrigger;
+    bool ratingPromptIsDue = false;
     WaitHandle leaderboardUpdates;
     WaitHandle checkingForLeagueSeasonRollover;
 };

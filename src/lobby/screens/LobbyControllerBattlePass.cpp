@@ -24,13 +24,16 @@ using QuizoraLogger::LocationContext;
 
 // None for who has the premium pass.
 static std::optional<BattlePassPromptModalData> PromptFor(Model::PlayerBattlePass const& pass, std::string_view prompt,
-                                                          LocationContext from, Callback onClose) {
+                                                          LocationContext from, Callback onClose, Callback onFollow) {
     Callback const close = [prompt, onClose = std::move(onClose)] {
         BattlePassPrompts::Forget(prompt);
         SafeInvoke(onClose);
     };
-    if (!pass.HasUnlockedPaidRewardTrack)
-        return BattlePassPromptModalData{pass, close, EventManager::Action(EventKeys::PurchaseBattlePassPremium, from)};
+    auto const follow = [from, onFollow = std::move(onFollow)] {
+        SafeInvoke(onFollow);
+        EventManager::Trigger(EventKeys::PurchaseBattlePassPremium, from);
+    };
+    if (!pass.HasUnlockedPaidRewardTrack) return BattlePassPromptModalData{pass, close, follow};
     close();
     return std::nullopt;
 }
@@ -90,25 +93,30 @@ void LobbyController::PurchaseBattlePassPremium(LocationContext locationContext)
         BattlePassPanelPurchaseButton(*pass);
 }
 
-void LobbyController::ShowBattlePassLimitReachedModal(Model::PlayerBattlePass const& pass, Callback onClose) {
-    if (auto const data = PromptFor(pass, BattlePassPrompts::SHOW_BATTLE_PASS_LIMIT_PERK_ON_LOBBY,
-                                    LocationContext::BattlePassLimitReachedModal, std::move(onClose)))
+void LobbyController::ShowBattlePassLimitReachedModal(Model::PlayerBattlePass const& pass, Callback onClose,
+                                                      Callback onFollow) {
+    if (auto const data =
+            PromptFor(pass, BattlePassPrompts::SHOW_BATTLE_PASS_LIMIT_PERK_ON_LOBBY,
+                      LocationContext::BattlePassLimitReachedModal, std::move(onClose), std::move(onFollow)))
         Modals().Show<BattlePassLimitReachedModal>(*data);
 }
 
-void LobbyController::ShowBattlePassExtraPointsModal(Model::PlayerBattlePass const& pass, Callback onClose) {
-    if (auto const data = PromptFor(pass, BattlePassPrompts::SHOW_BATTLE_PASS_EXTRA_POINTS_ON_LOBBY,
-                                    LocationContext::BattlePassExtraPointsModal, std::move(onClose)))
+void LobbyController::ShowBattlePassExtraPointsModal(Model::PlayerBattlePass const& pass, Callback onClose,
+                                                     Callback onFollow) {
+    if (auto const data =
+            PromptFor(pass, BattlePassPrompts::SHOW_BATTLE_PASS_EXTRA_POINTS_ON_LOBBY,
+                      LocationContext::BattlePassExtraPointsModal, std::move(onClose), std::move(onFollow)))
         Modals().Show<BattlePassExtraPointsPerksModal>(*data);
 }
 
 // What the last results had to tell, now with a way to buy the pass. The limit goes first.
 void LobbyController::QueueBattlePassPrompt() {
     using namespace BattlePassPrompts;
+    Callback const onFollow = [this] { greetings.Cancel(); };
     if (auto const pass = PassOf(SHOW_BATTLE_PASS_LIMIT_PERK_ON_LOBBY))
         greetings.Enqueue(Greeting::Offer,
-                          [this, pass](Callback resume) { ShowBattlePassLimitReachedModal(*pass, resume); });
+                          [=, this](Callback resume) { ShowBattlePassLimitReachedModal(*pass, resume, onFollow); });
     else if (auto const other = PassOf(SHOW_BATTLE_PASS_EXTRA_POINTS_ON_LOBBY))
         greetings.Enqueue(Greeting::Offer,
-                          [this, other](Callback resume) { ShowBattlePassExtraPointsModal(*other, resume); });
+                          [=, this](Callback resume) { ShowBattlePassExtraPointsModal(*other, resume, onFollow); });
 }

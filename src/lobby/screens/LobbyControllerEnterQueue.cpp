@@ -29,6 +29,7 @@
 #include "lobby/rooms/PlayerLockedStageStore.h"
 #include "lobby/rooms/screens/LockedStagePremiumPurchaseModal.h"
 #include "lobby/screens/home/HomeView.h"
+#include "lobby/stages/StageUnlockHelper.h"
 #include "lobby/stages/StageUnlocking.h"
 #include "lobby/stages/records/LockedStage.h"
 #include "lobby/tutorial/FTUEManager.h"
@@ -57,13 +58,13 @@ void LobbyController::QueueEnterActions() {
     QueueLatePurchases(greetings);
     QueueRetroactiveLevelUp();
     QueueStageUnlocks();
-    QueueOverflowGiftBoxes();
+    QueueOverflowGiftBoxes(greetings);
     QueueLeagueResults();
     QueueLeaguesOrGoalsView();
-    QueueVipPrompt();
     greetings.Enqueue(Greeting::Due, [this](Callback resume) { RunLobbyEnterTutorials(resume); });
     QueueUnlockedFeatures();
     QueueDailyCalendar();
+    QueueVipPrompt();
     QueuePiggyBank();
     QueueOffers();
     QueueStepUpOffer();
@@ -142,19 +143,18 @@ void LobbyController::QueueRetroactiveLevelUp() {
 // Where stages bring gifts, the carousel celebrates them.
 void LobbyController::QueueStageUnlocks() {
     auto const celebrate = [this](StageStore::Row const& stage) {
-        greetings.Enqueue(Greeting::Due, [this, stage](Callback resume) { Home().ShowStageUnlock({stage, resume}); });
+        greetings.Enqueue(Greeting::Due, [this, stage](Callback resume) { CelebrateStage({stage, resume}); });
     };
-    if (auto const stage = StageUnlocking::NoteNewStage(Quizora::User->Level)) {
-        if (ABTests::IsInactive(ABTests::STAGE_UNLOCK_REWARDS)) celebrate(stage);
-        homePanel->UpdateStartStageIndex(StageStore::GetIndex(stage->Reference));
-    }
+    auto const stage = StageUnlocking::NoteNewStage(Quizora::User->Level);
+    if (stage && ABTests::IsInactive(ABTests::STAGE_UNLOCK_REWARDS)) celebrate(stage);
+    homePanel->UpdateStartStageIndex(StageUnlockHelper::GetUserLastUnlockedStageIndex());
     for (auto const& room : recentlyUnlockedLockedStages) celebrate(StageStore::Get(room->LockedRoomReference));
 }
 
 // Each box is looked up when its turn comes: the slots may have been read anew by then.
-void LobbyController::QueueOverflowGiftBoxes() {
+void LobbyController::QueueOverflowGiftBoxes(Greetings& queue) {
     for (auto count = GiftBoxCellStore::OverflowCellsFromMigration().size(); count > 0; --count)
-        greetings.Enqueue(Greeting::Due, [this](Callback resume) {
+        queue.Enqueue(Greeting::Due, [this](Callback resume) {
             auto& withoutSlot = GiftBoxCellStore::OverflowCellsFromMigration();
             if (withoutSlot.empty()) return resume();
             auto const cell = ListExtensions::PopFirst(withoutSlot);
@@ -233,7 +233,6 @@ void LobbyController::RunLobbyEnterTutorials(Callback resume) {
     if (showsFreeBox) homePanel->SetMoneyPotFTUETagsBasedOnABTest();
     LobbyTutorials::TriggerOnEnter(*Quizora::User, showsFreeBox);
     if (!FTUEManager::IsActive()) return resume();
-    Home(); // which the lessons are about; an earlier greeting may have been left for another tab
     FTUEManager::SetOnAllComplete(resume);
 }
 
@@ -285,10 +284,14 @@ void LobbyController::QueueLockedStageExpiryPrompts() {
 
 void LobbyController::QueueEarlyEngagementReminder() {
     if (!EarlyEngagementEvents::ShouldShowReminder()) return;
-    greetings.Enqueue(Greeting::News, [](Callback resume) {
+    greetings.Enqueue(Greeting::News, [this](Callback resume) {
         if (!EarlyEngagementEvents::ShouldShowReminder()) return resume();
-        EventManager::Trigger(EventKeys::ShowEarlyEngagementEventReminderModal,
-                              EarlyEngagementEvents::TakeReminder(resume));
+        auto reminder = EarlyEngagementEvents::TakeReminder(resume);
+        reminder.GoButtonAction = [this, go = reminder.GoButtonAction] {
+            greetings.Cancel();
+            go();
+        };
+        EventManager::Trigger(EventKeys::ShowEarlyEngagementEventReminderModal, reminder);
     });
 }
 

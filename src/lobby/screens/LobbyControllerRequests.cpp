@@ -40,7 +40,7 @@ void LobbyController::ListenForStagesAndPages() {
     Listen(EventKeys::ShowStageView, [this] { Home().ShowStageView(); });
     Listen(EventKeys::ShowStageViewWithSpecificFocus,
            [this](std::string const& stage) { Home().ShowStageViewWithSpecificFocus(stage); });
-    Listen(EventKeys::ShowStageUnlock, [this](View::StageUnlockData const& data) { Home().ShowStageUnlock(data); });
+    Listen(EventKeys::ShowStageUnlock, [this](View::StageUnlockData const& data) { CelebrateStage(data); });
     Listen(EventKeys::ShowGoals, [this](Callback const& onClose) { Home().ShowGoalsView(onClose); });
     Listen(EventKeys::ShowEventView, [this](EventViewData const& data) { Home().ShowEventView(data); });
     Listen(EventKeys::ShowCalendarModal, [this](bool autoTrigger) { ShowCalendarModal(autoTrigger, {}); });
@@ -52,6 +52,14 @@ void LobbyController::ListenForStagesAndPages() {
 HomeView& LobbyController::Home() {
     if (lobbyPanels->ActivePanel() != homePanel.Get()) lobbyPanels->SelectLobbyPanel(LobbyPanelController::HOME);
     return *homePanel;
+}
+
+// Whoever turns to the shop before he has seen the gift sees it when he is home again.
+void LobbyController::CelebrateStage(View::StageUnlockData data) {
+    data.OnLeftBeforeGift = [this](std::function<void(Callback)> showGift) {
+        later.Enqueue(Greeting::Due, std::move(showGift));
+    };
+    Home().ShowStageUnlock(data);
 }
 
 void LobbyController::ShowCalendarModal(bool autoTrigger, Callback onClose) {

@@ -24,16 +24,21 @@ bool WasCelebrated(Model::Stage const& stage) {
 }
 }
 
+void Open(Model::Stage const& stage, int userLevel) {
+    auto const previous = StageUnlockHelper::GetUserLastUnlockedStage();
+    if (StageStore::GetIndex(stage.Reference) <= StageStore::GetIndex(previous->Reference)) return;
+    StageUnlockHelper::UpdateLastUnlockedStageToStageReference(stage.Reference);
+    Model::PvpData::SetWinRateForNewUnlockedStage(stage, previous->Reference, userLevel);
+    EventManager::Trigger(EventKeys::NewStageUnlocked, StageStore::Get(stage.Reference));
+}
+
 StageStore::Row NoteNewStage(int userLevel) {
-    if (CarouselStageViewHelper::CalculateDistanceToHus(userLevel) <= 0) return nullptr;
     auto const highest = StageUnlockHelper::GetMaxUnlockedStageByLevel(userLevel);
-    if (ABTests::IsInactive(ABTests::STAGE_UNLOCK_REWARDS))
+    bool const isNew = CarouselStageViewHelper::CalculateDistanceToHus(userLevel) > 0;
+    if (isNew && ABTests::IsInactive(ABTests::STAGE_UNLOCK_REWARDS))
         CarouselStageViewHelper::UpdateLastUnlockedStageToHUS(userLevel);
-    std::string const previous = StageUnlockHelper::GetUserLastUnlockedStage()->Reference;
-    StageUnlockHelper::UpdateLastUnlockedStageToStageReference(highest->Reference);
-    Model::PvpData::SetWinRateForNewUnlockedStage(*highest, previous, userLevel);
-    EventManager::Trigger(EventKeys::NewStageUnlocked, highest);
-    return highest;
+    if (highest) Open(*highest, userLevel);
+    return isNew ? highest : nullptr;
 }
 
 std::optional<GrantedRewards> GrantUnlockReward(Model::User& user, Model::Stage const& stage) {

@@ -12,12 +12,18 @@ namespace View {
 // What travels with EventKeys::ShowStageUnlock.
 struct StageUnlockData {
     StageStore::Row Stage;
+    // The page was left, by whichever way.
     Callback OnClose{};
+    // It was left before the gift was shown; told how to show it.
+    std::function<void(std::function<void(Callback)>)> OnLeftBeforeGift{};
 };
 }
 
 namespace StageUnlocking {
-// Makes the highest stage of this level the player's last unlocked one. None when the carousel has shown it already.
+// Makes it the player's last unlocked one: he may play there, and his opponents, prizes and goals follow. Nothing
+// happens for a room, or where he has come further already.
+void Open(Model::Stage const& stage, int userLevel);
+// Opens the highest stage of this level. None when the carousel has shown it already.
 StageStore::Row NoteNewStage(int userLevel);
 // None when the stage has no gift, or has given it already.
 std::optional<GrantedRewards> GrantUnlockReward(Model::User& user, Model::Stage const& stage);

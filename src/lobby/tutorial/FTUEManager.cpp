@@ -166,6 +166,10 @@ void Abort(bool) {
 void SetOnComplete(Callback action) { Tutorial().onComplete = std::move(action); }
 void SetOnAllComplete(Callback action) { Tutorial().onAllComplete = std::move(action); }
 void ClearCallbacks() { Tutorial().onComplete = Tutorial().onAllComplete = nullptr; }
+void ForgetWaiting() {
+    ClearCallbacks();
+    Tutorial().queue.clear();
+}
 
 bool IsActive() { return Tutorial().active != nullptr; }
 

@@ -38,6 +38,9 @@ void Abort(bool abortedUsingConsoleCommand = false);
 void SetOnComplete(Callback action);
 void SetOnAllComplete(Callback action);
 void ClearCallbacks();
+// The callbacks, and the steps that wait for their turn: none is done, so what brought them will bring them again. For
+// a change of scene, where they would be about things that are gone.
+void ForgetWaiting();
 
 // Any step; or that step, or the chain that began with it.
 bool IsActive();

@@ -50,7 +50,7 @@ float Between(float low, float high) {
 // out, that rest goes to nobody, so the crowd gets surer.
 OrderedMap<int, float> CrowdLeanings(ActiveQuestion const& question, float correctWeight) {
     auto wrongToWeigh = std::ssize(question.Answers) - 1;
-    if (ListExtensions::Contains(question.UsedPowerUps, ItemStore::POWERUP_FIFTY_FIFTY)) {
+    if (question.GetWrongAnswerQuestionIndices().size() <= 1) {
         correctWeight += Between(0.25f, 0.75f) * (1 - correctWeight);
         wrongToWeigh = 1;
     }

@@ -34,6 +34,8 @@ bool Replay::CanPlayAgain() const {
 }
 
 bool Replay::Prepare(Game::LockedStages recentlyUnlocked) const {
+    // A limited room may have closed since the button was drawn.
+    if (!mode->EligibleToPlayAgain()) return false;
     std::erase_if(recentlyUnlocked, [this](auto const& room) {
         return std::ranges::find(mode->RecentlyUnlockedLockedStage(), room) !=
                mode->RecentlyUnlockedLockedStage().end();

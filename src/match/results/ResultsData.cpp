@@ -3,6 +3,7 @@
 #include "core/numbers/Numbers.h"
 #include "data/settings/SettingsStore.h"
 #include "events/collection/LiveCollectionEvent.h"
+#include "events/giftboxes/GiftBoxCellStore.h"
 
 namespace {
 
@@ -11,6 +12,12 @@ int MatchAndSideAmount(ResultsData const& results, std::string_view item) {
                         results.AuxillaryGrantedRewardsNotYetAnimated.AllItemsGranted().Amount(item));
 }
 
+}
+
+bool ResultsData::BoxLacksSlot() const {
+    return PlayerRewards.ContainsGiftBox() && std::ranges::none_of(GiftBoxCellStore::All(), [](auto const& cell) {
+               return cell->IsEmpty() || cell->JustRewarded;
+           });
 }
 
 void ResultsData::CalculateBaseAndBonusCurrencyAndXP() {

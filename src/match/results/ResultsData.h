@@ -62,6 +62,9 @@ struct ResultsData {
     bool Won() const { return ResultType == ResultTypes::Won; }
     bool Lost() const { return ResultType == ResultTypes::Lost; }
 
+    // It found the slots full, and is lost unless one is freed before the player leaves.
+    bool BoxLacksSlot() const;
+
     // Fills these four; a bonus is what a flash event adds.
     void CalculateBaseAndBonusCurrencyAndXP();
     int BaseSoftCurrencyReward = 0;

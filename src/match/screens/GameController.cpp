@@ -146,7 +146,7 @@ void GameController::InitializeFtueChooseCategoryController(Callback resume) {
 
 void GameController::InitializeMiniStore() {
     miniStore->Initialize(
-        false, true, [this] { Modals().MakeWayForPage(); }, [this] { Modals().ReturnFromPage(); });
+        false, true, [this] { MakeWayForMiniStore(); }, [this] { Modals().ReturnFromPage(); });
 }
 
 void GameController::ShowMatchmaking() {
@@ -211,26 +211,46 @@ void GameController::ShowPreviousSubView() {
 // Who quits his very first match has no lobby to go back to.
 void GameController::QuitAction() {
     if (!PlayerAchievementStore::IsComplete("ftue_money_ladder_rules")) return BaseController::QuitAction();
-    ToggleQuitOverlay("quit_modal.quit_game", Name(), [this] {
+    ToggleQuitOverlay(QuestionBeforeLeaving(), Name(), [this] {
         // The way to the lobby may begin seconds later, after a sign-in.
         hasLeft = !Quizora::Instance().SceneLoadInProgress();
         TransitionToScene(SceneNames::Lobby, TransitionScene::Loader);
     });
 }
 
+// Until an opponent is found nothing is paid, and once the match is over all of it is the player's.
+bool GameController::MatchIsAtStake() const {
+    return match && !match->Results() && activeSubViewController != matchmakingController.Get();
+}
+
+std::string GameController::QuestionBeforeLeaving() const {
+    if (MatchIsAtStake()) return "quit_modal.quit_game";
+    return match && match->Results() && match->Results()->BoxLacksSlot() ? "results.leave_without_box"
+                                                                         : "results.leave";
+}
+
 // Who closes the window in a match may not know what it costs. The second time he does.
 void GameController::OnWindowClosed() {
     if (AsksWhetherToQuit()) return Engine::Quit();
-    ToggleQuitOverlay(match ? "quit_modal.close_match" : "quit_modal.body", Name(), Engine::Quit);
+    ToggleQuitOverlay(MatchIsAtStake() ? "quit_modal.close_match" : "quit_modal.body", Name(), Engine::Quit);
 }
 
 // From rung to rung.
 
+// What was bought in the small shop is seen before the next question begins.
 void GameController::OnProgressComplete() {
     if (hasLeft) return;
+    if (ShopOrRewardsAreOpen()) return void(StartRoutine(GoOnWhenAllIsClosed()));
     if (!match->NextQuestion()) return FinishGame();
     ShowSubView(*questionController);
     questionController->UpdateForNewQuestion(false);
+}
+
+bool GameController::ShopOrRewardsAreOpen() const { return miniStore->Showing() || RewardsAreOnShow(); }
+
+Routine GameController::GoOnWhenAllIsClosed() {
+    co_await Until([this] { return !ShopOrRewardsAreOpen(); });
+    OnProgressComplete();
 }
 
 void GameController::OnQuestionComplete() {
@@ -292,9 +312,15 @@ void GameController::FinishGame() {
     queue.EnqueueDelay(*this, progressController->DelayBeforeTransitionToResultsAtGameEnd());
     queue.EnqueueImmediateConsuming([this] {
         match->TransitionToResults();
-        TransitionToScene(SceneNames::Results, TransitionScene::InterstitialAd);
+        StartRoutine(GoToResultsWhenFree());
     });
     queue.Start();
+}
+
+// The ad between two rungs may still be on, and no other way leads on from here.
+Routine GameController::GoToResultsWhenFree() {
+    co_await Until([] { return !Quizora::Instance().SceneLoadInProgress(); });
+    if (!hasLeft) TransitionToScene(SceneNames::Results, TransitionScene::InterstitialAd);
 }
 
 void GameController::Celebrate(Callback onClose) {

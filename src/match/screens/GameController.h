@@ -4,6 +4,7 @@
 //
 // The mini store may come in between, and leads back to where the player was.
 #pragma once
+#include "engine/frame/Routine.h"
 #include "match/Match.h"
 #include "scenes/BaseController.h"
 
@@ -43,6 +44,8 @@ protected:
 private:
     friend struct Describe<GameController>;
 
+    bool MatchIsAtStake() const;
+    std::string QuestionBeforeLeaving() const;
     void ListenToMatch();
     void OnWindowClosed();
     bool InitializeGameParameters();
@@ -60,6 +63,8 @@ private:
     void ShowPreviousSubView();
 
     void OnProgressComplete();
+    bool ShopOrRewardsAreOpen() const;
+    Routine GoOnWhenAllIsClosed();
     void OnQuestionComplete();
     void DecideQuestion(bool right);
     void AnswerRight(int numberOfQuestions);
@@ -71,6 +76,7 @@ private:
     void ShowMiniStore(std::shared_ptr<MiniStoreData> const& request);
 
     void FinishGame();
+    Routine GoToResultsWhenFree();
     void Celebrate(Callback onClose);
     void ShowVipNoAdsTargetedMessageIfEligible(Callback onComplete);
 

@@ -16,10 +16,11 @@ template struct Registered<OfflineModal>;
 
 void OfflineModal::Initialize(Data const& data) {
     source = data.Source;
+    Owe(data.OnComplete);
     SetCloseAndBackButtonAction([this, onComplete = data.OnComplete] {
         // Only the lobby starts anew after a sign-in; elsewhere the flow that asked must go on.
         bool const startsAnew = fireReAuthTrigger && EventManager::Dispatcher().HasListener(EventKeys::OnReAuth);
-        Dismiss(startsAnew ? EventManager::Action(EventKeys::OnReAuth) : onComplete);
+        Answer(startsAnew ? EventManager::Action(EventKeys::OnReAuth) : onComplete);
     });
     connectButton->SetAction([this] { AttemptToReAuth(); });
     tryAgainButton->SetAction([this] { AttemptToReAuth(); });

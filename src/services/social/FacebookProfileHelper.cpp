@@ -4,6 +4,7 @@
 #include "core/scheduling/GroupLock.h"
 #include "core/scheduling/TimeoutHelper.h"
 #include "services/social/FacebookGateway.h"
+#include "services/social/InventedNames.h"
 #include "services/social/UtilitiesConfig.h"
 
 namespace FacebookProfileHelper {
@@ -14,6 +15,10 @@ using OnProfile = std::function<void(ProfileData const&)>;
 bool CanAsk() {
     return FacebookSdk::Get().IsInitialized() &&
            (FacebookGateway::LoggedIn() || !UtilitiesConfig::FacebookAppToken().empty());
+}
+
+std::string InventedName() {
+    return std::string(INVENTED_NAMES[Torvick::Rand().Next(static_cast<int>(std::size(INVENTED_NAMES)))]);
 }
 
 void FetchRandomProfileData(OnProfile const& onComplete) {
@@ -51,7 +56,7 @@ void FetchRandomProfileDataAndRetryIfInvalid(OnProfile const& onComplete, int tr
 bool ProfileData::IsValid() const { return !FbId.empty() && !Name.empty() && Torvick::TextureIsValid(Avatar.get()); }
 
 void GetRandomProfileData(OnProfile success, Callback failure) {
-    if (!CanAsk()) return failure();
+    if (!CanAsk()) return success({.Name = InventedName()});
     std::string const waiting = TimeoutHelper::Instance().RegisterTimeout(
         SettingsStore::GetFloat(Model::Settings::RANDOM_FB_FETCH_TIMEOUT), failure);
     auto const finish = [=](ProfileData const& profile) {

@@ -17,7 +17,8 @@ struct ProfileData {
     bool IsValid() const;
 };
 
-// Exactly one of the two runs, within the time that the settings allow. Without Facebook it fails inside the call.
+// Exactly one of the two runs, within the time that the settings allow. Where Facebook can't be asked, somebody of our
+// own invention answers inside the call: he has a name alone, by which the game draws his face.
 void GetRandomProfileData(std::function<void(ProfileData const&)> success, Callback failure);
 
 }

@@ -29,12 +29,13 @@ ConfirmationModalData ConfirmationModalData::Saying(std::string const& key, Call
 void ConfirmationModal::Initialize(Data const& data) {
     title->SetText(data.Title);
     description->SetText(data.Description);
-    SetCloseAndBackButtonAction([this, onCancel = data.OnCancel] { Dismiss(onCancel); });
+    Owe(data.OnCancel);
+    SetCloseAndBackButtonAction([this, onCancel = data.OnCancel] { Answer(onCancel); });
 
     // A question is not answered by a stray tap beside the dialog.
     overlayButton->SetInteractable(!data.OnOk);
     okButton->SetActive(bool(data.OnOk));
-    okButton->SetAction([this, onOk = data.OnOk] { Dismiss(onOk); });
+    okButton->SetAction([this, onOk = data.OnOk] { Answer(onOk); });
     okButtonText->SetText(data.OkButtonText ? *data.OkButtonText : TranslationStore::GetText("ok"));
 
     bool const hasIcon = !data.IconReference.empty();

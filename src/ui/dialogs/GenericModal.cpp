@@ -25,6 +25,26 @@ bool GenericModal::HandleBackButton() {
     return Dismissability() == ModalDismissability::Dismissable && SafeInvoke(closeAndBackButtonAction);
 }
 
+void GenericModal::Owe(Callback ifUnanswered) {
+    Callback const former = std::exchange(owedNow, std::move(ifUnanswered));
+    if (modalDisplayState == ModalDisplayState::Inactive)
+        owedToEarlier = {};
+    else if (former)
+        owedToEarlier = [earlier = std::exchange(owedToEarlier, {}), former] {
+            SafeInvoke(earlier);
+            former();
+        };
+}
+
+void GenericModal::Answer(Callback action) {
+    if (closing) return;
+    owedNow = {};
+    Dismiss([owed = std::exchange(owedToEarlier, {}), action = std::move(action)] {
+        SafeInvoke(owed);
+        SafeInvoke(action);
+    });
+}
+
 ModalContentAnimator& GenericModal::Animator() {
     if (!animator) animator = Owner().GetBelow<ModalContentAnimator>(true);
     if (!animator) animator = Owner().Add<ModalContentAnimator>();

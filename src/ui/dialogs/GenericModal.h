@@ -55,6 +55,12 @@ protected:
     virtual void BeforeHide() {}
     virtual void OnHideComplete() {}
 
+    // For a dialog that serves many: a later request is shown at once, and the earlier one counts as closed without an
+    // answer. Its action then runs when the later one is closed, before whatever that one brings. `Initialize` says
+    // what is owed, and `Answer` dismisses the dialog.
+    void Owe(Callback ifUnanswered);
+    void Answer(Callback action);
+
     // For what a dialog does by itself before it leaves. Unlike other waits this one goes on while another dialog
     // covers it; without a button it would stay for ever.
     void AfterAWhile(float seconds, Callback action);
@@ -84,6 +90,8 @@ private:
     std::function<bool(GenericModal&)> dismissAction;
     Callback onDismissedCallback;
     Callback closeAndBackButtonAction;
+    Callback owedNow;
+    Callback owedToEarlier;
     WaitHandle whileWaiting;
 };
 

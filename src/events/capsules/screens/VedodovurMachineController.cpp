@@ -88,6 +88,7 @@ void VedodovurMachineController::OnShown() {
 
 void VedodovurMachineController::OnHidden() {
     flow.Cancel();
+    interactive = false; // the back key may mean another machine now
     if (std::exchange(keptBack, nullptr)) TopBar::UpdateValues();
     TopBar::ResetStoreButtons();
 }

@@ -41,7 +41,8 @@ void EventExperditionPanel::Initialize(std::shared_ptr<IEvent> const& evnt, Even
 void EventExperditionPanel::OnShown() {
     if (!logic) return;
     QuizoraLogger::ExperditionEventEnter(*logic->CollectionEvent());
-    RequestViewUpdate();
+    // The page may have been left while a claimed mission slid out of the list.
+    UnblockViewUpdates();
 }
 
 // Several requests in one frame make one update.

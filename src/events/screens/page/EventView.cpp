@@ -6,7 +6,6 @@
 #include "events/LiveDynamicEvent.h"
 #include "events/screens/page/EventViewInfoSection.h"
 #include "events/screens/page/IEventPanel.h"
-#include "lobby/tutorial/FTUEManager.h"
 #include "shop/store/OfferTriggerData.h"
 #include "ui/ScreenKit.h"
 
@@ -87,7 +86,6 @@ void EventView::OnShown() {
 }
 
 void EventView::OnHidden() {
-    leaving = true;
     if (IEventPanel* const panel = Panel()) panel->OnHidden();
 }
 
@@ -96,11 +94,7 @@ bool EventView::HandleBackButton() {
     return true;
 }
 
-void EventView::OnDisable() {
-    if (!std::exchange(leaving, false)) return;
-    FTUEManager::Trigger(Model::FTUE::Trigger::EventPanelDismissed, *Quizora::User);
-    SafeInvoke(std::exchange(data.OnClose, {}));
-}
+void EventView::OnClosed() { SafeInvoke(std::exchange(data.OnClose, {})); }
 
 void EventView::SetCloseButtonAction(Callback action) { closeButton->SetAction(std::move(action)); }
 

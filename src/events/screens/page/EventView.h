@@ -20,7 +20,7 @@ public:
     void OnHidden() override;
     // The key does what the close button does, and nothing while that is off.
     bool HandleBackButton() override;
-    void OnDisable() override;
+    void OnClosed() override;
 
     // For panels.
     void SetCloseButtonAction(Callback action);
@@ -58,5 +58,4 @@ private:
     Ref<EventViewInfoSection> infoSection;
     Ref<SceneObject> panelObject;
     Callback closeAction;
-    bool leaving = false; // as opposed to going down with the scene
 };

@@ -8,6 +8,7 @@
 #include "lobby/goals/records/GoalPlacement.h"
 #include "player/PlayerStats.h"
 #include "player/User.h"
+#include "rewards/AltRewardHelper.h"
 #include "services/language/records/Translation.h"
 
 namespace Model {
@@ -31,19 +32,22 @@ std::string Goal::Name() const { return TranslationStore::GetText(NameReference)
 std::string Goal::Description() const { return TranslationStore::GetText(DescriptionReference); }
 
 std::optional<ItemAmountWithData> Goal::FirstReward() const {
-    if (Rewards.empty()) return std::nullopt;
-    return Rewards.front().ReplaceWithAltIfCannotEarnMore();
+    auto const rewards = RewardsReplacedByAltIfNeeded();
+    return rewards.empty() ? std::nullopt : std::optional(rewards.front());
 }
 
+// Crowns that the season's last step no longer takes are made good.
 std::vector<ItemAmountWithData> Goal::RewardsReplacedByAltIfNeeded() const {
     std::vector<ItemAmountWithData> rewards;
     for (auto const& stated : Rewards) {
-        if (!BattlePassPoints::AreCollected(stated.ItemReference))
+        if (!BattlePassPoints::AreCollected(stated.ItemReference)) {
             rewards.push_back(stated.ReplaceWithAltIfCannotEarnMore());
-        else if (int const taken =
-                     BattlePassPoints::Takeable(stated.ItemReference, stated.Amount(), BattlePassPoints::Source::Goal);
-                 taken > 0)
-            rewards.emplace_back(stated.ItemReference, taken);
+            continue;
+        }
+        int const taken =
+            BattlePassPoints::Takeable(stated.ItemReference, stated.Amount(), BattlePassPoints::Source::Goal);
+        if (taken > 0) rewards.emplace_back(stated.ItemReference, taken);
+        if (taken < stated.Amount()) rewards.push_back(AltRewardHelper::InPlaceOf(stated));
     }
     return rewards;
 }

@@ -1,13 +1,11 @@
 #include "lobby/goals/screens/GoalEntry.h"
 
 #include "app/Quizora.h"
-#include "core/flow/keys/LiveEventKeys.h"
 #include "core/flow/keys/LobbyKeys.h"
 #include "core/time/QzoSystemTime.h"
 #include "core/time/TimeTools.h"
 #include "data/settings/ABTests.h"
 #include "data/settings/SettingsStore.h"
-#include "events/battlepass/PlayerBattlePassStore.h"
 #include "lobby/goals/GoalPlacementSchedulers.h"
 #include "lobby/goals/PlayerGoalHelper.h"
 #include "lobby/stages/records/Stage.h"
@@ -101,12 +99,7 @@ bool GoalEntry::GetRewardClaimable() const {
 bool GoalEntry::GetCompleted() const { return PlayerGoalData().ProgressCompleted() && PlayerGoalData().RewardClaimed; }
 
 std::optional<GrantedRewards> GoalEntry::ClaimRewards() {
-    auto const granted = Utilities::PlayerGoalHelper::ClaimGoal(PlayerGoalData(), *Quizora::User);
-    auto const pass = granted && granted->GrantedItems.GetTotalAmount(ItemStore::BATTLE_PASS_POINT) > 0
-                          ? Model::PlayerBattlePassStore::FirstActive()
-                          : std::nullopt;
-    if (pass) EventManager::Trigger(EventKeys::ShowBattlePassLimitReachedModalIfLimitReached, *pass);
-    return granted;
+    return Utilities::PlayerGoalHelper::ClaimGoal(PlayerGoalData(), *Quizora::User);
 }
 
 void GoalEntry::InitializeRefreshButton() {

@@ -1,6 +1,8 @@
 #include "lobby/goals/screens/GoalEntryBase.h"
 
+#include "core/flow/keys/LiveEventKeys.h"
 #include "core/flow/keys/LobbyKeys.h"
+#include "events/battlepass/PlayerBattlePassStore.h"
 #include "lobby/FasterAnimationsSettingsHandler.h"
 #include "rewards/RewardPayloads.h"
 #include "rewards/screens/items/ItemAmountDisplay.h"
@@ -46,14 +48,21 @@ void GoalEntryBase::UpdateState() {
     rewardBackgroundImage->SetTint(claimable ? rewardBackgroundGlowedColor : rewardBackgroundColor);
 }
 
+static void TellWhenSeasonsLimitIsReached(GrantedRewards const& granted) {
+    if (granted.GrantedItems.GetTotalAmount(ItemStore::BATTLE_PASS_POINT) == 0) return;
+    if (auto const pass = Model::PlayerBattlePassStore::FirstActive())
+        EventManager::Trigger(EventKeys::ShowBattlePassLimitReachedModalIfLimitReached, *pass);
+}
+
 void GoalEntryBase::OnClaim() {
     claimButton->SetInteractable(false);
+    auto const granted = ClaimRewards();
     // The list may be made anew while the reward is on show.
-    auto const onClaimAnimationEnd = [row = Ref(Owner())] {
+    auto const onClaimAnimationEnd = [row = Ref(Owner()), granted] {
         if (row) row->SetActive(false);
         EventManager::Trigger(EventKeys::GoalUpdate);
+        if (granted) TellWhenSeasonsLimitIsReached(*granted);
     };
-    auto const granted = ClaimRewards();
     if (!granted || granted->IsEmpty()) return onClaimAnimationEnd();
     EventManager::Trigger(EventKeys::ShowObtainRewardsView,
                           {.GrantedRewards = *granted,

@@ -12,6 +12,7 @@
 #include "lobby/screens/navigation/TabButton.h"
 #include "player/PlayerStats.h"
 #include "player/User.h"
+#include "rewards/screens/reveal/LateRewardsReveal.h"
 #include "ui/ScreenKit.h"
 #include "ui/buttons/JButton.h"
 #include "ui/buttons/NotificationBadge.h"
@@ -81,6 +82,7 @@ void GoalsView::OnHidden() {
 
 void GoalsView::Refresh() {
     Model::GoalPlacementSchedulerStore::Update(Model::GoalPlacementSchedulerStore::CoreSchedulers());
+    LateRewardsReveal::Show();
     scrollList->Clear();
     currentGoalType == GoalType::GOALS ? ListGoals() : ListAchievements();
     allDone->SetActive(currentGoalType == GoalType::GOALS && scrollList->ItemCount() == 0);
@@ -149,7 +151,7 @@ Routine GoalsView::WatchForRollOver() {
     for (;;) {
         co_await Seconds(1);
         if (currentGoalType != GoalType::GOALS) continue;
-        bool const newWeek = metaGoalView->Owner().ActiveSelf() && metaGoalView->ResetIfTimeIsUp();
+        bool const newWeek = metaGoalView->Owner().ActiveSelf() && metaGoalView->EmptyIfTimeIsUp();
         if (newWeek || RollOverIsDue()) EventManager::Trigger(EventKeys::GoalUpdate);
     }
 }

@@ -69,15 +69,16 @@ void MetaGoalView::ShowTimers(bool showTimer) {
 
 void MetaGoalView::ShowProgress(Model::PlayerMetaGoal const& goal) {
     int const required = goal.MetaGoal()->GoalRequirement;
-    auto const progress = static_cast<float>(goal.Progress);
+    auto const progress = static_cast<float>(std::min(goal.Progress, required));
     bool const reached = goal.Progress >= required;
     progressBar->CancelProgressAnimation();
     progressBar->SetMaxProgress(static_cast<float>(required));
     if (!std::exchange(initialProgressSet, true)) progressBar->SetProgress(progress);
 
-    SetMetaGoalClaimable(reached && goal.Complete);
-    if (reached && goal.Complete) return;
-    if (reached) PlayerMetaGoalHelper::MarkComplete(goal.Reference);
+    // The stars fly in first.
+    bool const isShown = progressBar->Progress() >= progress;
+    SetMetaGoalClaimable(reached && isShown);
+    if (reached && isShown) return;
     progressBar->AnimateProgress(progress, 0.5f, {}, [this, reached] { SetMetaGoalClaimable(reached); });
 }
 
@@ -101,9 +102,8 @@ void MetaGoalView::ClaimMetaGoalRewards() {
                            .CurrencyLayoutRect = rewardDisplay->ItemLayoutRect().Owner()});
 }
 
-bool MetaGoalView::ResetIfTimeIsUp() {
+bool MetaGoalView::EmptyIfTimeIsUp() {
     if (!MetaGoalsHaveATimeLimit() || TimeLeftForMetaGoals() > TimeSpan()) return false;
-    PlayerMetaGoalHelper::ResetAllGoalsInPool(true, true);
     progressBar->SetProgress(0);
     return true;
 }

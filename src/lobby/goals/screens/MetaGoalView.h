@@ -15,8 +15,8 @@ class MetaGoalView : public Component {
 public:
     void Initialize();
     void Refresh(bool showTimer);
-    // True when the week was over, and a new one has begun.
-    bool ResetIfTimeIsUp();
+    // True when the week is over, and the next one has to begin.
+    bool EmptyIfTimeIsUp();
 
     void OnDisable() override;
 

@@ -15,6 +15,13 @@ void HomeSubViewStack::ShowSubView(HomeSubView& view) {
     ShowTop();
 }
 
+void HomeSubViewStack::TakeOut(HomeSubView& view) {
+    if (Top() == &view)
+        CloseSubView();
+    else if (std::erase(subViewStack, &view) > 0)
+        view.OnClosed();
+}
+
 bool HomeSubViewStack::CloseSubView() {
     if (subViewStack.empty()) return false;
     HomeSubView& closed = *Top();

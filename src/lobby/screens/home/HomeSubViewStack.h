@@ -17,6 +17,9 @@ public:
     }
 
     void ShowSubView(HomeSubView& view);
+    // Takes the page from wherever it stands. Whoever shows one anew calls it first: the page serves every request, so
+    // an older entry would show what is asked for now.
+    void TakeOut(HomeSubView& view);
     // Both answer whether a page was open.
     bool CloseSubView();
     bool BackToHome();

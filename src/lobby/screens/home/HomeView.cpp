@@ -33,6 +33,7 @@
 #include "lobby/screens/home/LobbyTopBannerCarousel.h"
 #include "lobby/screens/home/PlayButtonPulse.h"
 #include "lobby/stages/PlayerStageDataManager.h"
+#include "lobby/stages/StageUnlockHelper.h"
 #include "lobby/stages/screens/StageUnlock.h"
 #include "lobby/stages/screens/StageView.h"
 #include "lobby/tutorial/records/FTUE.h"
@@ -186,6 +187,7 @@ void HomeView::InitializeStages(int startStageIdx) {
 }
 
 void HomeView::ShowStageViewWithSpecificFocus(std::string const& stageReference) {
+    pages->TakeOut(*stageView);
     pages->ShowSubView(*stageView);
     stageView->Show(stageReference);
 }
@@ -193,7 +195,10 @@ void HomeView::ShowStageViewWithSpecificFocus(std::string const& stageReference)
 void HomeView::UpdateStartStageIndex(int index) { stageView->UpdateStartStageIndex(index); }
 
 void HomeView::ShowStageUnlock(View::StageUnlockData const& data) {
-    stageUnlock->Initialize(data.Stage, data.OnClose, [this] { CloseSubView(); });
+    pages->TakeOut(*stageUnlock);
+    StageUnlocking::Open(*data.Stage, Quizora::User->Level);
+    UpdateStartStageIndex(StageUnlockHelper::GetUserLastUnlockedStageIndex());
+    stageUnlock->Initialize(data, [this] { CloseSubView(); });
     pages->ShowSubView(*stageUnlock);
 }
 
@@ -203,7 +208,7 @@ void HomeView::ShowPlayerProfileView(View::PlayerProfileViewData const& player) 
         profileView->Initialize();
         profileView->SetBackAction([this] { CloseSubView(); });
     }
-    if (profileView->IsShown) CloseSubView();
+    pages->TakeOut(*profileView);
     // Shown first: a page that is put away forgets what it has asked the server.
     pages->ShowSubView(*profileView);
     profileView->SetDisplayData(player);
@@ -262,7 +267,7 @@ void HomeView::ShowGoals() {
 }
 
 void HomeView::ShowGoalsView(Callback onComplete) {
-    if (goalsView->IsShown) CloseSubView();
+    pages->TakeOut(*goalsView);
     goalsView->SetOnComplete(std::move(onComplete));
     pages->ShowSubView(*goalsView);
 }
@@ -291,7 +296,7 @@ void HomeView::InitializeLeagues() {
 }
 
 void HomeView::ShowLeaderboardsView(Callback onClosed) {
-    if (leaderboardsView->IsShown) CloseSubView();
+    pages->TakeOut(*leaderboardsView);
     leaderboardsView->SetOnClosed(std::move(onClosed));
     pages->ShowSubView(*leaderboardsView);
 }

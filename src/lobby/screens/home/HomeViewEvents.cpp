@@ -1,6 +1,7 @@
 // Live events on the home tab: their button, their ticker, their list and the page of one of them.
 #include "lobby/screens/home/HomeView.h"
 
+#include "app/Quizora.h"
 #include "core/flow/keys/LiveEventKeys.h"
 #include "core/flow/keys/LobbyKeys.h"
 #include "core/time/QzoSystemTime.h"
@@ -16,6 +17,7 @@
 #include "events/screens/page/EventView.h"
 #include "events/screens/ticker/LobbyEventBannerTickerController.h"
 #include "lobby/screens/home/HomeSubViewStack.h"
+#include "lobby/tutorial/FTUEManager.h"
 #include "ui/ScreenKit.h"
 
 static bool EventsHaveATab() { return ABTests::IsActive(ABTests::EVENT_TAB); }
@@ -63,13 +65,14 @@ void HomeView::RefreshSetLTOButton() {
 void HomeView::ShowEventView(EventViewData const& data) {
     if (auto const event = data.Evnt->AsCollectionEvent(); event && event->Type() == LiveCollectionEvent::Types::Expert)
         ExpertEventLeaderboardService::PrepareForEventView(event->Reference());
-    if (pages->Top() == eventView.Get()) CloseSubView();
+    pages->TakeOut(*eventView);
     auto const progress = data.Evnt->Progress();
     bool const firstTime = !progress->Introduced;
     progress->SetIntroduced();
     progress->SetEventPageLastViewedTime(QzoSystemTime::Now());
     eventView->Initialize(data, firstTime, [this, location = data.LocationOpenedFrom] {
         CloseSubView();
+        FTUEManager::Trigger(Model::FTUE::Trigger::EventPanelDismissed, *Quizora::User);
         if (location == EventViewData::LocationContext::EventTab && EventsHaveATab())
             EventManager::Trigger(EventKeys::GoToPanel, "Events");
     });

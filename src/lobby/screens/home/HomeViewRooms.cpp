@@ -57,6 +57,7 @@ int HomeView::IndexOfRoom(std::string const& reference) const {
 }
 
 void HomeView::ShowLockedStage(int index, std::optional<std::string> const& source) {
+    pages->TakeOut(*lockedStageView);
     lockedStageView->Show(index, source);
     pages->ShowSubView(*lockedStageView);
 }

@@ -38,6 +38,7 @@ void NavigationPanels::UpdatePanels(int selectedIndex, bool playAnimation) {
     navigationBar->ToggleInput(false);
     selectedPanelIndex = selectedIndex;
     if (activePanelIndex < 0) return ShowNewPanel();
+    if (Switching()) Leaving.Raise();
     panels.at(activePanelIndex)->OnHide(playAnimation && selectedIndex != activePanelIndex, WhileAlive(*this, [this] {
                                             ShowNewPanel();
                                         }));

@@ -2,6 +2,7 @@
 // only the selected one is active.
 #pragma once
 #include "engine/assets/AssetTable.h"
+#include "engine/frame/Event.h"
 #include "lobby/screens/navigation/NavigationBar.h"
 #include "lobby/screens/navigation/NavigationPanel.h"
 
@@ -12,6 +13,10 @@ public:
     void SelectPanel(int index);
     int InitialPanelIndex() const { return initialPanelIndex; }
     int Count() const { return static_cast<int>(panels.size()); }
+    // The active panel still animates out.
+    bool Switching() const { return selectedPanelIndex != activePanelIndex; }
+    // Before the active panel is left for another one.
+    Event<> Leaving;
 
     void UpdateAllNotifications();
     void UpdatePanelNotification(int index);

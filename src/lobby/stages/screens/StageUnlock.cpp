@@ -9,6 +9,7 @@
 #include "lobby/stages/screens/StageViewStage.h"
 #include "rewards/RewardPayloads.h"
 #include "rewards/screens/items/ItemDisplay.h"
+#include "rewards/screens/topbar/TopBar.h"
 #include "ui/ScreenKit.h"
 #include "ui/buttons/JButton.h"
 #include "ui/instantiators/MultiPrefabInstantiator.h"
@@ -29,17 +30,13 @@ template struct Registered<View::StageUnlock>;
 
 namespace View {
 
-void StageUnlock::Initialize(StageStore::Row const& stage, Callback onClose, Callback close) {
-    Callback const finish = [close = std::move(close), onClose = std::move(onClose)] {
-        SafeInvoke(close);
-        SafeInvoke(onClose);
-    };
-    auto const gift = StageUnlocking::GrantUnlockReward(*Quizora::User, *stage);
+void StageUnlock::Initialize(Data const& newData, Callback close) {
+    data = newData;
+    auto const& stage = data.Stage;
+    auto gift = StageUnlocking::GrantUnlockReward(*Quizora::User, *stage);
+    unseenGift = gift ? TopBar::KeepBack(*gift) : nullptr;
     tapAnywhereButton->SetInteractable(false);
-    tapAnywhereButton->SetAction([=, this] {
-        tapAnywhereButton->SetInteractable(false);
-        gift ? ShowGift(*stage, *gift, finish) : finish();
-    });
+    tapAnywhereButton->SetAction([this, close = std::move(close)] { End(close); });
 
     backdrop->Show(stage->Reference);
     picture->Initialize(stage);
@@ -54,7 +51,24 @@ void StageUnlock::OnShown() {
     animator->PlayEnterAnimation([this] { tapAnywhereButton->SetInteractable(true); });
 }
 
-// Whoever waits for the end of the celebration must hear of it.
+void StageUnlock::End(Callback const& close) {
+    tapAnywhereButton->SetInteractable(false);
+    auto const gift = std::exchange(unseenGift, nullptr);
+    Callback const leave = WhileAlive(*this, [this, close, gift] {
+        if (IsShown) close();
+    });
+    gift ? ShowGift(*data.Stage, *gift, leave) : leave();
+}
+
+// Whoever waits for the end of the celebration must hear of it, also when the player has turned to the shop.
+void StageUnlock::OnClosed() {
+    Data const left = std::exchange(data, {});
+    if (auto const gift = std::exchange(unseenGift, nullptr))
+        SafeInvoke(left.OnLeftBeforeGift,
+                   [stage = left.Stage, gift](Callback resume) { ShowGift(*stage, *gift, std::move(resume)); });
+    SafeInvoke(left.OnClose);
+}
+
 bool StageUnlock::HandleBackButton() {
     tapAnywhereButton->InvokeActionIfTappable();
     return true;

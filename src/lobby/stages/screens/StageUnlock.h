@@ -21,14 +21,16 @@ class StageUnlock : public HomeSubView {
 public:
     using Data = StageUnlockData;
 
-    // The gift is the player's from here on. At the end `close` runs, then `onClose`.
-    void Initialize(StageStore::Row const& stage, Callback onClose, Callback close);
+    // The gift is the player's from here on.
+    void Initialize(Data const& newData, Callback close);
 
     void OnShown() override;
+    void OnClosed() override;
     bool HandleBackButton() override;
 
 private:
     friend struct Describe<StageUnlock>;
+    void End(Callback const& close);
     static void ShowGift(Model::Stage const& stage, GrantedRewards const& gift, Callback onComplete);
     void ShowTexts(Model::Stage const& stage);
     void ShowExperts(Model::Stage const& stage);
@@ -45,6 +47,9 @@ private:
     Ref<ItemDisplay> betScaleBox;
     Ref<JButton> tapAnywhereButton;
     Ref<TweenAnimator> animator;
+
+    Data data;
+    std::shared_ptr<GrantedRewards> unseenGift; // off the top bar
 };
 
 }

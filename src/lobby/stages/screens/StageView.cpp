@@ -107,18 +107,19 @@ int StageView::IndexOf(std::string const& stageReference) const {
 void StageView::Show(std::string const& stageReference) {
     if (auto const stages = std::exchange(newActiveStages, std::nullopt)) BuildCarousel(*stages);
     machine->Hide();
-    // The player may have left a celebration for the shop.
-    reveal.Cancel();
-    revealing = celebrating = false;
+    CancelReveal();
     enableFreePlayForHardCurrencyBetFtue = false;
     stageCarousel->ResetNavigability();
     stageInfo->SetInteractable(true);
     EnableInputOnPlayButton();
 
+    // A level may have come since the lobby began.
+    bool const hasNews = CarouselStageViewHelper::ShouldPerformStageUnlockAnim(Quizora::User->Level);
+    int const start =
+        hasNews ? StageUnlockHelper::GetMaxUnlockedStageIndexByLevel(Quizora::User->Level) : startStageIdx;
     int destination = IndexOf(stageReference);
-    if (destination < 0) destination = std::max(IndexOf(StageStore::GetStageAtIndex(startStageIdx)->Reference), 0);
-    if (destination > 0 && CarouselStageViewHelper::ShouldPerformStageUnlockAnim(Quizora::User->Level))
-        return RevealNextStage(destination);
+    if (destination < 0) destination = std::max(IndexOf(StageStore::GetStageAtIndex(start)->Reference), 0);
+    if (destination > 0 && hasNews) return RevealNextStage(destination);
     FocusAtOnce(destination);
     RunTutorialAndOfferTriggers();
 }
@@ -126,9 +127,15 @@ void StageView::Show(std::string const& stageReference) {
 // Who leaves in the middle of a reveal sees the rest of it at his next look.
 void StageView::OnHidden() {
     machine->Hide();
-    if (celebrating) return;
+    if (!celebrating) CancelReveal();
+}
+
+// Also from the celebration that covered it.
+void StageView::OnClosed() { CancelReveal(); }
+
+void StageView::CancelReveal() {
     reveal.Cancel();
-    revealing = false;
+    revealing = celebrating = false;
 }
 
 bool StageView::HandleBackButton() {

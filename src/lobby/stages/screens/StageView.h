@@ -50,6 +50,7 @@ public:
     void PlayStage();
 
     void OnHidden() override;
+    void OnClosed() override;
     bool HandleBackButton() override;
 
 private:
@@ -62,6 +63,7 @@ private:
     bool ShowUniqueStageInfo();
     void SetUpLockedStageNavigation();
 
+    void CancelReveal();
     void RevealNextStage(int destination);
     void EndReveal(int revealed, int destination);
     void EnableInputOnPlayButton();

@@ -59,7 +59,7 @@ void ResultsController::Start() {
     BaseController::Start();
     RegisterIapFlowCallbacks();
     miniStore->Initialize(
-        true, true, [this] { Modals().MakeWayForPage(); }, [this] { Modals().ReturnFromPage(); });
+        true, true, [this] { MakeWayForMiniStore(); }, [this] { Modals().ReturnFromPage(); });
     results = Quizora::Instance().ResultsData();
     results->CalculateBaseAndBonusCurrencyAndXP();
     replay = std::make_shared<Replay>(Quizora::Instance().GameParameters()->Mode);
@@ -81,7 +81,6 @@ void ResultsController::ListenToResults() {
     Listen(EventKeys::StorePurchaseSuccess, [this](auto const& success) { miniStore->OnPurchaseSuccess(success); });
     Listen(EventKeys::GiftboxUpgraded, [this](Callback const& onComplete) { OnGiftboxUpgraded(onComplete); });
     Listen(EventKeys::BoxOpenViewComplete, [this] { OnBoxOpenViewComplete(); });
-    Listen(EventKeys::ObtainRewardsViewComplete, [this] { ShowRatingPromptIfQueuedAndNotBlockedByAnimations(); });
     Listen(EventKeys::ShowResultsLeaguesView,
            [this](Callback const& onComplete) { ShowResultsLeaguesViewIfApplicable(onComplete); });
 }
@@ -105,7 +104,7 @@ void ResultsController::InitializeView() {
     replayDisplayManager =
         std::make_shared<ReplayDiscountDisplayManager>(replay->Discounter(), replay->DiscountTriggered(), canPlayAgain);
 
-    boxWaitsForSlot = GiftBoxCellsOverflow();
+    boxWaitsForSlot = results->BoxLacksSlot();
     if (boxWaitsForSlot)
         for (auto const& cell : GiftBoxCellStore::All())
             cell->OnCellStatusChanged.Add(*this, [this] { AttemptRegrantGiftbox(); });
@@ -124,6 +123,7 @@ void ResultsController::InitializeView() {
             [this](Callback resume) {
                 TriggerLTO({Model::OfferGroup::Trigger::EnterResults}, false, std::move(resume));
             },
+        .ConfirmReturn = [this](Callback leave) { ConfirmLosingBox(std::move(leave)); },
     });
 }
 
@@ -133,7 +133,7 @@ void ResultsController::PlayAgain() {
     if (replay->Prepare(recentlyUnlockedLockedStages))
         return TransitionToScene(SceneNames::Game, TransitionScene::Loader);
 
-    bool const eventOver = results->Stage->EventIsOver();
+    bool const eventOver = results->Stage->EventIsOver() || !replay->FinishedMode().EligibleToPlayAgain();
     if (!eventOver)
         Com::Tarv::Utilities::Log::Exception("Results", "No match could be made on " + results->Stage->Reference);
     Callback const leave = WhileAlive(*this, [this] { ReturnToLobby(); });
@@ -158,8 +158,13 @@ bool ResultsController::HandleBackButtonPressed() {
 }
 
 void ResultsController::QuitAction() {
-    replayDisplayManager->QueueForfeitDiscountWithClickLogs({}, WhileAlive(*this, [this] { ReturnToLobby(); }), {},
-                                                            results->Stage);
+    auto const leave = WhileAlive(*this, [this] { ConfirmLosingBox([this] { ReturnToLobby(); }); });
+    replayDisplayManager->QueueForfeitDiscountWithClickLogs({}, leave, {}, results->Stage);
+}
+
+void ResultsController::ConfirmLosingBox(Callback leave) {
+    if (!boxWaitsForSlot) return leave();
+    ToggleQuitOverlay("results.leave_without_box", Name(), std::move(leave));
 }
 
 // Ads and the store.
@@ -178,12 +183,6 @@ void ResultsController::ShowMiniStore(std::shared_ptr<MiniStoreData> const& data
 }
 
 // The won box.
-
-bool ResultsController::GiftBoxCellsOverflow() const {
-    return results->PlayerRewards.ContainsGiftBox() &&
-           std::ranges::none_of(GiftBoxCellStore::All(),
-                                [](auto const& cell) { return cell->IsEmpty() || cell->JustRewarded; });
-}
 
 void ResultsController::AttemptRegrantGiftbox() {
     Game::IGiftboxGranter* const granter = replay->FinishedMode().GetGiftboxGranter();
@@ -204,19 +203,18 @@ void ResultsController::OnGiftboxUpgraded(Callback const& onComplete) {
 }
 
 void ResultsController::OnBoxOpenViewComplete() {
-    if (std::exchange(repeatGiftBoxAnimOnBoxOpenViewComplete, false)) return view->RepeatGiftBoxAnim(CanOpenBox());
-    ShowRatingPromptIfQueuedAndNotBlockedByAnimations();
+    if (std::exchange(repeatGiftBoxAnimOnBoxOpenViewComplete, false)) view->RepeatGiftBoxAnim(CanOpenBox());
 }
 
 // The rating prompt waits until nothing else is going on.
 
 void ResultsController::RatingPromptQualifiedAction(RatingTrigger const& trigger) {
-    if (!view->Initialized()) return;
-    view->QueueRatingPrompt(trigger);
-    Waiting::AtFrameEnd(*this, 1, [this] { ShowRatingPromptIfQueuedAndNotBlockedByAnimations(); });
+    if (view->Initialized()) view->QueueRatingPrompt(trigger);
 }
 
-void ResultsController::ShowRatingPromptIfQueuedAndNotBlockedByAnimations() {
-    if (FindView<BoxOpenView>()->IsActive() || FindView<View::ObtainRewardsView>()->IsActive()) return;
-    if (view->AnimationsComplete()) view->ShowRatingPromptIfQueued();
+void ResultsController::Update() {
+    BaseController::Update();
+    if (view->RatingPromptWaits() && view->AnimationsComplete() && !RewardsAreOnShow() &&
+        Modals().NumberOfModalsOnStack() == 0)
+        view->ShowRatingPromptIfQueued();
 }

@@ -16,10 +16,12 @@ struct LeagueDisplayData;
 class ResultsController : public BaseController {
 public:
     void Start() override;
+    void Update() override;
     std::string Name() const override { return "results"; }
 
     void PlayAgain();
     void ReturnToLobby();
+    void ConfirmLosingBox(Callback leave);
     void OnAdViewed(std::string const& placement);
     void ShowMiniStore(std::shared_ptr<MiniStoreData> const& data);
 
@@ -33,9 +35,7 @@ private:
     void FetchLeagueData();
     void ShowResultsLeaguesViewIfApplicable(Callback const& onComplete);
     void InitializeView();
-    void ShowRatingPromptIfQueuedAndNotBlockedByAnimations();
 
-    bool GiftBoxCellsOverflow() const;
     void AttemptRegrantGiftbox();
     void OnGiftboxUpgraded(Callback const& onComplete);
     void OnBoxOpenViewComplete();

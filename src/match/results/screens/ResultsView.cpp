@@ -76,7 +76,7 @@ void ResultsView::Initialize(Setup newSetup) {
     sequence->Initialize();
     ShowOutcome();
     InitializeRewardsDisplay();
-    exits->Initialize(*sequence, setup.Replay, setup.ReplayDisplayManager);
+    exits->Initialize(*sequence, setup.Replay, setup.ReplayDisplayManager, setup.ConfirmReturn);
 
     playerAvatar->Avatar().ChangeLevelValues(Quizora::User->TotalXp() - xp->Total());
     TopBar::ChangeValues(-setup.Data->TotalSoftCurrency(), -setup.Data->TotalHardCurrency(), false);

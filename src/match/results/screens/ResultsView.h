@@ -44,6 +44,8 @@ public:
         ResultsAdButton::OnAdViewed OnAdViewed;
         std::function<void(RatingTrigger const&, Callback)> ShowRatingPrompt;
         std::function<void(Callback)> TriggerLTO;
+        // Asks the player, if there is something to lose, before it goes on.
+        std::function<void(Callback)> ConfirmReturn;
     };
 
     // Starts the sequence.
@@ -58,6 +60,7 @@ public:
     void RepeatGiftBoxAnim(bool canOpenBox);
 
     void QueueRatingPrompt(RatingTrigger trigger) { queuedRatingPromptTrigger = std::move(trigger); }
+    bool RatingPromptWaits() const { return queuedRatingPromptTrigger != nullptr; }
     void ShowRatingPromptIfQueued(Callback onComplete = {});
 
 private:

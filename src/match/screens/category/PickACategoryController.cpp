@@ -6,6 +6,7 @@
 #include "match/MatchReports.h"
 #include "match/questions/CategorySelection.h"
 #include "match/screens/GameSceneTopBarConfigurer.h"
+#include "rewards/screens/topbar/TopBar.h"
 #include "shop/store/OutOfCurrencyModalData.h"
 #include "ui/ScreenKit.h"
 
@@ -88,6 +89,7 @@ void PickACategoryController::OnStartMatchButtonTapped() {
     QuizoraLogger::MatchCategorySelect(totalNumQuestionsInMatch, currentData->NumRerollsSoFar,
                                        selection.NumQuestionsAffected, selection.ChosenSubject);
     currentData.reset();
+    TopBar::ToggleStoreButtons(false, false, false); // the ladder would close the shop
     view->AnimateCategoryChosen(*currentlySelectedSubject, [selection] {
         EventManager::Trigger(EventKeys::CategorySelectionComplete, selection);
     });

@@ -267,8 +267,10 @@ void PvPProgressController::ShowInterstitialIfDue() {
 // The end of a turn.
 
 void PvPProgressController::AnimationComplete(bool gameOver, Callback onComplete) {
-    GameSceneTopBarConfigurer::ConfigureTopBarForViewState(
-        OnLastQuestion() ? TopBarState::ProgressAfterAnimationLastQuestion : TopBarState::ProgressAfterAnimation);
+    // The way to the results would close a shop.
+    if (!gameOver)
+        GameSceneTopBarConfigurer::ConfigureTopBarForViewState(
+            OnLastQuestion() ? TopBarState::ProgressAfterAnimationLastQuestion : TopBarState::ProgressAfterAnimation);
     int const milestone = match->Question().TierInfo->GetMilestoneIndex(Mode().TierInfos());
     if (milestone >= 1 && TutorialTakesOver(Model::FTUE::Trigger::MilestoneReached, milestone, onComplete)) return;
     if (gameOver) return onComplete();

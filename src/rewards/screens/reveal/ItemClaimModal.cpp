@@ -23,7 +23,9 @@ template struct Registered<ItemClaimModal>;
 static constexpr char const* HIDE_CLAIM_BUTTON = "hide_claim_button";
 
 void ItemClaimModal::Initialize(Data const& newData) {
+    if (onShow && DisplayState() != ModalDisplayState::Inactive) return following.push_back(newData);
     data = newData;
+    onShow = true;
     claimed = false;
     title->SetText(
         TextFormatter::ReplaceIfEmpty(data.Title, TranslationStore::GetText("battle_pass.reward_claim.title")));
@@ -70,11 +72,15 @@ void ItemClaimModal::AnimateClaim() {
     auto const dismissedEarly = std::make_shared<bool>(false);
     auto const beforePostAnimations = [this, dismissedEarly](bool anyWillPlay) {
         *dismissedEarly = anyWillPlay;
-        if (anyWillPlay) Dismiss();
+        if (!anyWillPlay) return;
+        onShow = false;
+        Dismiss();
     };
     auto const afterClaim = [this, dismissedEarly, stays = data.AnotherFollows, onComplete = data.OnComplete] {
-        if (*dismissedEarly || stays)
-            SafeInvoke(onComplete);
+        if (*dismissedEarly) return GoOn(onComplete);
+        onShow = false;
+        if (stays || !following.empty())
+            GoOn(onComplete);
         else
             Dismiss(onComplete);
     };
@@ -84,4 +90,10 @@ void ItemClaimModal::AnimateClaim() {
                                                      .CurrencyLayoutRect = rewardDisplay->ItemLayoutRect().Owner(),
                                                      .SuppressPostRewardAnims = data.SuppressPostRewardAnims,
                                                      .SuppressPostGiftBoxTriggers = data.SuppressPostGiftBoxTriggers});
+}
+
+void ItemClaimModal::GoOn(Callback const& onComplete) {
+    auto const waiting = std::exchange(following, {});
+    SafeInvoke(onComplete);
+    for (Data const& next : waiting) EventManager::Trigger(EventKeys::ShowItemClaimModal, next);
 }

@@ -3,6 +3,8 @@
 #include "rewards/RewardPayloads.h"
 #include "ui/dialogs/GenericModal.h"
 
+#include <deque>
+
 class ItemAmountDisplay;
 class Text;
 class TweenAnimator;
@@ -11,6 +13,7 @@ class ItemClaimModal : public GenericModal {
 public:
     using Data = ItemClaimModalData;
 
+    // What is asked for while another prize is on show comes after it.
     void Initialize(Data const& newData);
     void AnimateClaim();
     void ReturnTopBarToPreviousState();
@@ -26,6 +29,7 @@ private:
     friend struct Describe<ItemClaimModal>;
 
     void ShowClaimButton();
+    void GoOn(Callback const& onComplete);
 
     Ref<TweenAnimator> tweenAnimator;
     Ref<ItemAmountDisplay> rewardDisplay;
@@ -36,5 +40,7 @@ private:
     Ref<SceneObject> confettiObject;
 
     Data data;
+    std::deque<Data> following;
+    bool onShow = false;
     bool claimed = false;
 };

@@ -24,9 +24,13 @@ void MiniStoreView::Initialize() {
             scrollList->AddItem<StoreSection>(nullptr, section)
                 ->Initialize({.Currency = section, .IsInMiniStore = true, .ShowHeader = true});
     }
-    if (ABTests::IsActive(ABTests::MINISTORE_LTO))
-        Listen(EventKeys::LTOUpdate,
-               [this] { scrollList->ForEach<StoreSection>([](StoreSection& section) { section.UpdateOffers(); }); });
+    if (ABTests::IsActive(ABTests::MINISTORE_LTO)) {
+        Callback const updateOffers = [this] {
+            scrollList->ForEach<StoreSection>([](StoreSection& section) { section.UpdateOffers(); });
+        };
+        Listen(EventKeys::LTOUpdate, updateOffers);
+        Listen(EventKeys::OnVipStatusChanged, [updateOffers](bool) { updateOffers(); });
+    }
     backButton->SetAction(EventManager::Action(EventKeys::LeaveMiniStore));
 }
 

@@ -1,6 +1,7 @@
 #include "events/giftboxes/screens/opening/BoxOpenView.h"
 
 #include "app/Quizora.h"
+#include "engine/layout/Canvas.h"
 #include "events/giftboxes/BoxPayloads.h"
 #include "events/giftboxes/GiftBoxHelper.h"
 #include "events/giftboxes/GiftboxExtraAdCardHelper.h"
@@ -41,13 +42,19 @@ void BoxOpenView::Initialize() {
 }
 
 void BoxOpenView::ShowBoxOpening(Data const& opening) {
-    if (isActive) return waiting.push_back(opening);
     Initialize();
     data = opening;
     isActive = true;
     Owner().SetActive(true);
     QueueBoxesOf(opening.GrantedRewards);
     PlayNextBox();
+}
+
+void BoxOpenView::StandAboveShop(bool on) {
+    constexpr int liftAboveShop = 3; // and still below the dialogs that it may ask for
+    if (std::exchange(aboveShop, on) == on) return;
+    Canvas& canvas = *Owner().Get<Canvas>();
+    canvas.SetSortingOrder(canvas.SortingOrder() + (on ? liftAboveShop : -liftAboveShop));
 }
 
 void BoxOpenView::QueueBoxesOf(GrantedRewards granted) {
@@ -250,16 +257,11 @@ void BoxOpenView::OfferBetterBox(std::shared_ptr<Model::Purchase const> const& p
 }
 
 void BoxOpenView::Close() {
-    Ref const alive(this);
     Owner().SetActive(false);
     isActive = false;
     keptBack.reset();
     TopBar::UpdateValues();
     SafeInvoke(std::exchange(data.OnClose, {}));
-    if (!alive || isActive || waiting.empty()) return;
-    Data const next = std::move(waiting.front());
-    waiting.pop_front();
-    ShowBoxOpening(next);
 }
 
 void BoxOpenView::OnBackKey() {

@@ -5,8 +5,6 @@
 #include "events/giftboxes/BoxPayloads.h"
 #include "ui/instantiators/PrefabInstantiator.h"
 
-#include <deque>
-
 class BonusCardSection;
 class BoxSummary;
 class GiftBoxAnimator;
@@ -22,9 +20,11 @@ public:
     using Data = BoxOpenViewData;
 
     void Initialize();
-    // An opening that is asked for while another one runs waits for its turn.
     void ShowBoxOpening(Data const& opening);
     bool IsActive() const { return isActive; }
+    // Otherwise the small shop covers it.
+    void StandAboveShop(bool on);
+    bool StandsAboveShop() const { return aboveShop; }
     // Goes on as a tap does.
     void OnBackKey();
 
@@ -60,9 +60,9 @@ private:
     Ref<GiftBoxAnimator> boxAnimator;
 
     bool isActive = false;
+    bool aboveShop = false;
     Data data;
     std::shared_ptr<GrantedRewards> keptBack; // off the top bar
-    std::deque<Data> waiting;
     GiftBoxRewards queuedRewards;
 
     // Of the box on the screen.

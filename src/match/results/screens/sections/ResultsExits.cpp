@@ -32,10 +32,12 @@ template <> struct Describe<ResultsExits> {
 template struct Registered<ResultsExits>;
 
 void ResultsExits::Initialize(ResultsSequence& itsSequence, std::shared_ptr<Replay> itsReplay,
-                              std::shared_ptr<ReplayDiscountDisplayManager> displayManager) {
+                              std::shared_ptr<ReplayDiscountDisplayManager> displayManager,
+                              std::function<void(Callback)> confirm) {
     sequence = itsSequence;
     replay = std::move(itsReplay);
     replayDisplayManager = std::move(displayManager);
+    confirmReturn = std::move(confirm);
 
     playAgainSection->SetActive(false);
     continueButton->SetActive(false);
@@ -86,8 +88,9 @@ void ResultsExits::PlayAgain() {
 
 void ResultsExits::ReturnToLobby() {
     if (sequence->Transitioner().IsAnimating()) return;
+    auto const leave = WhileAlive(*this, [this] { Leave(EventKeys::ReturnToLobby); });
     replayDisplayManager->QueueForfeitDiscountWithClickLogs(
-        {}, WhileAlive(*this, [this] { Leave(EventKeys::ReturnToLobby); }), {}, replay->FinishedMode().Stage());
+        {}, [confirm = confirmReturn, leave] { confirm(leave); }, {}, replay->FinishedMode().Stage());
 }
 
 void ResultsExits::Leave(EventKey<> destination) {

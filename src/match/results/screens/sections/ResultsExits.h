@@ -13,7 +13,8 @@ class Text;
 class ResultsExits : public EventListeningBehaviour {
 public:
     void Initialize(ResultsSequence& itsSequence, std::shared_ptr<Replay> itsReplay,
-                    std::shared_ptr<ReplayDiscountDisplayManager> displayManager);
+                    std::shared_ptr<ReplayDiscountDisplayManager> displayManager,
+                    std::function<void(Callback)> confirm);
     void Show(bool canPlayAgain);
 
 private:
@@ -37,5 +38,6 @@ private:
     std::shared_ptr<Replay> replay;
     Model::ItemAmount shownPrice;
     std::shared_ptr<ReplayDiscountDisplayManager> replayDisplayManager;
+    std::function<void(Callback)> confirmReturn;
     bool leaving = false;
 };

@@ -100,10 +100,11 @@ void ResultsRooms::QueueUnlockedLockedStages(ResultsSequence& sequence, Game::Lo
 
 void ResultsRooms::ShowStageUnlock(std::shared_ptr<Model::Stage const> const& stage, Callback onClose) {
     Ref const page(stageUnlockView->Instantiate<View::StageUnlock>());
-    page->Initialize(stage, std::move(onClose), [page] {
+    page->Initialize({.Stage = stage, .OnClose = std::move(onClose)}, [page] {
         page->OnHidden();
         page->Owner().SetActive(false);
         page->IsShown = false;
+        page->OnClosed();
     });
     page->Owner().SetActive(true);
     page->IsShown = true;

@@ -8,6 +8,7 @@
 #include "lobby/goals/PlayerGoalHelper.h"
 #include "player/User.h"
 #include "rewards/RewardPayloads.h"
+#include "rewards/screens/reveal/LateRewardsReveal.h"
 #include "services/analytics/QuizoraLogger.h"
 #include "shop/ads/QzoAdsService.h"
 #include "shop/ads/screens/theatre/AdTheatreGoalEntry.h"
@@ -65,6 +66,7 @@ void AdTheatreViewController::OnShown() {
 
 void AdTheatreViewController::UpdateAndDisplay() {
     Model::GoalPlacementSchedulerStore::Update(Model::GoalPlacementSchedulerStore::AdTheatreSchedulers());
+    LateRewardsReveal::Show();
     DisplayMetaGoal();
     DisplayGoals();
 }

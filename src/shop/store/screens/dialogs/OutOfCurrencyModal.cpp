@@ -44,11 +44,12 @@ void OutOfCurrencyModal::Initialize(Data const& data) {
     InitializeClock(coins);
     InitializeRewardedAd(data);
 
-    Callback const close = [this, onComplete = data.OnComplete] { Dismiss(onComplete); };
+    Owe(data.OnComplete);
+    Callback const close = [this, onComplete = data.OnComplete] { Answer(onComplete); };
     SetCloseAndBackButtonAction(close);
     dismissButton->SetAction(close);
     dismissButton->SetActive(!data.ShowGoToStoreButton());
-    storeButton->SetAction([this, goToStore = data.GoToStore] { Dismiss(goToStore); });
+    storeButton->SetAction([this, goToStore = data.GoToStore] { Answer(goToStore); });
     storeButton->SetActive(data.ShowGoToStoreButton());
 }
 
@@ -78,7 +79,7 @@ void OutOfCurrencyModal::InitializeRewardedAd(Data const& data) {
 }
 
 void OutOfCurrencyModal::OnRewardedAdWatched(Callback onComplete) {
-    Dismiss();
+    Answer({});
     EventManager::Trigger(EventKeys::ShowItemClaimModal,
                           {.Title = TranslationStore::GetText("item_claim_modal.title.rewarded_ad"),
                            .GrantedRewards = RewardedAdFacade::GrantAdSoftCurrency("pop-up"),

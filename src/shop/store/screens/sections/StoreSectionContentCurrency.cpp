@@ -119,17 +119,18 @@ void StoreSectionContentCurrency::UpdateVIPInfo() {
 }
 
 void StoreSectionContentCurrency::InitializeRewardedAd() {
+    rewardedAdButtonController->Initialize(CurrencyData().IsInMiniStore ? "mini_store" : "lobby", "store",
+                                           [this] { OnRewardedAdViewed(); });
+    OnShow();
+}
+
+// A purchase hides the button until the shop is opened again.
+void StoreSectionContentCurrency::OnShow() {
     bool const offered = !SellsGems() &&
                          SettingsStore::GetBool(Model::Settings::REWARDED_AD_STORE_ENABLED_SOFT_CURRENCY) &&
                          Quizora::User->Level >= SettingsStore::GetInt(Model::Settings::AD_MIN_LEVEL);
-    rewardedAdButtonController->Initialize(CurrencyData().IsInMiniStore ? "mini_store" : "lobby", "store",
-                                           [this] { OnRewardedAdViewed(); });
     rewardedAdButtonController->ToggleForceHidden(!offered);
     rewardedAdButtonContainer->SetActive(offered);
-    ShowAdReward();
-}
-
-void StoreSectionContentCurrency::ShowAdReward() {
     rewardedAdLabel->SetText(TranslationStore::GetText("store.free_coins") + " +" +
                              TextFormatter::Cash(RewardedAdFacade::AdSoftCurrency().Amount()));
 }

@@ -16,7 +16,7 @@ class StoreSectionContentCurrency : public StoreSectionContentBase {
 public:
     void Initialize(StoreSectionData const& data) override;
     ScrollList& ItemList() const { return *itemList; }
-    void OnShow() override { ShowAdReward(); }
+    void OnShow() override;
     void DisableAdsBanner() override;
 
     void UpdateOptionalInfoMessage(std::optional<std::string> const& message) override;
@@ -33,7 +33,6 @@ private:
     void UpdateCoinSavings();
     void UpdateVIPInfo();
     void InitializeRewardedAd();
-    void ShowAdReward();
     void OnRewardedAdViewed() const;
 
     Ref<ScrollList> itemList;

@@ -1,8 +1,9 @@
-// What rivals call themselves, in the scripts that the game can show. All are our own inventions.
+// What people call themselves whom nobody plays, in the scripts that the game can show: opponents, and rivals in the
+// leagues. All are our own inventions.
 #pragma once
 #include <string_view>
 
-inline constexpr std::string_view RIVAL_NAMES[]{
+inline constexpr std::string_view INVENTED_NAMES[]{
     // Latin
     "Marlowe",
     "QuizFox",
@@ -111,7 +112,7 @@ inline constexpr std::string_view RIVAL_NAMES[]{
     "Biscuit",
     "Quillon",
     "GrandpaJoe",
-    "Aunt May",
+    "Aunt Fern",
     "TheLibrarian",
     "Rainy Day",
     "Pocketful",

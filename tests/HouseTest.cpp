@@ -1,5 +1,7 @@
 // The house stands as long as no floor leans on one above it: what a file of src/ may include depends on its room.
 #include <fstream>
+#include <regex>
+#include <set>
 
 #include <gtest/gtest.h>
 
@@ -52,6 +54,41 @@ std::vector<std::string> LeaningIncludes(fs::path const& house) {
     }
     return objections;
 }
+
+// Which classes there are, and what each of them listens to.
+struct Listeners {
+    std::map<std::string, std::string> Bases;
+    std::map<std::string, std::set<std::string>> Keys;
+
+    void Read(std::istream& text) {
+        static std::regex const derived(R"(^(?:class|struct) (\w+)(?: final)? : (?:public )?(?:\w+::)*(\w+))");
+        static std::regex const method(R"(^\S.*?(\w+)::~?\w+\()"), key(R"(\w*EventKeys::(\w+))");
+        std::string line, reader, loop;
+        std::smatch found;
+        while (std::getline(text, line)) {
+            bool const outermost = !line.empty() && line[0] != ' ' && line.find(':') != line.npos;
+            if (outermost && std::regex_search(line, found, derived)) Bases[found[1]] = found[2];
+            if (outermost && std::regex_search(line, found, method)) reader = found[1];
+            if (line.find("for (") != line.npos) loop.clear();
+            loop += line;
+            auto const call = line.find(" Listen(");
+            if (call == line.npos) continue;
+            bool const toEach = line.find("Listen(key", call) != line.npos;
+            std::string const keys = toEach ? loop : line.substr(call, line.find(',', call) - call);
+            for (std::sregex_iterator one(keys.begin(), keys.end(), key), end; one != end; ++one)
+                Keys[reader].insert((*one)[1]);
+        }
+    }
+    std::string Silenced() const {
+        std::string all;
+        for (auto const& [name, keys] : Keys)
+            for (auto base = Bases.find(name); base != Bases.end(); base = Bases.find(base->second))
+                for (auto const& key : keys)
+                    if (auto const heard = Keys.find(base->second); heard != Keys.end() && heard->second.contains(key))
+                        all += name + " listens to " + key + ", so " + base->second + " doesn't hear it any more\n";
+        return all;
+    }
+};
 }
 
 TEST(House, NoFloorLeansOnOneAboveIt) {
@@ -76,4 +113,20 @@ TEST(House, ALeaningIncludeIsNoticed) {
     EXPECT_NE(Objection("app/Boot.cpp", "debug/ConsoleCommands.h"), "") << "players' games don't know the console";
     EXPECT_EQ(Objection("shop/Shop.cpp", "app/Quizora.h"), "");
     EXPECT_EQ(Objection("shop/Shop.cpp", "match/Ladder.h"), "");
+}
+
+// `Listen` replaces what was there, without a word.
+TEST(House, NobodyTakesAnEventFromHisBaseClass) {
+    Listeners listeners;
+    for (auto const& entry : fs::recursive_directory_iterator("src"))
+        if (entry.is_regular_file()) {
+            std::ifstream text(entry.path());
+            listeners.Read(text);
+        }
+    ASSERT_TRUE(listeners.Keys["BaseController"].contains("LevelUp"));
+    EXPECT_EQ(listeners.Silenced(), "");
+
+    std::istringstream careless("void LobbyController::Start() {\n    Listen(EventKeys::LevelUp, [] {});\n}");
+    listeners.Read(careless);
+    EXPECT_NE(listeners.Silenced(), "");
 }

@@ -19,9 +19,12 @@
 #include "engine/Engine.h"
 #include "engine/frame/RunState.h"
 #include "engine/frame/Time.h"
+#include "engine/input/Input.h"
 #include "engine/objects/Scene.h"
 #include "engine/services/Preferences.h"
 #include "events/criteria/PlayerDynamicCriteriaStore.h"
+#include "events/giftboxes/GiftBoxCellStore.h"
+#include "lobby/Greetings.h"
 #include "lobby/goals/PlayerAchievementHelper.h"
 #include "lobby/goals/PlayerGoalHelper.h"
 #include "match/bets/BetScaleLastSelectionTracker.h"
@@ -65,8 +68,11 @@ void Application::SetUp(std::string const& firstScene) {
     Listen(UtilitiesEventKeys::ServerTimeStateChange, [this](TimeSpan jump) {
         if (User && jump < -1h) {
             clockWasSetBack = true;
-            EventManager::Trigger(EventKeys::BackOnAnotherDay);
+            today = {};
         }
+        // What is paid to open a box at once follows the clock, too.
+        if (User && jump < TimeSpan{})
+            for (auto const& cell : GiftBoxCellStore::All()) cell->MendCompleteTime();
         UpdateLogInTime();
         // Somebody may have gone on with another device meanwhile. After a start without a network nothing goes up
         // until the server has denied it.
@@ -76,8 +82,14 @@ void Application::SetUp(std::string const& firstScene) {
             });
     });
     Engine::Paused().Add(*this, [this](bool paused) {
+        if (paused) gameLastBackgroundedTime = DeviceClock::Steady();
         if (!QzoIapService::Instance().PurchaseInProgress() && !QzoAdsService::Instance().AdInProgress())
             OnApplicationPause(paused);
+    });
+    // Whoever leaves the game open for days comes back by a tap.
+    Input::Pressed().Add(*this, [] {
+        if (User && QzoSystemTime::Now().Date() != PlayerStreaksProgress::Instance()->LastLoginTime().Date())
+            UpdateLogInTime();
     });
     Engine::Quitting().Add(*this, [this] {
         OnApplicationPause(true); // also in the middle of an ad or a payment
@@ -133,6 +145,7 @@ void Application::OnGameLoad(Callback onComplete) {
     });
     queue.EnqueueImmediateConsuming([this] {
         Guard("recording the visit", UpdateLogInTime);
+        today = QzoSystemTime::Now().Date();
         StartCallingPeriodicUpdateFunctions();
         Boot::WelcomePlayer();
         Guard("beginning a session", OnNewLogicalSession);
@@ -144,7 +157,20 @@ void Application::OnGameLoad(Callback onComplete) {
 void Application::StartCallingPeriodicUpdateFunctions() {
     Waiting::Cancel(periodicUpdate);
     Boot::EverySecond();
-    periodicUpdate = Waiting::Every(*this, 1, Boot::EverySecond);
+    periodicUpdate = Waiting::Every(*this, 1, [this] {
+        Boot::EverySecond();
+        Guard("a new day", [this] { NoticeNewDay(); });
+    });
+}
+
+// Whether the player was away or left the game open: the day's events come with the reference data.
+void Application::NoticeNewDay() {
+    DateTime const date = QzoSystemTime::Now().Date();
+    if (date <= today || !User || !QzoSystemTime::HasServerTime() || !RemoteDataUpdater::IsReadyForUpdate() ||
+        RemoteDataUpdater::ReferenceDataIsComing())
+        return;
+    today = date;
+    RemoteDataUpdater::UpdateReferenceData(Greetings::OweVisit);
 }
 
 void Application::UpdateLogInTime() {
@@ -186,17 +212,11 @@ void Application::OnApplicationPause(bool paused) {
     bool const ready = RemoteDataUpdater::IsReadyForUpdate() && PlayerDataHelper::AllLoaded() && !DeviceMutexViolated;
     if (ready && paused) {
         RemoteDataUpdater::UploadPlayerData(RemoteDataUpdater::GetInventoryRevisions);
-        gameLastBackgroundedTime = DeviceClock::Steady();
     } else if (ready) {
         std::chrono::minutes const limit(
             SettingsStore::GetInt(Model::Settings::MINS_BACKGROUNDED_BEFORE_NEW_LOGICAL_SESSION));
-        DateTime const now = DeviceClock::Steady();
-        bool const anew = now - gameLastBackgroundedTime > limit;
-        // The new day's events come with the reference data.
-        bool const anotherDay = anew && now.Date() != gameLastBackgroundedTime.Date();
-        RemoteDataUpdater::UpdateReferenceData(anotherDay ? EventManager::Action(EventKeys::BackOnAnotherDay)
-                                                          : Callback());
-        if (anew) OnNewLogicalSession();
+        RemoteDataUpdater::UpdateReferenceData();
+        if (DeviceClock::Steady() - gameLastBackgroundedTime > limit) OnNewLogicalSession();
     }
     if (!paused) FetchInbox();
 }

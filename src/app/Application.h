@@ -43,6 +43,7 @@ private:
     void OnApplicationPause(bool paused);
     static void FetchInbox();
     void StartCallingPeriodicUpdateFunctions();
+    void NoticeNewDay();
     void StartOver(Callback forgetPlayer);
     static void PrepareAdsIfNecessary(std::string const& destinationScene);
     void TransitionWhenFree(std::string const& destinationScene);
@@ -54,6 +55,7 @@ private:
     std::shared_ptr<Tarv::Core::TarvSubroutineController> subroutineController;
     WaitHandle periodicUpdate;
     DateTime gameLastBackgroundedTime;
+    DateTime today;               // none: its events have to be fetched anew
     WaitHandle signInWait;        // while the way to the lobby waits for a new sign-in
     bool clockWasSetBack = false; // so waits that began before seem too long until the player's data are read again
     std::string owedScene;        // asked for while another was loading

@@ -24,6 +24,8 @@
 
 static bool quitting = false;
 static int framesPerSecond = 60;
+static bool inBackground = false;
+static double lastReturn = -std::numeric_limits<double>::infinity();
 
 Event<bool>& Engine::Paused() {
     static Event<bool> event;
@@ -46,6 +48,8 @@ Event<>& Engine::Quitting() {
     return event;
 }
 
+double Engine::SecondsSinceReturn() { return inBackground ? 0 : Time::RealNow() - lastReturn; }
+
 // A scene is the template of its name, or starts empty.
 static std::unique_ptr<SceneObject> BuildScene(std::string const& name) {
     std::string const file = "scenes/" + name;
@@ -54,9 +58,12 @@ static std::unique_ptr<SceneObject> BuildScene(std::string const& name) {
 
 void Engine::Start(Options const& options) {
     quitting = false;
-    // A game in the background may never come back.
-    [[maybe_unused]] static auto const savesWhenPaused = Paused().Add([](bool paused) {
-        if (paused) Preferences::Save();
+    inBackground = false;
+    lastReturn = -std::numeric_limits<double>::infinity();
+    [[maybe_unused]] static auto const followsPauses = Paused().Add([](bool paused) {
+        inBackground = paused;
+        lastReturn = Time::RealNow();
+        if (paused) Preferences::Save(); // the game may never come back
     });
     [[maybe_unused]] static auto const isSilentMeanwhile = Paused().Add(Audio::Hold);
     [[maybe_unused]] static auto const makesRoom = LowMemory().Add(Sprites::FreeUnused);

@@ -31,6 +31,8 @@ void Stop();
 
 // What the system tells the game: paused or resumed, in front or not, short of memory, about to end.
 Event<bool>& Paused();
+// None while the game is paused, and without end when it never was.
+double SecondsSinceReturn();
 Event<bool>& Focused();
 // The player closes the window. Whoever listens decides whether the game ends; else it does.
 Event<>& WindowClosed();

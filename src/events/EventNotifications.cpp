@@ -45,11 +45,11 @@ void EventsEndingNotificationCreator::Create(INotificationScheduler& scheduler) 
     constexpr char const* key = "local_notification.event_ending";
     DateTime const lastPlayed = UserDataStore::GetDateTime(Quizora::LAST_PLAYED_TIME, DateTime());
     for (auto const& event : EventService::GetActiveEvents()) {
+        DateTime const end = event->UserFacingEndTime();
         bool const isLong = event->Duration() >= SecondsOf(Settings::LOCAL_NOTIFICATION_EVENT_MIN_LENGTH_SECONDS);
-        DateTime const lastVisit = event->EndTime() - SecondsOf(Settings::LOCAL_NOTIFICATION_EVENT_USER_ACTIVE_SECONDS);
-        if (isLong && lastVisit > lastPlayed)
+        DateTime const lastVisit = end - SecondsOf(Settings::LOCAL_NOTIFICATION_EVENT_USER_ACTIVE_SECONDS);
+        if (isLong && lastVisit > lastPlayed && end > QzoSystemTime::Now())
             scheduler.Schedule(*this, TranslationStore::FormatWithRawTranslation(key, {event->Name()}), key,
-                               "event_ending_",
-                               event->EndTime() - SecondsOf(Settings::LOCAL_NOTIFICATION_EVENT_ENDING_SECONDS));
+                               "event_ending_", end - SecondsOf(Settings::LOCAL_NOTIFICATION_EVENT_ENDING_SECONDS));
     }
 }

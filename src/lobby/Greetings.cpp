@@ -1,5 +1,6 @@
 #include "lobby/Greetings.h"
 
+#include "data/local/SessionData.h"
 #include "engine/frame/RunState.h"
 
 #include <array>
@@ -11,11 +12,21 @@ struct GreetingsOfVisit {
     bool WasAwayForDays = false;
     std::array<int, 4> Opened{};
 };
+struct OwedVisit {
+    bool IsOwed = false;
+};
 }
 
 void Greetings::BeginVisit(bool afterDefeat, bool wasAwayForDays) {
-    RunState<GreetingsOfVisit>() = {.AfterDefeat = afterDefeat, .WasAwayForDays = wasAwayForDays};
+    // The day's first visit has nothing to do with the match before.
+    bool const newDay = std::exchange(RunState<OwedVisit>().IsOwed, false);
+    if (newDay) SessionData::ResetData();
+    RunState<GreetingsOfVisit>() = {.AfterDefeat = afterDefeat && !newDay, .WasAwayForDays = wasAwayForDays};
 }
+
+void Greetings::OweVisit() { RunState<OwedVisit>().IsOwed = true; }
+
+bool Greetings::VisitIsOwed() { return RunState<OwedVisit>().IsOwed; }
 
 void Greetings::Enqueue(Greeting kind, std::function<void(Callback resume)> greet) {
     auto const open = [kind, greet = std::move(greet)](Callback const& resume) {

@@ -19,6 +19,11 @@ public:
     using ActionQueue::ActionQueue;
 
     static void BeginVisit(bool afterDefeat, bool wasAwayForDays = false);
+    // A new day is a new visit, also for who left the game open. He is greeted as soon as he is at rest on the home
+    // page.
+    static void OweVisit();
+    static bool VisitIsOwed();
+
     // A step that resumes at once has opened nothing, and doesn't count.
     void Enqueue(Greeting kind, std::function<void(Callback resume)> greet);
 

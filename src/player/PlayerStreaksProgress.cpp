@@ -8,7 +8,13 @@
 
 namespace {
 
-int DaysBetween(DateTime earlier, DateTime later) { return ToInteger<int>(TotalDays(later.Date() - earlier.Date())); }
+int DatesBetween(DateTime earlier, DateTime later) { return ToInteger<int>(TotalDays(later.Date() - earlier.Date())); }
+
+// Far from Greenwich one evening may lie before the server's midnight and the next one after it.
+int DaysBetween(DateTime earlier, DateTime later) {
+    int const days = DatesBetween(earlier, later);
+    return days == 2 && DatesBetween(earlier.ToLocalTime(), later.ToLocalTime()) == 1 ? 1 : days;
+}
 
 int NextStreak(int streak, DateTime previous, DateTime now) {
     int const days = DaysBetween(previous, now);

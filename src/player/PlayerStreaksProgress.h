@@ -1,5 +1,6 @@
 // Three streaks: days in a row with a visit, days in a row with a match, and matches in a row won at the top prize. A
-// day is one of the server's clock; while that is unknown, no streak of days moves.
+// day is one of the server's clock, but neighbours on the player's calendar are neighbours, too; while the server's
+// time is unknown, no streak of days moves.
 #pragma once
 #include "core/time/DateTime.h"
 #include "data/local/SinglePlayerRecord.h"

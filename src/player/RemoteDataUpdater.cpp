@@ -161,14 +161,31 @@ void FetchCopy(int tries, std::function<void(Remote::Copy)> onComplete) {
     });
 }
 
+constexpr char const *STATS = "player_stats:player_stats", *LOGIN_TIME = "last_login_time_string";
+
+// The login that this device told the server last, and those whose answers are missing: one of them is the server's.
+// After a clock that was ahead it may be later than the next ones.
+constexpr char const* SENT_LOGINS = "inventory_logins";
+
 bool ServerKnowsLaterVisit(Remote::Copy const& records) {
     auto const own = PlayerData::Read<PlayerStats>("player_stats");
     if (!own || !records || !records->Items) return false;
+    auto const sent = PlayerData::Read<Model::UserData>(SENT_LOGINS);
     return std::ranges::any_of(*records->Items, [&](Json const& record) {
-        if (!record.IsObject() || !(record["reference"] == Json("player_stats:player_stats"))) return false;
-        Json const& time = record["last_login_time_string"];
-        return time.IsText() && ReadStoredDate("RemoteDataUpdater", time.AsText()) > own->LastLoginTime();
+        if (!record.IsObject() || !(record["reference"] == Json(STATS))) return false;
+        Json const& text = record[LOGIN_TIME];
+        if (!text.IsText() || (sent && sent->Value.find(text.AsText()) != std::string::npos)) return false;
+        DateTime const time = ReadStoredDate("RemoteDataUpdater", text.AsText());
+        return time > own->LastLoginTime() && time <= QzoSystemTime::Now();
     });
+}
+
+std::string NoteLoginIn(Json const& updates) {
+    Json const& stats = updates[STATS];
+    if (!stats.IsObject() || !stats[LOGIN_TIME].IsText()) return "";
+    std::string const login = stats[LOGIN_TIME].AsText(), sent = UserDataStore::GetString(SENT_LOGINS, "");
+    if (sent.find(login) == std::string::npos) UserDataStore::Set(SENT_LOGINS, sent + " " + login, false);
+    return login;
 }
 
 // Whoever restores a backup holds older records under a token that may still be the newest.
@@ -317,7 +334,7 @@ void UploadPlayerData(Callback onSuccess, Callback onFailure) {
     Json updates = Json::Object();
     auto const rows = ReadableDirtyRows(updates);
     auto const consumed = PlayerDataReviser::AppliedRevisions();
-    auto const hear = [=](bool success) {
+    auto const hear = [=, login = NoteLoginIn(updates)](bool success) {
         (void)underWay;
         Pending().uploadUnderWay.reset();
         PlayerDataEvents::Synchronisation("remote_data_send_response", Remote::InventoryToken(), success);
@@ -328,6 +345,7 @@ void UploadPlayerData(Callback onSuccess, Callback onFailure) {
         // Without rows no request has told the server of them.
         if (!rows.empty() && !Remote::RevisionsAreOnTheWay()) PlayerDataReviser::ClearAppliedRevisions(consumed);
         PlayerData::SetClean(rows);
+        if (!login.empty()) UserDataStore::Set(SENT_LOGINS, login, false);
         Com::Tarv::Iap::IapManager::Instance().ClaimSafeGrants();
         SafeInvoke(onSuccess);
         UploadWhatWaited();
@@ -362,6 +380,8 @@ void UpdateReferenceData(Callback onComplete) {
     });
     queue.Start();
 }
+
+bool ReferenceDataIsComing() { return Pending().refDataUpdateInProgress; }
 
 OrderedMap<std::string, std::optional<std::string>> GetABTestFilterCriteria() {
     return {{"app_version", Device::ProductVersion},

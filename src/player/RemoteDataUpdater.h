@@ -32,6 +32,7 @@ void GetInventoryRevisions();
 
 // At once when an update is under way already.
 void UpdateReferenceData(Callback onComplete = {});
+bool ReferenceDataIsComing();
 // What the server chooses test groups by.
 OrderedMap<std::string, std::optional<std::string>> GetABTestFilterCriteria();
 // The groups have changed since reference data was loaded last.

@@ -92,6 +92,7 @@ protected:
     bool AsksWhetherToQuit() const;
 
     virtual void OnLevelUp(int level);
+    virtual void ActiveEventsChanged();
     virtual CosmeticItemReceivedData GetCosmeticItemRecievedModalData(GrantedRewards const& granted);
     virtual void RatingPromptQualifiedAction(RatingTrigger const& trigger) { ShowRatingPromptModal(trigger, {}); }
 

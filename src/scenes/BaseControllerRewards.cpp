@@ -39,7 +39,7 @@ void BaseController::ListenForRewards() {
     Listen(EventKeys::NewStageUnlocked,
            [](auto const&) { HardCurrencyBetLogic::Factory::ConstructForCampaignMode().OnNewStageUnlocked(); });
     Listen(EventKeys::ShowStampCardProgression, [this](auto const& data) { ShowStampCardProgressionView(data); });
-    Listen(EventKeys::ActiveEventsChanged, [] { GemBashEvents::UpdateEventTracking(); });
+    Listen(EventKeys::ActiveEventsChanged, [this] { ActiveEventsChanged(); });
     if (auto* view = FindView<PiggyBankOpenView>()) view->Initialize();
     Listen(EventKeys::ShowPiggyBankOpenView, [this](auto const& data) { ShowPiggyBankOpenView(data); });
     Listen(EventKeys::ShowPurchaseBonusModalIfApplicable,
@@ -121,6 +121,8 @@ void BaseController::ShowPostRewardAnimations(ShowPostRewardAnimationsData const
     queue.EnqueueImmediateConsuming([onComplete = data.OnComplete] { SafeInvoke(onComplete); });
     queue.Start();
 }
+
+void BaseController::ActiveEventsChanged() { GemBashEvents::UpdateEventTracking(); }
 
 // What else a reward sets off.
 

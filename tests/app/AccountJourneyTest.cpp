@@ -329,6 +329,33 @@ TEST_F(AccountJourneyTest, ADeviceThatIsPutBackToAnOlderStateFetchesWhatWasPlaye
     EXPECT_EQ(Gems(), gems);
 }
 
+TEST_F(AccountJourneyTest, AClockThatWasAheadOnceTakesNothingFromLaterVisits) {
+    Begin();
+    game.SetClockError(2h, Driver::ServicesAre::OnTheDevice);
+    Restart();
+    Upload();
+    game.SetClockError({}, Driver::ServicesAre::OnTheDevice);
+    Restart();
+    for (TimeSpan const later : {0h, 3h}) {
+        game.MoveClock(later);
+        Earn("hard_currency", 5);
+        auto const gems = Gems();
+        game.Kill();
+        game.ReachLobby();
+        EXPECT_EQ(Gems(), gems) << later / 1h;
+    }
+}
+
+TEST_F(AccountJourneyTest, TheServicesGoOnWhenTheClockIsSetWhileTheGameRuns) {
+    Begin();
+    for (TimeSpan const error : {3h, 0h, -3h}) {
+        game.SetClockError(error, Driver::ServicesAre::OnTheDevice);
+        game.Wait(2);
+        auto another = ClientWith(AuthTokenInfo::AccessToken());
+        EXPECT_EQ(another.Post("/inventory/inventory/token")->status, 200) << error / 1h;
+    }
+}
+
 TEST_F(AccountJourneyTest, ANewPlayerBeginsByTheServersClock) {
     game.SetClockError(366 * 24h);
     Begin();

@@ -70,8 +70,8 @@ protected:
     // All that the game remembers of the player, but for this device's own notes, the time of his last visit, and what
     // counts seconds.
     static Records EverythingStored() {
-        static std::set<std::string> const passing{"user_data:inventory_token", "user_data:last_leaderboard_check",
-                                                   "user_data:last_played_time"};
+        static std::set<std::string> const passing{"user_data:inventory_token", "user_data:inventory_logins",
+                                                   "user_data:last_leaderboard_check", "user_data:last_played_time"};
         static std::regex const lastLoginAndNulls(R"re(,"(last_login_time_string":"[^"]*"|\w+":null))re");
         Records records;
         auto rows =

@@ -7,6 +7,7 @@
 #include "player/PlayerStreaksProgress.h"
 #include "rewards/LateRewards.h"
 #include "rewards/mailbox/MailboxMessageStore.h"
+#include "support/InTimeZone.h"
 #include "support/Support.h"
 #include "tests/data/LoadedGame.h"
 
@@ -91,6 +92,19 @@ TEST_F(PlayerProgressTest, StreaksGrowByTheDayAndBreakAfterAGap) {
     streaks->UpdateTopPrizeWinStreak(true);
     game.Restart();
     EXPECT_EQ(PlayerStreaksProgress::Instance()->CurrentTopPrizeWinStreak, 2);
+}
+
+TEST_F(PlayerProgressTest, EveningsInARowAreAStreakWhereverThePlayerLives) {
+    auto const streaks = PlayerStreaksProgress::Instance();
+    InTimeZone const home("America/New_York");
+    game.Pass(DateTimeExtensions::StartOfNextDay(game.now) - 1h - game.now);
+    streaks->UpdateLoginStreak();
+    game.Pass(26h); // two dates later in Greenwich, and the next evening here
+    streaks->UpdateLoginStreak();
+    EXPECT_EQ(streaks->CurrentLoginStreak, 2);
+    game.Pass(48h);
+    streaks->UpdateLoginStreak();
+    EXPECT_EQ(streaks->CurrentLoginStreak, 1);
 }
 
 TEST_F(PlayerProgressTest, StatisticsFollowWhatThePlayerDoes) {

@@ -58,6 +58,11 @@ TEST_F(DailyCalendarTest, WhoComesEveryDayGetsTheLastGiftsToo) {
     EXPECT_TRUE(DailyCalendarHelper::GetDisplayData().DefaultDay.IsCurrentDay);
     EXPECT_EQ(Claim(), "soft_currency 500");
     Pass(24h);
+    auto const march = DailyCalendarHelper::GetDisplayData();
+    EXPECT_TRUE(march.GetDayByNumber(29).IsClaimed);
+    EXPECT_FALSE(march.GetDayByNumber(29).IsCurrentDay);
+    EXPECT_TRUE(march.GetDayByNumber(30).IsCurrentDay);
+    EXPECT_FALSE(march.GetDayByNumber(30).IsClaimed || march.GetDayByNumber(31).IsClaimed);
     EXPECT_EQ(Claim(), "soft_currency 500");
 }
 
@@ -70,6 +75,19 @@ TEST_F(DailyCalendarTest, AWrongClockBringsNothingAndLocksNothing) {
     game.Pass(-24h * 39);
     QzoSystemTime::SetServerTime(game.now);
     EXPECT_EQ(Claim(), "powerup_fifty_fifty 1") << "the date in the future was never real";
+}
+
+TEST_F(DailyCalendarTest, AVisitInAMonthThatOnlyTheClockHadBegunSetsNothingBack) {
+    for (int day = 1; day <= 9; ++day, Pass(24h)) Claim();
+    for (TimeSpan const error : {40 * 24h, -40 * 24h}) {
+        int const claimed = DailyCalendarHelper::CurrentDayNum() - 1;
+        Pass(error);
+        EXPECT_NE(Claim(), "");
+        Pass(24h - error);
+        EXPECT_EQ(DailyCalendarHelper::CurrentDayNum(), claimed + 1);
+        EXPECT_NE(Claim(), "");
+        Pass(24h);
+    }
 }
 
 TEST(DailyCalendarJourney, TheCalendarOpensOnceADayAndPays) {

@@ -17,11 +17,14 @@ protected:
     }
     static std::int64_t Dice() { return Quizora::User->ItemCount("dice_event_die"); }
     static int Progress() { return PlayerDiceEventStore::LastRecorded()->RewardClaimProgress; }
-    void BuyChestOfCoins() {
+    void PayForChestOfCoins() {
         game->Tap("coins/store");
         game->Wait(1);
         game->Tap("coins_6");
         game->Tap("buy");
+    }
+    void BuyChestOfCoins() {
+        PayForChestOfCoins();
         game->WaitFor("DiceRollModal");
         game->Wait(1);
     }
@@ -102,6 +105,16 @@ TEST_F(DiceScreenTest, WhatCoversTheDiceOrEndsTheGameCostsNothing) {
     game->ReachLobby();
     EXPECT_EQ(Progress(), after);
     EXPECT_EQ(Dice(), 0);
+}
+
+TEST_F(DiceScreenTest, WhoMinimisesWhileBoughtCoinsFlyInSeesTheDiceRoll) {
+    PayForChestOfCoins();
+    game->Wait(0.3);
+    game->SetPaused(true);
+    game->Wait(15);
+    EXPECT_GT(Dice(), 0);
+    game->SetPaused(false);
+    WatchThemRoll();
 }
 
 }

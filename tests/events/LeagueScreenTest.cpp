@@ -24,7 +24,7 @@ protected:
     }
     // From the second tier back into the first, up to the offer to stay.
     void ClimbAndFall() {
-        Start("veteran");
+        Start("veteran", {{"auto_show_daily_calendar", "0"}}); // its gift would be among the gems
         Win(1'000'000);
         game->MoveClock(SEASON);
         Return();

@@ -1,4 +1,5 @@
 // A duel by taps: a prize is chosen, an opponent comes, matches count, and the end is settled once.
+#include "core/time/QzoSystemTime.h"
 #include "events/rivals/PlayerRivalEventProgress.h"
 #include "events/rivals/RivalEventHelper.h"
 #include "tests/events/EventJourney.h"
@@ -104,4 +105,19 @@ TEST_F(RivalScreenTest, WhoLeavesWhileAnOpponentIsSoughtPaysNothing) {
     game->Tap("confirm");
     game->WaitFor("OutOfCurrencyModal");
     EXPECT_EQ(Record().EventState(), RivalEventHelper::State::BountySelect);
+}
+
+TEST_F(RivalScreenTest, WhoMinimisesWhileAnOpponentIsSoughtFindsTheDuelAtItsBeginning) {
+    OpenDuels();
+    game->Tap("select");
+    game->Tap("confirm");
+    game->Wait(0.5);
+    game->SetPaused(true);
+    game->Wait(15);
+    game->MoveClock(2h);
+    EXPECT_EQ(Coins(), 60'000);
+    game->SetPaused(false);
+    game->WaitUntil([&] { return RivalEventHelper::ActiveRivalryInProgress(Duels()); }, "the duel");
+    EXPECT_LT(Coins(), 60'000);
+    EXPECT_GT(Record().RivalryEndTime() - QzoSystemTime::Now(), Duels().Row().RivalEventData->MatchDuration() - 1min);
 }

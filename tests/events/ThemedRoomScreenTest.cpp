@@ -1,5 +1,7 @@
 // A themed room by taps: from its page to its stage, through a match, and up the mountain.
 #include "events/collection/LiveCollectionEvent.h"
+#include "lobby/stages/records/Stage.h"
+#include "match/versus/PvpData.h"
 #include "tests/events/EventJourney.h"
 
 using namespace std::chrono_literals;
@@ -64,4 +66,15 @@ TEST_F(ThemedRoomScreenTest, TheSummitLeadsToTheNextRoundAndLeavingHalfWayLosesN
     TapOnUntil("header/back");
     EXPECT_EQ(Room()->Progress()->CurrentTierLoop, 2);
     EXPECT_GT(Room()->Progress()->AppliedProgress, 0) << "what was left went on into the last round";
+}
+
+TEST_F(ThemedRoomScreenTest, AReturnLeavesTheWinRateOfTheRoomAlone) {
+    std::string const stage = Room()->AffectedStages().front().Stage()->Reference;
+    Model::PvpData::SetStageWinRate(stage, 0.125f, Quizora::User->Level);
+    game->SetPaused(true);
+    game->Wait(3);
+    game->SetPaused(false);
+    game->Wait(5);
+    ASSERT_TRUE(Room());
+    EXPECT_EQ(Model::PvpData::GetStageWinRate(stage), 0.125f);
 }

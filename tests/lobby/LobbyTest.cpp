@@ -2,6 +2,8 @@
 #include "core/flow/EventManager.h"
 #include "core/flow/keys/LobbyKeys.h"
 #include "core/flow/keys/RewardKeys.h"
+#include "core/time/QzoSystemTime.h"
+#include "core/time/TimeTools.h"
 #include "data/settings/SettingsStore.h"
 #include "engine/objects/Scene.h"
 #include "events/criteria/PlayerDynamicCriteriaStore.h"
@@ -13,6 +15,7 @@
 #include "lobby/screens/LobbyController.h"
 #include "lobby/stages/StageUnlockHelper.h"
 #include "match/IMode.h"
+#include "player/PlayerStreaksProgress.h"
 #include "rewards/RewardPayloads.h"
 #include "tests/lobby/LobbyFixture.h"
 
@@ -182,6 +185,30 @@ TEST_F(LobbyTest, WhoComesBackAfterWeeksInTheBackgroundFindsTheNewEvents) {
     game->SetPaused(false);
     game->Wait(5);
     game->ReachLobby();
+    game->Tap("Events");
+    game->WaitFor("rows/Banner");
+}
+
+TEST_F(LobbyTest, WhoLeavesTheGameOpenIsGreetedOnEachNewDay) {
+    Start("veteran");
+    game->ReachLobby();
+    for (int day = 1; day <= 4; ++day) {
+        bool const elsewhere = day % 2 == 0;
+        if (elsewhere) game->Tap("Shop");
+        int const streak = PlayerStreaksProgress::Instance()->CurrentLoginStreak;
+        // The token is renewed before midnight.
+        game->MoveClock(DateTimeExtensions::StartOfNextDay(QzoSystemTime::Now()) - 10s - QzoSystemTime::Now());
+        game->Wait(25);
+        EXPECT_EQ(PlayerStreaksProgress::Instance()->CurrentLoginStreak, streak) << "nobody is there";
+        if (elsewhere) {
+            EXPECT_TRUE(game->See().Dialogs.empty()) << "he is not at home";
+            game->Tap("Lobby");
+        }
+        Until("DailyCalendarModal");
+        game->Tap("claim");
+        EXPECT_EQ(PlayerStreaksProgress::Instance()->CurrentLoginStreak, streak + 1);
+        game->ReachLobby();
+    }
     game->Tap("Events");
     game->WaitFor("rows/Banner");
 }

@@ -1,5 +1,4 @@
 // The shipped room: it opens after three matches, stays for a day (three with its pass), and is away for three.
-#include "lobby/rooms/LockedStagePaidConditionsFlow.h"
 #include "lobby/rooms/LockedStageRewardUpdater.h"
 #include "lobby/rooms/LockedStageSchedule.h"
 #include "lobby/rooms/PlayerLockedStageStore.h"
@@ -95,11 +94,11 @@ TEST_F(RoomTest, ThePassLengthensThisVisitAndTheNext) {
     EXPECT_EQ(LockedStageSchedule::PremiumExtensionHours(*Carnival()), 48);
     game.Pass(20h);
     Own("carnival_pass", 1);
-    Model::LockedStagePaidConditionsFlow::GrantPaidConditionsPerk(game.Player());
+    EXPECT_EQ(After(5h), State::UnlockedState) << "also when the game ended with the purchase";
     EXPECT_EQ(LockedStageSchedule::ForecastOf(Room()).LockTime, opened + 72h);
     EXPECT_FALSE(Carnival()->CanPurchasePremium(game.Player()));
 
-    EXPECT_EQ(After(52h), State::CooldownState);
+    EXPECT_EQ(After(47h), State::CooldownState);
     EXPECT_EQ(After(72h), State::LockedState);
     PlayMatches(3);
     ASSERT_TRUE(LobbyAnnouncesIt());

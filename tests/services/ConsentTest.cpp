@@ -227,6 +227,8 @@ TEST(ConsentTest, NewTextsReplaceTheShippedOnesWhenTheyCanBeRead) {
     auto const showAfter = [&](TimeSpan time, std::string texts) {
         licensor.SetConsentTexts(std::move(texts));
         game.MoveClock(time);
+        game.Wait(3); // another day brings the lobby anew
+        game.ReachLobby();
         EventManager::Trigger(EventKeys::ShowAdConsentPopup, {});
         game.Wait(2);
         auto const sight = game.See();

@@ -18,6 +18,7 @@
 #include "shop/stamps/StampCardRewardFlow.h"
 #include "shop/stamps/StampCardScheduler.h"
 #include "shop/store/GoToStoreData.h"
+#include "shop/vip/VIPHelper.h"
 #include "tools/workshop/Driver.h"
 
 #include <gtest/gtest.h>
@@ -54,6 +55,12 @@ protected:
         game.Tap("buy");
         game.Tap("pay");
     }
+    // Another day brings the lobby anew.
+    void Pass(TimeSpan time) {
+        game.MoveClock(time);
+        game.Wait(3);
+        game.ReachLobby();
+    }
     void Look(std::string const& name) {
         game.Wait(1.3);
         game.Picture("build/journeys/shop-" + name + ".png");
@@ -89,12 +96,12 @@ TEST_F(LoyaltyTest, AFullCardPaysItsShareAndIsFollowedByTheNext) {
 
 TEST_F(LoyaltyTest, ACardsTimeRunsFromItsFirstStamp) {
     GetCard();
-    game.MoveClock(1000h);
+    Pass(1000h);
     Stamp("gems_1");
-    game.MoveClock(719h);
+    Pass(719h);
     Stamp("gems_1");
     EXPECT_EQ(Card().Rewards.ProgressMade, 2u);
-    game.MoveClock(1h);
+    Pass(1h);
     Stamp("gems_1");
     EXPECT_EQ(Model::PlayerStampCardStore::All().front().Rewards.ProgressMade, 2u);
     Model::StampCardScheduler::Schedule();
@@ -123,6 +130,25 @@ TEST_F(LoyaltyTest, AFountainPaysOncePerDayUntilItEnds) {
     EXPECT_EQ(Count("hard_currency") - gems, 8 * 60);
     EXPECT_EQ(Count("gem_drip"), 0);
     game.WaitFor("Every day");
+}
+
+TEST_F(LoyaltyTest, WhatIsPaidForWhileTheClockIsSlowLastsItsTime) {
+    game.SetClockError(-40 * 24h, Driver::ServicesAre::OnTheDevice);
+    game.Restart();
+    game.ReachLobby();
+    ASSERT_TRUE(VIPHelper::RedeemVipProduct(*VIPProductStore::Get("month")));
+    Pay("gem_drip");
+    game.WaitUntil([&] { return Fountain().has_value(); }, "the fountain");
+    game.Restart();
+    game.ReachLobby();
+    EXPECT_TRUE(Fountain());
+
+    game.SetClockError({}, Driver::ServicesAre::OnTheDevice);
+    game.Restart();
+    game.ReachLobby();
+    EXPECT_GT(VIPHelper::GetVipEndTime().value_or(DateTime()), QzoSystemTime::Now() + std::chrono::days(29));
+    ASSERT_TRUE(Fountain());
+    EXPECT_GT(Fountain()->TimeRemainingUntilExpiration(), std::chrono::days(6));
 }
 
 TEST_F(LoyaltyTest, TheCountdownEndsWhenTheFountainPays) {

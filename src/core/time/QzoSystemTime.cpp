@@ -3,6 +3,7 @@
 #include "core/flow/EventManager.h"
 #include "core/flow/keys/UtilitiesEventKeys.h"
 #include "core/time/DeviceClock.h"
+#include "core/time/LatestTime.h"
 #include "core/time/TimeTools.h"
 #include "engine/frame/RunState.h"
 #include "engine/services/Device.h"
@@ -49,6 +50,7 @@ DateTime TimeWithoutTravels() { return Clock().lead ? DeviceClock::Steady() + *C
 void NoteTime() {
     Preferences::SetText(gameTimeKey, NumberText(TimeWithoutTravels().Ticks()));
     Preferences::SetText(deviceTimeKey, NumberText(DeviceClock::UtcNow().Ticks()));
+    LatestTime::Note(TimeWithoutTravels());
 }
 
 void Note(std::string_view key, TimeSpan span) { Preferences::SetText(key, SpanText(span)); }

@@ -1,6 +1,7 @@
 #include "data/local/StoredDate.h"
 
 #include "core/diagnostics/Log.h"
+#include "core/time/LatestTime.h"
 #include "core/time/QzoSystemTime.h"
 #include "engine/frame/RunState.h"
 
@@ -20,6 +21,10 @@ DateTime PastOrNever(DateTime stored) {
 }
 
 DateTime BeginningOrNow(DateTime stored) { return PastOrNever(stored) == stored ? stored : QzoSystemTime::Now(); }
+
+DateTime BeginningOfPurchase() { return std::min(LatestTime::Get(), QzoSystemTime::Now() + std::chrono::days(60)); }
+
+DateTime BeginningOfPurchase(DateTime stored) { return stored <= LatestTime::Get() ? stored : BeginningOrNow(stored); }
 
 DateTime EndOfWait(DateTime stored, TimeSpan wholeLength) {
     return std::min(stored, QzoSystemTime::Now() + wholeLength);

@@ -14,6 +14,12 @@ DateTime PastOrNever(DateTime stored);
 // stored one stores it.
 DateTime BeginningOrNow(DateTime stored);
 
+// For what is paid for by time. By a slow clock it would be over once the clock is right, so it begins at the latest
+// moment that the game has seen: a clock that was ahead once makes it longer by 60 days at most.
+DateTime BeginningOfPurchase();
+// What has begun so stays as it was stored.
+DateTime BeginningOfPurchase(DateTime stored);
+
 // For the end of a wait. No wait is longer than its whole length, whatever the clock said when it began: whoever finds
 // another end here than the stored one stores it, or the wait would begin anew at each look.
 DateTime EndOfWait(DateTime stored, TimeSpan wholeLength);

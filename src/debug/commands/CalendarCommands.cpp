@@ -24,7 +24,7 @@ namespace PiggyBanks = Model::PiggyBankPlayerDataStore;
 
 Json CalendarInfo() {
     auto const data = DailyCalendarHelper::GetDisplayData();
-    auto const& day = data.GetDayByNumber(data.CurrentDay);
+    auto const day = data.GetDayByNumber(data.CurrentDay);
     return Json::Object()
         .Set("calendar", data.CalendarReference)
         .Set("day", day.Day)

@@ -75,6 +75,7 @@ template <class Listener> static bool IsOver(SceneObject* object, Vector2 fullSc
 void Input::Press(Vector2 pixel) {
     // A tap that waited while a scene was built would reach it before it has started, and was not meant for it.
     if (!enabled || finger.down || !IsOnScreen(pixel) || SceneQueue::HasJustLoaded()) return;
+    Pressed().Raise();
     SceneObject* const touched = HitTest::ObjectForFinger(pixel);
     finger = {};
     finger.down = true;
@@ -178,6 +179,10 @@ void Input::SetEnabled(bool on) {
     if (!on) CancelPress();
 }
 
+Event<>& Input::Pressed() {
+    static Event<> event;
+    return event;
+}
 Event<>& Input::BackKey() {
     static Event<> event;
     return event;

@@ -30,6 +30,8 @@ void SetEnabled(bool on);
 // Ends a half-finished press or drag, without a tap.
 void CancelPress();
 
+// A finger has touched the screen, wherever.
+Event<>& Pressed();
 // The device's back key, or Escape, was let go.
 Event<>& BackKey();
 

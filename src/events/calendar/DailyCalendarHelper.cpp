@@ -16,9 +16,14 @@ std::string CalendarDisplayData::CalendarSourceReference() const {
     return CalendarReference + CalendarRolloverTime.ToString("MM/dd/yyyy HH:mm:ss");
 }
 
-CalendarDisplayDataDay const& CalendarDisplayData::GetDayByNumber(int day) const {
+CalendarDisplayDataDay CalendarDisplayData::GetDayByNumber(int day) const {
     auto const found = std::ranges::find(Days, day, &CalendarDisplayDataDay::Day);
-    return found == Days.end() ? DefaultDay : *found;
+    if (found != Days.end()) return *found;
+    // The last days of the month share their gift, but each is claimed by itself.
+    auto beyond = DefaultDay;
+    beyond.IsCurrentDay = day == CurrentDay;
+    beyond.IsClaimed = day <= ClaimedDays;
+    return beyond;
 }
 
 namespace DailyCalendarHelper {
@@ -38,14 +43,21 @@ CalendarStore::Row CalendarFor(DateTime time) {
 
 DateTime LastClaimTime() { return UserDataStore::GetDateTime(LAST_CLAIM_KEY, DateTime()); }
 
-// A new month begins without gifts. A date in the future comes from a clock that was wrong; the count is right.
+std::string KeyOfClaimsIn(DateTime month) { return "daily_calendar_claims_" + month.ToString("yyyy-MM"); }
+
+// A new month begins without gifts. If only the clock had begun it, the count of this one was put aside.
 int ClaimsThisMonth() {
-    bool const earlierMonth = LastClaimTime() < DateTimeExtensions::StartOfMonth(QzoSystemTime::Now());
-    return earlierMonth ? 0 : UserDataStore::GetInt(LAST_CLAIM_DAY_NUM_KEY, 0);
+    DateTime const month = DateTimeExtensions::StartOfMonth(QzoSystemTime::Now()), last = LastClaimTime();
+    int const claims = UserDataStore::GetInt(LAST_CLAIM_DAY_NUM_KEY, 0);
+    if (DateTimeExtensions::StartOfMonth(last) == month) return claims;
+    return UserDataStore::GetInt(KeyOfClaimsIn(month), last < month ? 0 : claims);
 }
 
 void MarkCurrentDayClaimed() {
     int const claims = ClaimsThisMonth() + 1;
+    DateTime const month = DateTimeExtensions::StartOfMonth(LastClaimTime());
+    if (month != DateTime() && month != DateTimeExtensions::StartOfMonth(QzoSystemTime::Now()))
+        UserDataStore::Set(KeyOfClaimsIn(month), UserDataStore::GetInt(LAST_CLAIM_DAY_NUM_KEY, 0));
     UserDataStore::Set(LAST_CLAIM_KEY, TimeTools::StringFromDate(QzoSystemTime::Now()));
     UserDataStore::Set(LAST_CLAIM_DAY_NUM_KEY, claims);
 }
@@ -83,6 +95,7 @@ CalendarDisplayData GetDisplayData() {
                                  TranslationStore::Format("daily_calendar.title", {TimeTools::GetMonthName(now)}),
                              .CalendarReference = calendar->Reference,
                              .CurrentDay = today,
+                             .ClaimedDays = claimed,
                              .CalendarRolloverTime = DateTimeExtensions::StartOfMonth(now).AddMonths(1),
                              .DayRolloverTime = DateTimeExtensions::StartOfNextDay(now),
                              .TodaysReward = calendar->GetRewardByDayNumber(today),
@@ -105,7 +118,7 @@ std::optional<GrantedRewards> ClaimAndGrantCurrentDayReward() {
     Com::Tarv::Sqlite::Transaction transaction;
     MarkCurrentDayClaimed();
     auto const data = GetDisplayData();
-    auto const& day = data.GetDayByNumber(data.CurrentDay);
+    auto const day = data.GetDayByNumber(data.CurrentDay);
     TransactionData reason("calendar_reward_receive", data.CalendarReference);
     reason.Data.SetName(day.Reward.ItemReference)
         .SetTier(day.Day)

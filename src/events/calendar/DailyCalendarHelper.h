@@ -21,6 +21,7 @@ struct CalendarDisplayData {
     std::string ModalName;
     std::string CalendarReference;
     int CurrentDay = 0; // today's gift, also once it is claimed
+    int ClaimedDays = 0;
     DateTime CalendarRolloverTime;
     DateTime DayRolloverTime;
     std::vector<CalendarDisplayDataDay> Days;
@@ -30,7 +31,7 @@ struct CalendarDisplayData {
 
     // Names the calendar and its month, as the place where a cosmetic was won.
     std::string CalendarSourceReference() const;
-    CalendarDisplayDataDay const& GetDayByNumber(int day) const;
+    CalendarDisplayDataDay GetDayByNumber(int day) const;
 };
 
 namespace DailyCalendarHelper {

@@ -1,9 +1,11 @@
 #include "events/dice/DiceConsumer.h"
 
+#include "app/Quizora.h"
 #include "core/chance/Random.h"
 #include "core/flow/EventManager.h"
 #include "core/flow/keys/LiveEventKeys.h"
 #include "core/numbers/Numbers.h"
+#include "core/scheduling/AfterReturn.h"
 #include "data/local/Transaction.h"
 #include "events/LiveDynamicEvent.h"
 #include "events/dice/DicePayloads.h"
@@ -75,6 +77,10 @@ ConsumptionResult ConsumeAllUserDice(Model::User& user) {
 }
 
 void ConsumeDiceAndShowRollModal(Model::User& user, Callback onComplete) {
+    if (!PlayerIsBack())
+        return AfterReturn(Quizora::Owner(), [onComplete = std::move(onComplete)] {
+            if (Quizora::User) ConsumeDiceAndShowRollModal(*Quizora::User, onComplete);
+        });
     auto const player = PlayerDiceEventStore::Running();
     auto const result = ConsumeAllUserDice(user);
     if (result.Progressions.empty()) return void(SafeInvoke(onComplete));

@@ -118,7 +118,7 @@ void Update() {
 }
 
 void ShowNewPiggyBank(Callback onComplete) {
-    if (!Store::HasValidPlayerData() || !UserDataStore::GetBool(NEW_PIGGY_BANK_KEY)) {
+    if (!Store::HasValidPlayerData() || !UserDataStore::GetBool(NEW_PIGGY_BANK_KEY, false)) {
         SafeInvoke(onComplete);
         return;
     }

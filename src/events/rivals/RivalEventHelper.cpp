@@ -131,7 +131,11 @@ std::optional<ActiveRivalry> UpdateStateToActiveRivalry(LiveDynamicEvent const& 
     Com::Tarv::Sqlite::Transaction transaction;
     auto const reason = ReasonFor("rivalry_start_spend", event, bounty);
     if (!user.Consume(bounty.Cost.ItemReference, &reason, bounty.Cost.Amount)) return std::nullopt;
-    ActiveRivalry const rivalry{0, opponent, bounty, playerColor};
+    ActiveRivalry rivalry{0, opponent, bounty, playerColor};
+    // The opponent may have been found long ago, while the game was minimised.
+    rivalry.Opponent.RivalryStartTime = QzoSystemTime::Now();
+    rivalry.Opponent.RivalryEndTime =
+        rivalry.Opponent.RivalryStartTime + (opponent.RivalryEndTime - opponent.RivalryStartTime);
     record->SetActiveRivalry(rivalry);
     record->SetState(State::ActiveRivalry);
     record->Write();
@@ -225,7 +229,9 @@ std::optional<SettledRivalry> SettleOnceEventIsOver(Model::User& user) {
     return SettledRivalry{*rivalry, GrantRewardIfApplicableAndResetStateToBountySelection(*event, user)};
 }
 
-void EndEvent(LiveDynamicEvent const& event) { event.Progress()->SetFinished(); }
+void EndEvent(LiveDynamicEvent const& event) {
+    if (QzoSystemTime::HasServerTime()) event.Progress()->SetFinished();
+}
 
 void EndEventOnceMatchmakingIsOver(LiveDynamicEvent const& event) {
     if (!QzoSystemTime::HasServerTime() || event.IsExpired() || GetState(event) != State::BountySelect) return;

@@ -1,7 +1,9 @@
 #include "lobby/rooms/LockedStageSchedule.h"
 
+#include "app/Quizora.h"
 #include "data/local/Transaction.h"
 #include "data/settings/ABTests.h"
+#include "lobby/rooms/LockedStagePaidConditionsFlow.h"
 #include "lobby/rooms/PlayerLockedStageStore.h"
 #include "shop/records/Purchase.h"
 
@@ -17,6 +19,8 @@ Rooms UpdateLockedStages(std::function<bool(LockedStageController&)> const& anno
     constexpr auto open = LockedStageController::State::UnlockedState;
     auto& store = PlayerLockedStageStore::Instance();
     Com::Tarv::Sqlite::Transaction transaction;
+    // First: the game may have ended before it heard of a purchase.
+    Model::LockedStagePaidConditionsFlow::GrantPaidConditionsPerk(*Quizora::User);
     for (auto const& room : LockedStageStore::All())
         if (!store.HasPlayerLockedStage(*room)) store.Write(LockedStageController(room));
 

@@ -50,6 +50,7 @@
 #include "shop/store/screens/MiniStoreController.h"
 #include "shop/store/screens/StoreController.h"
 #include "ui/ScreenKit.h"
+#include "ui/SystemSheet.h"
 
 template <> struct Describe<LobbyController> {
     static constexpr std::string_view name = "LobbyController";
@@ -72,7 +73,7 @@ void LobbyController::Start() {
     LoadPurchases();
     homePanel = lobbyPanels->GetPanel<HomeView>();
     auto const& lastMatch = Quizora::Instance().ResultsData();
-    DateTime const now = QzoSystemTime::Now();
+    DateTime const now = lastLookAtEvents = QzoSystemTime::Now();
     bool const wasAwayForDays = now - UserDataStore::GetDateTime(Quizora::LAST_PLAYED_TIME, now) > 72h;
     Greetings::BeginVisit(lastMatch && lastMatch->Lost(), wasAwayForDays);
     RefreshTimedFeatures();
@@ -89,11 +90,10 @@ void LobbyController::Start() {
     ListenToGiftBoxCells();
     Listen(EventKeys::GiftBoxCellCountUpdated, [this] { GiftBoxCellCountUpdated(); });
     Listen(EventKeys::ActiveEventsStarted, [this](LiveEvents const& events) { OnActiveEventsStarted(events); });
-    Listen(EventKeys::ActiveEventsChanged, [this] { ActiveEventsChanged(); });
     Listen(EventKeys::DisplayActiveEventsChanged, [this] { DisplayActiveEventsChanged(); });
     Listen(EventKeys::OnReAuth, [this] { TransitionToScene(SceneNames::Lobby, TransitionScene::Loader); });
-    Listen(EventKeys::BackOnAnotherDay, [this] {
-        if (IsAtRest()) TransitionToScene(SceneNames::Lobby, TransitionScene::Loader);
+    Waiting::Every(*this, 1, [this] {
+        if (Greetings::VisitIsOwed() && IsAtRest()) TransitionToScene(SceneNames::Lobby, TransitionScene::Loader);
     });
     // A purchase has been granted. If nobody waited for it, it is shown now, or on the next visit.
     Listen(EventKeys::PurchaseFirstTimeBonusesUpdated, [this] {
@@ -165,7 +165,7 @@ void LobbyController::InitializePanels() {
 bool LobbyController::IsAtRest() const {
     return lobbyPanels->ActivePanel() == homePanel.Get() && navigationBar->ActiveSelf() && !greetings.InProgress() &&
            !later.InProgress() && Modals().NumberOfModalsOnStack() == 0 && !popups->Shown() && !miniStore->Showing() &&
-           !FTUEManager::IsActive() && !RewardsAreOnShow();
+           !FTUEManager::IsActive() && !SystemSheet::AnyIsShowing() && !RewardsAreOnShow();
 }
 
 void LobbyController::Update() {
@@ -191,9 +191,11 @@ void LobbyController::GoOnGreeting() {
 }
 
 void LobbyController::OnActiveEventsStarted(LiveEvents const& events) {
+    // After a pause, and after each reload, those that ran before start again.
+    DateTime const lastLook = std::exchange(lastLookAtEvents, QzoSystemTime::Now());
     for (auto const& event : events) {
         auto const stage = event->AffectedStages().empty() ? nullptr : event->AffectedStages().front().Stage();
-        if (stage && stage->IsEventStage())
+        if (stage && stage->IsEventStage() && event->StartTime() > lastLook)
             Model::PvpData::SetStageWinRate(stage->Reference, Model::PvpData::PlayerLifetimeWinRate(),
                                             Quizora::User->Level);
     }
@@ -203,15 +205,16 @@ void LobbyController::OnActiveEventsStarted(LiveEvents const& events) {
 }
 
 void LobbyController::ActiveEventsChanged() {
+    BaseController::ActiveEventsChanged();
     SpecialShopEventScheduler::Schedule();
     GiftboxStreakEvents::InitializeMissingProgress();
     EarlyEngagementEvents::CreateNewProgressIfNeeded();
     BingoGoalEventProgressHandler::CreateNewProgressIfNeeded();
     DiceEventScheduler::Schedule(*Quizora::User);
-    if (UpdateBattlePassEvents()) {
+    bool const slotsChanged = UpdateBattlePassEvents();
+    if (slotsChanged || (QzoSystemTime::HasServerTime() && !homePanel->GiftBoxCellsAreUpToDate()))
         homePanel->InitializeGiftBoxCells();
-        QueueOverflowGiftBoxes(later);
-    }
+    if (slotsChanged) QueueOverflowGiftBoxes(later);
     EventManager::Trigger(EventKeys::BattlePassUpdated);
 }
 

@@ -56,13 +56,13 @@ protected:
     // Several new things at once lead to the wardrobe.
     CosmeticItemReceivedData GetCosmeticItemRecievedModalData(GrantedRewards const& granted) override;
     void RatingPromptQualifiedAction(RatingTrigger const& trigger) override;
+    void ActiveEventsChanged() override;
 
 private:
     friend struct Describe<LobbyController>;
     void RefreshTimedFeatures();
     void InitializePanels();
     void OnActiveEventsStarted(LiveEvents const& events);
-    void ActiveEventsChanged();
     void DisplayActiveEventsChanged();
     void GiftBoxCellCountUpdated();
     // The player stands on the home page, and nothing covers it.
@@ -149,6 +149,7 @@ private:
     std::vector<std::shared_ptr<Model::LockedStage const>> recentlyUnlockedLockedStages;
     RatingTrigger queuedRatingPromptTrigger;
     bool ratingPromptIsDue = false;
+    DateTime lastLookAtEvents; // what began later is new to the player
     WaitHandle leaderboardUpdates;
     WaitHandle checkingForLeagueSeasonRollover;
 };

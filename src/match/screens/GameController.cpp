@@ -6,6 +6,7 @@
 #include "core/flow/keys/LobbyKeys.h"
 #include "core/flow/keys/MatchKeys.h"
 #include "core/flow/keys/ShopKeys.h"
+#include "core/scheduling/AfterReturn.h"
 #include "data/settings/ABTests.h"
 #include "data/settings/SettingsStore.h"
 #include "engine/Engine.h"
@@ -90,7 +91,7 @@ void GameController::ListenToMatch() {
     Listen(EventKeys::QueueShowMiniStore, [this](auto const& request) { QueueShowMiniStore(request); });
     Listen(EventKeys::FlushQueuedShowMiniStore,
            [this](Callback const& then) { FlushQueuedShowMiniStore(then, false); });
-    Listen(EventKeys::MatchmakingComplete, [this] { OnMatchmakingComplete(); });
+    Listen(EventKeys::MatchmakingComplete, [this] { AfterReturn(*this, [this] { OnMatchmakingComplete(); }); });
     Listen(EventKeys::CategorySelectionComplete, [this](auto const& choice) { OnCategorySelectionComplete(choice); });
     Listen(EventKeys::HighscoreOnStage, [this](auto const&) { isHighscoreOnStage = true; });
     Listen(EventKeys::OnGameOver, [this](std::shared_ptr<ResultsData> const& results) {
@@ -123,6 +124,7 @@ void GameController::QueueEnterActions() {
     ActionQueue queue(*this);
     queue.Enqueue([](Callback resume) { AppTrackingTransparencyHelper::ShowModal(false, true, resume); });
     queue.Enqueue([this](Callback resume) { InitializeFtueChooseCategoryController(resume); });
+    queue.Enqueue([this](Callback resume) { AfterReturn(*this, resume); }); // or the match would count for no event
     queue.EnqueueImmediateConsuming([this] {
         match = std::make_shared<Game::Match>(mode, Quizora::Instance().GameParameters()->AgreedPrice);
         hadHighscoreOnStage = PlayerStageDataManager::GetHighscoreForStage(mode->Stage()->Reference).has_value();

@@ -31,8 +31,7 @@ void AccountConflictModalEntry::Initialize(AccountSummary const& account,
                                            std::function<void(std::string const&)> choose) {
     LevelStore::Load();
     levelText->SetText(std::to_string(LevelStore::GetLevel(account.Xp)));
-    auto const xp = LevelStore::GetXpPair(account.Xp);
-    levelSlider->SetValue(xp.Span > 0 ? static_cast<float>(xp.Gained) / static_cast<float>(xp.Span) : 1);
+    levelSlider->SetValue(LevelStore::BarOf(account.Xp));
     LeagueStore::Load();
     league->UpdateDisplay(LeaguesHelper::GetLeagueTierOrDefaultFromReference(account.LeagueTier));
     hardCurrencyText->SetText(TextFormatter::Cash(account.HardCurrency, 8));

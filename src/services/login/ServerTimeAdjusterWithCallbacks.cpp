@@ -1,6 +1,7 @@
 #include "services/login/ServerTimeAdjusterWithCallbacks.h"
 
 #include "core/time/QzoSystemTime.h"
+#include "core/time/TimeTools.h"
 #include "engine/frame/RunState.h"
 #include "services/login/CallbackManager.h"
 #include "services/login/Models.h"
@@ -18,9 +19,10 @@ struct LastAdjustment {
 
 void UpdateServerTime(TarvAuthResponse const& response, bool forceCallback) {
     bool const hadServerTime = SystemTime::HasServerTime();
-    RunState<LastAdjustment>().delta =
+    auto const jump = RunState<LastAdjustment>().delta =
         SystemTime::SetServerTime(SystemTime::ConvertMillisToDateTimeUtc(response.GetServerTimeMilliSeconds()));
-    if (!hadServerTime || forceCallback) CallbackManager::CallCallbacksWithType(CallbackType::OnServerTimeStateChange);
+    if (!hadServerTime || forceCallback || !TimeSpanExtensions::IsApproximately(jump, {}))
+        CallbackManager::CallCallbacksWithType(CallbackType::OnServerTimeStateChange);
 }
 
 void RemoveSystemTime() {

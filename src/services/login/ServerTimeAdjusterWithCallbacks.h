@@ -8,7 +8,7 @@ struct TarvAuthResponse;
 
 namespace ServerTimeAdjusterWithCallbacks {
 
-// The game hears of it when the clock had no server time before, or when that is forced.
+// The game hears of it when the clock had no server time before or jumps, or when that is forced.
 void UpdateServerTime(TarvAuthResponse const& response, bool forceCallback);
 void RemoveSystemTime();
 // How far the last update moved the clock.

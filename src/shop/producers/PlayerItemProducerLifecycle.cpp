@@ -70,7 +70,7 @@ void PlayerItemProducerLifecycle::CreateOrKillItemProducers(InventoryChangedData
     auto const producer = ItemProducerStore::Get(change.ItemReference);
     if (!producer) return;
     if (change.QuantityAfter > change.QuantityBefore)
-        PlayerItemProducerStore::Write({producer, QzoSystemTime::Now()});
+        PlayerItemProducerStore::Write({producer, BeginningOfPurchase()});
     else if (change.QuantityAfter <= 0)
         PlayerItemProducerStore::Delete(*producer);
 }

@@ -52,7 +52,7 @@ void Load(bool force) {
         auto const producer = ItemProducerStore::Get(record->ItemProducerReference);
         // An empty depot is one that failed to load; it must not take away what was paid for.
         if (!producer && ItemProducerStore::Count() > 0) record->Delete();
-        DateTime const written = date(record->ObtainedDate), obtained = BeginningOrNow(written);
+        DateTime const written = date(record->ObtainedDate), obtained = BeginningOfPurchase(written);
         if (!producer || obtained == DateTime()) continue;
         Registry()[producer->Reference] = {producer, obtained, record->TimesProduced,
                                            PastOrNever(date(record->LastProductionDate))};

@@ -3,6 +3,7 @@
 #include "core/flow/EventManager.h"
 #include "core/time/QzoSystemTime.h"
 #include "core/time/TimeTools.h"
+#include "data/local/StoredDate.h"
 #include "data/local/Transaction.h"
 #include "data/settings/ABTests.h"
 #include "data/settings/SettingsStore.h"
@@ -112,7 +113,7 @@ bool RedeemVipProduct(Model::VIPProduct const& product, Callback const& onComple
     record->SetVipTimeHasExpiredAndRenewModalNotShown(false);
     record->SetVipWasActiveUponLastCheck(true);
     record->SetCurrentVipTier(product.VipTierReference,
-                              std::max(QzoSystemTime::Now(), record->VipEndTime()) + product.Duration());
+                              std::max(BeginningOfPurchase(), record->VipEndTime()) + product.Duration());
     transaction.Commit();
     EventManager::Trigger(EventKeys::OnVipStatusChanged, true);
     SafeInvoke(onComplete);

@@ -21,7 +21,6 @@ using UtilitiesEventKeys::AvatarUpdate;
 using UtilitiesEventKeys::SignInToOtherAccount;
 using UtilitiesEventKeys::UserNameUpdate;
 inline constexpr EventKey<> OnReAuth{"OnReAuth"};
-inline constexpr EventKey<> BackOnAnotherDay{"BackOnAnotherDay"};
 inline constexpr EventKey<> ResetUser{"ResetUser"};
 inline constexpr EventKey<> AvatarReset{"AvatarReset"};
 inline constexpr EventKey<> GuestAuthButton{"GuestAuthButton"};

@@ -1,6 +1,7 @@
 #include "events/rivals/screens/RivalEventPanelMatchmaking.h"
 
 #include "app/Quizora.h"
+#include "core/time/QzoSystemTime.h"
 #include "events/leagues/LeaguesHelper.h"
 #include "events/rivals/RivalEventHelper.h"
 #include "events/rivals/RivalOpponentDataFactory.h"
@@ -42,5 +43,7 @@ Routine RivalEventPanelMatchmaking::RevealAndCountDown(RivalMatchmakingResult re
         MatchMakingView::ShowSecondsLeft(left, *readyText, *ready);
         co_await Seconds(1);
     }
+    // The game may have been minimised meanwhile: the duel's time would run out unseen.
+    co_await Until(QzoSystemTime::HasServerTime);
     EventManager::Trigger(EventKeys::RivalMatchmakingCompleted, result);
 }

@@ -30,10 +30,6 @@ template <> struct Describe<UserAvatarDisplay> {
 };
 template struct Registered<UserAvatarDisplay>;
 
-static float FractionOfLevel(LevelStore::XpPair xp) {
-    return xp.Span > 0 ? static_cast<float>(xp.Gained) / static_cast<float>(xp.Span) : 1;
-}
-
 void UserAvatarDisplay::InitializeForLocalUser(bool clickable) {
     ResetDefaults();
     isLocalUser = true;
@@ -161,7 +157,7 @@ void UserAvatarDisplay::SetCurrentLevelProgress(float fraction) {
 
 void UserAvatarDisplay::UpdateLevel(int level, LevelStore::XpPair xp) {
     SetFullUserLevels(level);
-    SetCurrentLevelProgress(FractionOfLevel(xp));
+    SetCurrentLevelProgress(LevelStore::BarOf(level, xp));
 }
 
 void UserAvatarDisplay::ChangeLevelValues(std::int64_t totalXp) {
@@ -171,8 +167,8 @@ void UserAvatarDisplay::ChangeLevelValues(std::int64_t totalXp) {
 void UserAvatarDisplay::AnimateLevelValues(std::int64_t initialXp, std::int64_t finalXp, Callback onComplete,
                                            float speedMultiplier) {
     int const finalLevel = LevelStore::GetLevel(finalXp);
-    float const from = FractionOfLevel(LevelStore::GetXpPair(initialXp));
-    float const to = FractionOfLevel(LevelStore::GetXpPair(finalXp));
+    float const from = LevelStore::BarOf(initialXp);
+    float const to = LevelStore::BarOf(finalXp);
     ChangeLevelValues(initialXp);
     if (LevelStore::GetLevel(initialXp) == finalLevel) return FillBar(from, to, 0.5f * speedMultiplier, onComplete);
 

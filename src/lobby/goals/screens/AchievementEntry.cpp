@@ -52,7 +52,7 @@ void AchievementEntry::UpdateState() {
     GoalEntryBase::UpdateState();
     completedArea->SetActive(GetCompleted());
     if (!GetCompleted()) return;
-    DateTime const date = PlayerAchievementStore::GetDateCompleted(reference);
+    DateTime const date = PlayerAchievementStore::GetDateCompleted(reference).ToLocalTime();
     completedAreaDateText->SetText(TranslationStore::Format("date.short", {date.Day(), date.Month(), date.Year()}));
 }
 

@@ -388,6 +388,7 @@ void HomeView::InitializeBanners() {
 }
 
 void HomeView::InitializeGiftBoxCells() { giftBoxCellContainer->Initialize(GiftBoxCellStore::All(), true); }
+bool HomeView::GiftBoxCellsAreUpToDate() const { return giftBoxCellContainer->IsUpToDate(); }
 
 bool HomeView::FreeCoinsPanelActive() const {
     return freeGiftboxButton->Owner().ActiveSelf() || topBannerCarousel->IsShowingMoneyPot();

@@ -68,6 +68,7 @@ public:
 
     void OnActiveEventsChanged(std::vector<StageStore::Row> const& activeStages);
     void InitializeGiftBoxCells();
+    bool GiftBoxCellsAreUpToDate() const;
 
     // For the tutorial.
     void FTUEPulsePlayButton();

@@ -25,3 +25,8 @@ LevelStore::XpPair LevelStore::GetXpPair(std::int64_t totalXp, int level) {
     int const next = level == MaxLevel() ? std::numeric_limits<int>::max() : XpRequired(level + 1);
     return {Clamped<int>(totalXp - start), next - start};
 }
+
+float LevelStore::BarOf(int level, XpPair xp) {
+    if (level >= MaxLevel() || xp.Span <= 0) return 1;
+    return std::clamp(static_cast<float>(xp.Gained) / static_cast<float>(xp.Span), 0.f, 1.f);
+}

@@ -34,4 +34,7 @@ struct LevelStore : ReferenceStore<Model::Level> {
         int Span = 0;
     };
     static XpPair GetXpPair(std::int64_t totalXp, int level = 0);
+    // How full the bar is, from 0 to 1. The last level has nothing to fill.
+    static float BarOf(int level, XpPair xp);
+    static float BarOf(std::int64_t totalXp) { return BarOf(GetLevel(totalXp), GetXpPair(totalXp)); }
 };

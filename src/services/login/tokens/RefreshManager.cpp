@@ -1,7 +1,9 @@
 #include "services/login/tokens/RefreshManager.h"
 
 #include "core/Callback.h"
+#include "core/time/DeviceClock.h"
 #include "core/time/QzoSystemTime.h"
+#include "core/time/TimeTools.h"
 #include "engine/Engine.h"
 #include "services/login/Auth.h"
 
@@ -28,8 +30,13 @@ void RefreshManager::ForceRefresh(AuthRefresher::OnComplete onComplete, bool cal
         SafeInvoke(onComplete, AuthRefreshStatus::RefreshFailed);
 }
 
+// Where the services share the device's clock, they refuse every token that was made before somebody set it.
 void RefreshManager::Update() {
-    if (CanRefresh() && Utilities::SystemTime::Now() >= refresher->RefreshTime()) refresher->MakeRefreshCall();
+    if (!CanRefresh()) return;
+    TimeSpan const set = DeviceClock::UtcNow() - DeviceClock::Steady();
+    bool const clockWasSet = !TimeSpanExtensions::IsApproximately(set, deviceClockSet.value_or(set), 5s);
+    if (clockWasSet || !deviceClockSet) deviceClockSet = set;
+    if (clockWasSet || Utilities::SystemTime::Now() >= refresher->RefreshTime()) refresher->MakeRefreshCall();
 }
 
 }

@@ -1,4 +1,5 @@
-// Refreshes the token when its time has come, and whenever the game returns from the background.
+// Refreshes the token when its time has come, when somebody sets the device's clock, and whenever the game returns from
+// the background.
 #pragma once
 #include "core/scheduling/SingletonBehaviour.h"
 #include "services/login/tokens/AuthRefresher.h"
@@ -17,6 +18,7 @@ public:
 
 private:
     AuthRefresher* refresher = nullptr;
+    std::optional<TimeSpan> deviceClockSet; // how far, since the program started
 };
 
 }

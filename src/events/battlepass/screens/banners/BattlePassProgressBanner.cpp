@@ -1,7 +1,7 @@
 #include "events/battlepass/screens/banners/BattlePassProgressBanner.h"
 
 #include "core/flow/keys/LiveEventKeys.h"
-#include "core/time/TimeTools.h"
+#include "events/battlepass/screens/CountDown.h"
 #include "services/analytics/reports/LiveEventReports.h"
 #include "ui/ScreenKit.h"
 #include "ui/buttons/JButton.h"
@@ -52,20 +52,6 @@ void BattlePassProgressBanner::Show(State next, std::shared_ptr<Sprite const> co
 void BattlePassProgressBanner::ShowCanBeClaimed(Callback claimAction) {
     Show(State::CanBeClaimed, claimableFrame);
     if (claimAction) claimButton->SetAction(std::move(claimAction));
-}
-
-// A clock whose time is up says so once.
-static void CountDown(SimpleClock& clock, DateTime end, Callback onTimeUp,
-                      std::function<std::string(TimeSpan)> formatter = {}) {
-    auto const tellOnce = std::make_shared<Callback>(std::move(onTimeUp));
-    clock.Initialize(
-        [end, tellOnce] {
-            TimeSpan const left = TimeTools::TimeUntil(end);
-            if (left <= TimeSpan::zero()) SafeInvoke(std::exchange(*tellOnce, {}));
-            return left;
-        },
-        {}, false, std::move(formatter));
-    clock.StartTicking();
 }
 
 void BattlePassProgressBanner::ShowProgressPending(int currentValue, int maxValue, DateTime eventEndTime,

@@ -115,7 +115,9 @@ void BattlePassPanelController::UpdatePointLimits(Pass const& pass) {
     int const most = limits->MaximumPointsEarnableDuringPeriod;
     int const earned = std::min(Clamped<int>(pass.PointsEarnedInPeriod(*Quizora::User)), most);
     view->SetLimits(std::chrono::hours(limits->LimitPeriodInHours), limits->PeriodEndDateFor(QzoSystemTime::Now()),
-                    earned, most);
+                    earned, most, [this] {
+                        if (auto const now = Store::FirstActive()) UpdatePointLimits(*now);
+                    });
 }
 
 void BattlePassPanelController::RefreshMilestones(Pass const& pass) {

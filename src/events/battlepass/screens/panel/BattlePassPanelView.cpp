@@ -3,6 +3,7 @@
 #include "core/time/QzoSystemTime.h"
 #include "core/time/TimeTools.h"
 #include "data/settings/ABTests.h"
+#include "events/battlepass/screens/CountDown.h"
 #include "events/battlepass/screens/panel/BattlePassMilestone.h"
 #include "events/battlepass/screens/panel/BattlePassProgressTrackRepeatingReward.h"
 #include "lobby/features/FeatureManager.h"
@@ -71,13 +72,14 @@ void BattlePassPanelView::ShowEventUnavailable(std::optional<DateTime> start) {
 
 void BattlePassPanelView::SetTotalPoints(std::uint32_t earned) { totalPointCount->SetText(NumberText(earned)); }
 
-void BattlePassPanelView::SetLimits(TimeSpan period, DateTime nextLimitRefreshDate, int progress, int limit) {
+void BattlePassPanelView::SetLimits(TimeSpan period, DateTime nextLimitRefreshDate, int progress, int limit,
+                                    Callback onRefresh) {
     limitContainer->SetActive(true);
     limitPeriod->SetText(TranslationStore::GetText(period >= std::chrono::days(7)   ? "battle_pass.weekly_limit"
                                                    : period >= std::chrono::days(1) ? "battle_pass.daily_limit"
                                                                                     : "battle_pass.point_limit"));
     progressTilLimit->SetText(TextFormatter::Fraction(progress, limit));
-    CountDownTo(*periodicLimitReset, nextLimitRefreshDate);
+    CountDown(*periodicLimitReset, nextLimitRefreshDate, std::move(onRefresh));
 }
 
 void BattlePassPanelView::HideLimits() { limitContainer->SetActive(false); }

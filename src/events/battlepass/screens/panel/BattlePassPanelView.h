@@ -24,7 +24,7 @@ public:
     void ShowEventUnavailable(std::optional<DateTime> start);
 
     void SetTotalPoints(std::uint32_t earned);
-    void SetLimits(TimeSpan period, DateTime nextLimitRefreshDate, int progress, int limit);
+    void SetLimits(TimeSpan period, DateTime nextLimitRefreshDate, int progress, int limit, Callback onRefresh);
     void HideLimits();
     void EnableCollectButton(bool on);
     void EnablePremiumPurchaseButton(bool on);

@@ -16,6 +16,13 @@ template struct Registered<View::GiftBoxCellContainer>;
 
 namespace View {
 
+// None where the season has no slot to offer, or the player has it.
+static std::optional<Model::PlayerBattlePass> PassWithSlotOnSale() {
+    auto const pass = Model::PlayerBattlePassStore::FirstActive();
+    bool const onSale = pass && pass->PremiumPurchaseIncludesExtraBoxSlotPerk();
+    return onSale && !BattlePassPerks::ExtraBoxSlotPerkActive() ? pass : std::nullopt;
+}
+
 void GiftBoxCellContainer::Initialize(std::vector<std::shared_ptr<Model::GiftBoxCell>> const& cellModels,
                                       bool enableInteractivity) {
     cells.clear();
@@ -26,11 +33,14 @@ void GiftBoxCellContainer::Initialize(std::vector<std::shared_ptr<Model::GiftBox
         cell->Initialize(model, enableInteractivity);
         cell->OnCellDisplayUpdate.Add(*this, [this] { UpdateShinesOnCells(); });
     }
-    auto const pass = Model::PlayerBattlePassStore::FirstActive();
-    if (pass && pass->PremiumPurchaseIncludesExtraBoxSlotPerk() && !BattlePassPerks::ExtraBoxSlotPerkActive())
+    auto const pass = PassWithSlotOnSale();
+    showsSlotOnSale = pass.has_value();
+    if (pass)
         cellInstantiator->InstantiateOneOfMany<LockedGiftBoxCell>(lockedSlot)->Initialize(*pass, enableInteractivity);
     UpdateShinesOnCells();
 }
+
+bool GiftBoxCellContainer::IsUpToDate() const { return showsSlotOnSale == PassWithSlotOnSale().has_value(); }
 
 void GiftBoxCellContainer::ToggleGiftBoxCellButtons(bool active) {
     for (auto const& cell : cells) cell->SetShowButton(active);

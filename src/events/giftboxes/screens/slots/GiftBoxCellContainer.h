@@ -10,6 +10,8 @@ class GiftBoxCellContainer : public EventListeningBehaviour {
 public:
     // Builds the row anew.
     void Initialize(std::vector<std::shared_ptr<Model::GiftBoxCell>> const& cellModels, bool enableInteractivity);
+    // False once the season has begun or ended whose pass brings another slot.
+    bool IsUpToDate() const;
     void ToggleGiftBoxCellButtons(bool active);
     void UpdateCellButtonColors(Color const& color);
     void UpdateShinesOnCells();
@@ -23,6 +25,7 @@ private:
     Ref<Utilities::MultiPrefabInstantiator> cellInstantiator;
     std::shared_ptr<Template const> lockedSlot; // what the premium season pass would add
     std::vector<Ref<GiftBoxCell>> cells;
+    bool showsSlotOnSale = false;
 };
 
 }

@@ -37,13 +37,16 @@ template struct Registered<View::PlayerProfileExpertCollectionItem>;
 
 void PlayerProfileLevelItem::Initialize(bool show) {
     Owner().SetActive(show);
-    button->SetAction([this] { infoPopup->Show(); });
+    button->SetAction([this] {
+        if (hasNextLevel) infoPopup->Show();
+    });
 }
 
 void PlayerProfileLevelItem::UpdateLevel(int level, LevelStore::XpPair xp) {
     curLevelText->SetText(std::to_string(level));
-    levelSlider->SetNormalizedValue(xp.Span > 0 ? static_cast<float>(xp.Gained) / static_cast<float>(xp.Span) : 1);
+    levelSlider->SetNormalizedValue(LevelStore::BarOf(level, xp));
     infoPopup->SetText(TextFormatter::Fraction(xp.Gained, xp.Span));
+    hasNextLevel = level < LevelStore::MaxLevel();
 }
 
 namespace View {

@@ -24,6 +24,7 @@ private:
     Ref<Slider> levelSlider;
     Ref<JButton> button;
     Ref<Tooltip> infoPopup;
+    bool hasNextLevel = true;
 };
 
 namespace View {

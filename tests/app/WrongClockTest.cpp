@@ -136,7 +136,7 @@ TEST_P(WrongClockTest, TakesNothing) {
     BuyWhatIsMissing();
     StartAnew();
     auto const owned = Possessions();
-    for (int const days : {1, 5, 10, 40, 366}) {
+    for (int const days : {1, 5, 10, 40, -40, 366}) {
         VisitWithClockWrongBy(days * 24h);
         EXPECT_THAT(Losses(owned, Possessions()), IsEmpty()) << "after a visit with the clock wrong by days: " << days;
     }

@@ -50,7 +50,7 @@ protected:
                 Sight const sight = game->See();
                 if (sight.Shows(what) || ListExtensions::Contains(sight.Components, std::string_view(what)))
                     return true;
-                for (char const* button : {"anywhere", "skip", "discard", "content/continue"})
+                for (char const* button : {"anywhere", "skip", "discard", "content/continue", "main/dismiss"})
                     if (sight.Find(button)) return game->Tap(button), false;
                 return false;
             },

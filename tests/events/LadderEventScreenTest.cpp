@@ -85,6 +85,7 @@ TEST_F(LadderEventScreenTest, APrizeIsShownEvenIfTheStreakEventEndsDuringTheMatc
     ComeBack(event->UserFacingTimeRemaining() - 10min);
     PlayMatch(true);
     game->PlayOnUntil([&](Sight const&) { return game->CanAnswer(); }, "a question");
+    game->Answer(true); // its own time would be up
     game->MoveClock(20min);
     game->PlayOnUntil([](Sight const& sight) { return sight.Shows("GiftBoxStreakRankChangeModal"); }, "the streak");
     TapOnUntil("replay/home");

@@ -222,7 +222,7 @@ static Findings PrintQuestions(Request const& request) {
         ComeBack(game, true);
         SimulatedPlayer player(SimulatedPlayer::average, options.Seed);
         Simulation simulation(player);
-        auto const stage = StageStore::CampaignStages()[5];
+        auto const stage = StageStore::GetFirstCampaignStage(); // where no live event wants to be looked after
         int days = 0;
         for (Simulation::Tally day; 2 * day.AskedBefore <= day.Asked; ++days) {
             day = {};

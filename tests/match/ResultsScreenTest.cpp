@@ -40,6 +40,7 @@ protected:
         settings.insert({{"replay_discount.discount_chance_initial", "0"},
                          {"giftbox_upgrade_min_level", "999"},
                          {"ab_test.rewarded_replace_interstitials", "0"},
+                         {"ab_test.vip", "0"}, // a player of that level is asked once
                          {"ab_test.mini_challenges", "0"}});
         game.emplace(DriverOptions{.Language = language, .Player = std::move(player), .Settings = std::move(settings)});
         for (auto const& cell : GiftBoxCellStore::All()) cell->ForceEmptyCell();

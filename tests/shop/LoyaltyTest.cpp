@@ -132,6 +132,18 @@ TEST_F(LoyaltyTest, AFountainPaysOncePerDayUntilItEnds) {
     game.WaitFor("Every day");
 }
 
+TEST_F(LoyaltyTest, AFountainThatEndedInTheFutureHasCountedItsLastDay) {
+    Model::PlayerItemProducerStore::Write({ItemProducerStore::Get("gem_drip"), QzoSystemTime::Now()});
+    game.MoveClock(24h * 7 - 1min);
+    EXPECT_TRUE(Granter::Produce(*ItemProducerStore::Get("gem_drip")));
+    EXPECT_FALSE(Fountain());
+    game.MoveClock(1min - 24h * 7);
+    game.Restart();
+    game.ReachLobby();
+    ASSERT_TRUE(Fountain());
+    EXPECT_EQ(Fountain()->TimesProduced, 1u);
+}
+
 TEST_F(LoyaltyTest, WhatIsPaidForWhileTheClockIsSlowLastsItsTime) {
     game.SetClockError(-40 * 24h, Driver::ServicesAre::OnTheDevice);
     game.Restart();

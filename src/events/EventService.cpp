@@ -243,8 +243,11 @@ void AddGamesPlayedRewardedAdProgress(LiveCollectionEvent& event, int games) {
 }
 
 bool EligibleToShowEventEndingSoonNotification(IEvent const& event) {
-    return event.Duration() > Minutes(Settings::EVENT_ENDING_MODAL_MIN_EVENT_TIME_MINS) && event.IsActive() &&
-           QzoSystemTime::Now() > event.UserFacingEndTime() - Minutes(Settings::EVENT_ENDING_MODAL_TRIGGER_TIME_MINS);
+    if (event.Duration() <= Minutes(Settings::EVENT_ENDING_MODAL_MIN_EVENT_TIME_MINS) || !event.IsActive())
+        return false;
+    // A duel or an expedition may still run out when nothing new can begin.
+    TimeSpan const left = event.UserFacingTimeRemaining();
+    return left > TimeSpan::zero() && left < Minutes(Settings::EVENT_ENDING_MODAL_TRIGGER_TIME_MINS);
 }
 
 bool EligibleToShowEventEndingSoonModal(IEvent const& event) {

@@ -1,6 +1,6 @@
 #include "rewards/LateRewards.h"
 
-#include "engine/frame/RunState.h"
+#include "services/authentication/SamePlayer.h"
 
 namespace {
 struct UnseenRewards {
@@ -8,6 +8,6 @@ struct UnseenRewards {
 };
 }
 
-void LateRewards::Add(GrantedRewards const& granted) { RunState<UnseenRewards>().Granted.Append(granted); }
+void LateRewards::Add(GrantedRewards const& granted) { StateOfPlayer<UnseenRewards>().Granted.Append(granted); }
 
-GrantedRewards LateRewards::Take() { return std::exchange(RunState<UnseenRewards>().Granted, {}); }
+GrantedRewards LateRewards::Take() { return std::exchange(StateOfPlayer<UnseenRewards>().Granted, {}); }

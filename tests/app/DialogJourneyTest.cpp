@@ -167,14 +167,14 @@ TEST_F(DialogJourneyTest, AnAbsentDialogIsReportedAndItsFlowGoesOn) {
     EXPECT_THAT(heard, ElementsAre("on"));
 }
 
-TEST_F(DialogJourneyTest, TheLinksOfTheSplashAndOfAForcedUpdateOpenPagesOfTheWeb) {
+TEST_F(DialogJourneyTest, TheLinksOfTheSplashAndOfAForcedUpdateOpenPages) {
     Browser::SetOpener([this](std::string const& address) { return heard.push_back(address), true; });
     game.Tap("terms");
     game.Tap("privacy");
     Quizora::Instance().ShouldForceUpdate = true;
     Quizora::Instance().TransitionToScene(SceneNames::Lobby, TransitionScene::Loader);
     game.Tap("Update");
-    EXPECT_THAT(heard, testing::AllOf(testing::SizeIs(3), testing::Each(testing::StartsWith("https://"))));
+    EXPECT_THAT(heard, testing::AllOf(testing::SizeIs(3), testing::Each(testing::HasSubstr("/pages/en.html#"))));
 }
 
 TEST(DialogsBehindExpertsTest, TheyReturnAfterTwoExpertsInARow) {

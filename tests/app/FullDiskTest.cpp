@@ -49,8 +49,8 @@ TEST(FullDiskTest, AFirstStartSaysSoAndTheNextOneWithRoomIsLikeAnyOther) {
 
 TEST(FullDiskTest, TheWarningWaitsForOtherMessagesOutlivesItsSceneAndIsReadOnce) {
     Complaints::Expect("readonly database");
-    // Without first steps, whose reminder would greet the player first.
-    Driver game({.Player = "third-day", .Settings = {{"ab_test.early_engagement_event", "0"}}});
+    // Without first steps and membership, whose reminders would greet the player first.
+    Driver game({.Player = "third-day", .Settings = {{"ab_test.early_engagement_event", "0"}, {"ab_test.vip", "0"}}});
     game.ReachLobby();
     bool answered = false;
     EventManager::Trigger(EventKeys::ShowConfirmationModal, {.Title = "A question", .OnOk = [&] { answered = true; }});

@@ -260,6 +260,8 @@ TEST_F(PlayerProgressTest, AFullMailboxPaysTheLetterThatGivesWay) {
     EXPECT_EQ(MailboxMessageStore::All().front()->ItemReference, "fossil_point");
     EXPECT_TRUE(MailboxMessageStore::All().front()->Open(game.Player())->IsEmpty());
     EXPECT_FALSE(MailboxMessageStore::All().front()->Read) << "it waits for its event";
+    MailboxMessageStore::MarkAllSeen();
+    EXPECT_FALSE(MailboxMessageStore::All().front()->Seen) << "nobody could see it";
 }
 
 TEST_F(PlayerProgressTest, ASessionKnowsWhatItHasShown) {

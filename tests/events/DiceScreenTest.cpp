@@ -51,12 +51,12 @@ TEST_F(DiceScreenTest, APurchaseBringsDiceAndTheyLeadAlongThePath) {
     EXPECT_EQ(Progress(), reached);
     EXPECT_TRUE(game->See().Shows("Get dice"));
 
-    Quizora::User->UnsafeGrant("dice_event_die", nullptr, 40, true);
+    Quizora::User->UnsafeGrant("dice_event_die", nullptr, 40, true); // as if the game had ended before they rolled
     game->Tap("header/back");
     game->Tap("Lucky Dice");
+    WatchThemRoll();
     game->WaitFor("Final prize");
     Picture("dice-path-end");
-    EXPECT_EQ(Dice(), 0);
     EXPECT_FALSE(game->See().Shows("Get dice")) << "they are of no use any more";
 }
 

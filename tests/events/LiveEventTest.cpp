@@ -132,6 +132,18 @@ TEST(LiveEventTest, TheEndingSoonDialogComesOnceAndNotRightAfterAVisit) {
     EXPECT_FALSE(EventService::EligibleToShowEventEndingSoonModal(*week));
 }
 
+TEST(LiveEventTest, NobodyIsCalledToADuelThatCannotBeginAnyMore) {
+    LoadedGame game(
+        Dynamic({Row("duels", -100, 9,
+                     R"({"type": "Rivals", "rival_event_data": {"matchmaking_end_time": "2027-03-01T17:00:00Z",
+                                     "match_duration_mins": 180, "bounties": []}})")}));
+    auto const duels = EventService::GetEvent("duels");
+    EXPECT_TRUE(EventService::EligibleToShowEventEndingSoonModal(*duels));
+    game.Pass(6h);
+    EXPECT_TRUE(duels->IsActive()) << "one may still run";
+    EXPECT_FALSE(EventService::EligibleToShowEventEndingSoonModal(*duels));
+}
+
 TEST(LiveEventTest, FlashEventsShortenAndFillBoxes) {
     LoadedGame game(Dynamic(
         {Row("fast", -1, 9,

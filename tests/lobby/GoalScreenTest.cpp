@@ -36,6 +36,24 @@ TEST_F(GoalScreenTest, TheGoalsAreLockedUntilTheirLevelAndIntroducedOnce) {
     EXPECT_FALSE(Shows("LockedFeatureModal"));
 }
 
+TEST_F(GoalScreenTest, TheBadgeCountsWhatItsPageHas) {
+    Start("third-day");
+    auto const badge = [&] {
+        auto const texts = game->See().Texts;
+        auto const count = std::ranges::find_if(
+            texts, [](auto const& text) { return text->Owner().Path().find("goals/badge") != std::string::npos; });
+        return count == texts.end() ? "" : (*count)->Content();
+    };
+    auto const before = badge();
+    auto const goal = Goals().front(), ofTheatre = PlayerGoalStore::GetAllAssociatedWithGoal("ad_theatre.one").front();
+    for (auto const& [finished, counts] : {std::pair(ofTheatre, false), {goal, true}}) {
+        Utilities::PlayerGoalHelper::SetApplyAndLogProgress(finished, finished->ProgressRequirement);
+        EventManager::Trigger(EventKeys::GoalUpdate);
+        game->Wait(0.5);
+        EXPECT_EQ(badge() != before, counts);
+    }
+}
+
 TEST_F(GoalScreenTest, WhoLeavesTheGoalsForTheShopIsStillTaughtAtHome) {
     Start("third-day");
     auto const goal = Goals().front();

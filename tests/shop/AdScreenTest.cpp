@@ -1,7 +1,7 @@
 // Ads for a reward, as a player meets them.
 #include "core/flow/keys/LobbyKeys.h"
 #include "engine/frame/Time.h"
-#include "lobby/goals/PlayerGoal.h"
+#include "lobby/goals/PlayerGoalHelper.h"
 #include "lobby/stages/records/Stage.h"
 #include "match/ModeFactory.h"
 #include "match/Parameters.h"
@@ -109,6 +109,16 @@ TEST_F(AdScreenTest, TheTheatrePaysForWatchedAdsAndRenews) {
     game->MoveClock(25h);
     game->Wait(3);
     EXPECT_TRUE(game->See().Find("ad/button"));
+
+    // The next day begins during the ad that finishes a goal.
+    for (char const* reference : {"ad_theatre.one", "ad_theatre.two", "ad_theatre.three"}) {
+        auto const goal = PlayerGoalStore::GetAllAssociatedWithGoal(reference).front();
+        Utilities::PlayerGoalHelper::SetApplyAndLogProgress(goal, goal->ProgressRequirement - 1);
+    }
+    game->Tap("ad/button");
+    game->MoveClock(24h);
+    game->Tap("continue");
+    game->WaitFor("ItemClaimModal");
 }
 
 std::map<std::string, std::string> const adsOnLadder{{"ab_test.interstitial_mladder", "1"},

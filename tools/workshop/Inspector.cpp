@@ -11,6 +11,7 @@
 #include "engine/layout/Screen.h"
 #include "engine/text/Text.h"
 #include "events/giftboxes/BoxPayloads.h"
+#include "lobby/cosmetics/screens/wardrobe/CosmeticMenuItem.h"
 #include "lobby/screens/navigation/NavigationBarCell.h"
 #include "lobby/screens/navigation/TabButton.h"
 #include "lobby/tutorial/FTUEManager.h"
@@ -91,11 +92,12 @@ void Inspector::CheckPossessions() {
             throw DriveFailure("Before the restart the player had " + what + ": " + before + ", and then " + after);
 }
 
-// Texts may change by themselves, and what changes a text is heard.
+// Texts may change by themselves, so only their places count.
 std::vector<std::string> Inspector::WhatCanBeDone() const {
     Sight const sight = Sight::Take();
     std::vector<std::string> places = sight.Dialogs;
-    places.push_back(sight.Scene + " " + NumberText(sight.Texts.size()) + " " + NumberText(game.PagesOpened()));
+    places.push_back(sight.Scene + " " + NumberText(game.PagesOpened()));
+    for (auto const& text : sight.Texts) places.push_back(text->Owner().Path());
     places.insert(places.end(), sight.Components.begin(), sight.Components.end());
     for (auto const& target : sight.Targets) places.push_back(target.Path);
     return places;
@@ -107,16 +109,17 @@ void Inspector::NoteTap() {
 }
 
 bool Inspector::CheckTap(Sight::Target const& target) {
-    // Many a button is only heard. A text field that is tapped again just waits, and an open tab stays as it is.
+    // Many a button is only heard. A text field that is tapped again just waits, an open tab stays open, and a hat on.
     auto const mayStay = [](SceneObject const& object) {
-        return object.Get<InputField>() || object.Get<NavigationBarCell>() || object.Get<View::TabButton>();
+        return object.Get<InputField>() || object.Get<NavigationBarCell>() || object.Get<View::TabButton>() ||
+               object.Get<CosmeticMenuItem>();
     };
     if (!SoundManager::SoundEnabled() || (target.Object && mayStay(*target.Object))) return true;
     constexpr int tapsUntilDead = 4;
     auto& [inVain, answered] = taps[target.Path];
     bool const hasAnswered = happened > 0 || WhatCanBeDone() != beforeTap;
     ++(hasAnswered ? answered : inVain);
-    // A choice that is made already stays, and so does the hint that the last tap has brought.
+    // One that has answered before may have nothing to add: the hint that it gave still stands there.
     if (answered > 0)
         dead.erase(target.Path);
     else if (inVain >= tapsUntilDead)

@@ -12,7 +12,7 @@
 
 static constexpr char const* currencies[]{"soft_currency", "hard_currency"};
 // A match takes its entry a while after the player has read the price.
-static constexpr int looksToRemember = 60;
+static constexpr int looksToRemember = 30;
 
 Ledger::Ledger(Driver& game) {
     game.Started.Add(*this, [this] { Listen(); });
@@ -47,9 +47,12 @@ static bool HoldsNumber(std::string_view text, std::string const& number) {
 
 void Ledger::CheckPrice(std::string const& currency, std::int64_t amount) const {
     if (!hasSeenLobby) return;
+    bool const isOnButton = std::ranges::any_of(label, [](unsigned char letter) { return std::isdigit(letter); });
     for (auto const& number : {TextFormatter::Cash(amount), TextFormatter::CashInFull(amount),
                                TextFormatter::Commas(amount), NumberText(amount)})
-        if (std::ranges::any_of(texts, [&](auto const& text) { return HoldsNumber(text.first, number); })) return;
+        if (isOnButton ? HoldsNumber(label, number)
+                       : std::ranges::any_of(texts, [&](auto const& text) { return HoldsNumber(text.first, number); }))
+            return;
     throw DriveFailure("The player paid " + NumberText(amount) + " " + currency + ", and no price said so");
 }
 
@@ -77,7 +80,8 @@ void Ledger::NotePrize(std::string const& item, TransactionData const& why) {
         "league_reward_receive",   "achievement_reward_receive"};
     if (!comeOnce.contains(why.EventName)) return;
     auto const since = Model::User::StoredInstallDate();
-    std::string prize = (since ? since->ToString("yyyy-MM-dd HH:mm:ss") : "") + " " + why.EventName + " " + why.Source + " " + item;
+    std::string prize =
+        (since ? since->ToString("yyyy-MM-dd HH:mm:ss") : "") + " " + why.EventName + " " + why.Source + " " + item;
     for (auto const& [fact, value] : why.Data.Facts())
         if (fact != "match_id") prize += " " + fact + "=" + value.Write();
     if (prizes.contains(prize)) complaint = "A prize came again: " + prize;
@@ -98,4 +102,5 @@ void Ledger::Check() {
     gained.clear();
     for (std::string const currency : currencies)
         if (auto const price = taken.find(currency); price != taken.end()) CheckPrice(currency, price->second);
+    label.clear(); // what is taken later was agreed on before
 }

@@ -14,8 +14,11 @@ public:
 
     // The player has seen these prices. The first match of all is paid for him, before he has seen the lobby.
     void NoteTexts(Sight const& sight);
-    // What is taken from now on is the price of another deed.
-    void NoteDeed() { taken.clear(); }
+    // What is taken from now on is the price of another deed. Where a button names a price, it takes just that.
+    void NoteDeed(std::string const& button = "") {
+        taken.clear();
+        label = button;
+    }
     // Throws a DriveFailure.
     void Check();
 
@@ -34,6 +37,7 @@ private:
     std::map<std::string, std::int64_t> taken, gained; // since the last deed, and since the last check
     bool hasSeenLobby = false;
     int looks = 0;
+    std::string label;                // of the button that has just been tapped
     std::map<std::string, int> texts; // and when each was last seen
     std::map<std::string, Expert> experts;
     std::set<std::string> prizes, prizesOfFrame;

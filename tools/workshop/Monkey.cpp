@@ -77,10 +77,10 @@ void Monkey::Play(int taps) {
     }
 }
 
-void Monkey::Do(std::string const& command) {
+void Monkey::Do(std::string const& command, std::string const& button) {
     commands.push_back(command);
     std::ostringstream unread;
-    if (!command.starts_with("wait")) ledger.NoteDeed();
+    if (!command.starts_with("wait")) ledger.NoteDeed(button);
     Script::Run(game, command, unread);
     inspector.CheckMoney();
     ledger.Check();
@@ -186,6 +186,7 @@ void Monkey::Luck() {
                                    "grant battle_pass_point 200",
                                    "grant piggy_bank_point 2000",
                                    "grant xp 2000",
+                                   "debug BoxFillAllCells",
                                    "show room",
                                    "show letters",
                                    "show offers"};
@@ -218,7 +219,7 @@ void Monkey::Tap(Sight::Target const& target) {
     bool twice = Chance(0.1);
     auto const tap = [&] {
         inspector.NoteTap();
-        Do(command);
+        Do(command, target.Label);
         if (std::exchange(twice, false)) Do(command);
         Do("wait 0.2");
         return inspector.CheckTap(target);

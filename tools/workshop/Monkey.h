@@ -19,7 +19,7 @@ public:
     Inspector const& Findings() const { return inspector; }
 
 private:
-    void Do(std::string const& command);
+    void Do(std::string const& command, std::string const& button = "");
     Sight Look();
     Sight WaitForSomethingToTap();
     void Step(Sight const& sight);

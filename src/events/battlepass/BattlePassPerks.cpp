@@ -50,10 +50,13 @@ void EndWith(std::string const& season, Model::User& user) {
 }
 
 void ComeBackWith(std::string const& season) {
-    auto const consumed = perksOfSeason.Take(season);
+    auto const consumed = perksOfSeason.Read(season);
     if (!consumed) return;
+    Com::Tarv::Sqlite::Transaction transaction;
+    perksOfSeason.Take(season);
     for (auto const& [item, held] : *consumed)
         PlayerItemStore::SetQuantity(item, std::max(PlayerItemStore::GetQuantity(item), held.AsInteger()));
+    transaction.Commit();
 }
 
 }

@@ -23,8 +23,8 @@
 #include "events/streaks/firststeps/EarlyEngagementEvents.h"
 #include "lobby/LobbyTutorials.h"
 #include "lobby/features/FeatureManager.h"
+#include "lobby/goals/GoalPlacementLogic.h"
 #include "lobby/goals/GoalPlacementSchedulers.h"
-#include "lobby/goals/PlayerGoal.h"
 #include "lobby/popups/screens/InboxPopupMessageController.h"
 #include "lobby/rooms/PlayerLockedStageStore.h"
 #include "lobby/rooms/screens/LockedStagePremiumPurchaseModal.h"
@@ -188,9 +188,9 @@ void LobbyController::QueueLeaguesOrGoalsView() {
         return;
     // A goal that was reached is worth the page after each match. A step towards one is so once a day, while the player
     // is new.
-    bool const reached = std::ranges::any_of(PlayerGoalStore::AllActive(), [](auto const& goal) {
-        return goal->HasUnseenProgress() && goal->CanClaimReward();
-    });
+    auto const daily = GoalPlacementStore::DailyGoalPlacement()->AssociatedPlayerGoals();
+    bool const reached =
+        std::ranges::any_of(daily.WhereActiveUnseenProgress(), [](auto const& goal) { return goal->CanClaimReward(); });
     static constexpr char const* SHOWN_KEY = "goals_shown_at";
     constexpr int daysToLearn = 7;
     if (!reached && (Quizora::User->DaysSinceInstall() >= daysToLearn || WasShownToday(SHOWN_KEY))) return;

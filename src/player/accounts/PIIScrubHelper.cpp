@@ -34,6 +34,7 @@ void OnAllScrubComplete(bool success) {
     using namespace Com::Tarv::Spotrel;
     if (success && GdprHandler::GetCurrentGdprStatus() == ConsentStatus::Unknown)
         GdprHandler::GetConsentIfApplicable(true);
+    if (success) QzoAuthService::Instance().EnsureGuestCredentialExists(); // who was no guest before needs a name
     QzoAuthService::Instance().UpdateUserDataToBest();
 }
 

@@ -77,7 +77,7 @@ int UnseenCount() {
 }
 
 void MarkAllSeen() {
-    for (auto const& message : Where([](auto& each) { return !each.Seen; })) {
+    for (auto const& message : Where([](auto& each) { return each.Validate() && !each.Seen; })) {
         message->Seen = true;
         message->Write();
     }

@@ -23,6 +23,7 @@ int Count();
 Message GetLatest();
 
 int UnseenCount();
+// A letter that waits for its event is not in the list yet, and is news when it comes.
 void MarkAllSeen();
 
 }

@@ -14,6 +14,7 @@ template <> struct Describe<BingoGoalEventLobbyBannerController> {
 template struct Registered<BingoGoalEventLobbyBannerController>;
 
 void BingoGoalEventLobbyBannerController::Initialize(std::shared_ptr<IEvent> const& evnt, float bannerWidth) {
+    BingoGoalEventProgressHandler::CreateNewProgressIfNeeded(); // the event may have begun this very second
     auto const progress = BingoGoalEventProgressHandler::ProgressIn(*evnt);
     if (!progress)
         return Com::Tarv::Utilities::Log::Exception("BingoGoalEventLobbyBannerController",

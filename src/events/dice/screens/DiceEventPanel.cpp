@@ -25,7 +25,7 @@ template struct Registered<DiceEventInfoModal>;
 
 void DiceEventPanel::Initialize(std::shared_ptr<IEvent> const& evnt, EventView&, JButton& infoButton, bool,
                                 Callback onIntroComplete) {
-    DiceConsumer::ConsumeAllUserDice(*Quizora::User);
+    DiceConsumer::ConsumeDiceAndShowRollModal(*Quizora::User, {});
     EventManager::Trigger(EventKeys::EventViewInfoSectionUpdateActionButton); // the end of the path needs no more dice
     infoButton.SetActive(true);
     infoButton.SetAction([evnt] { EventManager::Trigger(EventKeys::ShowDiceEventInfoModal, {.Title = evnt->Name()}); });

@@ -1,4 +1,5 @@
-// The page of a dice event: the path of rewards. Dice that the player still holds have rolled when it opens.
+// The page of a dice event: the path of rewards. Dice that the player still holds, for instance because the game
+// ended before they rolled, do so when it opens.
 #pragma once
 #include "events/dice/DicePayloads.h"
 #include "events/screens/page/BasicEventPanel.h"

@@ -23,9 +23,9 @@
 #include "lobby/cosmetics/screens/profile/PlayerProfileView.h"
 #include "lobby/features/FeatureManager.h"
 #include "lobby/features/screens/LevelRequirementIcon.h"
+#include "lobby/goals/GoalPlacementLogic.h"
 #include "lobby/goals/GoalPlacementSchedulers.h"
 #include "lobby/goals/PlayerAchievementStore.h"
-#include "lobby/goals/PlayerGoal.h"
 #include "lobby/goals/screens/GoalsView.h"
 #include "lobby/rooms/screens/LockedStageButtonController.h"
 #include "lobby/screens/home/HomeSubViewStack.h"
@@ -274,7 +274,9 @@ void HomeView::ShowGoalsView(Callback onComplete) {
 
 void HomeView::UpdateGoalsNotificationBadge() {
     if (FeatureManager::IsUnavailable(FeatureManager::GOALS)) return;
-    auto const goals = std::ranges::count_if(PlayerGoalStore::AllActive(), &Model::PlayerGoal::CanClaimReward);
+    // Those that its page lists; the ad theatre has goals, too.
+    auto const daily = GoalPlacementStore::DailyGoalPlacement()->AssociatedPlayerGoals().WhereActive();
+    auto const goals = std::ranges::count_if(daily, &Model::PlayerGoal::CanClaimReward);
     int const count = static_cast<int>(goals) + PlayerAchievementStore::NumberOfAchievementsWithClaimableRewards();
     goalsButton->Badge()->SetCount(count);
     if (ABTests::IsActive(ABTests::SHOW_COMPLETED_GOALS)) goalsButton->SetNotificationBadgeBackgroundActive(count > 0);

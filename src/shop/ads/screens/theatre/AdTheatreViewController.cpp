@@ -134,10 +134,15 @@ void AdTheatreViewController::InitializeGoal(AdTheatreGoalEntry& entry, Goal con
                               }));
 }
 
+// The day may have ended with the ad: it still counts for the goals that stand.
 void AdTheatreViewController::AfterWatch(std::string const& playerGoalReference) {
+    auto counting = Model::PlayerGoalAssociationLogic(Model::GoalPlacement::AD_THEATRE_META).All();
+    Goal const watchedFor = PlayerGoalStore::Get(playerGoalReference);
+    if (watchedFor && watchedFor->GoalPlacementReference == Model::GoalPlacement::AD_THEATRE)
+        counting.push_back(watchedFor);
     Com::Tarv::Sqlite::Transaction transaction;
-    for (Goal const& goal : {ActiveMetaGoal(), PlayerGoalStore::Get(playerGoalReference)})
-        if (goal && goal->IsActive()) Utilities::PlayerGoalHelper::AddApplyAndLogProgress(goal, 1);
+    for (Goal const& goal : counting)
+        if (goal->IsValid()) Utilities::PlayerGoalHelper::AddApplyAndLogProgress(goal, 1);
     transaction.Commit();
     UpdateAndDisplay();
 }

@@ -154,6 +154,8 @@ TEST_F(LoyaltyTest, WhatIsPaidForWhileTheClockIsSlowLastsItsTime) {
     game.Restart();
     game.ReachLobby();
     EXPECT_TRUE(Fountain());
+    GetCard();
+    Stamp("gems_1");
 
     game.SetClockError({}, Driver::ServicesAre::OnTheDevice);
     game.Restart();
@@ -161,6 +163,7 @@ TEST_F(LoyaltyTest, WhatIsPaidForWhileTheClockIsSlowLastsItsTime) {
     EXPECT_GT(VIPHelper::GetVipEndTime().value_or(DateTime()), QzoSystemTime::Now() + std::chrono::days(29));
     ASSERT_TRUE(Fountain());
     EXPECT_GT(Fountain()->TimeRemainingUntilExpiration(), std::chrono::days(6));
+    EXPECT_EQ(Card().Rewards.ProgressMade, 1u);
 }
 
 TEST_F(LoyaltyTest, TheCountdownEndsWhenTheFountainPays) {

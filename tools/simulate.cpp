@@ -186,7 +186,7 @@ static void PrintAccounts(EconomyRun::Ledger const& accounts, int days) {
 }
 
 static Findings PrintDays(Skill const& skill, Request const& request, Driver& game) {
-    EconomyRun run({skill.Knowledge, skill.RemembersAnswers, request.Matches, request.Ads, request.Kind},
+    EconomyRun run({skill.Knowledge, request.Matches, request.Ads, request.Kind, skill.RemembersAnswers},
                    request.Game.Seed, [&](TimeSpan span) {
                        game.Wait(0.1); // so that his points reach the league
                        game.MoveClock(span);
@@ -222,7 +222,7 @@ static Findings PrintQuestions(Request const& request) {
         ComeBack(game, true);
         SimulatedPlayer player(SimulatedPlayer::average, options.Seed);
         Simulation simulation(player);
-        auto const stage = StageStore::CampaignStages()[5];
+        auto const stage = StageStore::GetFirstCampaignStage(); // where no live event wants to be looked after
         int days = 0;
         for (Simulation::Tally day; 2 * day.AskedBefore <= day.Asked; ++days) {
             day = {};

@@ -7,8 +7,6 @@
 
 namespace {
 constexpr std::size_t largestCase = 64 << 10;
-// Anybody can write without signing in, so the file has an end.
-constexpr std::uintmax_t largestFile = 16 << 20;
 constexpr int mostOfOneSender = 100;
 
 // None for a line that was cut off.

@@ -11,8 +11,10 @@ class Server;
 
 class SupportService {
 public:
-    explicit SupportService(std::filesystem::path caseFile)
-        : file(std::move(caseFile)) {}
+    // Anybody can write without signing in, so the file has an end.
+    explicit SupportService(std::filesystem::path caseFile, std::uintmax_t largestSize = 16 << 20)
+        : file(std::move(caseFile))
+        , largestFile(largestSize) {}
     void Serve(httplib::Server& server);
 
     // The oldest first.
@@ -26,5 +28,6 @@ private:
     std::vector<Json> Read() const;
 
     std::filesystem::path file;
+    std::uintmax_t largestFile;
     mutable std::mutex mutex;
 };

@@ -136,7 +136,10 @@ LiveEvents GetAllActiveFTUEEvents() { return Filter(GetAllFTUEEvents(), isActive
 CollectionEvents GetActiveCollectionEvents() { return Filter(Known().collection, isActive); }
 
 CollectionEvents GetAllActiveCampaignCollectionEvents() {
-    return Filter(GetActiveCollectionEvents(), [](auto const& event) { return event->AffectsAllCampaignStages(); });
+    return Filter(GetActiveCollectionEvents(), [](auto const& event) {
+        auto const takesPoints = event->Kind().TakesPoints;
+        return event->AffectsAllCampaignStages() && (!takesPoints || takesPoints(*event));
+    });
 }
 
 CollectionEvents GetAllActiveCampaignCollectionEventsOfType(Model::CollectionEvent::Types type) {

@@ -22,7 +22,7 @@ protected:
     }
 
     TempFolder folder;
-    SupportService service{folder / "cases.jsonl"};
+    SupportService service{folder / "cases.jsonl", 1 << 20};
     Loopback server;
 };
 
@@ -45,8 +45,8 @@ TEST_F(SupportServiceTest, NobodyFillsTheDisk) {
     std::string const longText(60'000, 'x');
     int senders = 0;
     while (senders < 1000 && Send(std::to_string(senders), longText) == 200) ++senders;
-    EXPECT_LT(senders, 300);
-    EXPECT_GT(senders, 200);
+    EXPECT_LT(senders, 18);
+    EXPECT_GT(senders, 14);
 }
 
 }

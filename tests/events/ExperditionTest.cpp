@@ -190,6 +190,7 @@ TEST_F(ExperditionTest, TicketsCountAsLongAsSomebodyCanStillSetOut) {
 
     Pass(Event()->EndTime() - QzoSystemTime::Now() - 30min);
     EXPECT_FALSE(Event()->AppliesToStage(stage));
+    EXPECT_TRUE(EventService::GetAllActiveCampaignCollectionEvents().empty()) << "no box needs tickets";
     EXPECT_EQ(Event()->EventInfoAction(), ActionButtonActions::None);
     EXPECT_TRUE(Event()->IsActive()) << "who is away can still be claimed";
 

@@ -219,6 +219,24 @@ TEST_F(RivalTest, AClockThatIsSetBackDoesNotTakeTheOpponentsCoinsAway) {
     EXPECT_EQ(Coins(), 45'000);
 }
 
+TEST_F(RivalTest, WhatAClockThatRanAheadHasEndedGoesOnAlsoAfterALookAtTheNextEvent) {
+    for (bool const looks : {false, true}) {
+        ASSERT_TRUE(Begin());
+        RecordPlayerScore(Event(), 100);
+        game.Pass(48h);
+        EXPECT_TRUE(SettleOnceEventIsOver(game.Player()));
+        if (looks) GetBounties(Event("april"), 1, Coins());
+        game.Pass(-48h);
+        EXPECT_FALSE(SettleOnceEventIsOver(game.Player()));
+        ASSERT_EQ(GetState(Event()), State::ActiveRivalry);
+        EXPECT_EQ(GetActiveRivalry(Event())->PlayerScore, 100);
+        game.Pass(3h);
+        EXPECT_FALSE(Settle()) << "the opponent has won by now";
+        EXPECT_FALSE(SettleOnceEventIsOver(game.Player()));
+        EXPECT_EQ(GetState(Event()), State::BountySelect) << "it is over for good";
+    }
+}
+
 TEST_F(RivalTest, ARivalryWhoseBountyIsGoneIsForgotten) {
     ASSERT_TRUE(Begin());
     Model::PlayerRivalEventProgress::Instance()->CurrentBountyLevel = 99;

@@ -68,7 +68,7 @@ TEST_F(TargetScreenTest, WhoLacksGemsForHisPlaceGetsToTheStoreAndBack) {
     EXPECT_EQ(Place(), 0);
     PlayerItemStore::SetQuantity("hard_currency", 100);
     game->Tap("save");
-    Reach("playAgain");
+    game->WaitFor("playAgain");
     EXPECT_EQ(Place(), 2);
     EXPECT_EQ(Gems(), 100 - TargetBlasterHelper::GetSaveCost(Targets(), 2));
     EXPECT_TRUE(game->See().Shows("Try again"));

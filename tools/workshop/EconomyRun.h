@@ -9,10 +9,10 @@ class EconomyRun {
 public:
     struct Habits {
         float Knowledge = SimulatedPlayer::average;
-        bool RemembersAnswers = false;
         int MatchesAVisit = 3;
         RegularPlayer::Ads Ads = RegularPlayer::Ads::OnlyWhenBroke;
         RegularPlayer::Kind Kind = RegularPlayer::Kind::Regular;
+        bool RemembersAnswers = false;
     };
     // `passTime` moves the game's clock.
     EconomyRun(Habits const& habits, int seed, std::function<void(TimeSpan)> passTime);

@@ -43,15 +43,20 @@ Chapter const& RivalryChapter() {
     return chapter;
 }
 
+// The player may have looked at a later event meanwhile. One that is over is settled first.
 void GoOnWithRivalry() {
     auto const record = Record::Instance();
-    auto const event = record ? EventService::GetDynamicEvent(record->EventReference) : nullptr;
-    if (!event || !event->IsActive() || record->EventState() == State::ActiveRivalry) return;
-    auto const before = RivalryChapter().Read(record->EventReference);
+    auto const event = EventService::GetActiveDynamicEventOfType(Model::DynamicEvent::Types::Rivals);
+    if (!record || !event) return;
+    auto const recorded = EventService::GetDynamicEvent(record->EventReference);
+    bool const stillRuns = record->EventState() == State::ActiveRivalry;
+    if (recorded == event ? stillRuns : recorded && recorded->IsExpired()) return;
+    auto const before = RivalryChapter().Read(event->Reference());
     if (!before) return;
     for (auto const& [key, values] : *before)
         if (FromJson<Record>(values).RivalryEndTime() <= QzoSystemTime::Now()) return;
-    if (RivalryChapter().TakeUp(record->EventReference)) Record::Load(true);
+    if (stillRuns) RivalryChapter().PutAside(record->EventReference);
+    if (RivalryChapter().TakeUp(event->Reference())) Record::Load(true);
 }
 
 // The event's row may have lost the bounty since the rivalry began.

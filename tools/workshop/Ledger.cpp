@@ -22,6 +22,7 @@ Ledger::Ledger(Driver& game) {
 
 void Ledger::Listen() {
     experts.clear();
+    hasSeenLobby = false;
     ears->Listen(EventKeys::InventoryChanged, WhileAlive(*this, [this](Model::InventoryChangedData const& change) {
                      auto const difference = change.QuantityAfter - change.QuantityBefore;
                      (difference < 0 ? taken : gained)[change.ItemReference] += std::abs(difference);

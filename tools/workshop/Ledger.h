@@ -12,7 +12,7 @@ class Ledger : public Referable {
 public:
     explicit Ledger(Driver& game);
 
-    // The player has seen these prices. The first match of all is paid for him, before he has seen the lobby.
+    // The player has seen these prices. A start may lead straight into a new player's match, which names none.
     void NoteTexts(Sight const& sight);
     // What is taken from now on is the price of another deed. Where a button names a price, it takes just that.
     void NoteDeed(std::string const& button = "") {

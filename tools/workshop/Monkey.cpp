@@ -154,9 +154,14 @@ void Monkey::CloseDialog(std::string const& dialog) {
     throw DriveFailure("Nothing closes " + dialog + "\n" + game.See().Description());
 }
 
+// On the lobby's first page: what the player turned his back on is shown when he comes home.
 void Monkey::WatchTheTopBar() {
     constexpr int secondsToCatchUp = 10;
-    for (int waited = 0; !game.HasQuit() && !Inspector::TopBarIsRight() && game.See().IsLobbyAtRest(); ++waited) {
+    auto const isHome = [&] {
+        Sight const sight = game.See();
+        return sight.IsLobbyAtRest() && sight.Find("content/play");
+    };
+    for (int waited = 0; !game.HasQuit() && !Inspector::TopBarIsRight() && isHome(); ++waited) {
         if (waited == secondsToCatchUp)
             throw DriveFailure("The top bar does not show the player's money\n" + game.See().Description());
         Do("wait 1");

@@ -18,7 +18,7 @@ int DaysBetween(DateTime earlier, DateTime later) {
 
 int NextStreak(int streak, DateTime previous, DateTime now) {
     int const days = DaysBetween(previous, now);
-    if (days == 0) return std::max(1, streak);
+    if (days <= 0) return std::max(1, streak); // also when the clock was ahead then
     return days == 1 ? streak + 1 : 1;
 }
 
@@ -39,22 +39,24 @@ void PlayerStreaksProgress::SetLastGameFinishedTime(DateTime time) {
     Write();
 }
 
-// A gap breaks the streaks of days. If only the clock had shown one, they go on as they were before it.
+// A gap breaks the streaks of days. If only the clock had shown one, they go on as they were before it: what was put
+// aside so shortly before now can't have been followed by a real gap.
 void PlayerStreaksProgress::FollowTheClock(DateTime now) {
     static Chapter const days("streaks_of_days", {std::string(Describe<PlayerStreaksProgress>::model)});
     DateTime const last = LastLoginTime();
-    bool const gap = DaysBetween(last, now) > 1;
-    if ((gap || last > now) && days.FollowClock(last)) {
+    bool const gap = std::abs(DaysBetween(last, now)) > 1;
+    auto const latest = gap ? days.LatestBefore(now) : std::nullopt;
+    bool const wasNone = latest && DaysBetween(ReadStoredDate("PlayerStreaksProgress", *latest), now) <= 1;
+    if (wasNone && days.FollowClock(last)) {
         auto const before = PlayerData::Read<PlayerStreaksProgress>(Reference);
         CurrentLoginStreak = before->CurrentLoginStreak;
         CurrentDailyGamePlayedStreak = before->CurrentDailyGamePlayedStreak;
         lastLoginTime = before->lastLoginTime;
         lastGameFinishedTime = before->lastGameFinishedTime;
-    } else if (gap) {
-        days.PutAside(lastLoginTime);
-    } else if (last > now) {
-        lastLoginTime = TimeTools::StringFromDate(now);
+        return;
     }
+    if (gap) days.PutAside(lastLoginTime);
+    if (last > now) lastLoginTime = TimeTools::StringFromDate(now);
 }
 
 void PlayerStreaksProgress::UpdateLoginStreak(std::optional<DateTime> previousLogin) {

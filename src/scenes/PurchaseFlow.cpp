@@ -134,12 +134,12 @@ void PurchaseFlow::OnPurchaseSuccess(Com::Tarv::Iap::Purchase const& iapPurchase
         throw Com::Tarv::Iap::PostProcessPurchaseFulfillmentException("The purchase was not granted");
     }
     if (purchaseWasInProgress) SoundManager::PlaySound("purchase");
-    if (purchaseWasInProgress) {
+    if (purchaseWasInProgress)
         AnnounceAfterGrant(EventKeys::StorePurchaseSuccess, *success);
-    } else {
+    else
         UploadAfterPurchase();
-        Guard("announcing a purchase", [&] { LatePurchases::Add(*success); });
-    }
+    // The dialog that waited for it may have gone with the scene before.
+    if (!awaited) Guard("announcing a purchase", [&] { LatePurchases::Add(*success); });
     AnnounceAfterGrant(EventKeys::PurchaseFirstTimeBonusesUpdated);
 }
 

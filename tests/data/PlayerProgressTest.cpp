@@ -94,6 +94,26 @@ TEST_F(PlayerProgressTest, StreaksGrowByTheDayAndBreakAfterAGap) {
     EXPECT_EQ(PlayerStreaksProgress::Instance()->CurrentTopPrizeWinStreak, 2);
 }
 
+TEST_F(PlayerProgressTest, AClockThatWasAheadBreaksNoStreak) {
+    auto const streaks = PlayerStreaksProgress::Instance();
+    auto const visitAndPlayAfter = [&](TimeSpan span) {
+        game.Pass(span);
+        streaks->UpdateLoginStreak();
+        streaks->UpdateLastGamePlayedTimeAndStreakUponLoggingIn();
+        streaks->UpdateLastGamePlayedTimeAndStreakAfterPlayingGame();
+        return std::pair(streaks->CurrentLoginStreak, streaks->CurrentDailyGamePlayedStreak);
+    };
+    visitAndPlayAfter(0h);
+    EXPECT_EQ(visitAndPlayAfter(96h), std::pair(1, 1)) << "a real gap";
+    EXPECT_EQ(visitAndPlayAfter(24h), std::pair(2, 2));
+    EXPECT_EQ(visitAndPlayAfter(24h), std::pair(3, 3));
+    for (TimeSpan const ahead : {TimeSpan(1h), TimeSpan(24h), TimeSpan(24h * 10)}) {
+        auto const before = std::pair(streaks->CurrentLoginStreak, streaks->CurrentDailyGamePlayedStreak);
+        visitAndPlayAfter(ahead);
+        EXPECT_GE(visitAndPlayAfter(-ahead), before) << TotalHours(ahead);
+    }
+}
+
 TEST_F(PlayerProgressTest, EveningsInARowAreAStreakWhereverThePlayerLives) {
     auto const streaks = PlayerStreaksProgress::Instance();
     InTimeZone const home("America/New_York");

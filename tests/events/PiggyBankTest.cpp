@@ -127,7 +127,8 @@ TEST_F(PiggyBankTest, AFullBankOpensByItselfOnlyEveryFewDays) {
 }
 
 TEST(PiggyBankJourney, AFullPigGreetsThePlayerAndBurstsWhenItIsBought) {
-    Driver game({.Player = "veteran"});
+    // Without the calendar's gift, and without membership, whose offer would greet the player instead.
+    Driver game({.Player = "veteran", .Settings = {{"auto_show_daily_calendar", "0"}, {"ab_test.vip", "0"}}});
     std::int64_t const gems = Quizora::User->ItemCount("hard_currency");
     PlayerItemStore::SetQuantity(points, 3200);
     game.Restart();

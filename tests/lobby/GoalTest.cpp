@@ -73,6 +73,21 @@ TEST_F(GoalTest, ComeWithTheirLevelAndRollOverAtEight) {
     }
 }
 
+TEST_F(GoalTest, AClockThatWasAnHourAheadBringsNoFormerDayBack) {
+    ReachLevel(5);
+    for (int day = 0; day < 3; ++day) {
+        game.Pass(24h);
+        game.Restart();
+        Complete(Today().front());
+    }
+    auto const today = Today().front();
+    game.Pass(-1h);
+    game.Restart();
+    ASSERT_EQ(Today().size(), 3u);
+    EXPECT_EQ(Today().front()->GoalReference, today->GoalReference);
+    EXPECT_EQ(Today().front()->Progress, today->Progress);
+}
+
 TEST_F(GoalTest, AMatchCountsAnswersMatchesAndTheHighestRung) {
     ReachLevel(5);
     auto const goals = Give({"daily.answers_20", "daily.matches_3", "daily.question_8"});

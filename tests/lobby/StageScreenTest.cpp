@@ -156,6 +156,12 @@ TEST_F(StageScreenTest, AGemBetIsPaidInGemsAndNobodyPlaysOnCredit) {
     game->Tap("play");
     game->Tap("gemBets/more");
     Look("stage-bet");
+    // Events seem to end while the game is out of sight, and to begin anew. The bet stays.
+    game->SetPaused(true);
+    game->Wait(5);
+    game->SetPaused(false);
+    game->Wait(3);
+    EXPECT_TRUE(game->See().Find("gemBets/less"));
     PlayerItemStore::SetQuantity("hard_currency", 0);
     game->Tap("lower/play");
     game->Wait(1);

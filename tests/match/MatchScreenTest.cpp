@@ -1,5 +1,6 @@
 // Matches played by taps, from matchmaking to the door of the results.
 #include "MatchScreenFixture.h"
+#include "core/time/QzoSystemTime.h"
 #include "data/local/Database.h"
 #include "data/local/PlayerDataHelper.h"
 #include "engine/input/SystemEvents.h"
@@ -7,6 +8,7 @@
 #include "match/screens/ladder/ProgressViewAvatarContainer.h"
 #include "match/screens/ladder/PvPProgressViewTier.h"
 #include "player/PlayerStats.h"
+#include "player/PlayerStreaksProgress.h"
 #include "services/authentication/QzoAuthService.h"
 #include "shop/store/GoToStoreData.h"
 #include "shop/store/screens/MiniStoreController.h"
@@ -187,6 +189,18 @@ TEST_F(MatchScreenTest, TheStreamlinedLadderLeadsFromQuestionToQuestionUntilTheP
     ResultsData const& results = Finish();
     EXPECT_EQ(results.ResultType, ResultTypes::Won);
     EXPECT_EQ(results.FinalTierCash, 300);
+}
+
+TEST_F(MatchScreenTest, AMatchLeftMinimisedAfterTheLastAnswerEndsOnceThePlayerIsBack) {
+    Begin(9);
+    game->Answer(false);
+    game->Tap("decline");
+    game->SetPaused(true);
+    game->Wait(15);
+    ASSERT_EQ(Scenes::Running().Name(), "Game") << "no event runs, so the end would count for none";
+    game->SetPaused(false);
+    Finish();
+    EXPECT_EQ(PlayerStreaksProgress::Instance()->LastGameFinishedTime().Date(), QzoSystemTime::Now().Date());
 }
 
 TEST_F(MatchScreenTest, QuittingLeadsToTheLobbyAndCostsTheEntry) {

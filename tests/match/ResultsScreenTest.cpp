@@ -40,6 +40,7 @@ protected:
         settings.insert({{"replay_discount.discount_chance_initial", "0"},
                          {"giftbox_upgrade_min_level", "999"},
                          {"ab_test.rewarded_replace_interstitials", "0"},
+                         {"ab_test.vip", "0"}, // a player of that level is asked once
                          {"ab_test.mini_challenges", "0"}});
         game.emplace(DriverOptions{.Language = language, .Player = std::move(player), .Settings = std::move(settings)});
         for (auto const& cell : GiftBoxCellStore::All()) cell->ForceEmptyCell();
@@ -365,6 +366,18 @@ TEST_F(ResultsScreenTest, EventPointsCountIntoTheirWalletAndAnAdTriplesThem) {
                     "the count");
     Picture("points-tripled");
     EXPECT_EQ(event->ResultsWalletAmount(0), wallet + 2 * points);
+}
+
+TEST_F(ResultsScreenTest, WhoMinimisesAfterPlayAgainStillPlaysForTheEvents) {
+    Start({}, "veteran");
+    Finish(2, 0);
+    TapThrough();
+    game->Tap("playAgain");
+    game->SetPaused(true);
+    game->Wait(5);
+    game->SetPaused(false);
+    AwaitScene("Game");
+    EXPECT_FALSE(Quizora::Instance().GameParameters()->Mode->ApplicableCollectionEvents().empty());
 }
 
 TEST_F(ResultsScreenTest, EveryBounceOfTheAvatarTakesAsLongAsTheFirst) {

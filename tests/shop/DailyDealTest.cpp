@@ -104,6 +104,11 @@ TEST_F(DailyDealTest, EachDealIsSoldOnceUntilTheNextSet) {
     PlayerDataHelper::FullReload();
     EXPECT_EQ(SoldOut(), gift->Reference);
 
+    game->MoveClock(-1h);
+    Scheduler::Schedule();
+    EXPECT_EQ(SoldOut(), gift->Reference) << "a clock that was set back";
+    EXPECT_TRUE(Today().IsHighlightActiveDuring(QzoSystemTime::Now()));
+
     // New places bring new deals, and nothing back.
     Reach(10);
     Scheduler::Schedule();

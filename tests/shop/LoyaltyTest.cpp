@@ -132,6 +132,18 @@ TEST_F(LoyaltyTest, AFountainPaysOncePerDayUntilItEnds) {
     game.WaitFor("Every day");
 }
 
+TEST_F(LoyaltyTest, AFountainThatEndedInTheFutureHasCountedItsLastDay) {
+    Model::PlayerItemProducerStore::Write({ItemProducerStore::Get("gem_drip"), QzoSystemTime::Now()});
+    game.MoveClock(24h * 7 - 1min);
+    EXPECT_TRUE(Granter::Produce(*ItemProducerStore::Get("gem_drip")));
+    EXPECT_FALSE(Fountain());
+    game.MoveClock(1min - 24h * 7);
+    game.Restart();
+    game.ReachLobby();
+    ASSERT_TRUE(Fountain());
+    EXPECT_EQ(Fountain()->TimesProduced, 1u);
+}
+
 TEST_F(LoyaltyTest, WhatIsPaidForWhileTheClockIsSlowLastsItsTime) {
     game.SetClockError(-40 * 24h, Driver::ServicesAre::OnTheDevice);
     game.Restart();
@@ -142,6 +154,8 @@ TEST_F(LoyaltyTest, WhatIsPaidForWhileTheClockIsSlowLastsItsTime) {
     game.Restart();
     game.ReachLobby();
     EXPECT_TRUE(Fountain());
+    GetCard();
+    Stamp("gems_1");
 
     game.SetClockError({}, Driver::ServicesAre::OnTheDevice);
     game.Restart();
@@ -149,6 +163,7 @@ TEST_F(LoyaltyTest, WhatIsPaidForWhileTheClockIsSlowLastsItsTime) {
     EXPECT_GT(VIPHelper::GetVipEndTime().value_or(DateTime()), QzoSystemTime::Now() + std::chrono::days(29));
     ASSERT_TRUE(Fountain());
     EXPECT_GT(Fountain()->TimeRemainingUntilExpiration(), std::chrono::days(6));
+    EXPECT_EQ(Card().Rewards.ProgressMade, 1u);
 }
 
 TEST_F(LoyaltyTest, TheCountdownEndsWhenTheFountainPays) {

@@ -5,6 +5,7 @@
 #include "core/flow/EventManager.h"
 #include "core/time/QzoSystemTime.h"
 #include "data/local/Database.h"
+#include "debug/ConsoleCommands.h"
 #include "engine/frame/RunState.h"
 #include "lobby/tutorial/FTUEManager.h"
 #include "player/PlayerStats.h"
@@ -15,6 +16,7 @@
 #include "services/purchases/library/IapCallbackManager.h"
 #include "services/purchases/library/IapManager.h"
 #include "shop/producers/PlayerItemProducerStore.h"
+#include "shop/purchases/LatePurchases.h"
 #include "shop/purchases/QzoIapService.h"
 #include "shop/stamps/PlayerStampCardStore.h"
 #include "shop/stamps/StampCardScheduler.h"
@@ -191,6 +193,20 @@ TEST_F(PurchaseTest, ALatePaymentIsShownInTheLobbyWhereverItWasGranted) {
         EXPECT_FALSE(sees("Here’s your purchase"));
         game.Wait(5);
     }
+}
+
+TEST(LatePaymentTest, IsShownAlsoToWhoFollowsAGreeting) {
+    Driver visit({.Player = "third-day", .Settings = {{"ab_test.vip", "0"}}});
+    visit.ReachLobby();
+    ConsoleCommands::Run("EarlyEngagementEventShowReminderModal");
+    visit.WaitFor("EarlyEngagementEventReminderModal");
+    LatePurchases::Add({.Purchase = nullptr,
+                        .GrantedRewards = GrantedRewards(std::vector<Model::ItemAmount>{{"hard_currency", 100}})});
+    EventManager::Trigger(EventKeys::PurchaseFirstTimeBonusesUpdated);
+    visit.Tap("Play");
+    visit.WaitFor("Entry");
+    visit.Back();
+    visit.WaitFor("Here’s your purchase");
 }
 
 TEST_F(PurchaseTest, PricesComeWithTheNetworkOrWhenTheShopOpens) {

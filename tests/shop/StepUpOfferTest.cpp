@@ -2,6 +2,7 @@
 #include "ShopJourney.h"
 #include "core/time/QzoSystemTime.h"
 #include "data/local/PlayerDataHelper.h"
+#include "rewards/tracks/PlayerRewardTrackStore.h"
 #include "services/purchases/billing/SimulatedStore.h"
 #include "services/purchases/library/IapManager.h"
 #include "shop/offers/stepup/PlayerStepUpOfferStore.h"
@@ -143,6 +144,23 @@ TEST_F(StepUpOfferTest, AClockThatRanAheadKeepsNoRunBeyondItsTime) {
     ComeBack();
     EXPECT_LE(Run().OfferEndDate, QzoSystemTime::Now() + 48h);
     EXPECT_EQ(Steps(), 0u);
+}
+
+// A season's pass and the stamps of bought packs stand there, too.
+TEST_F(StepUpOfferTest, AClockThatRanAheadLeavesAllOtherTracksAlone) {
+    StartOnItsDay();
+    EXPECT_TRUE(TakeFreeStep());
+    auto const other = RewardTrackStore::Find(
+        [](auto const& track) { return track.Reference != Run().RewardTrack.RewardTrack->Reference; });
+    auto const tracks = []() -> auto& { return Model::PlayerRewardTrackStore::Instance(); };
+    tracks().Write(Model::PlayerRewardTrack(other, 3, 0, 0));
+    for (auto const days : {3, -3}) {
+        game->MoveClock(24h * days);
+        ComeBack();
+    }
+    EXPECT_EQ(Steps(), 1u);
+    ASSERT_TRUE(tracks().HasPlayerRewardTrack(*other)) << other->Reference;
+    EXPECT_EQ(tracks().GetPlayerRewardTrack(*other).ProgressMade, 3u);
 }
 
 TEST_F(StepUpOfferTest, APurchaseBringsThePlayerPastTheStepsThatItMakesFree) {

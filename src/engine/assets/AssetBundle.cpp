@@ -85,7 +85,8 @@ std::shared_ptr<AssetBundle> AssetBundle::Load(std::string_view file) {
 
 static fs::path Cache() {
     fs::path folder = DataFolder::Place("bundles");
-    fs::create_directories(folder);
+    std::error_code noRoom; // then the download tells that it failed
+    fs::create_directories(folder, noRoom);
     return folder;
 }
 static fs::path PlaceInCache(std::string const& address, int version) {
@@ -105,7 +106,8 @@ static bool IsUnderWay(fs::directory_entry const& download) {
 // What was used last is kept first.
 static void CleanCache() {
     std::multimap<fs::file_time_type, fs::path, std::greater<>> byAge;
-    for (auto const& entry : fs::directory_iterator(Cache()))
+    std::error_code missing;
+    for (auto const& entry : fs::directory_iterator(Cache(), missing))
         if (!IsUnderWay(entry)) byAge.emplace(entry.last_write_time(), entry.path());
     std::int64_t together = 0;
     for (auto const& [used, file] : byAge) {

@@ -168,7 +168,7 @@ void InputField::ShowMark() {
     place.SetPivot({0, 1});
     place.SetSizeDelta({caretOnly ? caretWidth : markEnd - from.x, text->ShownSize() * 1.3f});
     place.SetLocalPosition(from);
-    KeepInSight(text->CursorAt(caret));
+    if (!multiLine) KeepInSight(text->CursorAt(caret));
     mark->SetTint(caretOnly ? markColor.WithAlpha(1) : markColor);
 }
 

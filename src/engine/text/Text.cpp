@@ -213,13 +213,19 @@ static std::size_t EndOfLine(TextLayout const& layout, std::size_t line) {
     return line + 1 < layout.Lines().size() ? layout.Lines()[line + 1].first : layout.Letters().size();
 }
 
+// The byte that the next line begins with. Behind a line break it may have no letter yet.
+static std::size_t StartOfNext(TextLayout const& layout, std::string_view text, std::size_t line, std::size_t start) {
+    std::size_t const letter = EndOfLine(layout, line), lineBreak = text.find('\n', start);
+    bool const wraps = letter < layout.Letters().size() && layout.Letters()[letter].byte < lineBreak;
+    return wraps ? layout.Letters()[letter].byte : std::min(lineBreak, text.size()) + 1;
+}
+
 Vector2 Text::CursorAt(std::size_t byte) const {
     Rect const covered = Covered();
     auto const& letters = shown->layout.Letters();
     std::size_t index = 0;
-    while (index + 1 < shown->lines && EndOfLine(shown->layout, index) < letters.size() &&
-           letters[EndOfLine(shown->layout, index)].byte <= byte)
-        ++index;
+    for (std::size_t start = 0; index + 1 < shown->lines; ++index)
+        if ((start = StartOfNext(shown->layout, text, index, start)) > byte) break;
     TextLayout::Line const& line = shown->layout.Lines()[index];
     float pen = line.start;
     for (std::size_t i = line.first; i < EndOfLine(shown->layout, index) && letters[i].byte < byte; ++i)
@@ -240,7 +246,10 @@ std::size_t Text::ByteAt(Vector2 point) const {
     std::size_t const end = EndOfLine(shown->layout, index);
     for (std::size_t i = line.first; i < end; ++i)
         if (pen < (letters[i].pen + letters[i].end) / 2) return letters[i].byte;
-    return end < letters.size() ? letters[end].byte : text.size();
+    if (index + 1 == lines.size()) return text.size();
+    std::size_t next = 0;
+    for (std::size_t i = 0; i <= index; ++i) next = StartOfNext(shown->layout, text, i, next);
+    return text[next - 1] == '\n' ? next - 1 : next;
 }
 
 Vector2 Text::Measure(std::string_view text, TextStyle const& style, float width) {

@@ -184,6 +184,8 @@ static DateTime NewestStart(std::vector<Goal> const& goals) {
     return newest;
 }
 
+static bool IsOver(Goal const& goal) { return goal->GoalModel() && goal->IsExpired(); }
+
 void Load(bool force) {
     if (Given().loaded && !force) return;
     GoalStore::Load(force);
@@ -195,10 +197,15 @@ void Load(bool force) {
         Given().goals = records;
         bool const dayIsOver = !AllExpired().empty();
         DateTime const newest = NewestStart(records);
-        if ((dayIsOver || newest > QzoSystemTime::Now()) && DayOfGoals().FollowClock(newest))
+        if ((dayIsOver || newest > QzoSystemTime::Now()) && DayOfGoals().FollowClock(newest)) {
             records = PlayerData::ReadAllFromDB<PlayerGoal>();
-        else if (dayIsOver)
+            // Those had ended by themselves: the clock was only some hours ahead when today's were given.
+            bool const belongHere = !dayIsOver && PastOrNever(newest) == newest && std::ranges::any_of(records, IsOver);
+            if (belongHere && DayOfGoals().TakeUp(TimeTools::StringFromDate(newest)))
+                records = PlayerData::ReadAllFromDB<PlayerGoal>();
+        } else if (dayIsOver) {
             PutAside();
+        }
     }
     Replace(std::move(records));
     Given().loaded = true;
@@ -224,10 +231,7 @@ void Replace(std::vector<Goal> records) {
 std::vector<Goal> All() { return Given().goals; }
 std::vector<Goal> AllActive() { return ListExtensions::Filter(Given().goals, &PlayerGoal::IsActive); }
 
-std::vector<Goal> AllExpired() {
-    return ListExtensions::Filter(Given().goals,
-                                  [](Goal const& goal) { return goal->GoalModel() && goal->IsExpired(); });
-}
+std::vector<Goal> AllExpired() { return ListExtensions::Filter(Given().goals, IsOver); }
 
 std::vector<Goal> AllActiveOfFulfillmentType(Model::Goal::FulfillmentType type) {
     return ListExtensions::Filter(AllActive(), [&](Goal const& goal) { return goal->GoalModel()->Type == type; });

@@ -95,12 +95,10 @@ void LobbyController::Start() {
     Waiting::Every(*this, 1, [this] {
         if (Greetings::VisitIsOwed() && IsAtRest()) TransitionToScene(SceneNames::Lobby, TransitionScene::Loader);
     });
-    // A purchase has been granted. If nobody waited for it, it is shown now, or on the next visit.
+    // A purchase has been granted. If nobody waited for it, it is shown after the greetings, which may be cancelled, or
+    // on the next visit.
     Listen(EventKeys::PurchaseFirstTimeBonusesUpdated, [this] {
-        if (greetings.InProgress())
-            QueueLatePurchases(greetings);
-        else if (IsAtRest())
-            QueueLatePurchases(later);
+        if (greetings.InProgress() || IsAtRest()) QueueLatePurchases(later);
     });
     for (auto const key : {EventKeys::BoxOpenViewComplete, EventKeys::ObtainRewardsViewComplete})
         Listen(key, [this] { CallForRatingPrompt(); });

@@ -80,7 +80,8 @@ void GameController::OnDestroy() {
 }
 
 void GameController::ListenToMatch() {
-    Listen(EventKeys::QuestionComplete, [this] { OnQuestionComplete(); });
+    // The end of a match pays by the live events that run, and none does while the game is minimised.
+    Listen(EventKeys::QuestionComplete, [this] { AfterReturn(*this, [this] { OnQuestionComplete(); }); });
     Listen(EventKeys::QuestionAnswerUiElementTapped,
            [this](std::string const& text) { match->Logic().LastTappedAnswerUiElementText = text; });
     Listen(EventKeys::ProgressComplete, [this] { OnProgressComplete(); });

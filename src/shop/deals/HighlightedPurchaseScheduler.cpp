@@ -55,7 +55,12 @@ void Schedule() {
     DateTime const now = QzoSystemTime::Now();
     Com::Tarv::Sqlite::Transaction transaction;
     if (PlayerHighlightedPurchaseStore::HasLastRecordedHighlightedPurchase()) {
-        auto const current = PlayerHighlightedPurchaseStore::LastRecordedCurrentlyHighlightedPurchases();
+        auto current = PlayerHighlightedPurchaseStore::LastRecordedCurrentlyHighlightedPurchases();
+        // A clock that was set back within the day brings no second set, with another gift.
+        if (now < current.HighlightBeginDate && current.HighlightEndDate == GetNextRefreshDate(now)) {
+            current.HighlightBeginDate = now;
+            PlayerHighlightedPurchaseStore::WriteCurrentlyHighlightedPurchases(current);
+        }
         if (current.IsHighlightActiveDuring(now)) {
             KeepInStep(current, now);
             return transaction.Commit();

@@ -40,16 +40,16 @@ std::optional<GrantedRewards> Produce(ItemProducer const& producer) {
     if (!owned || !CanProduce(*owned)) return std::nullopt;
     DateTime const now = QzoSystemTime::Now();
 
+    bool const isLast = NextRefreshTime(now) >= owned->ExpirationDate();
+    std::int64_t const reported = std::int64_t{owned->TimesProduced} + (isLast ? 0 : 1);
+
     Com::Tarv::Sqlite::Transaction transaction;
-    if (NextRefreshTime(now) >= owned->ExpirationDate()) {
-        PlayerItemProducerLifecycle::Retire(producer);
-    } else {
-        ++owned->TimesProduced;
-        owned->LastProductionDate = now;
-        PlayerItemProducerStore::Write(*owned);
-    }
-    TransactionData reason("drip_claim", producer.Reference,
-                           EventData().SetTier(Clamped<int>(std::int64_t{owned->TimesProduced})));
+    // The last one counts, too: should the clock go back, the producer does as well.
+    ++owned->TimesProduced;
+    owned->LastProductionDate = now;
+    PlayerItemProducerStore::Write(*owned);
+    if (isLast) PlayerItemProducerLifecycle::Retire(producer);
+    TransactionData reason("drip_claim", producer.Reference, EventData().SetTier(Clamped<int>(reported)));
     auto rewards = Quizora::User->Grant(producer.Output, reason);
     transaction.Commit();
     return rewards;

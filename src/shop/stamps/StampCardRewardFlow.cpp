@@ -2,7 +2,7 @@
 
 #include "app/Quizora.h"
 #include "core/flow/EventManager.h"
-#include "core/time/QzoSystemTime.h"
+#include "data/local/StoredDate.h"
 #include "data/local/Transaction.h"
 #include "lobby/cosmetics/CosmeticItemSources.h"
 #include "player/User.h"
@@ -34,7 +34,7 @@ using Progression = View::StampCardProgressionViewData;
 Progression Stamp(Model::PlayerStampCard const& before, Model::Purchase const& purchase) {
     auto card = before;
     if (!card.IsExpiring())
-        card.CardEndDate = QzoSystemTime::Now() + std::chrono::hours(card.StampCard->ExpirationInHours);
+        card.CardEndDate = BeginningOfPurchase() + std::chrono::hours(card.StampCard->ExpirationInHours);
     card.Rewards.ProgressMade += card.Rewards.PointsEarnableAfterLimit(1);
     if (purchase.InAppPurchase()) card.AddIAPToPurchaseTracking(purchase);
     Progression const shown{card,

@@ -118,6 +118,12 @@ TEST_F(AssetBundleTest, IsDownloadedOnceAVersion) {
     std::filesystem::create_directory(cached);
     EXPECT_FALSE(Fetch(address, 3));
     EXPECT_TRUE(Fetch(address, 3));
+
+    // Nor is anybody left waiting where the cache can't be made, as on a full disk.
+    std::filesystem::remove_all(folder / "bundles");
+    std::ofstream(folder / "bundles") << "in the way";
+    EXPECT_FALSE(AssetBundle::IsCached(address, 3));
+    EXPECT_FALSE(Fetch(address, 3));
 }
 
 TEST_F(AssetBundleTest, MakingRoomLeavesOtherDownloadsAlone) {

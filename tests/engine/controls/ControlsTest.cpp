@@ -271,7 +271,7 @@ TEST_F(ControlsTest, AFieldTakesWhatIsTyped) {
 
 TEST_F(ControlsTest, ALetterHasLines) {
     SceneObject& made = Template::Parse("letter", R"(
-        <object name="letter" size="400 200">
+        <object name="letter" size="80 200">
           <Image/>
           <InputField text="#typed" limit="30" multiLine="true"/>
           <object name="typed" anchors="stretch"><Text align="Left"/></object>
@@ -285,6 +285,8 @@ TEST_F(ControlsTest, ALetterHasLines) {
     Input::Type("more\r\nowls\tplease\x01");
     EXPECT_EQ(letter.Value(), "Hello,\nmore\nowls please");
     EXPECT_EQ(Input::Selected(), &letter.Owner());
+    Input::Type("        ");
+    EXPECT_EQ(made.Find("typed")->Transform().AnchoredPosition().x, 0) << "blanks at the end move no line";
 }
 
 TEST_F(ControlsTest, ADropdownOpensItsListAndClosesWithAChoice) {

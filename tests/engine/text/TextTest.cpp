@@ -156,6 +156,17 @@ TEST_F(TextOnScreen, TheCursorStandsBetweenLetters) {
     }
 }
 
+TEST_F(TextOnScreen, BehindALineBreakTheCursorStandsInTheNextLine) {
+    Text& text = Put({0, 0, 300, 200}, "body", "Hi\n\nyou\n");
+    float const first = text.CursorAt(0).y, height = (first - text.CursorAt(4).y) / 2;
+    EXPECT_GT(height, 10);
+    for (auto const& [byte, line] : {std::pair{2u, 0}, {3u, 1}, {4u, 2}, {7u, 2}, {8u, 3}}) {
+        Vector2 const cursor = text.CursorAt(byte);
+        EXPECT_NEAR(cursor.y, first - height * static_cast<float>(line), 0.1f) << byte;
+        EXPECT_EQ(text.ByteAt({cursor.x + 0.5f, cursor.y - 5}), byte);
+    }
+}
+
 TEST_F(TextOnScreen, PicturesStandAmongTheLetters) {
     Text& text = Put({0, 0, 300, 60}, "body", "Win <sprite=icons/coin> 50 or <sprite=icons/gem-stone>!");
     Build(text);

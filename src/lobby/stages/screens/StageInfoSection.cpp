@@ -64,6 +64,13 @@ void StageInfoSection::Show(StageStore::Row const& stage) {
     experts->UpdateExperts(*stage);
 }
 
+void StageInfoSection::Refresh(StageStore::Row const& stage) {
+    if (!offer.Stage || offer.Stage->Reference != stage->Reference) return Show(stage);
+    Owner().SetActive(true);
+    prizes->Owner().SetActive(true);
+    UpdateCostAndRewardInfo(offer);
+}
+
 void StageInfoSection::Hide() {
     Owner().SetActive(false);
     ribbons->HideAllEventRibbons();

@@ -29,6 +29,8 @@ public:
     void Initialize(StagePopups& popups);
     // With the bets that the player chose last.
     void Show(StageStore::Row const& stage);
+    // Events have changed what a match costs or pays. The bets stay.
+    void Refresh(StageStore::Row const& stage);
     void Hide();
     // For a stage whose event says there what it pays; price, sticker and ribbons stay.
     void HidePrizes();

@@ -84,7 +84,16 @@ void StageView::SetRooms(Rooms openRooms) {
 
 void StageView::OnActiveEventsChanged(std::vector<StageStore::Row> stages) {
     newActiveStages = std::move(stages);
-    if (IsShown && currentStage && !revealing && !FTUEManager::IsActive()) UpdateStageInfo();
+    if (IsShown) FollowEvents();
+}
+
+// Another page may have covered this one while they changed.
+void StageView::OnShown() {
+    if (newActiveStages) FollowEvents();
+}
+
+void StageView::FollowEvents() {
+    if (currentStage && !revealing && !FTUEManager::IsActive()) UpdateStageInfo(true);
 }
 
 void StageView::BuildCarousel(std::vector<StageStore::Row> const& stages) {
@@ -158,7 +167,7 @@ void StageView::OnPreFocus(int index) {
     machine->Initialize(currentStage->StageModel());
 }
 
-void StageView::UpdateStageInfo() {
+void StageView::UpdateStageInfo(bool keepBets) {
     auto const& stage = currentStage->StageModel();
     bool const locked = currentStage->IsLocked();
     auto const event = stage->RelatedStageEvent();
@@ -175,7 +184,7 @@ void StageView::UpdateStageInfo() {
         lockedSection->Show(*stage);
         return stageInfo->Hide();
     }
-    stageInfo->Show(stage);
+    keepBets ? stageInfo->Refresh(stage) : stageInfo->Show(stage);
     if (ShowUniqueStageInfo()) stageInfo->HidePrizes();
 }
 

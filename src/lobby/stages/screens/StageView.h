@@ -49,6 +49,7 @@ public:
     void Show(std::string const& stageReference = {});
     void PlayStage();
 
+    void OnShown() override;
     void OnHidden() override;
     void OnClosed() override;
     bool HandleBackButton() override;
@@ -59,7 +60,8 @@ private:
     int IndexOf(std::string const& stageReference) const;
     void FocusAtOnce(int index);
     void OnPreFocus(int index);
-    void UpdateStageInfo();
+    void UpdateStageInfo(bool keepBets = false);
+    void FollowEvents();
     bool ShowUniqueStageInfo();
     void SetUpLockedStageNavigation();
 

@@ -7,6 +7,7 @@
 #include "core/flow/keys/MatchKeys.h"
 #include "core/flow/keys/RewardKeys.h"
 #include "core/flow/keys/ShopKeys.h"
+#include "core/scheduling/AfterReturn.h"
 #include "data/settings/SettingsStore.h"
 #include "events/giftboxes/GiftBoxCellStore.h"
 #include "events/giftboxes/records/GiftBox.h"
@@ -74,7 +75,8 @@ void ResultsController::Start() {
 
 void ResultsController::ListenToResults() {
     ListenToGiftBoxCells();
-    Listen(EventKeys::PlayAgain, [this] { PlayAgain(); });
+    // Made while the game is minimised, the match would count for no event.
+    Listen(EventKeys::PlayAgain, [this] { AfterReturn(*this, [this] { PlayAgain(); }); });
     Listen(EventKeys::ReturnToLobby, [this] { ReturnToLobby(); });
     Listen(EventKeys::GoToStore, [this](GoToStoreData const& data) { ShowMiniStore(data.MiniStoreData); });
     Listen(EventKeys::LeaveMiniStore, [this] { miniStore->Hide(); });

@@ -60,7 +60,8 @@ void StoreSectionContentDailyDeal::UpdateDailyDeal() {
 
 TimeSpan StoreSectionContentDailyDeal::TimerUpdate() {
     TimeSpan const left = TimeTools::TimeUntil(end);
-    if (left <= TimeSpan{}) RenewDailyDeal();
+    // When the game has just returned, the next ones come with the server's time.
+    if (left <= TimeSpan{} && QzoSystemTime::HasServerTime()) RenewDailyDeal();
     return left;
 }
 

@@ -99,23 +99,24 @@ void Write(PlayerStepUpOffer const& run) {
 }
 
 // By the moment of its end.
-static Chapter RunOf(StepUpOffer const& offer, std::string const& track) {
-    return {"step_up_offer_" + offer.Reference,
-            {std::string(Describe<PlayerStepUpOfferRawData>::model) + PlayerData::MODEL_REFERENCE_SEPARATOR +
-                 offer.Reference,
-             PlayerRewardTrackStore::KeyOf(track)}};
+static Chapter RunOf(StepUpOffer const& offer, std::vector<std::string> rows = {}) {
+    return {"step_up_offer_" + offer.Reference, std::move(rows)};
 }
 
 void End(PlayerStepUpOffer const& run) {
+    std::string const offer = run.StepUpOffer->Reference;
     Com::Tarv::Sqlite::Transaction transaction;
-    RunOf(*run.StepUpOffer, run.RewardTrack.RewardTrack->Reference)
+    RunOf(*run.StepUpOffer,
+          {std::string(Describe<PlayerStepUpOfferRawData>::model) + PlayerData::MODEL_REFERENCE_SEPARATOR + offer,
+           PlayerRewardTrackStore::KeyOf(run.RewardTrack.RewardTrack->Reference)})
         .PutAside(TimeTools::StringFromDate(run.OfferEndDate));
     Delete(run);
     transaction.Commit();
 }
 
+// There is no run in the table now, so nothing makes room for it.
 bool GoOnWith(StepUpOffer const& offer) {
-    auto const former = RunOf(offer, "");
+    auto const former = RunOf(offer);
     auto const end = former.EarliestAfter(QzoSystemTime::Now());
     if (!end || !former.TakeUp(*end)) return false;
     PlayerRewardTrackStore::Instance().Unload();

@@ -1,5 +1,6 @@
 #include "shop/stamps/screens/StampCardView.h"
 
+#include "core/time/QzoSystemTime.h"
 #include "core/time/TimeTools.h"
 #include "services/analytics/QuizoraLogger.h"
 #include "ui/ScreenKit.h"
@@ -72,9 +73,11 @@ void StampCardView::SetTimer(std::optional<DateTime> end, Callback whenExpired) 
     expiryTimer->StartTicking();
 }
 
-// Not the clock's business: the callback sets the clock up anew.
+// Not the clock's business: the callback sets the clock up anew. It needs the server's time, which is missing at first
+// when the game returns.
 void StampCardView::Update() {
-    if (endDate && TimeTools::TimeUntil(*endDate) < TimeSpan()) SafeInvoke(std::exchange(onExpiry, {}));
+    if (endDate && QzoSystemTime::HasServerTime() && TimeTools::TimeUntil(*endDate) < TimeSpan())
+        SafeInvoke(std::exchange(onExpiry, {}));
 }
 
 }

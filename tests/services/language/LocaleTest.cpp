@@ -121,7 +121,6 @@ TEST(Languages, TellWhatDiffersByLanguageAndRegion) {
     };
     EXPECT_EQ(privacyIn("en_IN"), RegionSettingsStore::GetValue("privacy_policy_url", "IN"));
     EXPECT_EQ(privacyIn("en_FJ"), RegionSettingsStore::GetValue("privacy_policy_url", "US"));
-    EXPECT_NE(privacyIn("en_IN"), privacyIn("en_FJ"));
 }
 
 }

@@ -58,7 +58,7 @@ TEST(WheelScreenTest, TheArrowRestsOnThePrizeWhereverTheWheelWas) {
     }
 }
 
-TEST(WheelScreenTest, WhoTapsTheCoinsWhileAWheelTurnsStaysForThePrize) {
+TEST(WheelScreenTest, WhoTapsTheTopBarWhileAWheelTurnsStaysForThePrize) {
     Driver game({.Player = "veteran"});
     auto const coins = [] { return Quizora::User->ItemCount("soft_currency"); };
     bool won = false;
@@ -74,7 +74,10 @@ TEST(WheelScreenTest, WhoTapsTheCoinsWhileAWheelTurnsStaysForThePrize) {
         game.Wait(0.6);
         won = coins() > before;
         game.Tap("coins/store");
-        game.Wait(6);
+        game.Tap("piggyBank/open");
+        game.Wait(1);
+        EXPECT_TRUE(game.See().Dialogs.empty()) << "it would open behind the wheel";
+        game.Wait(5);
         EXPECT_FALSE(game.See().Find("NavigationBarCell")) << "he would be in the shop";
         EXPECT_EQ(TopBar::DisplayedAmount("soft_currency"), coins());
     }

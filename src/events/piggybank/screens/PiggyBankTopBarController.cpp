@@ -94,5 +94,5 @@ void PiggyBankTopBarController::ChangeDisplayAmount(std::int64_t change, bool an
 }
 
 void PiggyBankTopBarController::OnButtonClick() const {
-    EventManager::Trigger(EventKeys::ShowPiggyBankModal, {view->CurrentViewState(), {}});
+    if (inputEnabled) EventManager::Trigger(EventKeys::ShowPiggyBankModal, {view->CurrentViewState(), {}});
 }

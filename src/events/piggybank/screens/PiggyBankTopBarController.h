@@ -41,6 +41,8 @@ public:
     void SetPiggyBankInteractable(bool value) const;
     // Never while it is locked or has nothing to show.
     void SetPiggyBankInteractableIfStatesPermitted(bool value) const;
+    // Whether a tap opens the bank's dialog, however the button looks.
+    void ToggleInput(bool enable) { inputEnabled = enable; }
     // In gems.
     void ChangeDisplayAmount(std::int64_t change, bool animate, Callback onComplete = {});
 
@@ -53,6 +55,7 @@ private:
 
     Ref<JButton> button;
     Ref<PiggyBankTopBarView> view;
+    bool inputEnabled = true;
 
     using enum PiggyBankViewState;
     PiggyBankControllerState LockedState{*this, {.Icon = Empty, .Lock = true, .Dim = true}};

@@ -285,7 +285,9 @@ void TopBar::ToggleStoreButtons(bool coin, bool gem, std::optional<bool> piggyBa
 }
 
 void TopBar::ToggleInput(bool enable) {
-    if (Instance()) Instance()->inputEnabled = enable;
+    if (!Instance()) return;
+    Instance()->inputEnabled = enable;
+    Instance()->piggyBankController->ToggleInput(enable);
 }
 
 void TopBar::SetSoftStoreButtonAction(Callback action) {

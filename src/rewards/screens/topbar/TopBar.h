@@ -62,7 +62,7 @@ public:
                                         std::optional<bool> showBackground = std::nullopt,
                                         std::optional<bool> showPiggyBank = std::nullopt);
     static void ToggleStoreButtons(bool coin, bool gem, std::optional<bool> piggyBank = std::nullopt);
-    // Whether the buttons lead to the settings and the shop.
+    // Whether the buttons lead to the settings, the shop and the piggy bank.
     static void ToggleInput(bool enable);
     static void SetSoftStoreButtonAction(Callback action);
     static void SetHardStoreButtonAction(Callback action);

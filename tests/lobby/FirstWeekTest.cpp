@@ -4,6 +4,7 @@
 #include "engine/layout/Screen.h"
 #include "engine/objects/SceneObject.h"
 #include "player/PlayerStats.h"
+#include "tools/workshop/Errands.h"
 #include "tools/workshop/SimulatedPlayer.h"
 
 #include <gtest/gtest.h>
@@ -17,6 +18,7 @@ TEST(FirstWeek, AtMostThreeThingsGreetAPlayerWhoReturnsAndOneOfThemSells) {
     for (int day = 1; day <= 7; ++day)
         for (auto const away : FirstWeek::breaks) {
             player.Visit(3);
+            if (away == FirstWeek::breaks[1]) Errands::ClaimGoals(game); // by the morning there are new ones
             auto const arrival = FirstWeek::ComeBack(game, away);
             EXPECT_EQ(arrival.Complaint(), "") << "day " << day;
             for (auto const& cover : arrival.Covers) {

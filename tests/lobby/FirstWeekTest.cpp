@@ -18,7 +18,8 @@ TEST(FirstWeek, AtMostThreeThingsGreetAPlayerWhoReturnsAndOneOfThemSells) {
     for (int day = 1; day <= 7; ++day)
         for (auto const away : FirstWeek::breaks) {
             player.Visit(3);
-            if (away == FirstWeek::breaks[1]) Errands::ClaimGoals(game); // by the morning there are new ones
+            // Before the night, or the new day pays them and says so.
+            if (away > 12h) Errands::ClaimGoals(game);
             auto const arrival = FirstWeek::ComeBack(game, away);
             EXPECT_EQ(arrival.Complaint(), "") << "day " << day;
             for (auto const& cover : arrival.Covers) {

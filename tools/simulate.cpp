@@ -3,7 +3,8 @@
 //
 //     simulate stages [--matches 1000]                                so many matches at each stage
 //     simulate bets [--matches 1000]                                  what gems bring that are bet on a match
-//     simulate questions                                              how long the questions of each language last
+//     simulate questions                                              how long the questions last, in each language
+//                                                                     or in that of --language
 //     simulate days [--matches 3] [--ads broke|all] [--days 90]       three visits a day, so many matches a visit
 //                   [--start 0]                                       days after Monday, 1 March 2027
 //                   [--kind regular|aloof|thrifty|lavish]             aloof: opens no page of a live event;
@@ -60,6 +61,7 @@ static Request ReadRequest(std::vector<std::string> const& words) {
     if (words.size() % 2 == 0 || std::ranges::find(tables, words[0]) == std::end(tables)) throw usage;
     Request request{.What = words[0]};
     request.Matches = request.What == "days" || request.What == "questions" ? 3 : 1000;
+    if (request.What == "questions") request.Game.Language.clear(); // all of them
     for (std::size_t i = 1; i < words.size(); i += 2) {
         auto const &name = words[i], &value = words[i + 1];
         if (name == "--skill")
@@ -210,13 +212,15 @@ static Findings PrintDays(Skill const& skill, Request const& request, Driver& ga
     return findings;
 }
 
-// The average player comes for nine matches a day, until the day when half of what he is asked was asked before.
+// The average player comes for nine matches a day, until half of what he is asked was asked before, on two days in a
+// row.
 static Findings PrintQuestions(Request const& request) {
     constexpr int visits = 3, daysWanted = 27;
     Findings findings;
     std::puts("language  matches  days");
     for (auto const& language : Services::Language::SupportedLanguages::AllKeys) {
         auto options = request.Game;
+        if (!options.Language.empty() && options.Language != language) continue;
         options.Language = language;
         Driver game(options);
         ComeBack(game, true);
@@ -224,16 +228,18 @@ static Findings PrintQuestions(Request const& request) {
         Simulation simulation(player);
         auto const stage = StageStore::GetFirstCampaignStage(); // where no live event wants to be looked after
         int days = 0;
-        for (Simulation::Tally day; 2 * day.AskedBefore <= day.Asked; ++days) {
-            day = {};
+        for (int inARow = 0; inARow < 2; ++days) {
+            Simulation::Tally day;
             for (int visit = 0; visit < visits; ++visit) {
                 auto const played = simulation.PlayStage(stage, request.Matches);
                 day.Asked += played.Asked;
                 day.AskedBefore += played.AskedBefore;
-                game.Wait(1); // so that new questions arrive
+                game.Wait(3); // so that new questions arrive
             }
+            inARow = 2 * day.AskedBefore > day.Asked ? inARow + 1 : 0;
             game.MoveClock(24h);
         }
+        --days; // the second of the two
         std::printf("%-8s %8d %5d\n", std::string(language).c_str(), visits * request.Matches * days, days);
         if (days < daysWanted) findings.push_back("The questions last too short in " + std::string(language));
         std::ranges::copy(simulation.Faults(), std::back_inserter(findings));

@@ -4,6 +4,7 @@
 #include "engine/layout/Screen.h"
 #include "engine/objects/SceneObject.h"
 #include "player/PlayerStats.h"
+#include "tools/workshop/Errands.h"
 #include "tools/workshop/SimulatedPlayer.h"
 
 #include <gtest/gtest.h>
@@ -17,6 +18,8 @@ TEST(FirstWeek, AtMostThreeThingsGreetAPlayerWhoReturnsAndOneOfThemSells) {
     for (int day = 1; day <= 7; ++day)
         for (auto const away : FirstWeek::breaks) {
             player.Visit(3);
+            // Before the night, or the new day pays them and says so.
+            if (away > 12h) Errands::ClaimGoals(game);
             auto const arrival = FirstWeek::ComeBack(game, away);
             EXPECT_EQ(arrival.Complaint(), "") << "day " << day;
             for (auto const& cover : arrival.Covers) {

@@ -51,8 +51,8 @@ TEST(BalanceTest, WhoLosesEverythingPlaysAgainWithinTheHour) {
 // The first days, when there is least to spend on. This world has no events, and so less that is new; `simulate days`
 // plays the whole of it.
 TEST(BalanceTest, TheRichestAndThePoorestPlayerHaveFairDays) {
-    for (auto const& [habits, days] : {std::pair{EconomyRun::Habits{SimulatedPlayer::strong, false, 12, Ads::All}, 3},
-                                       {{RegularPlayer::hopeless, false, 3, Ads::OnlyWhenBroke}, 7}}) {
+    for (auto const& [habits, days] : {std::pair{EconomyRun::Habits{SimulatedPlayer::strong, 12, Ads::All}, 3},
+                                       {{RegularPlayer::hopeless, 3, Ads::OnlyWhenBroke}, 7}}) {
         LoadedGame game;
         EconomyRun run(habits, 1, [&](TimeSpan span) { game.Pass(span); });
         for (int number = 1; number <= days; ++number) {

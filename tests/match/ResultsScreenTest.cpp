@@ -1,5 +1,7 @@
 // The results of matches that were played by the rules, watched and tapped through.
 #include "app/Quizora.h"
+#include "core/flow/EventManager.h"
+#include "core/flow/keys/AccountKeys.h"
 #include "data/local/Database.h"
 #include "data/local/Transaction.h"
 #include "data/local/UserDataStore.h"
@@ -9,6 +11,7 @@
 #include "events/collection/LiveCollectionEvent.h"
 #include "events/giftboxes/GiftBoxCellStore.h"
 #include "events/giftboxes/GiftBoxGrind.h"
+#include "lobby/rating/RatingPromptTrigger.h"
 #include "lobby/rooms/PlayerLockedStageStore.h"
 #include "lobby/stages/PlayerStageDataManager.h"
 #include "lobby/stages/StageUnlockHelper.h"
@@ -378,6 +381,20 @@ TEST_F(ResultsScreenTest, WhoMinimisesAfterPlayAgainStillPlaysForTheEvents) {
     game->SetPaused(false);
     AwaitScene("Game");
     EXPECT_FALSE(Quizora::Instance().GameParameters()->Mode->ApplicableCollectionEvents().empty());
+}
+
+TEST_F(ResultsScreenTest, NobodyIsAskedForARatingOverTheShop) {
+    Start();
+    Finish(2, 4);
+    TapThrough();
+    game->Tap("gems/store");
+    game->Wait(1);
+    EventManager::Trigger(EventKeys::RatingPromptQualified,
+                          std::make_shared<Utilities::RatingPrompt::RatingPromptTrigger>());
+    game->Wait(2);
+    EXPECT_FALSE(game->See().Shows("RatingPromptModal"));
+    game->Back();
+    game->WaitFor("RatingPromptModal");
 }
 
 TEST_F(ResultsScreenTest, EveryBounceOfTheAvatarTakesAsLongAsTheFirst) {

@@ -43,7 +43,8 @@ std::string GetActiveEvent() {
 void InitializeForNewEvent(std::string const& eventReference, Tiers const& tiers) {
     Chapter const stock("market_stock", {std::string(Describe<PlayerDataDictionary<std::string>>::model) +
                                          PlayerData::MODEL_REFERENCE_SEPARATOR + RECORD_REFERENCE});
-    if (stock.Turn(GetActiveEvent(), eventReference)) return Load(true);
+    // Who resets the shop wants nothing back.
+    if (!eventReference.empty() && stock.Turn(GetActiveEvent(), eventReference)) return Load(true);
     record->Set(ACTIVE_EVENT_KEY, eventReference);
     for (auto const& tier : tiers)
         if (tier.Index >= 0 && tier.Index < MAX_ALLOWED_REWARDS) record->Set(KeyOf(tier), "0");

@@ -216,7 +216,7 @@ void ResultsController::RatingPromptQualifiedAction(RatingTrigger const& trigger
 
 void ResultsController::Update() {
     BaseController::Update();
-    if (view->RatingPromptWaits() && view->AnimationsComplete() && !RewardsAreOnShow() &&
+    if (view->RatingPromptWaits() && view->AnimationsComplete() && !RewardsAreOnShow() && !miniStore->Showing() &&
         Modals().NumberOfModalsOnStack() == 0)
         view->ShowRatingPromptIfQueued();
 }

@@ -42,7 +42,8 @@ protected:
             game.Wait(0.1); // so that his points reach the league
         }
     }
-    // What can be had without playing or paying, by the reason that the game gives.
+    // What can be had without playing or paying, by the reason that the game gives. He watches one ad for bingo at each
+    // look, and a card may ask for three.
     std::set<std::string> Claim() {
         PlayerItemStore::SetQuantity(ItemStore::HARD_CURRENCY, 0);
         auto const claimed = std::make_shared<std::set<std::string>>();
@@ -50,7 +51,7 @@ protected:
             [claimed](std::string const&, std::int64_t change, std::int64_t, TransactionData const& reason) {
                 if (change > 0) claimed->insert(reason.EventName);
             });
-        player.Collect();
+        for (int look = 0; look < 3; ++look) player.Collect();
         return *claimed;
     }
     // Some prizes bring points that reach the next prize, and some goals count the start of the game.

@@ -90,6 +90,19 @@ TEST_F(DailyCalendarTest, AVisitInAMonthThatOnlyTheClockHadBegunSetsNothingBack)
     }
 }
 
+TEST_F(DailyCalendarTest, AVisitOnAnotherDayBringsTodaysGiftNoSecondTime) {
+    for (TimeSpan const error : {24h, 30 * 24h, -30 * 24h}) {
+        EXPECT_NE(Claim(), "");
+        for (int visit = 0; visit < 2; ++visit) {
+            Pass(error);
+            EXPECT_EQ(Claim() == "", visit > 0);
+            Pass(-error);
+            EXPECT_EQ(Claim(), "");
+        }
+        Pass(2 * 24h);
+    }
+}
+
 TEST(DailyCalendarJourney, TheCalendarOpensOnceADayAndPays) {
     Driver game({.Player = "third-day"});
     UserDataStore::Set(DailyCalendarHelper::LAST_CLAIM_DAY_NUM_KEY, 0); // the first gift is coins

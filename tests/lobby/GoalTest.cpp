@@ -138,6 +138,32 @@ TEST_F(GoalTest, WhatWasFinishedIsPaidOnceThoughNobodyClaimedIt) {
     }
 }
 
+TEST_F(GoalTest, WhatWasClaimedWithASlowClockIsClaimed) {
+    ReachLevel(5);
+    Today();
+    for (TimeSpan const slow : {3 * 24h, 366 * 24h}) {
+        auto const reference = Today().front()->GoalReference;
+        Complete(Today().front());
+        Meta::AddProgress("weekly.1", MetaGoal()->MetaGoal()->GoalRequirement);
+        game.Pass(-slow);
+        game.Restart();
+        auto const goals = Today();
+        auto const finished =
+            ListExtensions::Find(goals, [&](auto const& goal) { return goal->GoalReference == reference; });
+        ASSERT_TRUE(finished);
+        EXPECT_TRUE(Goals::ClaimGoal(*finished, game.Player()));
+        EXPECT_TRUE(Meta::ClaimActiveMetaGoal(game.Player()));
+        game.Pass(slow);
+        game.Restart();
+        EXPECT_EQ(Today().size(), 3u);
+        for (auto const& goal : Today()) EXPECT_FALSE(Goals::ClaimGoal(*goal, game.Player())) << "a second time";
+        EXPECT_EQ(MetaGoal()->Reference, "weekly.2");
+        EXPECT_FALSE(Meta::ClaimActiveMetaGoal(game.Player())) << "a second time";
+        game.Pass(7 * 24h);
+        Today();
+    }
+}
+
 TEST_F(GoalTest, TheStarsOfTheLastDayCountForTheWeekThatEnds) {
     ReachLevel(5);
     Today();

@@ -77,6 +77,17 @@ TEST_F(RoomTest, NoClockThatRunsAheadClosesItForGood) {
     EXPECT_TRUE(LockedStageSchedule::IsStillOpen(*Carnival()));
 }
 
+TEST_F(RoomTest, PrizesWonWhileTheClockWasSlowComeOnce) {
+    Open();
+    ASSERT_EQ(After(-40 * 24h), State::UnlockedState);
+    BeginInRoom();
+    Play(std::string(15, 'r'));
+    ASSERT_EQ(Room().RewardTrack.ProgressMade, 70u);
+    EXPECT_EQ(After(40 * 24h), State::UnlockedState);
+    EXPECT_EQ(Room().RewardTrack.ProgressMade, 70u);
+    EXPECT_EQ(Room().RewardTrack.UnclaimedRewards().size(), 0u);
+}
+
 TEST_F(RoomTest, KeepsItsPriceAndPaysWhatItsPageShows) {
     Open();
     int const price = 2 * StageStore::Get("stage_04")->BaseCost.Amount;

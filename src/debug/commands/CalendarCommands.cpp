@@ -77,7 +77,8 @@ ConsoleTable CalendarCommands() {
         {"CalendarResetClaims", "", "Reset any claims of the daily calendar.",
          [] {
              UserDataStore::Set(DailyCalendarHelper::LAST_CLAIM_DAY_NUM_KEY, 0);
-             UserDataStore::Set(DailyCalendarHelper::LAST_CLAIM_KEY, TimeTools::StringFromDate(DateTime()));
+             for (auto const* key : {DailyCalendarHelper::LAST_CLAIM_KEY, DailyCalendarHelper::CLAIM_BEFORE_KEY})
+                 UserDataStore::Set(key, TimeTools::StringFromDate(DateTime()));
          }},
         {"CalendarClaimCurrentDay", "",
          "Mark the current day claimed and grant rewards. Will show the obtain rewards view if it's possible to do so.",

@@ -58,6 +58,7 @@ void MarkCurrentDayClaimed() {
     DateTime const month = DateTimeExtensions::StartOfMonth(LastClaimTime());
     if (month != DateTime() && month != DateTimeExtensions::StartOfMonth(QzoSystemTime::Now()))
         UserDataStore::Set(KeyOfClaimsIn(month), UserDataStore::GetInt(LAST_CLAIM_DAY_NUM_KEY, 0));
+    UserDataStore::Set(CLAIM_BEFORE_KEY, TimeTools::StringFromDate(LastClaimTime()));
     UserDataStore::Set(LAST_CLAIM_KEY, TimeTools::StringFromDate(QzoSystemTime::Now()));
     UserDataStore::Set(LAST_CLAIM_DAY_NUM_KEY, claims);
 }
@@ -78,9 +79,12 @@ Eligibility EligibleForCalendar(Model::User const& user) {
     return QzoSystemTime::HasServerTime() ? Eligibility::Eligible : Eligibility::EligibleButOffline;
 }
 
+// The last claim may belong to another day, on which only the clock was. Then the one before it tells.
 bool EligibleToClaimToday() {
-    DateTime const last = LastClaimTime();
-    return last < LastMidnight() || last >= DateTimeExtensions::StartOfNextDay(QzoSystemTime::Now());
+    auto const isToday = [](DateTime claim) {
+        return claim >= LastMidnight() && claim < DateTimeExtensions::StartOfNextDay(QzoSystemTime::Now());
+    };
+    return !isToday(LastClaimTime()) && !isToday(UserDataStore::GetDateTime(CLAIM_BEFORE_KEY, DateTime()));
 }
 
 int CurrentDayNum() { return ClaimsThisMonth() + (EligibleToClaimToday() ? 1 : 0); }

@@ -37,6 +37,7 @@ struct CalendarDisplayData {
 namespace DailyCalendarHelper {
 
 inline constexpr char const* LAST_CLAIM_KEY = "daily_calendar_last_claim";
+inline constexpr char const* CLAIM_BEFORE_KEY = "daily_calendar_claim_before";
 inline constexpr char const* LAST_CLAIM_DAY_NUM_KEY = "daily_calendar_last_claimed_day_num";
 
 enum class Eligibility { NotEligible, EligibleButOffline, Eligible };

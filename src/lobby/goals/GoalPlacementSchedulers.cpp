@@ -193,10 +193,12 @@ void MetaGoalPlacementScheduler::UpdateIfNecessary(User const& user, PlayerStats
 void MetaGoalPlacementScheduler::PickNewAndRetireOldGoalsIfNecessary(User const& user, PlayerStats const& stats) {
     if (!IsReadyForUpdate(user, stats)) return;
     DateTime const now = QzoSystemTime::Now();
-    if (PlayerMetaGoalHelper::ActiveMetaGoalPool()->ExpirationTime <= now)
+    DateTime const end = NextRefreshTime(now);
+    auto const pool = PlayerMetaGoalHelper::ActiveMetaGoalPool();
+    if (BeganFarAhead() && !PlayerMetaGoalHelper::HasPutAsideWeekUntil(end)) return EndThisWeek();
+    if (pool->ExpirationTime <= now && pool->EndBeforeClockWentBack != end)
         PlayerMetaGoalHelper::PayWhatIsReached(*Quizora::User);
-    if (PlayerMetaGoalHelper::GoOnWithWeekUntil(NextRefreshTime(now))) return;
-    if (BeganFarAhead()) return EndThisWeek();
+    if (PlayerMetaGoalHelper::GoOnWithWeekUntil(end)) return;
     PlayerMetaGoalHelper::ResetAllGoalsInPool(true, true);
     PlayerMetaGoalHelper::StartNewMetaGoal();
 }
@@ -204,6 +206,7 @@ void MetaGoalPlacementScheduler::PickNewAndRetireOldGoalsIfNecessary(User const&
 // The stars stay, and no prize comes twice.
 void MetaGoalPlacementScheduler::EndThisWeek() const {
     auto const pool = PlayerMetaGoalHelper::ActiveMetaGoalPool();
+    pool->EndBeforeClockWentBack = std::max(pool->EndBeforeClockWentBack, pool->ExpirationTime);
     pool->ExpirationTime = NextRefreshTime(QzoSystemTime::Now());
     pool->Write();
 }

@@ -35,10 +35,15 @@ void BeginAgain(PlayerGoal& goal, DateTime start) {
     auto const length = goal.ExpirationDate() - goal.StartDate;
     goal.StartDate = start;
     goal.SetExpirationDate(start + length);
+    // No others join them.
+    if (auto const placement = goal.GoalPlacementModel()) placement->CurrentPlayerData()->SetLastRefreshDate(start);
 }
 
 void Repair(PlayerGoal& goal) {
-    if (auto const start = BeginningOrNow(goal.StartDate); start != goal.StartDate) BeginAgain(goal, start);
+    if (auto const start = BeginningOrNow(goal.StartDate); start != goal.StartDate) {
+        goal.StartBeforeClockWentBack = std::max(goal.StartBeforeClockWentBack, goal.StartDate);
+        BeginAgain(goal, start);
+    }
     if (goal.IsValid() && goal.ExpirationDate() <= goal.StartDate) goal.SetExpirationDate(EndOfPeriod(goal));
 }
 
@@ -68,6 +73,7 @@ void PlayerGoal::SetNewGoalAndLog(GoalPlacement const& placement, Goal const& go
     GoalReference = goal.Reference;
     StageReference = StageUnlockHelper::GetUserLastUnlockedStage()->Reference;
     StartDate = start;
+    StartBeforeClockWentBack = {};
     ExpirationDateString = TimeTools::StringFromDate(end);
     // A player whose averages are 0 is not paid for nothing.
     float const days = static_cast<float>(placement.RefreshIntervalHours) / 24;
@@ -180,8 +186,18 @@ static Chapter const& DayOfGoals() {
 static DateTime NewestStart(std::vector<Goal> const& goals) {
     DateTime newest;
     for (auto const& goal : goals)
-        if (!goal->GoalReference.empty()) newest = std::max(newest, goal->StartDate);
+        if (!goal->GoalReference.empty()) newest = std::max({newest, goal->StartDate, goal->StartBeforeClockWentBack});
     return newest;
+}
+
+// Where the clock had gone back and is right again, they go on in their own day.
+static std::vector<Goal> ReadGoals() {
+    PlayerGoalPlacement::ClearCache();
+    auto records = PlayerData::ReadAllFromDB<PlayerGoal>();
+    for (auto const& goal : records)
+        if (goal->StartBeforeClockWentBack != DateTime() && goal->StartBeforeClockWentBack <= QzoSystemTime::Now())
+            BeginAgain(*goal, std::exchange(goal->StartBeforeClockWentBack, {}));
+    return records;
 }
 
 static bool IsOver(Goal const& goal) { return goal->GoalModel() && goal->IsExpired(); }
@@ -191,18 +207,18 @@ void Load(bool force) {
     GoalStore::Load(force);
     GoalPlacementStore::Load(force);
     StageStore::Load(force);
-    PlayerGoalPlacement::ClearCache();
-    auto records = PlayerData::ReadAllFromDB<PlayerGoal>();
+    auto records = ReadGoals();
     if (QzoSystemTime::HasServerTime() && std::ranges::none_of(records, &PlayerGoal::IsOwed)) {
         Given().goals = records;
         bool const dayIsOver = !AllExpired().empty();
         DateTime const newest = NewestStart(records);
-        if ((dayIsOver || newest > QzoSystemTime::Now()) && DayOfGoals().FollowClock(newest)) {
-            records = PlayerData::ReadAllFromDB<PlayerGoal>();
+        // Without any others they go on, so no second copy may come back later.
+        bool const othersAreKnown = DayOfGoals().LatestBefore(QzoSystemTime::Now()).has_value();
+        if (othersAreKnown && (dayIsOver || newest > QzoSystemTime::Now()) && DayOfGoals().FollowClock(newest)) {
+            records = ReadGoals();
             // Those had ended by themselves: the clock was only some hours ahead when today's were given.
             bool const belongHere = !dayIsOver && PastOrNever(newest) == newest && std::ranges::any_of(records, IsOver);
-            if (belongHere && DayOfGoals().TakeUp(TimeTools::StringFromDate(newest)))
-                records = PlayerData::ReadAllFromDB<PlayerGoal>();
+            if (belongHere && DayOfGoals().TakeUp(TimeTools::StringFromDate(newest))) records = ReadGoals();
         } else if (dayIsOver) {
             PutAside();
         }

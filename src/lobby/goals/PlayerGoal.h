@@ -19,6 +19,7 @@ struct PlayerGoal : PlayerRecord<PlayerGoal> {
     int ProgressLastSeen = 0;
     bool RewardClaimed = false;
     DateTime StartDate;
+    DateTime StartBeforeClockWentBack; // or none
     std::string ExpirationDateString;
     int ProgressRequirement = 0;
     int GamesPlayed = 0;
@@ -84,10 +85,17 @@ template <> struct Describe<Model::PlayerGoal> {
     using Record = Model::PlayerGoal;
     static constexpr std::string_view model = "player_goal";
     static constexpr FieldList fields{
-        Member<&Record::GoalPlacementReference>, Member<&Record::GoalReference>,           Member<&Record::Progress>,
-        Member<&Record::ProgressLastSeen>,       Field{"claimed", &Record::RewardClaimed}, Member<&Record::StartDate>,
-        Member<&Record::ExpirationDateString>,   Member<&Record::ProgressRequirement>,     Member<&Record::GamesPlayed>,
+        Member<&Record::GoalPlacementReference>,
+        Member<&Record::GoalReference>,
+        Member<&Record::Progress>,
+        Member<&Record::ProgressLastSeen>,
+        Field{"claimed", &Record::RewardClaimed},
+        Member<&Record::StartDate>,
+        Member<&Record::ExpirationDateString>,
+        Member<&Record::ProgressRequirement>,
+        Member<&Record::GamesPlayed>,
         Field{"stage", &Record::StageReference},
+        Member<&Record::StartBeforeClockWentBack>,
     };
 };
 

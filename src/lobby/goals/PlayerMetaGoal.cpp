@@ -88,6 +88,13 @@ void PlayerMetaGoalPool::ToggleActivation(bool activate) {
     Write();
 }
 
+void PlayerMetaGoalPool::RunUntil(DateTime end) {
+    if (ExpirationTime == end) return;
+    ExpirationTime = end;
+    EndBeforeClockWentBack = {};
+    Write();
+}
+
 void PlayerMetaGoalPool::SetExcessPoints(int points) {
     ExcessPoints = points;
     Write();
@@ -252,6 +259,7 @@ void PayWhatIsReached(Model::User& user) {
 void ResetAllGoalsInPool(bool resetActivations, bool resetPool) {
     if (resetPool) {
         ActiveMetaGoalPool()->Active = false;
+        ActiveMetaGoalPool()->EndBeforeClockWentBack = {};
         ActiveMetaGoalPool()->SetExcessPoints(0);
     }
     for (auto const& record : PlayerMetaGoalStore::All(IsInPool)) record->Reset(resetActivations);
@@ -262,10 +270,14 @@ bool HasPutAsideWeekUntil(DateTime end) {
 }
 
 bool GoOnWithWeekUntil(DateTime end) {
-    std::string const former = TimeTools::StringFromDate(ActiveMetaGoalPool()->ExpirationTime);
-    if (!WeekOfStars().Turn(former, TimeTools::StringFromDate(end))) return false;
-    ReadMetaGoals();
-    Initialize();
+    auto const pool = ActiveMetaGoalPool();
+    DateTime const former = std::max(pool->ExpirationTime, pool->EndBeforeClockWentBack);
+    if (former != end) {
+        if (!WeekOfStars().Turn(TimeTools::StringFromDate(former), TimeTools::StringFromDate(end))) return false;
+        ReadMetaGoals();
+        Initialize();
+    }
+    ActiveMetaGoalPool()->RunUntil(end);
     return true;
 }
 

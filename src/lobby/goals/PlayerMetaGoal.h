@@ -29,6 +29,7 @@ struct PlayerMetaGoalPool : PlayerRecord<PlayerMetaGoalPool> {
     using PlayerRecord::PlayerRecord;
 
     DateTime ExpirationTime;
+    DateTime EndBeforeClockWentBack; // or none
     bool Active = false;
     int ExcessPoints = 0; // for the next one
 
@@ -37,6 +38,7 @@ struct PlayerMetaGoalPool : PlayerRecord<PlayerMetaGoalPool> {
 
     // A pool that was not active runs until the next weekly roll-over.
     void ToggleActivation(bool activate);
+    void RunUntil(DateTime end);
     void SetExcessPoints(int points);
 };
 
@@ -56,6 +58,7 @@ template <> struct Describe<Model::PlayerMetaGoalPool> {
     static constexpr std::string_view model = "player_meta_goal_pool";
     static constexpr FieldList fields{
         Member<&Record::ExpirationTime>,
+        Member<&Record::EndBeforeClockWentBack>,
         Member<&Record::Active>,
         Member<&Record::ExcessPoints>,
     };

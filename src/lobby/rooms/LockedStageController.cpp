@@ -11,7 +11,6 @@
 #include "lobby/stages/StageUnlockHelper.h"
 #include "match/versus/PvpData.h"
 #include "player/User.h"
-#include "rewards/tracks/PlayerRewardTrackStore.h"
 
 #include <set>
 
@@ -109,12 +108,12 @@ void LockedStageController::TransitState(State next) {
     }
 }
 
+// Without its reward track: that goes on from one period to the next, and what it has paid stays paid.
 Chapter LockedStageController::OpenPeriod() const {
     auto const key = [](std::string_view model, std::string const& reference) {
         return std::string(model) + PlayerData::MODEL_REFERENCE_SEPARATOR + reference;
     };
-    std::vector<std::string> rows{key(PlayerLockedStageStore::MODEL, LockedStage->Reference),
-                                  PlayerRewardTrackStore::KeyOf(RewardTrack.RewardTrack->Reference)};
+    std::vector<std::string> rows{key(PlayerLockedStageStore::MODEL, LockedStage->Reference)};
     auto const conditions = LockedStage->Conditions();
     auto const purchase = LockedStage->LockedStagePremiumPurchase();
     for (auto const& criteria :

@@ -108,7 +108,9 @@ TEST(Languages, ChangeWithAReload) {
 
 TEST(Languages, TellWhatDiffersByLanguageAndRegion) {
     Complaints::Expect("unsupported lang key fr");
-    LoadedGame game;
+    LoadedGame game{R"({"region_settings": [
+        {"reference": "privacy_policy_url_us", "id": "privacy_policy_url", "region_key": "US", "value": "/everywhere"},
+        {"reference": "privacy_policy_url_in", "id": "privacy_policy_url", "region_key": "IN", "value": "/india"}]})"};
     EXPECT_EQ(GetDisplayNameForLang("hi"), "हिन्दी");
     EXPECT_EQ(GetDisplayNameForLang("fr"), "");
     EXPECT_EQ(GetPushTopicForLang("en"), "global");
@@ -119,8 +121,8 @@ TEST(Languages, TellWhatDiffersByLanguageAndRegion) {
         LocaleManager::ForceSetLocale(deviceLocale);
         return GetRegionSpecificValueForCurrentRegion(Model::RegionSettings::PRIVACY_POLICY_URL);
     };
-    EXPECT_EQ(privacyIn("en_IN"), RegionSettingsStore::GetValue("privacy_policy_url", "IN"));
-    EXPECT_EQ(privacyIn("en_FJ"), RegionSettingsStore::GetValue("privacy_policy_url", "US"));
+    EXPECT_EQ(privacyIn("en_IN"), "/india");
+    EXPECT_EQ(privacyIn("en_FJ"), "/everywhere");
 }
 
 }

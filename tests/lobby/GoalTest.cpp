@@ -229,7 +229,7 @@ TEST_F(GoalTest, AWeekOfClaimedGoalsReachesTheLastWeeklyPrize) {
             Meta::MarkComplete(meta->Reference);
             prizes += Meta::ClaimActiveMetaGoal(game.Player()).has_value();
         }
-    EXPECT_EQ(prizes, MetaGoalStore::Count());
+    EXPECT_GE(prizes, MetaGoalStore::Count()) << "after the last, the first can be won again";
 }
 
 TEST_F(GoalTest, TheWeekOutlastsAClockSetBackButNotAYear) {

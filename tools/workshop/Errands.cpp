@@ -98,11 +98,11 @@ void Errands::ClaimGoals(Driver& game) {
 void Errands::TakeGifts(Driver& game) {
     if (OpenTab(game, "battle_pass.tab")) TakeAll(game, "head/info", claims);
     if (OpenTab(game, "lobby.shop")) TakeAll(game, "NavigationBarCell", deals);
-    OpenTab(game, "lobby.home");
     // What is bought during some events brings more than it says.
     if (constexpr int plenty = 200;
         Quizora::User->ItemCount(ItemStore::HARD_CURRENCY) > plenty && Open(game, "coins/store"))
         TakeAll(game, "NavigationBarCell", coins);
+    OpenTab(game, "lobby.home");
     if (Open(game, "wheel/spin")) TakeAll(game, "header/back", wheels);
     if (Open(game, "mailbox/button")) TakeAll(game, "header/back", letters);
     game.ReachLobby();

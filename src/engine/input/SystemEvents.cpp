@@ -90,9 +90,12 @@ static void HandleWindow(SDL_WindowEvent const& event) {
         Engine::Focused().Raise(false);
         break;
     case SDL_WINDOWEVENT_MINIMIZED: SetMinimised(true); break;
-    // A window that filled the screen before comes back as maximised, and not as restored.
+    // A minimised window comes back as any of the three. Its size may be reported while it is still out of sight.
+    case SDL_WINDOWEVENT_SHOWN:
     case SDL_WINDOWEVENT_MAXIMIZED:
-    case SDL_WINDOWEVENT_RESTORED: SetMinimised(false); break;
+    case SDL_WINDOWEVENT_RESTORED:
+        if (!(SDL_GetWindowFlags(SDL_GetWindowFromID(event.windowID)) & SDL_WINDOW_HIDDEN)) SetMinimised(false);
+        break;
     case SDL_WINDOWEVENT_CLOSE: Engine::WindowClosed().Empty() ? Engine::Quit() : Engine::WindowClosed().Raise(); break;
     default: break;
     }

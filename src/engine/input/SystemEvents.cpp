@@ -3,6 +3,7 @@
 #include <SDL2/SDL.h>
 
 #include "engine/Engine.h"
+#include "engine/audio/Audio.h"
 #include "engine/graphics/Window.h"
 #include "engine/input/Input.h"
 #include "engine/layout/Screen.h"
@@ -128,6 +129,9 @@ void SystemEvents::Handle(SDL_Event const& event) {
     case SDL_WINDOWEVENT: HandleWindow(event.window); break;
     case SDL_APP_DIDENTERBACKGROUND: Engine::Paused().Raise(true); break;
     case SDL_APP_WILLENTERFOREGROUND: Engine::Paused().Raise(false); break;
+    case SDL_AUDIODEVICEREMOVED:
+        if (event.adevice.which && !event.adevice.iscapture) Audio::LoseDevice(); // 0 is one that nobody had opened
+        break;
     case SDL_APP_LOWMEMORY: Engine::LowMemory().Raise(); break;
     case SDL_QUIT: Engine::Quit(); break;
     default: break;

@@ -79,8 +79,10 @@ BaseModals& BaseController::Modals() const {
 }
 
 void BaseController::ListenForDialogs() {
+    // A scene that listens to a dialog's event, too, would replace an action of this object.
+    auto& dialogs = Owner().Add<EventListeningBehaviour>();
     for (DialogTable::Row const& row : DialogTable::Rows())
-        if (row.Listen) row.Listen(*this, Modals());
+        if (row.Listen) row.Listen(dialogs, Modals());
     Listen(EventKeys::ShowAccountConflictModal, [this](auto const& data) { ShowAccountConflictModal(*data); });
     Listen(EventKeys::ShowFullscreenOverlay, [this] { ShowFullscreenOverlay(); });
     Listen(EventKeys::HideFullscreenOverlay, [this] { HideFullscreenOverlay(); });

@@ -353,6 +353,22 @@ TEST(EventCalendarTest, AnotherEventBeginsOnEachOfAnySevenDays) {
     }
 }
 
+// A won box has room for the points of one event.
+TEST(EventCalendarTest, NoEventCrowdsAnotherOutOfEveryBox) {
+    EventCalendar const calendar = Shipped();
+    for (DateTime week = noon; week < noon + 84 * 24h; week += 7 * 24h) {
+        auto const events = calendar.RowsAround(week)["collection_event"];
+        for (auto const& greedy : events) {
+            if (greedy.Values["guarantee_gift_box_points"] != Json(true)) continue;
+            for (auto const& other : events)
+                EXPECT_TRUE(&other == &greedy || other.Values["gift_box_points"].IsNull() ||
+                            TimeOf(greedy, "end_time") <= TimeOf(other, "start_time") ||
+                            TimeOf(other, "end_time") <= TimeOf(greedy, "start_time"))
+                    << greedy.Values["reference"].AsText() << " and " << other.Values["reference"].AsText();
+        }
+    }
+}
+
 TEST(EventCalendarTest, TheWindowMovesOnceADayAndAnOccurrenceKeepsItsRows) {
     EventCalendar const calendar = Shipped();
     auto const rowsAt = [&](DateTime now, char const* model) {

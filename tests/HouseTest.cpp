@@ -79,6 +79,18 @@ struct Listeners {
                 Keys[reader].insert((*one)[1]);
         }
     }
+    void ReadHouse() {
+        for (auto const& entry : fs::recursive_directory_iterator("src"))
+            if (entry.is_regular_file()) {
+                std::ifstream text(entry.path());
+                Read(text);
+            }
+    }
+    bool IsDialog(std::string const& name) const {
+        auto const known = Bases.find(name);
+        if (known == Bases.end() || known->second == name) return false;
+        return known->second == "GenericModal" || IsDialog(known->second);
+    }
     std::string Silenced() const {
         std::string all;
         for (auto const& [name, keys] : Keys)
@@ -118,15 +130,27 @@ TEST(House, ALeaningIncludeIsNoticed) {
 // `Listen` replaces what was there, without a word.
 TEST(House, NobodyTakesAnEventFromHisBaseClass) {
     Listeners listeners;
-    for (auto const& entry : fs::recursive_directory_iterator("src"))
-        if (entry.is_regular_file()) {
-            std::ifstream text(entry.path());
-            listeners.Read(text);
-        }
+    listeners.ReadHouse();
     ASSERT_TRUE(listeners.Keys["BaseController"].contains("LevelUp"));
     EXPECT_EQ(listeners.Silenced(), "");
 
     std::istringstream careless("void LobbyController::Start() {\n    Listen(EventKeys::LevelUp, [] {});\n}");
     listeners.Read(careless);
     EXPECT_NE(listeners.Silenced(), "");
+}
+
+// Without a row nothing opens, and nobody says why.
+TEST(House, EveryDialogHasItsRow) {
+    Listeners house;
+    house.ReadHouse();
+    std::set<std::string> named;
+    for (auto const& [name, base] : house.Bases) named.insert(base); // dialogs are made of the last in line
+    std::ifstream table("src/app/dialogs/DialogTable.cpp");
+    std::string const rows(std::istreambuf_iterator(table), {});
+    static std::regex const row(R"(Dialog<(?:\w+::)*(\w+)>\()");
+    for (std::sregex_iterator one(rows.begin(), rows.end(), row), end; one != end; ++one) named.insert((*one)[1]);
+    ASSERT_TRUE(house.IsDialog("OfflineModal"));
+    for (auto const& [name, base] : house.Bases)
+        if (house.IsDialog(name) && !named.contains(name))
+            ADD_FAILURE() << name << " has no row in app/dialogs/DialogTable.cpp";
 }

@@ -19,8 +19,12 @@ namespace fs = std::filesystem;
 
 static int mistakes = 0;
 static bool picturesAreMissing = false;
+static std::string bundleAtHand;
 
-static void Report(std::string const& mistake) {
+static void Report(std::string mistake) {
+    std::string const inTheGame = "templates/" + bundleAtHand + "/";
+    if (!bundleAtHand.empty() && mistake.starts_with(inTheGame))
+        mistake.replace(0, inTheGame.size(), "bundles/" + bundleAtHand + "/templates/");
     std::cerr << "assets/" << mistake << "\n";
     ++mistakes;
 }
@@ -73,7 +77,7 @@ static void CheckTemplate(Template const& screen, std::string const& file) {
 }
 
 static void CheckBundle(fs::path const& source) {
-    std::string const name = source.filename().string();
+    std::string const name = bundleAtHand = source.filename().string();
     auto const bundle = AssetBundle::Load(name);
     if (!bundle) return Report("bundles/" + name + ": It isn't packed yet; `ninja assets` does it");
     CheckAll(source / "templates", [&](std::string const& file) {
@@ -102,7 +106,7 @@ int main(int count, char** arguments) try {
     for (auto const& bundle : fs::directory_iterator(arguments[1])) CheckBundle(bundle);
     if (picturesAreMissing)
         std::cerr << "A picture needs its row in assets/pictures/: icons/NAME in a list of pictures.xml, what only one "
-                     "feature shows in features/.\n";
+                     "feature shows in features/, and what a bundle brings in its own pictures.xml.\n";
     return mistakes == 0 ? 0 : 1;
 } catch (std::exception const& error) {
     std::cerr << "templates: " << error.what() << "\n";

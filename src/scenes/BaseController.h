@@ -37,7 +37,8 @@ class BaseController : public EventListeningBehaviour {
 public:
     using RatingTrigger = std::shared_ptr<Utilities::RatingPrompt::RatingPromptTrigger>;
 
-    // Whoever overrides these calls them first. A later `Listen` for the same event replaces the base's.
+    // Whoever overrides these calls them first. A later `Listen` for the same event replaces the base's,
+    // except for those that open a dialog of the table.
     void Awake() override;
     void Start() override;
     void Update() override;

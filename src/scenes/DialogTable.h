@@ -15,7 +15,7 @@ struct Row {
     std::type_info const* Class;
     // Below assets/templates/; the file is named after the class.
     std::string_view Folder;
-    std::function<void(EventListeningBehaviour& controller, BaseModals& modals)> Listen;
+    std::function<void(EventListeningBehaviour& listener, BaseModals& modals)> Listen;
 };
 
 std::span<Row const> Rows();

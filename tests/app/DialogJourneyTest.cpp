@@ -66,6 +66,14 @@ TEST_F(DialogJourneyTest, TheBackKeyTakesDialogsAwayFromTheTopAndThenAsksWhether
     EXPECT_FALSE(Shows("Leave Quizora?"));
 }
 
+TEST_F(DialogJourneyTest, AListeningSceneLeavesTheDialogItsEvent) {
+    Scenes::FindObject("Splash")->GetBelow<BaseController>()->Listen(EventKeys::ShowOfflineModal,
+                                                                     [this](auto const&) { Note("scene")(); });
+    SayOffline();
+    EXPECT_TRUE(Shows("offline"));
+    EXPECT_THAT(heard, ElementsAre("scene"));
+}
+
 TEST_F(DialogJourneyTest, AMessageThatReplacesAnotherAnswersForBoth) {
     Ask("First");
     Ask("Second");

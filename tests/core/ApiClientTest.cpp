@@ -43,10 +43,8 @@ protected:
         for (; !done && passed < seconds; passed += 0.1) {
             Time::Advance(0.1);
             MainThread::RunPosted();
-            for (int i = 0; i < 5; ++i) {
-                Http::Step();
-                std::this_thread::sleep_for(std::chrono::milliseconds(1));
-            }
+            Http::WaitForAnswers();
+            Http::Step();
         }
         return passed;
     }

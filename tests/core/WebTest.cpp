@@ -78,8 +78,8 @@ protected:
     }
     void Wait(std::size_t answers) {
         for (int i = 0; i < 3000 && heard.size() < answers; ++i) {
+            Http::WaitForAnswers();
             Engine::Frame(0.01);
-            std::this_thread::sleep_for(std::chrono::milliseconds(1));
         }
     }
     std::function<void(bool, TarvRequest const*)> Hear() {

@@ -65,8 +65,8 @@ protected:
     }
     static void Frame() {
         MainThread::RunPosted();
+        Http::WaitForAnswers();
         Http::Step();
-        std::this_thread::sleep_for(std::chrono::milliseconds(1));
     }
     static void Frames(int count) {
         while (count-- > 0) Frame();

@@ -102,7 +102,7 @@ TEST(LiveEventTest, TheListsHaveTheirOrderAndTheirLimits) {
 }
 
 TEST(LiveEventTest, ProgressOutlivesRestartsAndAClockThatJumpsAndSlotsAreUsedAgain) {
-    std::vector<Json> rows{Row("long", -1, 1000)};
+    std::vector<Json> rows{Row("long", -1, 1000), Row("brief", 0, 4)};
     for (int day = 0; day < 30; ++day) rows.push_back(Row("day " + std::to_string(day), 24 * day, 24 * day + 5));
     LoadedGame game(Dynamic(rows));
     EventService::GetEvent("long")->Progress()->AddProgress(7);
@@ -116,6 +116,8 @@ TEST(LiveEventTest, ProgressOutlivesRestartsAndAClockThatJumpsAndSlotsAreUsedAga
     game.Restart();
     EXPECT_EQ(std::ssize(PlayerEventProgressStore::All()), PlayerEventProgressStore::MAX_ITEMS);
     EXPECT_EQ(EventService::GetEvent("long")->Progress()->Progress, 7);
+    for (char const* const running : {"brief", "day 0"}) EventService::GetEvent(running)->Progress();
+    EXPECT_TRUE(PlayerEventProgressStore::Get("brief")) << "none that runs makes room for another";
 }
 
 TEST(LiveEventTest, TheEndingSoonDialogComesOnceAndNotRightAfterAVisit) {

@@ -48,8 +48,8 @@ protected:
     }
     static void Frame() {
         MainThread::RunPosted();
+        Http::WaitForAnswers();
         Http::Step();
-        std::this_thread::sleep_for(std::chrono::milliseconds(1));
     }
     // For answers; false when they don't come.
     template <class Condition> static bool WaitUntil(Condition holds) {

@@ -231,9 +231,9 @@ protected:
         bool done = false;
         QuestionStore::FetchPackIfRequired([&] { done = true; });
         for (int frame = 0; !done && frame < 2000; ++frame) {
+            Http::WaitForAnswers();
             Http::Step();
             MainThread::RunPosted();
-            std::this_thread::sleep_for(1ms);
         }
         ASSERT_TRUE(done);
     }

@@ -155,7 +155,7 @@ TEST(Workshop, TheWatchmanNoticesAFrameThatDoesNotEnd) {
     Driver game;
     std::atomic<bool> hangs = false;
     Watchman const watchman(game, 300ms, [&] { hangs = true; });
-    std::this_thread::sleep_for(1s);
+    for (int looks = 0; !hangs && looks < 2000; ++looks) std::this_thread::sleep_for(10ms);
     EXPECT_TRUE(hangs);
 }
 

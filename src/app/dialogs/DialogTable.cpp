@@ -98,9 +98,9 @@ namespace {
 template <class Modal> DialogTable::Row Dialog(std::string_view folder) { return {&typeid(Modal), folder, {}}; }
 
 template <class Modal, class Payload> DialogTable::Row Dialog(std::string_view folder, EventKey<Payload> key) {
-    return {&typeid(Modal), folder, [key](EventListeningBehaviour& controller, BaseModals& modals) {
-                controller.Listen(
-                    key, [modals = Ref(modals)](auto const&... data) { modals->template Show<Modal>(data...); });
+    return {&typeid(Modal), folder, [key](EventListeningBehaviour& listener, BaseModals& modals) {
+                listener.Listen(key,
+                                [modals = Ref(modals)](auto const&... data) { modals->template Show<Modal>(data...); });
             }};
 }
 }

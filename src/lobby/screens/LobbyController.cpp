@@ -182,7 +182,8 @@ void LobbyController::PauseGreetings() {
 }
 
 void LobbyController::GoOnGreeting() {
-    bool const home = lobbyPanels->ActivePanel() == homePanel.Get() && !lobbyPanels->Switching();
+    bool const home = lobbyPanels->ActivePanel() == homePanel.Get() && !lobbyPanels->Switching() &&
+                      navigationBar->ActiveSelf(); // which a page covers
     if (!greetings.Paused() || !home || BoxesAreOpening() || miniStore->Showing() || FTUEManager::IsActive()) return;
     greetings.Unpause();
     later.Unpause();

@@ -40,6 +40,7 @@
 #include "rewards/RewardPayloads.h"
 #include "rewards/screens/topbar/TopBar.h"
 #include "scenes/accounts/FacebookSignInModal.h"
+#include "services/authentication/SamePlayer.h"
 #include "services/authentication/StandAloneAuthHelper.h"
 #include "services/consent/AppTrackingTransparencyHelper.h"
 #include "shop/offers/stepup/PlayerStepUpOfferStore.h"
@@ -79,12 +80,34 @@ void LobbyController::QueueEnterActions() {
     greetings.Start();
 }
 
+namespace {
+using Telling = std::function<void(Callback resume)>;
+
+// What happened while the player was away. He may play on before he hears of it, and a match takes the lobby's queues
+// with it: then the next lobby tells him.
+struct Untold {
+    std::vector<Telling> Tellings;
+};
+
+void TellNext(Callback const& resume) {
+    auto& untold = StateOfPlayer<Untold>().Tellings;
+    if (untold.empty()) return resume();
+    auto const tell = ListExtensions::PopFirst(untold);
+    tell([tell, resume] { resume(); }); // what it keeps back from the top bar stays so until then
+}
+
+void Tell(Greetings& queue, Telling telling) {
+    StateOfPlayer<Untold>().Tellings.push_back(std::move(telling));
+    queue.Enqueue(Greeting::Due, TellNext);
+}
+}
+
 // Who has lost his stake hears of it, too.
 static void QueueOutcomeOfRivalry(Greetings& queue) {
     auto settled = RivalEventHelper::SettleOnceEventIsOver(*Quizora::User);
     if (!settled) return;
     auto const keptBack = TopBar::KeepBack(settled->Granted);
-    queue.Enqueue(Greeting::Due, [outcome = *settled, keptBack](Callback resume) {
+    Tell(queue, [outcome = *settled, keptBack](Callback resume) {
         EventManager::Trigger(EventKeys::ShowRivalEventRewardsModal,
                               {outcome.Rivalry, [granted = outcome.Granted] { return granted; }, std::move(resume)});
     });
@@ -94,7 +117,7 @@ static void QueueReveal(Greetings& queue, GrantedRewards granted, std::string co
                         std::string_view descriptionKey) {
     auto const keptBack = TopBar::KeepBack(granted);
     std::string const description = TranslationStore::GetText(descriptionKey);
-    queue.Enqueue(Greeting::Due, [granted, title, description, keptBack](Callback resume) {
+    Tell(queue, [granted, title, description, keptBack](Callback resume) {
         if (!granted.GiftBoxRewards.empty()) Greetings::CountAnother(Greeting::Due);
         if (!granted.AllItemsGranted().ByType(Model::Item::Types::Cosmetic).empty())
             Greetings::CountAnother(Greeting::Due);
@@ -115,8 +138,11 @@ void LobbyController::QueueRewardsOfEndedEvents(Greetings& queue) {
     QueueReveal(queue, rewards.Granted, title, "event_ended.rewards_waiting");
 }
 
-// What an offer that has ended still owed, or a letter that a full mailbox had no room for.
+// What an offer that has ended still owed, or a letter that a full mailbox had no room for; and what the last lobby
+// did not come to tell.
 void LobbyController::QueueLateRewards() {
+    for (auto count = StateOfPlayer<Untold>().Tellings.size(); count > 0; --count)
+        greetings.Enqueue(Greeting::Due, TellNext);
     if (auto const granted = LateRewards::Take(); !granted.IsEmpty())
         QueueReveal(greetings, granted, TranslationStore::GetText("item_claim_modal.default_title"),
                     "item_claim_modal.you_earned");
@@ -125,8 +151,7 @@ void LobbyController::QueueLateRewards() {
 void LobbyController::QueueLatePurchases(Greetings& queue) {
     for (auto& purchase : LatePurchases::Take()) {
         auto const keptBack = TopBar::KeepBack(purchase.GrantedRewards);
-        queue.Enqueue(Greeting::Due,
-                      [purchase, keptBack](Callback resume) { LatePurchases::Show(purchase, std::move(resume)); });
+        Tell(queue, [purchase, keptBack](Callback resume) { LatePurchases::Show(purchase, std::move(resume)); });
     }
 }
 

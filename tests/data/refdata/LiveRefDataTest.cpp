@@ -25,9 +25,9 @@ constexpr std::string_view rows = R"({
 
 void Frames(std::function<bool()> const& until) {
     for (int frame = 0; frame < 5000 && !until(); ++frame) {
+        Http::WaitForAnswers();
         Http::Step();
         MainThread::RunPosted();
-        std::this_thread::sleep_for(std::chrono::milliseconds(1));
     }
     EXPECT_TRUE(until()) << "no answer in time";
 }

@@ -56,7 +56,7 @@ TEST(Console, OnTheSplashACommandSaysThatItNeedsAPlayer) {
     for (auto const* const command :
          {"FreeBoxStreakReset", "FreeBoxStreakAdvance", "MakeEligibleForInitialGiftBoxes", "BoxExtraAdCardPrintInfo",
           "CalendarPrintEligibility", "ExpertEventResetPlayerLeaderboardRecords", "FTUEEventCompleteAll",
-          "LeaguesCheckEligible", "MetaGoalAlmostRefresh", "MetaGoalStartNew"})
+          "LeaguesCheckEligible", "MetaGoalAlmostRefresh", "MetaGoalStartNew", "PlayerStreaksSetLoginStreak 3"})
         EXPECT_THROW(Type(command), InvalidOperation) << command;
 }
 

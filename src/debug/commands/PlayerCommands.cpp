@@ -75,7 +75,11 @@ ConsoleTable PlayerCommands() {
          [](float) {}},
         {"PlayerStreaksSetLoginStreak", "loginStreak",
          "Sets the PlayerStreaksProgress current login streak for the current active user",
-         [](int loginStreak) { PlayerStreaksProgress::Instance()->DebugSetCurrentLoginStreak(loginStreak); }},
+         [](int loginStreak) {
+             auto const streaks = PlayerStreaksProgress::Instance();
+             if (!streaks) throw InvalidOperation("No player is loaded yet");
+             streaks->DebugSetCurrentLoginStreak(loginStreak);
+         }},
         {"LeaguesChangeActive", "overrideLeagueFriendlyRef",
          "Change the active league to a different entry in the `League` refdata for the remainder of the session. If "
          "this command is not active, the first entry in `League` refdata is used. There needs to be a matching league "

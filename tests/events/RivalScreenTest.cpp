@@ -98,7 +98,10 @@ TEST_F(RivalScreenTest, WhoComesBackAfterTheEventAndPlaysOnHearsHowItWentOnce) {
     game->MoveClock(21h); // when the next event begins
     game->WaitUntil([] { return Record().EventState() == RivalEventHelper::State::BountySelect; }, "its settlement");
     game->Tap("lower/play");
+    game->WaitFor("Game");
+    EXPECT_EQ(TopBar::DisplayedAmount("soft_currency"), Coins()) << "he may spend it in the match";
     game->PlayOnUntil([](Sight const& sight) { return sight.Shows("RivalEventRewardsModal"); }, "the outcome");
+    EXPECT_LT(TopBar::DisplayedAmount("soft_currency"), Coins());
     game->Tap("claim");
     game->Wait(6);
     EXPECT_EQ(TopBar::DisplayedAmount("soft_currency"), Coins());

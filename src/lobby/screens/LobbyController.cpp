@@ -76,6 +76,7 @@ void LobbyController::Start() {
     DateTime const now = lastLookAtEvents = QzoSystemTime::Now();
     bool const wasAwayForDays = now - UserDataStore::GetDateTime(Quizora::LAST_PLAYED_TIME, now) > 72h;
     Greetings::BeginVisit(lastMatch && lastMatch->Lost(), wasAwayForDays);
+    QueueWhatIsUntold();
     RefreshTimedFeatures();
     TopBar::Initialize();
     InitializePanels();

@@ -116,6 +116,7 @@ private:
 
     // LobbyControllerEnterQueue.cpp
     void QueueEnterActions();
+    void QueueWhatIsUntold();
     void QueueRewardsOfEndedEvents(Greetings& queue);
     void QueueLateRewards();
     void QueueLatePurchases(Greetings& queue);

@@ -81,25 +81,32 @@ void LobbyController::QueueEnterActions() {
 }
 
 namespace {
-using Telling = std::function<void(Callback resume)>;
-
 // What happened while the player was away. He may play on before he hears of it, and a match takes the lobby's queues
-// with it: then the next lobby tells him.
+// with it: then the next lobby tells him. Meanwhile the top bar shows all that he owns.
+struct Telling {
+    GrantedRewards Granted;
+    std::function<void(Callback resume)> Tell;
+};
 struct Untold {
     std::vector<Telling> Tellings;
 };
 
-void TellNext(Callback const& resume) {
-    auto& untold = StateOfPlayer<Untold>().Tellings;
-    if (untold.empty()) return resume();
-    auto const tell = ListExtensions::PopFirst(untold);
-    tell([tell, resume] { resume(); }); // what it keeps back from the top bar stays so until then
+void TellNext(Greetings& queue, std::shared_ptr<GrantedRewards> const& keptBack) {
+    queue.Enqueue(Greeting::Due, [keptBack](Callback const& resume) {
+        auto& untold = StateOfPlayer<Untold>().Tellings;
+        untold.empty() ? resume() : ListExtensions::PopFirst(untold).Tell(resume);
+    });
 }
 
-void Tell(Greetings& queue, Telling telling) {
-    StateOfPlayer<Untold>().Tellings.push_back(std::move(telling));
-    queue.Enqueue(Greeting::Due, TellNext);
+void Tell(Greetings& queue, std::shared_ptr<GrantedRewards> const& keptBack,
+          std::function<void(Callback resume)> telling) {
+    StateOfPlayer<Untold>().Tellings.push_back({*keptBack, std::move(telling)});
+    TellNext(queue, keptBack);
 }
+}
+
+void LobbyController::QueueWhatIsUntold() {
+    for (auto& telling : StateOfPlayer<Untold>().Tellings) TellNext(greetings, TopBar::KeepBack(telling.Granted));
 }
 
 // Who has lost his stake hears of it, too.
@@ -107,7 +114,7 @@ static void QueueOutcomeOfRivalry(Greetings& queue) {
     auto settled = RivalEventHelper::SettleOnceEventIsOver(*Quizora::User);
     if (!settled) return;
     auto const keptBack = TopBar::KeepBack(settled->Granted);
-    Tell(queue, [outcome = *settled, keptBack](Callback resume) {
+    Tell(queue, keptBack, [outcome = *settled](Callback resume) {
         EventManager::Trigger(EventKeys::ShowRivalEventRewardsModal,
                               {outcome.Rivalry, [granted = outcome.Granted] { return granted; }, std::move(resume)});
     });
@@ -117,7 +124,7 @@ static void QueueReveal(Greetings& queue, GrantedRewards granted, std::string co
                         std::string_view descriptionKey) {
     auto const keptBack = TopBar::KeepBack(granted);
     std::string const description = TranslationStore::GetText(descriptionKey);
-    Tell(queue, [granted, title, description, keptBack](Callback resume) {
+    Tell(queue, keptBack, [granted, title, description](Callback resume) {
         if (!granted.GiftBoxRewards.empty()) Greetings::CountAnother(Greeting::Due);
         if (!granted.AllItemsGranted().ByType(Model::Item::Types::Cosmetic).empty())
             Greetings::CountAnother(Greeting::Due);
@@ -138,11 +145,8 @@ void LobbyController::QueueRewardsOfEndedEvents(Greetings& queue) {
     QueueReveal(queue, rewards.Granted, title, "event_ended.rewards_waiting");
 }
 
-// What an offer that has ended still owed, or a letter that a full mailbox had no room for; and what the last lobby
-// did not come to tell.
+// What an offer that has ended still owed, or a letter that a full mailbox had no room for.
 void LobbyController::QueueLateRewards() {
-    for (auto count = StateOfPlayer<Untold>().Tellings.size(); count > 0; --count)
-        greetings.Enqueue(Greeting::Due, TellNext);
     if (auto const granted = LateRewards::Take(); !granted.IsEmpty())
         QueueReveal(greetings, granted, TranslationStore::GetText("item_claim_modal.default_title"),
                     "item_claim_modal.you_earned");
@@ -151,7 +155,7 @@ void LobbyController::QueueLateRewards() {
 void LobbyController::QueueLatePurchases(Greetings& queue) {
     for (auto& purchase : LatePurchases::Take()) {
         auto const keptBack = TopBar::KeepBack(purchase.GrantedRewards);
-        Tell(queue, [purchase, keptBack](Callback resume) { LatePurchases::Show(purchase, std::move(resume)); });
+        Tell(queue, keptBack, [purchase](Callback resume) { LatePurchases::Show(purchase, std::move(resume)); });
     }
 }
 

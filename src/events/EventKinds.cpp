@@ -219,6 +219,7 @@ constexpr std::pair<Dynamic, EventKind> dynamicKinds[]{
           },
       .PayOnceEnded = [](IEvent& event, Model::User& user) { return GemBashEvents::GrantAllReached(event, user); },
       .InfoAction = ActionButtonActions::GoToStore,
+      .OffersInfoAction = [](IEvent const& event) { return !event.AreAllRewardsClaimed(); },
       .TickerBanner = "gem_bash",
       .TickerPriority = "gem_bash_event",
       .TickerTest = ABTests::GEM_BASH_LOBBY_TICKER}},

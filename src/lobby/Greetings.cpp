@@ -24,6 +24,8 @@ void Greetings::BeginVisit(bool afterDefeat, bool wasAwayForDays) {
     RunState<GreetingsOfVisit>() = {.AfterDefeat = afterDefeat && !newDay, .WasAwayForDays = wasAwayForDays};
 }
 
+bool Greetings::AfterDefeat() { return RunState<GreetingsOfVisit>().AfterDefeat; }
+
 void Greetings::OweVisit() { RunState<OwedVisit>().IsOwed = true; }
 
 bool Greetings::VisitIsOwed() { return RunState<OwedVisit>().IsOwed; }

@@ -19,6 +19,7 @@ public:
     using ActionQueue::ActionQueue;
 
     static void BeginVisit(bool afterDefeat, bool wasAwayForDays = false);
+    static bool AfterDefeat();
     // A new day is a new visit, also for who left the game open. He is greeted as soon as he is at rest on the home
     // page.
     static void OweVisit();

@@ -124,11 +124,13 @@ bool BaseController::FullScreenOverlayIsActive() const { return fullScreenOverla
 
 // Whoever waits for an answer can't turn back: what he leaves would be paid and granted all the same.
 void BaseController::OnBackKey() {
-    if (!Input::Enabled() || SystemSheet::AnyIsShowing() || FullScreenOverlayIsActive()) return;
+    if (!Input::Enabled()) return;
+    // The question whether to leave lies above everything, so it is the one that the key takes away, and alone: it
+    // stays until all others have heard the key.
+    if (AsksWhetherToQuit()) return void(Waiting::AtFrameEnd(*this, 1, [this] { quitOverlay->HideOverlay(); }));
+    if (SystemSheet::AnyIsShowing() || FullScreenOverlayIsActive()) return;
     if (Dropdown::CloseOpenList() || FindView<View::StampCardProgressionView>()) return;
     if (auto* const expert = Modals().Owner().GetBelow<ExpertUpgradeView>()) return expert->OnViewClick();
-    // The question whether to leave lies above all dialogs, so it is the one that the key takes away.
-    if (AsksWhetherToQuit()) return quitOverlay->HideOverlay();
     if (!GoOnWithReveal() && !HandleBackButtonPressed()) QuitAction();
 }
 

@@ -1,5 +1,6 @@
 #include "scenes/QuitOverlay.h"
 
+#include "engine/frame/Time.h"
 #include "services/analytics/reports/LobbyReports.h"
 #include "ui/ScreenKit.h"
 #include "ui/buttons/JButton.h"
@@ -26,7 +27,8 @@ void QuitOverlay::ShowOverlay() {
     QuizoraLogger::QuitModalAppear(callLocation);
     isShowing = true;
     Owner().SetActive(true);
-    animator->Show({});
+    if (Time::Scale() > 0) return animator->Show({});
+    animator->Owner().Get<Animator>()->Play("PopIn", 1); // under an ad, no animation would get any further
 }
 
 void QuitOverlay::HideOverlay() {

@@ -1,7 +1,9 @@
 #include "ui/SystemSheet.h"
 
 #include "engine/frame/RunState.h"
+#include "engine/input/HitTest.h"
 #include "engine/input/Input.h"
+#include "engine/layout/Screen.h"
 #include "ui/UIInput.h"
 
 namespace {
@@ -23,7 +25,13 @@ void SystemSheet::Awake() {
 }
 
 void SystemSheet::Update() {
-    if (std::exchange(backKeyPressed, false)) OnBackKey();
+    if (std::exchange(backKeyPressed, false) && IsInFront()) OnBackKey();
+}
+
+// Only the question whether to leave the game lies above a sheet.
+bool SystemSheet::IsInFront() const {
+    SceneObject const* const front = HitTest::ObjectAt(Screen::Size() / 2);
+    return !front || front->IsBelow(Owner());
 }
 
 void SystemSheet::OnDestroy() {

@@ -17,6 +17,8 @@ protected:
     virtual void OnBackKey() = 0;
 
 private:
+    bool IsInFront() const;
+
     bool backKeyPressed = false;
     bool inputWasOff = false;
 };

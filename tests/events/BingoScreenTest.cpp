@@ -11,6 +11,11 @@ protected:
         for (auto const goal : goals) PlayerBingoGoalEventGoalProgressUpdater::RecordGoalAction(goal, 10000);
     }
     static int Card() { return PlayerBingoGoalEventProgressStore::LastRecorded()->CurrentCardNumber; }
+    static int AdsWatched() {
+        auto const goal = PlayerBingoGoalEventGoalProgressStore::GetBingoEventGoalProgressByType(
+            Model::BingoGoals::BingoGoalTypes::WatchAd);
+        return goal ? goal->CurrentGoalProgress : 0;
+    }
 };
 
 TEST_F(BingoScreenTest, ALineOfGoalsPaysAndBringsTheNextCard) {
@@ -37,5 +42,13 @@ TEST_F(BingoScreenTest, ALineOfGoalsPaysAndBringsTheNextCard) {
     game->Tap("ad/button");
     game->Tap("HouseAdPage/continue");
     game->Wait(1);
-    EXPECT_EQ(PlayerBingoGoalEventGoalProgressStore::GetBingoEventGoalProgressByType(WatchAd)->CurrentGoalProgress, 1);
+    EXPECT_EQ(AdsWatched(), 1);
+
+    // By such a clock it is the night before this one, which isn't in the data yet.
+    for (int const days : {-42, 0}) {
+        game->SetPaused(true);
+        game->SetClockError(days * 24h, Driver::ServicesAre::OnTheDevice);
+        ComeBack({});
+        EXPECT_EQ(std::pair(Card(), AdsWatched()), days ? std::pair(1, 0) : std::pair(2, 1));
+    }
 }

@@ -104,3 +104,14 @@ TEST_F(ExperditionScreenTest, WhoChoosesForTooLongHearsSoAndKeepsHisTickets) {
     game->Tap("OK");
     game->WaitFor("No missions left");
 }
+
+TEST_F(ExperditionScreenTest, OnceNobodyCanSetOutItsPageSendsNobodyForTickets) {
+    ChooseExperts();
+    game->Tap("content/start");
+    game->WaitUntil([] { return Away() > 0; }, "the experts to leave");
+    game->Wait(1);
+    game->MoveClock(Event()->EndTime() - QzoSystemTime::Now() - 30min);
+    game->Wait(2);
+    EXPECT_TRUE(game->See().Find("content/claim"));
+    EXPECT_FALSE(game->See().Shows("Play"));
+}

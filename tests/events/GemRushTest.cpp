@@ -74,6 +74,12 @@ TEST_F(GemRushTest, EachTierIsPaidOnceAndOnlyWhenItIsReached) {
     EXPECT_EQ(Helpers(), before + 11);
     EXPECT_FALSE(Store::LastRecordedProgress()->HasClaimableReward() ||
                  Store::LastRecordedProgress()->AreAllRewardsClaimed());
+
+    auto const page = EventService::GetEvent("march");
+    EXPECT_EQ(page->EventInfoAction(), ActionButtonActions::GoToStore);
+    Spend(200);
+    EXPECT_TRUE(Claim(2));
+    EXPECT_EQ(page->EventInfoAction(), ActionButtonActions::None) << "there is nothing left to spend gems for";
 }
 
 TEST_F(GemRushTest, WhatWasReachedIsPaidBeforeTheNextRushBegins) {

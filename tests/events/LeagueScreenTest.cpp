@@ -1,5 +1,7 @@
 // The league by taps: its page, and a season that ends.
 #include "core/flow/keys/LeagueKeys.h"
+#include "core/time/QzoSystemTime.h"
+#include "data/local/UserDataStore.h"
 #include "events/leagues/LeaderboardHelper.h"
 #include "events/leagues/LeagueSeason.h"
 #include "events/leagues/LeagueStandings.h"
@@ -60,6 +62,23 @@ TEST_F(LeagueScreenTest, ThePageShowsThePlayerAmongHisRivals) {
     game->WaitFor("Prizes from here up");
     game->Tap("league/all");
     Await("LeaguesAllTiersModal");
+}
+
+TEST_F(LeagueScreenTest, WhoComesInTheLastHourSeesHowLongHeWaits) {
+    Start("third-day", {{"ab_test.ftue_leagues", "1"}});
+    game->ReachLobby();
+    game->MoveClock(LeaguesHelper::CachedLeagueData()->SeasonEndTime - QzoSystemTime::Now() - 30min);
+    UserDataStore::Set(LeaguesHelper::USER_REGISTERED, false);
+    ReachLevel(LeaguesHelper::ActiveLeagueUnlockLevel());
+    Return();
+    game->ReachLobby();
+    game->Tap("leagues/button");
+    game->WaitFor("Next season in");
+    game->Wait(1);
+    Look("last-hour");
+    EXPECT_TRUE(game->See().Shows("00:29:"));
+    game->MoveClock(30min);
+    game->WaitFor("Prizes from here up");
 }
 
 TEST_F(LeagueScreenTest, ASeasonThatEndsOnItsPageIsToldToTheEndAndPaidOnce) {

@@ -102,7 +102,7 @@ TEST(LiveEventTest, TheListsHaveTheirOrderAndTheirLimits) {
 }
 
 TEST(LiveEventTest, ProgressOutlivesRestartsAndAClockThatJumpsAndSlotsAreUsedAgain) {
-    std::vector<Json> rows{Row("long", -1, 1000)};
+    std::vector<Json> rows{Row("long", -1, 1000), Row("brief", 0, 4)};
     for (int day = 0; day < 30; ++day) rows.push_back(Row("day " + std::to_string(day), 24 * day, 24 * day + 5));
     LoadedGame game(Dynamic(rows));
     EventService::GetEvent("long")->Progress()->AddProgress(7);
@@ -116,6 +116,8 @@ TEST(LiveEventTest, ProgressOutlivesRestartsAndAClockThatJumpsAndSlotsAreUsedAga
     game.Restart();
     EXPECT_EQ(std::ssize(PlayerEventProgressStore::All()), PlayerEventProgressStore::MAX_ITEMS);
     EXPECT_EQ(EventService::GetEvent("long")->Progress()->Progress, 7);
+    for (char const* const running : {"brief", "day 0"}) EventService::GetEvent(running)->Progress();
+    EXPECT_TRUE(PlayerEventProgressStore::Get("brief")) << "none that runs makes room for another";
 }
 
 TEST(LiveEventTest, TheEndingSoonDialogComesOnceAndNotRightAfterAVisit) {
@@ -349,6 +351,22 @@ TEST(EventCalendarTest, AnotherEventBeginsOnEachOfAnySevenDays) {
                     if (DateTime const start = TimeOf(row, "start_time"); day <= start && start < day + 24h)
                         met.insert(row.Values["name"].AsText());
             ASSERT_GT(met.size(), metBefore) << day.ToString("yyyy-MM-dd");
+        }
+    }
+}
+
+// A won box has room for the points of one event.
+TEST(EventCalendarTest, NoEventCrowdsAnotherOutOfEveryBox) {
+    EventCalendar const calendar = Shipped();
+    for (DateTime week = noon; week < noon + 84 * 24h; week += 7 * 24h) {
+        auto const events = calendar.RowsAround(week)["collection_event"];
+        for (auto const& greedy : events) {
+            if (greedy.Values["guarantee_gift_box_points"] != Json(true)) continue;
+            for (auto const& other : events)
+                EXPECT_TRUE(&other == &greedy || other.Values["gift_box_points"].IsNull() ||
+                            TimeOf(greedy, "end_time") <= TimeOf(other, "start_time") ||
+                            TimeOf(other, "end_time") <= TimeOf(greedy, "start_time"))
+                    << greedy.Values["reference"].AsText() << " and " << other.Values["reference"].AsText();
         }
     }
 }

@@ -88,6 +88,29 @@ TEST_F(RivalScreenTest, WhoComesBackAfterTheEventHearsHowItWent) {
     }
 }
 
+TEST_F(RivalScreenTest, WhoComesBackAfterTheEventAndPlaysOnHearsHowItWentOnce) {
+    BeginDuel();
+    Record().TargetScore = 0;
+    Record().PlayerScore = 10;
+    Record().Write();
+    ComeBack(5 * 24h);
+    EventManager::Trigger(EventKeys::ShowStageView);
+    game->MoveClock(21h); // when the next event begins
+    game->WaitUntil([] { return Record().EventState() == RivalEventHelper::State::BountySelect; }, "its settlement");
+    game->Tap("lower/play");
+    game->WaitFor("Game");
+    EXPECT_EQ(TopBar::DisplayedAmount("soft_currency"), Coins()) << "he may spend it in the match";
+    game->PlayOnUntil([](Sight const& sight) { return sight.Shows("RivalEventRewardsModal"); }, "the outcome");
+    EXPECT_LT(TopBar::DisplayedAmount("soft_currency"), Coins());
+    game->Tap("claim");
+    game->Wait(6);
+    EXPECT_EQ(TopBar::DisplayedAmount("soft_currency"), Coins());
+    for (bool const again : {false, true}) {
+        if (again) game->Restart();
+        game->ReachLobby([](Sight const& sight) { EXPECT_FALSE(sight.Shows("RivalEventRewardsModal")); });
+    }
+}
+
 TEST_F(RivalScreenTest, WhoLeavesWhileAnOpponentIsSoughtPaysNothing) {
     OpenDuels();
     game->Tap("select");

@@ -48,7 +48,6 @@ TEST_F(GoalScreenTest, TheBadgeCountsWhatItsPageHas) {
     auto const goal = Goals().front(), ofTheatre = PlayerGoalStore::GetAllAssociatedWithGoal("ad_theatre.one").front();
     for (auto const& [finished, counts] : {std::pair(ofTheatre, false), {goal, true}}) {
         Utilities::PlayerGoalHelper::SetApplyAndLogProgress(finished, finished->ProgressRequirement);
-        EventManager::Trigger(EventKeys::GoalUpdate);
         game->Wait(0.5);
         EXPECT_EQ(badge() != before, counts);
     }

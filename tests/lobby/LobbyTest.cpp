@@ -88,8 +88,15 @@ TEST_F(LobbyTest, ItGreetsWithOneThingAtATime) {
     Await("RetroactiveLevelUpModal");
     // Whatever has the slots read anew must not cost the boxes that wait.
     EventManager::Trigger(EventKeys::GiftBoxCellCountUpdated);
-    EXPECT_THAT(Greetings({"RetroactiveLevelUpModal", "StageUnlock", "BoxOpenView", "LockedFeatureModal"}),
-                ElementsAre("RetroactiveLevelUpModal", "StageUnlock", "BoxOpenView", "LockedFeatureModal"));
+    // Who has turned to a page is not disturbed there.
+    EventManager::Trigger(EventKeys::GoToPanel, "Customization");
+    game->Tap("continue");
+    game->Wait(1);
+    EventManager::Trigger(EventKeys::ShowPlayerProfileView, View::PlayerProfileViewData::Own("lobby"));
+    game->Wait(3);
+    EXPECT_TRUE(Shows("PlayerProfileView"));
+    EXPECT_THAT(Greetings({"StageUnlock", "BoxOpenView", "LockedFeatureModal"}),
+                ElementsAre("StageUnlock", "BoxOpenView", "LockedFeatureModal"));
     EXPECT_GT(Owned("soft_currency"), coins);
     EXPECT_FALSE(GiftBoxCellStore::AnyFreeCells());
 

@@ -32,6 +32,10 @@ void PlayUntilStep(Driver& game, std::string const& step) {
             return FTUEManager::IsActive() && FTUEManager::ActiveFTUE()->Reference == step && !sight.Targets.empty();
         },
         step);
+    // "Tap to continue" never lies over what is said.
+    auto const* const lesson = Scenes::FindObject("FTUEModal");
+    auto const *const hint = lesson->FindBelow("hint"), *const bubble = lesson->FindBelow("bubble");
+    EXPECT_FALSE(hint->ActiveInHierarchy() && PixelsOf(*hint).Overlaps(PixelsOf(*bubble))) << step;
 }
 
 void PlayUntilDone(Driver& game, std::string const& step) {

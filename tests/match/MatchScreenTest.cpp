@@ -9,6 +9,7 @@
 #include "match/screens/ladder/PvPProgressViewTier.h"
 #include "player/PlayerStats.h"
 #include "player/PlayerStreaksProgress.h"
+#include "services/ads/network/HouseAds.h"
 #include "services/authentication/QzoAuthService.h"
 #include "shop/store/GoToStoreData.h"
 #include "shop/store/screens/MiniStoreController.h"
@@ -225,6 +226,16 @@ TEST_F(MatchScreenTest, WhoClosesTheWindowIsAskedOnce) {
         SystemEvents::Handle(event);
         game->Frame();
     };
+    // An ad stops the game's time, and closes by the back key, too.
+    HouseAds::Show("experts", true, {});
+    close();
+    EXPECT_TRUE(game->See().Shows("You’ll lose this match."));
+    game->Back();
+    game->Frame();
+    EXPECT_TRUE(game->See().Shows("Your reward in"));
+    game->Back();
+    game->Frame();
+    EXPECT_FALSE(game->See().Shows("Your reward in"));
     close();
     game->Tap("Stay");
     close();

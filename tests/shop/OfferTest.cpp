@@ -1,10 +1,12 @@
 // Limited-time offers: when they come up, what ends them, and that nothing is sold twice.
 #include "shop/records/Offer.h"
 #include "ShopJourney.h"
+#include "core/flow/keys/AccountKeys.h"
 #include "core/time/QzoSystemTime.h"
 #include "data/local/PlayerDataHelper.h"
 #include "data/local/SessionData.h"
 #include "events/leagues/LeaguesHelper.h"
+#include "lobby/rating/RatingPromptTrigger.h"
 #include "match/results/ResultsData.h"
 #include "services/purchases/billing/SimulatedStore.h"
 #include "services/purchases/library/IapManager.h"
@@ -195,6 +197,11 @@ TEST_F(OfferTest, ADefeatWithoutCoinsIsAnsweredAndNothingElseOpens) {
     EXPECT_EQ(Running(), Offers{"second_wind"});
     game->WaitFor(Language::Translate("offer.second_wind"));
     EXPECT_FALSE(game->See().Shows(Language::Translate("offer.starter_pack")));
+    game->ReachLobby();
+    EventManager::Trigger(EventKeys::RatingPromptQualified,
+                          std::make_shared<Utilities::RatingPrompt::RatingPromptTrigger>());
+    game->Wait(2);
+    EXPECT_TRUE(game->See().IsLobbyAtRest());
 }
 
 TEST_F(OfferTest, ALeaguesOfferNamesTheLeagueAtStake) {

@@ -86,7 +86,8 @@ TEST_P(PromiseTest, WhatTheDialogPromisesArrives) {
         auto const promised = PromisedBy(sold);
         auto const weekend = PlayerSpecialShopEventStore::RunningFor(*sold);
         int const dice = DiceOfPurchases::CountFor(*sold);
-        double const main = sold->GetFinalOutputWithoutVIPBonus().front().Amount();
+        double const main = sold->GetFinalOutput().front().Amount();
+        auto const [least, most] = weekend ? weekend->Bonus()->PercentRangeOf(*sold) : std::pair(0, 0);
         game.Player().UnsafeGrant(sold->InputItem, nullptr, sold->GetInputQuantity(), true);
         std::map<std::string, std::int64_t> before;
         for (auto const& item : ItemStore::All()) before[item->Reference] = Owns(item->Reference);
@@ -111,8 +112,8 @@ TEST_P(PromiseTest, WhatTheDialogPromisesArrives) {
         ASSERT_EQ(success->Bonus.has_value(), weekend.has_value());
         if (weekend) {
             double const share = 100. * success->Bonus->Reward.Amount() / main;
-            EXPECT_GE(share, weekend->Bonus()->MinPoolPercent() - 1);
-            EXPECT_LE(share, weekend->Bonus()->MaxPoolPercent() + 1);
+            EXPECT_GE(share, least - 1);
+            EXPECT_LE(share, most + 1);
             EXPECT_NEAR(share, success->Bonus->Multiplier * 100, 1) << "the dialog names it";
         }
     }

@@ -163,6 +163,20 @@ TEST_F(StepUpOfferTest, AClockThatRanAheadLeavesAllOtherTracksAlone) {
     EXPECT_EQ(tracks().GetPlayerRewardTrack(*other).ProgressMade, 3u);
 }
 
+// By a clock that is slow by ten days the offer isn't in the data yet, and by 28 the one before it runs.
+TEST_F(StepUpOfferTest, ASlowClockTakesNoStep) {
+    StartOnItsDay();
+    EXPECT_TRUE(TakeFreeStep());
+    for (auto const days : {10, 28}) {
+        game->MoveClock(-24h * days);
+        ComeBack();
+        EXPECT_EQ(Store::FirstActive().has_value(), days == 28);
+        game->MoveClock(24h * days);
+        ComeBack();
+        EXPECT_EQ(Steps(), 1u) << days;
+    }
+}
+
 TEST_F(StepUpOfferTest, APurchaseBringsThePlayerPastTheStepsThatItMakesFree) {
     Start();
     std::map<int, std::string> paid;

@@ -1,6 +1,7 @@
 #include "engine/audio/Audio.h"
 
 #include "engine/assets/Packaged.h"
+#include "engine/frame/Time.h"
 #include "engine/services/CrashReporter.h"
 #include "engine/services/Log.h"
 
@@ -20,6 +21,14 @@ using Chunk = std::shared_ptr<Mix_Chunk>;
 int Loudness(float volume) { return static_cast<int>(std::lround(std::clamp(volume, 0.0f, 1.0f) * MIX_MAX_VOLUME)); }
 
 bool OpenDevice() { return SDL_InitSubSystem(SDL_INIT_AUDIO) == 0 && Mix_OpenAudio(44100, AUDIO_S16SYS, 2, 1024) == 0; }
+
+// Asked beside the lost one, which goes on in silence: to close that takes longer than a frame.
+bool DeviceAnswers() {
+    SDL_AudioSpec const wanted{.freq = 44100, .format = AUDIO_S16SYS, .channels = 2, .samples = 256};
+    SDL_AudioDeviceID const device = SDL_OpenAudioDevice(nullptr, 0, &wanted, nullptr, 0);
+    if (device) SDL_CloseAudioDevice(device);
+    return device;
+}
 
 // The same sound, played faster or slower.
 Chunk AtPitch(Chunk const& original, float pitch) {
@@ -54,10 +63,14 @@ struct SoundMixer {
     std::uint64_t lastNumber = 0;
 
     std::unique_ptr<Mix_Music, decltype(&Mix_FreeMusic)> music{nullptr, Mix_FreeMusic};
+    std::string song{};
     float volume = 1;
     float level = 1;
     float fade = 0; // What the level gains or loses in a second.
     std::set<std::string, std::less<>> missing{};
+
+    static constexpr double never = std::numeric_limits<double>::infinity();
+    double nextSearch = never; // for a device, when it was lost
 
     // The device is opened for the first sound, not for the first frame.
     static inline bool isOpen = false;
@@ -67,24 +80,41 @@ struct SoundMixer {
         return mixer;
     }
 
-    SoundMixer() {
+    SoundMixer() { Open(); }
+    ~SoundMixer() { Close(); }
+
+    void Open() {
         if (!OpenDevice()) {
             Log::Info(std::string("There is no sound device, so the game is silent: ") + SDL_GetError());
             SDL_QuitSubSystem(SDL_INIT_AUDIO);
             SDL_SetHintWithPriority(SDL_HINT_AUDIODRIVER, "dummy", SDL_HINT_OVERRIDE);
             OpenDevice();
         }
-        channels.resize(static_cast<std::size_t>(Mix_AllocateChannels(-1)));
+        int const known = channels.empty() ? -1 : static_cast<int>(channels.size());
+        channels.resize(static_cast<std::size_t>(Mix_AllocateChannels(known)));
         isOpen = true;
     }
 
-    ~SoundMixer() {
+    void Close() {
         isOpen = false;
-        channels.clear();
+        for (Channel& channel : channels) channel = {};
         chunks.clear();
         music.reset();
         Mix_CloseAudio();
         SDL_QuitSubSystem(SDL_INIT_AUDIO);
+    }
+
+    void LookForDevice() {
+        constexpr double pause = 3;
+        if (Time::RealNow() < nextSearch) return;
+        nextSearch = Time::RealNow() + pause;
+        if (!DeviceAnswers()) return;
+        nextSearch = never;
+        bool const played = Music::IsPlaying();
+        Close(); // all that is loaded was made for the lost one
+        Open();
+        if (!song.empty()) Music::Choose(song);
+        if (played) Music::Play();
     }
 
     static std::string FileOf(std::string_view name) {
@@ -177,8 +207,14 @@ void Audio::Silence() {
     Music::Stop();
 }
 
+void Audio::LoseDevice() {
+    if (SoundMixer::isOpen) SoundMixer::Get().nextSearch = 0;
+}
+
 void Audio::Step(float seconds) {
-    if (SoundMixer::isOpen) SoundMixer::Get().StepFade(seconds);
+    if (!SoundMixer::isOpen) return;
+    SoundMixer::Get().StepFade(seconds);
+    SoundMixer::Get().LookForDevice();
 }
 
 void Music::Choose(std::string_view name) {
@@ -187,6 +223,7 @@ void Music::Choose(std::string_view name) {
     if (!loaded) return mixer.ReportOnce(name);
     Stop();
     mixer.music.reset(loaded);
+    mixer.song = name;
 }
 
 void Music::Play() {

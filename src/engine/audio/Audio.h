@@ -32,6 +32,8 @@ Event<std::string_view>& Played();
 void Hold(bool on);
 // Ends all that is heard, the music too.
 void Silence();
+// The device went away, as when the sound server starts anew. Once one answers again, the music begins anew.
+void LoseDevice();
 
 // Called by the frame: music fades by scaled time.
 void Step(float seconds);

@@ -71,7 +71,8 @@ static bool StartVideo(bool hidden) {
 // The same part of every desktop, however fine its pixels are, in the given shape and with room for the title bar.
 static SDL_Rect FirstPlace(int width, int height) {
     SDL_Rect desktop;
-    if (SDL_GetDisplayUsableBounds(0, &desktop) == 0) {
+    bool const isKnown = SDL_GetDisplayUsableBounds(0, &desktop) == 0 && desktop.h >= smallestHeight;
+    if (isKnown || SDL_GetDisplayBounds(0, &desktop) == 0) {
         int const room = desktop.h * 9 / 10;
         width = width * room / height;
         height = room;
@@ -79,16 +80,17 @@ static SDL_Rect FirstPlace(int width, int height) {
     return {SDL_WINDOWPOS_CENTERED, SDL_WINDOWPOS_CENTERED, width, height};
 }
 
-// Where the player left the window, unless that desktop is gone or has become smaller.
+// Where the player left the window, unless that display is gone or has become smaller. What panels leave free of it is
+// no measure: with several displays, the system may say that it is nothing.
 static SDL_Rect PlaceAsLeft(SDL_Rect const& otherwise) {
     SDL_Rect const left{Preferences::GetInt("window.left"), Preferences::GetInt("window.top"),
                         Preferences::GetInt("window.width"), Preferences::GetInt("window.height")};
     if (left.w < smallestWidth || left.h < smallestHeight) return otherwise;
     SDL_Point const titleBar{left.x + left.w / 2, left.y};
     for (int display = 0; display < SDL_GetNumVideoDisplays(); ++display) {
-        SDL_Rect desktop;
-        if (SDL_GetDisplayUsableBounds(display, &desktop) == 0 && SDL_PointInRect(&titleBar, &desktop) &&
-            left.w <= desktop.w && left.h <= desktop.h)
+        SDL_Rect whole;
+        if (SDL_GetDisplayBounds(display, &whole) == 0 && SDL_PointInRect(&titleBar, &whole) && left.w <= whole.w &&
+            left.h <= whole.h)
             return left;
     }
     return otherwise;
@@ -116,13 +118,14 @@ void Window::Open(std::string const& title, int width, int height, bool hidden) 
     SDL_GL_SetAttribute(SDL_GL_CONTEXT_MAJOR_VERSION, 3);
     SDL_GL_SetAttribute(SDL_GL_CONTEXT_MINOR_VERSION, 0);
     SDL_GL_SetAttribute(SDL_GL_STENCIL_SIZE, 8);
-    auto const flags = SDL_WINDOW_OPENGL | SDL_WINDOW_ALLOW_HIGHDPI | SDL_WINDOW_RESIZABLE |
-                       (visible && Preferences::GetInt("window.maximised") ? SDL_WINDOW_MAXIMIZED : 0);
-    window = SDL_CreateWindow(title.c_str(), place.x, place.y, place.w, place.h, static_cast<Uint32>(flags));
+    auto const flags = SDL_WINDOW_OPENGL | SDL_WINDOW_ALLOW_HIGHDPI | SDL_WINDOW_RESIZABLE;
+    window = SDL_CreateWindow(title.c_str(), place.x, place.y, place.w, place.h, flags);
     Need(window);
     if (visible) {
         SDL_SetWindowMinimumSize(window, smallestWidth, smallestHeight);
         ShowIcon();
+        // Not by a flag: Wayland ends a program whose maximised window begins smaller.
+        if (Preferences::GetInt("window.maximised")) SDL_MaximizeWindow(window);
     }
     Need(SDL_GL_CreateContext(window));
     SetVerticalSync(true);
@@ -141,6 +144,10 @@ void Window::RememberPlace() {
     int leftEdge = 0, titleBar = 0; // a window is opened at the corner of its frame
     SDL_GetWindowPosition(window, &place.x, &place.y);
     SDL_GetWindowSize(window, &place.w, &place.h);
+    SDL_Rect display;
+    if (SDL_GetDisplayBounds(SDL_GetWindowDisplayIndex(window), &display) == 0 && place.w >= display.w &&
+        place.h >= display.h)
+        return; // full screen
     SDL_GetWindowBordersSize(window, &titleBar, &leftEdge, nullptr, nullptr);
     Preferences::SetInt("window.left", place.x - leftEdge);
     Preferences::SetInt("window.top", place.y - titleBar);

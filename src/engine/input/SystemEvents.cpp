@@ -3,6 +3,7 @@
 #include <SDL2/SDL.h>
 
 #include "engine/Engine.h"
+#include "engine/audio/Audio.h"
 #include "engine/graphics/Window.h"
 #include "engine/input/Input.h"
 #include "engine/layout/Screen.h"
@@ -90,9 +91,12 @@ static void HandleWindow(SDL_WindowEvent const& event) {
         Engine::Focused().Raise(false);
         break;
     case SDL_WINDOWEVENT_MINIMIZED: SetMinimised(true); break;
-    // A window that filled the screen before comes back as maximised, and not as restored.
+    // A minimised window comes back as any of the three. Its size may be reported while it is still out of sight.
+    case SDL_WINDOWEVENT_SHOWN:
     case SDL_WINDOWEVENT_MAXIMIZED:
-    case SDL_WINDOWEVENT_RESTORED: SetMinimised(false); break;
+    case SDL_WINDOWEVENT_RESTORED:
+        if (!(SDL_GetWindowFlags(SDL_GetWindowFromID(event.windowID)) & SDL_WINDOW_HIDDEN)) SetMinimised(false);
+        break;
     case SDL_WINDOWEVENT_CLOSE: Engine::WindowClosed().Empty() ? Engine::Quit() : Engine::WindowClosed().Raise(); break;
     default: break;
     }
@@ -125,6 +129,9 @@ void SystemEvents::Handle(SDL_Event const& event) {
     case SDL_WINDOWEVENT: HandleWindow(event.window); break;
     case SDL_APP_DIDENTERBACKGROUND: Engine::Paused().Raise(true); break;
     case SDL_APP_WILLENTERFOREGROUND: Engine::Paused().Raise(false); break;
+    case SDL_AUDIODEVICEREMOVED:
+        if (event.adevice.which && !event.adevice.iscapture) Audio::LoseDevice(); // 0 is one that nobody had opened
+        break;
     case SDL_APP_LOWMEMORY: Engine::LowMemory().Raise(); break;
     case SDL_QUIT: Engine::Quit(); break;
     default: break;

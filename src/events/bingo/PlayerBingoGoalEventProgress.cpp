@@ -129,9 +129,8 @@ static Chapter const& CardChapter() {
     return chapter;
 }
 
-static bool HasGoals() {
-    return !PlayerBingoGoalEventGoalProgressStore::GetAllStoredPlayerBingoGoalEventGoals().empty();
-}
+// Also when the data lacks their event.
+static bool HasGoals() { return !PlayerData::ReadAllFromDB<Model::PlayerBingoGoalEventGoalProgress>().empty(); }
 
 bool GoOnWith(std::string const& reference) {
     if (HasGoals() && BingoRecord::Instance()->BingoGoalEventReference == reference) return false;

@@ -2,6 +2,7 @@
 
 #include "core/collections/ListExtensions.h"
 #include "core/numbers/Numbers.h"
+#include "core/time/QzoSystemTime.h"
 #include "data/local/Chapter.h"
 #include "data/local/RecordList.h"
 #include "data/local/Transaction.h"
@@ -26,16 +27,18 @@ std::string UnusedKey() {
 Chapter const formerEvents("event_progress", {}, 50);
 constexpr char const* contentKey = "progress";
 
-DateTime EndOf(Slot const& slot) {
+// What has not begun, or is not in the data, may have come by a wrong clock and end after all that runs: it goes first.
+auto OrderOfLeaving(Slot const& slot) {
     auto const event = EventService::GetEvent(slot->EventReference);
-    return event ? event->EndTime() : slot->EventEndTime();
+    bool const hasBegun = event && event->StartTime() <= QzoSystemTime::Now();
+    return std::pair(hasBegun, event ? event->EndTime() : slot->EventEndTime());
 }
 
 Slot TakeSlot() {
     if (auto free = Get("")) return free;
     if (std::ssize(Slots()) < MAX_ITEMS)
         return Slots().emplace_back(std::make_shared<Model::PlayerEventProgress>(UnusedKey()));
-    Slot const slot = ListExtensions::MinItem(Slots(), EndOf);
+    Slot const slot = ListExtensions::MinItem(Slots(), OrderOfLeaving);
     formerEvents.PutAside(slot->EventReference, {{contentKey, ToJson(*slot)}});
     return slot;
 }

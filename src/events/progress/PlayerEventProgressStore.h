@@ -18,8 +18,9 @@ std::vector<Slot> All();
 std::vector<std::string> AllActiveEventReferences();
 // None when the event has no slot.
 Slot Get(std::string_view eventReference);
-// Takes a slot for the event: a free one, else a new one, else that of the event that has ended longest ago. What that
-// one held is put aside: should it run again, since the clock was wrong, it goes on where it was.
+// Takes a slot for the event: a free one, else a new one, else that of an event that the clock or the data don't know
+// yet, or that has ended longest ago. What that one held is put aside: should it run again, since the clock was wrong,
+// it goes on where it was.
 Slot Begin(std::string const& eventReference, DateTime end);
 
 }

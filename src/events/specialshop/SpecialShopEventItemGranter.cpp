@@ -42,5 +42,6 @@ void SpecialShopEventItemGranter::OnPurchase(PurchaseGrant& grant) {
                                               grant.Request.LoggingLocation.value_or(""),
                                               grant.Payment ? DateTime(grant.Payment->PurchasedAt) : DateTime());
     if (granter.ItemToBeGranted().BaseAmount <= 0) return;
-    grant.Bonus = {granter.ItemToBeGranted(), granter.BonusMultiplier, granter.GrantItemsAndLogTransactions()};
+    grant.Bonus = {granter.ItemToBeGranted(), granter.BonusMultiplier * grant.Purchase.ShareWithoutVIPBonus(),
+                   granter.GrantItemsAndLogTransactions()};
 }

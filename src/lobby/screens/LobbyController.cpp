@@ -76,6 +76,7 @@ void LobbyController::Start() {
     DateTime const now = lastLookAtEvents = QzoSystemTime::Now();
     bool const wasAwayForDays = now - UserDataStore::GetDateTime(Quizora::LAST_PLAYED_TIME, now) > 72h;
     Greetings::BeginVisit(lastMatch && lastMatch->Lost(), wasAwayForDays);
+    QueueWhatIsUntold();
     RefreshTimedFeatures();
     TopBar::Initialize();
     InitializePanels();
@@ -182,7 +183,8 @@ void LobbyController::PauseGreetings() {
 }
 
 void LobbyController::GoOnGreeting() {
-    bool const home = lobbyPanels->ActivePanel() == homePanel.Get() && !lobbyPanels->Switching();
+    bool const home = lobbyPanels->ActivePanel() == homePanel.Get() && !lobbyPanels->Switching() &&
+                      navigationBar->ActiveSelf(); // which a page covers
     if (!greetings.Paused() || !home || BoxesAreOpening() || miniStore->Showing() || FTUEManager::IsActive()) return;
     greetings.Unpause();
     later.Unpause();

@@ -70,8 +70,8 @@ private:
     // Whoever turns to something else is neither followed there nor called back.
     void PauseGreetings();
     void GoOnGreeting();
-    // What the greetings had no room for can wait.
-    void CallForRatingPrompt() { ratingPromptIsDue = !greetings.InProgress(); }
+    // What the greetings had no room for can wait, and nobody is asked after a defeat.
+    void CallForRatingPrompt() { ratingPromptIsDue = !greetings.InProgress() && !Greetings::AfterDefeat(); }
 
     // LobbyControllerRequests.cpp
     void CelebrateStage(View::StageUnlockData data);
@@ -116,6 +116,7 @@ private:
 
     // LobbyControllerEnterQueue.cpp
     void QueueEnterActions();
+    void QueueWhatIsUntold();
     void QueueRewardsOfEndedEvents(Greetings& queue);
     void QueueLateRewards();
     void QueueLatePurchases(Greetings& queue);

@@ -40,6 +40,7 @@
 #include "rewards/RewardPayloads.h"
 #include "rewards/screens/topbar/TopBar.h"
 #include "scenes/accounts/FacebookSignInModal.h"
+#include "services/authentication/SamePlayer.h"
 #include "services/authentication/StandAloneAuthHelper.h"
 #include "services/consent/AppTrackingTransparencyHelper.h"
 #include "shop/offers/stepup/PlayerStepUpOfferStore.h"
@@ -79,12 +80,41 @@ void LobbyController::QueueEnterActions() {
     greetings.Start();
 }
 
+namespace {
+// What happened while the player was away. He may play on before he hears of it, and a match takes the lobby's queues
+// with it: then the next lobby tells him. Meanwhile the top bar shows all that he owns.
+struct Telling {
+    GrantedRewards Granted;
+    std::function<void(Callback resume)> Tell;
+};
+struct Untold {
+    std::vector<Telling> Tellings;
+};
+
+void TellNext(Greetings& queue, std::shared_ptr<GrantedRewards> const& keptBack) {
+    queue.Enqueue(Greeting::Due, [keptBack](Callback const& resume) {
+        auto& untold = StateOfPlayer<Untold>().Tellings;
+        untold.empty() ? resume() : ListExtensions::PopFirst(untold).Tell(resume);
+    });
+}
+
+void Tell(Greetings& queue, std::shared_ptr<GrantedRewards> const& keptBack,
+          std::function<void(Callback resume)> telling) {
+    StateOfPlayer<Untold>().Tellings.push_back({*keptBack, std::move(telling)});
+    TellNext(queue, keptBack);
+}
+}
+
+void LobbyController::QueueWhatIsUntold() {
+    for (auto& telling : StateOfPlayer<Untold>().Tellings) TellNext(greetings, TopBar::KeepBack(telling.Granted));
+}
+
 // Who has lost his stake hears of it, too.
 static void QueueOutcomeOfRivalry(Greetings& queue) {
     auto settled = RivalEventHelper::SettleOnceEventIsOver(*Quizora::User);
     if (!settled) return;
     auto const keptBack = TopBar::KeepBack(settled->Granted);
-    queue.Enqueue(Greeting::Due, [outcome = *settled, keptBack](Callback resume) {
+    Tell(queue, keptBack, [outcome = *settled](Callback resume) {
         EventManager::Trigger(EventKeys::ShowRivalEventRewardsModal,
                               {outcome.Rivalry, [granted = outcome.Granted] { return granted; }, std::move(resume)});
     });
@@ -94,7 +124,7 @@ static void QueueReveal(Greetings& queue, GrantedRewards granted, std::string co
                         std::string_view descriptionKey) {
     auto const keptBack = TopBar::KeepBack(granted);
     std::string const description = TranslationStore::GetText(descriptionKey);
-    queue.Enqueue(Greeting::Due, [granted, title, description, keptBack](Callback resume) {
+    Tell(queue, keptBack, [granted, title, description](Callback resume) {
         if (!granted.GiftBoxRewards.empty()) Greetings::CountAnother(Greeting::Due);
         if (!granted.AllItemsGranted().ByType(Model::Item::Types::Cosmetic).empty())
             Greetings::CountAnother(Greeting::Due);
@@ -125,8 +155,7 @@ void LobbyController::QueueLateRewards() {
 void LobbyController::QueueLatePurchases(Greetings& queue) {
     for (auto& purchase : LatePurchases::Take()) {
         auto const keptBack = TopBar::KeepBack(purchase.GrantedRewards);
-        queue.Enqueue(Greeting::Due,
-                      [purchase, keptBack](Callback resume) { LatePurchases::Show(purchase, std::move(resume)); });
+        Tell(queue, keptBack, [purchase](Callback resume) { LatePurchases::Show(purchase, std::move(resume)); });
     }
 }
 

@@ -10,6 +10,7 @@
 #include "data/settings/ABTests.h"
 #include "data/settings/SettingsStore.h"
 #include "engine/Engine.h"
+#include "engine/graphics/Window.h"
 #include "events/leagues/LeagueStandings.h"
 #include "lobby/goals/PlayerAchievementStore.h"
 #include "lobby/stages/PlayerStageDataManager.h"
@@ -232,9 +233,10 @@ std::string GameController::QuestionBeforeLeaving() const {
                                                                          : "results.leave";
 }
 
-// Who closes the window in a match may not know what it costs. The second time he does.
+// Who closes the window in a match may not know what it costs. The second time he does. It may be minimised.
 void GameController::OnWindowClosed() {
     if (AsksWhetherToQuit()) return Engine::Quit();
+    Window::ComeForward();
     ToggleQuitOverlay(MatchIsAtStake() ? "quit_modal.close_match" : "quit_modal.body", Name(), Engine::Quit);
 }
 

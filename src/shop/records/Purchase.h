@@ -37,6 +37,8 @@ struct Purchase {
     std::vector<ItemAmountWithData> GetFinalOutput() const;
     std::vector<ItemAmountWithData> GetFinalOutputWithoutFirstTimeBonus() const;
     std::vector<ItemAmountWithData> GetFinalOutputWithoutVIPBonus() const;
+    // How much of the main thing comes without it: 1 for who is no member.
+    float ShareWithoutVIPBonus() const;
     // Only what members get on top, by the player's own benefit unless one is given.
     std::vector<ItemAmountWithData> GetVIPBonusComponentOfOutput(VIPBenefit const* specificBenefit = nullptr) const;
     float GetSoftCurrencyScaleWithBonuses(float vipBonusScale) const;

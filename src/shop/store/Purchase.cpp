@@ -1,5 +1,6 @@
 #include "shop/records/Purchase.h"
 
+#include "core/collections/ListExtensions.h"
 #include "core/texts/StringExtensions.h"
 #include "data/settings/ABTests.h"
 #include "data/settings/SettingsStore.h"
@@ -80,6 +81,12 @@ std::vector<ItemAmountWithData> Purchase::GetFinalOutputWithoutFirstTimeBonus() 
 
 std::vector<ItemAmountWithData> Purchase::GetFinalOutputWithoutVIPBonus() const {
     return OutputOf(*this, 0, FirstTimeBonus::Included);
+}
+
+float Purchase::ShareWithoutVIPBonus() const {
+    int const all = ListExtensions::First(GetFinalOutput()).Amount();
+    int const plain = ListExtensions::First(GetFinalOutputWithoutVIPBonus()).Amount();
+    return all > 0 ? static_cast<float>(plain) / static_cast<float>(all) : 1;
 }
 
 std::vector<ItemAmountWithData> Purchase::GetVIPBonusComponentOfOutput(VIPBenefit const* specificBenefit) const {

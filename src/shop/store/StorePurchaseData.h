@@ -31,7 +31,7 @@ using PurchaseSequel = std::function<void(Callback)>;
 // What a special shop event added to a purchase.
 struct PurchaseBonus {
     Model::ItemAmountWithData Reward;
-    float Multiplier = 0; // 0.25 is 25 % more
+    float Multiplier = 0; // 0.25 is 25 % more than all that was bought
     GrantedRewards Granted;
 };
 

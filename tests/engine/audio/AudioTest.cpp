@@ -35,7 +35,9 @@ struct AudioTest : testing::Test {
         WriteTone(*folder / "sounds/Short.wav", 0.2);
         WriteTone(*folder / "sounds/Long.wav", 30);
         setenv("QUIZORA_PACKAGED", folder->Path().c_str(), 1);
-        setenv("SDL_AUDIODRIVER", "dummy", 1);
+        // Unlike the dummy, it can be opened twice, as a real one.
+        setenv("SDL_AUDIODRIVER", "disk", 1);
+        setenv("SDL_DISKAUDIOFILE", "/dev/null", 1);
         DataFolder::Set(folder->Path());
     }
 
@@ -82,6 +84,18 @@ TEST_F(AudioTest, AGameOutOfSightIsSilentUntilItIsSeenAgain) {
     EXPECT_TRUE(loop.IsPlaying() && Music::IsPlaying());
     EXPECT_FALSE(Mix_Paused(-1) || Mix_PausedMusic());
     loop.Stop();
+    Music::Stop();
+}
+
+TEST_F(AudioTest, AfterTheDeviceWasLostTheMusicBeginsAnewAndSoundsAreHeard) {
+    Music::Choose("Long");
+    Music::Play();
+    auto const before = Audio::Play("Long");
+    Audio::LoseDevice();
+    Audio::Step(0.01f);
+    EXPECT_TRUE(Music::IsPlaying());
+    EXPECT_FALSE(before.IsPlaying());
+    EXPECT_TRUE(Audio::Play("Short").IsPlaying());
     Music::Stop();
 }
 

@@ -298,3 +298,30 @@ TEST_F(InputTest, CommandsOfTheKeyboardAreTheSameInEveryScript) {
     EXPECT_THAT(press(0x444, SDL_SCANCODE_A, "ф", KMOD_NONE), ElementsAre("ф"));
     EXPECT_THAT(press(SDLK_q, SDL_SCANCODE_Q, "@", SDL_Keymod(KMOD_LCTRL | KMOD_RALT)), ElementsAre("@")) << "AltGr";
 }
+
+TEST_F(InputTest, AMinimisedWindowIsBackWhenItIsSeenAndNotWhenItsSizeIsReported) {
+    SDL_SetHint(SDL_HINT_VIDEODRIVER, "dummy");
+    ASSERT_EQ(SDL_InitSubSystem(SDL_INIT_VIDEO), 0);
+    SDL_Window* const window = SDL_CreateWindow("", 0, 0, 100, 100, 0);
+    std::vector<bool> pauses;
+    ListenerToken const token = Engine::Paused().Add([&](bool paused) { pauses.push_back(paused); });
+    auto const report = [&](std::initializer_list<SDL_WindowEventID> events) {
+        for (SDL_WindowEventID const id : events) {
+            SDL_Event event{.type = SDL_WINDOWEVENT};
+            event.window.windowID = SDL_GetWindowID(window);
+            event.window.event = id;
+            SystemEvents::Handle(event);
+        }
+        return std::exchange(pauses, {});
+    };
+    for (int time = 0; time < 2; ++time) {
+        SDL_HideWindow(window);
+        EXPECT_THAT(report({SDL_WINDOWEVENT_MINIMIZED, SDL_WINDOWEVENT_MAXIMIZED, SDL_WINDOWEVENT_RESTORED}),
+                    ElementsAre(true));
+        SDL_ShowWindow(window);
+        EXPECT_THAT(report({SDL_WINDOWEVENT_SHOWN, SDL_WINDOWEVENT_MAXIMIZED}), ElementsAre(false));
+    }
+    Engine::Paused().Remove(token);
+    SDL_DestroyWindow(window);
+    SDL_QuitSubSystem(SDL_INIT_VIDEO);
+}

@@ -140,7 +140,7 @@ void VedodovurMachineView::EnqueueReveal(ActionQueue& queue, VedodovurMachinePul
     Ref<VedodovurViewCapsule> const cell = *known;
     queue.Enqueue([this, cell](Callback resume) {
         featuredItemsList->ScrollToItemOnFrameEnd(ListExtensions::IndexOf(featuredItemsList->Items(), cell->Owner()),
-                                                  100, 0.3f, resume);
+                                                  10, 0.3f, resume);
     });
     queue.Enqueue([cell](Callback resume) {
         SoundManager::PlaySound("capsule-collected");

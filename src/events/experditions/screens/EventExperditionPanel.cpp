@@ -1,6 +1,7 @@
 #include "events/experditions/screens/EventExperditionPanel.h"
 
 #include "app/Quizora.h"
+#include "core/flow/keys/LiveEventKeys.h"
 #include "core/flow/keys/LobbyKeys.h"
 #include "core/time/QzoSystemTime.h"
 #include "events/experditions/ExperditionReports.h"
@@ -61,6 +62,7 @@ void EventExperditionPanel::UpdateView() {
     std::ranges::stable_sort(missions, {}, &ExperditionMissionViewData::Rarity);
     ticketWalletText->SetText(TextFormatter::Cash(logic->GetAvailableTickets()));
     UpdateMissionList();
+    EventManager::Trigger(EventKeys::EventViewInfoSectionUpdateActionButton);
     rayBlocker->SetActive(false);
     if (missions.empty())
         SayThatItIsOver(

@@ -210,6 +210,8 @@ void LeaderboardView::ShowApplicableLeaguesLockedSection() {
         leaguesLockedSectionText->SetText(
             TranslationStore::Format("leagues_locked.unlock_at", {LeaguesHelper::ActiveLeagueUnlockLevel()}));
     if (comingSoon) {
+        auto const* standings = LeaguesHelper::CachedLeagueData();
+        currentExpiration = standings ? standings->SeasonEndTime : DateTime();
         leaguesComingSoonTimer->Initialize([this] { return TimeRemaining(); });
         leaguesComingSoonTimer->StartTicking();
     }

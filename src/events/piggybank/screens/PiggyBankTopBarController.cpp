@@ -67,10 +67,14 @@ PiggyBankControllerState& PiggyBankTopBarController::GetValidState() {
     auto const feature = FeatureStore::Get(FeatureManager::PIGGY_BANK);
     if (!feature || !feature->Unlocked() || !feature->FilterCriteriaMet()) return LockedState;
     auto const current = BankStore::Current();
-    if (!current) return CooldownState;
+    auto const storage = current ? current->Bank->PointStorage() : nullptr;
+    bool const canOpen = storage && storage->CanPurchase(*Quizora::User);
+    if (!canOpen && (!current || current->HasExpired())) {
+        view->ChangeDisplayAmount(-view->DisplayedAmount(), false, {}); // the next bank begins with nothing
+        return CooldownState;
+    }
     view->RefreshForNewPlayerData(*current);
-    auto const storage = current->Bank->PointStorage();
-    if (!storage->CanPurchase(*Quizora::User)) return current->HasExpired() ? CooldownState : FillState;
+    if (!canOpen) return FillState;
     bool const full = ABTests::IsActive(ABTests::PIGGY_TUNING) && storage->UserReachedMaxPoints(*Quizora::User);
     return full ? OverflowState : ReadyState;
 }

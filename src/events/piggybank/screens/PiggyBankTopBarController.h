@@ -69,7 +69,7 @@ private:
                                             .Amount = true,
                                             .Full = true,
                                             .CallsForAttention = true}};
-    PiggyBankControllerState CooldownState{*this, {.Icon = Empty, .Dim = true}};
+    PiggyBankControllerState CooldownState{*this, {.Icon = Empty, .Amount = true, .Dim = true}};
     PiggyBankControllerState AnimateValueState{*this, {.Amount = true}};
     std::optional<StateMachine> stateMachine;
 };

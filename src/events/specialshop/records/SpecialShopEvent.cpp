@@ -29,6 +29,22 @@ int SpecialShopEventBonus::MaxPoolPercent() const {
     return ListExtensions::Max(PercentagePools, &SpecialShopEventPools::MaxPercent, 0);
 }
 
+std::pair<int, int> SpecialShopEventBonus::PercentRangeOf(Purchase const& purchase) const {
+    float const share = purchase.ShareWithoutVIPBonus();
+    return {RoundToInt(share * static_cast<float>(MinPoolPercent())),
+            RoundToInt(share * static_cast<float>(MaxPoolPercent()))};
+}
+
+std::pair<int, int> SpecialShopEventBonus::PercentRangeOfAll() const {
+    std::pair range(MaxPoolPercent(), 0);
+    for (auto const& reference : PurchasesReference)
+        if (auto const purchase = PurchaseStore::Get(reference)) {
+            auto const [least, most] = PercentRangeOf(*purchase);
+            range = {std::min(range.first, least), std::max(range.second, most)};
+        }
+    return range;
+}
+
 float SpecialShopEventBonus::GenerateRandomBonusMultiplier() const {
     if (PercentagePools.empty()) return 0;
     OrderedMap<std::size_t, float> weights;

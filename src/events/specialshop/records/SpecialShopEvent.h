@@ -38,9 +38,12 @@ struct SpecialShopEventBonus {
     std::vector<SpecialShopEventPools> PercentagePools;
 
     bool AffectsPurchase(Purchase const& purchase) const;
-    // What the player is told: the least and the most that can come.
+    // The least and the most that can come.
     int MinPoolPercent() const;
     int MaxPoolPercent() const;
+    // What the player is told: both in percent of all that he buys. What members get on top of it brings no bonus.
+    std::pair<int, int> PercentRangeOf(Purchase const& purchase) const;
+    std::pair<int, int> PercentRangeOfAll() const;
     // 0.25 is 25 % more.
     float GenerateRandomBonusMultiplier() const;
 };

@@ -45,7 +45,7 @@ void PurchaseBonusModal::Show(PurchaseBonus const& bonus) const {
         eventIcon->SetSprite(player->DynamicEvent()->Icon());
     ItemIconHelper::Instance().SetIcon(*outputIcon, ItemIconDescriptor(item, ItemIconHelper::SINGLE));
     outputQuantity->SetText(TextFormatter::Cash(bonus.Reward.Amount()));
-    percentage->SetText(TextFormatter::Percent(bonus.Multiplier));
+    percentage->SetText(TextFormatter::WholePercent(RoundToInt(bonus.Multiplier * 100)));
     description->SetText(TranslationStore::Format("purchase_bonus_modal.description",
                                                   {ItemNameHelper::GetItemNameInSentence(*ItemStore::Get(item))}));
 }

@@ -37,9 +37,8 @@ void SpecialShopEventInfoModal::Initialize(Data const& data) {
     auto const player = PlayerSpecialShopEventStore::LastRecorded();
     if (!player) return;
     for (auto const& icon : icons) icon->SetSprite(player->DynamicEvent()->Icon());
-    auto const bonus = player->Bonus();
-    auto const withRange = [&](char const* key) {
-        return TranslationStore::Format(key, {bonus->MinPoolPercent(), bonus->MaxPoolPercent()});
+    auto const withRange = [range = player->Bonus()->PercentRangeOfAll()](char const* key) {
+        return TranslationStore::Format(key, {range.first, range.second});
     };
     iconText->SetText(withRange("special_shop_event.info_modal.percentage"));
     descriptionWithBonuses->SetText(withRange("special_shop_event.info_modal.section_one"));

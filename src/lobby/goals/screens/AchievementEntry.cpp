@@ -3,6 +3,7 @@
 #include "lobby/goals/PlayerAchievementHelper.h"
 #include "lobby/goals/PlayerAchievementStore.h"
 #include "rewards/screens/items/ItemAmountDisplay.h"
+#include "services/language/LanguageService.h"
 #include "ui/ScreenKit.h"
 #include "ui/buttons/JButton.h"
 #include "ui/progress/ProgressBar.h"
@@ -53,7 +54,7 @@ void AchievementEntry::UpdateState() {
     completedArea->SetActive(GetCompleted());
     if (!GetCompleted()) return;
     DateTime const date = PlayerAchievementStore::GetDateCompleted(reference).ToLocalTime();
-    completedAreaDateText->SetText(TranslationStore::Format("date.short", {date.Day(), date.Month(), date.Year()}));
+    completedAreaDateText->SetText(Services::Language::LanguageService::ShortDate(date));
 }
 
 bool AchievementEntry::GetRewardClaimable() const {

@@ -255,6 +255,7 @@ void HomeView::InitializeGoals() {
     UpdateGoalsNotificationBadge();
     for (auto const key : {EventKeys::GoalUpdate, EventKeys::AchievementUpdate, EventKeys::ActiveEventsChanged})
         Listen(key, [this] { UpdateGoalsNotificationBadge(); });
+    Listen(EventKeys::GoalComplete, [this](auto const&) { UpdateGoalsNotificationBadge(); });
 }
 
 void HomeView::ShowGoals() {

@@ -29,7 +29,6 @@ template struct Registered<FTUEModal>;
 static constexpr double secondsWithNothingToTap = 5;
 // A screen may first show something, as the stage does with its bets.
 static constexpr double secondsWithADisabledButton = 12;
-static constexpr float handLength = 115;
 
 static void PlaceAtHeight(SceneObject& object, float height) {
     RectTransform& place = object.Transform();
@@ -143,7 +142,8 @@ void FTUEModal::StartTypewriter() {
     });
 }
 
-// A bubble that covers what it explains moves to the nearer side of it, where there is room.
+// A bubble that covers what it explains moves to the nearer side of it, where there is room. One with a hint below it
+// stays where both fit.
 void FTUEModal::ClearViewOfLitObjects() {
     constexpr float gap = 14;
     RectTransform& panel = speechPanel->Transform();
@@ -152,7 +152,7 @@ void FTUEModal::ClearViewOfLitObjects() {
     Rect const lit = spotlight.AreaIn(screen);
     float const top = panel.To(screen, panel.Rectangle().Max()).y,
                 bottom = bubble.To(screen, bubble.Rectangle().Min()).y;
-    if (lit.Empty() || lit.Max().y <= bottom || lit.Min().y >= top) return;
+    if (step->TapScreen || lit.Empty() || lit.Max().y <= bottom || lit.Min().y >= top) return;
     float const up = lit.Max().y + gap - bottom, down = top + gap - lit.Min().y;
     bool const fitsAbove = top + up <= screen.Rectangle().Max().y;
     bool const fitsBelow = bottom - down >= screen.Rectangle().Min().y;
@@ -175,6 +175,8 @@ void FTUEModal::OnShowComplete() {
 
 void FTUEModal::LateUpdate() {
     pointer->SetActive(phase == Phase::Shown && !typeWriterAnimationInProgress && spotlight.ButtonToTap());
+    // A card is still face down when its lesson begins.
+    if (phase == Phase::Shown && step->TapScreen && LacksObjects()) Highlight();
     if (phase != Phase::Shown || typeWriterAnimationInProgress) return;
     // Somebody else has ended the step.
     if (FTUEManager::ActiveFTUE() != step) return GoOnOrClose();
@@ -185,18 +187,24 @@ void FTUEModal::LateUpdate() {
 void FTUEModal::WatchButton() {
     if (!spotlight.ButtonToTap()) Highlight();
     if (Button const* const button = spotlight.ButtonToTap()) {
-        RectTransform const& target = button->Transform();
-        pointer->Transform().SetPosition(target.ToWorld(target.Rectangle().Center()));
-        // Near the lower edge the hand comes from above.
-        RectTransform const& screen = pointer->Parent()->Transform();
-        float const roomBelow =
-            screen.FromWorld(pointer->Transform().Position()).y - screen.Rectangle().Center().y + screen.Size().y / 2;
-        pointer->Transform().SetRotation(roomBelow < handLength ? 150 : 0);
+        PointAt(button->Transform());
         Waiting::Cancel(patience);
     } else if (!Waiting::Pending(patience)) {
         double const seconds = LacksObjects() ? secondsWithNothingToTap : secondsWithADisabledButton;
         patience = Waiting::After(*this, seconds, [this] { GiveUpStep(); });
     }
+}
+
+// Near the lower edge of the screen the hand comes from above. It reaches in only so far that the words stay in view.
+void FTUEModal::PointAt(RectTransform const& button) {
+    constexpr float reach = 26, handLength = 115;
+    RectTransform const& screen = pointer->Parent()->Transform();
+    Rect const area = button.Rectangle();
+    Vector2 tip = area.Center();
+    bool const fromAbove = button.To(screen, tip).y - screen.Rectangle().Min().y < handLength;
+    tip.y = fromAbove ? std::max(tip.y, area.Max().y - reach) : std::min(tip.y, area.Min().y + reach);
+    pointer->Transform().SetPosition(button.ToWorld(tip));
+    pointer->Transform().SetRotation(fromAbove ? 150 : 0);
 }
 
 // Ending a step.

@@ -53,6 +53,7 @@ private:
     void ClearViewOfLitObjects();
     void SetTyping(bool on);
     void WatchButton();
+    void PointAt(RectTransform const& button);
 
     void OnButtonTapped();
     void ProgressFTUE();

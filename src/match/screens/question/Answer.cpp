@@ -23,6 +23,7 @@ template <> struct Describe<View::Answer> {
         Member<&Self::percentageImage>,
         Member<&Self::percentageText>,
         Field{"expert", &Self::expertInstantiator},
+        Member<&Self::verdict>,
     };
     static constexpr FieldList operations{Operation{"AnswerAnimationEnd", &Self::AnswerAnimationEnd}};
 };
@@ -97,6 +98,8 @@ void Answer::HideText() {
 void Answer::HideAdvice() {
     percentageImage->Owner().SetActive(false);
     expertInstantiator->DestroyObject();
+    verdict->Transform().SetAnchoredPosition({});
+    verdict->Transform().SetScale({1, 1});
 }
 
 void Answer::ShowPercentage(float value, bool isMax) {
@@ -109,6 +112,9 @@ void Answer::ShowPercentage(float value, bool isMax) {
 void Answer::ShowExpert(std::shared_ptr<Model::Expert const> const& expert) {
     expertInstantiator->DestroyObject();
     expertInstantiator->Instantiate<ExpertMenuItem>()->Initialize(expert, 0, {}, {.ShowSliderStates = true});
+    // Tick and cross leave his face free.
+    verdict->Transform().SetAnchoredPosition({42, -22});
+    verdict->Transform().SetScale({0.6f, 0.6f});
 }
 
 }

@@ -59,6 +59,7 @@ private:
     Ref<Image> percentageImage;
     Ref<Text> percentageText;
     Ref<Utilities::PrefabInstantiator> expertInstantiator;
+    Ref<SceneObject> verdict;
 
     Ref<TweenAnimator> tweenAnimator;
     Model::Answer answer;

@@ -40,21 +40,18 @@ namespace Model::PlayerStepUpOfferStore {
 
 static auto& HeldRuns() { return RunState<HeldStepUpOffers>().Runs; }
 
+static DateTime DateOf(std::string const& text) { return ReadStoredDate("PlayerStepUpOfferStore", text); }
+
+// One whose rows aren't in the data waits in the table until they are back, or until another run takes its place.
 static void ReadRun(PlayerStepUpOfferRawData const& record) {
     auto const& tracks = PlayerRewardTrackStore::Instance();
     auto const offer = StepUpOfferStore::Get(record.OfferReference);
     auto const segment = StepUpOfferSegmentStore::Get(record.SegmentReference);
     auto const track = RewardTrackStore::Get(record.RewardTrackReference);
-    if (!offer || !segment || !track || !tracks.HasPlayerRewardTrack(*track)) {
-        // An empty depot is one that failed to load.
-        if (StepUpOfferStore::Count() > 0 && StepUpOfferSegmentStore::Count() > 0 && RewardTrackStore::Count() > 0)
-            record.Delete();
-        return;
-    }
-    auto const date = [](std::string const& text) { return ReadStoredDate("PlayerStepUpOfferStore", text); };
+    if (!offer || !segment || !track || !tracks.HasPlayerRewardTrack(*track)) return;
     HeldRuns().insert_or_assign(offer->Reference,
-                                PlayerStepUpOffer{offer, segment, date(record.OfferBeginDate),
-                                                  date(record.OfferEndDate), tracks.GetPlayerRewardTrack(*track)});
+                                PlayerStepUpOffer{offer, segment, DateOf(record.OfferBeginDate),
+                                                  DateOf(record.OfferEndDate), tracks.GetPlayerRewardTrack(*track)});
 }
 
 void Load(bool force) {
@@ -99,24 +96,38 @@ void Write(PlayerStepUpOffer const& run) {
 }
 
 // By the moment of its end.
-static Chapter RunOf(StepUpOffer const& offer, std::vector<std::string> rows = {}) {
-    return {"step_up_offer_" + offer.Reference, std::move(rows)};
+static Chapter RunOf(std::string const& offer, std::vector<std::string> rows = {}) {
+    return {"step_up_offer_" + offer, std::move(rows)};
+}
+
+static void PutAside(std::string const& offer, std::string const& track, DateTime end) {
+    RunOf(offer,
+          {std::string(Describe<PlayerStepUpOfferRawData>::model) + PlayerData::MODEL_REFERENCE_SEPARATOR + offer,
+           PlayerRewardTrackStore::KeyOf(track)})
+        .PutAside(TimeTools::StringFromDate(end));
 }
 
 void End(PlayerStepUpOffer const& run) {
-    std::string const offer = run.StepUpOffer->Reference;
     Com::Tarv::Sqlite::Transaction transaction;
-    RunOf(*run.StepUpOffer,
-          {std::string(Describe<PlayerStepUpOfferRawData>::model) + PlayerData::MODEL_REFERENCE_SEPARATOR + offer,
-           PlayerRewardTrackStore::KeyOf(run.RewardTrack.RewardTrack->Reference)})
-        .PutAside(TimeTools::StringFromDate(run.OfferEndDate));
+    PutAside(run.StepUpOffer->Reference, run.RewardTrack.RewardTrack->Reference, run.OfferEndDate);
     Delete(run);
     transaction.Commit();
 }
 
-// There is no run in the table now, so nothing makes room for it.
+// One that the data lacks makes room: both may use the same track.
+static void PutAsideWhatIsNotHeld() {
+    Com::Tarv::Sqlite::Transaction transaction;
+    for (auto const& record : PlayerData::ReadAllFromDB<PlayerStepUpOfferRawData>()) {
+        if (HeldRuns().contains(record->Reference)) continue;
+        PutAside(record->Reference, record->RewardTrackReference, DateOf(record->OfferEndDate));
+        record->Delete();
+    }
+    transaction.Commit();
+}
+
 bool GoOnWith(StepUpOffer const& offer) {
-    auto const former = RunOf(offer);
+    PutAsideWhatIsNotHeld();
+    auto const former = RunOf(offer.Reference);
     auto const end = former.EarliestAfter(QzoSystemTime::Now());
     if (!end || !former.TakeUp(*end)) return false;
     PlayerRewardTrackStore::Instance().Unload();

@@ -15,7 +15,7 @@
 template <> struct Describe<GemBashEventPanel> {
     using Self = GemBashEventPanel;
     static constexpr std::string_view name = "GemBashEventPanel";
-    static constexpr FieldList fields{Member<&Self::tierList>, Member<&Self::gemsSpentText>};
+    static constexpr FieldList fields{Member<&Self::tierList>, Member<&Self::gemsSpentText>, Member<&Self::allWon>};
 };
 template struct Registered<GemBashEventPanel>;
 
@@ -33,6 +33,7 @@ void GemBashEventPanel::ShowTiers() {
     using Row = GemBashEventRewardTierEntry;
     auto const progress = GemBashEvents::ProgressIn(*event);
     gemsSpentText->SetText(TextFormatter::Commas(progress ? progress->GemSpendCount : 0));
+    allWon->SetActive(event->AreAllRewardsClaimed());
     tierList->AddItemsAndInit<Row>(
         progress ? progress->UnclaimedTiers() : std::vector<int>(), [&](Row& row, int tier, int) {
             row.Initialize(*progress, tier, [this, row = Ref(row), tier] { GrantReward(row, tier); });
@@ -53,4 +54,5 @@ void GemBashEventPanel::GrantReward(Ref<GemBashEventRewardTierEntry> const& row,
     queue.Enqueue([row](Callback resume) { row->RewardGrantAnimation(resume); });
     queue.Start();
     EventManager::Trigger(EventKeys::GemBashEventProgressApplied);
+    EventManager::Trigger(EventKeys::EventViewInfoSectionUpdateActionButton); // the last prize needs no more gems
 }

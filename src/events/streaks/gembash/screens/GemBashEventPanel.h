@@ -20,5 +20,6 @@ private:
 
     Ref<ScrollList> tierList;
     Ref<Text> gemsSpentText;
+    Ref<SceneObject> allWon;
     std::shared_ptr<IEvent> event;
 };

@@ -159,9 +159,8 @@ void PurchaseConfirmationView::ShowSpecialShopBonus(Data const& data) {
     specialShopContainer->SetActive(player.has_value());
     if (!player) return;
     specialShopIcon->SetSprite(player->DynamicEvent()->Icon());
-    specialShopText->SetText(
-        TranslationStore::Format("purchase_confirmation_modal.bonus_percentage",
-                                 {player->Bonus()->MinPoolPercent(), player->Bonus()->MaxPoolPercent()}));
+    auto const [least, most] = player->Bonus()->PercentRangeOf(*data.Purchase);
+    specialShopText->SetText(TranslationStore::Format("purchase_confirmation_modal.bonus_percentage", {least, most}));
 }
 
 void PurchaseConfirmationView::ShowPrice(Data const& data) {

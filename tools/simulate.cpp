@@ -254,6 +254,7 @@ static bool Report(Findings const& findings) {
 }
 
 int main(int count, char** arguments) try {
+    setenv("TZ", "UTC", 1); // some discounts are drawn from the local clock
     Request const request = ReadRequest({arguments + 1, arguments + count});
     std::setvbuf(stdout, nullptr, _IOLBF, 0);
     Log::SetLowestLevel(Log::Level::Warning);

@@ -4,6 +4,7 @@
 #include "app/Quizora.h"
 #include "app/refdata/RefDataConfig.h"
 #include "app/refdata/Stores.h"
+#include "core/chance/Random.h"
 #include "core/time/DeviceClock.h"
 #include "core/time/QzoSystemTime.h"
 #include "core/web/ServiceConfig.h"
@@ -13,6 +14,7 @@
 #include "data/refdata/depots/DepotCompiler.h"
 #include "data/targeting/ABAssignments.h"
 #include "engine/assets/Packaged.h"
+#include "engine/services/Guid.h"
 #include "engine/services/SafeFile.h"
 #include "player/User.h"
 #include "services/language/LocaleManager.h"
@@ -32,12 +34,14 @@ public:
         Ship(rows);
         ReferenceData().Initialize(std::make_unique<Config>(depots.Path()));
         ReferenceData().LoadAll();
+        if (existingDevice.empty()) SeedChance();
         Start();
     }
     ~LoadedGame() {
         Stop();
         ReferenceData().Forget();
         LocaleManager::Cleanup();
+        Guid::SetSource({});
         DeviceClock::Replace({});
     }
 
@@ -60,6 +64,16 @@ private:
         std::filesystem::path GetResourcesDataPath() override { return folder; }
         std::filesystem::path folder;
     };
+
+    // Names are drawn, too, and what a box holds follows from that of its match.
+    static void SeedChance() {
+        Torvick::Rand() = Random(1);
+        Guid::SetSource([names = Random(2)](std::size_t count) mutable {
+            std::string bytes(count, '\0');
+            std::ranges::generate(bytes, [&] { return static_cast<char>(names.Next(256)); });
+            return bytes;
+        });
+    }
 
     void Ship(std::string_view rows) {
         using namespace Com::Tarv::RefData;

@@ -2,6 +2,7 @@
 #include "rewards/PlayerItemStore.h"
 #include "services/ads/records/AdPlacement.h"
 #include "shop/ads/AdTracker.h"
+#include "support/InTimeZone.h"
 #include "tests/data/LoadedGame.h"
 #include "tools/workshop/EconomyRun.h"
 
@@ -9,6 +10,20 @@
 
 using testing::IsEmpty;
 using Ads = RegularPlayer::Ads;
+
+// Some discounts are drawn from the local clock.
+static InTimeZone const greenwich("UTC");
+
+TEST(BalanceTest, TheSamePlayerHasTheSameDayAgain) {
+    std::set<std::pair<std::int64_t, std::int64_t>> purses;
+    for (int time = 0; time < 2; ++time) {
+        LoadedGame game;
+        EconomyRun run({}, 1, [&](TimeSpan span) { game.Pass(span); });
+        auto const day = run.PlayDay();
+        purses.emplace(day.Coins, day.Gems);
+    }
+    EXPECT_EQ(purses.size(), 1u);
+}
 
 TEST(BalanceTest, OpponentsHoldPlayersOfAnySkillAtTheStagesTarget) {
     for (float const knowledge : {SimulatedPlayer::weak, SimulatedPlayer::strong}) {

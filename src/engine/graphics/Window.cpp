@@ -136,8 +136,9 @@ void Window::Open(std::string const& title, int width, int height, bool hidden) 
 }
 
 void Window::RememberPlace() {
-    if (!visible || minimised) return;
+    if (!visible) return;
     bool const fillsScreen = SDL_GetWindowFlags(window) & SDL_WINDOW_MAXIMIZED;
+    if (minimised && !fillsScreen) return;
     Preferences::SetInt("window.maximised", fillsScreen);
     if (fillsScreen) return; // it keeps the place that it would go back to
     SDL_Rect place;

@@ -50,11 +50,18 @@ in vec2 at;
 flat in uint slot;
 out vec4 result;
 
-// Icons that are drawn smaller than their picture stay crisp.
-const float sharper = -0.25;
-
 float Grey(vec3 color) { return dot(color, vec3(0.299, 0.587, 0.114)); }
 vec4 Straight(vec4 weighted) { return vec4(weighted.rgb / max(weighted.a, 0.001), weighted.a); }
+
+// Icons that are drawn smaller than their picture stay crisp. So do the ends of a box that is only pressed flat: how far
+// a picture shrinks is measured along the row, unless it is drawn out that way.
+vec4 Crisp(sampler2D source) {
+    vec2 size = vec2(textureSize(source, 0));
+    vec2 right = dFdx(at) * size, up = dFdy(at) * size;
+    float shrunk = dot(right, right);
+    if (shrunk < 0.1) shrunk = dot(up, up);
+    return textureLod(source, at, 0.5 * log2(shrunk + 0.0001) - 0.25);
+}
 
 #ifdef CLIPPED
 flat in vec4 clip;
@@ -159,10 +166,9 @@ static Program LinkPlain(int textures, bool clipped) {
     std::string paint = "vec4 Paint() {\n";
     if (textures > 1) paint += "switch (slot) {\n";
     for (int i = textures - 1; i > 0; --i)
-        paint += "case " + std::to_string(i) + "u: return texture(pictures[" + std::to_string(i) +
-                 "], at, sharper) * tint;\n";
-    paint += textures > 1 ? "default: return texture(pictures[0], at, sharper) * tint; }\n}\n"
-                          : "return texture(pictures[0], at, sharper) * tint;\n}\n";
+        paint += "case " + std::to_string(i) + "u: return Crisp(pictures[" + std::to_string(i) + "]) * tint;\n";
+    paint +=
+        textures > 1 ? "default: return Crisp(pictures[0]) * tint; }\n}\n" : "return Crisp(pictures[0]) * tint;\n}\n";
     return Link(Textures(textures) + (clipped ? "#define CLIPPED\n" : ""), paint, {});
 }
 

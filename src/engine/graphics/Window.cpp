@@ -163,6 +163,7 @@ void Window::Hide() {
 void Window::ComeForward() {
     if (!visible) return;
     if (minimised) SDL_RestoreWindow(window);
+    SDL_ShowWindow(window); // one whose size was changed while it was minimised isn't restored
     SDL_RaiseWindow(window);
 }
 

@@ -135,6 +135,12 @@ std::vector<std::string_view> Sprites::Names() {
     return names;
 }
 
+static std::size_t FormForScreen() { return CanvasScaler::PixelsPerUnit(Screen::Size(), 1) > 1.05f ? 1 : 0; }
+
+float Sprites::Density() {
+    return static_cast<float>(FormForScreen() + 1) / CanvasScaler::PixelsPerUnit(Screen::Size(), 1);
+}
+
 std::shared_ptr<Sprite const> Sprites::Find(std::string_view name) {
     static std::set<std::string, std::less<>> missing;
     auto const found = All().find(name);
@@ -144,7 +150,7 @@ std::shared_ptr<Sprite const> Sprites::Find(std::string_view name) {
         return nullptr;
     }
     Entry& entry = found->second;
-    std::size_t form = CanvasScaler::PixelsPerUnit(Screen::Size(), 1) > 1.05f ? 1 : 0;
+    std::size_t form = FormForScreen();
     if (!entry.page->Has(form)) form = 1 - form;
     if (auto sprite = entry.made[form].lock()) return sprite;
     auto const sprite = std::make_shared<Sprite>(entry.plain);

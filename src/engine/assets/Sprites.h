@@ -13,6 +13,8 @@ struct Sprite;
 namespace Sprites {
 // In the larger form on large screens. None when there is no such picture; the log says so once.
 std::shared_ptr<Sprite const> Find(std::string_view name);
+// How many of its pixels lie on one of the screen where a picture has its own size.
+float Density();
 // Reads no picture.
 bool Has(std::string_view name);
 std::vector<std::string_view> Names();

@@ -3,6 +3,7 @@
 #include <GLES3/gl3.h>
 #include <future>
 
+#include "engine/assets/Sprites.h"
 #include "engine/frame/Time.h"
 #include "engine/graphics/Material.h"
 #include "engine/graphics/Mesh.h"
@@ -237,6 +238,8 @@ void Batches::Issue(Call const& call) {
         glUniform1f(program.time, static_cast<float>(Time::Now()));
         glUniform1f(program.unit, call.unit);
         SetProperties(program.handle, *call.material);
+    } else {
+        glUniform1f(program.density, Sprites::Density());
     }
     CutOut(call.role, call.shapes);
     PointToVertices(program, call);

@@ -44,6 +44,7 @@ uniform sampler2D pictures[TEXTURES];
 uniform float cutOff;
 uniform float time;
 uniform float unit;
+uniform float density;
 in vec4 tint;
 in vec2 place;
 in vec2 at;
@@ -53,14 +54,13 @@ out vec4 result;
 float Grey(vec3 color) { return dot(color, vec3(0.299, 0.587, 0.114)); }
 vec4 Straight(vec4 weighted) { return vec4(weighted.rgb / max(weighted.a, 0.001), weighted.a); }
 
-// Icons that are drawn smaller than their picture stay crisp. So do the ends of a box that is only pressed flat: how far
-// a picture shrinks is measured along the row, unless it is drawn out that way.
+// Icons that are drawn smaller than their picture stay crisp. So do the ends of a box that is only pressed flat: unless
+// it is drawn out along the row, it counts as no smaller than in its own size.
 vec4 Crisp(sampler2D source) {
     vec2 size = vec2(textureSize(source, 0));
-    vec2 right = dFdx(at) * size, up = dFdy(at) * size;
-    float shrunk = dot(right, right);
-    if (shrunk < 0.1) shrunk = dot(up, up);
-    return textureLod(source, at, 0.5 * log2(shrunk + 0.0001) - 0.25);
+    float right = length(dFdx(at) * size), up = length(dFdy(at) * size);
+    float shrunk = right < 0.3 ? up : max(right, min(up, density));
+    return textureLod(source, at, log2(shrunk + 0.01) - 0.25);
 }
 
 #ifdef CLIPPED
@@ -153,6 +153,7 @@ static Program Link(std::string const& defines, std::string const& paint,
     program.cutOff = find("cutOff");
     program.time = find("time");
     program.unit = find("unit");
+    program.density = find("density");
     glUseProgram(program.handle);
     std::array<GLint, Program::maxTextures> slots{};
     std::iota(slots.begin(), slots.end(), 0);

@@ -36,6 +36,7 @@ struct Program {
     int cutOff = -1;
     int time = -1;
     int unit = -1;
+    int density = -1;
 
     // For everything without a material of its own, by how many textures it mixes and whether something is clipped.
     static Program const& Plain(int textures, bool clipped);

@@ -9,7 +9,10 @@
 #include "engine/motion/Animator.h"
 #include "engine/objects/Scene.h"
 #include "engine/text/Text.h"
+#include "events/EventService.h"
+#include "events/IEvent.h"
 #include "events/giftboxes/GiftBoxCellStore.h"
+#include "events/progress/PlayerEventProgressStore.h"
 #include "lobby/experts/PlayerExpertStore.h"
 #include "lobby/features/FeatureManager.h"
 #include "player/PlayerStats.h"
@@ -119,8 +122,27 @@ TEST(Workshop, TheInspectorNoticesMoneyFromNowhereALossAndPoorLooks) {
     EXPECT_THROW(inspector.CheckPossessions(), DriveFailure);
 }
 
+TEST(Workshop, PointsThatMadeRoomAreNoLoss) {
+    Driver game({.Player = "third-day"});
+    Inspector inspector(game);
+    auto const events = EventService::GetAllEvents();
+    ASSERT_GT(std::ssize(events), PlayerEventProgressStore::MAX_ITEMS);
+    for (auto const& event : events) event->Progress()->OverWriteProgressAndApply(5);
+    inspector.NotePossessions();
+    events.front()->Progress();
+    game.Kill();
+    inspector.CheckPossessions();
+
+    game.ReachLobby();
+    inspector.NotePossessions();
+    PlayerEventProgressStore::All().front()->SetNewEvent("another");
+    game.Kill();
+    EXPECT_THAT([&] { inspector.CheckPossessions(); }, ThrowsMessage<DriveFailure>(HasSubstr("points")));
+}
+
 TEST(Workshop, TheLedgerNoticesWhatNoAnnouncementTells) {
-    Driver game({.Player = "veteran"});
+    // While there are dice.
+    Driver game({.Player = "veteran", .Start = DateTime::Utc(2027, 3, 17, 17)});
     Ledger ledger(game);
     ledger.NoteTexts(game.See());
     ledger.Check();
@@ -142,13 +164,20 @@ TEST(Workshop, TheLedgerNoticesWhatNoAnnouncementTells) {
     Quizora::User->Consume("hard_currency", &price, 37);
     fails("paid 37");
 
-    TransactionData prize("event_tier_reward_claim", "event_of_the_week");
-    for (int time = 0; time < 2; ++time) {
-        ledger.Check();
-        Quizora::User->UnsafeGrant("hard_currency", &prize, 10, true);
-        game.Frame();
+    for (auto const* const kind : {"event_tier_reward_claim", "dice_reward_receive"}) {
+        TransactionData prize(kind, "event_of_the_week");
+        for (int time = 0; time < 2; ++time) {
+            ledger.Check();
+            Quizora::User->UnsafeGrant("hard_currency", &prize, 10, true);
+            game.Frame();
+        }
+        fails("came again");
     }
-    fails("came again");
+    // Long after their event only luck brings dice, and they begin its path anew.
+    game.MoveClock(std::chrono::days(14));
+    TransactionData again("dice_reward_receive", "event_of_the_week");
+    Quizora::User->UnsafeGrant("hard_currency", &again, 10, true);
+    ledger.Check();
 }
 
 TEST(Workshop, TheWatchmanNoticesAFrameThatDoesNotEnd) {

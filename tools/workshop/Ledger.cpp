@@ -3,8 +3,11 @@
 #include "app/Quizora.h"
 #include "core/flow/keys/RewardKeys.h"
 #include "core/numbers/Numbers.h"
+#include "core/time/QzoSystemTime.h"
 #include "data/local/PlayerDataHelper.h"
 #include "engine/text/Text.h"
+#include "events/LiveDynamicEvent.h"
+#include "events/dice/PlayerDiceEvent.h"
 #include "lobby/experts/PlayerExpertStore.h"
 #include "player/User.h"
 #include "rewards/PlayerItemStore.h"
@@ -73,13 +76,19 @@ void Ledger::CheckExperts() {
     }
 }
 
+// By then its progress has made room for others. Nobody but the monkey still gets dice, and they begin its path anew.
+static bool DiceEventIsLongOver() {
+    auto const player = PlayerDiceEventStore::LastRecorded();
+    return player && QzoSystemTime::Now() - player->DynamicEvent()->EndTime() > std::chrono::days(7);
+}
+
 // By all that the log says of it, but for the match.
 void Ledger::NotePrize(std::string const& item, TransactionData const& why) {
     static std::set<std::string, std::less<>> const comeOnce{
         "event_tier_reward_claim", "gembash_reward_claim",      "early_engagement_reward_receive",
         "dice_reward_receive",     "bingo_goal_reward_receive", "bingo_meta_goal_reward_receive",
         "league_reward_receive",   "achievement_reward_receive"};
-    if (!comeOnce.contains(why.EventName)) return;
+    if (!comeOnce.contains(why.EventName) || (why.EventName == "dice_reward_receive" && DiceEventIsLongOver())) return;
     auto const since = Model::User::StoredInstallDate();
     std::string prize =
         (since ? since->ToString("yyyy-MM-dd HH:mm:ss") : "") + " " + why.EventName + " " + why.Source + " " + item;

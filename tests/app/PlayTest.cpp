@@ -3,6 +3,7 @@
 #include <SDL2/SDL_events.h>
 #include <gtest/gtest.h>
 
+#include "app/Quizora.h"
 #include "backend/GameRun.h"
 #include "backend/LocalServer.h"
 #include "backend/inventory/InventoryService.h"
@@ -18,6 +19,8 @@
 #include "services/authentication/QzoAuthService.h"
 #include "support/Support.h"
 #include "tools/workshop/Sight.h"
+
+#include <future>
 
 namespace {
 
@@ -95,6 +98,20 @@ TEST_F(PlayTest, AGiftThatWasTakenJustBeforeTheWindowClosedIsThereLaterAndOnTheS
     });
     PlayUntilClosed();
     EXPECT_FALSE(std::filesystem::exists(old));
+}
+
+TEST_F(PlayTest, WhoeverOpensItAgainAsItClosesGetsTheFolderAfterIt) {
+    std::future<void> next;
+    EachFrame([&](Sight const& sight) {
+        if (sight.Scene != "Splash") return false;
+        next = std::async(std::launch::async, [&] { FolderLock const second(folder.Path()); });
+        Engine::Quitting().Add(Quizora::Owner(), [&] {
+            EXPECT_EQ(next.wait_for(std::chrono::seconds(1)), std::future_status::timeout) << "the disk is slow";
+        });
+        return true;
+    });
+    PlayUntilClosed();
+    EXPECT_NO_THROW(next.get());
 }
 
 }

@@ -13,7 +13,9 @@
 using namespace std::chrono_literals;
 
 // Longer than a game takes to close.
-static constexpr auto patience = 15s;
+static constexpr std::chrono::milliseconds patience = 15s;
+// A game that hears the knock may have been told to close just before. After this time it hears no more.
+static constexpr auto lastSteps = 500ms;
 
 // A name that stands in no folder: it takes no room on a full disk, and goes with the process.
 static std::pair<sockaddr_un, socklen_t> DoorOf(int folder) {
@@ -42,9 +44,9 @@ static bool Knock(int folder) {
 FolderLock::FolderLock(std::filesystem::path const& folder)
     : descriptor(open(folder.c_str(), O_RDONLY | O_DIRECTORY | O_CLOEXEC)) {
     if (descriptor < 0) throw std::system_error(errno, std::generic_category(), folder.string());
-    auto const deadline = std::chrono::steady_clock::now() + patience;
+    auto const start = std::chrono::steady_clock::now();
     while (flock(descriptor, LOCK_EX | LOCK_NB) != 0 && errno == EWOULDBLOCK) {
-        if (Knock(descriptor) || std::chrono::steady_clock::now() > deadline) {
+        if (std::chrono::steady_clock::now() - start > (Knock(descriptor) ? lastSteps : patience)) {
             close(descriptor);
             throw AlreadyRunning();
         }

@@ -16,6 +16,9 @@
 
 #include <future>
 
+#include <sys/syscall.h>
+#include <unistd.h>
+
 #include <gmock/gmock.h>
 #include <gtest/gtest.h>
 
@@ -61,6 +64,13 @@ TEST(Files, OnlyOneGameAtATimeGetsAFolder) {
     EXPECT_THROW(FolderLock{folder.Path()}, AlreadyRunning);
     EXPECT_TRUE(first->HadVisitor());
     EXPECT_FALSE(first->HadVisitor());
+
+    // Only the system's own user can become another one, for this thread alone.
+    std::filesystem::permissions(folder.Path(), std::filesystem::perms::all);
+    std::thread([&] {
+        if (syscall(SYS_setresuid, 1, 1, 1) == 0) EXPECT_THROW(FolderLock{folder.Path()}, AlreadyRunning);
+    }).join();
+    EXPECT_FALSE(first->HadVisitor()) << "another user brings the window back";
 
     first->SendVisitorsToTheQueue();
     auto next = std::async(std::launch::async, [&] { FolderLock const second(folder.Path()); });

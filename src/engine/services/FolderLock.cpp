@@ -54,6 +54,8 @@ FolderLock::FolderLock(std::filesystem::path const& folder)
     }
     auto const [address, length] = DoorOf(descriptor);
     door = NewSocket();
+    int const on = 1;
+    setsockopt(door, SOL_SOCKET, SO_PASSCRED, &on, sizeof on);
     bind(door, reinterpret_cast<sockaddr const*>(&address), length);
 }
 
@@ -62,9 +64,17 @@ FolderLock::~FolderLock() {
     close(descriptor);
 }
 
+// Anybody on this computer can knock, even without end. The system tells who it was.
 bool FolderLock::HadVisitor() {
+    constexpr int mostKnocks = 100;
     bool had = false;
-    for (char nothing; recv(door, &nothing, sizeof nothing, 0) >= 0;) had = true;
+    for (int i = 0; i < mostKnocks; ++i) {
+        alignas(cmsghdr) std::array<char, CMSG_SPACE(sizeof(ucred))> note;
+        msghdr knock{.msg_control = note.data(), .msg_controllen = note.size()};
+        if (recvmsg(door, &knock, 0) < 0) break;
+        auto const* const sender = CMSG_FIRSTHDR(&knock);
+        had |= sender && reinterpret_cast<ucred const*>(CMSG_DATA(sender))->uid == getuid();
+    }
     return had;
 }
 

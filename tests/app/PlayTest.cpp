@@ -18,6 +18,7 @@
 #include "rewards/PlayerItemStore.h"
 #include "services/authentication/QzoAuthService.h"
 #include "support/Support.h"
+#include "tests/tools/Workshop.h"
 #include "tools/workshop/Sight.h"
 
 #include <future>
@@ -112,6 +113,27 @@ TEST_F(PlayTest, WhoeverOpensItAgainAsItClosesGetsTheFolderAfterIt) {
     });
     PlayUntilClosed();
     EXPECT_NO_THROW(next.get());
+}
+
+TEST_F(PlayTest, WithoutAHomeFolderItPlaysInATemporaryOneOfThePlayersOwn) {
+    Workshop computer;
+    auto const game = std::filesystem::read_symlink("/proc/self/exe").replace_filename("game").string();
+    auto const start = [&] { // without a window it ends by itself
+        return computer.Output("env", "XDG_DATA_HOME=/dev/null SDL_VIDEODRIVER=none TMPDIR=" + folder.Path().string() +
+                                          " " + game + " 2>&1");
+    };
+    auto const place = folder / ("Quizora-" + std::to_string(getuid()));
+
+    std::filesystem::create_directories(folder / "letters/bundles");
+    std::filesystem::create_directory_symlink(folder / "letters", place);
+    EXPECT_THAT(start(), testing::HasSubstr("no folder of yours"));
+    EXPECT_TRUE(std::filesystem::exists(folder / "letters/bundles"));
+
+    std::filesystem::remove(place);
+    EXPECT_THAT(start(), testing::HasSubstr("can't draw"));
+    std::filesystem::permissions(place, std::filesystem::perms(0755)); // as it once was
+    EXPECT_THAT(start(), testing::HasSubstr("can't draw"));
+    EXPECT_EQ(std::filesystem::status(place).permissions(), std::filesystem::perms(0700));
 }
 
 }

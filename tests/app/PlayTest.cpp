@@ -134,6 +134,8 @@ TEST_F(PlayTest, WithoutAHomeFolderItPlaysInATemporaryOneOfThePlayersOwn) {
     std::filesystem::permissions(place, std::filesystem::perms(0755)); // as it once was
     EXPECT_THAT(start(), testing::HasSubstr("can't draw"));
     EXPECT_EQ(std::filesystem::status(place).permissions(), std::filesystem::perms(0700));
+
+    EXPECT_THAT(computer.Run("game", "--data /sys/quizora"), testing::HasSubstr("allow writing to its folder"));
 }
 
 }

@@ -30,14 +30,15 @@ static std::pair<sockaddr_un, socklen_t> DoorOf(int folder) {
 
 static int NewSocket() { return socket(AF_UNIX, SOCK_DGRAM | SOCK_NONBLOCK | SOCK_CLOEXEC, 0); }
 
-// False where nobody listens: that game is about to end.
-static bool Knock(int folder) {
+// False where nobody listens: that game is about to end. One that has heard it is left in peace, or its window would
+// come forward again and again.
+static bool Knock(int folder, bool wasHeard) {
     auto const [address, length] = DoorOf(folder);
     int const visitor = NewSocket();
-    bool const heard = sendto(visitor, "", 0, 0, reinterpret_cast<sockaddr const*>(&address), length) == 0 ||
-                       errno == EAGAIN; // many have knocked before
+    bool const listens = connect(visitor, reinterpret_cast<sockaddr const*>(&address), length) == 0;
+    if (listens && !wasHeard) send(visitor, "", 0, 0);
     close(visitor);
-    return heard;
+    return listens;
 }
 
 // The folder itself is locked, which takes no room on a full disk.
@@ -45,8 +46,9 @@ FolderLock::FolderLock(std::filesystem::path const& folder)
     : descriptor(open(folder.c_str(), O_RDONLY | O_DIRECTORY | O_CLOEXEC)) {
     if (descriptor < 0) throw std::system_error(errno, std::generic_category(), folder.string());
     auto const start = std::chrono::steady_clock::now();
-    while (flock(descriptor, LOCK_EX | LOCK_NB) != 0 && errno == EWOULDBLOCK) {
-        if (std::chrono::steady_clock::now() - start > (Knock(descriptor) ? lastSteps : patience)) {
+    for (bool heard = false; flock(descriptor, LOCK_EX | LOCK_NB) != 0 && errno == EWOULDBLOCK;) {
+        heard = Knock(descriptor, heard);
+        if (std::chrono::steady_clock::now() - start > (heard ? lastSteps : patience)) {
             close(descriptor);
             throw AlreadyRunning();
         }

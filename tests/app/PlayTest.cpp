@@ -118,24 +118,25 @@ TEST_F(PlayTest, WhoeverOpensItAgainAsItClosesGetsTheFolderAfterIt) {
 TEST_F(PlayTest, WithoutAHomeFolderItPlaysInATemporaryOneOfThePlayersOwn) {
     Workshop computer;
     auto const game = std::filesystem::read_symlink("/proc/self/exe").replace_filename("game").string();
-    auto const start = [&] { // without a window it ends by itself
-        return computer.Output("env", "XDG_DATA_HOME=/dev/null SDL_VIDEODRIVER=none TMPDIR=" + folder.Path().string() +
-                                          " " + game + " 2>&1");
+    auto const start = [&](std::string const& temporary) { // without a window it ends by itself
+        return computer.Output("env", "XDG_DATA_HOME=/dev/null SDL_VIDEODRIVER=none TMPDIR=" + temporary + " " + game +
+                                          " 2>&1");
     };
     auto const place = folder / ("Quizora-" + std::to_string(getuid()));
 
     std::filesystem::create_directories(folder / "letters/bundles");
     std::filesystem::create_directory_symlink(folder / "letters", place);
-    EXPECT_THAT(start(), testing::HasSubstr("no folder of yours"));
+    EXPECT_THAT(start(folder.Path()), testing::HasSubstr("no folder of yours"));
     EXPECT_TRUE(std::filesystem::exists(folder / "letters/bundles"));
 
     std::filesystem::remove(place);
-    EXPECT_THAT(start(), testing::HasSubstr("can't draw"));
+    EXPECT_THAT(start(folder.Path()), testing::HasSubstr("can't draw"));
     std::filesystem::permissions(place, std::filesystem::perms(0755)); // as it once was
-    EXPECT_THAT(start(), testing::HasSubstr("can't draw"));
+    EXPECT_THAT(start(folder.Path()), testing::HasSubstr("can't draw"));
     EXPECT_EQ(std::filesystem::status(place).permissions(), std::filesystem::perms(0700));
 
-    EXPECT_THAT(computer.Run("game", "--data /sys/quizora"), testing::HasSubstr("allow writing to its folder"));
+    for (auto const& said : {start("/sys"), computer.Run("game", "--data /sys/quizora")})
+        EXPECT_THAT(said, testing::HasSubstr("allow writing to its folder"));
 }
 
 }

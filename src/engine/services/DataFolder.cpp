@@ -14,7 +14,8 @@ namespace {
 
 // Others may have put something there before. Through a link, the game would clean up elsewhere.
 bool IsOwnFolder(fs::path const& place) {
-    mkdir(place.c_str(), S_IRWXU);
+    if (mkdir(place.c_str(), S_IRWXU) != 0 && errno != EEXIST)
+        throw fs::filesystem_error("No folder can be made", place, std::error_code(errno, std::generic_category()));
     struct stat facts {};
     return lstat(place.c_str(), &facts) == 0 && S_ISDIR(facts.st_mode) && facts.st_uid == getuid();
 }

@@ -36,7 +36,7 @@ Cache::Cache() {
     char const *cache = std::getenv("XDG_CACHE_HOME"), *home = std::getenv("HOME");
     folder = (cache  ? fs::path(cache)
               : home ? fs::path(home) / ".cache"
-                     : fs::temp_directory_path()) /
+                     : fs::current_path()) /
              "quizora/assets";
     create_directories(folder);
     ForgetOld();

@@ -397,6 +397,18 @@ TEST_F(ResultsScreenTest, NobodyIsAskedForARatingOverTheShop) {
     game->WaitFor("RatingPromptModal");
 }
 
+TEST_F(ResultsScreenTest, ASecondTapOnTheShopsWayBackStartsNoMatch) {
+    Start();
+    Finish(2, 4);
+    TapThrough();
+    game->Tap("gems/store");
+    game->Wait(1);
+    Sight const shop = game->See();
+    for (int tap = 0; tap < 2; ++tap) game->Tap(*shop.Find("page/back"));
+    game->Wait(2);
+    EXPECT_TRUE(game->See().Find("playAgain"));
+}
+
 TEST_F(ResultsScreenTest, EveryBounceOfTheAvatarTakesAsLongAsTheFirst) {
     Start();
     Finish(9, 3);

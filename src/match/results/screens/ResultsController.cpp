@@ -60,7 +60,12 @@ void ResultsController::Start() {
     BaseController::Start();
     RegisterIapFlowCallbacks();
     miniStore->Initialize(
-        true, true, [this] { MakeWayForMiniStore(); }, [this] { Modals().ReturnFromPage(); });
+        true, true, [this] { MakeWayForMiniStore(); },
+        [this] {
+            Modals().ReturnFromPage();
+            // The button of the next match stands where the shop's way back was.
+            for (auto* const button : view->Owner().GetAllBelow<JButton>()) button->ExpectNewTaps();
+        });
     results = Quizora::Instance().ResultsData();
     results->CalculateBaseAndBonusCurrencyAndXP();
     replay = std::make_shared<Replay>(Quizora::Instance().GameParameters()->Mode);

@@ -425,6 +425,25 @@ TEST_F(ResultsScreenTest, ASecondTapOnTheShopsWayBackStartsNoMatch) {
     EXPECT_TRUE(game->See().Find("playAgain"));
 }
 
+TEST_F(ResultsScreenTest, ATapTooManyOnABoxStartsNoMatch) {
+    Start({}, "veteran");
+    PlayerItemStore::SetQuantity("hard_currency", 100);
+    Finish(4, 12);
+    TapThrough();
+    auto const play = *game->See().Find("playAgain");
+    for (auto const* way : {"gift_box_cell0/button", "actions/start", "actions/rush"}) game->Tap(way);
+    AwaitObject("boxes");
+    SceneObject const& boxes = *Scenes::FindObject("Results")->FindBelow("boxes");
+    while (boxes.ActiveInHierarchy()) {
+        Sight const sight = game->See();
+        auto const* const noMoreCards = sight.Find("discard");
+        game->Tap(noMoreCards ? *noMoreCards : play);
+    }
+    game->Tap(play);
+    game->Wait(2);
+    EXPECT_TRUE(game->See().Find("playAgain"));
+}
+
 TEST_F(ResultsScreenTest, EveryBounceOfTheAvatarTakesAsLongAsTheFirst) {
     Start();
     Finish(9, 3);

@@ -60,12 +60,7 @@ void ResultsController::Start() {
     BaseController::Start();
     RegisterIapFlowCallbacks();
     miniStore->Initialize(
-        true, true, [this] { MakeWayForMiniStore(); },
-        [this] {
-            Modals().ReturnFromPage();
-            // The button of the next match stands where the shop's way back was.
-            for (auto* const button : view->Owner().GetAllBelow<JButton>()) button->ExpectNewTaps();
-        });
+        true, true, [this] { MakeWayForMiniStore(); }, [this] { Modals().ReturnFromPage(); });
     results = Quizora::Instance().ResultsData();
     results->CalculateBaseAndBonusCurrencyAndXP();
     replay = std::make_shared<Replay>(Quizora::Instance().GameParameters()->Mode);
@@ -221,7 +216,10 @@ void ResultsController::RatingPromptQualifiedAction(RatingTrigger const& trigger
 
 void ResultsController::Update() {
     BaseController::Update();
-    if (view->RatingPromptWaits() && view->AnimationsComplete() && !RewardsAreOnShow() && !miniStore->Showing() &&
-        Modals().NumberOfModalsOnStack() == 0)
+    bool const covered = miniStore->Showing() || RewardsAreOnShow();
+    // The button of the next match stands where the shop's way back was, and the last tap on a box.
+    if (std::exchange(wasCovered, covered) && !covered)
+        for (auto* const button : view->Owner().GetAllBelow<JButton>()) button->ExpectNewTaps();
+    if (view->RatingPromptWaits() && view->AnimationsComplete() && !covered && Modals().NumberOfModalsOnStack() == 0)
         view->ShowRatingPromptIfQueued();
 }

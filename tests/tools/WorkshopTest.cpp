@@ -10,7 +10,8 @@
 #include "engine/objects/Scene.h"
 #include "engine/text/Text.h"
 #include "events/EventService.h"
-#include "events/IEvent.h"
+#include "events/LiveDynamicEvent.h"
+#include "events/dice/PlayerDiceEvent.h"
 #include "events/giftboxes/GiftBoxCellStore.h"
 #include "events/progress/PlayerEventProgressStore.h"
 #include "lobby/experts/PlayerExpertStore.h"
@@ -173,11 +174,22 @@ TEST(Workshop, TheLedgerNoticesWhatNoAnnouncementTells) {
         }
         fails("came again");
     }
-    // Long after their event only luck brings dice, and they begin its path anew.
+    // Long after their event only luck brings dice. Once its points have made room, they begin its path anew.
     game.MoveClock(std::chrono::days(14));
-    TransactionData again("dice_reward_receive", "event_of_the_week");
-    Quizora::User->UnsafeGrant("hard_currency", &again, 10, true);
+    auto const roll = [&] {
+        TransactionData again("dice_reward_receive", "event_of_the_week");
+        Quizora::User->UnsafeGrant("hard_currency", &again, 10, true);
+        game.Frame();
+    };
+    roll();
+    fails("came again");
+    auto const event = PlayerDiceEventStore::LastRecorded()->DynamicEvent();
+    event->Progress()->SetNewEvent("another");
+    roll();
     ledger.Check();
+    event->Progress();
+    roll();
+    fails("came again");
 }
 
 TEST(Workshop, TheWatchmanNoticesAFrameThatDoesNotEnd) {

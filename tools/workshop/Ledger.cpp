@@ -3,7 +3,6 @@
 #include "app/Quizora.h"
 #include "core/flow/keys/RewardKeys.h"
 #include "core/numbers/Numbers.h"
-#include "core/time/QzoSystemTime.h"
 #include "data/local/PlayerDataHelper.h"
 #include "engine/text/Text.h"
 #include "events/LiveDynamicEvent.h"
@@ -76,10 +75,11 @@ void Ledger::CheckExperts() {
     }
 }
 
-// By then its progress has made room for others. Nobody but the monkey still gets dice, and they begin its path anew.
-static bool DiceEventIsLongOver() {
+// Its points have made room for others' since it ended. Nobody but the monkey still gets dice, and they begin its path
+// anew.
+static bool DiceBeginAnew() {
     auto const player = PlayerDiceEventStore::LastRecorded();
-    return player && QzoSystemTime::Now() - player->DynamicEvent()->EndTime() > std::chrono::days(7);
+    return player && player->DynamicEvent()->IsExpired() && !player->DynamicEvent()->HasProgress();
 }
 
 // By all that the log says of it, but for the match.
@@ -88,7 +88,9 @@ void Ledger::NotePrize(std::string const& item, TransactionData const& why) {
         "event_tier_reward_claim", "gembash_reward_claim",      "early_engagement_reward_receive",
         "dice_reward_receive",     "bingo_goal_reward_receive", "bingo_meta_goal_reward_receive",
         "league_reward_receive",   "achievement_reward_receive"};
-    if (!comeOnce.contains(why.EventName) || (why.EventName == "dice_reward_receive" && DiceEventIsLongOver())) return;
+    if (!comeOnce.contains(why.EventName)) return;
+    if (why.EventName == "dice_reward_receive" && DiceBeginAnew())
+        std::erase_if(prizes, [](auto const& prize) { return prize.find(" dice_reward_receive ") != prize.npos; });
     auto const since = Model::User::StoredInstallDate();
     std::string prize =
         (since ? since->ToString("yyyy-MM-dd HH:mm:ss") : "") + " " + why.EventName + " " + why.Source + " " + item;

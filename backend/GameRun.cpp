@@ -30,6 +30,8 @@ GameRun::GameRun(Options const& options)
     try {
         Window::SetBackdrop("backgrounds/hall");
         Engine::Start(options.Window);
+        // The first to hear of the end, since all others save.
+        Engine::Quitting().Add(Quizora::Owner(), [this] { lock.SendVisitorsToTheQueue(); });
         Quizora::Initialize(SceneNames::Splash);
         Scenes::Load(SceneNames::Splash);
         Waiting::Every(Quizora::Owner(), 0.2, [this] {
@@ -52,6 +54,5 @@ GameRun::~GameRun() { ForgetRunningGame(); }
 void GameRun::Quit() {
     constexpr double patience = 5;
     Engine::Quit();
-    lock.SendVisitorsToTheQueue();
     Engine::Linger(RemoteDataUpdater::UploadInProgress, patience);
 }

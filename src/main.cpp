@@ -1,6 +1,7 @@
 // Opens the game in a window, with its services beside it.
 #include <csignal>
 #include <iostream>
+#include <set>
 
 #include "backend/GameRun.h"
 #include "data/local/Database.h"
@@ -13,6 +14,14 @@
 
 static constexpr char const* usage = "usage: game [--data FOLDER]\n"
                                      "Opens Quizora. Your progress is kept in FOLDER, or else in your home folder.\n";
+
+// A full disk, or a place where the player may not write.
+static bool KeepsFromSaving(std::exception const& error) {
+    if (auto const* const refusal = dynamic_cast<Com::Tarv::Sqlite::SqliteError const*>(&error))
+        return refusal->IsOfTheDisk();
+    auto const* const failure = dynamic_cast<std::system_error const*>(&error);
+    return failure && std::set{EACCES, EPERM, EROFS, ENOSPC, EDQUOT}.contains(failure->code().value());
+}
 
 int main(int count, char** arguments) try {
     std::string_view const first = count > 1 ? arguments[1] : "";
@@ -39,8 +48,7 @@ int main(int count, char** arguments) try {
     std::cerr << "Quizora can't open a window: no display answers.\n";
     return 1;
 } catch (std::exception const& error) {
-    auto const* const refusal = dynamic_cast<Com::Tarv::Sqlite::SqliteError const*>(&error);
-    if (refusal && refusal->IsOfTheDisk())
+    if (KeepsFromSaving(error))
         std::cerr << "Quizora can't save. Free some space on the disk, or allow writing to its folder.\n";
     std::cerr << "Quizora can't go on: " << error.what() << "\n";
     return 1;

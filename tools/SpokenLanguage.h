@@ -1,8 +1,6 @@
 // Gives a tool or a test the game's texts in one language. What the game would write goes into a folder of its own,
 // gone afterwards.
 #pragma once
-#include <unistd.h>
-
 #include "app/refdata/RefDataConfig.h"
 #include "core/web/ServiceConfig.h"
 #include "data/refdata/RefDataService.h"
@@ -15,7 +13,7 @@
 class SpokenLanguage {
 public:
     explicit SpokenLanguage(std::string const& langKey) {
-        DataFolder::Set(folder);
+        DataFolder::Set(folder.Path);
         namespace Trebbit = Com::Tarv::Trebbit;
         if (!Trebbit::ABTests::Initialized()) Trebbit::ABTests::Initialize(std::make_unique<ServiceConfig>("/trebbit"));
         Com::Tarv::RefData::RefDataService::Instance().Initialize(std::make_unique<RefDataConfig>());
@@ -25,11 +23,18 @@ public:
     ~SpokenLanguage() {
         Com::Tarv::RefData::RefDataService::Instance().Forget();
         LocaleManager::Cleanup();
-        std::error_code ignored;
-        std::filesystem::remove_all(folder, ignored);
     }
 
 private:
-    std::filesystem::path folder =
-        std::filesystem::temp_directory_path() / ("quizora-tool-" + std::to_string(getpid()));
+    struct Folder {
+        std::string Path = (std::filesystem::temp_directory_path() / "quizora-tool-XXXXXX").string();
+        Folder() {
+            if (!mkdtemp(Path.data())) throw std::runtime_error("No temporary folder can be made at " + Path);
+        }
+        ~Folder() {
+            std::error_code ignored;
+            std::filesystem::remove_all(Path, ignored);
+        }
+    };
+    Folder folder;
 };

@@ -1,12 +1,4 @@
-// Draws templates to pictures, to look at them as a player would.
-//
-//     preview dialogs/Confirmation                     one template, on a phone, into build/previews/
-//     preview --gallery                                every template, on every shape of screen
-//     preview --shape tablet --out shot.png NAME       one shape, one file
-//     preview --language de NAME                       its texts in German
-//     preview --player veteran NAME                    inside a running game, for what shows the player's data
-//
-// A crash report or a missing text is named, and the exit code is not 0.
+// Draws templates to pictures, to look at them as a player would: see `preview --help`.
 #include <iostream>
 
 #include "engine/Engine.h"
@@ -40,6 +32,18 @@ struct Options {
     double seconds = 1;
 };
 }
+
+static constexpr char const* usage =
+    "preview [OPTION...] accounts/OfflineModal    draws this template, on a phone, into build/previews/\n"
+    "preview [OPTION...] --gallery                every template, on every shape of screen\n"
+    "A crash report or a missing text is named, and the exit code is not 0.\n"
+    "Options:\n"
+    "  --shape phone|long|tablet\n"
+    "  --out FILE                another place for the picture\n"
+    "  --language en|de|es|hi|ru\n"
+    "  --player new|third-day|veteran\n"
+    "                            inside a running game, for what shows the player's data\n"
+    "  --seconds N               that pass before the picture is taken\n";
 
 static std::vector<std::string> AllTemplates() {
     std::vector<std::string> names;
@@ -119,6 +123,10 @@ static bool DrawAll(Options const& options) {
 }
 
 int main(int count, char** arguments) try {
+    if (count > 1 && std::string_view(arguments[1]) == "--help") {
+        std::cout << usage;
+        return 0;
+    }
     Options const options = Read(std::span(arguments, static_cast<std::size_t>(count)).subspan(1));
     Log::SetLowestLevel(Log::Level::Warning);
     if (!options.player.empty()) {

@@ -5,6 +5,9 @@
 
 #include <httplib.h>
 
+static constexpr std::size_t largestConsent = 64 << 10;
+static constexpr std::size_t mostKept = 200;
+
 void LicensorService::Serve(httplib::Server& server) {
     using Request = httplib::Request;
     using Response = httplib::Response;
@@ -19,8 +22,10 @@ void LicensorService::Serve(httplib::Server& server) {
     });
     auto const keep = [this](char const* personHeader) {
         return [this, personHeader](Request const& request, Response& response) {
+            if (request.body.size() > largestConsent) return void(response.status = 413);
             std::lock_guard const lock(mutex);
             consents.push_back({request.get_header_value(personHeader), Json::Parse(request.body)});
+            if (consents.size() > mostKept) consents.pop_front();
             response.set_content("{}", "application/json");
         };
     };
@@ -29,7 +34,6 @@ void LicensorService::Serve(httplib::Server& server) {
 }
 
 int LicensorService::Accept(std::string const& path, std::string const& envelope) try {
-    constexpr std::size_t mostKept = 200;
     std::string const data = Json::Parse(envelope)["data"].AsText();
     auto const colon = data.find(':');
     auto const vector = Crypto::FromBase64(data.substr(0, colon));
@@ -53,7 +57,7 @@ std::vector<Json> LicensorService::Events() const {
 
 std::vector<LicensorService::Consent> LicensorService::Consents() const {
     std::lock_guard const lock(mutex);
-    return consents;
+    return {consents.begin(), consents.end()};
 }
 
 void LicensorService::SetConsentTexts(std::string texts) {

@@ -1,5 +1,5 @@
 // Stands in for the licensor, who hears who plays the game, and for the vendor who keeps his players' consents. It
-// keeps the newest events in memory, decrypted. A game without his key tells it nothing.
+// keeps the newest events, decrypted, and the newest consents in memory. A game without his key tells it nothing.
 #pragma once
 #include "engine/values/Json.h"
 
@@ -31,6 +31,6 @@ private:
 
     mutable std::mutex mutex;
     std::deque<Json> events;
-    std::vector<Consent> consents;
+    std::deque<Consent> consents;
     std::string consentTexts;
 };

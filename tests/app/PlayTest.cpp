@@ -3,6 +3,7 @@
 #include <SDL2/SDL_events.h>
 #include <gtest/gtest.h>
 
+#include "app/Quizora.h"
 #include "backend/GameRun.h"
 #include "backend/LocalServer.h"
 #include "backend/inventory/InventoryService.h"
@@ -17,7 +18,10 @@
 #include "rewards/PlayerItemStore.h"
 #include "services/authentication/QzoAuthService.h"
 #include "support/Support.h"
+#include "tests/tools/Workshop.h"
 #include "tools/workshop/Sight.h"
+
+#include <future>
 
 namespace {
 
@@ -95,6 +99,44 @@ TEST_F(PlayTest, AGiftThatWasTakenJustBeforeTheWindowClosedIsThereLaterAndOnTheS
     });
     PlayUntilClosed();
     EXPECT_FALSE(std::filesystem::exists(old));
+}
+
+TEST_F(PlayTest, WhoeverOpensItAgainAsItClosesGetsTheFolderAfterIt) {
+    std::future<void> next;
+    EachFrame([&](Sight const& sight) {
+        if (sight.Scene != "Splash") return false;
+        next = std::async(std::launch::async, [&] { FolderLock const second(folder.Path()); });
+        Engine::Quitting().Add(Quizora::Owner(), [&] {
+            EXPECT_EQ(next.wait_for(std::chrono::seconds(1)), std::future_status::timeout) << "the disk is slow";
+        });
+        return true;
+    });
+    PlayUntilClosed();
+    EXPECT_NO_THROW(next.get());
+}
+
+TEST_F(PlayTest, WithoutAHomeFolderItPlaysInATemporaryOneOfThePlayersOwn) {
+    Workshop computer;
+    auto const game = std::filesystem::read_symlink("/proc/self/exe").replace_filename("game").string();
+    auto const start = [&](std::string const& temporary) { // without a window it ends by itself
+        return computer.Output("env", "XDG_DATA_HOME=/dev/null SDL_VIDEODRIVER=none TMPDIR=" + temporary + " " + game +
+                                          " 2>&1");
+    };
+    auto const place = folder / ("Quizora-" + std::to_string(getuid()));
+
+    std::filesystem::create_directories(folder / "letters/bundles");
+    std::filesystem::create_directory_symlink(folder / "letters", place);
+    EXPECT_THAT(start(folder.Path()), testing::HasSubstr("no folder of yours"));
+    EXPECT_TRUE(std::filesystem::exists(folder / "letters/bundles"));
+
+    std::filesystem::remove(place);
+    EXPECT_THAT(start(folder.Path()), testing::HasSubstr("can't draw"));
+    std::filesystem::permissions(place, std::filesystem::perms(0755)); // as it once was
+    EXPECT_THAT(start(folder.Path()), testing::HasSubstr("can't draw"));
+    EXPECT_EQ(std::filesystem::status(place).permissions(), std::filesystem::perms(0700));
+
+    for (auto const& said : {start("/sys"), computer.Run("game", "--data /sys/quizora")})
+        EXPECT_THAT(said, testing::HasSubstr("allow writing to its folder"));
 }
 
 }

@@ -16,6 +16,9 @@
 
 #include <future>
 
+#include <sys/syscall.h>
+#include <unistd.h>
+
 #include <gmock/gmock.h>
 #include <gtest/gtest.h>
 
@@ -58,9 +61,18 @@ TEST(Files, OnlyOneGameAtATimeGetsAFolder) {
     TempFolder const folder;
     std::optional<FolderLock> first(folder.Path());
     EXPECT_FALSE(first->HadVisitor());
-    EXPECT_THROW(FolderLock{folder.Path()}, AlreadyRunning);
-    EXPECT_TRUE(first->HadVisitor());
-    EXPECT_FALSE(first->HadVisitor());
+    auto visitor = std::async(std::launch::async, [&] { EXPECT_THROW(FolderLock{folder.Path()}, AlreadyRunning); });
+    int visits = 0;
+    while (visitor.wait_for(std::chrono::milliseconds(10)) == std::future_status::timeout)
+        visits += first->HadVisitor();
+    EXPECT_EQ(visits + first->HadVisitor(), 1) << "the player may have minimised it again at once";
+
+    // Only the system's own user can become another one, for this thread alone.
+    std::filesystem::permissions(folder.Path(), std::filesystem::perms::all);
+    std::thread([&] {
+        if (syscall(SYS_setresuid, 1, 1, 1) == 0) EXPECT_THROW(FolderLock{folder.Path()}, AlreadyRunning);
+    }).join();
+    EXPECT_FALSE(first->HadVisitor()) << "another user brings the window back";
 
     first->SendVisitorsToTheQueue();
     auto next = std::async(std::launch::async, [&] { FolderLock const second(folder.Path()); });

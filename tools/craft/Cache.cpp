@@ -34,10 +34,7 @@ std::string Hash(std::string const& text) {
 
 Cache::Cache() {
     char const *cache = std::getenv("XDG_CACHE_HOME"), *home = std::getenv("HOME");
-    folder = (cache  ? fs::path(cache)
-              : home ? fs::path(home) / ".cache"
-                     : fs::temp_directory_path()) /
-             "quizora/assets";
+    folder = (cache ? fs::path(cache) : (home ? fs::path(home) : fs::current_path()) / ".cache") / "quizora/assets";
     create_directories(folder);
     ForgetOld();
 }

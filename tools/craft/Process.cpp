@@ -4,19 +4,18 @@
 #include <atomic>
 #include <charconv>
 #include <fcntl.h>
-#include <filesystem>
 #include <fstream>
 #include <mutex>
 #include <spawn.h>
 #include <sstream>
+#include <sys/mman.h>
 #include <sys/wait.h>
 #include <thread>
 #include <unistd.h>
 
 void Run(std::vector<std::string> arguments) {
-    static std::atomic<int> count = 0;
-    auto complaints = std::filesystem::temp_directory_path() /
-                      ("quizora-" + std::to_string(getpid()) + "-" + std::to_string(++count) + ".log");
+    int const complaints = memfd_create("complaints", MFD_CLOEXEC);
+    if (complaints < 0) throw Failure(std::string("There is no memory for complaints: ") + std::strerror(errno));
     std::vector<char*> pointers;
     for (auto& argument : arguments) pointers.push_back(argument.data());
     pointers.push_back(nullptr);
@@ -24,16 +23,16 @@ void Run(std::vector<std::string> arguments) {
     posix_spawn_file_actions_t files;
     posix_spawn_file_actions_init(&files);
     posix_spawn_file_actions_addopen(&files, 1, "/dev/null", O_WRONLY, 0);
-    posix_spawn_file_actions_addopen(&files, 2, complaints.c_str(), O_WRONLY | O_CREAT | O_TRUNC, 0600);
+    posix_spawn_file_actions_adddup2(&files, complaints, 2);
     pid_t process = 0;
     int error = posix_spawnp(&process, pointers[0], &files, nullptr, pointers.data(), environ);
     posix_spawn_file_actions_destroy(&files);
-    if (error) throw Failure(arguments[0] + " cannot be started: " + std::strerror(error));
 
     int status = 0;
-    waitpid(process, &status, 0);
-    auto said = ReadFile(complaints);
-    std::filesystem::remove(complaints);
+    if (!error) waitpid(process, &status, 0);
+    auto said = ReadFile("/proc/self/fd/" + std::to_string(complaints));
+    close(complaints);
+    if (error) throw Failure(arguments[0] + " cannot be started: " + std::strerror(error));
     if (status != 0)
         throw Failure(said.empty() ? arguments[0] + " failed" : said.substr(0, said.find_last_not_of('\n') + 1));
 }

@@ -110,7 +110,7 @@ struct SoundMixer {
         nextSearch = Time::RealNow() + pause;
         if (!DeviceAnswers()) return;
         nextSearch = never;
-        bool const played = Music::IsPlaying();
+        bool const played = Music::IsPlaying() && fade >= 0;
         Close(); // all that is loaded was made for the lost one
         Open();
         if (!song.empty()) Music::Choose(song);

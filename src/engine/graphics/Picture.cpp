@@ -42,6 +42,15 @@ static bool IsTooLargeJpeg(std::span<std::uint8_t const> jpeg) {
     return false;
 }
 
+// The library would wait for ever for what a cut has taken away.
+static bool IsWholePng(std::span<std::uint8_t const> png) {
+    constexpr std::uint32_t end = 0x49454E44; // "IEND"
+    constexpr std::size_t signature = 8, aroundContent = 12;
+    for (std::size_t at = signature; at + aroundContent <= png.size(); at += aroundContent + NumberIn(png, at, 4))
+        if (NumberIn(png, at + 4, 4) == end) return true;
+    return false;
+}
+
 static bool IsPng(std::span<std::uint8_t const> bytes) { return NumberIn(bytes, 0, 4) == 0x89504E47; }
 static bool IsJpeg(std::span<std::uint8_t const> bytes) { return NumberIn(bytes, 0, 3) == 0xFFD8FF; }
 
@@ -54,6 +63,7 @@ std::optional<Picture> Picture::Read(std::span<std::uint8_t const> bytes, std::s
     if (!IsPng(bytes) && !IsJpeg(bytes)) return refuse("it is neither PNG nor JPEG");
     if (IsPng(bytes) ? IsTooLarge(NumberIn(bytes, 16, 4), NumberIn(bytes, 20, 4)) : IsTooLargeJpeg(bytes))
         return refuse("it is too large");
+    if (IsPng(bytes) && !IsWholePng(bytes)) return refuse("it is cut off");
     [[maybe_unused]] static int const ready = IMG_Init(IMG_INIT_PNG | IMG_INIT_JPG); // several threads may read
     Surface surface(IMG_Load_RW(SDL_RWFromConstMem(bytes.data(), static_cast<int>(bytes.size())), 1));
     if (!surface) return refuse(IMG_GetError());

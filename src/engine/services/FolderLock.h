@@ -16,7 +16,7 @@ public:
     FolderLock(FolderLock const&) = delete;
     ~FolderLock();
 
-    // Somebody has opened the game again since the last time this was asked.
+    // The same user has opened the game again since the last time this was asked.
     bool HadVisitor();
     // This game is closing: from now on visitors wait for its end.
     void SendVisitorsToTheQueue();

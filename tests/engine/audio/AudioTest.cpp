@@ -96,7 +96,11 @@ TEST_F(AudioTest, AfterTheDeviceWasLostTheMusicBeginsAnewAndSoundsAreHeard) {
     EXPECT_TRUE(Music::IsPlaying());
     EXPECT_FALSE(before.IsPlaying());
     EXPECT_TRUE(Audio::Play("Short").IsPlaying());
-    Music::Stop();
+
+    Music::FadeOut(1);
+    Audio::LoseDevice();
+    Audio::Step(0.01f);
+    EXPECT_FALSE(Music::IsPlaying()) << "the player had just switched it off";
 }
 
 TEST_F(AudioTest, AMissingOrBrokenFileIsReportedOnce) {

@@ -253,7 +253,10 @@ TEST_F(Graphics, BadPicturesAreRefused) {
     EXPECT_FALSE(Texture::FromFile("no/such/picture.png"));
 
     auto png = Picture{2, 2, std::vector<std::uint8_t>(16, 200)}.ToPng();
-    EXPECT_FALSE(Texture::FromBytes(std::span(png).first(png.size() / 2))) << "cut off";
+    for (std::size_t length = 0; length < png.size(); ++length)
+        EXPECT_FALSE(Texture::FromBytes(std::span(png).first(length))) << "cut off after " << length;
+    png.push_back(0);
+    EXPECT_TRUE(Texture::FromBytes(png)) << "what follows the end does no harm";
     png[16] = 0x7f;
     EXPECT_FALSE(Texture::FromBytes(png)) << "claims to be wider than any card can take";
 }

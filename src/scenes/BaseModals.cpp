@@ -48,7 +48,7 @@ bool BaseModals::CloseModalViaBackButton() {
 
 void BaseModals::MakeWayForPage() {
     constexpr int abovePage = 18; // and still below the reveal, which takes all taps
-    if (sortingOrderBeforePage) return;
+    if (sortingOrderBeforePage) return void(CloseModalAbovePage());
     Canvas& canvas = Owner().GetOrAdd<Canvas>();
     sortingOrderBeforePage = canvas.SortingOrder();
     canvas.SetOverrideSorting(true);

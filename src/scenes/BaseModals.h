@@ -43,6 +43,7 @@ public:
     // True when a dialog took the key.
     bool CloseModalViaBackButton();
     // For a page that covers everything, the mini store: the open dialog waits out of sight, new ones open above it.
+    // When the page then shows something else, the one above it closes.
     void MakeWayForPage();
     void ReturnFromPage();
     // The back key while the page shows. False when no dialog stands above it.

@@ -47,7 +47,7 @@ TEST_F(EventScreenTest, AnEventThatEndsInAMatchStillPaysWhatTheMatchReached) {
     game->MoveClock(event->UserFacingTimeRemaining() + 1min);
     game->Answer(true);
     game->Answer(false);
-    game->PlayOnUntil([](Sight const& sight) { return sight.Shows("Your last points"); }, "the prizes");
+    game->PlayOnUntil([](Sight const& sight) { return sight.Shows("These prizes were waiting"); }, "the prizes");
     Picture("ended-prizes");
     EXPECT_GE(event->Progress()->AppliedProgress, prize.BasePoints);
 

@@ -344,6 +344,22 @@ TEST_F(ResultsScreenTest, ABoxIsTradedUpAndAnEmptyPurseLeadsToTheStore) {
     game->Tap("pay");
     game->Tap("page/back");
     game->WaitFor("Not enough coins for another match");
+
+    // The line goes once there are coins, and a counter's plus takes away the dialog above the store.
+    buy("coins_1");
+    game->WaitUntil([&] { return game->See().Dialogs.empty(); }, "the coins");
+    game->Drag({0.5f, 0.5f}, {0.5f, 0.8f});
+    game->Wait(1);
+    EXPECT_FALSE(game->See().Shows("Not enough coins for another match"));
+    game->Tap("coins_1");
+    game->Tap("gems/store");
+    game->Wait(1);
+    EXPECT_TRUE(game->See().Dialogs.empty());
+    buy("gems_1");
+    game->Tap("pay");
+    game->Tap("page/back");
+    game->WaitFor("coins_1");
+    EXPECT_FALSE(game->See().Shows("Not enough coins for another match")) << "nor does it come back";
     game->Back();
     game->Tap("home");
     // After several matches a discount may be on offer.

@@ -104,7 +104,7 @@ bool Dropdown::CloseOpenList() {
 }
 
 void Dropdown::OnPointerClick(PointerEvent const&) {
-    if (AnswersTaps()) Open();
+    if (AnswersTaps()) curtain ? Close() : Open();
 }
 
 void Dropdown::OnEnable() {

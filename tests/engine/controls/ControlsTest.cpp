@@ -325,6 +325,14 @@ TEST_F(ControlsTest, ADropdownOpensItsListAndClosesWithAChoice) {
     Input::Tap({5, 5});
     Frame();
     EXPECT_FALSE(list.ActiveSelf()) << "a tap beside it closes the list";
+
+    list.Transform().SetAnchoredPosition({0, 80}); // over the dropdown itself
+    Tap(dropdown);
+    Frame();
+    EXPECT_TRUE(list.ActiveSelf());
+    Tap(dropdown);
+    Frame();
+    EXPECT_FALSE(list.ActiveSelf()) << "so does a second tap where it was opened";
     dropdown.SetValue(1);
     EXPECT_THAT(told, ElementsAre(2, 1));
 }

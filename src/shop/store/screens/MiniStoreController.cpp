@@ -1,6 +1,8 @@
 #include "shop/store/screens/MiniStoreController.h"
 
+#include "core/flow/keys/RewardKeys.h"
 #include "match/screens/GameSceneTopBarConfigurer.h"
+#include "player/User.h"
 #include "rewards/screens/topbar/TopBar.h"
 #include "shop/PurchaseReports.h"
 #include "shop/store/StorePurchaseData.h"
@@ -20,6 +22,12 @@ void MiniStoreController::Initialize(bool coins, bool gems, Callback whenShown, 
     showGems = gems;
     onShow = std::move(whenShown);
     onHide = std::move(whenHidden);
+    // What a request says is lacking may have come by the time it returns.
+    Listen(EventKeys::InventoryChanged, [this](auto const& change) {
+        if (change.QuantityAfter <= change.QuantityBefore) return;
+        for (Request const& request : requests)
+            if (request->Currency == change.ItemReference) request->OptionalInfoMessage.reset();
+    });
 }
 
 void MiniStoreController::Show(std::any const& data) {

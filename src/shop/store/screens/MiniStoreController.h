@@ -1,7 +1,7 @@
 // A small shop over whatever the player was doing when a currency ran out. Requests pile up, as when gems are lacking
 // for coins; closing ends them all, each by its own callback.
 #pragma once
-#include "engine/objects/Component.h"
+#include "core/flow/EventListeningBehaviour.h"
 #include "match/screens/ISubViewController.h"
 #include "shop/records/MiniStoreData.h"
 
@@ -9,7 +9,7 @@ template <class T> struct Describe;
 class MiniStoreView;
 struct StorePurchaseSuccessData;
 
-class MiniStoreController : public Component, public ISubViewController {
+class MiniStoreController : public EventListeningBehaviour, public ISubViewController {
 public:
     // Which counters of the top bar stay in sight.
     void Initialize(bool showCoins, bool showGems, Callback onShow = {}, Callback onHide = {});

@@ -46,6 +46,10 @@ void StoreSectionContentCurrency::Initialize(StoreSectionData const& data) {
     InitializeAdFreeBanner();
     FillItemList();
     UpdateOptionalInfoMessage(std::nullopt);
+    Listen(EventKeys::InventoryChanged, [this](auto const& change) {
+        if (change.ItemReference == CurrencyData().Currency && change.QuantityAfter > change.QuantityBefore)
+            UpdateOptionalInfoMessage(std::nullopt);
+    });
     UpdateVIPInfo();
     Listen(EventKeys::OnVipStatusChanged, [this](bool) {
         UpdateVIPInfo();

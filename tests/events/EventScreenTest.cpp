@@ -181,6 +181,24 @@ TEST_F(EventScreenTest, AKillOnThePathLosesAndDoublesNothingAndAnAdBringsMorePoi
     EXPECT_FALSE(Running()->HasMetRewardedAdRequirements());
 }
 
+TEST_F(EventScreenTest, TheBarCountsThePrizesOfAPathOnceTheyAreReachedAlsoForWhoLeavesIt) {
+    Start({{"trigger_collection_event_info_on_first_enter", "0"}});
+    auto const before = Gems();
+    Running()->GrantPoints(Running()->GetCollectionRewardTiers().at(3).BasePoints); // coins, a lifeline, then gems
+    OpenEvent();
+    game->Wait(3);
+    EXPECT_GT(Gems(), before);
+    EXPECT_EQ(TopBar::DisplayedAmount("hard_currency"), before);
+    GoTo("Store");
+    game->WaitUntil(
+        [] {
+            return std::ranges::all_of(std::array{"soft_currency", "hard_currency"}, [](auto const* item) {
+                return TopBar::DisplayedAmount(item) == Quizora::User->ItemCount(item);
+            });
+        },
+        "all that the player owns", 20);
+}
+
 TEST_F(EventScreenTest, TheBackKeyLeadsThroughThePagesInBetween) {
     Start();
     auto const open = [&](std::shared_ptr<IEvent> const& event) {

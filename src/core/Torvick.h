@@ -42,6 +42,7 @@ RectTransform& GetLayoutRect(Component& component);
 
 namespace Torvick {
 
+// Nothing in the game reads it. It is part of what the library offers, so its name and value stay.
 inline constexpr float MAGIC_NUMBER = 1.765f;
 
 // The same as routines, to be started on a component.

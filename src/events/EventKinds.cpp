@@ -101,8 +101,7 @@ constexpr std::pair<Collection, EventKind> collectionKinds[]{
           },
       .PayOnceEnded = ExperditionLogicInstance::PayOnceEnded,
       .InfoAction = toStage,
-      .OffersInfoAction = CanSetOut,
-      .DisplayPriority = 2}},
+      .OffersInfoAction = CanSetOut}},
     {Collection::Shop,
      {.ShouldShowNotificationBadge =
           [](IEvent const& event, Model::User const&) {

@@ -7,6 +7,7 @@
 #include "core/flow/EventManager.h"
 #include "core/time/QzoSystemTime.h"
 #include "data/local/Connection.h"
+#include "data/local/Database.h"
 #include "data/local/UserDataStore.h"
 #include "data/settings/SettingsStore.h"
 #include "engine/objects/Scene.h"
@@ -316,6 +317,7 @@ TEST_F(AccountJourneyTest, ADeviceThatIsPutBackToAnOlderStateFetchesWhatWasPlaye
     Begin();
     game.SetPaused(true);
     game.Wait(0.2);
+    Com::Tarv::Sqlite::Database::Flush();
     std::filesystem::copy(game.DeviceFolder(), game.DeviceFolder().parent_path() / "restored",
                           std::filesystem::copy_options::recursive);
     game.MoveClock(24h);

@@ -47,7 +47,7 @@ TEST_F(EventScreenTest, AnEventThatEndsInAMatchStillPaysWhatTheMatchReached) {
     game->MoveClock(event->UserFacingTimeRemaining() + 1min);
     game->Answer(true);
     game->Answer(false);
-    game->PlayOnUntil([](Sight const& sight) { return sight.Shows("Your last points"); }, "the prizes");
+    game->PlayOnUntil([](Sight const& sight) { return sight.Shows("These prizes were waiting"); }, "the prizes");
     Picture("ended-prizes");
     EXPECT_GE(event->Progress()->AppliedProgress, prize.BasePoints);
 
@@ -179,6 +179,24 @@ TEST_F(EventScreenTest, AKillOnThePathLosesAndDoublesNothingAndAnAdBringsMorePoi
     TapOnUntil("header/back");
     EXPECT_EQ(Running()->Progress()->AppliedProgress, points + Running()->PointsForRewardedAd());
     EXPECT_FALSE(Running()->HasMetRewardedAdRequirements());
+}
+
+TEST_F(EventScreenTest, TheBarCountsThePrizesOfAPathOnceTheyAreReachedAlsoForWhoLeavesIt) {
+    Start({{"trigger_collection_event_info_on_first_enter", "0"}});
+    auto const before = Gems();
+    Running()->GrantPoints(Running()->GetCollectionRewardTiers().at(3).BasePoints); // coins, a lifeline, then gems
+    OpenEvent();
+    game->Wait(3);
+    EXPECT_GT(Gems(), before);
+    EXPECT_EQ(TopBar::DisplayedAmount("hard_currency"), before);
+    GoTo("Store");
+    game->WaitUntil(
+        [] {
+            return std::ranges::all_of(std::array{"soft_currency", "hard_currency"}, [](auto const* item) {
+                return TopBar::DisplayedAmount(item) == Quizora::User->ItemCount(item);
+            });
+        },
+        "all that the player owns", 20);
 }
 
 TEST_F(EventScreenTest, TheBackKeyLeadsThroughThePagesInBetween) {

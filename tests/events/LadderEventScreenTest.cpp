@@ -1,7 +1,10 @@
 // The events that one climbs, by taps: the first steps, a gem rush and a streak of wins.
+#include "data/local/SessionData.h"
 #include "events/streaks/PlayerGiftboxStreakEventProgress.h"
 #include "events/streaks/firststeps/EarlyEngagementEventProgressUpdater.h"
 #include "events/streaks/firststeps/EarlyEngagementEvents.h"
+#include "shop/offers/OfferManager.h"
+#include "shop/records/Offer.h"
 #include "tests/events/EventJourney.h"
 #include "tools/workshop/FirstWeek.h"
 
@@ -37,9 +40,15 @@ protected:
 
 TEST_F(LadderEventScreenTest, TheFirstPrizeComesAfterTwoMatchesAndOnlyOnce) {
     Become("first-day");
-    for (int match = 0; match < 3; ++match) FirstWeek::PlayMatch(*game, 5);
+    for (int const rightAnswers : {5, 5, 15}) FirstWeek::PlayMatch(*game, rightAnswers);
     auto const halves = Quizora::User->ItemCount("powerup_fifty_fifty");
+    OfferManager::ProvideRegularOffer(*OfferStore::Get("starter_pack"), Model::OfferGroup::Trigger::EnterLobby);
+    SessionData::LTOModalShownAutomatically = false;
     game->Tap("claimable/claim");
+    game->WaitFor("×2");
+    EXPECT_FALSE(game->See().Shows("LTOModal")) << "an offer must not cover the way there";
+    TapOnUntil("LTOModal");
+    game->Tap("panel/close");
     TapOnUntil("header/back");
     game->Wait(3);
     Picture("first-steps");

@@ -66,6 +66,8 @@ TEST_F(ThemedRoomScreenTest, TheSummitLeadsToTheNextRoundAndLeavingHalfWayLosesN
     TapOnUntil("header/back");
     EXPECT_EQ(Room()->Progress()->CurrentTierLoop, 2);
     EXPECT_GT(Room()->Progress()->AppliedProgress, 0) << "what was left went on into the last round";
+    game->Wait(3);
+    EXPECT_EQ(TopBar::DisplayedAmount("soft_currency"), Quizora::User->ItemCount("soft_currency"));
 }
 
 TEST_F(ThemedRoomScreenTest, AReturnLeavesTheWinRateOfTheRoomAlone) {

@@ -131,7 +131,7 @@ TEST_F(StepUpOfferTest, WhatAnEndedOfferStillOwesIsPaidAndShown) {
     game->MoveClock(24h * 3);
     game->Restart();
     bool shown = false;
-    game->ReachLobby([&](Sight const& sight) { shown = shown || sight.Shows("You’ve earned this:"); });
+    game->ReachLobby([&](Sight const& sight) { shown = shown || sight.Shows("This is yours:"); });
     EXPECT_TRUE(shown);
 }
 

@@ -53,7 +53,7 @@ static bool DrawsInMemory() {
     return driver == "offscreen" || driver == "dummy";
 }
 
-// True when there is something to see.
+// True when frames are shown, if only in memory.
 static bool StartVideo(bool hidden) {
     SDL_SetMainReady();
     SDL_SetHint(SDL_HINT_VIDEO_X11_FORCE_EGL, "1");
@@ -65,7 +65,7 @@ static bool StartVideo(bool hidden) {
     Need(SDL_InitSubSystem(SDL_INIT_VIDEO) == 0);
     // Where no display answers, the library would draw in memory unasked, and nobody could close the game.
     if (DrawsInMemory() && !SDL_GetHint(SDL_HINT_VIDEODRIVER)) throw NoDisplay();
-    return !DrawsInMemory();
+    return !hidden;
 }
 
 // The same part of every desktop, however fine its pixels are, in the given shape and with room for the title bar.

@@ -48,6 +48,11 @@ void EventWalletPanel::OnShown() {
     });
 }
 
+void EventWalletPanel::OnDisable() {
+    keptBack.reset();
+    ToggleInput(true);
+}
+
 void EventWalletPanel::ToggleInput(bool on) {
     TopBar::ToggleInput(on);
     if (view) view->ToggleInput(on);
@@ -64,7 +69,7 @@ void EventWalletPanel::OpenWallet() {
         Com::Tarv::Utilities::Log::Exception("EventWalletPanel", error);
         return ToggleInput(true);
     }
-    playing.GrantedRewards.PrepareForAnimations();
+    keptBack = TopBar::KeepBack(playing.GrantedRewards);
     if (currentApplyPointsResultData)
         currentApplyPointsResultData->UpdateWithNewerResult(playing);
     else
@@ -121,6 +126,7 @@ void EventWalletPanel::BeginNextCycle() {
 }
 
 void EventWalletPanel::AnimationsComplete() {
+    keptBack.reset();
     if (currentApplyPointsResultData)
         QuizoraLogger::CollectionEventEnter(*evnt, *currentApplyPointsResultData, view->LocationOpenedFromForLogging());
     OnAnimationsComplete();

@@ -21,7 +21,7 @@ public:
     // The points leave once the frame has laid everything out.
     void OnShown() override;
     void OnHidden() override {}
-    void OnDisable() override { ToggleInput(true); }
+    void OnDisable() override;
 
 protected:
     using Result = LiveCollectionEvent::ApplyPointsResultData;
@@ -67,6 +67,7 @@ private:
 
     Callback onIntroComplete;
     bool infoAutoShowing = false;
+    std::shared_ptr<GrantedRewards> keptBack; // from the top bar, until the show is over
 };
 
 template <> struct Describe<EventWalletPanel> {

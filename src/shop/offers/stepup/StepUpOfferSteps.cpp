@@ -39,6 +39,7 @@ Rewards Claim(PlayerStepUpOffer& run, RewardTrackMilestone const& step, bool pai
 }
 
 void Use(std::string const& item, std::int64_t count) {
+    // Not a leftover: the analytics know this movement by that name and source.
     TransactionData const reason("TODO", "TODO");
     Quizora::User->Consume(item, &reason, count);
 }

@@ -19,8 +19,9 @@ template <> struct Describe<EarlyEngagementEventPanel> {
 template struct Registered<EarlyEngagementEventPanel>;
 
 void EarlyEngagementEventPanel::Initialize(std::shared_ptr<IEvent> const& evnt, EventView& eventView,
-                                           JButton& infoButton, bool, Callback onIntroComplete) {
+                                           JButton& infoButton, bool, Callback introComplete) {
     view = eventView;
+    onIntroComplete = std::move(introComplete);
     SetupInfo(infoButton, evnt);
     fullScreenSkipButton->SetActive(false);
     if (auto const ladder = EarlyEngagementEvents::LadderOf(*evnt)) {
@@ -28,13 +29,16 @@ void EarlyEngagementEventPanel::Initialize(std::shared_ptr<IEvent> const& evnt, 
         for (auto& [tier, rewards] : granted) keptBack.push_back(TopBar::KeepBack(rewards));
         earlyEngagementEventLadderController->Initialize(*ladder, std::move(granted), *fullScreenSkipButton);
     }
-    SafeInvoke(onIntroComplete);
+    if (keptBack.empty()) SafeInvoke(onIntroComplete);
 }
 
 void EarlyEngagementEventPanel::OnShown() {
     if (keptBack.empty()) return;
     view->ToggleInput(false);
-    earlyEngagementEventLadderController->PlayStreakWinAndGrantReward([this] { ShowAsPaid(); });
+    earlyEngagementEventLadderController->PlayStreakWinAndGrantReward([this] {
+        ShowAsPaid();
+        SafeInvoke(onIntroComplete);
+    });
 }
 
 void EarlyEngagementEventPanel::ShowAsPaid() {

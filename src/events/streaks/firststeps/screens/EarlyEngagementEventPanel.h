@@ -19,5 +19,6 @@ private:
     Ref<EarlyEngagementEventLadderController> earlyEngagementEventLadderController;
     Ref<JButton> fullScreenSkipButton;
     Ref<EventView> view;
+    Callback onIntroComplete;
     std::vector<std::shared_ptr<GrantedRewards>> keptBack; // from the top bar, until they are shown
 };

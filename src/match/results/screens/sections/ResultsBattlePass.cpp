@@ -50,14 +50,15 @@ void ResultsBattlePass::QueueBattlePassProgressAnimation(ResultsSequence& sequen
                                                   pass->DynamicEvent()->EndTime());
 
     Ref const banner(battlePassProgressBanner->Owner());
+    float const speed = sequence.AnimationSpeedMultiplier();
     sequence.QueueAction([=, this] {
         medals->SetActive(false);
         battlePassProgressIconInstantiator->Owner().SetActive(true);
         banner->SetActive(true);
     });
     sequence.QueueIntermediateCheckpointSkipButton(sequence.Queue, Model::Settings::RESULTS_ALLOW_SKIP_BOX_COLLECTION);
-    sequence.QueueAnimation("battle_pass_banner_enter", 1);
-    sequence.QueueDelay(0.15f);
+    sequence.QueueAnimation("battle_pass_banner_enter", speed);
+    sequence.QueueDelay(0.15f * speed);
     if (crowns > 0) QueueFill(sequence, *pass, crowns);
     bool const tellsLimit = results.BattlePassLimitReached && pass->CanShowPointLimitModal();
     if (crowns > 0 && !tellsLimit && pass->CanShowExtraPointModal())
@@ -65,10 +66,10 @@ void ResultsBattlePass::QueueBattlePassProgressAnimation(ResultsSequence& sequen
     if (results.BattlePassLimitReached)
         QueueLimitReached(sequence, *pass, crowns);
     else
-        sequence.QueueDelay(1);
+        sequence.QueueDelay(speed);
     sequence.QueueIntermediateSkipButtonCheckpoint(sequence.Queue);
-    sequence.QueueDelay(0.2f);
-    sequence.QueueAnimation("battle_pass_banner_exit", 1);
+    sequence.QueueDelay(0.2f * speed);
+    sequence.QueueAnimation("battle_pass_banner_exit", speed);
     sequence.QueueAction([=] { banner->SetActive(false); });
 }
 
@@ -78,12 +79,11 @@ void ResultsBattlePass::QueueFill(ResultsSequence& sequence, Pass const& pass, i
     DateTime const end = pass.DynamicEvent()->EndTime();
     sequence.QueueFlight(sequence.Queue, {"battle_pass_progress_fly", crowns, battlePassProgressFlyingIconInstantiator,
                                           battlePassProgressBanner->Owner(), Sprites::Find("icons/crown")});
+    float const speed = sequence.AnimationSpeedMultiplier();
     sequence.Queue.Enqueue(
-        [=, this, speed = sequence.AnimationSpeedMultiplier()](Callback resume) {
-            battlePassProgressBanner->AnimateToProgressMade(after, 0.6f * speed, resume);
-        },
+        [=, this](Callback resume) { battlePassProgressBanner->AnimateToProgressMade(after, 0.6f * speed, resume); },
         [=, this] { battlePassProgressBanner->ShowProgressPending(after, ceiling, end); });
-    sequence.QueueDelay(0.4f);
+    sequence.QueueDelay(0.4f * speed);
     if (after >= ceiling) sequence.QueueAction([this] { battlePassProgressBanner->ShowCanBeClaimed(); });
 }
 

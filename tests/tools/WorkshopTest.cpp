@@ -20,6 +20,7 @@
 #include "player/User.h"
 #include "rewards/PlayerItemStore.h"
 #include "rewards/screens/topbar/TopBar.h"
+#include "services/analytics/QuizoraLogger.h"
 #include "support/Support.h"
 #include "tools/workshop/Inspector.h"
 #include "tools/workshop/Ledger.h"
@@ -165,30 +166,32 @@ TEST(Workshop, TheLedgerNoticesWhatNoAnnouncementTells) {
     Quizora::User->Consume("hard_currency", &price, 37);
     fails("paid 37");
 
-    for (auto const* const kind : {"event_tier_reward_claim", "dice_reward_receive"}) {
-        TransactionData prize(kind, "event_of_the_week");
-        for (int time = 0; time < 2; ++time) {
-            ledger.Check();
-            Quizora::User->UnsafeGrant("hard_currency", &prize, 10, true);
-            game.Frame();
-        }
-        fails("came again");
-    }
-    // Long after their event only luck brings dice. Once its points have made room, they begin its path anew.
-    game.MoveClock(std::chrono::days(14));
-    auto const roll = [&] {
-        TransactionData again("dice_reward_receive", "event_of_the_week");
-        Quizora::User->UnsafeGrant("hard_currency", &again, 10, true);
+    auto const win = [&](TransactionData prize) {
+        ledger.Check();
+        Quizora::User->UnsafeGrant("hard_currency", &prize, 10, true);
         game.Frame();
     };
-    roll();
+    TransactionData const ofTier("event_tier_reward_claim", "path"), ofDice("dice_reward_receive", "dice");
+    TransactionData const ofTarget("event_tier_reward_claim", "target", EventData().SetEventClass("target_blaster"));
+    for (auto const& prize : {ofTier, ofDice, ofTarget}) {
+        win(prize);
+        win(prize);
+        fails("came again");
+    }
+    // Targets pay anew after a miss.
+    QuizoraLogger::NewMatchId();
+    win(ofTarget);
+    ledger.Check();
+    // Long after their event only luck brings dice. Once its points have made room, they begin its path anew.
+    game.MoveClock(std::chrono::days(14));
+    win(ofDice);
     fails("came again");
     auto const event = PlayerDiceEventStore::LastRecorded()->DynamicEvent();
     event->Progress()->SetNewEvent("another");
-    roll();
+    win(ofDice);
     ledger.Check();
     event->Progress();
-    roll();
+    win(ofDice);
     fails("came again");
 }
 

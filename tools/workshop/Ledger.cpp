@@ -10,6 +10,7 @@
 #include "lobby/experts/PlayerExpertStore.h"
 #include "player/User.h"
 #include "rewards/PlayerItemStore.h"
+#include "services/analytics/QuizoraLogger.h"
 #include "ui/format/TextFormatter.h"
 
 static constexpr char const* currencies[]{"soft_currency", "hard_currency"};
@@ -96,6 +97,8 @@ void Ledger::NotePrize(std::string const& item, TransactionData const& why) {
         (since ? since->ToString("yyyy-MM-dd HH:mm:ss") : "") + " " + why.EventName + " " + why.Source + " " + item;
     for (auto const& [fact, value] : why.Data.Facts())
         if (fact != "match_id") prize += " " + fact + "=" + value.Write();
+    // After a miss, the targets pay anew.
+    if (why.Data.SafeGetString("event_class") == "target_blaster") prize += " in match " + QuizoraLogger::MatchId();
     if (prizes.contains(prize)) complaint = "A prize came again: " + prize;
     prizesOfFrame.insert(prize);
 }

@@ -1,20 +1,12 @@
 // Kills real processes of the game during purchases, claims, draws and matches, and checks that nothing is lost and
-// nothing paid twice:
-//
-//     kills [--twice] [--each N] [--seed N] [--change N] [--jobs N] [ACTION...]
-//
-// Each action is interrupted so many times: every fourth time by the clock, else after one of its changes on the disk,
-// in an order that follows from the seed. `--change 3` always kills after the third. Without a name, all actions have
-// their turn.
-//
-// `--twice` kills nobody. Instead, each button of the action is tapped twice: in the same frame, in the next one, up to
-// half a second later; or the back key follows, and the player comes again.
+// nothing paid twice: see `kills --help`.
 #include <algorithm>
 #include <iostream>
 #include <set>
 #include <utility>
 
 #include "core/chance/Random.h"
+#include "core/collections/ListExtensions.h"
 #include "core/numbers/Numbers.h"
 #include "tools/workshop/KillTrial.h"
 #include "tools/workshop/OwnProcess.h"
@@ -47,7 +39,8 @@ Options Read(std::vector<std::string> const& words) {
             continue;
         }
         auto const number = numbers.find(word);
-        if (number == numbers.end() || ++i == words.size()) throw std::invalid_argument("I don't understand " + word);
+        if (number == numbers.end() || ++i == words.size())
+            throw std::invalid_argument("I don't understand " + word + "; see kills --help");
         *number->second = ParseNumber<int>(words[i]);
     }
     return options;
@@ -172,7 +165,22 @@ bool Play(Options const& options) {
 }
 
 int main(int count, char** arguments) try {
-    return Play(Read({arguments + 1, arguments + count})) ? 0 : 1;
+    std::vector<std::string> const words(arguments + 1, arguments + count);
+    if (ListExtensions::Contains(words, "--help")) {
+        std::cout
+            << "kills [OPTION...] [ACTION...]   interrupts these actions, or all\n"
+               "Options:\n"
+               "  --each N      so often: every fourth time by the clock, else after one of its changes on the disk\n"
+               "  --seed N      draws after which ones\n"
+               "  --change N    always after this one\n"
+               "  --twice       kills nobody: each button is tapped again within half a second, or the back key\n"
+               "                follows and the player comes again\n"
+               "  --jobs N      so many actions at a time\n"
+               "Actions:\n";
+        for (auto const& action : ValuableAction::All()) std::cout << "  " << action.Name << '\n';
+        return 0;
+    }
+    return Play(Read(words)) ? 0 : 1;
 } catch (std::exception const& failure) {
     std::cerr << "kills: " << failure.what() << '\n';
     return 1;

@@ -413,6 +413,37 @@ TEST_F(ResultsScreenTest, NobodyIsAskedForARatingOverTheShop) {
     game->WaitFor("RatingPromptModal");
 }
 
+TEST_F(ResultsScreenTest, ASecondTapOnTheShopsWayBackStartsNoMatch) {
+    Start();
+    Finish(2, 4);
+    TapThrough();
+    game->Tap("gems/store");
+    game->Wait(1);
+    Sight const shop = game->See();
+    for (int tap = 0; tap < 2; ++tap) game->Tap(*shop.Find("page/back"));
+    game->Wait(2);
+    EXPECT_TRUE(game->See().Find("playAgain"));
+}
+
+TEST_F(ResultsScreenTest, ATapTooManyOnABoxStartsNoMatch) {
+    Start({}, "veteran");
+    PlayerItemStore::SetQuantity("hard_currency", 100);
+    Finish(4, 12);
+    TapThrough();
+    auto const play = *game->See().Find("playAgain");
+    for (auto const* way : {"gift_box_cell0/button", "actions/start", "actions/rush"}) game->Tap(way);
+    AwaitObject("boxes");
+    SceneObject const& boxes = *Scenes::FindObject("Results")->FindBelow("boxes");
+    while (boxes.ActiveInHierarchy()) {
+        Sight const sight = game->See();
+        auto const* const noMoreCards = sight.Find("discard");
+        game->Tap(noMoreCards ? *noMoreCards : play);
+    }
+    game->Tap(play);
+    game->Wait(2);
+    EXPECT_TRUE(game->See().Find("playAgain"));
+}
+
 TEST_F(ResultsScreenTest, EveryBounceOfTheAvatarTakesAsLongAsTheFirst) {
     Start();
     Finish(9, 3);

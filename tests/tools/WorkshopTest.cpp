@@ -9,13 +9,18 @@
 #include "engine/motion/Animator.h"
 #include "engine/objects/Scene.h"
 #include "engine/text/Text.h"
+#include "events/EventService.h"
+#include "events/LiveDynamicEvent.h"
+#include "events/dice/PlayerDiceEvent.h"
 #include "events/giftboxes/GiftBoxCellStore.h"
+#include "events/progress/PlayerEventProgressStore.h"
 #include "lobby/experts/PlayerExpertStore.h"
 #include "lobby/features/FeatureManager.h"
 #include "player/PlayerStats.h"
 #include "player/User.h"
 #include "rewards/PlayerItemStore.h"
 #include "rewards/screens/topbar/TopBar.h"
+#include "services/analytics/QuizoraLogger.h"
 #include "support/Support.h"
 #include "tools/workshop/Inspector.h"
 #include "tools/workshop/Ledger.h"
@@ -119,8 +124,27 @@ TEST(Workshop, TheInspectorNoticesMoneyFromNowhereALossAndPoorLooks) {
     EXPECT_THROW(inspector.CheckPossessions(), DriveFailure);
 }
 
+TEST(Workshop, PointsThatMadeRoomAreNoLoss) {
+    Driver game({.Player = "third-day"});
+    Inspector inspector(game);
+    auto const events = EventService::GetAllEvents();
+    ASSERT_GT(std::ssize(events), PlayerEventProgressStore::MAX_ITEMS);
+    for (auto const& event : events) event->Progress()->OverWriteProgressAndApply(5);
+    inspector.NotePossessions();
+    events.front()->Progress();
+    game.Kill();
+    inspector.CheckPossessions();
+
+    game.ReachLobby();
+    inspector.NotePossessions();
+    PlayerEventProgressStore::All().front()->SetNewEvent("another");
+    game.Kill();
+    EXPECT_THAT([&] { inspector.CheckPossessions(); }, ThrowsMessage<DriveFailure>(HasSubstr("points")));
+}
+
 TEST(Workshop, TheLedgerNoticesWhatNoAnnouncementTells) {
-    Driver game({.Player = "veteran"});
+    // While there are dice.
+    Driver game({.Player = "veteran", .Start = DateTime::Utc(2027, 3, 17, 17)});
     Ledger ledger(game);
     ledger.NoteTexts(game.See());
     ledger.Check();
@@ -142,12 +166,32 @@ TEST(Workshop, TheLedgerNoticesWhatNoAnnouncementTells) {
     Quizora::User->Consume("hard_currency", &price, 37);
     fails("paid 37");
 
-    TransactionData prize("event_tier_reward_claim", "event_of_the_week");
-    for (int time = 0; time < 2; ++time) {
+    auto const win = [&](TransactionData prize) {
         ledger.Check();
         Quizora::User->UnsafeGrant("hard_currency", &prize, 10, true);
         game.Frame();
+    };
+    TransactionData const ofTier("event_tier_reward_claim", "path"), ofDice("dice_reward_receive", "dice");
+    TransactionData const ofTarget("event_tier_reward_claim", "target", EventData().SetEventClass("target_blaster"));
+    for (auto const& prize : {ofTier, ofDice, ofTarget}) {
+        win(prize);
+        win(prize);
+        fails("came again");
     }
+    // Targets pay anew after a miss.
+    QuizoraLogger::NewMatchId();
+    win(ofTarget);
+    ledger.Check();
+    // Long after their event only luck brings dice. Once its points have made room, they begin its path anew.
+    game.MoveClock(std::chrono::days(14));
+    win(ofDice);
+    fails("came again");
+    auto const event = PlayerDiceEventStore::LastRecorded()->DynamicEvent();
+    event->Progress()->SetNewEvent("another");
+    win(ofDice);
+    ledger.Check();
+    event->Progress();
+    win(ofDice);
     fails("came again");
 }
 

@@ -3,6 +3,7 @@
 #include "app/Quizora.h"
 #include "core/flow/keys/RewardKeys.h"
 #include "core/numbers/Numbers.h"
+#include "data/local/Chapter.h"
 #include "data/local/PlayerDataHelper.h"
 #include "engine/audio/Audio.h"
 #include "engine/controls/InputField.h"
@@ -84,11 +85,17 @@ void Inspector::NotePossessions() {
     possessions = settled ? Belongings::InMemory() : Possessions();
 }
 
+// The points of an event that made room for another come back with it.
+static bool ArePutAside(std::string const& what, std::string const& points) {
+    auto const aside = Chapter("event_progress", {}).Read(what.substr(what.find(' ') + 1));
+    return aside && NumberText(aside->at("progress")["progress"].AsInteger()) == points;
+}
+
 void Inspector::CheckPossessions() {
     if (possessions.empty()) return;
     auto stored = Belongings::InFile();
     for (auto const& [what, before] : possessions)
-        if (auto const& after = stored[what]; after != before)
+        if (auto const& after = stored[what]; after != before && !(after.empty() && ArePutAside(what, before)))
             throw DriveFailure("Before the restart the player had " + what + ": " + before + ", and then " + after);
 }
 

@@ -5,9 +5,12 @@
 #include "core/numbers/Numbers.h"
 #include "data/local/PlayerDataHelper.h"
 #include "engine/text/Text.h"
+#include "events/LiveDynamicEvent.h"
+#include "events/dice/PlayerDiceEvent.h"
 #include "lobby/experts/PlayerExpertStore.h"
 #include "player/User.h"
 #include "rewards/PlayerItemStore.h"
+#include "services/analytics/QuizoraLogger.h"
 #include "ui/format/TextFormatter.h"
 
 static constexpr char const* currencies[]{"soft_currency", "hard_currency"};
@@ -73,6 +76,13 @@ void Ledger::CheckExperts() {
     }
 }
 
+// Its points have made room for others' since it ended. Nobody but the monkey still gets dice, and they begin its path
+// anew.
+static bool DiceBeginAnew() {
+    auto const player = PlayerDiceEventStore::LastRecorded();
+    return player && player->DynamicEvent()->IsExpired() && !player->DynamicEvent()->HasProgress();
+}
+
 // By all that the log says of it, but for the match.
 void Ledger::NotePrize(std::string const& item, TransactionData const& why) {
     static std::set<std::string, std::less<>> const comeOnce{
@@ -80,11 +90,15 @@ void Ledger::NotePrize(std::string const& item, TransactionData const& why) {
         "dice_reward_receive",     "bingo_goal_reward_receive", "bingo_meta_goal_reward_receive",
         "league_reward_receive",   "achievement_reward_receive"};
     if (!comeOnce.contains(why.EventName)) return;
+    if (why.EventName == "dice_reward_receive" && DiceBeginAnew())
+        std::erase_if(prizes, [](auto const& prize) { return prize.find(" dice_reward_receive ") != prize.npos; });
     auto const since = Model::User::StoredInstallDate();
     std::string prize =
         (since ? since->ToString("yyyy-MM-dd HH:mm:ss") : "") + " " + why.EventName + " " + why.Source + " " + item;
     for (auto const& [fact, value] : why.Data.Facts())
         if (fact != "match_id") prize += " " + fact + "=" + value.Write();
+    // After a miss, the targets pay anew.
+    if (why.Data.SafeGetString("event_class") == "target_blaster") prize += " in match " + QuizoraLogger::MatchId();
     if (prizes.contains(prize)) complaint = "A prize came again: " + prize;
     prizesOfFrame.insert(prize);
 }

@@ -123,7 +123,9 @@ void ShowOffers(Driver&) {
         if (!offer->PlayerOfferExists() && offer->Type != Model::Offer::Types::EventEnd &&
             offer->ShopPlacement() != Model::ShopPlacements::None)
             OfferManager::ProvideRegularOffer(*offer, Model::OfferGroup::Trigger::EnterLobby);
-    EventManager::Trigger(EventKeys::ShowLTOModal, {OfferManager::CurrentlyActiveOffers(), "lobbyIcon"});
+    // Those of a start without network are hidden.
+    if (OfferManager::HasActiveOffer())
+        EventManager::Trigger(EventKeys::ShowLTOModal, {OfferManager::CurrentlyActiveOffers(), "lobbyIcon"});
 }
 
 // Needs a puzzle event. Who buys the next tile completes the first picture.

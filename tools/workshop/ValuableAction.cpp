@@ -54,7 +54,9 @@ static ValuableAction const actions[]{
      "tap gift_box_cell3/button", "tap actions/rush"},
     {"box for medals", Refused, "debug GiftboxGrindProgress stage_01 10", "", "tap medals/collect"},
     {"mailbox", Refused, "show mail", "tap mailbox/button", "tap @claim"},
-    {"popup's gift", Refused, "", "show popup; wait 1", "tap InboxPopup/action"},
+    // Then the clock goes back before its day: else it would greet the next start, where `lobby` closes it.
+    {"popup's gift", Refused, "clock +4d; restart; lobby", "clock +5h; show popup; wait 1; clock -5h",
+     "tap InboxPopup/action"},
     {"pig's gift", Possible, "", "show piggy-gift", "tap content/claim"},
     {"fountain's day", Refused, "tap coins/store; wait 1; tap coin_drip; tap buy; tap pay; lobby; clock +1d",
      "tap coins/store; wait 1", "tap coin_drip"},
@@ -125,7 +127,11 @@ static ValuableAction const actions[]{
     {"next day", ByItself, "", "", "clock +1d; restart; lobby"},
     {"league's week", ByItself, "debug LeaguesSendScore 999999; wait 5", "", "clock +8d; restart; lobby"},
     {"event's end", ByItself, "debug EventAddProgress treasure_20270301 30", "", "clock +8d; restart; lobby"},
-    {"goals' end", ByItself, "show reached-goal; debug MetaGoalApplyProgress 5", "", "clock +8d; restart; lobby"},
+    // The week's second prize: the first is a box, and a slow start draws it before it knows of the event's points.
+    {"goals' end", ByItself,
+     "show reached-goal; debug MetaGoalApplyProgress 5; lobby; tap goals/button; tap active/claim; lobby; "
+     "debug MetaGoalApplyProgress 6",
+     "", "clock +8d; restart; lobby"},
     {"season's end", ByItself, "grant battle_pass_point 50", "", "clock +6d; restart; lobby"},
 };
 

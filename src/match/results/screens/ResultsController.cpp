@@ -216,7 +216,10 @@ void ResultsController::RatingPromptQualifiedAction(RatingTrigger const& trigger
 
 void ResultsController::Update() {
     BaseController::Update();
-    if (view->RatingPromptWaits() && view->AnimationsComplete() && !RewardsAreOnShow() && !miniStore->Showing() &&
-        Modals().NumberOfModalsOnStack() == 0)
+    bool const covered = miniStore->Showing() || RewardsAreOnShow();
+    // The button of the next match stands where the shop's way back was, and the last tap on a box.
+    if (std::exchange(wasCovered, covered) && !covered)
+        for (auto* const button : view->Owner().GetAllBelow<JButton>()) button->ExpectNewTaps();
+    if (view->RatingPromptWaits() && view->AnimationsComplete() && !covered && Modals().NumberOfModalsOnStack() == 0)
         view->ShowRatingPromptIfQueued();
 }

@@ -50,4 +50,5 @@ private:
     Game::LockedStages recentlyUnlockedLockedStages;
     bool boxWaitsForSlot = false;
     bool repeatGiftBoxAnimOnBoxOpenViewComplete = false;
+    bool wasCovered = false; // by the small shop, or by rewards
 };

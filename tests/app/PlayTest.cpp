@@ -135,6 +135,7 @@ TEST_F(PlayTest, WithoutAHomeFolderItPlaysInATemporaryOneOfThePlayersOwn) {
     EXPECT_THAT(start(folder.Path()), testing::HasSubstr("can't draw"));
     EXPECT_EQ(std::filesystem::status(place).permissions(), std::filesystem::perms(0700));
 
+    if (!std::filesystem::exists("/sys/kernel")) return; // only the kernel keeps root from writing
     for (auto const& said : {start("/sys"), computer.Run("game", "--data /sys/quizora")})
         EXPECT_THAT(said, testing::HasSubstr("allow writing to its folder"));
 }
